@@ -1,0 +1,27 @@
+// The sides of a match, its phases and its results. A result is always told from player one's side.
+#pragma once
+
+namespace Model {
+
+enum class Player { One = 0, Two = 1 };
+
+enum class GamePhase { Setup = 0, Gameplay = 1, Ending = 2 };
+
+enum class GameResult {
+  NA = 0,
+  Player1_Won = 1,
+  Player2_Won = 2,
+  DoubleKO = 3,
+  Timeout_Player1_Won = 4,
+  Timeout_Player2_Won = 5,
+  Timeout_Draw = 6,
+};
+
+constexpr bool IsWinOfPlayer1(GameResult r) {
+  return r == GameResult::Player1_Won || r == GameResult::Timeout_Player1_Won;
+}
+constexpr bool IsWinOfPlayer2(GameResult r) {
+  return r == GameResult::Player2_Won || r == GameResult::Timeout_Player2_Won;
+}
+
+}  // namespace Model

@@ -1,0 +1,35 @@
+// What the battle tells its players: combos, techniques, stuns. Both battles send it.
+#pragma once
+#include <string>
+
+#include "game/battle_model/model/game_result.h"
+
+namespace Model {
+
+enum class HitComboType { NA = 0, RingLink = 1, CrossLink = 2, BridgeLink = 3, CrossBridgeLink = 4 };
+
+enum class Techniques {
+  NA = 0,
+  RSave = 1,          // a rebound stuck in the own ring
+  RInterception = 2,  // the opponent's shot should have popped here, but stuck
+  RCounter = 3,       // the opponent's rebound popped the opponent's own bubbles
+  FreeBubble = 4,     // got a bubble from a shot that matched nothing
+  Stun = 5,
+  Suicidal = 6,      // the own rebound popped own bubbles
+  Interception = 7,  // the own shot was intercepted
+  Counter = 8,       // the own rebound was countered
+  Gift = 9,          // gave the opponent a bubble
+  StunBreak = 10,
+  SuperShotReady = 11,
+  BattleEnhancerActive = 12,
+};
+
+struct PlayerMessage {
+  Player PlayerID = Player::One;  // whom the message is about
+  int HitCount = 0;               // pops of a combo
+  HitComboType ComboType = HitComboType::NA;
+  Techniques ComboTechnique = Techniques::NA;
+  std::string customInfo;
+};
+
+}  // namespace Model

@@ -1,0 +1,16 @@
+// The kinds of match. Chosen by the menus before a battle is loaded, stored and sent as numbers.
+#pragma once
+
+enum class GameMode {
+  NA = 0,
+  ADVENTURE_NORMAL = 1,
+  ADVENTURE_BOSS_AFTER_RESSURECTION = 2,
+  ADVENTURE_PUZZLE = 3,
+  ADVENTURE_EXTREME = 4,
+  PVP_LOCAL = 5,
+  PVP_NETWORKED = 6,
+  PVP_LAN = 7,
+  QUICK_PLAY = 8,
+  TUTORIAL = 9,
+  PVP_PRIVATE_NETWORKED = 10,
+};
