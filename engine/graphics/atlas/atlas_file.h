@@ -1,0 +1,56 @@
+// Many pictures on few pages: the file that the content builder writes and the game makes textures from.
+// Needs no graphics context; pages are compressed so that loading costs little more than reading.
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/geometry.h"
+
+// Places and sizes are pixels, counted from the upper left corner. Transparent margins are not stored.
+struct AtlasPicture {
+  std::string name;  // "Kit/ButtonYellow"
+  uint16_t page = 0;
+  uint16_t x = 0, y = 0;           // where it lies on the page
+  uint16_t width = 0, height = 0;  // of what lies there; 0 for a picture that is all transparent
+  uint16_t left = 0, top = 0;      // where that part belongs in the whole picture
+  uint16_t fullWidth = 0, fullHeight = 0;
+  float pixelsPerUnit = 1;  // units of the interface canvas, or of the world for what stands in it
+  Vec2 pivot{0.5f, 0.5f};   // share of the whole picture, from its lower left corner
+  struct {
+    uint16_t left = 0, top = 0, right = 0, bottom = 0;
+  } border;  // parts of the whole picture that keep their size when it is stretched
+};
+
+struct AtlasPage {
+  uint16_t width = 0, height = 0;  // at most 2048
+  std::vector<uint8_t> pixels;     // premultiplied RGBA, a byte each, row after row from the top
+};
+
+class AtlasFile {
+public:
+  static constexpr int maxPageSize = 2048;
+  static constexpr int air = 2;  // transparent pixels between two pictures, so that none bleeds into another
+
+  // Reads the list of pictures; throws std::runtime_error that names the file when it is missing or damaged.
+  explicit AtlasFile(const std::filesystem::path& file);
+
+  const std::vector<AtlasPicture>& Pictures() const { return pictures; }
+  size_t PageCount() const { return packed.size(); }
+  AtlasPage Page(size_t index) const;  // unpacks it; several threads may do so at once
+
+  static void Write(const std::filesystem::path& file, std::span<const AtlasPicture> pictures,
+                    std::span<const AtlasPage> pages);
+
+private:
+  struct PackedPage {
+    uint16_t width, height;
+    std::span<const char> bytes;
+  };
+  std::string source;  // for messages
+  std::vector<char> content;
+  std::vector<AtlasPicture> pictures;
+  std::vector<PackedPage> packed;
+};
