@@ -1,0 +1,92 @@
+#include "engine/resources/files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+#include <set>
+
+namespace fs = std::filesystem;
+
+const std::vector<fs::path>& ContentFolders() {
+  static const std::vector<fs::path> folders = [] {
+    std::vector<fs::path> found;
+    if (const char* chosen = std::getenv("VORLANK_CONTENT"); chosen && *chosen) found.push_back(chosen);
+    std::error_code none;
+    fs::path folder = fs::read_symlink("/proc/self/exe", none).parent_path();  // .../build/bin
+    for (int up = 0; up < 3 && !folder.empty(); up++, folder = folder.parent_path())
+      if (fs::is_directory(folder / "content", none)) found.push_back(folder / "content");
+    return found;
+  }();
+  return folders;
+}
+
+std::string ContentFile(const std::string& path) {
+  std::error_code none;
+  for (const fs::path& folder : ContentFolders())
+    if (fs::path file = folder / path; fs::is_regular_file(file, none)) return file;
+  return {};
+}
+
+std::vector<std::string> ContentFiles(const std::string& folder) {
+  std::set<std::string> found;
+  std::error_code none;
+  for (const fs::path& top : ContentFolders())
+    for (fs::recursive_directory_iterator entry(top / folder, none), end; entry != end; entry.increment(none))
+      if (entry->is_regular_file(none)) found.insert(entry->path().lexically_relative(top).generic_string());
+  return {found.begin(), found.end()};
+}
+
+static fs::path& Profile() {
+  static fs::path folder = [] {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return fs::path(data) / "vorlank";
+    const char* home = std::getenv("HOME");
+    return fs::path(home && *home ? home : "/tmp") / ".local/share/vorlank";
+  }();
+  return folder;
+}
+const fs::path& ProfileFolder() { return Profile(); }
+void SetProfileFolder(const fs::path& folder) {
+  Profile() = fs::absolute(folder);
+  fs::create_directories(Profile());
+}
+
+std::optional<std::string> ReadFile(const fs::path& file) {
+  std::ifstream in(file, std::ios::binary);
+  std::string content{std::istreambuf_iterator<char>(in), {}};
+  if (!in.is_open() || in.bad()) return std::nullopt;
+  return content;
+}
+
+static void WriteAll(int handle, std::string_view rest) {
+  while (!rest.empty()) {
+    ssize_t written = write(handle, rest.data(), rest.size());
+    if (written < 0 && errno != EINTR) throw errno;
+    if (written > 0) rest.remove_prefix(size_t(written));
+  }
+  if (fsync(handle) != 0) throw errno;
+}
+
+// The new content goes into a file beside the old one, reaches the disk, and only then takes its name.
+void WriteFile(const fs::path& file, std::string_view content) {
+  std::error_code none;
+  fs::create_directories(file.parent_path(), none);
+  fs::path fresh = file;
+  fresh += "." + std::to_string(getpid()) + ".new";
+  int handle = -1;
+  try {
+    handle = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (handle < 0) throw errno;
+    WriteAll(handle, content);
+    if (close(std::exchange(handle, -1)) != 0) throw errno;
+    if (rename(fresh.c_str(), file.c_str()) != 0) throw errno;
+  } catch (int error) {
+    if (handle >= 0) close(handle);
+    unlink(fresh.c_str());
+    std::string why = error == ENOSPC || error == EDQUOT ? "The disk is full" : std::strerror(error);
+    throw std::runtime_error(why + ": " + file.string() + " was not saved.");
+  }
+}

@@ -1,0 +1,24 @@
+// Where the game's files lie, and how to read and write them: the content it ships with, and each player's own folder.
+// Paths into the content have forward slashes and start below `content/`: "panels/shop.xml".
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The content lies beside the program: what was built in `build/content`, what needs no building in `content`.
+// VORLANK_CONTENT names another place to look first. Earlier folders win.
+const std::vector<std::filesystem::path>& ContentFolders();
+std::string ContentFile(const std::string& path);               // where that file lies on disk; empty when there is none
+std::vector<std::string> ContentFiles(const std::string& folder);  // all files below it, as ContentFile takes them, sorted
+
+// Everything that belongs to one player on this computer: preferences, records, pictures taken.
+const std::filesystem::path& ProfileFolder();
+void SetProfileFolder(const std::filesystem::path& folder);  // before anything is read from it; made when missing
+
+std::optional<std::string> ReadFile(const std::filesystem::path& file);  // none when it can't be read
+
+// Replaces the whole file or leaves the old one as it was, whatever happens meanwhile. Makes missing folders.
+// Throws std::runtime_error with a sentence for the player: "The disk is full: ... was not saved."
+void WriteFile(const std::filesystem::path& file, std::string_view content);
