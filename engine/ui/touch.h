@@ -1,0 +1,72 @@
+// What the player's hands do in this frame: fingers, mouse, keys and typed text. The app fills it before each frame,
+// tests fill it by script. Places are pixels from the lower left corner of the window.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/geometry.h"
+#include "engine/core/global.h"
+
+struct Touch {
+  enum class Phase : uint8_t { Began, Moved, Stationary, Ended, Cancelled };
+  int finger = 0;  // the same from Began to Ended
+  Phase phase = Phase::Began;
+  Vec2 place;
+  Vec2 delta;  // since the frame before
+
+  static constexpr int Mouse = 1000;  // the finger that is the mouse's first button
+  bool Over() const { return phase == Phase::Ended || phase == Phase::Cancelled; }
+};
+
+// clang-format off
+enum class Key : uint8_t {
+  None, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+  Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+  F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, Left, Right, Up, Down, Home, End, PageUp, PageDown,
+  Enter, Escape, Back, Space, Tab, Backspace, Delete, Other, Count  // Back: the phone's own
+};
+// clang-format on
+
+struct KeyStroke {
+  Key key = Key::None;
+  bool down = true;                     // false: released
+  bool repeat = false;                  // it is held, and the system types on
+  bool shift = false, command = false;  // command: Ctrl, or the Apple key
+};
+
+struct Input {
+  std::vector<Touch> touches;      // one for each finger that is down, or was lifted in this frame
+  std::vector<KeyStroke> strokes;  // in order
+  std::string typed;               // UTF-8, after the system's input method
+  std::string composing;           // what the input method still works on, shown at the caret
+  Vec2 pointer;                    // where the mouse stands, pressed or not
+  bool hovers = false;             // there is a mouse, and it is over the window
+  Vec2 wheel;                      // its turns; y is positive away from the player
+  bool rightClick = false;         // the mouse's second button went down in this frame
+  Vec2 screen{1280, 720};          // size of the window in pixels
+  Box safe{{0, 0}, {1280, 720}};   // the part of it without notch and round corners
+
+  bool Pressed(Key key) const;  // in this frame, not counting repeats
+  bool Released(Key key) const;
+  bool Held(Key key) const { return held[size_t(key)]; }
+  bool AnythingPressed() const;  // a key or a touch, in this frame
+  const Touch* First() const;    // the primary pointer: the finger or button that came first; null when none is down
+
+  void Press(KeyStroke stroke);  // for whoever fills it: notes a stroke and what is held
+  void NextFrame();              // forgets strokes, typed text and lifted fingers; those that stay are Stationary
+
+private:
+  bool held[size_t(Key::Count)] = {};
+};
+extern Global<Input> input;
+
+// The platform's side of typing. The app sets these; without them a text field works with what `input` brings.
+struct Typing {
+  enum class Kind : uint8_t { Text, Password, Number, Email };
+  std::function<void(Kind kind, Box field)> open;  // shows the on-screen keyboard; `field` in pixels must stay visible
+  std::function<void()> close;
+  std::function<std::string()> paste;
+  std::function<void(const std::string&)> copy;
+  float keyboardHeight = 0;  // pixels that the on-screen keyboard covers now
+};
+extern Global<Typing> typing;
