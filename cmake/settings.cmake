@@ -12,6 +12,7 @@ set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -gline-tables-only -gsplit-dwarf")
 
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
+add_compile_options(-pthread)  # for all, since some libraries ask for it and one precompiled header serves everybody
 add_compile_options(-Wall -Wextra -Werror -Wno-unused-parameter -Wno-missing-field-initializers)
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Woverloaded-virtual>)
 add_link_options(-fuse-ld=lld)
