@@ -5,6 +5,8 @@
 
 #include <fstream>
 
+#include "engine/resources/files.h"
+
 namespace {
 constexpr std::string_view mark = "VATLAS02";
 
@@ -51,31 +53,36 @@ void Fields(Stream&& each, Picture& p) {
        p.border);
 }
 
-std::vector<char> ReadAll(const std::filesystem::path& file) {
-  std::ifstream in(file, std::ios::binary | std::ios::ate);
+std::vector<char> ReadPart(const std::filesystem::path& file, size_t start, size_t size) {
+  std::ifstream in(file, std::ios::binary);
   if (!in) throw std::runtime_error("can't be opened");
-  std::vector<char> content(size_t(in.tellg()));
-  in.seekg(0).read(content.data(), std::streamsize(content.size()));
-  if (!in) throw std::runtime_error("can't be read");
-  return content;
+  std::vector<char> part(size);
+  if (!in.seekg(std::streamoff(start)).read(part.data(), std::streamsize(size)))
+    throw std::runtime_error("ends too early");
+  return part;
+}
+
+std::runtime_error Fault(const std::filesystem::path& file, const std::exception& what) {
+  return std::runtime_error("Atlas " + file.string() + " " + what.what());
 }
 }  // namespace
 
-AtlasFile::AtlasFile(const std::filesystem::path& file) : source(file.string()) {
+AtlasFile::AtlasFile(const std::filesystem::path& file) : file(file) {
   try {
-    content = ReadAll(file);
-    Reader in(content);
-    auto start = in.Take(mark.size());
-    if (!std::ranges::equal(start, mark))
+    uint32_t listSize, pictureCount, pageCount;
+    constexpr size_t start = mark.size() + sizeof listSize;
+    std::vector<char> opening = ReadPart(file, 0, start);
+    if (!std::equal(mark.begin(), mark.end(), opening.begin()))
       throw std::runtime_error("is no atlas of this version; build the content anew");
-    uint32_t pictureCount, pageCount;
+    std::memcpy(&listSize, &opening[mark.size()], sizeof listSize);
+    if (listSize > std::filesystem::file_size(file)) throw std::runtime_error("ends too early");
+    std::vector<char> list = ReadPart(file, start, listSize);
+    Reader in(list);
     in.Get(pictureCount, pageCount);
-    for (uint32_t i = 0; i < pageCount; i++) {
-      PackedPage page;
-      uint32_t size;
-      in.Get(page.width, page.height, size);
-      page.bytes = in.Take(size);
-      packed.push_back(page);
+    for (uint32_t i = 0, at = uint32_t(start) + listSize; i < pageCount; at += packed.back().size, i++) {
+      PackedPage& page = packed.emplace_back();
+      in.Get(page.width, page.height, page.size);
+      page.start = at;
     }
     for (uint32_t i = 0; i < pictureCount; i++) {
       AtlasPicture& p = pictures.emplace_back();
@@ -84,39 +91,36 @@ AtlasFile::AtlasFile(const std::filesystem::path& file) : source(file.string()) 
           (p.page >= pageCount || p.x + p.width > packed[p.page].width || p.y + p.height > packed[p.page].height))
         throw std::runtime_error("has " + p.name + " outside its page");
     }
-  } catch (const std::runtime_error& fault) { throw std::runtime_error("Atlas " + source + " " + fault.what()); }
+  } catch (const std::runtime_error& fault) { throw Fault(file, fault); }
 }
 
 AtlasPage AtlasFile::Page(size_t index) const {
   const PackedPage& from = packed.at(index);
   AtlasPage page{from.width, from.height, std::vector<uint8_t>(size_t(from.width) * from.height * 4)};
-  int size = LZ4_decompress_safe(from.bytes.data(), reinterpret_cast<char*>(page.pixels.data()), int(from.bytes.size()),
-                                 int(page.pixels.size()));
-  if (size != int(page.pixels.size())) throw std::runtime_error("Atlas " + source + " has a damaged page");
+  try {
+    std::vector<char> bytes = ReadPart(file, from.start, from.size);
+    int size = LZ4_decompress_safe(bytes.data(), reinterpret_cast<char*>(page.pixels.data()), int(bytes.size()),
+                                   int(page.pixels.size()));
+    if (size != int(page.pixels.size())) throw std::runtime_error("has a damaged page");
+  } catch (const std::runtime_error& fault) { throw Fault(file, fault); }
   return page;
 }
 
 void AtlasFile::Write(const std::filesystem::path& file, std::span<const AtlasPicture> pictures,
                       std::span<const AtlasPage> pages) {
+  Writer list, packed;
+  list.Put(uint32_t(pictures.size()), uint32_t(pages.size()));
+  for (const AtlasPage& page : pages) {
+    std::vector<char> bytes(size_t(LZ4_compressBound(int(page.pixels.size()))));
+    int size = LZ4_compress_HC(reinterpret_cast<const char*>(page.pixels.data()), bytes.data(), int(page.pixels.size()),
+                               int(bytes.size()), LZ4HC_CLEVEL_DEFAULT);
+    list.Put(page.width, page.height, uint32_t(size));
+    packed.bytes.append(bytes.data(), size_t(size));
+  }
+  for (const AtlasPicture& p : pictures) Fields([&](const auto&... fields) { list.Put(fields...); }, p);
+
   Writer out;
   out.bytes = mark;
-  out.Put(uint32_t(pictures.size()), uint32_t(pages.size()));
-  for (const AtlasPage& page : pages) {
-    std::vector<char> packed(size_t(LZ4_compressBound(int(page.pixels.size()))));
-    int size = LZ4_compress_HC(reinterpret_cast<const char*>(page.pixels.data()), packed.data(),
-                               int(page.pixels.size()), int(packed.size()), LZ4HC_CLEVEL_DEFAULT);
-    out.Put(page.width, page.height, uint32_t(size));
-    out.bytes.append(packed.data(), size_t(size));
-  }
-  for (const AtlasPicture& p : pictures) Fields([&](const auto&... fields) { out.Put(fields...); }, p);
-
-  // Under its own name only when complete: a game that runs meanwhile never sees half a file.
-  std::filesystem::path draft = file;
-  draft += ".new";
-  std::filesystem::create_directories(file.parent_path());
-  std::ofstream stream(draft, std::ios::binary);
-  stream.write(out.bytes.data(), std::streamsize(out.bytes.size()));
-  stream.close();
-  if (!stream) throw std::runtime_error("Can't write " + draft.string());
-  std::filesystem::rename(draft, file);
+  out.Put(uint32_t(list.bytes.size()));
+  WriteFile(file, out.bytes + list.bytes + packed.bytes);
 }

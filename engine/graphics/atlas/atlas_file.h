@@ -34,12 +34,13 @@ public:
   static constexpr int maxPageSize = 2048;
   static constexpr int air = 2;  // transparent pixels between two pictures, so that none bleeds into another
 
-  // Reads the list of pictures; throws std::runtime_error that names the file when it is missing or damaged.
+  // Reads the list of pictures and none of the pages, so that a hundred atlases are known within milliseconds.
+  // Throws std::runtime_error that names the file when it is missing or damaged; so does Page.
   explicit AtlasFile(const std::filesystem::path& file);
 
   const std::vector<AtlasPicture>& Pictures() const { return pictures; }
   size_t PageCount() const { return packed.size(); }
-  AtlasPage Page(size_t index) const;  // unpacks it; several threads may do so at once
+  AtlasPage Page(size_t index) const;  // reads and unpacks it; several threads may do so at once
 
   static void Write(const std::filesystem::path& file, std::span<const AtlasPicture> pictures,
                     std::span<const AtlasPage> pages);
@@ -47,10 +48,9 @@ public:
 private:
   struct PackedPage {
     uint16_t width, height;
-    std::span<const char> bytes;
+    uint32_t start, size;  // in the file
   };
-  std::string source;  // for messages
-  std::vector<char> content;
+  std::filesystem::path file;
   std::vector<AtlasPicture> pictures;
   std::vector<PackedPage> packed;
 };

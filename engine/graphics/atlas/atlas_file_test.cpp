@@ -49,9 +49,13 @@ TEST_F(AtlasFileTest, NamesTheFileThatIsMissingOrCutShort) {
   EXPECT_THAT([&] { AtlasFile atlas(file); },
               testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("kit.atlas")));
   AtlasFile::Write(file, std::vector{button}, std::vector{page});
-  for (size_t size : {4, 20, 60}) {
+  for (size_t size : {4, 11, 20, 60}) {
     fs::resize_file(file, size);
     EXPECT_THAT([&] { AtlasFile atlas(file); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("kit.atlas")));
   }
+  AtlasFile::Write(file, std::vector{button}, std::vector{page});
+  AtlasFile atlas(file);
+  fs::resize_file(file, fs::file_size(file) - 1);
+  EXPECT_THAT([&] { atlas.Page(0); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("kit.atlas")));
 }
