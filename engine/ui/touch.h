@@ -1,6 +1,7 @@
 // What the player's hands do in this frame: fingers, mouse, keys and typed text. The app fills it before each frame,
-// tests fill it by script. Places are pixels from the lower left corner of the window.
+// tests fill it by script; the frame forgets it at its end. Places are pixels from the lower left corner of the window.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -12,9 +13,12 @@ struct Touch {
   int finger = 0;  // the same from Began to Ended
   Phase phase = Phase::Began;
   Vec2 place;
-  Vec2 delta;  // since the frame before
+  Vec2 delta;           // since the frame before
+  bool taken = false;   // the interface has it: the world leaves it alone
+  bool lifted = false;  // went up in the frame in which it came down, ends in the next
 
   static constexpr int Mouse = 1000;  // the finger that is the mouse's first button
+  bool Down() const { return phase == Phase::Began; }
   bool Over() const { return phase == Phase::Ended || phase == Phase::Cancelled; }
 };
 
@@ -52,10 +56,17 @@ struct Input {
   bool AnythingPressed() const;  // a key or a touch, in this frame
   const Touch* First() const;    // the primary pointer: the finger or button that came first; null when none is down
 
-  void Press(KeyStroke stroke);  // for whoever fills it: notes a stroke and what is held
-  void NextFrame();              // forgets strokes, typed text and lifted fingers; those that stay are Stationary
+  // For whoever fills it, as things happen. A tap within one frame ends in the next, so that everyone sees it.
+  void Down(int finger, Vec2 place);
+  void Move(int finger, Vec2 place);  // the mouse also without a button
+  void Up(int finger);
+  void Cancel(int finger);
+  void Stroke(KeyStroke stroke);
+  void NextFrame();  // the frame is over: forgets what was only of that moment
 
 private:
+  Touch* Find(int finger);
+
   bool held[size_t(Key::Count)] = {};
 };
 extern Global<Input> input;
