@@ -1,0 +1,11 @@
+// The sheets that contact_sheet knows, by name. What stands between the name and the file goes to the sheet.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/drawing/drawing.h"
+
+using Sheet = std::function<Image(const std::vector<std::string>& words)>;
+extern const std::map<std::string, Sheet> sheets;

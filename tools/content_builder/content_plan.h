@@ -1,0 +1,29 @@
+// What turns content/ and our drawings into the files that the game reads.
+// Each kind of content has a file of its own with one function, listed in kinds.cpp; it says what is made of what.
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+struct BuiltFile {
+  std::string path;  // below the build folder: "atlases/kit.atlas"
+  // Everything that decides what will stand in the file, the version of the code that makes it included.
+  // While this text stays the same, the file is kept.
+  std::function<std::string()> ingredients;
+  std::function<void(const std::filesystem::path& file)> make;  // runs after `ingredients`, beside other files
+};
+
+struct ContentPlan {
+  std::filesystem::path source;  // content/
+  std::vector<BuiltFile> files;
+
+  std::vector<std::filesystem::path> Sources(const std::string& folder, const std::string& ending) const;  // sorted
+};
+
+using ContentKind = std::function<void(ContentPlan& plan)>;
+extern const std::vector<ContentKind> contentKinds;
+
+// Builds what changed since the last time and removes what is no longer planned; gives how many files changed.
+int BuildContent(const std::filesystem::path& source, const std::filesystem::path& build,
+                 const std::vector<ContentKind>& kinds = contentKinds);

@@ -1,0 +1,17 @@
+// The bubbles. Each kind has a sign of its own besides its colour: the game must be playable in grey.
+#pragma once
+#include "tools/drawing/drawing.h"
+
+struct BubbleColour {
+  const char* name;
+  Tone main, deep;
+};
+inline constexpr BubbleColour bubbleColours[] = {
+    {"Red", "#f5324f", "#a90f3f"},    {"Blue", "#2a86ff", "#1c3cc0"},   {"Yellow", "#ffcb1f", "#e8830c"},
+    {"Purple", "#a04bf0", "#5b1db8"}, {"Orange", "#ff8a1e", "#d8430f"}, {"Green", "#2fc24d", "#0d8452"},
+};
+
+// Names as the battle's rules have them: Red ... Green, Rainbow, Stunner, CannonBall, Eraser, Ink, SPD_Full,
+// SPD_FirstHit, SPD_SecondHit, Virus, RainbowTransformer. 65 across, around the origin.
+Drawing Bubble(std::string_view kind);
+std::vector<std::string> BubbleKinds();

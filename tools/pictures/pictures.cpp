@@ -1,0 +1,3 @@
+#include "tools/pictures/pictures.h"
+
+std::vector<PictureGroup> AllPictures() { return {BubblePictures()}; }

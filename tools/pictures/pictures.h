@@ -1,0 +1,8 @@
+// Every picture that is drawn for the game, in the groups that become its atlases.
+#pragma once
+#include "tools/drawing/picture.h"
+
+std::vector<PictureGroup> AllPictures();
+
+// One for each file of pictures beside this one.
+PictureGroup BubblePictures();
