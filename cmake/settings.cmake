@@ -15,6 +15,7 @@ option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 add_compile_options(-pthread)  # for all, since some libraries ask for it and one precompiled header serves everybody
 add_compile_options(-Wall -Wextra -Werror -Wno-unused-parameter -Wno-missing-field-initializers)
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Woverloaded-virtual>)
+add_compile_options(-Wno-deprecated-declarations)  # the standard library's own std::stable_sort sets it off
 add_link_options(-fuse-ld=lld)
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)

@@ -1,0 +1,54 @@
+#include "engine/core/component.h"
+
+#include "engine/core/world.h"
+
+std::string Component::Describe() const {
+  return node ? Path(node) + " " + GetType().name : GetType().name;
+}
+
+// ---- Timed calls
+
+void Component::AddCall(MethodKey method, float first, float interval, std::function<void()> run) {
+  auto call = std::make_shared<TimedCall>(TimedCall{method, now.time + first, interval, std::move(run)});
+  std::erase_if(state.calls, [](auto& old) { return old->cancelled; });
+  state.calls.push_back(call);
+  TheWorld().calls.push_back({this, call});
+}
+
+void Component::CancelNamed(MethodKey method) {
+  for (auto& call : state.calls)
+    if (call->method == method) call->cancelled = true;
+}
+
+bool Component::IsDueNamed(MethodKey method) const {
+  return std::any_of(state.calls.begin(), state.calls.end(),
+                     [&](auto& call) { return !call->cancelled && call->method == method; });
+}
+
+void Component::CancelAll() {
+  for (auto& call : state.calls) call->cancelled = true;
+}
+
+static void RunOnce(Component& component, TimedCall& call) {
+  if (call.interval < 0) call.cancelled = true;
+  else call.due += call.interval;
+  Guard(&component, "timed call", [&] { call.run(); });
+}
+
+// All that is due, the earliest first: a call that is to end another's ticking ends it at the right tick.
+void RunTimedCalls() {
+  if (now.delta == 0) return;
+  auto& calls = TheWorld().calls;
+  auto isDue = [](auto& entry) { return !entry.second->cancelled && entry.second->due <= now.time + clockTolerance; };
+  auto due = calls;  // without those that are added meanwhile
+  std::erase_if(due, [&](auto& entry) { return !isDue(entry); });
+  while (!due.empty()) {
+    auto next = std::min_element(due.begin(), due.end(), [](auto& a, auto& b) { return a.second->due < b.second->due; });
+    auto [owner, call] = *next;
+    if (!owner) call->cancelled = true;
+    if (!call->cancelled) RunOnce(*owner, *call);
+    if (call->interval == 0) due.erase(next);  // once a frame
+    else if (!isDue(*next)) due.erase(next);
+  }
+  std::erase_if(calls, [](auto& entry) { return entry.second->cancelled; });
+}

@@ -1,0 +1,168 @@
+#include "engine/core/frame.h"
+
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+
+#include "engine/core/global.h"
+#include "engine/core/world.h"
+
+// ---- Others in the frame
+
+namespace {
+struct Hook {
+  int number;
+  std::shared_ptr<std::function<void()>> run;
+};
+std::vector<Hook>& HooksAt(FramePlace place) {
+  static auto& hooks = *new std::array<std::vector<Hook>, size_t(FramePlace::SceneChange) + 1>;
+  return hooks[size_t(place)];
+}
+
+void RunHooks(FramePlace place) {
+  auto& hooks = HooksAt(place);
+  for (size_t i = 0; i < hooks.size(); i++) {
+    auto run = hooks[i].run;
+    try {
+      (*run)();
+    } catch (...) {
+      LogCaught("frame");
+    }
+  }
+}
+}  // namespace
+
+FrameHook::FrameHook(FramePlace place, std::function<void()> run) : place(place) {
+  static int last = 0;
+  number = ++last;
+  HooksAt(place).push_back({number, std::make_shared<std::function<void()>>(std::move(run))});
+}
+
+FrameHook::~FrameHook() {
+  std::erase_if(HooksAt(place), [&](auto& hook) { return hook.number == number; });
+}
+
+// ---- The steps of a frame
+
+namespace {
+double fixedTimeDue = 0;  // game time that no fixed step has covered yet
+
+void AdvanceClock(float realSeconds) {
+  now.frame++;
+  now.realDelta = realSeconds;
+  now.real += realSeconds;
+  now.delta = std::min(realSeconds, longestGameDelta) * now.scale;
+  now.time += now.delta;
+}
+
+template <void (Component::*Hook)()> void CallEach(const HookList& list, const char* name) {
+  for (auto& entry : list) {  // nothing joins or leaves the list meanwhile
+    if (!entry.Holds()) continue;
+    try {
+      (entry.component->*Hook)();
+    } catch (...) {
+      LogCaught(entry.component->Describe() + "." + name);
+    }
+  }
+}
+
+void FixedStepOnce() {
+  StartNewcomers();
+  now.fixedStep++;
+  CallEach<&Component::OnFixedStep>(TheWorld().fixedStep, "OnFixedStep");
+  RunHooks(FramePlace::Physics);
+  RunRoutines([](RoutineState& routine) { return routine.wait == Wait::FixedStep && now.fixedStep > routine.since; });
+}
+
+void RunFixedSteps() {
+  Clock frame = now;
+  now.delta = fixedStepLength;
+  for (fixedTimeDue += frame.delta; fixedTimeDue >= fixedStepLength - clockTolerance;) {
+    fixedTimeDue -= fixedStepLength;
+    now.time = frame.time - std::max(fixedTimeDue, 0.0);
+    FixedStepOnce();
+  }
+  now.delta = frame.delta;
+  now.time = frame.time;
+}
+
+bool DueInFrame(RoutineState& routine) {
+  if (now.frame <= routine.since) return false;
+  switch (routine.wait) {
+    case Wait::NextFrame: return true;
+    case Wait::Seconds: return now.time >= routine.due - clockTolerance;
+    case Wait::RealSeconds: return now.real >= routine.due - clockTolerance;
+    case Wait::Until: return routine.holds();
+    case Wait::Other:
+      if (routine.other->stopped) Running{routine.shared_from_this()}.Stop();  // what it waits for never comes
+      return routine.other->done && !routine.other->stopped;
+    default: return false;
+  }
+}
+
+void StartAndFinish() {
+  auto& world = TheWorld();
+  do {
+    StartNewcomers();
+    FinishDestroyed();
+  } while (!world.toStart.empty());
+}
+
+void Draw() {
+  RunHooks(FramePlace::Layout);
+  layoutSettled = true;
+  RunHooks(FramePlace::Drawing);
+  layoutSettled = false;
+}
+}  // namespace
+
+void Frame(float realSeconds) {
+  AdvanceClock(realSeconds);
+  RunHooks(FramePlace::Input);
+  RunTasks();
+  RunFixedSteps();
+  StartNewcomers();
+  CallEach<&Component::OnFrame>(TheWorld().frame, "OnFrame");
+  RunTimedCalls();
+  RunRoutines(DueInFrame);
+  RunHooks(FramePlace::Tweens);
+  RunHooks(FramePlace::Animations);
+  RunHooks(FramePlace::Particles);
+  StartNewcomers();
+  CallEach<&Component::OnLateFrame>(TheWorld().lateFrame, "OnLateFrame");
+  StartAndFinish();
+  Draw();
+  RunRoutines([](RoutineState& routine) { return routine.wait == Wait::EndOfFrame; });
+  FinishDestroyed();
+  RunHooks(FramePlace::SceneChange);
+  FinishDestroyed();
+  FreeDestroyed();
+}
+
+// ---- Starting anew
+
+static std::vector<std::function<void()>>& Resets() {
+  static auto& resets = *new std::vector<std::function<void()>>;
+  return resets;
+}
+
+void OnResetAll(std::function<void()> reset) { Resets().push_back(std::move(reset)); }
+
+static void DestroyEverything() {
+  while (!TopNodes().empty()) {  // last hooks may look for a helper and make it anew
+    for (auto top : std::vector<Node*>(TopNodes())) DestroyNow(top);
+  }
+  FinishDestroyed();
+  FreeDestroyed();
+}
+
+void ResetAll() {
+  DestroyEverything();
+  TheWorld().routines.clear();
+  TheWorld().calls.clear();
+  ForgetTasks();
+  now = Clock();
+  fixedTimeDue = 0;
+  for (auto& reset : Resets()) reset();
+  DestroyEverything();  // a first value may let go of the last helper
+}

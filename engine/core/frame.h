@@ -1,0 +1,31 @@
+// One frame of the game, and the places where other folders join it.
+#pragma once
+#include <functional>
+
+void Frame(float realSeconds);  // everything that happens, once
+
+// Where a frame lets others work. Within one place those that joined first run first.
+enum class FramePlace {
+  Input,       // touches, keys, the pause notice
+  Physics,     // once a fixed step: bodies move, contacts are told
+  Tweens,
+  Animations,  // clips and their events
+  Particles,
+  Layout,
+  Drawing,
+  SceneChange,  // the frame is over
+};
+
+class FrameHook {  // a part of the frame for as long as it lives: `static const FrameHook draw(FramePlace::Drawing, DrawAll);`
+public:
+  FrameHook(FramePlace place, std::function<void()> run);
+  ~FrameHook();
+  FrameHook(const FrameHook&) = delete;
+
+private:
+  FramePlace place;
+  int number;
+};
+
+// As if the program had just started: no nodes, no tasks, clocks at 0, each Global at its first value. Not inside a frame.
+void ResetAll();

@@ -1,0 +1,31 @@
+// Process-wide state that reads like a plain static and returns to its first value when a new start or a test asks.
+#pragma once
+#include <functional>
+#include <type_traits>
+#include <utility>
+
+void OnResetAll(std::function<void()> reset);  // called by ResetAll, see frame.h
+
+template <class T> class Global {
+public:
+  template <class... Args> Global(Args... first) : value(first...) {
+    OnResetAll([this, first...] { value = T(first...); });
+  }
+  Global(const Global&) = delete;
+
+  Global& operator=(T next) {
+    value = std::move(next);
+    return *this;
+  }
+  operator T&() { return value; }
+  operator const T&() const { return value; }
+  T& operator*() { return value; }
+  decltype(auto) operator->() {  // straight through a Ref or pointer: `instance->Open()`
+    if constexpr (std::is_pointer_v<T>) return T(value);
+    else if constexpr (requires { value.operator->(); }) return (value);
+    else return &value;
+  }
+  explicit operator bool() const requires std::is_class_v<T> { return bool(value); }
+
+  T value;
+};

@@ -1,0 +1,184 @@
+// When nodes and components come to life, work and end.
+#include "engine/core/probe.h"
+
+SCENE_NAMES(Probe)
+
+namespace {
+class Early : public Component {
+public:
+  static constexpr int Order = -5;
+  void OnCreate() override { Say("(early)"); }
+  void OnStart() override { Say("(early start)"); }
+  SCENE_COMPONENT(Early, Component)
+};
+SCENE_NAMES(Early)
+
+class Acts : public Component {  // does something of the test's in one of its hooks
+public:
+  std::function<void()> create, enable, start, frame, disable, destroy;
+  void OnCreate() override { if (create) create(); }
+  void OnEnable() override { if (enable) enable(); }
+  void OnStart() override { if (start) start(); }
+  void OnFrame() override { if (frame) frame(); }
+  void OnDisable() override { if (disable) disable(); }
+  void OnDestroy() override { if (destroy) destroy(); }
+  SCENE_COMPONENT(Acts, Component)
+};
+SCENE_NAMES(Acts)
+
+TEST(Life, NothingHappensBeforeANodeIsShown) {
+  auto panel = new Node("Panel", nullptr, false);
+  panel->Add<Probe>();
+  panel->Add<Early>();
+  Frame(0.02f);
+  EXPECT_EQ(Said(), "");
+  panel->SetActive(true);
+  EXPECT_EQ(Said(), "(early)CE");
+  Frame(0.02f);
+  EXPECT_EQ(Said(), "(early start)Sxfl");
+  panel->SetActive(false);
+  panel->SetActive(true);
+  EXPECT_EQ(Said(), "DE");
+  Frame(0.02f);
+  EXPECT_EQ(Said(), "xfl");
+}
+
+TEST(Life, ShowingCreatesSwitchedOffComponentsToo) {
+  auto panel = new Node("Panel", nullptr, false);
+  auto probe = panel->Add<Probe>();
+  probe->Enable(false);
+  panel->SetActive(true);
+  RunFrames(2);
+  EXPECT_EQ(Said(), "C");
+  probe->Enable(true);
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "ESfl");
+}
+
+TEST(Life, AllAreCreatedBeforeTheFirstIsEnabledOrStarted) {
+  auto panel = new Node("Panel", nullptr, false);
+  panel->Add<Probe>();
+  (new Node("Inside", panel))->Add<Probe>();
+  panel->SetActive(true);
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "CCEESSffll");
+}
+
+TEST(Life, WhatSwitchesItselfOffWhileCreatedNeverStarts) {
+  auto panel = new Node("Panel", nullptr, false);
+  auto acts = panel->Add<Acts>();
+  acts->create = [&] { acts->Enable(false); };
+  acts->enable = acts->start = acts->frame = [] { Say("NEVER"); };
+  panel->SetActive(true);
+  RunFrames(2);
+  EXPECT_EQ(Said(), "");
+}
+
+TEST(Life, DestroyTakesOutAtOnceAndEndsBeforeDrawing) {
+  FrameHook draw(FramePlace::Drawing, [] { Say("draw"); });
+  auto parent = new Node("Parent");
+  Ref<Node> node = new Node("Node", parent);
+  node->Add<Probe>();
+  Frame(0.001f);
+  Said();
+  Destroy(node.Get());
+  EXPECT_TRUE(parent->Children().empty());
+  EXPECT_EQ(FindFirst<Probe>(), nullptr);
+  EXPECT_TRUE(node && node->Get<Probe>());
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "flDXdraw");
+  EXPECT_FALSE(node);
+}
+
+TEST(Life, DestroyNowEndsInTheCallAndItsCodeGoesOn) {
+  auto acts = (new Node("Node"))->Add<Acts>();
+  Ref<Acts> ref = acts;
+  acts->frame = [&, text = std::string("long enough to live on the heap")] {
+    DestroyNow(acts->node);
+    EXPECT_FALSE(ref);
+    Say(text);
+  };
+  RunFrames(3);
+  EXPECT_EQ(Said(), "long enough to live on the heap");
+  EXPECT_THROW(ref->Enable(true), std::runtime_error);
+}
+
+TEST(Life, OneComponentCanGoWithoutItsNode) {
+  auto node = new Node("Node");
+  auto probe = node->Add<Probe>();
+  node->Add<Probe>();
+  Frame(0.001f);
+  Said();
+  Destroy(probe);
+  EXPECT_NE(node->Get<Probe>(), probe);
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "ffllDX");
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "fl");
+}
+
+TEST(Life, LastHooksMayMakeAndDestroyMore) {
+  auto node = new Node("Node");
+  auto acts = node->Add<Acts>();
+  auto other = new Node("Other");
+  other->Add<Probe>();
+  acts->destroy = [=] {
+    Destroy(other);
+    (new Node("Late child", node))->Add<Probe>();
+    (new Node("Effect"))->Add<Probe>();
+  };
+  Frame(0.001f);
+  Said();
+  Destroy(node);
+  Frame(0.001f);
+  EXPECT_EQ(std::count(trace.begin(), trace.end(), 'X'), 2);  // the other, and the child made too late
+  Said();
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "fl");  // the effect plays
+}
+
+TEST(Life, WhatIsMadeLateInAFrameStartsBeforeItIsDrawn) {
+  FrameHook draw(FramePlace::Drawing, [] { Say("draw"); });
+  FrameHook tween(FramePlace::Tweens, [made = false]() mutable {
+    if (!std::exchange(made, true)) (new Node("Made"))->Add<Probe>();
+  });
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "CESldraw");
+}
+
+TEST(Life, AnErrorEndsOnlyItsOwnCallAndNamesTheObject) {
+  auto panel = new Node("Panel");
+  auto acts = (new Node("Shop", panel))->Add<Acts>();
+  acts->frame = [] { Ref<Probe>()->Enable(true); };
+  panel->Add<Probe>();
+  ExpectError("Panel/Shop Acts.OnFrame: Probe is not set");
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "CESfl");
+}
+
+TEST(Life, MovingToAHiddenParentHidesAndBackShows) {
+  auto state = new Node("Hidden", nullptr, false);
+  auto node = new Node("Node");
+  node->Add<Probe>();
+  node->SetParent(state);
+  EXPECT_FALSE(node->Shown());
+  node->SetParent(nullptr);
+  EXPECT_EQ(Said(), "CEDE");
+}
+
+TEST(Life, FrameHooksFollowOrderNumbersThenEnabling) {
+  struct Letter { static Acts* Make(const char* name) {
+    auto acts = (new Node(name))->Add<Acts>();
+    acts->frame = [=] { Say(name); };
+    return acts;
+  } };
+  auto a = Letter::Make("a");
+  Letter::Make("b");
+  Letter::Make("c");
+  Frame(0.001f);
+  a->Enable(false);
+  a->Enable(true);
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "abcbca");
+}
+}  // namespace

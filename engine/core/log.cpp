@@ -1,0 +1,66 @@
+#include "engine/core/log.h"
+
+#include <cstdio>
+#include <exception>
+#include <mutex>
+#include <vector>
+
+namespace {
+struct Listeners {
+  std::mutex mutex;
+  std::vector<std::shared_ptr<LogListener::Hear>> all;
+  LogLevel least = LogLevel::Info;
+};
+Listeners& TheListeners() {
+  static auto& listeners = *new Listeners;  // static objects may log while the program ends
+  return listeners;
+}
+
+std::string OnOneLine(std::string text) {
+  for (size_t at = 0; (at = text.find('\n', at)) != std::string::npos;) text.replace(at, 1, " | ");
+  return text;
+}
+
+void Log(LogLevel level, const std::string& message) {
+  static const char* const marks[] = {"debug", "info", "warning", "error"};
+  std::string text = OnOneLine(message);
+  auto& listeners = TheListeners();
+  std::vector<std::shared_ptr<LogListener::Hear>> now;
+  {
+    std::lock_guard lock(listeners.mutex);
+    if (level >= listeners.least) std::fprintf(stderr, "%s: %s\n", marks[int(level)], text.c_str());
+    now = listeners.all;
+  }
+  for (auto& hear : now) (*hear)(level, text);  // unlocked: a listener may log itself
+}
+}  // namespace
+
+void LogDebug(const std::string& text) { Log(LogLevel::Debug, text); }
+void LogInfo(const std::string& text) { Log(LogLevel::Info, text); }
+void LogWarning(const std::string& text) { Log(LogLevel::Warning, text); }
+void LogError(const std::string& text) { Log(LogLevel::Error, text); }
+
+void LogCaught(const std::string& where) {
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    LogError(where + ": " + error.what());
+  } catch (...) {
+    LogError(where + ": an error without a text");
+  }
+}
+
+void SetLogLevel(LogLevel least) {
+  std::lock_guard lock(TheListeners().mutex);
+  TheListeners().least = least;
+}
+
+LogListener::LogListener(Hear hear) : hear(std::make_shared<Hear>(std::move(hear))) {
+  std::lock_guard lock(TheListeners().mutex);
+  TheListeners().all.push_back(this->hear);
+}
+
+LogListener::~LogListener() {
+  std::lock_guard lock(TheListeners().mutex);
+  std::erase(TheListeners().all, hear);
+}

@@ -1,0 +1,43 @@
+// What scene files may set and call. Each class lists its fields and methods once, at the end of its .cpp:
+//   SCENE_COMPONENT(MatchClock, Component)         last line of the class
+//   SCENE_NAMES(MatchClock, label, seconds, Stop)  last line of match_clock.cpp
+//   SCENE_RECORD(Prize, kind, amount)              after a plain record
+//   SCENE_ENUM(Side, Left, Right)                  after an enum
+// Fields may be numbers, flags, texts, enums, points, boxes, colours, records, Refs to objects and assets, events,
+// and std::vector, std::array or std::map of these. A type of your own that is written as one text brings
+// `bool ParseText(std::string_view text, T& value)` and `std::string FormatText(const T& value)` beside it.
+#pragma once
+#include "engine/core/names_inside.h"
+
+#define SCENE_COMPONENT(Class, ...)                \
+public:                                            \
+  using Base = __VA_ARGS__;                        \
+  void ListNames(Names& names) override;           \
+  const Type& GetType() const override { return type; } \
+  static const Type type;                          \
+                                                   \
+private:
+
+#define SCENE_NAMES(Class, ...)                                       \
+  void Class::ListNames([[maybe_unused]] Names& names) {              \
+    Base::ListNames(names);                                           \
+    FOR_EACH(LIST_OWN_NAME, Class, __VA_ARGS__)                       \
+  }                                                                   \
+  const Type Class::type = Type::Of<Class>(#Class, Class::Order, HOOKS_OF(Class));  \
+  [[maybe_unused]] static const bool registered##Class = AddType(&Class::type);
+
+#define SCENE_RECORD(Record, ...) \
+  inline void ListNames(Names& names, Record& record) { FOR_EACH(LIST_RECORD_NAME, Record, __VA_ARGS__) }
+
+#define SCENE_ENUM(Enum, ...)                                                       \
+  inline const EnumNames& NamesOf(Enum) {                                           \
+    static const EnumNames names{#Enum, {FOR_EACH(LIST_ENUM_NAME, Enum, __VA_ARGS__)}}; \
+    return names;                                                                   \
+  }
+
+// Enum values and their names, for all that is stored or shown by name.
+template <class E> std::string NameOf(E value) { return NamesOf(value).Find(int(value)); }  // "" when it has none
+template <class E> std::optional<E> ValueOf(std::string_view name) {
+  auto value = NamesOf(E()).Find(name);
+  return value ? std::optional<E>(E(*value)) : std::nullopt;
+}

@@ -1,0 +1,86 @@
+// Where nodes stand: their places, rectangles and the layouts that are asked before either is read.
+#include <cmath>
+
+#include "engine/core/node.h"
+
+namespace {
+void Ask(const Node& node) {
+  auto& state = const_cast<Node&>(node).state;  // a layout is worked out on reading
+  if (!state.layout || state.arranging) return;
+  struct AtWork {
+    bool& flag;
+    ~AtWork() { flag = false; }
+  } atWork{state.arranging = true};
+  arrange(*state.layout);
+}
+
+// Brings the rectangle of a node up to date: its own layout may size it, its parent's may place it.
+void Settle(const Node& node) {
+  if (layoutSettled || !arrange) return;
+  if (node.Parent()) Ask(*node.Parent());
+  Ask(node);
+}
+
+Vec2 SizeOf(const Node* node) {
+  if (!node || !node->rect) return {};
+  Settle(*node);
+  auto& rect = *node->rect;
+  if (rect.anchorMin == rect.anchorMax) return rect.size;
+  return SizeOf(node->Parent()) * (rect.anchorMax - rect.anchorMin) + rect.size;
+}
+
+// Where the pivot stands when the rectangle's position is 0.
+Vec2 AnchoredPoint(const Node& node) {
+  auto parent = node.Parent();
+  if (!parent || !parent->rect) return {};
+  auto& rect = *node.rect;
+  Vec2 anchor = rect.anchorMin + (rect.anchorMax - rect.anchorMin) * rect.pivot;
+  return (anchor - parent->rect->pivot) * SizeOf(parent);
+}
+}  // namespace
+
+Placement Node::Local() const {
+  if (!rect) return Placement::Of(position, angle, scale);
+  Settle(*this);
+  return Placement::Of(AnchoredPoint(*this) + rect->position, angle, scale);
+}
+
+Placement Node::World() const {
+  Placement place = Local();
+  for (auto above = state.parent; above; above = above->state.parent) place = above->Local() * place;
+  return place;
+}
+
+Box Node::LocalBox() const {
+  if (!rect) return {};
+  Vec2 size = SizeOf(this);
+  return {-(rect->pivot * size), (Vec2{1, 1} - rect->pivot) * size};
+}
+
+static void MoveTo(Node& node, Vec2 inParent) {
+  if (node.rect) node.rect->position = inParent - AnchoredPoint(node);
+  else node.position = inParent;
+}
+
+void Node::SetWorldPosition(Vec2 p) {
+  MoveTo(*this, state.parent ? state.parent->World().Inverse() * p : p);
+}
+
+void Node::SetWorld(const Placement& place) {
+  Placement inverse = state.parent ? state.parent->World().Inverse() : Placement();
+  if (inverse.right == Vec2() && inverse.up == Vec2()) return;  // the parent is flattened: nothing to work out
+  Placement local = inverse * place;
+  MoveTo(*this, local.origin);
+  float width = local.right.Length(), height = local.up.Length();
+  if (width == 0 || height == 0) {
+    scale = {width, height};
+    return;
+  }
+  // A mirrored thing can be read as mirrored across or upside down: take the reading that turns it least.
+  bool mirrored = local.right.x * local.up.y < local.right.y * local.up.x;
+  auto degrees = [](Vec2 v) { return std::atan2(v.y, v.x) * float(180 / M_PI); };
+  float upright = degrees(local.right), flipped = degrees(-local.right);
+  bool across = mirrored && std::abs(flipped) <= std::abs(upright);
+  angle = across ? flipped : upright;
+  scale = {across ? -width : width, mirrored && !across ? -height : height};
+}

@@ -1,0 +1,6 @@
+// Hands work to the main thread.
+#pragma once
+#include <functional>
+
+// From any thread. Runs at the start of the next frame, in the order posted. Capture Refs, never plain pointers.
+void Post(std::function<void()> task);

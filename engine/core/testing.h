@@ -1,0 +1,54 @@
+// For tests. Including it gives each test of the program a fresh world, and fails those that log an error which they
+// did not expect.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+
+inline void RunFrames(int count, float seconds = 0.02f) {
+  while (count-- > 0) Frame(seconds);
+}
+
+class ErrorWatch : public testing::EmptyTestEventListener {
+public:
+  void Expect(const std::string& part) {
+    std::lock_guard lock(mutex);
+    expected.push_back(part);
+  }
+
+private:
+  void OnTestStart(const testing::TestInfo&) override { ResetAll(); }
+  void OnTestEnd(const testing::TestInfo&) override {
+    ResetAll();
+    std::lock_guard lock(mutex);
+    for (auto& part : expected) {
+      auto found = std::find_if(heard.begin(), heard.end(), [&](auto& line) { return line.find(part) != line.npos; });
+      if (found == heard.end()) ADD_FAILURE() << "no error in the log with: " << part;
+      else heard.erase(found);
+    }
+    for (auto& line : heard) ADD_FAILURE() << "unexpected error in the log: " << line;
+    expected.clear();
+    heard.clear();
+  }
+
+  std::mutex mutex;
+  std::vector<std::string> expected, heard;
+  LogListener listener{[this](LogLevel level, const std::string& text) {
+    std::lock_guard lock(mutex);
+    if (level == LogLevel::Error) heard.push_back(text);
+  }};
+};
+inline ErrorWatch& errorWatch = *[] {
+  auto watch = new ErrorWatch;
+  testing::UnitTest::GetInstance()->listeners().Append(watch);
+  return watch;
+}();
+
+// One error line with this in it must be in the log when the test ends.
+inline void ExpectError(const std::string& part) { errorWatch.Expect(part); }
