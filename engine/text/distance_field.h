@@ -1,0 +1,24 @@
+// Draws a letter's outline as a distance field: each pixel tells how far the nearest edge is, inside or outside.
+// One such picture serves every size, and its level lines are the letter's edge, bolder and lighter cuts, and outlines.
+#pragma once
+#include "engine/core/geometry.h"
+
+struct Line {
+  Vec2 from, to;
+};
+
+struct DistanceField {
+  // All in parts of the font's size. Beyond `Outside` from the letter the field is 0, deeper than `Inside` it is 255.
+  static constexpr float Outside = 0.17f, Inside = 0.06f;
+  static constexpr float PixelsPerSize = 64;
+
+  int width = 0, height = 0;    // none for letters without an outline, such as the space
+  Vec2 origin;                  // lower left corner of the first pixel, from the letter's origin, in parts of the size
+  std::vector<uint8_t> pixels;  // rows from the bottom up
+
+  // The field's value this far outside the letter's edge.
+  static constexpr float Level(float outside) { return 255 * (Outside - outside) / (Outside + Inside); }
+};
+
+// `outline` is closed, in pixels of the field (64 to the size).
+DistanceField DrawDistanceField(const std::vector<Line>& outline);

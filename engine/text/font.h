@@ -1,0 +1,32 @@
+// One face of a font file. The file is mapped, not read, so that opening the largest costs next to nothing.
+// Sizes are parts of the font's size; Y points up from the baseline.
+#pragma once
+#include <memory>
+#include <span>
+
+#include "engine/text/distance_field.h"
+
+struct ShapedLetter {
+  uint32_t glyph = 0;      // the font's number for the shape
+  uint32_t character = 0;  // the first character that it stands for
+  Vec2 offset;             // from the pen
+  float advance = 0;       // of the pen
+};
+
+class Font {
+public:
+  // `name` is a file name, with the number of its face after "#" where it holds several: "NotoSansCJK-Bold.ttc#3".
+  // Null when no font folder of the machine has it.
+  static std::unique_ptr<Font> Open(const std::string& name);
+  ~Font();
+
+  bool Has(char32_t character) const;
+  // The shapes for text[from, to), with ligatures and kerning.
+  void Shape(std::span<const char32_t> text, size_t from, size_t to, std::vector<ShapedLetter>& letters) const;
+  DistanceField Draw(uint32_t glyph) const;
+
+private:
+  struct Insides;
+  explicit Font(std::unique_ptr<Insides> insides);
+  std::unique_ptr<Insides> insides;
+};

@@ -1,0 +1,50 @@
+// All letters that texts have shown so far, drawn as distance fields side by side in one picture that grows with them.
+#pragma once
+#include <unordered_map>
+
+#include "engine/text/font.h"
+
+class LetterSheet {
+public:
+  static constexpr int width = 2048, mostHeight = 4096;
+
+  struct Letter {
+    Box box;           // around the letter's origin, in parts of the font's size; empty when there is nothing to see
+    int x = 0, y = 0;  // its lower left pixel on the sheet
+  };
+  const Letter& Find(const Font& font, uint32_t glyph);  // drawn now if it is new
+
+  int Height() const { return height; }
+  // Another number when letters have moved or the sheet has grown: whatever was drawn from it is out of date.
+  uint32_t Arrangement() const { return arrangement; }
+
+  // Rows changed since the last call, for the texture; from the bottom up, a byte each pixel.
+  struct Rows {
+    int from = 0, to = 0;
+    const uint8_t* pixels = nullptr;
+  };
+  Rows TakeChanges();
+
+private:
+  struct Shelf {
+    int y, height, used;
+  };
+  struct Key {
+    const Font* font;
+    uint32_t glyph;
+    bool operator==(const Key&) const = default;
+  };
+  struct HashKey {
+    size_t operator()(const Key& key) const {
+      return std::hash<const void*>()(key.font) * 31 + key.glyph * 0x9e3779b97f4a7c15;
+    }
+  };
+  bool Place(const DistanceField& field, int& x, int& y);
+
+  int height = 0;
+  uint32_t arrangement = 0;
+  int changedFrom = mostHeight, changedTo = 0;
+  std::vector<uint8_t> pixels;
+  std::vector<Shelf> shelves;
+  std::unordered_map<Key, Letter, HashKey> letters;
+};

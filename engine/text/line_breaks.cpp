@@ -1,0 +1,39 @@
+#include "engine/text/line_breaks.h"
+
+#include <string_view>
+
+namespace {
+
+constexpr std::u32string_view notAtStart =
+    U"!%),.:;?]}"
+    U"°»’”‥…‰℃、。々〉》」』】〕〗〟〻ー・ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ！％），．：；？］｝～｡｣､･♪♫";
+constexpr std::u32string_view notAtEnd = U"([{$£¥«‘“〈《「『【〔〖〝（［｛＄￥｢";
+constexpr std::u32string_view hyphens = U"-\u2010\u2013\u2014\u00ad";
+
+bool BreaksAnywhere(char32_t c) {  // Chinese and Japanese letters and signs, full-width ones included
+  return (c >= 0x2e80 && c < 0x3130) || (c >= 0x3190 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) ||
+         (c >= 0xff00 && c < 0xffa0) || (c >= 0x20000 && c < 0x40000);
+}
+
+bool Among(std::u32string_view signs, char32_t c) { return signs.find(c) != signs.npos; }
+bool IsDigit(char32_t c) { return c >= U'0' && c <= U'9'; }
+
+bool MayBreak(char32_t before, char32_t after) {
+  if (IsSpace(after)) return false;  // spaces hang at the line's end
+  if (IsSpace(before)) return true;
+  if (Among(notAtStart, after) || Among(notAtEnd, before)) return false;
+  if (Among(hyphens, before)) return !IsDigit(after);
+  return BreaksAnywhere(before) || BreaksAnywhere(after);
+}
+
+}  // namespace
+
+bool IsSpace(char32_t letter) {
+  return letter == U' ' || letter == U'\t' || letter == 0x200b || letter == 0x3000 || letter == U'\n';
+}
+
+std::vector<bool> FindLineBreaks(std::span<const char32_t> text) {
+  std::vector<bool> breaks(text.size());
+  for (size_t i = 1; i < text.size(); ++i) breaks[i] = MayBreak(text[i - 1], text[i]);
+  return breaks;
+}

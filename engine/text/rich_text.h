@@ -1,0 +1,37 @@
+// Texts with tags, read into letters and how each looks. The tags are <b>, <br>, <size=80%>, <size=21> and <color=red>,
+// with </b>, </size> and </color>; colours are #RRGGBB, #RRGGBBAA or a name, also as <color #RRGGBB>.
+// Whatever else stands between < and > is shown as it is.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/geometry.h"
+
+struct LetterLook {
+  float size = 0;   // of its own; 0: the text's
+  float scale = 1;  // of that size
+  bool bold = false;
+  bool ownColor = false;  // else the text's
+  Color color;
+};
+
+struct StyledText {
+  std::vector<char32_t> letters;  // '\n' ends a line
+  std::vector<uint32_t> bytes;    // where each letter begins in the source, and at last the source's length
+  std::vector<uint16_t> look;     // of each letter, an index into `looks`
+  std::vector<LetterLook> looks{LetterLook()};
+};
+
+StyledText ReadPlainText(std::string_view text);  // all of it letters
+StyledText ReadRichText(std::string_view text);
+
+// For names and whatever else players wrote: shows as it stands wherever it is put in a rich text.
+std::string ShownAsItIs(std::string_view text);
+
+// Letters from `first` up to `last`, line breaks counted, among all tags of the text.
+std::string CutRichText(std::string_view text, size_t first, size_t last);
+size_t CountLetters(std::string_view richText);
+
+// Typing `to` over `from`, letter after letter from the left; progress goes from 0 to 1.
+std::string TypedOver(std::string_view from, std::string_view to, float progress);

@@ -1,0 +1,242 @@
+#include "engine/text/text_layout.h"
+
+#include <limits>
+
+#include "engine/text/lettering.h"
+#include "engine/text/line_breaks.h"
+
+namespace {
+
+// The same for all fonts, so that texts in every language stand alike: a line's middle is the middle of its capitals.
+constexpr float lineAbove = 1.0f, lineBelow = 0.3f;
+constexpr float boldAdvance = 0.03f;
+
+bool StaysWithLetterBefore(char32_t c) {  // accents, joiners and variants that follow their letter
+  return (c >= 0x300 && c < 0x370) || (c >= 0x200b && c < 0x2010) || (c >= 0x2060 && c < 0x2070) ||
+         (c >= 0xfe00 && c < 0xfe10) || (c >= 0x3099 && c < 0x309b);
+}
+
+class Composer {  // lays out one text at one size
+public:
+  Composer(const ShapedText& text, const TextFormat& format, float size) : text(text), format(format) {
+    layout.fontSize = size;
+  }
+
+  TextLayout Compose() {
+    const std::vector<char32_t>& characters = text.text.letters;
+    size_t letter = 0;
+    for (size_t begin = 0; begin <= characters.size();) {
+      size_t end = begin;
+      while (end < characters.size() && characters[end] != U'\n') ++end;
+      ComposeParagraph(letter, begin, end);
+      begin = end + 1;
+    }
+    if (format.overflow != TextOverflow::Show) LeaveOut();
+    Align();
+    return std::move(layout);
+  }
+
+  bool brokeWord = false;
+
+private:
+  float SizeOf(uint32_t character) const {
+    const LetterLook& look = Look(character);
+    return (look.size > 0 ? look.size : layout.fontSize) * look.scale;
+  }
+  const LetterLook& Look(uint32_t character) const { return text.text.looks[text.text.look[character]]; }
+
+  PlacedLetter Place(const Font* font, const ShapedLetter& shape, float pen) const {
+    PlacedLetter placed{
+        font, shape.glyph, shape.character, {}, SizeOf(shape.character), 0, text.text.look[shape.character]};
+    placed.bold = format.bold || Look(shape.character).bold;
+    placed.place = Vec2{pen, 0} + shape.offset * placed.size;
+    placed.advance =
+        (shape.advance + (placed.bold && shape.advance > 0 ? boldAdvance : 0) + format.letterSpacing / 100) *
+        placed.size;
+    return placed;
+  }
+
+  // From letter on, the characters begin to end; afterwards `letter` is the first one behind them.
+  void ComposeParagraph(size_t& letter, size_t begin, size_t end) {
+    do {
+      TextLine line{.firstLetter = layout.letters.size(), .firstCharacter = begin};
+      float pen = 0, width = 0, widthAtBreak = 0;
+      size_t next = letter, breakAt = 0, keptAtBreak = 0;
+      bool full = false;
+      for (; next < text.letters.size() && text.letters[next].shape.character < end; ++next) {
+        const auto& [font, shape] = text.letters[next];
+        if (next > letter && text.mayBreak[shape.character])
+          breakAt = next, keptAtBreak = layout.letters.size(), widthAtBreak = width;
+        PlacedLetter placed = Place(font, shape, pen);
+        pen += placed.advance;
+        if (!IsSpace(text.text.letters[shape.character])) {
+          if (format.wrap && format.box.x > 0 && pen > format.box.x + 0.01f && next > letter) {
+            full = true;
+            break;
+          }
+          width = pen;
+        }
+        layout.letters.push_back(placed);
+      }
+      if (full && breakAt)
+        next = breakAt, width = widthAtBreak, layout.letters.resize(keptAtBreak);
+      else if (full)
+        brokeWord = true;
+      letter = next;
+      begin = full ? text.letters[next].shape.character : end;
+      line.lastLetter = layout.letters.size(), line.lastCharacter = begin, line.width = width;
+      Measure(line);
+      layout.lines.push_back(line);
+    } while (begin < end);
+  }
+
+  void Measure(TextLine& line) const {
+    float largest = 0;
+    for (size_t i = line.firstLetter; i < line.lastLetter; ++i) largest = std::max(largest, layout.letters[i].size);
+    if (!largest)
+      largest = line.firstCharacter < text.text.look.size() ? SizeOf(uint32_t(line.firstCharacter)) : layout.fontSize;
+    line.above = largest * lineAbove, line.below = largest * lineBelow;
+  }
+
+  float Gap() const { return format.lineSpacing / 100 * layout.fontSize; }
+
+  // Drops lines below the box and letters to its right; "…" takes the place of what is gone.
+  void LeaveOut() {
+    float height = 0;
+    size_t fits = 0;
+    for (; fits < layout.lines.size(); ++fits) {
+      height += layout.lines[fits].above + layout.lines[fits].below + (fits ? Gap() : 0);
+      if (fits && format.box.y > 0 && height > format.box.y + 0.01f) break;
+    }
+    bool linesGone = fits < layout.lines.size();
+    layout.lines.resize(fits);
+    for (size_t i = 0; i < fits; ++i) {
+      TextLine& line = layout.lines[i];
+      bool tooWide = format.box.x > 0 && line.width > format.box.x + 0.01f;
+      if (tooWide || (linesGone && i + 1 == fits)) Shorten(line);
+    }
+  }
+
+  void Shorten(TextLine& line) {
+    layout.complete = false;
+    PlacedLetter dots;
+    if (format.overflow == TextOverflow::Dots && line.firstLetter < line.lastLetter) {
+      const Font& font = FontFor(format.font, U'…');
+      std::vector<ShapedLetter> shapes;
+      font.Shape(std::u32string_view(U"…"), 0, 1, shapes);
+      shapes[0].character = layout.letters[line.lastLetter - 1].character;
+      dots = Place(&font, shapes[0], 0);
+    }
+    float room = format.box.x > 0 ? format.box.x - dots.advance : std::numeric_limits<float>::infinity();
+    size_t last = line.lastLetter;
+    auto end = [&](size_t i) { return layout.letters[i - 1].place.x + layout.letters[i - 1].advance; };
+    while (last > line.firstLetter &&
+           (end(last) > room + 0.01f || IsSpace(text.text.letters[layout.letters[last - 1].character])))
+      --last;
+    line.width = last > line.firstLetter ? end(last) : 0;
+    // What is left out stays in the list, so that the numbers of later lines hold, but draws nothing.
+    for (size_t i = last; i < line.lastLetter; ++i) layout.letters[i].font = nullptr;
+    if (dots.font && last < line.lastLetter) {
+      dots.place.x = line.width;
+      layout.letters[last] = dots;
+      line.width += dots.advance;
+    } else if (dots.font) {  // all letters fit, but lines below are gone
+      dots.place.x = line.width;
+      layout.letters.insert(layout.letters.begin() + long(last), dots);
+      line.width += dots.advance, line.lastLetter = last + 1;
+    }
+  }
+
+  void Align() {
+    for (const TextLine& line : layout.lines) {
+      layout.size.x = std::max(layout.size.x, line.width);
+      layout.size.y += line.above + line.below;
+    }
+    layout.size.y += Gap() * float(layout.lines.size() - 1);
+    float across = float(int(format.align) % 3) / 2, down = float(int(format.align) / 3) / 2;
+    float top = format.box.y - (format.box.y - layout.size.y) * down;
+    for (TextLine& line : layout.lines) {
+      line.left = (format.box.x - line.width) * across;
+      line.baseline = top - line.above;
+      top -= line.above + line.below + Gap();
+      for (size_t i = line.firstLetter; i < line.lastLetter; ++i) layout.letters[i].place += {line.left, line.baseline};
+    }
+  }
+
+  const ShapedText& text;
+  const TextFormat& format;
+  TextLayout layout;
+};
+
+}  // namespace
+
+ShapedText ShapeText(StyledText text, const std::string& fontRole) {
+  ShapedText shaped{std::move(text), {}, {}};
+  const std::vector<char32_t>& characters = shaped.text.letters;
+  shaped.mayBreak = FindLineBreaks(characters);
+  std::vector<ShapedLetter> letters;
+  for (size_t from = 0; from < characters.size();) {
+    if (characters[from] == U'\n') {
+      ++from;
+      continue;
+    }
+    const Font* font = &FontFor(fontRole, characters[from]);
+    size_t to = from + 1;
+    while (to < characters.size() && characters[to] != U'\n' &&
+           (StaysWithLetterBefore(characters[to]) || &FontFor(fontRole, characters[to]) == font))
+      ++to;
+    letters.clear();
+    font->Shape(characters, from, to, letters);
+    for (const ShapedLetter& letter : letters) shaped.letters.push_back({font, letter});
+    from = to;
+  }
+  return shaped;
+}
+
+TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
+  auto compose = [&](float size, bool& fits) {
+    Composer composer(text, format, size);
+    TextLayout layout = composer.Compose();
+    fits = !composer.brokeWord && layout.complete && (format.box.x <= 0 || layout.size.x <= format.box.x + 0.01f) &&
+           (format.box.y <= 0 || layout.size.y <= format.box.y + 0.01f);
+    return layout;
+  };
+  bool fits;
+  TextLayout best = compose(format.size, fits);
+  if (fits || format.leastSize <= 0 || format.leastSize >= format.size) return best;
+  float least = format.leastSize, most = format.size;
+  best = compose(least, fits);
+  while (fits && most - least > 0.25f) {
+    float size = (least + most) / 2;
+    bool good;
+    TextLayout layout = compose(size, good);
+    if (good)
+      best = std::move(layout), least = size;
+    else
+      most = size;
+  }
+  return best;
+}
+
+size_t TextLayout::LineOf(size_t character) const {
+  size_t line = 0;
+  while (line + 1 < lines.size() && character >= lines[line + 1].firstCharacter) ++line;
+  return line;
+}
+
+Vec2 TextLayout::CaretAt(size_t character) const {
+  const TextLine& line = lines[LineOf(character)];
+  Vec2 place{line.left, line.baseline};
+  for (size_t i = line.firstLetter; i < line.lastLetter && letters[i].character < character; ++i)
+    place.x = letters[i].place.x + letters[i].advance;
+  return place;
+}
+
+size_t TextLayout::CharacterAt(Vec2 place) const {
+  size_t index = 0;
+  while (index + 1 < lines.size() && place.y < lines[index].baseline - lines[index].below) ++index;
+  const TextLine& line = lines[index];
+  for (size_t i = line.firstLetter; i < line.lastLetter; ++i)
+    if (place.x < letters[i].place.x + letters[i].advance / 2) return letters[i].character;
+  return index + 1 < lines.size() ? line.lastCharacter : lines.back().lastCharacter;
+}

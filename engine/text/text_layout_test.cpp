@@ -1,0 +1,104 @@
+#include "engine/text/text_layout.h"
+
+#include "engine/core/testing.h"
+#include "engine/text/lettering.h"
+
+namespace {
+
+// What stands on each line, told by the layout's character numbers.
+std::vector<std::string> Lines(const std::string& text, TextFormat format, TextLayout* layout = nullptr) {
+  ShapedText shaped = ShapeText(ReadRichText(text), format.font);
+  TextLayout result = LayOutText(shaped, format);
+  std::vector<std::string> lines;
+  for (const TextLine& line : result.lines) {
+    uint32_t from = shaped.text.bytes[line.firstCharacter], to = shaped.text.bytes[line.lastCharacter];
+    lines.push_back(text.substr(from, to - from));
+  }
+  if (layout) *layout = std::move(result);
+  return lines;
+}
+
+}  // namespace
+
+TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
+  struct Case {
+    const char* text;
+    float letters;  // width of the box in full-width letters
+    std::vector<std::string> lines;
+  };
+  const Case cases[] = {
+      {"one two  three", 3, {"one ", "two  ", "three"}},
+      {"Donaudampfer", 3, {"Dona", "udam", "pfer"}},
+      {"水下市集歡迎", 4, {"水下市集", "歡迎"}},
+      {"水下市集。歡迎", 4, {"水下市", "集。歡迎"}},  // no full stop at a line's start
+      {"水下市「集歡迎", 4, {"水下市", "「集歡迎"}},  // no bracket left open at its end
+      {"うみのしょうぶ", 4, {"うみの", "しょうぶ"}},  // small kana stay with theirs
+      {"부족이 모두가", 4, {"부족이 ", "모두가"}},    // Korean words stay whole
+      {"a\n\nb", 4, {"a", "", "b"}},
+  };
+  for (const Case& c : cases) {
+    TextFormat format{.size = 10, .box = {c.letters * 10, 0}};
+    std::vector<std::string> lines = Lines(c.text, format);
+    for (std::string& line : lines) line.erase(std::remove(line.begin(), line.end(), '\n'), line.end());
+    EXPECT_EQ(lines, c.lines) << c.text;
+  }
+}
+
+TEST(TextLayout, FindsTheLargestSizeThatFits) {
+  TextLayout layout;
+  TextFormat format{.size = 60, .box = {300, 70}, .leastSize = 8};
+  Lines("Waiting for an opponent of any skill level", format, &layout);
+  EXPECT_GT(layout.fontSize, 20);
+  EXPECT_LT(layout.fontSize, 30);
+  EXPECT_LE(layout.size.x, 300.1f);
+  EXPECT_LE(layout.size.y, 70.1f);
+  Lines("Hi", format, &layout);
+  EXPECT_NEAR(layout.fontSize, 53.7f, 0.5f);  // the box's height is the limit
+}
+
+TEST(TextLayout, EndsInDotsInsideTheBox) {
+  TextLayout layout;
+  TextFormat format{.size = 20, .box = {200, 30}, .align = TextAlign::Right, .overflow = TextOverflow::Dots};
+  Lines("A name that no box of this width can hold, whatever it does", format, &layout);
+  ASSERT_EQ(layout.lines.size(), 1u);
+  EXPECT_FALSE(layout.complete);
+  auto isShown = [](const PlacedLetter& letter) { return letter.font != nullptr; };
+  auto dots = std::find_if(layout.letters.rbegin() + long(layout.letters.size() - layout.lines[0].lastLetter),
+                           layout.letters.rend(), isShown);
+  EXPECT_NEAR(dots->place.x + dots->advance, 200, 0.1f);
+  EXPECT_GE(layout.lines[0].left, -0.1f);
+}
+
+TEST(TextLayout, PutsTheCaretWhereItWasTouched) {
+  TextLayout layout;
+  Lines("two lines\nof text", {.size = 20, .box = {200, 60}, .align = TextAlign::TopLeft}, &layout);
+  for (size_t character = 0; character <= 17; ++character)
+    EXPECT_EQ(layout.CharacterAt(layout.CaretAt(character) + Vec2{0.1f, 2}), character);
+}
+
+TEST(Fonts, HaveAShapeForEveryLetterOfTheGame) {
+  for (const char* language : {"English", "Korean", "Japanese", "ChineseTraditional"}) {
+    SetTextLanguage(language, {});
+    for (const char* role : {"Heading", "Body"})
+      for (char32_t letter : std::u32string_view(U"Aé한あ漢戰！…∞♫★€"))
+        EXPECT_TRUE(FontFor(role, letter).Has(letter))
+            << language << ' ' << role << ' ' << std::hex << uint32_t(letter);
+  }
+}
+
+TEST(Fonts, DrawDistancesFromALettersEdge) {
+  const Vec2 corners[] = {{0, 0}, {32, 0}, {32, 32}, {0, 32}};  // a square of half the size, wound twice
+  std::vector<Line> outline;
+  for (int i = 0; i < 8; ++i) outline.push_back({corners[i % 4], corners[(i + 1) % 4]});
+  DistanceField field = DrawDistanceField(outline);
+  auto at = [&](float x, float y) {  // in pixels from the square's corner
+    Vec2 p = Vec2{x, y} - field.origin * DistanceField::PixelsPerSize;
+    return field.pixels[size_t(p.y) * size_t(field.width) + size_t(p.x)] - DistanceField::Level(0);
+  };
+  float step = DistanceField::Level(0) - DistanceField::Level(1 / DistanceField::PixelsPerSize);
+  EXPECT_NEAR(at(16, 0), step / 2, 1);
+  EXPECT_NEAR(at(16, -1), -step / 2, 1);
+  EXPECT_NEAR(at(-5, 16), -4.5f * step, 1);
+  EXPECT_NEAR(at(-4, -4), -3.5f * std::sqrt(2.f) * step, 1);  // round corners outside
+  EXPECT_NEAR(at(16, 16), 255 - DistanceField::Level(0), 1);
+}

@@ -1,0 +1,103 @@
+#include "engine/text/text_mesh.h"
+
+#include "engine/text/letter_sheet.h"
+
+namespace {
+
+// A style's three colours, up from the baseline, in parts of the size.
+constexpr float bottomAt = -0.13f, middleAt = 0.25f, topAt = 0.63f;
+constexpr float boldWidth = 0.018f;
+
+uint32_t Bytes(Color c) {
+  auto byte = [](float v) { return uint32_t(std::clamp(v, 0.f, 1.f) * 255 + 0.5f); };
+  return byte(c.r * c.a) | byte(c.g * c.a) << 8 | byte(c.b * c.a) << 16 | byte(c.a) << 24;
+}
+
+class MeshWriter {
+public:
+  MeshWriter(std::vector<Vertex>& vertices, const StyledText& text, const TextPaint& paint, const Placement& place,
+             Vec2 corner, float pixelsPerUnit)
+      : vertices(vertices),
+        text(text),
+        paint(paint),
+        place(place),
+        corner(corner),
+        pixels(pixelsPerUnit * place.up.Length()) {}
+
+  void Fill(const PlacedLetter& letter) {
+    const LetterLook& look = text.looks[letter.look];
+    Color tint = (look.ownColor ? look.color : paint.tint).Faded(paint.opacity * (look.ownColor ? paint.tint.a : 1));
+    const TextStyle& style = paint.style;
+    if (look.ownColor || (style.top == style.middle && style.middle == style.bottom)) {
+      uint32_t color = Bytes(look.ownColor ? tint : style.middle * tint);
+      Quad(letter, 0, 0, -1, 2, color, color);
+      return;
+    }
+    uint32_t bottom = Bytes(style.bottom * tint), middle = Bytes(style.middle * tint), top = Bytes(style.top * tint);
+    Quad(letter, 0, 0, -1, bottomAt, bottom, bottom);
+    Quad(letter, 0, 0, bottomAt, middleAt, bottom, middle);
+    Quad(letter, 0, 0, middleAt, topAt, middle, top);
+    Quad(letter, 0, 0, topAt, 2, top, top);
+  }
+  void Edge(const PlacedLetter& letter, float drop) {
+    uint32_t color = Bytes(paint.style.edgeColor.Faded(paint.opacity * paint.tint.a));
+    Quad(letter, paint.style.edge, drop, -1, 2, color, color);
+  }
+
+private:
+  // The part of a letter from `low` to `high` above its baseline, its outline moved out by `wider`.
+  void Quad(const PlacedLetter& letter, float wider, float drop, float low, float high, uint32_t lowColor,
+            uint32_t highColor) {
+    const LetterSheet::Letter& drawn = TheLetterSheet().Find(*letter.font, letter.glyph);
+    Box box = drawn.box;
+    box.min.y = std::max(box.min.y, low), box.max.y = std::min(box.max.y, high);
+    if (box.min.y >= box.max.y) return;
+
+    float height = float(TheLetterSheet().Height());
+    auto u = [&](float x) {
+      return (drawn.x + (x - drawn.box.min.x) * DistanceField::PixelsPerSize) / LetterSheet::width;
+    };
+    auto v = [&](float y) { return (drawn.y + (y - drawn.box.min.y) * DistanceField::PixelsPerSize) / height; };
+    float level = DistanceField::Level(wider + paint.style.bolder + (letter.bold ? boldWidth : 0));
+    float halfPixel = DistanceField::Level(0) - DistanceField::Level(0.5f / std::max(letter.size * pixels, 1.f));
+    auto edge = uint8_t(std::clamp(level + 0.5f, 1.f, 254.f)),
+         softness = uint8_t(std::clamp(halfPixel + 0.5f, 1.f, 255.f));
+
+    Vec2 origin = corner + letter.place - Vec2{0, drop * letter.size};
+    auto add = [&](float x, float y, uint32_t color) {
+      vertices.push_back({place * (origin + Vec2{x, y} * letter.size), {u(x), v(y)}, color, edge, softness});
+    };
+    add(box.min.x, box.min.y, lowColor), add(box.max.x, box.min.y, lowColor);
+    add(box.max.x, box.max.y, highColor), add(box.min.x, box.max.y, highColor);
+  }
+
+  std::vector<Vertex>& vertices;
+  const StyledText& text;
+  const TextPaint& paint;
+  const Placement& place;
+  Vec2 corner;
+  float pixels;  // of the screen, for each of the text's units
+};
+
+}  // namespace
+
+LetterSheet& TheLetterSheet() {
+  static LetterSheet sheet;
+  return sheet;
+}
+
+void AddTextMesh(std::vector<Vertex>& vertices, const TextLayout& layout, const StyledText& text,
+                 const TextPaint& paint, const Placement& place, Vec2 corner, float pixelsPerUnit) {
+  auto each = [&](auto draw) {
+    for (const TextLine& line : layout.lines)
+      for (size_t i = line.firstLetter; i < line.lastLetter; ++i)
+        if (layout.letters[i].font && layout.letters[i].character < paint.shown) draw(layout.letters[i]);
+  };
+  each([&](const PlacedLetter& letter) { TheLetterSheet().Find(*letter.font, letter.glyph); });  // the sheet may grow
+  MeshWriter writer(vertices, text, paint, place, corner, pixelsPerUnit);
+  if (paint.style.edge > 0) {
+    if (paint.style.drop > 0) each([&](const PlacedLetter& letter) { writer.Edge(letter, paint.style.drop); });
+    each([&](const PlacedLetter& letter) { writer.Edge(letter, 0); });
+  }
+  each([&](const PlacedLetter& letter) { writer.Fill(letter); });
+}
