@@ -90,6 +90,7 @@ bool TakeOut(Node* node) {
   if (node->state.dying) return false;
   node->state.dying = true;
   std::erase(node->state.parent ? node->state.parent->state.children : TheWorld().tops, node);
+  NoteChange(node->state.parent);
   return true;
 }
 
@@ -100,6 +101,7 @@ bool TakeOut(Component* component) {
   auto place = std::find_if(siblings.begin(), siblings.end(), [&](auto& one) { return one.get() == component; });
   place->release();  // FreeDestroyed deletes it
   siblings.erase(place);
+  NoteChange(component->node);
   return true;
 }
 }  // namespace
@@ -136,6 +138,7 @@ Component* Node::Attach(std::unique_ptr<Component> component) {
   auto added = component.get();
   added->node = this;
   state.components.push_back(std::move(component));
+  NoteChange(this);
   CreateOnce(added);
   SwitchOn(added);
   return added;

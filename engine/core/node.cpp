@@ -11,6 +11,11 @@ Node::Node(std::string name, Node* parent, bool active) : name(std::move(name)) 
   state.parent = parent;
   state.active = active;
   ChildrenOf(parent).push_back(this);
+  NoteChange(parent);
+}
+
+void NoteChange(Node* node) {
+  for (; node; node = node->Parent()) node->state.changes++;
 }
 
 Node::~Node() {
@@ -49,8 +54,10 @@ void Node::SetParent(Node* parent, bool keepWorldPlace) {
   bool wasShown = Shown();
   Placement place = keepWorldPlace ? World() : Placement();
   std::erase(ChildrenOf(state.parent), this);
+  NoteChange(state.parent);
   state.parent = parent;
   ChildrenOf(parent).push_back(this);
+  NoteChange(parent);
   if (keepWorldPlace) SetWorld(place);
   bool isShown = Shown();
   if (isShown && !wasShown) Wake(this);
@@ -82,6 +89,7 @@ void Node::SetSiblingIndex(size_t index) {
   auto& siblings = ChildrenOf(state.parent);
   std::erase(siblings, this);
   siblings.insert(siblings.begin() + std::min(index, siblings.size()), this);
+  NoteChange(state.parent);
 }
 
 // ---- Look-ups

@@ -15,6 +15,7 @@ struct NodeState {
   std::vector<Node*> children;  // without destroyed ones
   std::vector<std::unique_ptr<Component>> components;
   LayoutGroup* layout = nullptr;  // arranges the children, or sizes the node; see node.h
+  uint32_t changes = 0;  // goes up whenever nodes or components come, go or change places here or below
   bool active = true;
   bool dying = false;     // Destroy was called on it or on something above it
   bool dead = false;      // its last hooks have run

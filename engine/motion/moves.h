@@ -1,0 +1,43 @@
+// The everyday tweens by short names: where things stand, how big, how turned, which colour.
+// An interface object moves by its rectangle's place, any other by its place in its parent.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/node.h"
+#include "engine/motion/tween.h"
+
+Tween Move(Node* node, Vec2 to, float seconds);
+Tween MoveX(Node* node, float to, float seconds);
+Tween MoveY(Node* node, float to, float seconds);
+Tween MoveWorld(Node* node, Vec2 to, float seconds);  // the place in the world, whatever the parent does meanwhile
+Tween Scale(Node* node, Vec2 to, float seconds);
+inline Tween Scale(Node* node, float to, float seconds) { return Scale(node, Vec2{to, to}, seconds); }
+Tween ScaleX(Node* node, float to, float seconds);
+Tween ScaleY(Node* node, float to, float seconds);
+Tween Turn(Node* node, float degrees, float seconds);
+Tween Resize(Node* node, Vec2 size, float seconds);  // of its rectangle
+
+// Back where it was at the end. `elasticity` is how far it swings to the other side: 0 not at all, 1 as far.
+Tween PunchScale(Node* node, Vec2 by, float seconds, int vibrations = 10, float elasticity = 1);
+Tween PunchPlace(Node* node, Vec2 by, float seconds, int vibrations = 10, float elasticity = 1);
+// Trembles about its place. `randomness` is how far each jolt may turn from straight back, in degrees.
+Tween Shake(Node* node, float seconds, Vec2 strength, int vibrations = 10, float randomness = 90, bool fadeOut = true);
+
+// From where it stands through the points, at even speed: by straight lines, or on a curve that passes them all.
+Tween Along(Node* node, std::vector<Vec2> points, float seconds, bool curved = false, bool inWorld = false);
+
+// Any field: `Change(bar, &Image::fill, 1.0f, 0.3f)`.
+template <class T, class C, class V>
+Tween Change(T* object, V C::*field, std::type_identity_t<V> to, float seconds) {
+  return Tween::To<V>(object, [object, field] { return object->*field; }, [object, field](V v) { object->*field = v; },
+                      to, seconds);
+}
+template <class T> Tween Tint(T* thing, Color to, float seconds) { return Change(thing, &T::color, to, seconds); }
+
+// The opacity of a group, or that of one thing's colour.
+template <class T>
+Tween Fade(T* thing, float to, float seconds) {
+  if constexpr (requires { thing->opacity; }) return Change(thing, &T::opacity, to, seconds);
+  else return Tween::To<float>(thing, [thing] { return thing->color.a; }, [thing](float a) { thing->color.a = a; }, to, seconds);
+}

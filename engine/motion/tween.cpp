@@ -1,0 +1,343 @@
+#include "engine/motion/tween.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <vector>
+
+#include "engine/core/clock.h"
+#include "engine/core/component.h"
+#include "engine/core/frame.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+
+namespace {
+
+constexpr double kAlmost = 1e-6;  // seconds: frame times don't add up exactly
+
+struct Callback {
+  Ref<Object> owner;
+  std::function<void()> run;
+};
+
+void Tell(const std::vector<Callback>& callbacks) {
+  for (auto& callback : std::vector(callbacks)) {
+    if (callback.owner) Guard(callback.owner.Get(), "tween", callback.run);
+  }
+}
+
+}  // namespace
+
+// A tween or a sequence. It is either listed, and played by the frame, or a part of a sequence, and played by that.
+struct TweenState : std::enable_shared_from_this<TweenState> {
+  Ref<Object> target;
+  float delay = 0;
+  int legs = 1;
+  Loop loop = Loop::Restart;
+  Ease ease = Ease::Unset;
+  bool realTime = false;
+
+  bool listed = false, fresh = true, begun = false, ended = false;
+  int legsTold = 0;
+  double time = 0;  // since it was made, or its sequence reached it
+  std::vector<Callback> started, leg, done, killed;
+
+  virtual ~TweenState() = default;
+  virtual double LegLength() const = 0;
+  virtual void Begin() {}
+  virtual void Place(int turn, double inLeg) = 0;  // so many seconds into that leg
+  virtual void KillPartsOf(Object*) {}
+
+  double Length() const {
+    return legs == Forever ? std::numeric_limits<double>::infinity() : delay + LegLength() * std::max(legs, 1);
+  }
+  bool IsOver(double t) const { return t >= Length() - kAlmost; }
+
+  // Shows the moment `t`; in a sequence that runs back, time may run back too.
+  void PlayTo(double t) {
+    if (!target) ended = true;
+    if (ended || (!begun && t < delay - kAlmost)) return;
+    if (!begun) {
+      begun = true;
+      Begin();
+      Tell(started);
+    }
+    time = t;
+    double length = LegLength(), since = std::max(t - delay, 0.0);
+    int turn = length > 0 ? int((since + kAlmost) / length) : std::max(legs, 1);
+    double inLeg = turn > 0 ? std::clamp(since - turn * length, 0.0, length) : std::min(since, length);
+    int whole = turn;
+    if (legs != Forever && turn >= std::max(legs, 1)) whole = std::max(legs, 1), turn = whole - 1, inLeg = length;
+    Place(turn, inLeg);
+    for (; legsTold < whole && !ended; legsTold++) Tell(leg);
+  }
+  void End() {
+    if (ended) return;
+    ended = true;
+    Tell(done);
+  }
+};
+
+namespace {
+
+struct Handle : Tween { explicit Handle(std::shared_ptr<TweenState> s) : Tween(std::move(s)) {} };
+
+Global<std::vector<std::shared_ptr<TweenState>>> playing;  // by the frame; grows while it plays them
+
+struct OneTween : TweenState {
+  float length = 0;
+  std::unique_ptr<TweenValue> value;
+
+  double LegLength() const override { return length; }
+  void Begin() override { value->Begin(); }
+  void Place(int turn, double inLeg) override {
+    float t = length > 0 ? float(inLeg / length) : 1;
+    if (loop == Loop::BackAndForth && turn % 2) t = 1 - t;
+    value->Write(Eased(ease, t), loop == Loop::Incremental ? turn : 0);
+  }
+};
+
+struct PlainFunction : TweenValue {
+  std::function<void(float, int)> write;
+  std::function<void()> begin;
+  void Begin() override { if (begin) begin(); }
+  void Swap() override { throw std::logic_error("this tween has no value to start from"); }
+  void Write(float t, int turns) override { write(t, turns); }
+};
+
+struct SequenceState : TweenState {
+  struct Part {
+    double at;
+    std::shared_ptr<TweenState> tween;  // or a step
+    std::function<void()> step;
+    bool passed = false;
+  };
+  std::vector<Part> parts;  // by time, then as added
+  double total = 0, lastAppended = 0, now = 0;
+  int turn = 0;
+
+  double LegLength() const override { return total; }
+
+  void Add(double at, std::shared_ptr<TweenState> tween, std::function<void()> step) {
+    if (ended) Revive();
+    at = std::max(at, begun ? now : 0.0);  // late is now
+    double end = tween ? at + tween->Length() : at;
+    auto place = std::upper_bound(parts.begin(), parts.end(), at, [](double t, auto& part) { return t < part.at; });
+    parts.insert(place, {at, std::move(tween), std::move(step)});
+    total = std::max(total, end);
+  }
+  void Revive() {  // what ended goes on with what is new
+    parts.clear();
+    ended = false, fresh = true, legs = 1, legsTold = 0, turn = 0;
+    now = lastAppended = total;
+    time = delay + total;
+    if (!listed) listed = true, playing->push_back(shared_from_this());
+  }
+
+  void Place(int newTurn, double inLeg) override {
+    if (ease != Ease::Unset && total > 0) inLeg = total * Eased(ease, float(inLeg / total));
+    while (turn < newTurn && !ended) {  // a long frame may skip legs; their steps still happen
+      PlayParts(Mirrored() ? 0 : total);
+      turn++;
+      if (loop != Loop::BackAndForth) Rewind();
+    }
+    if (!ended) PlayParts(Mirrored() ? total - inLeg : inLeg);
+  }
+  bool Mirrored() const { return loop == Loop::BackAndForth && turn % 2; }
+
+  void PlayParts(double to) {
+    bool back = to < now;
+    now = to;
+    if (back) PlayBack(); else PlayOn();
+  }
+  void PlayOn() {
+    for (size_t i = 0; i < parts.size() && !ended; i++) {  // a step may add parts behind itself
+      if (parts[i].at > now + kAlmost) break;
+      if (parts[i].passed) continue;
+      if (auto tween = parts[i].tween) {
+        tween->PlayTo(now - parts[i].at);
+        if (!tween->ended && !tween->IsOver(now - parts[i].at)) continue;
+        parts[i].passed = true;
+        tween->End();
+      } else {
+        parts[i].passed = true;
+        Run(parts[i].step);
+      }
+    }
+  }
+  void PlayBack() {
+    for (size_t i = parts.size(); i-- > 0 && !ended;) {
+      auto& part = parts[i];
+      if (auto tween = part.tween) {
+        if (!tween->begun || (part.passed && tween->IsOver(now - part.at))) continue;
+        part.passed = false;
+        tween->ended = false;
+        tween->PlayTo(std::max(now - part.at, 0.0));
+      } else if (part.passed && part.at > now) {
+        part.passed = false;
+        Run(part.step);
+      }
+    }
+  }
+  void Rewind() {  // to the beginning, without the steps
+    now = 0;
+    for (size_t i = parts.size(); i-- > 0;) {
+      parts[i].passed = false;
+      if (auto tween = parts[i].tween; tween && tween->begun) {
+        tween->ended = false, tween->legsTold = 0;
+        tween->PlayTo(0);
+      }
+    }
+  }
+  void Run(std::function<void()> step) {  // a copy: the step may add parts
+    if (target) Guard(target.Get(), "sequence", step);
+  }
+  void KillPartsOf(Object* object) override {
+    for (size_t i = 0; i < parts.size(); i++) {
+      auto part = parts[i].tween;
+      if (!part) continue;
+      part->KillPartsOf(object);
+      if (part->target.Get() == object) Handle(part).Kill();
+    }
+  }
+};
+
+SequenceState& Inside(const Sequence& sequence) {
+  if (!sequence) throw std::logic_error("this sequence was never made: give it an owner");
+  return static_cast<SequenceState&>(*sequence.state);
+}
+
+std::shared_ptr<TweenState> Taken(const Tween& tween) {  // out of the frame's list: its new sequence plays it
+  if (!tween) throw std::logic_error("an empty tween can't be part of a sequence");
+  tween.state->listed = false;
+  return tween.state;
+}
+
+}  // namespace
+
+Tween Tween::Play(std::shared_ptr<TweenState> s) {
+  s->listed = true;
+  playing->push_back(s);
+  return Tween(std::move(s));
+}
+
+Tween Tween::Over(Object* target, float seconds, std::function<void(float, int)> write, std::function<void()> begin) {
+  auto value = std::make_unique<PlainFunction>();
+  value->write = std::move(write);
+  value->begin = std::move(begin);
+  return MakeValueTween(target, seconds, std::move(value));
+}
+
+Tween MakeValueTween(Object* target, float seconds, std::unique_ptr<TweenValue> value) {
+  struct Maker : Tween { using Tween::Play; };
+  auto tween = std::make_shared<OneTween>();
+  tween->target = target;
+  tween->length = std::max(seconds, 0.0f);
+  tween->value = std::move(value);
+  return Maker::Play(tween);
+}
+
+TweenValue* ValueOf(const Tween& tween) { return dynamic_cast<OneTween&>(*tween.state).value.get(); }
+
+Tween& Tween::Ease(::Ease ease) { return state->ease = ease, *this; }
+Tween& Tween::Delay(float seconds) { return state->delay = seconds, *this; }
+Tween& Tween::Loops(int legs, Loop kind) { return state->legs = legs, state->loop = kind, *this; }
+Tween& Tween::RealTime(bool on) { return state->realTime = on, *this; }
+Tween& Tween::Backwards() { return ValueOf(*this)->Swap(), *this; }
+Tween& Tween::Started(Object* owner, std::function<void()> what) {
+  return state->started.push_back({owner, std::move(what)}), *this;
+}
+Tween& Tween::Leg(Object* owner, std::function<void()> what) {
+  return state->leg.push_back({owner, std::move(what)}), *this;
+}
+Tween& Tween::Done(Object* owner, std::function<void()> what) {
+  return state->done.push_back({owner, std::move(what)}), *this;
+}
+Tween& Tween::Killed(Object* owner, std::function<void()> what) {
+  return state->killed.push_back({owner, std::move(what)}), *this;
+}
+
+void Tween::Kill() {
+  if (!Playing()) return;
+  state->ended = true;
+  Tell(state->killed);
+}
+
+void Tween::Complete() {
+  if (!Playing()) return;
+  auto keep = state;
+  if (keep->legs == Forever) keep->legs = std::max(keep->legsTold + 1, 1);
+  if (!keep->begun) keep->time = 0;
+  keep->PlayTo(keep->Length());
+  keep->End();
+}
+
+bool Tween::Playing() const { return state && !state->ended && state->target; }
+
+Sequence::Sequence(Object* owner) {
+  auto sequence = std::make_shared<SequenceState>();
+  sequence->target = owner;
+  state = Play(sequence).state;
+}
+
+Sequence& Sequence::Append(Tween tween) {
+  auto& inside = Inside(*this);
+  if (inside.ended) inside.Revive();
+  double at = std::max(inside.total, inside.begun ? inside.now : 0.0);
+  inside.lastAppended = at;
+  return inside.Add(at, Taken(tween), {}), *this;
+}
+Sequence& Sequence::Join(Tween tween) {
+  auto& inside = Inside(*this);
+  if (inside.ended) inside.Revive();
+  return inside.Add(inside.lastAppended, Taken(tween), {}), *this;
+}
+Sequence& Sequence::Insert(float at, Tween tween) { return Inside(*this).Add(at, Taken(tween), {}), *this; }
+Sequence& Sequence::Wait(float seconds) {
+  auto& inside = Inside(*this);
+  if (inside.ended) inside.Revive();
+  inside.lastAppended = inside.total;
+  inside.total += seconds;
+  return *this;
+}
+Sequence& Sequence::Then(std::function<void()> step) {
+  auto& inside = Inside(*this);
+  if (inside.ended) inside.Revive();
+  inside.lastAppended = inside.total;
+  return inside.Add(inside.total, nullptr, std::move(step)), *this;
+}
+Sequence& Sequence::At(float at, std::function<void()> step) {
+  return Inside(*this).Add(at, nullptr, std::move(step)), *this;
+}
+float Sequence::Length() const { return float(Inside(*this).total); }
+
+void KillTweens(Object* target) {
+  for (size_t i = 0; i < playing->size(); i++) {
+    auto tween = (*playing)[i];
+    tween->KillPartsOf(target);
+    if (tween->target.Get() == target) Handle(tween).Kill();
+  }
+}
+
+void PlayTweens() {
+  for (size_t i = 0; i < playing->size(); i++) {  // those made meanwhile have their first moment now too
+    auto tween = (*playing)[i];
+    if (tween->ended || !tween->listed) continue;
+    double step = std::exchange(tween->fresh, false) ? 0 : tween->realTime ? now.realDelta : now.delta;
+    double time = tween->time + step;
+    tween->time = time;
+    try {
+      tween->PlayTo(time);
+      if (!tween->ended && tween->IsOver(time)) tween->End();
+    } catch (...) {
+      tween->ended = true;
+      LogCaught(tween->target ? tween->target->Describe() + ", a tween" : "a tween");
+    }
+  }
+  std::erase_if(*playing, [](auto& tween) {
+    if (tween->ended) tween->listed = false;
+    return !tween->listed;
+  });
+}
+
+static const FrameHook playTweens(FramePlace::Tweens, PlayTweens);
