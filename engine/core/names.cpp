@@ -115,6 +115,8 @@ bool ParseText(std::string_view text, Color& value) {
   return true;
 }
 
+double AsWritten(float value) { return std::strtod(Shortest(value).c_str(), nullptr); }
+
 std::string FormatText(Vec2 value) { return Shortest(value.x) + " " + Shortest(value.y); }
 
 std::string FormatText(const Box& value) { return FormatText(value.min) + " " + FormatText(value.max); }

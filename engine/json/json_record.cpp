@@ -1,0 +1,129 @@
+#include "engine/json/json_record.h"
+
+#include <nlohmann/json.hpp>
+
+using Json = nlohmann::ordered_json;
+
+namespace {
+
+class JsonWriter : public Writer {
+public:
+  explicit JsonWriter(Json& to) : to(to) {}
+
+  void Bool(bool value) override { to = value; }
+  void Integer(int64_t value) override { to = value; }
+  void Number(double value) override { to = value; }
+  void Text(const std::string& value) override { to = value; }
+  void Enum(const EnumNames&, int value) override { to = value; }
+  void Record(const Names& names, const void* record) override {
+    to = Json::object();
+    for (auto& field : names.fields) {
+      JsonWriter value(to[field.name]);
+      field.ops->write(static_cast<const char*>(record) + field.offset, value);
+    }
+  }
+  void List(size_t count, const std::function<void(size_t, Writer&)>& each) override {
+    to = Json::array();
+    for (size_t i = 0; i < count; i++) {
+      JsonWriter item(to.emplace_back());
+      each(i, item);
+    }
+  }
+  void Table(size_t count, const std::function<void(size_t, Writer&, Writer&)>& each) override {
+    to = Json::object();
+    for (size_t i = 0; i < count; i++) {
+      Json key, value;
+      JsonWriter keyTo(key), valueTo(value);
+      each(i, keyTo, valueTo);
+      to[key.is_string() ? key.get<std::string>() : key.dump()] = std::move(value);
+    }
+  }
+  void Reference(const Object*) override { throw std::logic_error("an object can't be written as JSON"); }
+  void Listeners(size_t) override { throw std::logic_error("listeners can't be written as JSON"); }
+
+private:
+  Json& to;
+};
+
+class JsonReader : public Reader {
+public:
+  JsonReader(const Json& from, std::string path) : from(from), path(std::move(path)) {}
+
+  bool Bool() override { return Is(from.is_boolean(), "true or false"), from.get<bool>(); }
+  int64_t Integer(int64_t least, int64_t most) override {
+    double value = Number();
+    int64_t whole = from.is_number_integer() ? from.get<int64_t>() : std::abs(value) < 9e15 ? int64_t(value) : 0;
+    bool tooLarge = from.is_number_unsigned() && from.get<uint64_t>() > uint64_t(std::numeric_limits<int64_t>::max());
+    Is(!tooLarge && (from.is_number_integer() || double(whole) == value) && whole >= least && whole <= most,
+       "a whole number from " + std::to_string(least) + " to " + std::to_string(most));
+    return whole;
+  }
+  double Number() override { return Is(from.is_number(), "a number"), from.get<double>(); }
+  std::string Text() override { return from.is_null() ? "" : (Is(from.is_string(), "a text"), from.get<std::string>()); }
+  int Enum(const EnumNames&) override { return int(Integer(INT32_MIN, INT32_MAX)); }  // who uses it checks its range
+  void Record(const Names& names, void* record) override {
+    if (from.is_null()) return;
+    Is(from.is_object(), "an object");
+    for (auto& field : names.fields) {
+      auto value = from.find(field.name);
+      if (value == from.end()) continue;
+      JsonReader reader(*value, path + "." + field.name);
+      field.ops->read(reader, static_cast<char*>(record) + field.offset);
+    }
+  }
+  void List(const std::function<void(Reader&)>& each) override {
+    if (from.is_null()) return;
+    Is(from.is_array(), "a list");
+    for (size_t i = 0; i < from.size(); i++) {
+      JsonReader item(from[i], path + "[" + std::to_string(i) + "]");
+      each(item);
+    }
+  }
+  void Table(const std::function<void(Reader&, Reader&)>& each) override {
+    if (from.is_null()) return;
+    Is(from.is_object(), "an object");
+    for (auto& [name, value] : from.items()) {
+      Json key = name;
+      if (Json number = Json::parse(name, nullptr, false); number.is_number()) key = number;  // keys that are numbers
+      JsonReader keyReader(key, path), valueReader(value, path + "." + name);
+      each(keyReader, valueReader);
+    }
+  }
+  Object* Find(const std::type_info&, bool (*)(Object*)) override { Fail("no reference"); }
+  std::shared_ptr<SceneCall> Listener(const std::type_info*) override { Fail("no listener"); }
+  [[noreturn]] void Fail(const std::string& expected) override {
+    throw std::runtime_error("JSON" + path + ": expected " + expected + ", not " + from.dump().substr(0, 60));
+  }
+
+private:
+  void Is(bool fits, const std::string& expected) { if (!fits) Fail(expected); }
+
+  const Json& from;
+  std::string path;
+};
+
+}  // namespace
+
+Json WriteJson(const std::function<void(Writer&)>& write) {
+  Json json;
+  JsonWriter writer(json);
+  write(writer);
+  return json;
+}
+
+void ReadJson(const Json& json, const std::function<void(Reader&)>& read) {
+  JsonReader reader(json, "");
+  read(reader);
+}
+
+bool ParseJson(std::string_view text, const std::function<void(Reader&)>& read) {
+  if (text.empty()) return false;
+  Json json = Json::parse(text);
+  if (json.is_null()) return false;
+  ReadJson(json, read);
+  return true;
+}
+
+std::string DumpJson(const std::function<void(Writer&)>& write) {
+  return WriteJson(write).dump(-1, ' ', false, Json::error_handler_t::replace);
+}
