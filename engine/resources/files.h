@@ -10,8 +10,9 @@
 // The content lies beside the program: what was built in `build/content`, what needs no building in `content`.
 // VORLANK_CONTENT names another place to look first. Earlier folders win.
 const std::vector<std::filesystem::path>& ContentFolders();
-std::string ContentFile(const std::string& path);               // where that file lies on disk; empty when there is none
-std::vector<std::string> ContentFiles(const std::string& folder);  // all files below it, as ContentFile takes them, sorted
+std::string ContentFile(const std::string& path);  // where that file lies on disk; empty when there is none
+std::vector<std::string> ContentFiles(
+    const std::string& folder);  // all files below it, as ContentFile takes them, sorted
 
 // Everything that belongs to one player on this computer: preferences, records, pictures taken.
 const std::filesystem::path& ProfileFolder();

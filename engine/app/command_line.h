@@ -1,0 +1,31 @@
+// The words behind the program's name: a list of switches that is also its help text.
+#pragma once
+#include <functional>
+#include <span>
+#include <string>
+#include <vector>
+
+struct Switch {
+  std::string name;   // "--scene"
+  std::string value;  // what stands behind it, for the help: "NAME"; empty for a plain switch
+  std::string help;
+  std::function<void(const std::string& value)> set;  // throws std::invalid_argument when it can't use the value
+};
+
+class CommandLine {
+public:
+  void Add(std::string name, std::string value, std::string help, std::function<void(const std::string&)> set);
+  void Add(const std::string& name, const std::string& value, const std::string& help, std::string& place);
+  void Add(const std::string& name, const std::string& value, const std::string& help, float& place);
+  void Add(const std::string& name, const std::string& help, bool& place);
+
+  // Words that are no switch are returned, in order: files, links. `--name=value` reads as `--name value`.
+  // Throws std::invalid_argument with a sentence for the player: "There is no switch --scen; --help lists those there
+  // are."
+  std::vector<std::string> Read(std::span<const char* const> words) const;
+  std::string Help() const;  // one line for each switch
+
+private:
+  const Switch& Find(const std::string& name) const;
+  std::vector<Switch> switches;
+};
