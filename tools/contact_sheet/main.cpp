@@ -1,12 +1,13 @@
-// contact_sheet WHAT FILE.png: pictures side by side, to see whether they were drawn by one hand.
+// contact_sheet WHAT [SIZE] FILE.png: pictures side by side, to see whether they were drawn by one hand.
 #include <cstdio>
 
 #include "tools/contact_sheet/sheets.h"
 
 int main(int count, char** words) {
+  std::map<std::string, Sheet> sheets = Sheets();
   auto sheet = count >= 3 ? sheets.find(words[1]) : sheets.end();
   if (sheet == sheets.end()) {
-    fprintf(stderr, "contact_sheet WHAT FILE.png, where WHAT is one of:");
+    fprintf(stderr, "contact_sheet WHAT [SIZE] FILE.png, where WHAT is one of:");
     for (const auto& [name, draw] : sheets) fprintf(stderr, " %s", name.c_str());
     fprintf(stderr, "\n");
     return 2;

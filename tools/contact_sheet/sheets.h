@@ -8,4 +8,4 @@
 #include "tools/drawing/drawing.h"
 
 using Sheet = std::function<Image(const std::vector<std::string>& words)>;
-extern const std::map<std::string, Sheet> sheets;
+std::map<std::string, Sheet> Sheets();  // one for each group of pictures; its word is the largest size of one

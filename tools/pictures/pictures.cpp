@@ -1,3 +1,3 @@
 #include "tools/pictures/pictures.h"
 
-std::vector<PictureGroup> AllPictures() { return {BubblePictures()}; }
+std::vector<PictureGroup> AllPictures() { return {BubblePictures(), IconPictures(), KitPictures()}; }

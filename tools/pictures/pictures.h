@@ -6,3 +6,5 @@ std::vector<PictureGroup> AllPictures();
 
 // One for each file of pictures beside this one.
 PictureGroup BubblePictures();
+PictureGroup IconPictures();
+PictureGroup KitPictures();

@@ -1,0 +1,233 @@
+#include "tools/pictures/kit.h"
+
+#include "tools/pictures/icons.h"
+#include "tools/pictures/pictures.h"
+
+const ButtonColours& ButtonColour(std::string_view name) {
+  auto found = std::ranges::find(buttonColours, name, &ButtonColours::name);
+  if (found == std::end(buttonColours)) throw std::runtime_error("There is no button colour " + std::string(name));
+  return *found;
+}
+
+namespace {
+Paint Face(const ButtonColours& c) {
+  return BoxLinear(0, 0, 0, 1, {{0, c.light}, {0.55, c.main}, {1, Mix(c.main, c.lip, 0.25)}});
+}
+// A shadow below, then the ink that shows as an edge around everything up to `bottom`.
+Drawing Grounded(double w, double h, double r, double bottom = 7) {
+  return Rect(1, 7, w - 2, h - 7, r, ink).Faded(0.28) + Rect(0, 0, w, h - bottom, r, ink);
+}
+}  // namespace
+
+Drawing Button(double w, double h, std::string_view colour) {
+  const ButtonColours& c = ButtonColour(colour);
+  double r = std::min(28., h * 0.32), right = w - 4, bottom = h - 11;
+  Drawing button =
+      Grounded(w, h, r + 4) + Rect(4, 4, w - 8, bottom - 4, r, c.lip) + Rect(4, 4, w - 8, bottom - 14, r, Face(c));
+  if (colour == "Off") return button;
+  double shine = (bottom - 14) * 0.4;
+  return button + Path(RoundBox(11, 9, w - 22, shine, std::min(r - 5, shine / 2)), white).Faded(0.38) +
+         Circle(right - r * 0.75, bottom - 10 - r * 0.62, 4.2, white).Faded(0.5) +
+         Circle(right - r * 0.75 - 11, bottom - 10 - r * 0.42, 2.6, white).Faded(0.5);
+}
+
+Drawing PressedButton(double w, double h, std::string_view colour) {  // 7 lower, no lip, no shine
+  const ButtonColours& c = ButtonColour(colour);
+  double r = std::min(28., h * 0.32);
+  Paint face = BoxLinear(0, 0, 0, 1, {{0, Mix(c.main, c.lip, 0.35)}, {0.5, c.main}, {1, Mix(c.main, c.light, 0.15)}});
+  return Rect(0, 7, w, h - 14, r + 4, ink) + Rect(4, 11, w - 8, h - 22, r, c.lip) +
+         Rect(4, 12, w - 8, h - 24, r, face) + Line(Way("M", 4 + r, 16, "H", w - 4 - r), c.lip, 5).Faded(0.5);
+}
+
+Drawing Panel(double w, double h, bool dark) {
+  h -= 10;  // the shadow
+  Drawing panel =
+      Rect(2, 10, w - 4, h, 30, ink).Faded(0.3) + Rect(0, 0, w, h, 30, ink) + Rect(4, 4, w - 8, h - 8, 26, Pearl());
+  if (dark)
+    panel += Rect(15, 15, w - 30, h - 30, 17, Down({"#3648a8", "#1f2468"}), ink, 3.6) +
+             Line(Way("M32 23H", w - 32), "#7f93ff", 4).Faded(0.5);
+  else
+    panel += Rect(15, 15, w - 30, h - 30, 17, Down({"#fffaf0", "#ffeed6"}), ink, 3.6) +
+             Line(Way("M32 23H", w - 32), white, 5).Faded(0.9);
+  Drawing pearl =
+      Circle(0, 0, 8, "#fffdf6", ink, 3.2) + Circle(-2, -2.4, 2.4, white) + Line("M-4 2.4a5 5 0 0 0 8 0", "#e8b7d8", 2);
+  for (double x : {13., w - 13})
+    for (double y : {13., h - 13}) panel += pearl.At(x, y);
+  return panel;
+}
+
+Drawing Card(double w, double h, Tone tone) {
+  return Rect(2, 2, w - 4, h - 4, 16, tone, ink, 3.8) + Line(Way("M20 10H", w - 20), white, 4).Faded(0.32);
+}
+
+Drawing Ribbon(double w, std::string_view colour) {
+  const ButtonColours& c = ButtonColour(colour);
+  // The ends bow down; the middle is straight, so that it can be stretched.
+  Drawing tail = Path("M62 20L4 20L20 45L4 69L48 69L48 60L62 60Z", c.lip, ink, 4.6);
+  double r = w - 34;
+  auto bow = [&](double y) { return Way("M34", y + 8, "Q60", y, "90", y, "L", w - 90, y, "Q", w - 60, y, r, y + 8); };
+  std::string band = bow(4) + Way("L", r, 68, "Q", w - 60, 60, w - 90, 60, "L90 60Q60 60 34 68Z");
+  return tail + tail.At(w, 0, 0, -1, 1) + Path(band, Face(c), ink, 4.8) +
+         Line(Way("M44 18Q64 12 90 12L", w - 90, 12, "Q", w - 64, 12, w - 44, 18), white, 4.4).Faded(0.5);
+}
+
+Drawing Pill(double w, double h, const Paint& fill) {
+  return Rect(1.8, 1.8, w - 3.6, h - 3.6, h / 2 - 1.8, fill, ink, 3.6);
+}
+
+Drawing RankShield(Tone tone) {
+  return Path("M0 -33L28 -21C29 4 20 22 0 34C-20 22 -29 4 -28 -21Z", Down({Light(tone, 0.65), tone, Shade(tone, 0.42)}),
+              ink, 4.4) +
+         Path("M0 -23L19 -15C19 3 13 15 0 23C-13 15 -19 3 -19 -15Z", Shade(tone, 0.5), ink, 2.8) +
+         Line("M-22 -17L-1 -26", white, 3.6).Faded(0.8);
+}
+
+Drawing RankMedal(std::string_view kind) {
+  Tone tone = kind == "XS" ? "#ffb92e" : kind == "Kraken" ? "#b45cf0" : kind == "Angel" ? "#6fd0ff" : "#ff5f7c";
+  Drawing bands = Path("M-15 12L-24 46L-11 40L-3 50L4 18ZM15 12L24 46L11 40L3 50L-4 18Z", "#e2385a", ink, 4);
+  Drawing behind, sign;
+  if (kind == "XS") sign = Text(0, 8, "XS", {.size = 22, .edgeWidth = 5});
+  if (kind == "Kraken") {
+    for (auto [turn, side] : {std::pair{-70., -1}, {-25., -1}, {25., 1}, {70., 1}}) {
+      Points arm = {{0, -24}, {side * 6.f, -36}, {side * 16.f, -42}, {side * 20.f, -34}};
+      behind += Path(Tentacle(arm, 11, 4, {.steps = 6}), tone, ink, 3.6).Turned(turn);
+    }
+    sign = Ellipse(-7, 0, 4.6, 5.6, white, ink, 2.4) + Ellipse(7, 0, 4.6, 5.6, white, ink, 2.4) +
+           Circle(-6, 1, 2.2, ink) + Circle(6, 1, 2.2, ink) + Line("M-13 -7L-3 -3M13 -7L3 -3M-5 10Q0 7 5 10", ink, 3);
+  }
+  if (kind == "Angel") {
+    behind = Path(
+        "M-24 -6C-44 -26 -60 -20 -58 -10C-66 -4 -60 6 -52 6C-52 14 -40 16 -26 10Z"
+        "M24 -6C44 -26 60 -20 58 -10C66 -4 60 6 52 6C52 14 40 16 26 10Z",
+        white, ink, 4);
+    bands += Ellipse(0, -42, 17, 5.6, "none", ink, 8.4) + Ellipse(0, -42, 17, 5.6, "none", "#ffe34d", 3.6);
+    sign = Path("M0 9C-12 1 -10 -9 -4 -9C-1 -9 0 -7 0 -5C0 -7 1 -9 4 -9C10 -9 12 1 0 9Z", white, ink, 2.8);
+  }
+  if (kind == "God") {
+    behind = Each(12, [](int i) { return Path("M0 -28L-6 -42L6 -42Z", "#ffe34d", ink, 3.4).Turned(i * 30); });
+    sign = Path("M-12 8L-14 -7L-6 -1L0 -11L6 -1L14 -7L12 8Z", "#ffe34d", ink, 3);
+  }
+  return behind + bands + Circle(0, 0, 30, ink) + Circle(0, 0, 26.6, Pearl()) +
+         Circle(0, 0, 21, Down({Light(tone, 0.7), tone, Shade(tone, 0.42)}), ink, 3.2) + sign;
+}
+
+namespace {
+Drawing Knob() {
+  return Circle(0, 3, 27, ink).Faded(0.28) + Circle(0, 0, 27, ink) + Circle(0, 0, 23.4, Pearl()) +
+         Circle(-7, -8, 5.6, white) + Line("M-8 9a10 10 0 0 0 15 1", "#e8b7d8", 3);
+}
+Drawing Toggle(bool on) {  // the track; the knob travels on it
+  Tone face = on ? "#3fc95a" : "#8d9cc4", shade = on ? "#12855a" : "#55648f";
+  return Rect(0, 0, 112, 62, 31, ink) + Rect(4, 4, 104, 54, 27, shade) + Rect(4, 9, 104, 49, 25, face) +
+         (on ? Icon("Check").At(32, 33, 0, 0.62) : Icon("Close").At(80, 33, 0, 0.5));
+}
+Drawing Track(double w, double h) {
+  return Rect(0, 0, w, h, h / 2, ink) + Rect(4, 4, w - 8, h - 8, h / 2 - 4, "#1f2468");
+}
+Drawing Filling(double w, double h, Tone tone) {  // lies in a track, 4 from its edge
+  return Rect(0, 0, w, h, h / 2, tone) + Rect(h * 0.4, h * 0.17, w - h * 0.8, h * 0.24, h * 0.12, white).Faded(0.5);
+}
+Drawing Field(double w, double h) {
+  return Rect(0, 0, w, h, 16, ink) + Rect(4, 4, w - 8, h - 8, 12, "#fffaf0") +
+         Line(Way("M20 9H", w - 20), "#e2cfae", 4);
+}
+Drawing Tab(double w, double h, Tone tone) {
+  return Path(Way("M2.2", h, "V16a14 14 0 0 1 14 -14H", w - 16.2, "a14 14 0 0 1 14 14V", h, "Z"), tone, ink, 4.4) +
+         Line(Way("M18 9H", w - 18), white, 4).Faded(0.35);
+}
+Drawing Purse(double w, double h) {
+  return Rect(0, 0, w, h, h / 2, ink) + Rect(3, 3, w - 6, h - 6, h / 2 - 3, Down({"#1d2366", "#3a4aa8"})) +
+         Line(Way("M", h * 0.9, h - 9, "H", w - h * 0.9), "#7f93ff", 2.6).Faded(0.5);
+}
+Drawing RoundPlus() {
+  return Circle(0, 0, 18, ink) + Circle(0, 0, 14.6, "#12855a") + Circle(0, -1.6, 14, "#4fd467") +
+         Icon("Plus").At(0, -1, 0, 0.56);
+}
+Drawing Speech(double w, double h) { return Rect(0, 0, w, h, 30, ink) + Rect(4, 4, w - 8, h - 8, 26, "#fffaf0"); }
+Drawing SpeechTip() {  // joins the lower edge of a speech bubble, 5 above its end
+  return Path("M2 0L36 0L12 28Z", "#fffaf0") + Line("M2 3L12 28L36 3", ink, 4.6) + Rect(6, -4, 26, 8, 0, "#fffaf0");
+}
+Drawing BigStar(bool on) {
+  std::string star = "M0 -20L5.8 -7L20 -5.6L9.4 3.8L12.6 17.6L0 10.4L-12.6 17.6L-9.4 3.8L-20 -5.6L-5.8 -7Z";
+  if (!on) return Path(star, "#39459a", ink, 2.8);
+  return Path(star, Down({"#fff08a", "#ffd23f", "#ff9d1e"}), ink, 2.8) + Line("M-8 -3L-2 -4L0 -11", "#fff6c0", 2.6);
+}
+Drawing Notice() { return Circle(0, 0, 19, ink) + Circle(0, 0, 15.6, "#f4515f") + Circle(-5, -6, 3, white).Faded(0.6); }
+Drawing VipShield() {
+  return Path("M0 -32L28 -16L28 16L0 32L-28 16L-28 -16Z", Down({"#f0c8ff", "#a04bf0", "#5b1db8"}), ink, 4.4) +
+         Line("M-21 -13L0 -25", white, 3.6).Faded(0.8) + Icon("Crown").At(0, 2);
+}
+// Round frames for faces: what lies behind, and what lies over.
+Drawing FaceRing(const Paint& ring) {
+  std::string hole = Ball(0, 0, 50) + Ball(0, 0, 40);
+  return Path(hole, ink).With("fill-rule=\"evenodd\"") + Circle(0, 0, 45, "none", ring, 5);
+}
+
+constexpr double slice = 36;  // corners of buttons; panels have larger ones
+}  // namespace
+
+PictureGroup KitPictures() {
+  PictureGroup group{.name = "kit"};
+  auto add = [&](const std::string& name, Frame frame, Drawing drawing) {
+    group.pictures.push_back({"Kit/" + name, frame, [drawing] { return drawing; }});
+  };
+  auto addSliced = [&](const std::string& name, double w, double h, double left, double top, double right,
+                       double bottom, Drawing drawing) {
+    add(name, {0, 0, w, h}, std::move(drawing));
+    group.pictures.back().border = {left, top, right, bottom};
+  };
+  for (const ButtonColours& c : buttonColours) {
+    std::string name = c.name;
+    addSliced("Button" + name, 96, 96, slice, slice, 44, 42, Button(96, 96, name));
+    if (name == "Off") continue;
+    addSliced("Button" + name + "Pressed", 96, 96, slice, slice, 44, 42, PressedButton(96, 96, name));
+    addSliced("Ribbon" + name, 200, 72, 92, 30, 92, 30, Ribbon(200, name));
+    addSliced("Pill" + name, 48, 44, 22, 20, 22, 20, Pill(48, 44, Down({Mix(c.main, c.light, 0.3), c.main})));
+    addSliced("Fill" + name, 48, 28, 14, 13, 14, 13, Filling(48, 28, c.main));
+  }
+  addSliced("PanelLight", 112, 122, 44, 44, 44, 54, Panel(112, 122));
+  addSliced("PanelDark", 112, 122, 44, 44, 44, 54, Panel(112, 122, true));
+  for (auto [name, tone] : {std::pair{"Card", "#4d64c9"},
+                            {"CardDark", "#2c3a8f"},
+                            {"CardYellow", "#f4a51f"},
+                            {"CardWhite", "#ffffff"},
+                            {"CardGreen", "#2fa864"},
+                            {"CardCoral", "#e2506a"},
+                            {"CardViolet", "#7a55d8"}})
+    addSliced(name, 56, 56, 22, 22, 22, 22, Card(56, 56, tone));
+  addSliced("TabOn", 64, 52, 24, 24, 24, 8, Tab(64, 52, "#ffb91f"));
+  addSliced("TabOff", 64, 52, 24, 24, 24, 8, Tab(64, 52, "#5a6fc9"));
+  addSliced("Field", 48, 52, 20, 20, 20, 20, Field(48, 52));
+  addSliced("BarTrack", 56, 36, 18, 17, 18, 17, Track(56, 36));
+  addSliced("ScrollTrack", 20, 48, 9, 18, 9, 18, Rect(1.7, 1.7, 16.6, 44.6, 8.3, "#141a52", ink, 3.4));
+  addSliced("ScrollThumb", 20, 48, 9, 18, 9, 18,
+            Rect(2.5, 2.5, 15, 43, 7.5, "#9fd8ff", ink, 3) + Line("M7.5 12V36", white, 3).Faded(0.8));
+  addSliced("Purse", 64, 48, 26, 22, 26, 22, Purse(64, 48));
+  addSliced("Speech", 76, 76, 34, 34, 34, 34, Speech(76, 76));
+  addSliced("ToolTip", 48, 48, 20, 20, 20, 20, Rect(1.8, 1.8, 44.4, 44.4, 14, "#241a66", ink, 3.6).Faded(0.92));
+  add("SpeechTip", {-2, -4, 42, 36}, SpeechTip());
+  add("Plus", Frame::Around(20, 20), RoundPlus());
+  add("Notice", Frame::Around(20, 20), Notice());
+  add("Knob", Frame::Around(30, 31), Knob());
+  add("ToggleOn", {0, 0, 112, 62}, Toggle(true));
+  add("ToggleOff", {0, 0, 112, 62}, Toggle(false));
+  add("Star", Frame::Around(66, 66), BigStar(true).Scaled(3, 3));
+  add("StarEmpty", Frame::Around(66, 66), BigStar(false).Scaled(3, 3));
+  add("Vip", Frame::Around(32, 36), VipShield());
+  for (auto [name, ring] : {std::pair{"FaceRing", white},
+                            {"FaceRingSquid", squidColours.main},
+                            {"FaceRingOctopus", octopusColours.main},
+                            {"FaceRingGold", Tone("#ffd23f")}})
+    add(name, Frame::Around(52, 52), FaceRing(ring));
+  for (auto [rank, tone] : {std::pair{"D", "#c98a5a"},
+                            {"C", "#b9c9de"},
+                            {"B", "#58c8ff"},
+                            {"A", "#ff6a7c"},
+                            {"S", "#ffb92e"},
+                            {"SS", "#b45cf0"}})
+    add(std::string("Rank") + rank, Frame::Around(32, 38), RankShield(tone));
+  for (const char* kind : {"XS", "Kraken", "Angel", "God"})
+    add(std::string("Medal") + kind, Frame::Around(70, 54), RankMedal(kind));
+  add("White", Frame::Around(4, 4), Rect(-4, -4, 8, 8, 0, white));  // for plain colour: tint and stretch it
+  return group;
+}

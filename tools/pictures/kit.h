@@ -1,0 +1,25 @@
+// Buttons, panels and what else the interface is made of. Each is drawn for any size; as pictures they are nine-slices.
+// A box is given by its size and starts at the origin; edge and shadow stay inside it.
+#pragma once
+#include "tools/drawing/drawing.h"
+
+struct ButtonColours {
+  const char* name;
+  Tone light, main, lip;
+};
+// Yellow is what to press next, one on a screen. In dialogs green agrees and coral refuses. Off is disabled.
+inline constexpr ButtonColours buttonColours[] = {
+    {"Yellow", "#fff08a", "#ffb91f", "#d9661a"}, {"Green", "#b4f77a", "#3fc95a", "#12855a"},
+    {"Coral", "#ffa48a", "#f4515f", "#ad1a4e"},  {"Aqua", "#9ff2ff", "#2fb0ea", "#1660b4"},
+    {"Violet", "#d6b4ff", "#8b5cf0", "#4a2aa8"}, {"Off", "#dde5f4", "#aab8d6", "#71809f"},
+};
+const ButtonColours& ButtonColour(std::string_view name);
+
+Drawing Button(double width, double height, std::string_view colour);
+Drawing PressedButton(double width, double height, std::string_view colour);
+Drawing Panel(double width, double height, bool dark = false);
+Drawing Card(double width, double height, Tone tone);   // a row or a cell on a panel
+Drawing Ribbon(double width, std::string_view colour);  // 72 high, titles stand on it
+Drawing Pill(double width, double height, const Paint& fill);
+Drawing RankShield(Tone tone);             // 60 x 70 around the origin; the game writes the rank on it
+Drawing RankMedal(std::string_view kind);  // XS, Kraken, Angel, God
