@@ -130,6 +130,11 @@ Drawing Path(const std::string& way, const Paint& fill, const Paint& line, doubl
   return Element("path d=\"" + way + '"', fill, line, width);
 }
 Drawing Line(const std::string& way, const Paint& colour, double width) { return Path(way, "none", colour, width); }
+Drawing Band(const std::string& way, const Paint& colour, double width) {
+  return Drawing(
+      "<path d=\"" + way + "\" fill=\"none\" stroke=\"" + colour.text + '"' + Attribute("stroke-width", width) + "/>",
+      true);
+}
 Drawing Circle(double x, double y, double r, const Paint& fill, const Paint& line, double width) {
   return Element("circle" + RadialShape(x, y, r), fill, line, width);
 }

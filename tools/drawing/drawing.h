@@ -60,6 +60,7 @@ private:
 
 Drawing Path(const std::string& way, const Paint& fill, const Paint& line = "none", double width = 0);
 Drawing Line(const std::string& way, const Paint& colour, double width);  // round ends and corners
+Drawing Band(const std::string& way, const Paint& colour, double width);  // the same with flat ends
 Drawing Circle(double x, double y, double r, const Paint& fill, const Paint& line = "none", double width = 0);
 Drawing Ellipse(double x, double y, double rx, double ry, const Paint& fill, const Paint& line = "none",
                 double width = 0);

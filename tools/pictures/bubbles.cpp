@@ -141,10 +141,8 @@ Drawing Virus() {
 }
 
 Drawing Transformer() {
-  Drawing ring = Each(6, [](int i) {
-    return Path(Arc(0, 0, 24, 60 * i + 1, 60 * i + 59), "none", Colour(aroundTheRainbow[i]), 9.5)
-        .With("style=\"stroke-linecap:butt\"");
-  });
+  Drawing ring =
+      Each(6, [](int i) { return Band(Arc(0, 0, 24, 60 * i + 1, 60 * i + 59), Colour(aroundTheRainbow[i]), 9.5); });
   Drawing arrow = Line("M-11 -3A11.5 11.5 0 0 1 9 -8", ink, 7.6) + Path("M5 -14L15 -5L3 -2Z", white, ink, 3) +
                   Line("M-11 -3A11.5 11.5 0 0 1 8 -8.4", white, 3.6);
   return Circle(0, 0, radius, "#2c1d66", ink, edge) + ring + Circle(0, 0, 19, "#3c2a86", ink, 2.4) + arrow +

@@ -1,3 +1,8 @@
 #include "tools/pictures/pictures.h"
 
-std::vector<PictureGroup> AllPictures() { return {BubblePictures(), IconPictures(), KitPictures()}; }
+std::vector<PictureGroup> AllPictures() {
+  std::vector<PictureGroup> all = {BubblePictures(), IconPictures(),     KitPictures(),   BattlePictures(),
+                                   HudPictures(),    SwitcherPictures(), EffectPictures()};
+  for (auto groups : {BoardPictures}) std::ranges::move(groups(), std::back_inserter(all));
+  return all;
+}

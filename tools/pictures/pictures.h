@@ -8,3 +8,8 @@ std::vector<PictureGroup> AllPictures();
 PictureGroup BubblePictures();
 PictureGroup IconPictures();
 PictureGroup KitPictures();
+PictureGroup BattlePictures();
+PictureGroup HudPictures();
+PictureGroup SwitcherPictures();
+PictureGroup EffectPictures();
+std::vector<PictureGroup> BoardPictures();

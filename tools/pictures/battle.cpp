@@ -1,0 +1,218 @@
+#include "tools/pictures/battle.h"
+
+#include "tools/pictures/pictures.h"
+
+Drawing Board(const BoardLook& look) {
+  Drawing shadow, tracks;
+  Tone floor = Mix("#1a2a6c", look.deep, 0.42), groove = Mix("#2c4796", Mix(look.rim, look.deep, 0.5), 0.3);
+  for (const Ring& ring : rings) {
+    std::string track = ring.Track();
+    shadow += Line(track, ink, 76).Faded(0.42);
+    tracks += Line(track, look.rim, 70).Faded(0.9) + Line(track, floor, 64) + Line(track, groove, 44).Faded(0.55);
+    Drawing marks = Line(track, look.light, look.marks == BoardLook::Beads ? 4.6 : 2.6).Faded(0.55);
+    constexpr double dashes[][2] = {{1, 9}, {9, 11}, {0.1, 15}, {12, 8}};
+    tracks += marks.Dashed(dashes[look.marks][0], dashes[look.marks][1]);
+    if (look.marks == BoardLook::Mixed) tracks += Line(track, look.rim, 2).Faded(0.4).Dashed(0.1, 20, 10);
+  }
+  return shadow + tracks;
+}
+
+Drawing Whirlpool() {
+  constexpr double r = 95;
+  Paint depth = BoxRadial(0.5, 0.5, 0.5, {{0, "#0b1f5c"}, {0.45, "#15509a"}, {0.85, "#2fa3d6"}, {1, "#7fe6ff"}});
+  Drawing arms = Each(4, [](int k) {
+    Points line;
+    for (int i = 0; i <= 8; i++) line.push_back(Around(0, 0, r * (1.1 - i / 8. * 0.94), 90 * k + i / 8. * 235 + 90));
+    return Path(Tentacle(line, r * 0.15, 1.5, {.steps = 14}), "#c9f8ff").Faded(k % 2 ? 0.55 : 0.32);
+  });
+  return Circle(0, 0, r + 5, ink).Faded(0.5) + Circle(0, 0, r, depth) + arms.Inside(Ball(0, 0, r)) +
+         Circle(0, 0, r - 2, "none", "#e4fdff", 3).Faded(0.7);
+}
+
+namespace {
+struct BaseColours {
+  Tone top, face, deep, rim, gem, dark;  // dark: a gem that doesn't shine
+};
+
+BaseColours Colours(Clan clan, BaseState state) {
+  if (state == BaseState::StunBreaker) return {"#fff6c0", "#ffd23f", "#e2571e", white, "#7fe9ff", "#a8501a"};
+  if (state == BaseState::Ink) return {"#8f78e6", "#4a2fa0", "#1b0f45", "#d6c8ff", "#b89cff", "#2b1766"};
+  constexpr BaseColours active[] = {{"#ffe0b0", "#ff9d6b", "#b0264f", "#fff6a8", "#ffd23f", "#8f2a4a"},
+                                    {"#d3f2ff", "#57b6ff", "#3a2fa8", "#fff6a8", "#c9ecff", "#2c2f90"},
+                                    {"#d8fff0", "#4fd8b8", "#14607a", "#fff6a8", "#ffb0d8", "#125a6c"},
+                                    {"#f0f6ff", "#a8bcd8", "#42507e", "#fff6a8", "#ff7a80", "#36426c"}};
+  BaseColours c = active[int(clan)];
+  if (state == BaseState::Active) return c;
+  auto asleep = [](Tone tone) { return Mix(Mix(tone, "#7f8ab8", 0.62), ink, 0.3); };
+  return {asleep(c.top), asleep(c.face), asleep(c.deep), asleep(c.top), asleep(c.dark), asleep(c.dark)};
+}
+}  // namespace
+
+Drawing Base(Clan clan, BaseState state, int gems) {
+  BaseColours c = Colours(clan, state);
+  Paint body = Down({c.face, c.deep}), top = Down({c.top, Mix(c.top, c.face, 0.6)});
+  Drawing base, plate;
+  std::string rim;
+  auto gem = [&](int i) { return Paint(i < gems ? c.gem : c.dark); };
+  constexpr double places[] = {-48, -17, 17, 48};  // of the gems
+  switch (clan) {
+    case Clan::Squid:  // points
+      base = Path("M-72 2L-60 24L-30 20L-22 32L0 26L22 32L30 20L60 24L72 2Z", body, ink, 4.6);
+      for (int i = 0; i < 4; i++) {
+        double x = places[i] * 0.94, y = i % 3 ? 17.5 : 15;
+        base += Path(Way("M", x, y - 8, "l8 8l-8 8l-8 -8Z"), gem(i), ink, 2.6);
+      }
+      plate = Path("M-72 2L-44 -10L44 -10L72 2L44 13L-44 13Z", top, ink, 4.6);
+      rim = "M-62 2L-40 -6L40 -6L62 2L40 9L-40 9Z";
+      break;
+    case Clan::Octopus:  // rounds
+      base = Path("M-74 2C-72 22 -50 34 0 34C50 34 72 22 74 2Z", body, ink, 4.6);
+      for (int i = 0; i < 4; i++)
+        base += Circle(places[i] * 0.94, i % 3 ? 24 : 18, 5.6, "none", ink, 6) +
+                Circle(places[i] * 0.94, i % 3 ? 24 : 18, 5.6, "none", gem(i), 3);
+      plate = Ellipse(0, 1, 74, 12.5, top, ink, 4.6);
+      rim = "M-62 1a62 8 0 1 0 124 0a62 8 0 1 0 -124 0Z";
+      break;
+    case Clan::Mermaid:  // a scallop
+      base =
+          Path(
+              "M-74 2C-72 16 -62 24 -50 22C-44 31 -30 32 -24 27C-16 36 16 36 24 27C30 32 44 31 50 22C62 24 72 16 74 2Z",
+              body, ink, 4.6) +
+          Line("M-52 10L-44 20M-26 13L-22 26M26 13L22 26M52 10L44 20", c.deep, 3);
+      for (int i = 0; i < 4; i++)
+        base += Circle(places[i] * (i % 3 ? 0.62 : 0.82), i % 3 ? 23 : 17, 4.6, gem(i), ink, 2.4);
+      plate = Ellipse(0, 1, 74, 12.5, top, ink, 4.6);
+      rim = "M-62 1a62 8 0 1 0 124 0a62 8 0 1 0 -124 0Z";
+      break;
+    case Clan::Shark:  // a jaw
+      base = Path("M-74 2L-62 22L62 22L74 2Z", body, ink, 4.6) +
+             Path("M-62 22l8 13l9 -13l9 14l9 -14l9 15l9 -15l9 15l9 -15l9 15l9 -15l9 14l9 -14l9 13l8 -13Z", white, ink,
+                  3.4);
+      for (int i = 0; i < 4; i++) base += Rect(places[i] - 7, 13.5, 14, 7, 3, gem(i), ink, 2.4);
+      plate = Path("M-74 2L-50 -10L50 -10L74 2L50 13L-50 13Z", top, ink, 4.6);
+      rim = "M-64 2L-46 -6L46 -6L64 2L46 9L-46 9Z";
+      break;
+  }
+  Drawing drips;
+  if (state == BaseState::Ink)
+    for (auto [x, length, width] :
+         {std::tuple{-44., 20., 9.}, {-30., 10., 7.}, {6., 24., 10.}, {20., 12., 7.}, {40., 18., 8.}})
+      drips +=
+          Line(Way("M", x, 6, "v", length), "#150c33", width) + Circle(x - width * 0.2, 6 + length, 1.6, "#8f78e6");
+  return base + plate + Line(rim, c.rim, 3.4).Faded(0.9) + drips;
+}
+
+namespace {
+Drawing Drain() {  // where trashed bubbles end
+  Paint hole = BoxRadial(0.5, 0.5, 0.5, {{0, "#050a26"}, {0.6, "#0e2052"}, {1, "#2a6fae"}});
+  Paint steel = BoxLinear(0, 0, 1, 1, {{0, "#dfe9ff"}, {0.5, "#8ea2d8"}, {1, "#55629f"}});
+  Drawing rivets = Each(6, [](int i) {
+    Vec2 at = Around(0, 0, 31.5, 60 * i);
+    return Circle(at.x, at.y, 3, "#f2f6ff", ink, 2);
+  });
+  return Circle(0, 4, 42, ink).Faded(0.3) + Circle(0, 0, 40, ink) + Circle(0, 0, 36.6, steel) + rivets +
+         Circle(0, 0, 26, hole, ink, 3.6) +
+         Line("M-19 6A20 20 0 0 1 4 -19.5M19 -6A20 20 0 0 1 -4 19.5", "#7fe6ff", 3).Faded(0.75) +
+         Line("M-9 0L10 0M-4 -5L-4 5M1 -5L1 5M10 0L15 -5L15 5Z", "#f2f6ff", 3) + Circle(-11, 0, 4, "#f2f6ff");
+}
+Drawing Plug() {  // closes a whirlpool before the match
+  return Circle(0, 4, 96, ink).Faded(0.3) + Circle(0, 0, 96, ink) + Circle(0, 0, 91, Down({"#ff9a8a", "#c4163e"})) +
+         Circle(0, 0, 70, "#8f1746", ink, 5) + Circle(0, 3, 66, Down({"#ffb0a0", "#e0354f"})) +
+         Line("M-78 -28C-72 -52 -50 -72 -26 -80", white, 8).Faded(0.6) + Circle(0, 0, 24, "none", ink, 17) +
+         Circle(0, 0, 24, "none", "#dfe9ff", 9);
+}
+Drawing Gate(const BoardLook& look) {  // marks where a bubble enters a ring; points to the right
+  return Line("M-5 -10L5 0L-5 10", ink, 10) + Line("M-5 -10L5 0L-5 10", look.light, 5);
+}
+Drawing Aim() { return Line("M-6 -7L5 0L-6 7", ink, 8.5) + Line("M-6 -7L5 0L-6 7", white, 4.4); }
+Drawing LockOn() { return Circle(0, 0, 39, "none", ink, 7) + Circle(0, 0, 39, "none", white, 3.6).Dashed(15.4, 9.1); }
+Drawing EmptyPlace() { return Circle(0, 0, 30, "none", white, 3).Faded(0.3).Dashed(0.1, 9.42); }
+Drawing Shadow() { return Ellipse(0, 0, 64, 9, "#0a1030").Faded(0.32); }
+
+struct NamedLook {
+  const char *tier, *name;
+  BoardLook look;
+};
+// The boards that players can buy, in the order of the catalogue: its first three belong to everybody.
+constexpr NamedLook shopBoards[] = {
+    {"Common", "Battlegrid Type 1 - Default Blue", octopusBoard},
+    {"Common", "Battlegrid Type 1 - Default Red", squidBoard},
+    {"Common", "Battlegrid Type 1 - Default Green", {"#7ff0a0", "#0d5a52", "#e0ffd8"}},
+    {"Uncommon", "Battlegrid Type 2 - Sunflower", {"#ffd23f", "#8a3a10", "#fff6c0", BoardLook::Dashes}},
+    {"Uncommon", "Battlegrid Type 2 - Anemone", {"#ff9fd0", "#7a1a6a", "#ffe0f2", BoardLook::Beads}},
+    {"Rare", "Battlegrid Type 3 - Lavender", {"#d9b4ff", "#3a1a7a", "#f4e8ff", BoardLook::Mixed}},
+    {"Rare", "Battlegrid Type 3 - Pewter", {"#c9d9ea", "#2c3560", "#ffffff"}},
+    {"Fabulous", "Battlegrid Type 4 - Ember", {"#ff6a5e", "#2a0a3a", "#ffd23f", BoardLook::Dashes}},
+    {"Fabulous", "Battlegrid Type 4 - Lagoon", {"#3fd9c8", "#123a6a", "#c9fff6", BoardLook::Beads}},
+    {"Awesome", "Battlegrid Type 5 - Sunset", {"#ffb06a", "#5a2a6a", "#fff0d0", BoardLook::Mixed}},
+    {"Awesome", "Battlegrid Type 5 - Midnight", {"#9fb0ff", "#1a1a5a", "#e4e8ff", BoardLook::Beads}},
+    {"Ultra", "Battlegrid Type 6 - Kelp Neon", {"#b4f77a", "#1a4a2a", "#f4ffe0", BoardLook::Mixed}},
+    {"Ultra", "Battlegrid Type 6 - Royal Pearl", {"#fff0f6", "#6a3fa0", "#ffe34d", BoardLook::Beads}},
+};
+
+// A board as large as a thumb: fewer, bolder lines.
+Drawing SmallBoard(const BoardLook& look) {
+  Drawing board;
+  for (double r : {46., 32., 18.}) {
+    std::string track = Arc(0, 0, r, 125.5 - 180, 234.5);
+    board += Line(track, ink, 13.6) + Line(track, look.rim, 10.6) + Line(track, look.deep, 7.4);
+    constexpr double dashes[][2] = {{0.1, 9}, {7, 8}, {0.1, 14}, {11, 7}};
+    board += Line(track, look.light, 2.8).Dashed(dashes[look.marks][0], dashes[look.marks][1]);
+  }
+  return board + Circle(0, 0, 8, look.rim, ink, 3);
+}
+}  // namespace
+
+std::vector<PictureGroup> BoardPictures() {
+  // 455 wide and 630 high; soft enough for fewer pixels. Each is an atlas of its own: a battle shows one or two.
+  constexpr Frame frame{-148, -316, 464, 632};
+  std::vector<PictureGroup> groups;
+  auto add = [&](std::string file, const std::string& name, const BoardLook& look) {
+    groups.push_back({"boards/" + file, {{name, frame, [look] { return Board(look); }}}, 1.5, 72});
+  };
+  const BoardLook clans[] = {squidBoard, octopusBoard, mermaidBoard, sharkBoard};
+  for (int i = 0; i < 4; i++) add(clanNames[i], std::string("Battle/Board") + clanNames[i], clans[i]);
+  add("Puzzle", "Battle/BoardPuzzle", {"#d9b4ff", "#3a1a7a", "#f4e8ff", BoardLook::Mixed});
+  add("PuzzleTarget", "Battle/BoardPuzzleTarget", {"#ffe07a", "#5a2a6a", "#fff6d0", BoardLook::Mixed});
+  PictureGroup small{"looks", {}, 2, 1};
+  for (const auto& [tier, name, look] : shopBoards) {
+    std::string file = name;
+    std::ranges::replace(file, ' ', '_');
+    add(file, std::string("BattleGrid/") + tier + "/" + name, look);
+    small.pictures.push_back({std::string("BattleGrid/Thumbnails/") + name + " CROPPED", Frame::Around(56, 56),
+                              [look] { return SmallBoard(look); }});
+  }
+  groups.push_back(small);
+  return groups;
+}
+
+PictureGroup BattlePictures() {
+  PictureGroup group{.name = "battle", .unitsPerUnit = 72};
+  auto add = [&](const std::string& name, Frame frame, Drawing drawing) {
+    group.pictures.push_back({"Battle/" + name, frame, [drawing] { return drawing; }});
+  };
+  constexpr Frame baseFrame{-80, -16, 160, 56};
+  for (int i = 0; i < 4; i++) {
+    std::string name = std::string("Base") + clanNames[i];
+    Clan clan = Clan(i);
+    add(name + "Inactive", baseFrame, Base(clan, BaseState::Inactive, 0));
+    for (int speed = 1; speed <= 4; speed++)
+      add(name + std::to_string(speed), baseFrame, Base(clan, BaseState::Active, speed));
+    add(name + "StunBreaker", baseFrame, Base(clan, BaseState::StunBreaker));
+    add(name + "Ink", baseFrame, Base(clan, BaseState::Ink));
+  }
+  add("Whirlpool", Frame::Around(101, 101), Whirlpool());
+  add("WhirlpoolPlug", Frame::Around(101, 101), Plug());
+  add("Drain", Frame::Around(43, 46), Drain());
+  add("GateSquid", Frame::Around(14, 17), Gate(squidBoard));
+  add("GateOctopus", Frame::Around(14, 17), Gate(octopusBoard));
+  add("GateMermaid", Frame::Around(14, 17), Gate(mermaidBoard));
+  add("GateShark", Frame::Around(14, 17), Gate(sharkBoard));
+  add("AimArrow", Frame::Around(12, 13), Aim());
+  add("AimGlow", Frame::Around(8, 8), Circle(0, 0, 6.5, white).Faded(0.22));
+  add("LaneDot", Frame::Around(4, 4), Circle(0, 0, 2.5, "#f4ffff"));
+  add("LockOn", Frame::Around(44, 44), LockOn());
+  add("EmptyPlace", Frame::Around(33, 33), EmptyPlace());
+  add("Shadow", Frame::Around(66, 11), Shadow());
+  return group;
+}

@@ -1,0 +1,32 @@
+// What stands in the battle's world: boards, bases, whirlpools, the drain. 72 units are one of the world.
+#pragma once
+#include "tools/drawing/drawing.h"
+
+struct Ring {
+  double radius, firstAngle,
+      step;  // degrees, against the clock from the right; place k stands at firstAngle - k * step
+  int places;
+  Vec2 Place(double k) const { return Around(0, 0, radius, 90 - firstAngle + k * step); }
+  std::string Track() const { return Arc(0, 0, radius, 90 - firstAngle, 90 - firstAngle + (places - 1) * step); }
+};
+inline constexpr Ring rings[] = {
+    {3.84 * 72, 112, 14, 17}, {2.84 * 72, 114, 19, 13}, {1.83 * 72, 116, 29, 9}};  // outer first
+inline constexpr double heart = 4.46 * 72;  // of a board, from the middle of the screen
+
+// The look of a board: the colour of its rims, of its depth and of its marks.
+struct BoardLook {
+  Tone rim, deep, light;
+  enum Marks { Dots, Dashes, Beads, Mixed } marks = Dots;
+};
+inline constexpr BoardLook squidBoard{"#ff8a5c", "#8f1746", "#ffd0a8"}, octopusBoard{"#5cc4ff", "#2a2a96", "#c4ecff"},
+    mermaidBoard{"#4fd8b8", "#0d5a6a", "#d0fff0"}, sharkBoard{"#a8bcd8", "#2c3a68", "#f0f6ff"};
+
+// The right side's board around its heart; the left side's is its mirror image.
+Drawing Board(const BoardLook& look);
+Drawing Whirlpool();  // 95 around the origin; turns clockwise
+
+enum class Clan { Squid, Octopus, Mermaid, Shark };
+inline constexpr const char* clanNames[] = {"Squid", "Octopus", "Mermaid", "Shark"};
+enum class BaseState { Inactive, Active, StunBreaker, Ink };
+// What a fighter stands on; the middle of its top is the origin. One to four gems shine for the speed.
+Drawing Base(Clan clan, BaseState state = BaseState::Active, int gems = 4);

@@ -1,0 +1,229 @@
+#include "tools/pictures/hud.h"
+
+#include "tools/pictures/kit.h"
+#include "tools/pictures/pictures.h"
+
+const ClanColours& Colours(Clan clan) {
+  static constexpr ClanColours colours[] = {squidColours,
+                                            octopusColours,
+                                            {"#d0fff0", "#4fd8b8", "#14809a", "#0d4a66"},
+                                            {"#f0f6ff", "#a8bcd8", "#5a6ea8", "#2c3a68"}};
+  return colours[int(clan)];
+}
+
+Drawing Switcher(const SwitcherLook& look, int pearls) {
+  Drawing rim;
+  auto around = [&](int count, auto draw) {
+    for (int i = 0; i < count; i++) rim += draw(i).Turned(360. / count * i);
+  };
+  switch (look.rim) {
+    case SwitcherLook::Points:
+      around(8, [&](int) { return Path("M-16 -54L0 -77L16 -54Z", look.rimTone, ink, 4.6); });
+      break;
+    case SwitcherLook::Petals:
+      around(12,
+             [&](int i) { return Ellipse(0, -62, 14, 17, i % 2 ? look.rimTone : Shade(look.rimTone, 0.2), ink, 4.2); });
+      break;
+    case SwitcherLook::Spokes:
+      around(8, [&](int) { return Rect(-7, -78, 14, 26, 7, look.rimTone, ink, 4.4); });
+      break;
+    case SwitcherLook::Cogs:
+      around(10, [&](int) { return Rect(-9, -72, 18, 20, 3, look.rimTone, ink, 4.4); });
+      break;
+    case SwitcherLook::Scallops:
+      around(10, [&](int) { return Circle(0, -58, 15, look.rimTone, ink, 4.4); });
+      break;
+    default:
+      break;
+  }
+  bool pearl = look.rim == SwitcherLook::Pearls;
+  rim += Circle(0, 0, 62, ink) + Circle(0, 0, 58.5, pearl ? Pearl() : Paint(look.rimTone));
+  if (look.rim == SwitcherLook::Buoy) around(4, [](int) { return Band(Arc(0, 0, 54.5, -20, 20), "#f4515f", 8); });
+  if (look.rim == SwitcherLook::Rivets) around(12, [](int) { return Circle(0, -54.5, 2.6, white, ink, 1.8); });
+  Drawing turn = Line("M-30 28A42 42 0 0 0 6 41", look.arrows, 6.5) + Path("M3 31L17 39L6 50Z", look.arrows, ink, 3) +
+                 Line("M34 -24A42 42 0 0 0 22 -36", look.arrows, 6.5) +
+                 Path("M27 -46L13 -40L24 -29Z", look.arrows, ink, 3);
+  Drawing level;
+  for (int i = 0; i < pearls; i++) {
+    Vec2 at = Around(0, 0, 57, 180 + (i - (pearls - 1) / 2.) * 17);
+    level += Circle(at.x, at.y, 6.6, "#ffd23f", ink, 3) + Circle(at.x - 2, at.y - 2, 1.8, white);
+  }
+  return rim + Circle(0, 0, 50, Down({look.top, look.bottom}), ink, 3.6) + turn +
+         Circle(-11, -8, 35, white).Faded(0.22) + level;
+}
+
+Drawing NamePlate(double w, Clan clan) {
+  const ClanColours& c = Colours(clan);
+  bool pointed = clan == Clan::Squid || clan == Clan::Shark;
+  std::string shape = pointed ? Way("M2.2 2.2H", w - 18, "L", w - 2.4, 20, "L", w - 18, 37.8, "H2.2Z")
+                              : Way("M2.2 2.2H", w - 20, "a17.8 17.8 0 0 1 0 35.6H2.2Z");
+  return Path(shape, Down({c.main, c.deep}), ink, 4.4) + Line(Way("M7 7.4H", w - 24), white, 3).Faded(0.45);
+}
+
+namespace {
+// ---- portraits: 124 across, the meter runs over 300 degrees from the lower left
+constexpr double meterStart = -150, meterEnd = 150;
+
+Drawing PortraitFrame(Clan clan) {
+  const ClanColours& c = Colours(clan);
+  std::string ring = Ball(0, 0, 62) + Ball(0, 0, 43);
+  return Path(ring, ink).With("fill-rule=\"evenodd\"") +
+         Circle(0, 0, 52, "none", Linear(0, -62, 0, 62, {{0, c.main}, {1, c.deep}}), 13.2) +
+         Circle(0, 0, 52, "none", ink, 14.5) +
+         Circle(0, 0, 60.2, "none", Linear(0, -62, 0, 62, {{0, c.main}, {1, c.deep}}), 3.2) +
+         Circle(0, 0, 52, "none", "#2c2360", 10);
+}
+Drawing PortraitBack(Clan clan) {
+  const ClanColours& c = Colours(clan);
+  return Circle(0, 0, 46, BoxRadial(0.5, 0.3, 0.8, {{0, c.light}, {0.5, c.main}, {1, c.deep}}));
+}
+Drawing Meter(Tone tone) {
+  return Line(Arc(0, 0, 52, meterStart, meterEnd), tone, 8.6) +
+         Line(Arc(0, 0, 54, meterStart + 4, meterEnd - 4), white, 2.2).Faded(0.75);
+}
+
+// ---- score and clock
+Drawing ScoreFrame() {
+  return Path("M-190 -8L190 -8L180 44C176 58 166 64 152 64L-152 64C-166 64 -176 58 -180 44Z", Pearl(), ink, 5);
+}
+Drawing ScoreSide(Clan clan) {  // the left one
+  const ClanColours& c = Colours(clan);
+  return Path("M-179 -8L-6 -8L-6 53L-150 53C-161 53 -167 50 -170 41Z", Down({c.main, c.deep}), ink, 3.4);
+}
+Drawing ClockDial() {
+  return Circle(0, 0, 54, ink) + Circle(0, 0, 50.5, Pearl()) +
+         Circle(0, 0, 42, Down({"#3b4db0", "#1b2160"}), ink, 3.6) + Circle(0, 0, 36, "none", "#4b57b5", 5);
+}
+Drawing FinisherClock() {
+  auto shape = [](double half, double low, double corner, double dip) {
+    return Way("M", -half, "-8H", half, "C", half - 6, dip, half - 30, low, corner, low, "H", -corner, "C", 30 - half,
+               low, 6 - half, dip, -half, "-8Z");
+  };
+  return Path(shape(210, 126, 120, 70), Pearl(), ink, 5) +
+         Path(shape(196, 113, 116, 66), Down({"#7a55e8", "#2b1766"}), ink, 3.6);
+}
+
+// ---- the clam: opens when the super is ready, its bubble lies between the two shells
+Drawing UpperShell(bool open) {
+  Paint shell = open ? Down({"#ffb7d8", "#c23f96"}) : Down({"#8d9ccb", "#47528f"});
+  return Path("M-44 4C-54 -30 -34 -52 -20 -46C-14 -58 14 -58 20 -46C34 -52 54 -30 44 4Z", shell, ink, 4.6) +
+         Line("M0 0L0 -44M-10 0L-24 -38M10 0L24 -38", open ? "#8d1f6c" : "#2f3672", 3).Faded(0.55) +
+         (open ? Line("M-36 -2C-42 -24 -30 -38 -22 -36", "#ffe4f2", 4) : Drawing());
+}
+Drawing ClamBack() { return UpperShell(true).At(0, -16) + Ellipse(0, -6, 40, 15, "#6b1750", ink, 4); }
+Drawing ClamFront() {
+  return (Path("M-46 -6C-52 24 -30 40 -16 35C-10 42 10 42 16 35C30 40 52 24 46 -6C30 8 -30 8 -46 -6Z",
+               Down({"#ffb7d8", "#c23f96"}), ink, 4.6) +
+          Line("M0 8L0 36M-14 6L-20 30M14 6L20 30", "#8d1f6c", 3).Faded(0.55) +
+          Line("M-38 8C-36 18 -30 26 -24 28", "#ffe4f2", 4))
+      .At(0, 6);
+}
+Drawing ClamClosed() {
+  return (UpperShell(false) +
+          Path("M-46 -2C-50 22 -30 34 -16 30C-10 36 10 36 16 30C30 34 50 22 46 -2C30 6 -30 6 -46 -2Z",
+               Down({"#8d9ccb", "#47528f"}), ink, 4.6) +
+          Line("M0 10L0 31M-14 8L-19 25M14 8L19 25", "#2f3672", 3).Faded(0.55))
+             .At(0, 2) +
+         Line("M-40 2C-24 9 24 9 40 2", ink, 3.4);
+}
+
+Drawing RoundButton(std::string_view colour, bool pressed) {  // r 40 with its edge
+  const ButtonColours& c = ButtonColour(colour);
+  if (pressed)
+    return Circle(0, 5, 40, ink) + Circle(0, 5, 36, c.lip) +
+           Circle(0, 7, 34.5, Down({Mix(c.main, c.lip, 0.35), c.main}));
+  return Circle(0, 6, 40, ink).Faded(0.35) + Circle(0, 0, 40, ink) + Circle(0, 0, 36, c.lip) +
+         Circle(0, -3, 35, Down({c.light, c.main})) + Ellipse(0, -19, 22, 9, white).Faded(0.45);
+}
+Drawing TapSign() { return Circle(0, 0, 52, ink) + Circle(0, 0, 48, Pearl()) + Circle(0, 0, 39, "#5b2fc0", ink, 3.6); }
+
+// ---- the ink that a stage collects: a bottle
+const char* bottle = "M-13 -46H13V-30C32 -24 38 -8 38 12C38 38 24 48 0 48C-24 48 -38 38 -38 12C-38 -8 -32 -24 -13 -30Z";
+Drawing Glass() {
+  return Path(bottle, Down({"#dff6ff", "#8fb4e8"}), ink, 5) +
+         Path("M-26 -2C-24 -14 -16 -20 -9 -22", "none", white, 6).Faded(0.9);
+}
+Drawing Cork() { return Rect(-17, -58, 34, 15, 5, Down({"#e8b07a", "#a8643c"}), ink, 4.4); }
+Drawing BottleInk() {  // the whole inside, so that it can be shown to any height
+  return Path("M-9 -42H9V-26C27 -20 33 -6 33 12C33 34 21 43 0 43C-21 43 -33 34 -33 12C-33 -6 -27 -20 -9 -26Z",
+              Down({"#a58cff", "#6a4fd0", "#2b1766"})) +
+         Line("M-25 12C-25 26 -18 35 -10 37", "#d6c8ff", 5).Faded(0.8);
+}
+Drawing BrokenBottle() {
+  return Path("M-46 46C-60 30 -30 32 -28 22L28 22C34 34 62 30 50 46C40 56 -36 56 -46 46Z", Down({"#6a4fd0", "#2b1766"}),
+              ink, 5) +
+         Path(
+             "M-38 12C-38 2 -36 -6 -32 -13L-20 -2L-10 -18L2 -4L14 -22L22 -6L33 -12C36 -5 38 3 38 12C38 38 24 46 0 "
+             "46C-24 46 -38 38 -38 12Z",
+             Down({"#b89cff", "#4a2fa0"}), ink, 5) +
+         Line("M-28 14C-27 26 -20 34 -12 36", "#e6dcff", 5) +
+         Path("M-34 -34l10 4l-4 12l-12 -5ZM26 -40l12 2l-2 12l-12 -3Z", "#dff6ff", ink, 4) +
+         Path("M0 -50C4 -43 8 -39 8 -34A8 8 0 0 1 -8 -34C-8 -39 -4 -43 0 -50Z", "#6a4fd0", ink, 4);
+}
+
+struct NamedSwitcher {
+  const char *tier, *name;
+  SwitcherLook look;
+};
+// In the order of the catalogue; the first is the default one, which has a look for each attack level.
+constexpr NamedSwitcher shopSwitchers[] = {
+    {"Uncommon", "Switcher Lifebuoy", {"#7fe9ff", "#1660b4", "#ffe34d", SwitcherLook::Buoy, "#ffffff"}},
+    {"Uncommon", "Switcher Porthole", {"#58e0d2", "#2067b4", "#ffffff", SwitcherLook::Rivets, "#e8b04a"}},
+    {"Rare", "Switcher Sunflower", {"#8a4a1c", "#4a1e10", "#fff08a", SwitcherLook::Petals, "#ffcb1f"}},
+    {"Rare", "Switcher Helm", {"#3f53b5", "#1c1f63", "#ffd98a", SwitcherLook::Spokes, "#b8703c"}},
+    {"Fabulous", "Switcher Clockwork", {"#5a6488", "#262a4c", "#ffb91f", SwitcherLook::Cogs, "#c9d9ea"}},
+    {"Fabulous", "Switcher Anemone", {"#a0347e", "#4a1450", "#ffd0ea", SwitcherLook::Scallops, "#ff8ac0"}},
+    {"Awesome", "Switcher Starfish", {"#c4163e", "#5a1040", "#fff08a", SwitcherLook::Points, "#ff8a3c"}},
+    {"Awesome", "Switcher Bubble Bath", {"#bff4ff", "#3a8cff", "#ffffff", SwitcherLook::Scallops, "#9ff2ff"}},
+    {"Ultra", "Switcher Royal Sun", {"#8b5cf0", "#2b1766", "#ffe34d", SwitcherLook::Points, "#ffd23f"}},
+    {"Ultra", "Switcher Black Pearl", {"#3a3466", "#0d0722", "#b89cff", SwitcherLook::Scallops, "#4a4278"}},
+};
+}  // namespace
+
+PictureGroup HudPictures() {
+  PictureGroup group{.name = "hud"};
+  auto add = [&](const std::string& name, Frame frame, Drawing drawing) {
+    group.pictures.push_back({name, frame, [drawing] { return drawing; }});
+  };
+  for (int i = 0; i < 4; i++) {
+    Clan clan = Clan(i);
+    std::string name = clanNames[i];
+    add("Hud/Portrait" + name, Frame::Around(64, 64), PortraitFrame(clan));
+    add("Hud/PortraitBack" + name, Frame::Around(47, 47), PortraitBack(clan));
+    add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
+    add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
+    group.pictures.back().border = {20, 0, 28, 0};
+  }
+  add("Hud/FaceMask", Frame::Around(47, 47), Circle(0, 0, 45, white));
+  add("Hud/Meter", Frame::Around(64, 64), Meter("#43e5ff"));
+  add("Hud/MeterFull", Frame::Around(64, 64), Meter("#ffe34d"));
+  add("Hud/ScoreFrame", {-194, -8, 388, 76}, ScoreFrame());
+  add("Hud/Clock", Frame::Around(55, 55), ClockDial());
+  add("Hud/ClockRing", Frame::Around(55, 55), Circle(0, 0, 36, "none", "#ffd23f", 5));
+  add("Hud/ClockRingAlarm", Frame::Around(55, 55), Circle(0, 0, 36, "none", "#ff6a7c", 6));
+  add("Hud/FinisherClock", {-214, -8, 428, 138}, FinisherClock());
+  add("Hud/ClamBack", Frame::Around(56, 76), ClamBack());
+  add("Hud/ClamFront", Frame::Around(56, 76), ClamFront());
+  add("Hud/ClamClosed", Frame::Around(56, 76), ClamClosed());
+  add("Hud/TapSign", Frame::Around(53, 53), TapSign());
+  for (const char* colour : {"Aqua", "Yellow", "Coral", "Green", "Violet"}) {
+    add(std::string("Kit/Round") + colour, Frame::Around(44, 47), RoundButton(colour, false));
+    add(std::string("Kit/Round") + colour + "Pressed", Frame::Around(44, 47), RoundButton(colour, true));
+  }
+  Frame bottleFrame = Frame::Around(60, 62);
+  add("InkMeter/Ink_Meter_Empty", bottleFrame, Glass() + Cork());
+  add("InkMeter/Ink_Meter_Fill", bottleFrame, BottleInk());  // over the empty one, filled from below
+  add("InkMeter/Ink_Meter_Broken_Full", bottleFrame, BrokenBottle());
+  return group;
+}
+
+PictureGroup SwitcherPictures() {
+  PictureGroup group{.name = "switchers", .unitsPerUnit = 72};
+  auto add = [&](const std::string& name, const SwitcherLook& look, int pearls) {
+    group.pictures.push_back({"Switcher/" + name, Frame::Around(82, 82), [=] { return Switcher(look, pearls); }});
+  };
+  for (int level = 1; level <= 4; level++)
+    add("Common/Switcher Default Lv" + std::to_string(level), {"#3f53b5", "#1c1f63", "#ffe34d"}, level);
+  for (const auto& [tier, name, look] : shopSwitchers) add(std::string(tier) + "/" + name, look, 0);
+  return group;
+}

@@ -1,0 +1,14 @@
+// What frames a battle: portraits with their meters, score and clock, the switcher, the clam that holds the super.
+#pragma once
+#include "tools/pictures/battle.h"
+
+struct SwitcherLook {
+  Tone top, bottom, arrows;  // inside, and what shows the turn
+  enum Rim { Pearls, Points, Petals, Spokes, Buoy, Cogs, Rivets, Scallops } rim = Pearls;
+  Tone rimTone = "#fffdf4";
+};
+// Holds the loaded bubble at (-11, -8) and the spare one, 0.62 large, at (27, 20). The right side's is mirrored.
+Drawing Switcher(const SwitcherLook& look, int pearls = 0);
+
+Drawing NamePlate(double width, Clan clan);  // 36 high; points to the right, or rounds off there
+const ClanColours& Colours(Clan clan);
