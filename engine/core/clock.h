@@ -3,11 +3,11 @@
 #include <cstdint>
 
 struct Clock {
-  double time = 0;       // game time since the start; stands still at scale 0
-  double real = 0;       // real time since the start
-  float delta = 0;       // game time of this frame; inside a fixed step that step's length
-  float realDelta = 0;   // real time of this frame
-  float scale = 1;       // of game time; 0 stops the game
+  double time = 0;      // game time since the start; stands still at scale 0
+  double real = 0;      // real time since the start
+  float delta = 0;      // game time of this frame; inside a fixed step that step's length
+  float realDelta = 0;  // real time of this frame
+  float scale = 1;      // of game time; 0 stops the game
   uint64_t frame = 0;
   uint64_t fixedStep = 0;
   double sceneStart = 0;  // game time when the scene was loaded
@@ -18,4 +18,4 @@ inline Clock now;
 
 constexpr float fixedStepLength = 0.02f;
 constexpr float longestGameDelta = 0.25f;  // a longer frame doesn't throw the game ahead
-constexpr double clockTolerance = 1e-5;       // sums of frame times miss round moments by a hair
+constexpr double clockTolerance = 1e-5;    // sums of frame times miss round moments by a hair

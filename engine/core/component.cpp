@@ -2,9 +2,7 @@
 
 #include "engine/core/world.h"
 
-std::string Component::Describe() const {
-  return node ? Path(node) + " " + GetType().name : GetType().name;
-}
+std::string Component::Describe() const { return node ? Path(node) + " " + GetType().name : GetType().name; }
 
 // ---- Timed calls
 
@@ -43,7 +41,8 @@ void RunTimedCalls() {
   auto due = calls;  // without those that are added meanwhile
   std::erase_if(due, [&](auto& entry) { return !isDue(entry); });
   while (!due.empty()) {
-    auto next = std::min_element(due.begin(), due.end(), [](auto& a, auto& b) { return a.second->due < b.second->due; });
+    auto next =
+        std::min_element(due.begin(), due.end(), [](auto& a, auto& b) { return a.second->due < b.second->due; });
     auto [owner, call] = *next;
     if (!owner) call->cancelled = true;
     if (!call->cancelled) RunOnce(*owner, *call);

@@ -60,7 +60,9 @@ public:
       }
     }
   }
-  void RaiseAndClear(Args... args) { Call(std::exchange(listeners, nullptr), args...); }  // what is added meanwhile stays
+  void RaiseAndClear(Args... args) {  // what is added meanwhile stays
+    Call(std::exchange(listeners, nullptr), args...);
+  }
 
   const std::vector<Listener>& All() const {
     static const std::vector<Listener> none;
@@ -90,7 +92,9 @@ private:
     }
     return at;
   }
-  void Replace(std::vector<Listener> next) { listeners = std::make_shared<const std::vector<Listener>>(std::move(next)); }
+  void Replace(std::vector<Listener> next) {
+    listeners = std::make_shared<const std::vector<Listener>>(std::move(next));
+  }
 
   List listeners;  // replaced on change, never edited: a raise under way keeps its own
 };

@@ -2,7 +2,8 @@
 #pragma once
 
 #define FOR_EACH(DO, context, ...) __VA_OPT__(EXPAND(FOR_EACH_STEP(DO, context, __VA_ARGS__)))
-#define FOR_EACH_STEP(DO, context, name, ...) DO(context, name) __VA_OPT__(FOR_EACH_AGAIN PARENS(DO, context, __VA_ARGS__))
+#define FOR_EACH_STEP(DO, context, name, ...) \
+  DO(context, name) __VA_OPT__(FOR_EACH_AGAIN PARENS(DO, context, __VA_ARGS__))
 #define FOR_EACH_AGAIN() FOR_EACH_STEP
 #define PARENS ()
 

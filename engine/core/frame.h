@@ -6,8 +6,8 @@ void Frame(float realSeconds);  // everything that happens, once
 
 // Where a frame lets others work. Within one place those that joined first run first.
 enum class FramePlace {
-  Input,       // touches, keys, the pause notice
-  Physics,     // once a fixed step: bodies move, contacts are told
+  Input,    // touches, keys, the pause notice
+  Physics,  // once a fixed step: bodies move, contacts are told
   Tweens,
   Animations,  // clips and their events
   Particles,
@@ -16,7 +16,8 @@ enum class FramePlace {
   SceneChange,  // the frame is over
 };
 
-class FrameHook {  // a part of the frame for as long as it lives: `static const FrameHook draw(FramePlace::Drawing, DrawAll);`
+// A part of the frame for as long as it lives: `static const FrameHook draw(FramePlace::Drawing, DrawAll);`
+class FrameHook {
 public:
   FrameHook(FramePlace place, std::function<void()> run);
   ~FrameHook();
@@ -27,5 +28,5 @@ private:
   int number;
 };
 
-// As if the program had just started: no nodes, no tasks, clocks at 0, each Global at its first value. Not inside a frame.
+// Between frames: as if the program had just started. No nodes, no tasks, clocks at 0, each Global at its first value.
 void ResetAll();

@@ -8,7 +8,7 @@ void OnResetAll(std::function<void()> reset);  // called by ResetAll, see frame.
 
 template <class T> class Global {
 public:
-  template <class... Args> Global(Args... first) : value(first...) {
+  template <class... Args> explicit Global(Args... first) : value(first...) {
     OnResetAll([this, first...] { value = T(first...); });
   }
   Global(const Global&) = delete;
@@ -25,7 +25,11 @@ public:
     else if constexpr (requires { value.operator->(); }) return (value);
     else return &value;
   }
-  explicit operator bool() const requires std::is_class_v<T> { return bool(value); }
+  explicit operator bool() const
+    requires std::is_class_v<T>
+  {
+    return bool(value);
+  }
 
   T value;
 };

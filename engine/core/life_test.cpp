@@ -16,12 +16,24 @@ SCENE_NAMES(Early)
 class Acts : public Component {  // does something of the test's in one of its hooks
 public:
   std::function<void()> create, enable, start, frame, disable, destroy;
-  void OnCreate() override { if (create) create(); }
-  void OnEnable() override { if (enable) enable(); }
-  void OnStart() override { if (start) start(); }
-  void OnFrame() override { if (frame) frame(); }
-  void OnDisable() override { if (disable) disable(); }
-  void OnDestroy() override { if (destroy) destroy(); }
+  void OnCreate() override {
+    if (create) create();
+  }
+  void OnEnable() override {
+    if (enable) enable();
+  }
+  void OnStart() override {
+    if (start) start();
+  }
+  void OnFrame() override {
+    if (frame) frame();
+  }
+  void OnDisable() override {
+    if (disable) disable();
+  }
+  void OnDestroy() override {
+    if (destroy) destroy();
+  }
   SCENE_COMPONENT(Acts, Component)
 };
 SCENE_NAMES(Acts)
@@ -131,8 +143,8 @@ TEST(Life, LastHooksMayMakeAndDestroyMore) {
   Said();
   Destroy(node);
   Frame(0.001f);
-  EXPECT_EQ(std::count(trace.begin(), trace.end(), 'X'), 2);  // the other, and the child made too late
-  Said();
+  std::string said = Said();
+  EXPECT_EQ(std::count(said.begin(), said.end(), 'X'), 2);  // the other, and the child made too late
   Frame(0.001f);
   EXPECT_EQ(Said(), "fl");  // the effect plays
 }
@@ -167,11 +179,13 @@ TEST(Life, MovingToAHiddenParentHidesAndBackShows) {
 }
 
 TEST(Life, FrameHooksFollowOrderNumbersThenEnabling) {
-  struct Letter { static Acts* Make(const char* name) {
-    auto acts = (new Node(name))->Add<Acts>();
-    acts->frame = [=] { Say(name); };
-    return acts;
-  } };
+  struct Letter {
+    static Acts* Make(const char* name) {
+      auto acts = (new Node(name))->Add<Acts>();
+      acts->frame = [=] { Say(name); };
+      return acts;
+    }
+  };
   auto a = Letter::Make("a");
   Letter::Make("b");
   Letter::Make("c");

@@ -75,8 +75,7 @@ const Names::Method* Names::FindMethod(std::string_view name) const {
 }
 
 void Names::Copy(const void* from, void* to, const CopyMap& map) const {
-  for (auto& field : fields)
-    field.ops->copy(static_cast<const char*>(from) + field.offset, static_cast<char*>(to) + field.offset, map);
+  for (auto& field : fields) field.ops->copy(field.In(from), field.In(to), map);
 }
 
 std::string EnumNames::Find(int value) const {

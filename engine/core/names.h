@@ -9,30 +9,30 @@
 #pragma once
 #include "engine/core/names_inside.h"
 
-#define SCENE_COMPONENT(Class, ...)                \
-public:                                            \
-  using Base = __VA_ARGS__;                        \
-  void ListNames(Names& names) override;           \
+#define SCENE_COMPONENT(Class, ...)                     \
+public:                                                 \
+  using Base = __VA_ARGS__;                             \
+  void ListNames(Names& names) override;                \
   const Type& GetType() const override { return type; } \
-  static const Type type;                          \
-                                                   \
+  static const Type type;                               \
+                                                        \
 private:
 
-#define SCENE_NAMES(Class, ...)                                       \
-  void Class::ListNames([[maybe_unused]] Names& names) {              \
-    Base::ListNames(names);                                           \
-    FOR_EACH(LIST_OWN_NAME, Class, __VA_ARGS__)                       \
-  }                                                                   \
-  const Type Class::type = Type::Of<Class>(#Class, Class::Order, HOOKS_OF(Class));  \
+#define SCENE_NAMES(Class, ...)                                                    \
+  void Class::ListNames([[maybe_unused]] Names& names) {                           \
+    Base::ListNames(names);                                                        \
+    FOR_EACH(LIST_OWN_NAME, Class, __VA_ARGS__)                                    \
+  }                                                                                \
+  const Type Class::type = Type::Of<Class>(#Class, Class::Order, HOOKS_OF(Class)); \
   [[maybe_unused]] static const bool registered##Class = AddType(&Class::type);
 
 #define SCENE_RECORD(Record, ...) \
   inline void ListNames(Names& names, Record& record) { FOR_EACH(LIST_RECORD_NAME, Record, __VA_ARGS__) }
 
-#define SCENE_ENUM(Enum, ...)                                                       \
-  inline const EnumNames& NamesOf(Enum) {                                           \
+#define SCENE_ENUM(Enum, ...)                                                           \
+  inline const EnumNames& NamesOf(Enum) {                                               \
     static const EnumNames names{#Enum, {FOR_EACH(LIST_ENUM_NAME, Enum, __VA_ARGS__)}}; \
-    return names;                                                                   \
+    return names;                                                                       \
   }
 
 // Enum values and their names, for all that is stored or shown by name.

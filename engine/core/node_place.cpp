@@ -62,9 +62,7 @@ static void MoveTo(Node& node, Vec2 inParent) {
   else node.position = inParent;
 }
 
-void Node::SetWorldPosition(Vec2 p) {
-  MoveTo(*this, state.parent ? state.parent->World().Inverse() * p : p);
-}
+void Node::SetWorldPosition(Vec2 p) { MoveTo(*this, state.parent ? state.parent->World().Inverse() * p : p); }
 
 void Node::SetWorld(const Placement& place) {
   Placement inverse = state.parent ? state.parent->World().Inverse() : Placement();

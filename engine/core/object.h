@@ -27,9 +27,9 @@ template <class T> class Ref {
 public:
   Ref(T* object = nullptr) : object(object), slot(object ? object->slot : 0), stamp(object ? objectStamps[slot] : 1) {}
 
-  T* Get() const { return objectStamps[slot] == stamp ? object : nullptr; }  // null when there is none, or it is destroyed
-  T* operator->() const {  // throws then: "Label is destroyed"
-    if (objectStamps[slot] != stamp) [[unlikely]] ThrowMissing(typeid(T), object != nullptr);
+  T* Get() const { return objectStamps[slot] == stamp ? object : nullptr; }  // null when there is none or it is over
+  T* operator->() const {                                                    // throws then: "Label is destroyed"
+    if (objectStamps[slot] != stamp) ThrowMissing(typeid(T), object != nullptr);
     return object;
   }
   T& operator*() const { return *operator->(); }
@@ -42,7 +42,7 @@ private:
   uint32_t slot, stamp;  // slot 0 belongs to nobody and its stamp stays 0, so a Ref without object never matches
 };
 
-// Out of child lists, look-ups and layout now; hooks still run and Refs hold it until destruction has its turn in the frame.
+// Out of child lists, look-ups and layout now. Hooks still run, and Refs hold it, until destruction has its turn.
 void Destroy(Object* object);
 // Its last hooks run now and Refs read none when this returns. Its memory stays until the frame ends.
 void DestroyNow(Object* object);

@@ -4,11 +4,12 @@
 #include <utility>
 
 #include "engine/core/component.h"
+#include "engine/core/global.h"
 #include "engine/core/testing.h"
 
-inline std::string trace;
-inline void Say(const std::string& word) { trace += word; }
-inline std::string Said() { return std::exchange(trace, {}); }
+inline Global<std::string> trace;
+inline void Say(const std::string& word) { *trace += word; }
+inline std::string Said() { return std::exchange(*trace, {}); }  // since it was last asked
 
 class Probe : public Component {  // one letter for each hook
 public:

@@ -87,7 +87,9 @@ public:
     Say("second");
   }
   void Tick() { ticks++; }
-  void TickToSeven() { if (++ticks == 7) Cancel(&Actor::TickToSeven); }
+  void TickToSeven() {
+    if (++ticks == 7) Cancel(&Actor::TickToSeven);
+  }
   void EndTicks() { Cancel(&Actor::Tick); }
 
   SCENE_COMPONENT(Actor, Component)

@@ -89,14 +89,14 @@ public:
       each(keyReader, valueReader);
     }
   }
-  Object* Find(const std::type_info&, bool (*)(Object*)) override { Fail("no reference"); }
-  std::shared_ptr<SceneCall> Listener(const std::type_info*) override { Fail("no listener"); }
-  [[noreturn]] void Fail(const std::string& expected) override {
-    throw std::runtime_error("JSON" + path + ": expected " + expected + ", not " + from.dump().substr(0, 60));
-  }
+  Object* Find(const std::type_info&, bool (*)(Object*)) override { Fail("JSON can't refer to an object"); }
+  std::shared_ptr<SceneCall> Listener(const std::type_info*) override { Fail("JSON can't bind a listener"); }
+  [[noreturn]] void Fail(const std::string& why) override { throw std::runtime_error("JSON" + path + ": " + why); }
 
 private:
-  void Is(bool fits, const std::string& expected) { if (!fits) Fail(expected); }
+  void Is(bool fits, const std::string& expected) {
+    if (!fits) Fail("expected " + expected + ", not " + from.dump().substr(0, 60));
+  }
 
   const Json& from;
   std::string path;

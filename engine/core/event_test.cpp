@@ -1,0 +1,66 @@
+#include "engine/core/event.h"
+
+#include "engine/core/probe.h"
+
+namespace {
+class Listens : public Component {
+public:
+  void A(int value) { Say("a" + std::to_string(value)); }
+  void B(int value) { Say("b" + std::to_string(value)); }
+  void Fails(int) { throw std::runtime_error("out of ink"); }
+  SCENE_COMPONENT(Listens, Component)
+};
+SCENE_NAMES(Listens)
+
+struct Events : testing::Test {
+  Event<int> event;
+  Listens* who = (new Node("Who"))->Add<Listens>();
+  Listens* other = (new Node("Other"))->Add<Listens>();
+};
+
+TEST_F(Events, CallInTheOrderAddedAndForgetByTheSamePair) {
+  event.Add(who, &Listens::A);
+  event.Add(who, &Listens::B);
+  event.Add(who, &Listens::A);
+  event.AddOnce(who, &Listens::B);
+  event.Raise(1);
+  EXPECT_EQ(Said(), "a1b1a1");
+  event.Remove(who, &Listens::A);
+  event.Remove(other, &Listens::B);
+  event.Raise(2);
+  EXPECT_EQ(Said(), "b2a2");
+}
+
+TEST_F(Events, ListenersMayChangeTheListAndEndEachOther) {
+  event.Add(who, [&](int) {
+    event.Clear(who);
+    event.Add(other, &Listens::A);
+    DestroyNow(other->node);
+    Say("first");
+  });
+  event.Add(other, &Listens::B);
+  event.Raise(1);
+  EXPECT_EQ(Said(), "first");
+  event.Raise(2);
+  EXPECT_EQ(Said(), "");
+  EXPECT_TRUE(event.Empty());
+}
+
+TEST_F(Events, AnErrorReachesTheRaiserUnlessEachIsRaisedAlone) {
+  event.Add(who, &Listens::Fails);
+  event.Add(who, &Listens::A);
+  EXPECT_THROW(event.Raise(1), std::runtime_error);
+  EXPECT_EQ(Said(), "");
+  ExpectError("Who Listens listener: out of ink");
+  event.RaiseEach(2);
+  EXPECT_EQ(Said(), "a2");
+}
+
+TEST_F(Events, WhatIsAddedWhileItEmptiesItselfStays) {
+  event.Add(who, [&](int) { event.Add(who, &Listens::A); });
+  event.RaiseAndClear(1);
+  event.RaiseAndClear(2);
+  event.RaiseAndClear(3);
+  EXPECT_EQ(Said(), "a2");
+}
+}  // namespace

@@ -1,0 +1,125 @@
+// The frame as a whole: its order, its clocks, and what comes into it from outside.
+#include <thread>
+
+#include "engine/core/global.h"
+#include "engine/core/probe.h"
+#include "engine/core/tasks.h"
+
+namespace {
+class Diary : public Component {  // every kind of thing that a component can do in a frame
+public:
+  void OnStart() override {
+    Repeat(&Diary::Call, 0, 0);
+    Start(&Diary::EachFrame);
+    Start(&Diary::EachFixedStep);
+    Start(&Diary::EachEnd);
+  }
+  void OnFixedStep() override { Say(" step"); }
+  void OnFrame() override { Say(" frame"); }
+  void OnLateFrame() override { Say(" late"); }
+  void Call() { Say(" call"); }
+  Routine EachFrame() {
+    for (;; Say(" routine")) co_await NextFrame();
+  }
+  Routine EachFixedStep() {
+    for (;; Say(" after-step")) co_await FixedStep();
+  }
+  Routine EachEnd() {
+    for (;; Say(" end")) co_await EndOfFrame();
+  }
+  SCENE_COMPONENT(Diary, Component)
+};
+SCENE_NAMES(Diary)
+
+TEST(Frame, TakesItsStepsInOrder) {
+  FrameHook input(FramePlace::Input, [] { Say("input"); });
+  FrameHook physics(FramePlace::Physics, [] { Say(" physics"); });
+  FrameHook tweens(FramePlace::Tweens, [] { Say(" tweens"); });
+  FrameHook animations(FramePlace::Animations, [] { Say(" animations"); });
+  FrameHook particles(FramePlace::Particles, [] { Say(" particles"); });
+  FrameHook layout(FramePlace::Layout, [] { Say(" layout"); });
+  FrameHook drawing(FramePlace::Drawing, [] { Say(" drawing"); });
+  FrameHook scene(FramePlace::SceneChange, [] { Say(" scene"); });
+  auto node = new Node("Diary");
+  node->Add<Diary>();
+  Frame(0.001f);
+  Said();
+  Post([] { Say(" task"); });
+  Frame(0.04f);
+  EXPECT_EQ(Said(),
+            "input task step physics after-step step physics after-step frame call routine tweens animations particles "
+            "late layout drawing end scene");
+}
+
+TEST(Frame, GameTimeTakesAtMostAQuarterSecondAndFollowsItsScale) {
+  Frame(3);
+  EXPECT_FLOAT_EQ(now.delta, 0.25f);
+  EXPECT_FLOAT_EQ(now.realDelta, 3);
+  now.scale = 0.5f;
+  Frame(0.1f);
+  EXPECT_FLOAT_EQ(now.time, 0.3f);
+  EXPECT_FLOAT_EQ(now.real, 3.1f);
+  EXPECT_EQ(now.fixedStep, 15u);
+}
+
+TEST(Frame, FixedStepsKeepTheirOwnTime) {
+  std::vector<double> times;
+  FrameHook physics(FramePlace::Physics, [&] {
+    EXPECT_EQ(now.delta, fixedStepLength);
+    times.push_back(now.time);
+  });
+  Frame(0.05f);
+  Frame(0.05f);
+  ASSERT_EQ(times.size(), 5u);
+  for (size_t i = 0; i < times.size(); i++) EXPECT_NEAR(times[i], 0.02 * (i + 1), 1e-6);
+  EXPECT_NEAR(now.time, 0.1, 1e-6);
+}
+
+TEST(Frame, OneFixedStepAFrameAtFiftyFramesASecond) {
+  for (uint64_t frame = 1; frame <= 10000; frame++) {
+    Frame(0.02f);
+    ASSERT_EQ(now.fixedStep, frame);
+  }
+}
+
+TEST(Tasks, RunOnceInOrderAndWaitWhenPostedByATask) {
+  Post([] {
+    Say("1");
+    Post([] { Say("3"); });
+  });
+  std::thread([] { Post([] { Say("2"); }); }).join();
+  ExpectError("posted task: lost");
+  Post([] { throw std::runtime_error("lost"); });
+  now.scale = 0;  // due tasks run while the game stands still
+  Frame(0.02f);
+  EXPECT_EQ(Said(), "12");
+  Frame(0.02f);
+  EXPECT_EQ(Said(), "3");
+}
+
+Global<int> wins{3};
+Global<std::vector<int>> scores;
+Global<Ref<Probe>> probe;
+
+TEST(Globals, ReadLikeStaticsAndReturnToTheirFirstValue) {
+  wins += 2;
+  scores->push_back(wins);
+  EXPECT_EQ(wins, 5);
+  EXPECT_EQ(scores->size(), 1u);
+  probe = (new Node("Probe"))->Add<Probe>();
+  EXPECT_TRUE(probe && probe->Working());
+  ResetAll();
+  EXPECT_TRUE(wins == 3 && scores->empty() && !probe);
+  EXPECT_TRUE(TopNodes().empty());
+}
+
+TEST(Log, WritesEachMessageOnOneLineToAllWhoListen) {
+  std::vector<std::string> heard;
+  {
+    LogListener listener([&](LogLevel, const std::string& text) { heard.push_back(text); });
+    std::thread([] { LogDebug("two\nlines"); }).join();
+  }
+  LogDebug("unheard");
+  EXPECT_EQ(heard, std::vector<std::string>{"two | lines"});
+}
+}  // namespace
