@@ -1,14 +1,14 @@
 // What an interface object shows: the base of pictures and texts. It stands in a canvas, in its node's rectangle.
-// The canvas keeps what was drawn and asks again only for what says that it looks different.
 #pragma once
 #include <limits>
 
-#include "engine/core/component.h"
 #include "engine/core/geometry.h"
+#include "engine/ui/canvas_part.h"
+#include "engine/ui/hash.h"
 
 class Painter;
 
-class Graphic : public Component {
+class Graphic : public CanvasPart {
 public:
   Color color;
   bool touchable = true;  // takes touches, however transparent
@@ -28,26 +28,12 @@ public:
   // How large it wants to be, for layouts: texts break their lines at `width`.
   virtual Vec2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const { return {}; }
 
+  void Join(CanvasItem& item) override;
+
 protected:
-  template <class... Fields>
-  static uint64_t Look(const Fields&... fields) {
-    uint64_t sum = 0x9e3779b97f4a7c15;
-    (Mix(sum, fields), ...);
-    return sum;
+  template <class... Fields> static uint64_t Look(const Fields&... fields) {
+    return Hash(fields...);
   }
 
-private:
-  template <class T>
-  static void Mix(uint64_t& sum, const T& field) {
-    if constexpr (requires { field.data(), field.size(); }) {
-      sum = (sum ^ std::hash<std::string_view>()({field.data(), field.size()})) * 0xff51afd7ed558ccd;
-    } else {  // a word at a time
-      static_assert(std::is_trivially_copyable_v<T>);
-      uint64_t words[(sizeof(T) + 7) / 8] = {};
-      std::memcpy(words, &field, sizeof(T));
-      for (uint64_t word : words) sum = (sum ^ word) * 0xff51afd7ed558ccd, sum ^= sum >> 32;
-    }
-  }
-
-  SCENE_COMPONENT(Graphic, Component)
+  SCENE_COMPONENT(Graphic, CanvasPart)
 };

@@ -1,0 +1,45 @@
+#include "engine/ui/button.h"
+
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+
+void Button::Click() { click.Raise(); }
+
+void Button::OnFrame() { Show(!interactable ? Look::Off : Held() ? Look::Pressed : Look::Normal); }
+
+void Button::OnDisable() {
+  spring.Kill();
+  PlaceFace(0);
+  if (look == Look::Pressed) Show(Look::Normal);
+}
+
+void Button::OnTouchDown(const Touch&) { Show(Look::Pressed); }
+
+void Button::OnTouchUp(const Touch&, bool inside) {
+  if (inside) Click();
+}
+
+void Button::Show(Look next) {
+  if (next == look) return;
+  look = next;
+  if (auto image = node->Get<Image>()) {
+    image->instead = look == Look::Pressed ? pressedPicture : look == Look::Off ? offPicture : Ref<Picture>();
+    image->shade = look == Look::Pressed ? pressedTint : look == Look::Off ? offTint : Color();
+  }
+  if (!face) return;
+  if (auto group = face->Get<Group>()) group->opacity = look == Look::Off ? 0.6f : 1;
+  spring.Kill();
+  if (look == Look::Pressed) PlaceFace(-depth);
+  else if (height != 0)
+    spring = Tween::To<float>(this, [this] { return height; }, [this](float h) { PlaceFace(h); }, 0, 0.16f)
+                 .Ease(Ease::OutBack)
+                 .RealTime();
+}
+
+// Moves by the difference, so that whoever else places the face keeps the say.
+void Button::PlaceFace(float next) {
+  if (face && face->rect) face->rect->position.y += next - height;
+  height = next;
+}
+
+SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, face, depth, Click)

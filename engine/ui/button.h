@@ -1,0 +1,33 @@
+// A button: raises `click` when a finger that came down on it goes up on it.
+// It looks pressed at once; what stands on its face goes down with it and springs back.
+#pragma once
+#include "engine/graphics/picture.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/control.h"
+
+class Button : public Control {
+public:
+  Event<> click;
+  Ref<Picture> pressedPicture, offPicture;  // shown in place of its image's own
+  Color pressedTint, offTint;               // its image is multiplied by them
+  Ref<Node> face;                           // carries label and icon
+  float depth = 7;                          // how far the face goes down
+
+  void Click();  // runs the listeners, whatever its state
+
+  void OnFrame() override;
+  void OnDisable() override;
+  void OnTouchDown(const Touch& touch) override;
+  void OnTouchUp(const Touch& touch, bool inside) override;
+
+private:
+  enum class Look : uint8_t { Normal, Pressed, Off };
+  void Show(Look next);
+  void PlaceFace(float height);
+
+  Look look = Look::Normal;
+  float height = 0;  // of the face, above where it lies when nobody touches it
+  Tween spring;
+
+  SCENE_COMPONENT(Button, Control)
+};

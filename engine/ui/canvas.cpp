@@ -1,0 +1,114 @@
+#include "engine/ui/canvas.h"
+
+#include <algorithm>
+
+#include "engine/core/frame.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/touch.h"
+
+static Global<std::vector<Canvas*>> shown;
+
+static const FrameHook layOut(FramePlace::Layout, [] {
+  for (auto canvas : std::vector(*shown)) canvas->LayOut();
+});
+
+void Canvas::OnCreate() { Adjust(); }
+
+void Canvas::OnEnable() {
+  Drawable::OnEnable();
+  tree = std::make_unique<CanvasTree>(node);
+  shown->push_back(this);
+  Adjust();
+}
+
+void Canvas::OnDisable() {
+  std::erase(*shown, this);
+  tree = nullptr;
+  Drawable::OnDisable();
+}
+
+const Camera* Canvas::Seen() const { return camera ? camera.Get() : Camera::Main(); }
+
+void Canvas::Adjust() {
+  float shape = input->screen.x / std::max(input->screen.y, 1.0f);
+  bool wider = shape > least.x / least.y && fit == Fit::All;
+  Vec2 size = wider ? Vec2{least.y * shape, least.y} : Vec2{least.x, least.x / shape};
+  if (!node->rect) node->rect = std::make_unique<RectPlace>();
+  node->rect->size = size;
+  node->rect->anchorMin = node->rect->anchorMax = {0.5f, 0.5f};
+
+  auto seen = Seen();
+  if (!seen) return;
+  Placement view = seen->node->World();
+  float scale = 2 * seen->size / size.y;
+  node->SetWorld({view.right * scale, view.up * scale, view.origin});
+}
+
+void Canvas::LayOut() {
+  Adjust();
+  tree->Refresh();
+}
+
+void Canvas::Draw(Painter& painter) { tree->Draw(painter, node->World()); }
+
+Graphic* Canvas::GraphicAt(Vec2 point) {
+  if (tree->Stale()) tree->Refresh();
+  auto item = tree->At(point);
+  return item ? item->graphic : nullptr;
+}
+
+Vec2 Canvas::FromPixels(Vec2 point) const {
+  Vec2 size = Size(), screen = input->screen;
+  return {(point.x / screen.x - 0.5f) * size.x, (point.y / screen.y - 0.5f) * size.y};
+}
+
+Vec2 Canvas::ToPixels(Vec2 point) const {
+  Vec2 size = Size(), screen = input->screen;
+  return {(point.x / size.x + 0.5f) * screen.x, (point.y / size.y + 0.5f) * screen.y};
+}
+
+// The canvas may hang before a camera of its own: what counts is where on the screen the main one shows the point.
+Vec2 Canvas::FromWorld(Vec2 point) const {
+  auto main = Camera::Main();
+  return main ? main->node->World().Inverse() * point * (Size().y / (2 * main->size)) : point;
+}
+
+Vec2 Canvas::ToWorld(Vec2 point) const {
+  auto main = Camera::Main();
+  return main ? main->node->World() * (point * (2 * main->size / Size().y)) : point;
+}
+
+static std::vector<size_t> SceneOrder(const Node* node) {
+  std::vector<size_t> numbers;
+  for (; node; node = node->Parent()) numbers.insert(numbers.begin(), node->SiblingIndex());
+  return numbers;
+}
+
+std::vector<Canvas*> CanvasesFromFront() {
+  auto all = *shown;
+  std::sort(all.begin(), all.end(), [](Canvas* a, Canvas* b) {
+    if (a->order != b->order) return a->order > b->order;
+    if (a->node->depth != b->node->depth) return a->node->depth < b->node->depth;
+    return SceneOrder(a->node) > SceneOrder(b->node);
+  });
+  return all;
+}
+
+Canvas* CanvasOf(const Node* node) { return node->InParents<Canvas>(); }
+
+Vec2 PixelsToNode(const Node* node, Vec2 pixels) {
+  auto canvas = CanvasOf(node);
+  if (!canvas) return {};
+  return node->World().Inverse() * (canvas->node->World() * canvas->FromPixels(pixels));
+}
+
+Box ScreenBox(const Node* node) {
+  auto canvas = CanvasOf(node);
+  if (!canvas) return {};
+  Placement place = canvas->node->World().Inverse() * node->World();
+  Box box = node->LocalBox();
+  Vec2 a = canvas->ToPixels(place * box.min), b = canvas->ToPixels(place * box.max);
+  return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+}
+
+SCENE_NAMES(Canvas, fit, camera)

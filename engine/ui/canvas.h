@@ -1,0 +1,49 @@
+// The sheet that interface objects stand on. It hangs in the world before a camera and always holds 1280 x 720 units:
+// a narrower screen adds height, a wider one width.
+#pragma once
+#include "engine/graphics/camera.h"
+#include "engine/graphics/drawable.h"
+#include "engine/ui/canvas_tree.h"
+
+class Graphic;
+
+class Canvas : public Drawable {
+public:
+  static constexpr int Order = -1000;  // has its size before anything on it wakes
+  static constexpr Vec2 least{1280, 720};
+
+  enum class Fit : uint8_t { All, Width };  // Width: always 1280 across, for screens that scale themselves
+  Fit fit = Fit::All;
+  Ref<Camera> camera;  // none: the main camera
+
+  Vec2 Size() const { return node->LocalBox().Size(); }
+
+  // Points in its own units, counted from its middle.
+  Vec2 FromWorld(Vec2 point) const;  // where the main camera shows that point of the world
+  Vec2 ToWorld(Vec2 point) const;    // the point of the world that the main camera shows there
+  Vec2 FromPixels(Vec2 point) const;
+  Vec2 ToPixels(Vec2 point) const;
+
+  Graphic* GraphicAt(Vec2 point);  // the topmost touchable one, or null
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Draw(Painter& painter) override;
+
+  void LayOut();  // once a frame
+
+private:
+  void Adjust();  // to its camera and the screen's shape
+  const Camera* Seen() const;
+
+  std::unique_ptr<CanvasTree> tree;
+
+  SCENE_COMPONENT(Canvas, Drawable)
+};
+SCENE_ENUM(Canvas::Fit, All, Width)
+
+std::vector<Canvas*> CanvasesFromFront();            // those that are shown
+Canvas* CanvasOf(const Node* node);                  // the one it stands on, or null
+Vec2 PixelsToNode(const Node* node, Vec2 pixels);    // as seen from an interface object, from its pivot
+Box ScreenBox(const Node* node);                     // the pixels that an interface object covers, when it isn't turned

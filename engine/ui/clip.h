@@ -1,0 +1,35 @@
+// Cuts off what stands below a node: at its rectangle, or at the shape of its picture.
+#pragma once
+#include "engine/ui/canvas_part.h"
+
+class Painter;
+
+class Clipping {  // what the canvas asks; scroll views do it too
+public:
+  virtual bool Cuts() const = 0;
+  virtual void Begin(Painter& painter, const CanvasItem& item, const Placement& place) const;
+  virtual bool ShowsPicture() const { return true; }                   // that of its node
+  virtual bool Shows(Vec2 point, const CanvasItem& item) const;  // `point` as seen from its node
+
+protected:
+  ~Clipping() = default;
+};
+
+class Clip : public CanvasPart, public Clipping {  // at the rectangle
+public:
+  bool Cuts() const override { return Working(); }
+  void Join(CanvasItem& item) override;
+
+  SCENE_COMPONENT(Clip, CanvasPart)
+};
+
+class Mask : public Clip {  // at the picture, which is only seen itself when asked for
+public:
+  bool showPicture = false;
+
+  void Begin(Painter& painter, const CanvasItem& item, const Placement& place) const override;
+  bool ShowsPicture() const override { return showPicture; }
+  bool Shows(Vec2 point, const CanvasItem& item) const override;
+
+  SCENE_COMPONENT(Mask, Clip)
+};

@@ -1,0 +1,12 @@
+#include "engine/ui/control.h"
+
+#include "engine/ui/group.h"
+
+bool Control::Usable() const {
+  if (!Working() || !interactable) return false;
+  for (Node* above = node; above; above = above->Parent())
+    if (auto group = above->Get<Group>(); group && group->Enabled() && !group->interactable) return false;
+  return true;
+}
+
+SCENE_NAMES(Control, interactable, pressed, released, entered, left)

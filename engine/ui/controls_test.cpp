@@ -1,0 +1,146 @@
+#include "engine/ui/button.h"
+#include "engine/ui/drop_down.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/testing.h"
+#include "engine/ui/text_field.h"
+#include "engine/ui/toggle.h"
+
+SCENE_NAMES(PlainLabel)
+
+class ControlsTest : public CanvasTest {};
+
+TEST_F(ControlsTest, ButtonFaceGoesDownAtOnceAndSpringsBack) {
+  auto button = Put<Button>("button", {0, 0}, {200, 100});
+  button->face = Put("face", {0, 0}, {200, 100}, button->node);
+  auto height = [&] { return ScreenBox(button->face.Get()).Middle().y - 360; };
+  Down(MiddleOf(button));
+  EXPECT_EQ(height(), -7);
+  Up();
+  float highest = 0;
+  for (int i = 0; i < 10; i++) RunFrames(1), highest = std::max(highest, height());
+  EXPECT_GT(highest, 0);
+  EXPECT_NEAR(height(), 0, 0.001f);
+}
+
+TEST_F(ControlsTest, TogglesInAGroupTakeTurns) {
+  auto group = Put("group", {0, 0}, {900, 300})->Add<ToggleGroup>();
+  std::vector<Toggle*> toggles;
+  std::string heard;
+  for (int i = 0; i < 3; i++) {
+    auto toggle = Put<Toggle>(std::to_string(i), {-300.0f + 300 * i, 0}, {100, 100}, group->node);
+    toggle->changed.Add(toggle, [&heard, i](bool on) { heard += (on ? "+" : "-") + std::to_string(i) + " "; });
+    toggles.push_back(toggle);
+  }
+  auto take = [&heard] { return std::exchange(heard, {}); };
+  toggles[0]->Set(true);
+  EXPECT_EQ(take(), "+0 ");
+  Tap(toggles[1]);
+  EXPECT_EQ(take(), "-0 +1 ") << "the one that goes off hears it first";
+  Tap(toggles[1]);
+  toggles[1]->Set(true);
+  EXPECT_EQ(take(), "") << "one stays on, and nothing changed";
+  toggles[2]->SetSilently(true);
+  EXPECT_EQ(take(), "");
+  EXPECT_EQ(group->Current(), toggles[2]);
+  group->AllOff();
+  EXPECT_EQ(take(), "-2 ");
+  group->allowNone = true;
+  Tap(toggles[0]), Tap(toggles[0]);
+  EXPECT_EQ(take(), "+0 -0 ");
+}
+
+TEST_F(ControlsTest, SliderFollowsTheFingerAndSavesWhenItLetsGo) {
+  auto slider = Put<Slider>("slider", {0, 0}, {300, 40});
+  slider->least = -0.5f, slider->most = 1, slider->way = Slider::Way::Left;
+  slider->knob = Put("knob", {0, 0}, {40, 40}, slider->node);
+  std::vector<float> chosen;
+  slider->chosen.Add(slider, [&](float value) { chosen.push_back(value); });
+  Down({640 - 150 + 1, 360}), Move({640 + 50, 360});
+  EXPECT_NEAR(slider->value, 0, 0.001f);
+  EXPECT_NEAR(ScreenBox(slider->knob.Get()).Middle().x, 640 + 50, 0.01f);
+  EXPECT_TRUE(chosen.empty());
+  Move({1200, 360}), Up();
+  EXPECT_EQ(chosen, std::vector<float>{-0.5f});
+}
+
+class FieldTest : public ControlsTest {
+protected:
+  FieldTest() {
+    field = Put<TextField>("field", {0, 0}, {200, 40});
+    label = Put<PlainLabel>("label", {0, 0}, {200, 40}, field->node);
+    field->label = label;
+    field->ended.Add(field, [this](std::string text) { heard += "ended:" + text + " "; });
+    field->submitted.Add(field, [this](std::string text) { heard += "submitted:" + text; });
+  }
+  TextField* field;
+  PlainLabel* label;
+  std::string heard;
+};
+
+TEST_F(FieldTest, TakesWhatIsTyped) {
+  Write("nobody listens");
+  EXPECT_EQ(field->text, "");
+  Tap(field);
+  Write("오징어");
+  Press(Key::Backspace), Press(Key::Home);
+  Write("Ink ");
+  EXPECT_EQ(field->text, "Ink 오징");
+  EXPECT_EQ(label->text, "Ink 오징");
+  Press(Key::Enter);
+  EXPECT_EQ(heard, "ended:Ink 오징 submitted:Ink 오징");
+  Write("more");
+  EXPECT_EQ(field->text, "Ink 오징");
+}
+
+TEST_F(FieldTest, SelectsCopiesAndKeepsToItsLimits) {
+  std::string clipboard = "+82 10-1234567";
+  typing->copy = [&](const std::string& text) { clipboard = text; };
+  typing->paste = [&] { return clipboard; };
+  field->kind = Typing::Kind::Number, field->longest = 6;
+  Tap(field);
+  Press(Key::V, true);
+  EXPECT_EQ(field->text, "821012");
+  Drag({560, 360}, {580, 360});  // letters are 10 wide and begin at 540
+  Press(Key::X, true);
+  EXPECT_EQ(clipboard, "10");
+  EXPECT_EQ(field->text, "8212");
+  Tap(Vec2{100, 100});
+  EXPECT_EQ(heard, "ended:8212 ") << "a touch elsewhere ends it";
+}
+
+TEST_F(FieldTest, HidesPasswords) {
+  field->kind = Typing::Kind::Password;
+  Tap(field);
+  Write("süß");
+  EXPECT_EQ(label->text, "•••");
+  Press(Key::A, true);
+  bool copied = false;
+  typing->copy = [&](const std::string&) { copied = true; };
+  Press(Key::C, true);
+  EXPECT_FALSE(copied);
+}
+
+TEST_F(ControlsTest, DropDownUnfoldsWhereThereIsRoomAndTellsTheChoice) {
+  auto drop = Put<DropDown>("drop", {0, -250}, {200, 60});
+  drop->list = Put("list", {0, 0}, {200, 300}, drop->node);
+  auto view = Put<ScrollView>("view", {0, 0}, {200, 300}, drop->list.Get());
+  auto content = Put("content", {0, 0}, {200, 300}, view->node);
+  auto entry = Put<Button>("entry", {0, 0}, {200, 60}, content)->node;
+  Put<PlainLabel>("label", {0, 0}, {200, 60}, entry);
+  drop->list->SetActive(false), entry->SetActive(false);
+  drop->options = {{"Squid", {}}, {"Octopus", {}}};
+  int heard = -1;
+  drop->changed.Add(drop, [&](int value) { heard = value; });
+  Tap(drop);
+  ASSERT_TRUE(drop->Unfolded());
+  auto second = FindNode("Octopus");
+  ASSERT_TRUE(second);
+  EXPECT_GT(ScreenBox(second).min.y, ScreenBox(drop->node).max.y) << "upwards, below it is too little room";
+  Tap(second->Get<Button>());
+  EXPECT_EQ(heard, 1);
+  EXPECT_FALSE(drop->Unfolded());
+  Tap(drop), Tap(Vec2{20, 700});
+  EXPECT_FALSE(drop->Unfolded()) << "a touch beside the list folds it";
+  EXPECT_EQ(drop->value, 1);
+}

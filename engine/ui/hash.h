@@ -1,0 +1,24 @@
+// One number for many plain values, to see whether any of them changed. A few nanoseconds, and never stored.
+#pragma once
+#include <cstdint>
+#include <cstring>
+#include <functional>
+#include <string_view>
+#include <type_traits>
+
+template <class T> void MixIn(uint64_t& sum, const T& field) {
+  if constexpr (requires { field.data(), field.size(); }) {
+    sum = (sum ^ std::hash<std::string_view>()({field.data(), field.size()})) * 0xff51afd7ed558ccd;
+  } else {  // a word at a time
+    static_assert(std::is_trivially_copyable_v<T>);
+    uint64_t words[(sizeof(T) + 7) / 8] = {};
+    std::memcpy(words, &field, sizeof(T));
+    for (uint64_t word : words) sum = (sum ^ word) * 0xff51afd7ed558ccd, sum ^= sum >> 32;
+  }
+}
+
+template <class... Fields> uint64_t Hash(const Fields&... fields) {
+  uint64_t sum = 0x9e3779b97f4a7c15;
+  (MixIn(sum, fields), ...);
+  return sum;
+}

@@ -1,0 +1,60 @@
+#include "engine/ui/image.h"
+
+#include <array>
+
+#include "engine/graphics/painter.h"
+
+void Image::TakePictureSize() {
+  if (auto shown = Shown(); shown && node->rect) {
+    Vec2 own = node->LocalBox().Size();
+    node->rect->size += shown->Size() - own;
+  }
+}
+
+Vec2 Image::PreferredSize(float) const { return picture ? picture->Size() : Vec2(); }
+
+uint64_t Image::Look() const {
+  return Graphic::Look(color, shade, Shown(), material.Get(), keepShape, fill, fillWay, clockwise, flash);
+}
+
+Box Image::PictureBox(const Picture& shown, const Box& box) const {
+  Vec2 size = shown.Size(), room = box.Size();
+  if (!keepShape || size.x <= 0 || size.y <= 0) return box;
+  Vec2 half = size * std::min(room.x / size.x, room.y / size.y) / 2;
+  return {box.Middle() - half, box.Middle() + half};
+}
+
+void Image::Draw(Painter& painter, const Placement& place, const Box& box, float opacity) {
+  auto shown = Shown();
+  if (!shown || fill <= 0) return;
+  if (material) painter.Use(material.Get());
+  DrawPart(painter, place, PictureBox(*shown, box), *shown, (color * shade).Faded(opacity), flash);
+  if (material) painter.Use(nullptr);
+}
+
+void Image::DrawOutline(Painter& painter, const Placement& place, const Box& box, Color edge, float width) {
+  auto shown = Shown();
+  if (!shown || fill <= 0) return;
+  constexpr std::array<Vec2, 8> around{{{1, 0}, {0.7f, 0.7f}, {0, 1}, {-0.7f, 0.7f}, {-1, 0}, {-0.7f, -0.7f}, {0, -1}, {0.7f, -0.7f}}};
+  for (Vec2 way : around) {
+    Placement moved = place;
+    moved.origin = place * (way * width);
+    DrawPart(painter, moved, PictureBox(*shown, box), *shown, edge, 1);
+  }
+}
+
+void Image::DrawPart(Painter& painter, const Placement& place, const Box& box, const Picture& shown, Color tint, float flash) const {
+  if (shown.HasBorder()) painter.NineSlice(place, box, shown, tint);
+  else painter.Quad(place, box, shown, tint, flash);
+}
+
+bool Image::Covers(Vec2 point, const Box& box) const {
+  if (!box.Contains(point)) return false;
+  auto shown = Shown();
+  if (leastOpacity <= 0 || !shown) return true;
+  Box whole = PictureBox(*shown, box);
+  Vec2 size = whole.Size(), at = point - whole.min;
+  return whole.Contains(point) && shown->OpacityAt({at.x / size.x, at.y / size.y}) >= leastOpacity;
+}
+
+SCENE_NAMES(Image, picture, material, keepShape, fill, fillWay, clockwise, flash, leastOpacity, TakePictureSize)

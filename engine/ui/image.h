@@ -1,0 +1,41 @@
+// A picture in a rectangle: whole, stretched in nine parts, or partly filled like a clock or a bar.
+// Without a picture there is nothing to see, but touches find it all the same.
+#pragma once
+#include "engine/graphics/material.h"
+#include "engine/graphics/picture.h"
+#include "engine/ui/graphic.h"
+
+class Image : public Graphic {
+public:
+  enum class Fill : uint8_t { FromLeft, FromRight, FromBottom, FromTop, Around };  // Around: from the top, like a clock
+
+  Ref<Picture> picture;
+  Ref<Material> material;     // none: the ordinary one
+  bool keepShape = false;     // fits the picture into the rectangle as it is, where others stretch it
+  float fill = 1;             // how much of it is seen, 0 to 1
+  Fill fillWay = Fill::FromLeft;
+  bool clockwise = true;      // for Around
+  float flash = 0;            // 1: all colour and no picture
+  float leastOpacity = 0;     // touches find it only where the picture is at least that opaque
+
+  void TakePictureSize();  // the rectangle becomes as large as the picture
+
+  // For controls: what they show instead while they are pressed or off. The fields above stay as they were set.
+  Ref<Picture> instead;
+  Color shade;
+
+  void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
+  void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) override;
+  uint64_t Look() const override;
+  bool Covers(Vec2 point, const Box& box) const override;
+  Vec2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const override;
+
+private:
+  const Picture* Shown() const { return instead ? instead.Get() : picture.Get(); }
+  Box PictureBox(const Picture& shown, const Box& box) const;
+  void DrawPart(Painter& painter, const Placement& place, const Box& box, const Picture& shown, Color tint,
+                float flash) const;
+
+  SCENE_COMPONENT(Image, Graphic)
+};
+SCENE_ENUM(Image::Fill, FromLeft, FromRight, FromBottom, FromTop, Around)

@@ -1,0 +1,220 @@
+#include "engine/ui/layout_group.h"
+
+#include "engine/ui/hash.h"
+#include "engine/ui/image.h"
+#include "engine/ui/touch.h"
+
+static const bool joined = [] {
+  arrange = [](LayoutGroup& group) { group.Arrange(); };
+  return true;
+}();
+
+void LayoutGroup::OnEnable() {
+  node->state.layout = this;
+  seen = 0;
+}
+
+void LayoutGroup::OnDisable() {
+  if (node->state.layout == this) node->state.layout = nullptr;
+}
+
+void LayoutGroup::Arrange() {
+  uint64_t look = Look();
+  if (look == seen) return;
+  Place();
+  seen = Look();  // placing may have changed what it looks at: its own size
+}
+
+void LayoutGroup::ArrangeNow() {
+  seen = 0;
+  node->LocalBox();  // reading it asks all layouts that have a say
+}
+
+const std::vector<LayoutChild>& LayoutGroup::Children() {
+  if (seenTree != node->state.changes) {
+    seenTree = node->state.changes;
+    all.clear();
+    for (Node* child : node->state.children)
+      if (child->rect) all.push_back({child, child->Get<LayoutSize>(), child->Get<Graphic>(), child->Get<LayoutGroup>()});
+  }
+  children.clear();
+  for (auto& child : all)
+    if (child.node->Active() && !(child.size && child.size->Enabled() && child.size->ignored)) children.push_back(child);
+  return children;
+}
+
+Vec2 LayoutChild::Wanted(float width) const {
+  Vec2 content = group ? group->ContentSize(width) : Vec2();
+  if (content == Vec2() && graphic) content = graphic->PreferredSize(width);
+  if (content == Vec2()) content = node->rect->size;
+  if (size && size->Enabled()) {
+    if (size->size.x >= 0) content.x = size->size.x;
+    if (size->size.y >= 0) content.y = size->size.y;
+  }
+  return content;
+}
+
+// Puts a child with its lower left corner there, counted from the parent's lower left corner.
+static void PlaceChild(Node* child, Vec2 corner, Vec2 size) {
+  auto& rect = *child->rect;
+  rect.anchorMin = rect.anchorMax = {0, 1};
+  rect.size = size;
+  rect.position = corner + rect.pivot * size;
+}
+
+namespace {
+struct Line {  // sizes along and across the line, so that one piece of code lays out rows and columns
+  float Vec2::*along, Vec2::*across;
+  explicit Line(bool upright) : along(upright ? &Vec2::y : &Vec2::x), across(upright ? &Vec2::x : &Vec2::y) {}
+};
+}  // namespace
+
+static Vec2 Margins(const Box& padding) { return padding.min + padding.max; }
+
+static Vec2 SizeIn(const LineLayout& line, const LayoutChild& child, float width) {
+  Vec2 wanted = line.setWidths || line.setHeights ? child.Wanted(width) : child.node->rect->size;
+  return {line.setWidths ? wanted.x : child.node->rect->size.x, line.setHeights ? wanted.y : child.node->rect->size.y};
+}
+
+Vec2 LineLayout::ContentSize(float width) {
+  auto [along, across] = Line(Upright());
+  Vec2 sum;
+  float inside = width - Margins(padding).x;
+  for (auto& child : Children()) {
+    Vec2 size = SizeIn(*this, child, Upright() ? inside : std::numeric_limits<float>::infinity());
+    sum.*along += size.*along + spacing;
+    sum.*across = std::max(sum.*across, size.*across);
+  }
+  if (sum.*along > 0) sum.*along -= spacing;
+  return sum + Margins(padding);
+}
+
+uint64_t LineLayout::Look() {
+  Vec2 own = node->LocalBox().Size();
+  uint64_t sum = Hash(own, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, backwards);
+  for (auto& child : Children()) {
+    sum = Hash(sum, child.node, child.node->rect->pivot, SizeIn(*this, child, own.x - Margins(padding).x));
+    if (child.size) sum = Hash(sum, child.size->grow);
+  }
+  return sum;
+}
+
+void LineLayout::Place() {
+  const bool upright = Upright();
+  auto [along, across] = Line(upright);
+  auto& rect = *node->rect;
+  Vec2 own = node->LocalBox().Size();
+  if (hugWidth || hugHeight) {
+    Vec2 content = ContentSize(hugWidth ? std::numeric_limits<float>::infinity() : own.x);
+    if (hugWidth) rect.size.x += content.x - own.x;
+    if (hugHeight) rect.size.y += content.y - own.y;
+    own = node->LocalBox().Size();
+  }
+  Vec2 room = own - Margins(padding);
+  auto list = Children();
+  if (backwards) std::reverse(list.begin(), list.end());
+
+  std::vector<Vec2> sizes;
+  float used = list.empty() ? 0 : spacing * (list.size() - 1), grow = 0;
+  for (auto& child : list) {
+    Vec2 size = SizeIn(*this, child, room.x);
+    if (upright ? setWidths : setHeights) size.*across = room.*across;
+    used += size.*along;
+    if (child.size) grow += child.size->grow.*along;
+    sizes.push_back(size);
+  }
+  float left = room.*along - used;
+  bool sharesRest = grow > 0 && left > 0 && (upright ? setHeights : setWidths);
+
+  // `at` is the corner where the next child begins: the left one of a row, the top one of a column.
+  float at = upright ? own.y - padding.max.y : padding.min.x;
+  if (!sharesRest) at += upright ? -left * (1 - align.y) : left * align.x;
+  for (size_t i = 0; i < list.size(); i++) {
+    Vec2& size = sizes[i];
+    if (sharesRest && list[i].size) size.*along += left * list[i].size->grow.*along / grow;
+    Vec2 corner = padding.min + (room - size) * align;
+    corner.*along = upright ? at - size.y : at;
+    PlaceChild(list[i].node, corner - Vec2{0, own.y}, size);
+    at += (size.*along + spacing) * (upright ? -1 : 1);
+  }
+}
+
+int GridLayout::Columns(float width) const {
+  if (columns > 0) return columns;
+  return std::max(1, int((width - Margins(padding).x + spacing.x + 0.01f) / std::max(cell.x + spacing.x, 1.0f)));
+}
+
+Vec2 GridLayout::ContentSize(float width) {
+  int count = int(Children().size()), across = std::min(Columns(width), std::max(count, 1));
+  int rows = (count + across - 1) / across;
+  if (!rows) return Margins(padding);
+  return Vec2{across * (cell.x + spacing.x), rows * (cell.y + spacing.y)} - spacing + Margins(padding);
+}
+
+uint64_t GridLayout::Look() {
+  uint64_t sum = Hash(node->LocalBox().Size(), padding, cell, spacing, columns, align, hugHeight);
+  for (auto& child : Children()) sum = Hash(sum, child.node, child.node->rect->pivot);
+  return sum;
+}
+
+void GridLayout::Place() {
+  Vec2 own = node->LocalBox().Size();
+  Vec2 content = ContentSize(own.x);
+  if (hugHeight) node->rect->size.y += content.y - own.y, own = node->LocalBox().Size();
+  Vec2 start = padding.min + (own - content) * align;  // lower left corner of all cells
+  int across = Columns(own.x), number = 0;
+  float top = start.y + content.y - Margins(padding).y;
+  for (auto& child : Children()) {
+    Vec2 corner{start.x + (number % across) * (cell.x + spacing.x), top - (number / across) * (cell.y + spacing.y) - cell.y};
+    PlaceChild(child.node, corner - Vec2{0, own.y}, cell);
+    number++;
+  }
+}
+
+float AspectFit::Ratio() const {
+  if (ratio > 0) return ratio;
+  auto image = node->Get<Image>();
+  Vec2 size = image ? image->PreferredSize() : Vec2();
+  return size.y > 0 ? size.x / size.y : 1;
+}
+
+static Vec2 ParentSize(const Node* node) { return node->Parent() ? node->Parent()->LocalBox().Size() : Vec2(); }
+
+uint64_t AspectFit::Look() { return Hash(mode, Ratio(), ParentSize(node), node->LocalBox().Size()); }
+
+void AspectFit::Place() {
+  auto& rect = *node->rect;
+  Vec2 own = node->LocalBox().Size(), next = own, parent = ParentSize(node);
+  float wide = Ratio();
+  if (mode == Mode::WidthRules) {
+    next.y = own.x / wide;
+  } else if (mode == Mode::HeightRules) {
+    next.x = own.y * wide;
+  } else {
+    bool byHeight = (parent.x > parent.y * wide) == (mode == Mode::Inside);
+    next = byHeight ? Vec2{parent.y * wide, parent.y} : Vec2{parent.x, parent.x / wide};
+  }
+  rect.size += next - own;
+}
+
+uint64_t SafeMargins::Look() { return Hash(left, right, top, bottom, margin, input->safe, input->screen, ParentSize(node)); }
+
+void SafeMargins::Place() {
+  Vec2 parent = ParentSize(node), unit{parent.x / std::max(input->screen.x, 1.0f), parent.y / std::max(input->screen.y, 1.0f)};
+  Vec2 low = input->safe.min * unit, high = (input->screen - input->safe.max) * unit;
+  low = {left ? low.x + margin : 0, bottom ? low.y + margin : 0};
+  high = {right ? high.x + margin : 0, top ? high.y + margin : 0};
+  auto& rect = *node->rect;
+  rect.anchorMin = {0, 0}, rect.anchorMax = {1, 1};
+  rect.size = -(low + high);
+  rect.position = low + rect.size * rect.pivot;
+}
+
+SCENE_NAMES(LayoutSize, size, grow, ignored)
+SCENE_NAMES(LayoutGroup, ArrangeNow)
+SCENE_NAMES(LineLayout, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, backwards)
+SCENE_NAMES(HorizontalLayout)
+SCENE_NAMES(VerticalLayout)
+SCENE_NAMES(GridLayout, padding, cell, spacing, columns, align, hugHeight)
+SCENE_NAMES(AspectFit, mode, ratio)
+SCENE_NAMES(SafeMargins, left, right, top, bottom, margin)

@@ -1,0 +1,131 @@
+// Layouts: they place and size the children of their node, or the node itself, whenever something they depend on changes.
+// Places are right whenever they are read. A layout that is switched off leaves everything where it put it.
+#pragma once
+#include "engine/core/component.h"
+
+class Graphic;
+class LayoutGroup;
+
+// How a child wants to be treated by the layout above it. Without this, its size comes from its content.
+class LayoutSize : public Component {
+public:
+  Vec2 size{-1, -1};     // below 0: as its content asks
+  Vec2 grow;             // its share of what room is left
+  bool ignored = false;  // it stands where it wants
+
+  SCENE_COMPONENT(LayoutSize, Component)
+};
+
+struct LayoutChild {
+  Node* node;
+  LayoutSize* size;
+  Graphic* graphic;
+  LayoutGroup* group;
+
+  Vec2 Wanted(float width) const;  // broken to that width
+};
+
+class LayoutGroup : public Component {
+public:
+  static constexpr int Order = -100;  // before anyone who reads places when enabled
+
+  void Arrange();    // if something changed
+  void ArrangeNow();  // in any case
+  virtual Vec2 ContentSize(float width) { return {}; }  // what its node needs, broken to that width
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+protected:
+  virtual uint64_t Look() = 0;  // another number whenever Place would do something else
+  virtual void Place() = 0;
+  const std::vector<LayoutChild>& Children();  // those that are shown and don't stand where they want
+
+private:
+  std::vector<LayoutChild> all, children;
+  uint64_t seenTree = ~0ull, seen = 0;
+
+  SCENE_COMPONENT(LayoutGroup, Component)
+};
+
+// Children in a line.
+class LineLayout : public LayoutGroup {
+public:
+  Box padding;                             // left, bottom, right, top
+  float spacing = 0;
+  Vec2 align{0, 1};                        // where the children stand when there is room: 0 1 is top left
+  bool setWidths = false, setHeights = false;  // along the line as large as their content, across it as large as there is room
+  bool hugWidth = false, hugHeight = false;    // its own size follows the children
+  bool backwards = false;
+
+  Vec2 ContentSize(float width) override;
+
+protected:
+  virtual bool Upright() const = 0;
+  uint64_t Look() override;
+  void Place() override;
+
+  SCENE_COMPONENT(LineLayout, LayoutGroup)
+};
+
+class HorizontalLayout : public LineLayout {
+public:
+  bool Upright() const override { return false; }
+  SCENE_COMPONENT(HorizontalLayout, LineLayout)
+};
+
+class VerticalLayout : public LineLayout {
+public:
+  bool Upright() const override { return true; }
+  SCENE_COMPONENT(VerticalLayout, LineLayout)
+};
+
+// Children in rows of equal cells, from the upper left.
+class GridLayout : public LayoutGroup {
+public:
+  Box padding;
+  Vec2 cell{100, 100}, spacing;
+  int columns = 0;          // 0: as many as fit
+  Vec2 align{0, 1};
+  bool hugHeight = false;
+
+  int Columns(float width) const;
+  Vec2 ContentSize(float width) override;
+
+protected:
+  uint64_t Look() override;
+  void Place() override;
+
+  SCENE_COMPONENT(GridLayout, LayoutGroup)
+};
+
+// Keeps its node in one shape.
+class AspectFit : public LayoutGroup {
+public:
+  enum class Mode : uint8_t { Inside, Cover, WidthRules, HeightRules };  // Inside and Cover: of the parent's rectangle
+  Mode mode = Mode::Inside;
+  float ratio = 0;  // width by height; 0: that of its picture
+
+protected:
+  uint64_t Look() override;
+  void Place() override;
+
+private:
+  float Ratio() const;
+
+  SCENE_COMPONENT(AspectFit, LayoutGroup)
+};
+SCENE_ENUM(AspectFit::Mode, Inside, Cover, WidthRules, HeightRules)
+
+// Stretches its node over its parent, but not under a notch or round corners. Screens put what is touched inside.
+class SafeMargins : public LayoutGroup {
+public:
+  bool left = true, right = true, top = true, bottom = true;
+  float margin = 14;
+
+protected:
+  uint64_t Look() override;
+  void Place() override;
+
+  SCENE_COMPONENT(SafeMargins, LayoutGroup)
+};

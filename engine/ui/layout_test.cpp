@@ -1,0 +1,97 @@
+#include "engine/ui/layout_group.h"
+#include "engine/ui/testing.h"
+
+class LayoutTest : public CanvasTest {
+protected:
+  std::vector<Node*> Fill(Node* parent, int count, Vec2 size) {
+    std::vector<Node*> all;
+    for (int i = 0; i < count; i++) all.push_back(Put(std::to_string(i), {0, 0}, size, parent));
+    return all;
+  }
+  static Box In(Node* parent, Node* child) {  // from the parent's lower left corner
+    Vec2 corner = ScreenBox(parent).min;
+    Box box = ScreenBox(child);
+    return Rounded({box.min - corner, box.max - corner});
+  }
+};
+
+TEST_F(LayoutTest, CanvasAlwaysHolds1280By720) {
+  struct {
+    Vec2 screen;
+    Canvas::Fit fit;
+    Vec2 size;
+  } cases[] = {{{1920, 1080}, Canvas::Fit::All, {1280, 720}},
+               {{1024, 768}, Canvas::Fit::All, {1280, 960}},
+               {{2520, 1080}, Canvas::Fit::All, {1680, 720}},
+               {{2520, 1080}, Canvas::Fit::Width, {1280, 548.57f}}};
+  for (auto& one : cases) {
+    input->screen = one.screen, canvas->fit = one.fit;
+    RunFrames(1);
+    EXPECT_NEAR(canvas->Size().x, one.size.x, 0.01f) << one.screen.x;
+    EXPECT_NEAR(canvas->Size().y, one.size.y, 0.01f) << one.screen.x;
+  }
+}
+
+TEST_F(LayoutTest, ColumnIsRightAsSoonAsItIsRead) {
+  auto panel = Put("panel", {0, 0}, {400, 500});
+  auto layout = panel->Add<VerticalLayout>();
+  layout->padding = {{10, 20}, {30, 40}}, layout->spacing = 5;
+  auto rows = Fill(panel, 3, {100, 50});
+  EXPECT_EQ(In(panel, rows[1]), (Box{{10, 500 - 40 - 105}, {110, 500 - 40 - 55}}));
+  rows[0]->SetActive(false);
+  EXPECT_EQ(In(panel, rows[1]).max.y, 460) << "closes ranks";
+  Destroy(rows[1]);
+  EXPECT_EQ(In(panel, rows[2]).max.y, 460);
+  layout->Enable(false);
+  rows[0]->SetActive(true);
+  EXPECT_EQ(In(panel, rows[2]).max.y, 460) << "switched off, it leaves them where they are";
+}
+
+TEST_F(LayoutTest, RowSharesItsRoom) {
+  auto panel = Put("panel", {0, 0}, {400, 100});
+  auto layout = panel->Add<HorizontalLayout>();
+  layout->setWidths = layout->setHeights = true, layout->spacing = 10;
+  auto cells = Fill(panel, 2, {0, 0});
+  auto label = cells[0]->Add<PlainLabel>();
+  label->text = "12345";
+  cells[1]->Add<LayoutSize>()->grow = {1, 0};
+  EXPECT_EQ(In(panel, cells[0]), (Box{{0, 0}, {50, 100}}));
+  EXPECT_EQ(In(panel, cells[1]), (Box{{60, 0}, {400, 100}}));
+  label->text = "1234567890";
+  EXPECT_EQ(In(panel, cells[1]).min.x, 110);
+}
+
+TEST_F(LayoutTest, ListGrowsWithItsRows) {
+  auto list = Put("list", {0, 0}, {300, 10});
+  list->rect->pivot = {0.5f, 1};
+  auto layout = list->Add<VerticalLayout>();
+  layout->hugHeight = true;
+  auto inner = Put("inner", {0, 0}, {300, 10}, list);
+  inner->Add<GridLayout>()->hugHeight = true;
+  layout->setHeights = true;
+  Fill(inner, 7, {1, 1});  // three cells of 100 across
+  EXPECT_EQ(list->LocalBox().Size().y, 300);
+  RunFrames(1);
+  EXPECT_EQ(ScreenBox(list).max.y, 360) << "hangs from its pivot";
+}
+
+TEST_F(LayoutTest, GridTakesItsCellsFromTheUpperLeft) {
+  auto panel = Put("panel", {0, 0}, {500, 500});
+  auto grid = panel->Add<GridLayout>();
+  grid->columns = 10, grid->spacing = {4, 4}, grid->cell = {46, 46};
+  auto cells = Fill(panel, 12, {1, 1});
+  EXPECT_EQ(In(panel, cells[11]), (Box{{50, 500 - 96}, {96, 500 - 50}}));
+}
+
+TEST_F(LayoutTest, KeepsOffNotchesAndInShape) {
+  input->safe = {{100, 0}, {1280, 700}};
+  auto safe = Put("safe", {0, 0}, {0, 0});
+  safe->Add<SafeMargins>();
+  EXPECT_EQ(Rounded(ScreenBox(safe)), (Box{{114, 14}, {1266, 686}}));
+  auto panel = Put("panel", {0, 0}, {400, 100}), picture = Put("picture", {0, 0}, {1, 1}, panel);
+  auto fit = picture->Add<AspectFit>();
+  fit->ratio = 2;
+  EXPECT_EQ(picture->LocalBox().Size(), (Vec2{200, 100}));
+  fit->mode = AspectFit::Mode::Cover;
+  EXPECT_EQ(picture->LocalBox().Size(), (Vec2{400, 200}));
+}

@@ -1,0 +1,47 @@
+#include "engine/ui/canvas.h"
+#include "engine/ui/scroll_view.h"
+
+void ScrollBar::Set(float next) {
+  next = std::clamp(next, 0.0f, 1.0f);
+  if (view) {
+    Vec2 position = view->Position();
+    (upright ? position.y : position.x) = next;
+    view->SetPosition(position);
+  }
+  if (next == value) return;
+  value = next;
+  changed.Raise(value);
+}
+
+void ScrollBar::OnLateFrame() {
+  if (view) {
+    value = upright ? view->Position().y : view->Position().x;
+    length = upright ? view->Visible().y : view->Visible().x;
+  }
+  if (!thumb || !thumb->rect) return;
+  thumb->SetActive(length < 1);
+  auto axis = upright ? &Vec2::y : &Vec2::x;
+  float shown = std::max(length, 0.08f), start = (1 - shown) * value;
+  thumb->rect->anchorMin.*axis = std::clamp(start, 0.0f, 1 - shown / 2);  // squeezed when the list is pulled past its end
+  thumb->rect->anchorMax.*axis = std::clamp(start + shown, shown / 2, 1.0f);
+}
+
+// The finger holds the thumb where it came down; beside it, the thumb jumps there.
+void ScrollBar::OnTouchDown(const Touch& touch) {
+  float at = ShareAt(touch), start = (1 - length) * value;
+  grabbed = at >= start && at <= start + length ? at - start : length / 2;
+  OnTouchMove(touch);
+}
+
+void ScrollBar::OnTouchMove(const Touch& touch) {
+  if (length < 1) Set((ShareAt(touch) - grabbed) / (1 - length));
+}
+
+float ScrollBar::ShareAt(const Touch& touch) const {
+  Vec2 point = PixelsToNode(node, touch.place);
+  Box box = node->LocalBox();
+  Vec2 size = box.Size();
+  return upright ? (point.y - box.min.y) / std::max(size.y, 1.0f) : (point.x - box.min.x) / std::max(size.x, 1.0f);
+}
+
+SCENE_NAMES(ScrollBar, view, upright, value, length, changed, thumb, Set)

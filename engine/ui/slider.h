@@ -1,0 +1,37 @@
+// A value that players push along a bar. `value` is a plain field: the slider shows what it says.
+#pragma once
+#include "engine/ui/control.h"
+
+class Slider : public Control {
+public:
+  enum class Way : uint8_t { Right, Left, Up, Down };  // where the greatest value lies
+
+  float least = 0, most = 1;
+  float value = 0;
+  bool whole = false;        // no fractions
+  Way way = Way::Right;
+  Event<float> changed;      // while it moves
+  Event<float> chosen;       // when the finger lets go: the moment to save it
+  Ref<Node> knob, filled;    // both lie inside its rectangle; the filled part reaches from the least value to the knob
+
+  void Set(float value);          // kept between least and most; tells the listeners of a change
+  void SetSilently(float value);
+  float Share() const;            // of the way from least to most
+
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnTouchDown(const Touch& touch) override;
+  void OnTouchMove(const Touch& touch) override;
+  void OnTouchUp(const Touch& touch, bool inside) override;
+  void OnTouchLost(const Touch& touch) override;
+  bool TakesDrag(Vec2 way) const override;
+
+private:
+  bool Upright() const { return way == Way::Up || way == Way::Down; }
+  void Show();
+
+  float shown = 0;
+
+  SCENE_COMPONENT(Slider, Control)
+};
+SCENE_ENUM(Slider::Way, Right, Left, Up, Down)

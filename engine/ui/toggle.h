@@ -1,0 +1,48 @@
+// A switch that is on or off, and groups of which only one is on.
+// `on` is a plain field: the switch shows what it says. Set tells the listeners, and only when something changes.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/control.h"
+
+class ToggleGroup;
+
+class Toggle : public Control {
+public:
+  bool on = false;
+  Event<bool> changed;
+  Ref<ToggleGroup> group;    // none: the nearest one above it, if there is one
+  Ref<Node> whenOn, whenOff;  // each shown only then
+  Ref<Node> knob;            // slides from one end of its rectangle to the other
+
+  void Set(bool on);          // in a group, the one that goes off is told first
+  void SetSilently(bool on);
+  void Flip() { Set(!on); }
+
+  void OnCreate() override;
+  void OnFrame() override;
+  void OnTouchUp(const Touch& touch, bool inside) override;
+
+private:
+  void Show(bool slowly);
+
+  bool shown = false;
+  Tween slide;
+
+  SCENE_COMPONENT(Toggle, Control)
+};
+
+class ToggleGroup : public Component {
+public:
+  bool allowNone = false;  // may the last one be turned off?
+
+  Toggle* Current() const;  // null when all are off
+  void AllOff();            // also where that isn't allowed to players; tells the listeners
+
+  void Join(Toggle* toggle);
+  void TurnOffOthers(Toggle* but, bool silently);
+
+private:
+  std::vector<Ref<Toggle>> members;
+
+  SCENE_COMPONENT(ToggleGroup, Component)
+};

@@ -1,0 +1,142 @@
+#include "engine/ui/touch_router.h"
+
+#include <algorithm>
+
+#include "engine/core/component.h"
+#include "engine/core/frame.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/control.h"
+#include "engine/ui/graphic.h"
+
+Global<TouchRouter> touchRouter;
+
+static const FrameHook route(FramePlace::Input, [] { touchRouter->Route(); });
+
+constexpr float dragStart = 12;  // canvas units a finger may tremble before it drags
+
+Graphic* GraphicAt(Vec2 pixels) {
+  for (Canvas* canvas : CanvasesFromFront())
+    if (auto graphic = canvas->GraphicAt(canvas->FromPixels(pixels))) return graphic;
+  return nullptr;
+}
+
+Control* ControlAbove(Node* node) {
+  for (; node; node = node->Parent())
+    if (auto control = node->Get<Control>()) return control;
+  return nullptr;
+}
+
+static Control* ControlAt(Vec2 pixels) {
+  auto graphic = GraphicAt(pixels);
+  return graphic ? ControlAbove(graphic->node) : nullptr;
+}
+
+static float UnitsPerPixel() { return 1 / std::max(std::min(input->screen.x / 1280, input->screen.y / 720), 0.01f); }
+
+void TouchRouter::Stop(Object* who) { stoppers.push_back(who); }
+void TouchRouter::Allow(Object* who) { std::erase(stoppers, Ref<Object>(who)); }
+bool TouchRouter::Stopped() const {
+  return std::any_of(stoppers.begin(), stoppers.end(), [](auto& who) { return bool(who); });
+}
+
+// A control has the finger between Give and Take, and listeners hear of both.
+void TouchRouter::Give(Finger& finger, Control* control, const Touch& touch) {
+  finger.control = control;
+  control->held++;
+  Guard(control, "OnTouchDown", [&] { control->OnTouchDown(touch); });
+  Guard(control, "pressed", [&] { control->pressed.Raise(); });
+}
+
+template <class Last> void TouchRouter::Take(Finger& finger, Last&& last) {
+  auto control = finger.control.Get();
+  finger.control = nullptr;
+  if (!control) return;
+  control->held--;
+  Guard(control, "touch", [&] { last(*control); });
+  Guard(control, "released", [&] { control->released.Raise(); });
+}
+
+void TouchRouter::Route() {
+  if (Stopped()) {
+    for (auto& finger : fingers) Take(finger, [&](Control& control) { control.OnTouchLost({.finger = finger.number}); });
+    fingers.clear();
+    for (auto& touch : input->touches) touch.taken = true;
+    return;
+  }
+  for (auto& touch : input->touches) {
+    if (touch.Down()) {
+      Begin(touch);
+      continue;
+    }
+    auto finger = std::find_if(fingers.begin(), fingers.end(), [&](auto& f) { return f.number == touch.finger; });
+    if (finger == fingers.end()) continue;
+    Continue(*finger, touch);
+    if (touch.Over()) fingers.erase(finger);
+  }
+  Hover();
+  Wheel();
+}
+
+void TouchRouter::Begin(Touch& touch) {
+  std::erase_if(fingers, [&](auto& finger) { return finger.number == touch.finger; });
+  auto graphic = GraphicAt(touch.place);
+  touch.taken = graphic != nullptr;
+  if (!graphic) return;
+  auto& finger = fingers.emplace_back(touch.finger, graphic->node, touch.place);
+  if (auto control = ControlAbove(graphic->node); control && control->Usable()) Give(finger, control, touch);
+}
+
+void TouchRouter::Continue(Finger& finger, const Touch& touch) {
+  if (touch.phase == Touch::Phase::Moved) HandOver(finger, touch);
+  auto control = finger.control.Get();
+  if (!control) return;
+  if (!control->Usable() || touch.phase == Touch::Phase::Cancelled) {
+    Take(finger, [&](Control& last) { last.OnTouchLost(touch); });
+  } else if (touch.phase == Touch::Phase::Ended) {
+    bool inside = ControlAt(touch.place) == control;
+    Take(finger, [&](Control& last) { last.OnTouchUp(touch, inside); });
+  } else {
+    Guard(control, "OnTouchMove", [&] { control->OnTouchMove(touch); });
+  }
+}
+
+// Once a finger has clearly moved, it belongs to the innermost control that follows such a movement: a list takes it
+// from the button on which it came down.
+void TouchRouter::HandOver(Finger& finger, const Touch& touch) {
+  Vec2 way = touch.place - finger.start;
+  if (finger.decided || way.Length() * UnitsPerPixel() < dragStart || !finger.node) return;
+  finger.decided = true;
+  for (Node* node = finger.node.Get(); node; node = node->Parent()) {
+    auto next = node->Get<Control>();
+    if (!next || !next->TakesDrag(way) || !next->Usable()) continue;
+    if (finger.control == next) return;
+    Take(finger, [&](Control& last) { last.OnTouchLost(touch); });
+    return Give(finger, next, touch);
+  }
+}
+
+void TouchRouter::Hover() {
+  std::vector<Ref<Control>> over;
+  auto add = [&](Vec2 place) {
+    auto control = ControlAt(place);
+    if (control && std::find(over.begin(), over.end(), control) == over.end()) over.push_back(control);
+  };
+  if (input->hovers) add(input->pointer);
+  for (auto& touch : input->touches)
+    if (touch.taken && !touch.Over() && touch.finger != Touch::Mouse) add(touch.place);
+  auto last = std::exchange(hovered, over);
+  for (auto& control : last)
+    if (control && std::find(over.begin(), over.end(), control) == over.end())
+      Guard(control.Get(), "left", [&] { control->left.Raise(); });
+  for (auto& control : over)
+    if (control && std::find(last.begin(), last.end(), control) == last.end())
+      Guard(control.Get(), "entered", [&] { control->entered.Raise(); });
+}
+
+void TouchRouter::Wheel() {
+  if (input->wheel == Vec2()) return;
+  auto graphic = GraphicAt(input->pointer);
+  for (Node* node = graphic ? graphic->node : nullptr; node; node = node->Parent())
+    if (auto control = node->Get<Control>(); control && control->TakesWheel() && control->Usable())
+      return Guard(control, "OnWheel", [&] { control->OnWheel(input->wheel); });
+}

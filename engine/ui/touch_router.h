@@ -1,0 +1,44 @@
+// Brings touches to the controls: several fingers at once, each with what it came down on. The world gets the rest.
+#pragma once
+#include "engine/core/global.h"
+#include "engine/core/object.h"
+#include "engine/ui/touch.h"
+
+class Control;
+class Graphic;
+class Node;
+
+class TouchRouter {
+public:
+  void Route();  // once a frame, before everything else looks at the touches
+
+  // All touch stands still while anyone wants it to: the interface doesn't react, and the world sees no touches.
+  void Stop(Object* who);
+  void Allow(Object* who);
+  bool Stopped() const;
+
+private:
+  struct Finger {
+    int number;
+    Ref<Node> node;  // what it came down on
+    Vec2 start;
+    Ref<Control> control = {};  // who has it now; none when it was swallowed
+    bool decided = false;  // it moved far enough to say whose it is
+  };
+  void Begin(Touch& touch);
+  void Continue(Finger& finger, const Touch& touch);
+  void Give(Finger& finger, Control* control, const Touch& touch);
+  template <class Last> void Take(Finger& finger, Last&& last);
+  void HandOver(Finger& finger, const Touch& touch);
+  void Hover();
+  void Wheel();
+
+  std::vector<Finger> fingers;
+  std::vector<Ref<Control>> hovered;
+  std::vector<Ref<Object>> stoppers;
+};
+extern Global<TouchRouter> touchRouter;
+
+Graphic* GraphicAt(Vec2 pixels);                                           // the one a touch there would hit, or null
+inline bool OverInterface(Vec2 pixels) { return GraphicAt(pixels) != nullptr; }
+Control* ControlAbove(Node* node);                                         // the nearest, itself included, or null

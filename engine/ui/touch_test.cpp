@@ -1,0 +1,152 @@
+#include "engine/ui/button.h"
+#include "engine/ui/clip.h"
+#include "engine/ui/group.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/testing.h"
+#include "engine/ui/touch_router.h"
+
+class TouchTest : public CanvasTest {
+protected:
+  Button* PutButton(const std::string& name, Vec2 place, Vec2 size = {200, 100}, Node* parent = nullptr) {
+    auto button = Put<Button>(name, place, size, parent);
+    button->click.Add(button, [this, name] { clicks += name + " "; });
+    return button;
+  }
+  std::string clicks;
+};
+
+TEST_F(TouchTest, GoesToTheTopmostPictureAndFromThereUpToTheNearestControl) {
+  auto below = PutButton("below", {0, 0});
+  auto above = PutButton("above", {0, 0}, {100, 100});
+  auto icon = Put<Image>("icon", {0, 0}, {20, 20}, above->node);
+  Tap(icon);
+  EXPECT_EQ(clicks, "above ");
+  Tap(MiddleOf(below) + Vec2{80, 0});
+  EXPECT_EQ(clicks, "above below ");
+  icon->touchable = false;
+  above->node->Get<Image>()->touchable = false;
+  Tap(below);
+  EXPECT_EQ(clicks, "above below below ");
+}
+
+TEST_F(TouchTest, OffControlsAndGroupsSwallowItAndOthersLetItThrough) {
+  PutButton("below", {0, 0});
+  auto panel = Put("panel", {0, 0}, {400, 400});
+  auto group = panel->Add<Group>();
+  auto button = PutButton("above", {0, 0}, {200, 100}, panel);
+  group->interactable = false;
+  Tap(button);
+  EXPECT_EQ(clicks, "");
+  group->interactable = true, button->interactable = false;
+  Tap(button);
+  EXPECT_EQ(clicks, "");
+  button->Click();
+  EXPECT_EQ(clicks, "above ") << "a click by code runs whatever the button's state";
+  group->blockTouches = false;
+  RunFrames(1);
+  Tap(button);
+  EXPECT_EQ(clicks, "above below ");
+}
+
+TEST_F(TouchTest, ClicksOnlyWhereItWentDown) {
+  auto left = PutButton("left", {-200, 0}), right = PutButton("right", {200, 0});
+  Drag(MiddleOf(left), MiddleOf(right));
+  EXPECT_EQ(clicks, "");
+  Down(MiddleOf(left), 1), Down(MiddleOf(right), 2);  // two players
+  EXPECT_TRUE(left->Held() && right->Held());
+  Up(2), Up(1);
+  EXPECT_EQ(clicks, "right left ");
+  Down(MiddleOf(left));
+  left->node->SetActive(false);
+  Up();
+  input->Down(0, MiddleOf(right)), RunFrames(1), input->Cancel(0), RunFrames(1);
+  EXPECT_EQ(clicks, "right left ") << "hidden meanwhile, or taken away by the system";
+}
+
+TEST_F(TouchTest, TheWorldGetsTheRest) {
+  auto button = PutButton("button", {0, 0});
+  input->Down(1, MiddleOf(button)), input->Down(2, {10, 10});
+  RunFrames(1);
+  ASSERT_EQ(input->touches.size(), 2u);
+  EXPECT_TRUE(input->touches[0].taken);
+  EXPECT_FALSE(input->touches[1].taken);
+  EXPECT_TRUE(OverInterface(MiddleOf(button)));
+  EXPECT_FALSE(OverInterface({10, 10}));
+}
+
+TEST_F(TouchTest, StandsStillWhileAnyoneWantsItTo) {
+  auto button = PutButton("button", {0, 0});
+  touchRouter->Stop(canvas);
+  Tap(button);
+  EXPECT_EQ(clicks, "");
+  touchRouter->Allow(canvas);
+  Tap(button);
+  EXPECT_EQ(clicks, "button ");
+}
+
+TEST_F(TouchTest, TellsWhoComesAndGoes) {
+  auto button = PutButton("button", {0, 0});
+  std::string heard;
+  button->entered.Add(button, [&] { heard += "in "; });
+  button->left.Add(button, [&] { heard += "out "; });
+  Move(MiddleOf(button), Touch::Mouse), Move({5, 5}, Touch::Mouse);
+  EXPECT_EQ(heard, "in out ");
+}
+
+TEST_F(TouchTest, FindsNothingOutsideOfAClip) {
+  auto window = Put("window", {0, 0}, {100, 100});
+  window->Add<Clip>();
+  PutButton("wide", {0, 0}, {400, 50}, window);
+  Tap(Vec2{640 + 150, 360});
+  EXPECT_EQ(clicks, "");
+  Tap(Vec2{640 + 40, 360});
+  EXPECT_EQ(clicks, "wide ");
+}
+
+class ScrollTest : public TouchTest {
+protected:
+  ScrollTest() {
+    view = Put<ScrollView>("view", {0, 0}, {300, 300});
+    content = Put("content", {0, 0}, {300, 1000}, view->node);
+    for (int i = 0; i < 10; i++) rows.push_back(PutButton(std::to_string(i), {0, 450.0f - 100 * i}, {300, 100}, content));
+    view->SetPosition({0, 1});
+    RunFrames(1);
+  }
+  ScrollView* view;
+  Node* content;
+  std::vector<Button*> rows;
+};
+
+TEST_F(ScrollTest, FollowsTheFingerAndTakesItFromTheButtons) {
+  EXPECT_EQ(ScreenBox(rows[0]->node).max.y, 510);
+  EXPECT_EQ(view->Position().y, 1);
+  view->inertia = false;
+  Drag({640, 300}, {640, 400});
+  EXPECT_EQ(clicks, "");
+  EXPECT_NEAR(ScreenBox(rows[0]->node).max.y, 600, 12) << "less what the finger moved before it counted as a drag";
+  Tap(Vec2{640, 360});
+  EXPECT_EQ(clicks, "2 ");
+}
+
+TEST_F(ScrollTest, RollsOnAndSpringsBackFromItsEnds) {
+  Drag({640, 250}, {640, 450}, 4);
+  float before = view->Position().y;
+  RunFrames(10);
+  EXPECT_LT(view->Position().y, before);
+  view->SetPosition({0, 1});
+  Down({640, 400}), Move({640, 300}), Move({640, 200});
+  EXPECT_GT(view->Position().y, 1) << "pulled past its end";
+  Up(), RunFrames(100);
+  EXPECT_FLOAT_EQ(view->Position().y, 1);
+}
+
+TEST_F(ScrollTest, IsMovedByCodeAndTellsIt) {
+  std::vector<float> heard;
+  view->moved.Add(view, [&](Vec2 position) { heard.push_back(position.y); });
+  view->SetPosition({0, 0});
+  EXPECT_FLOAT_EQ(ScreenBox(rows[9]->node).min.y, 210);
+  RunFrames(2);
+  EXPECT_EQ(heard, std::vector<float>{0});
+  view->ShowChild(rows[2]->node);
+  EXPECT_FLOAT_EQ(ScreenBox(rows[2]->node).max.y, 510);
+}
