@@ -43,7 +43,7 @@ private:
 };
 SCENE_ENUM(Canvas::Fit, All, Width)
 
-std::vector<Canvas*> CanvasesFromFront();            // those that are shown
-Canvas* CanvasOf(const Node* node);                  // the one it stands on, or null
-Vec2 PixelsToNode(const Node* node, Vec2 pixels);    // as seen from an interface object, from its pivot
-Box ScreenBox(const Node* node);                     // the pixels that an interface object covers, when it isn't turned
+std::vector<Canvas*> CanvasesFromFront();          // those that are shown
+Canvas* CanvasOf(const Node* node);                // the one it stands on, or null
+Vec2 PixelsToNode(const Node* node, Vec2 pixels);  // as seen from an interface object, from its pivot
+Box ScreenBox(const Node* node);                   // the pixels that an interface object covers, when it isn't turned

@@ -20,7 +20,8 @@ void CanvasTree::Add(Node* node, uint32_t parent) {
   uint32_t index = uint32_t(items.size());
   items.push_back({.node = node, .parent = parent});
   for (auto& component : node->state.components) {
-    if (node != top && &component->GetType() == &Canvas::type) return items.resize(index);  // draws itself, in its own order
+    if (node != top && &component->GetType() == &Canvas::type)
+      return items.resize(index);  // draws itself, in its own order
     auto part = dynamic_cast<CanvasPart*>(component.get());
     if (!part) continue;
     auto* item = &items.back();
@@ -88,8 +89,10 @@ void CanvasTree::Place(CanvasItem& item) {
     item.box = {};
     item.place = above.place * Placement::Of(node.position, node.angle, node.scale);
   }
-  Vec2 middle = item.place * item.box.Middle(), half = item.box.Size() / 2, right = item.place.right, up = item.place.up;
-  Vec2 reach{std::abs(right.x) * half.x + std::abs(up.x) * half.y, std::abs(right.y) * half.x + std::abs(up.y) * half.y};
+  Vec2 middle = item.place * item.box.Middle(), half = item.box.Size() / 2, right = item.place.right,
+       up = item.place.up;
+  Vec2 reach{std::abs(right.x) * half.x + std::abs(up.x) * half.y,
+             std::abs(right.y) * half.x + std::abs(up.y) * half.y};
   item.bounds = {middle - reach, middle + reach};
 }
 
@@ -119,8 +122,9 @@ void CanvasTree::Draw(Painter& painter, const Placement& canvas) {
       }
       if (item.graphic && Works(item.graphic) && item.clip->ShowsPicture()) DrawItem(painter, item, canvas);
       item.clip->Begin(painter, item, canvas * item.place);
-      cuts.push_back({item.end, {{std::max(visible.min.x, item.bounds.min.x), std::max(visible.min.y, item.bounds.min.y)},
-                                 {std::min(visible.max.x, item.bounds.max.x), std::min(visible.max.y, item.bounds.max.y)}}});
+      cuts.push_back({item.end,
+                      {{std::max(visible.min.x, item.bounds.min.x), std::max(visible.min.y, item.bounds.min.y)},
+                       {std::min(visible.max.x, item.bounds.max.x), std::min(visible.max.y, item.bounds.max.y)}}});
     } else if (inSight && Works(item.graphic)) {
       DrawItem(painter, item, canvas);
     }

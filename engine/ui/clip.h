@@ -8,7 +8,7 @@ class Clipping {  // what the canvas asks; scroll views do it too
 public:
   virtual bool Cuts() const = 0;
   virtual void Begin(Painter& painter, const CanvasItem& item, const Placement& place) const;
-  virtual bool ShowsPicture() const { return true; }                   // that of its node
+  virtual bool ShowsPicture() const { return true; }             // that of its node
   virtual bool Shows(Vec2 point, const CanvasItem& item) const;  // `point` as seen from its node
 
 protected:

@@ -1,6 +1,6 @@
-// What reacts to touches: the base of buttons, toggles, sliders and all else that players put a finger on, and by itself
-// an area that tells when it is touched. A touch goes to the topmost picture or text under it, and from there up to the
-// nearest control.
+// What reacts to touches: the base of buttons, toggles, sliders and all else that players put a finger on, and by
+// itself an area that tells when it is touched. A touch goes to the topmost picture or text under it, and from there up
+// to the nearest control.
 #pragma once
 #include "engine/ui/canvas_part.h"
 #include "engine/ui/touch.h"
@@ -19,7 +19,7 @@ public:
   virtual void OnTouchDown(const Touch& touch) {}
   virtual void OnTouchMove(const Touch& touch) {}
   virtual void OnTouchUp(const Touch& touch, bool inside) {}  // inside: still over it
-  virtual void OnTouchLost(const Touch& touch) {}             // to the system, a list that scrolls, or because it was hidden
+  virtual void OnTouchLost(const Touch& touch) {}  // to the system, a list that scrolls, or because it was hidden
   virtual void OnWheel(Vec2 turns) {}
 
   // Does a finger that moves this way belong to it, even if it came down on a control inside?

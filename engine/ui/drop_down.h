@@ -16,7 +16,7 @@ public:
   int value = 0;                // a plain field: its option is shown
   Event<int> changed;
 
-  Ref<Label> label;             // of the chosen one
+  Ref<Label> label;  // of the chosen one
   Ref<Image> picture;
   // A hidden template that unfolds. Inside it a ScrollView, and as first child of its content a hidden entry: a Button
   // with a Label somewhere on it and, if wanted, a child "Picture".

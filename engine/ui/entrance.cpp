@@ -17,26 +17,34 @@ Vec2 Entrance::Outside() const {
   auto canvas = CanvasOf(node);
   Vec2 all = canvas ? canvas->Size() : Canvas::least;
   switch (from) {
-    case From::Left: return {-all.x, 0};
-    case From::Right: return {all.x, 0};
-    case From::Top: return {0, all.y};
-    case From::Bottom: return {0, -all.y};
-    case From::Place: return {};
+    case From::Left:
+      return {-all.x, 0};
+    case From::Right:
+      return {all.x, 0};
+    case From::Top:
+      return {0, all.y};
+    case From::Bottom:
+      return {0, -all.y};
+    case From::Place:
+      return {};
   }
   return {};
 }
 
 void Entrance::Put(float share) {
   progress = share;
-  if (from == From::Place) node->scale = size * std::max(share, 0.0f);
-  else (node->rect ? node->rect->position : node->position) = home + Outside() * (1 - share);
+  if (from == From::Place)
+    node->scale = size * std::max(share, 0.0f);
+  else
+    (node->rect ? node->rect->position : node->position) = home + Outside() * (1 - share);
 }
 
 Tween Entrance::Enter() {
   tween.Kill();
   bool grows = from == From::Place;
   Put(grows ? 0.8f : 0);
-  tween = Tween::To<float>(this, [this] { return progress; }, [this](float share) { Put(share); }, 1, grows ? growTime : enterTime);
+  tween = Tween::To<float>(
+      this, [this] { return progress; }, [this](float share) { Put(share); }, 1, grows ? growTime : enterTime);
   return tween.Ease(Ease::OutBack).Delay(turn * turnTime).RealTime();
 }
 

@@ -8,12 +8,12 @@ class Entrance : public Component {
 public:
   enum class From : uint8_t { Left, Right, Top, Bottom, Place };
   From from = From::Bottom;
-  int turn = 0;         // its turn among the others, each 0.05 s later
-  Event<> gone;         // after Leave
+  int turn = 0;  // its turn among the others, each 0.05 s later
+  Event<> gone;  // after Leave
 
-  Tween Enter();        // by itself each time it is shown
-  Tween Leave();        // the same way out, faster; hides the node at its end
-  void Finish();        // it is in place at once: players who touch the screen don't wait
+  Tween Enter();  // by itself each time it is shown
+  Tween Leave();  // the same way out, faster; hides the node at its end
+  void Finish();  // it is in place at once: players who touch the screen don't wait
 
   void OnCreate() override;
   void OnEnable() override { Enter(); }
@@ -23,7 +23,7 @@ private:
   Vec2 Outside() const;
   void Put(float share);  // 0: outside, 1: in place
 
-  Vec2 home, size;       // where it belongs
+  Vec2 home, size;  // where it belongs
   float progress = 1;
   Tween tween;
 

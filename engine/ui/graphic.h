@@ -31,7 +31,8 @@ public:
   void Join(CanvasItem& item) override;
 
 protected:
-  template <class... Fields> static uint64_t Look(const Fields&... fields) {
+  template <class... Fields>
+  static uint64_t Look(const Fields&... fields) {
     return Hash(fields...);
   }
 

@@ -5,8 +5,8 @@
 class Group : public CanvasPart {
 public:
   float opacity = 1;
-  bool interactable = true;   // without it, touches stop here and do nothing
-  bool blockTouches = true;   // without it, touches go through to what lies behind
+  bool interactable = true;  // without it, touches stop here and do nothing
+  bool blockTouches = true;  // without it, touches go through to what lies behind
 
   void Join(CanvasItem& item) override;
 

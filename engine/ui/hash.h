@@ -6,7 +6,8 @@
 #include <string_view>
 #include <type_traits>
 
-template <class T> void MixIn(uint64_t& sum, const T& field) {
+template <class T>
+void MixIn(uint64_t& sum, const T& field) {
   if constexpr (requires { field.data(), field.size(); }) {
     sum = (sum ^ std::hash<std::string_view>()({field.data(), field.size()})) * 0xff51afd7ed558ccd;
   } else {  // a word at a time
@@ -17,7 +18,8 @@ template <class T> void MixIn(uint64_t& sum, const T& field) {
   }
 }
 
-template <class... Fields> uint64_t Hash(const Fields&... fields) {
+template <class... Fields>
+uint64_t Hash(const Fields&... fields) {
   uint64_t sum = 0x9e3779b97f4a7c15;
   (MixIn(sum, fields), ...);
   return sum;

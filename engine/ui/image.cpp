@@ -35,7 +35,8 @@ void Image::Draw(Painter& painter, const Placement& place, const Box& box, float
 void Image::DrawOutline(Painter& painter, const Placement& place, const Box& box, Color edge, float width) {
   auto shown = Shown();
   if (!shown || fill <= 0) return;
-  constexpr std::array<Vec2, 8> around{{{1, 0}, {0.7f, 0.7f}, {0, 1}, {-0.7f, 0.7f}, {-1, 0}, {-0.7f, -0.7f}, {0, -1}, {0.7f, -0.7f}}};
+  constexpr std::array<Vec2, 8> around{
+      {{1, 0}, {0.7f, 0.7f}, {0, 1}, {-0.7f, 0.7f}, {-1, 0}, {-0.7f, -0.7f}, {0, -1}, {0.7f, -0.7f}}};
   for (Vec2 way : around) {
     Placement moved = place;
     moved.origin = place * (way * width);
@@ -43,9 +44,12 @@ void Image::DrawOutline(Painter& painter, const Placement& place, const Box& box
   }
 }
 
-void Image::DrawPart(Painter& painter, const Placement& place, const Box& box, const Picture& shown, Color tint, float flash) const {
-  if (shown.HasBorder()) painter.NineSlice(place, box, shown, tint);
-  else painter.Quad(place, box, shown, tint, flash);
+void Image::DrawPart(Painter& painter, const Placement& place, const Box& box, const Picture& shown, Color tint,
+                     float flash) const {
+  if (shown.HasBorder())
+    painter.NineSlice(place, box, shown, tint);
+  else
+    painter.Quad(place, box, shown, tint, flash);
 }
 
 bool Image::Covers(Vec2 point, const Box& box) const {

@@ -10,13 +10,13 @@ public:
   enum class Fill : uint8_t { FromLeft, FromRight, FromBottom, FromTop, Around };  // Around: from the top, like a clock
 
   Ref<Picture> picture;
-  Ref<Material> material;     // none: the ordinary one
-  bool keepShape = false;     // fits the picture into the rectangle as it is, where others stretch it
-  float fill = 1;             // how much of it is seen, 0 to 1
+  Ref<Material> material;  // none: the ordinary one
+  bool keepShape = false;  // fits the picture into the rectangle as it is, where others stretch it
+  float fill = 1;          // how much of it is seen, 0 to 1
   Fill fillWay = Fill::FromLeft;
-  bool clockwise = true;      // for Around
-  float flash = 0;            // 1: all colour and no picture
-  float leastOpacity = 0;     // touches find it only where the picture is at least that opaque
+  bool clockwise = true;   // for Around
+  float flash = 0;         // 1: all colour and no picture
+  float leastOpacity = 0;  // touches find it only where the picture is at least that opaque
 
   void TakePictureSize();  // the rectangle becomes as large as the picture
 

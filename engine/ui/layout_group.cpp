@@ -35,11 +35,13 @@ const std::vector<LayoutChild>& LayoutGroup::Children() {
     seenTree = node->state.changes;
     all.clear();
     for (Node* child : node->state.children)
-      if (child->rect) all.push_back({child, child->Get<LayoutSize>(), child->Get<Graphic>(), child->Get<LayoutGroup>()});
+      if (child->rect)
+        all.push_back({child, child->Get<LayoutSize>(), child->Get<Graphic>(), child->Get<LayoutGroup>()});
   }
   children.clear();
   for (auto& child : all)
-    if (child.node->Active() && !(child.size && child.size->Enabled() && child.size->ignored)) children.push_back(child);
+    if (child.node->Active() && !(child.size && child.size->Enabled() && child.size->ignored))
+      children.push_back(child);
   return children;
 }
 
@@ -165,7 +167,8 @@ void GridLayout::Place() {
   int across = Columns(own.x), number = 0;
   float top = start.y + content.y - Margins(padding).y;
   for (auto& child : Children()) {
-    Vec2 corner{start.x + (number % across) * (cell.x + spacing.x), top - (number / across) * (cell.y + spacing.y) - cell.y};
+    Vec2 corner{start.x + (number % across) * (cell.x + spacing.x),
+                top - (number / across) * (cell.y + spacing.y) - cell.y};
     PlaceChild(child.node, corner - Vec2{0, own.y}, cell);
     number++;
   }
@@ -197,10 +200,13 @@ void AspectFit::Place() {
   rect.size += next - own;
 }
 
-uint64_t SafeMargins::Look() { return Hash(left, right, top, bottom, margin, input->safe, input->screen, ParentSize(node)); }
+uint64_t SafeMargins::Look() {
+  return Hash(left, right, top, bottom, margin, input->safe, input->screen, ParentSize(node));
+}
 
 void SafeMargins::Place() {
-  Vec2 parent = ParentSize(node), unit{parent.x / std::max(input->screen.x, 1.0f), parent.y / std::max(input->screen.y, 1.0f)};
+  Vec2 parent = ParentSize(node),
+       unit{parent.x / std::max(input->screen.x, 1.0f), parent.y / std::max(input->screen.y, 1.0f)};
   Vec2 low = input->safe.min * unit, high = (input->screen - input->safe.max) * unit;
   low = {left ? low.x + margin : 0, bottom ? low.y + margin : 0};
   high = {right ? high.x + margin : 0, top ? high.y + margin : 0};

@@ -1,5 +1,5 @@
-// Layouts: they place and size the children of their node, or the node itself, whenever something they depend on changes.
-// Places are right whenever they are read. A layout that is switched off leaves everything where it put it.
+// Layouts: they place and size the children of their node, or the node itself, whenever something they depend on
+// changes. Places are right whenever they are read. A layout that is switched off leaves everything where it put it.
 #pragma once
 #include "engine/core/component.h"
 
@@ -29,8 +29,8 @@ class LayoutGroup : public Component {
 public:
   static constexpr int Order = -100;  // before anyone who reads places when enabled
 
-  void Arrange();    // if something changed
-  void ArrangeNow();  // in any case
+  void Arrange();                                       // if something changed
+  void ArrangeNow();                                    // in any case
   virtual Vec2 ContentSize(float width) { return {}; }  // what its node needs, broken to that width
 
   void OnEnable() override;
@@ -51,11 +51,12 @@ private:
 // Children in a line.
 class LineLayout : public LayoutGroup {
 public:
-  Box padding;                             // left, bottom, right, top
+  Box padding;  // left, bottom, right, top
   float spacing = 0;
-  Vec2 align{0, 1};                        // where the children stand when there is room: 0 1 is top left
-  bool setWidths = false, setHeights = false;  // along the line as large as their content, across it as large as there is room
-  bool hugWidth = false, hugHeight = false;    // its own size follows the children
+  Vec2 align{0, 1};  // where the children stand when there is room: 0 1 is top left
+  bool setWidths = false,
+       setHeights = false;  // along the line as large as their content, across it as large as there is room
+  bool hugWidth = false, hugHeight = false;  // its own size follows the children
   bool backwards = false;
 
   Vec2 ContentSize(float width) override;
@@ -85,7 +86,7 @@ class GridLayout : public LayoutGroup {
 public:
   Box padding;
   Vec2 cell{100, 100}, spacing;
-  int columns = 0;          // 0: as many as fit
+  int columns = 0;  // 0: as many as fit
   Vec2 align{0, 1};
   bool hugHeight = false;
 

@@ -22,7 +22,8 @@ void ScrollBar::OnLateFrame() {
   thumb->SetActive(length < 1);
   auto axis = upright ? &Vec2::y : &Vec2::x;
   float shown = std::max(length, 0.08f), start = (1 - shown) * value;
-  thumb->rect->anchorMin.*axis = std::clamp(start, 0.0f, 1 - shown / 2);  // squeezed when the list is pulled past its end
+  thumb->rect->anchorMin.*axis =
+      std::clamp(start, 0.0f, 1 - shown / 2);  // squeezed when the list is pulled past its end
   thumb->rect->anchorMax.*axis = std::clamp(start + shown, shown / 2, 1.0f);
 }
 

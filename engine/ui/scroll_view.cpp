@@ -3,10 +3,10 @@
 #include "engine/core/clock.h"
 #include "engine/ui/canvas.h"
 
-constexpr float slowDown = 0.135f;     // what is left of the speed after a second of rolling
-constexpr float springTime = 0.1f;     // in which two thirds of the way back behind an end are done
-constexpr float slowest = 8;           // units a second: below that it stands still
-constexpr float wheelStep = 90;        // units for a turn of the wheel
+constexpr float slowDown = 0.135f;  // what is left of the speed after a second of rolling
+constexpr float springTime = 0.1f;  // in which two thirds of the way back behind an end are done
+constexpr float slowest = 8;        // units a second: below that it stands still
+constexpr float wheelStep = 90;     // units for a turn of the wheel
 
 void ScrollView::Join(CanvasItem& item) { item.clip = this; }
 
@@ -68,10 +68,14 @@ void ScrollView::ShowChild(Node* child) {
   Placement place = node->World().Inverse() * child->World();
   Box box = child->LocalBox(), view = node->LocalBox();
   Vec2 low = place * box.min, high = place * box.max, scrolled = Scrolled();
-  if (high.y > view.max.y) scrolled.y -= high.y - view.max.y;
-  else if (low.y < view.min.y) scrolled.y += view.min.y - low.y;
-  if (low.x < view.min.x) scrolled.x -= view.min.x - low.x;
-  else if (high.x > view.max.x) scrolled.x += high.x - view.max.x;
+  if (high.y > view.max.y)
+    scrolled.y -= high.y - view.max.y;
+  else if (low.y < view.min.y)
+    scrolled.y += view.min.y - low.y;
+  if (low.x < view.min.x)
+    scrolled.x -= view.min.x - low.x;
+  else if (high.x > view.max.x)
+    scrolled.x += high.x - view.max.x;
   speed = {};
   MoveTo(scrolled - Beyond(scrolled));
 }

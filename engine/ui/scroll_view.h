@@ -6,16 +6,16 @@
 
 class ScrollView : public Control, public Clipping {
 public:
-  Ref<Node> content;                        // what moves; none: its first child
+  Ref<Node> content;  // what moves; none: its first child
   bool horizontal = false, vertical = true;
   bool inertia = true, elastic = true;
-  Event<Vec2> moved;                        // with its new position
+  Event<Vec2> moved;  // with its new position
 
   // 0 to 1 in each direction: x = 0 is the left end, y = 1 the top. 1 and 0 while everything fits.
   Vec2 Position() const;
   void SetPosition(Vec2 position);
   Node* Content() const;
-  Vec2 Visible() const;        // the share of the content that can be seen
+  Vec2 Visible() const;         // the share of the content that can be seen
   void ShowChild(Node* child);  // moves just as far as it takes
   void Halt() { speed = {}; }
 
@@ -32,16 +32,16 @@ public:
   bool TakesWheel() const override { return true; }
 
 private:
-  Vec2 Hidden() const;           // how much longer the content is than the view
-  Vec2 Scrolled() const;         // from its left end and from its top, both positive inside
+  Vec2 Hidden() const;    // how much longer the content is than the view
+  Vec2 Scrolled() const;  // from its left end and from its top, both positive inside
   void MoveTo(Vec2 scrolled);
-  Vec2 RollOn();  // by itself; returns the new position
+  Vec2 RollOn();                     // by itself; returns the new position
   Vec2 Beyond(Vec2 scrolled) const;  // how far past an end
 
-  Vec2 speed;        // units a second
-  Vec2 grabbed;      // where it was scrolled to, and where the finger was, when it was taken hold of
+  Vec2 speed;    // units a second
+  Vec2 grabbed;  // where it was scrolled to, and where the finger was, when it was taken hold of
   Vec2 grabbedAt;
-  Vec2 told;              // the position listeners heard last
+  Vec2 told;  // the position listeners heard last
 
   SCENE_COMPONENT(ScrollView, Control)
 };
@@ -50,8 +50,8 @@ class ScrollBar : public Control {
 public:
   Ref<ScrollView> view;  // none: it stands for itself
   bool upright = true;
-  float value = 1;       // as the view's position: 1 is the top
-  float length = 0.2f;   // of the thumb, as a share of the bar
+  float value = 1;      // as the view's position: 1 is the top
+  float length = 0.2f;  // of the thumb, as a share of the bar
   Event<float> changed;
   Ref<Node> thumb;
 

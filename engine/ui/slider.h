@@ -8,15 +8,15 @@ public:
 
   float least = 0, most = 1;
   float value = 0;
-  bool whole = false;        // no fractions
+  bool whole = false;  // no fractions
   Way way = Way::Right;
-  Event<float> changed;      // while it moves
-  Event<float> chosen;       // when the finger lets go: the moment to save it
-  Ref<Node> knob, filled;    // both lie inside its rectangle; the filled part reaches from the least value to the knob
+  Event<float> changed;    // while it moves
+  Event<float> chosen;     // when the finger lets go: the moment to save it
+  Ref<Node> knob, filled;  // both lie inside its rectangle; the filled part reaches from the least value to the knob
 
-  void Set(float value);          // kept between least and most; tells the listeners of a change
+  void Set(float value);  // kept between least and most; tells the listeners of a change
   void SetSilently(float value);
-  float Share() const;            // of the way from least to most
+  float Share() const;  // of the way from least to most
 
   void OnCreate() override;
   void OnFrame() override;

@@ -18,7 +18,8 @@ protected:
     node->SetActive(true);
     return node;
   }
-  template <class T> T* Put(const std::string& name, Vec2 place, Vec2 size, Node* parent = nullptr) {
+  template <class T>
+  T* Put(const std::string& name, Vec2 place, Vec2 size, Node* parent = nullptr) {
     Node* node = Put(name, place, size, parent);
     if constexpr (!std::is_base_of_v<Graphic, T>) node->Add<Image>();
     return node->Add<T>();

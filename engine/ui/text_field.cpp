@@ -121,8 +121,10 @@ void TextField::Use(const KeyStroke& stroke) {
       return MoveCaret(selected && !stroke.shift ? std::min(from, to) : Previous(text, to), stroke.shift);
     case Key::Right:
       return MoveCaret(selected && !stroke.shift ? std::max(from, to) : Next(text, to), stroke.shift);
-    case Key::Home: return MoveCaret(0, stroke.shift);
-    case Key::End: return MoveCaret(text.size(), stroke.shift);
+    case Key::Home:
+      return MoveCaret(0, stroke.shift);
+    case Key::End:
+      return MoveCaret(text.size(), stroke.shift);
     case Key::Backspace:
       if (!selected) from = Previous(text, to);
       return Insert("");
@@ -145,8 +147,10 @@ void TextField::Use(const KeyStroke& stroke) {
       Deactivate();
       return submitted.Raise(text);
     case Key::Escape:
-    case Key::Back: return Deactivate();
-    default: return;
+    case Key::Back:
+      return Deactivate();
+    default:
+      return;
   }
 }
 

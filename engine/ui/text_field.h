@@ -5,22 +5,22 @@
 
 class TextField : public Control {
 public:
-  std::string text;                    // a plain field: the label shows what it says
+  std::string text;  // a plain field: the label shows what it says
   Typing::Kind kind = Typing::Kind::Text;
-  int longest = 0;                     // letters; 0: no limit
-  Event<std::string> changed;          // with each letter
-  Event<std::string> ended;            // typing is over, for whatever reason
-  Event<std::string> submitted;        // by the Enter key, after `ended`
+  int longest = 0;               // letters; 0: no limit
+  Event<std::string> changed;    // with each letter
+  Event<std::string> ended;      // typing is over, for whatever reason
+  Event<std::string> submitted;  // by the Enter key, after `ended`
 
-  Ref<Label> label;                    // shows the text
-  Ref<Node> hint;                      // seen while there is no text
-  Ref<Node> caret, selection;          // inside the label's rectangle, hung at its left end
-  Ref<Node> frame;                     // seen while typing
+  Ref<Label> label;            // shows the text
+  Ref<Node> hint;              // seen while there is no text
+  Ref<Node> caret, selection;  // inside the label's rectangle, hung at its left end
+  Ref<Node> frame;             // seen while typing
 
-  void Activate();                     // as if touched: everything typed goes here
+  void Activate();  // as if touched: everything typed goes here
   void Deactivate();
   bool Active() const { return active; }
-  void Set(const std::string& text);   // tells the listeners of a change
+  void Set(const std::string& text);  // tells the listeners of a change
   void SetSilently(const std::string& text) { this->text = text; }
   void Select(size_t from, size_t to);  // bytes of the text; the caret stands at `to`
   void SelectAll() { Select(0, text.size()); }
@@ -33,19 +33,19 @@ public:
   bool TakesDrag(Vec2 way) const override { return active && std::abs(way.x) > std::abs(way.y); }
 
 private:
-  std::string Shown() const;                 // dots for a password
+  std::string Shown() const;  // dots for a password
   size_t ToShown(size_t byte) const;
   size_t FromShown(size_t byte) const;
   size_t ByteAt(const Touch& touch) const;
-  void Insert(const std::string& letters);    // in place of what is selected
+  void Insert(const std::string& letters);  // in place of what is selected
   void Use(const KeyStroke& stroke);
   void MoveCaret(size_t to, bool select);
   void PlaceCaret();
 
   bool active = false;
-  size_t from = 0, to = 0;                   // what is selected; equal: only the caret
-  double still = 0;                          // since when the caret stands, for its blinking
-  float slid = 0;                            // how far the label is pushed left to keep the caret in sight
+  size_t from = 0, to = 0;  // what is selected; equal: only the caret
+  double still = 0;         // since when the caret stands, for its blinking
+  float slid = 0;           // how far the label is pushed left to keep the caret in sight
 
   SCENE_COMPONENT(TextField, Control)
 };

@@ -41,7 +41,10 @@ void Toggle::Show(bool slowly) {
     knob->rect->pivot.x = share;
   };
   if (!slowly) return move(on);
-  slide = Tween::To<float>(this, [this] { return knob->rect->anchorMin.x; }, move, on, 0.16f).Ease(Ease::OutBack).RealTime();
+  slide = Tween::To<float>(
+              this, [this] { return knob->rect->anchorMin.x; }, move, on, 0.16f)
+              .Ease(Ease::OutBack)
+              .RealTime();
 }
 
 Toggle* ToggleGroup::Current() const {

@@ -10,11 +10,11 @@ class Toggle : public Control {
 public:
   bool on = false;
   Event<bool> changed;
-  Ref<ToggleGroup> group;    // none: the nearest one above it, if there is one
+  Ref<ToggleGroup> group;     // none: the nearest one above it, if there is one
   Ref<Node> whenOn, whenOff;  // each shown only then
-  Ref<Node> knob;            // slides from one end of its rectangle to the other
+  Ref<Node> knob;             // slides from one end of its rectangle to the other
 
-  void Set(bool on);          // in a group, the one that goes off is told first
+  void Set(bool on);  // in a group, the one that goes off is told first
   void SetSilently(bool on);
   void Flip() { Set(!on); }
 

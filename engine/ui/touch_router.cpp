@@ -47,7 +47,8 @@ void TouchRouter::Give(Finger& finger, Control* control, const Touch& touch) {
   Guard(control, "pressed", [&] { control->pressed.Raise(); });
 }
 
-template <class Last> void TouchRouter::Take(Finger& finger, Last&& last) {
+template <class Last>
+void TouchRouter::Take(Finger& finger, Last&& last) {
   auto control = finger.control.Get();
   finger.control = nullptr;
   if (!control) return;
@@ -58,7 +59,8 @@ template <class Last> void TouchRouter::Take(Finger& finger, Last&& last) {
 
 void TouchRouter::Route() {
   if (Stopped()) {
-    for (auto& finger : fingers) Take(finger, [&](Control& control) { control.OnTouchLost({.finger = finger.number}); });
+    for (auto& finger : fingers)
+      Take(finger, [&](Control& control) { control.OnTouchLost({.finger = finger.number}); });
     fingers.clear();
     for (auto& touch : input->touches) touch.taken = true;
     return;

@@ -23,12 +23,13 @@ private:
     Ref<Node> node;  // what it came down on
     Vec2 start;
     Ref<Control> control = {};  // who has it now; none when it was swallowed
-    bool decided = false;  // it moved far enough to say whose it is
+    bool decided = false;       // it moved far enough to say whose it is
   };
   void Begin(Touch& touch);
   void Continue(Finger& finger, const Touch& touch);
   void Give(Finger& finger, Control* control, const Touch& touch);
-  template <class Last> void Take(Finger& finger, Last&& last);
+  template <class Last>
+  void Take(Finger& finger, Last&& last);
   void HandOver(Finger& finger, const Touch& touch);
   void Hover();
   void Wheel();
@@ -39,6 +40,6 @@ private:
 };
 extern Global<TouchRouter> touchRouter;
 
-Graphic* GraphicAt(Vec2 pixels);                                           // the one a touch there would hit, or null
+Graphic* GraphicAt(Vec2 pixels);  // the one a touch there would hit, or null
 inline bool OverInterface(Vec2 pixels) { return GraphicAt(pixels) != nullptr; }
-Control* ControlAbove(Node* node);                                         // the nearest, itself included, or null
+Control* ControlAbove(Node* node);  // the nearest, itself included, or null

@@ -108,7 +108,8 @@ protected:
   ScrollTest() {
     view = Put<ScrollView>("view", {0, 0}, {300, 300});
     content = Put("content", {0, 0}, {300, 1000}, view->node);
-    for (int i = 0; i < 10; i++) rows.push_back(PutButton(std::to_string(i), {0, 450.0f - 100 * i}, {300, 100}, content));
+    for (int i = 0; i < 10; i++)
+      rows.push_back(PutButton(std::to_string(i), {0, 450.0f - 100 * i}, {300, 100}, content));
     view->SetPosition({0, 1});
     RunFrames(1);
   }
