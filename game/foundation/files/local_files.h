@@ -1,0 +1,97 @@
+// The game's own files: plain, enciphered, bound to this device, and the read-only data that ships with it.
+// The ciphers keep data from being changed by the way; they protect no secrets, since the game holds the keys.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/json/json_record.h"
+
+namespace ZTK::Device {
+std::string uniqueDeviceId();
+}
+
+namespace ZTK::IO {
+
+enum class PathType { PERSISTENCE, RESOURCES, STREAMING_ASSETS, CUSTOM_PATH };
+SCENE_ENUM(PathType, PERSISTENCE, RESOURCES, STREAMING_ASSETS, CUSTOM_PATH)
+
+class AssetsFile {
+public:
+  static std::string GetFullPath(const std::string& path, PathType type);
+  static bool IsExist(const std::string& path, PathType type);
+  static bool Save(const std::string& data, const std::string& path, PathType type);
+  static std::string Load(const std::string& path, PathType type);  // throws when there is no such file
+  static std::optional<std::string> Delete(const std::string& path, PathType type);  // what went wrong
+
+  template <class T> static std::optional<std::string> SaveJson(const T& obj, const std::string& path, PathType type) {
+    return ErrorOf([&] { Save(ToJson(obj), path, type); });
+  }
+  template <class T> static std::optional<T> LoadJson(const std::string& path, PathType type) {
+    std::optional<T> read;
+    if (ErrorOf([&] { read = FromJson<T>(Load(path, type)); })) read.reset();
+    return read;
+  }
+
+private:
+  static std::optional<std::string> ErrorOf(const std::function<void()>& work);
+};
+
+// One line: fillers around the length of a digest, "+", the digest, the enciphered text. Opens only under the very
+// path text that it was written with, whatever folder that leads to.
+class EncryptedFile {
+public:
+  using KeySteps = std::function<std::string()>;
+  static bool Save(const std::string& data, const std::string& path, PathType type, const KeySteps& steps = {});
+  static std::optional<std::string> Load(const std::string& path, PathType type, const KeySteps& steps = {});
+
+  static std::string Encipher(const std::string& data, const std::string& path, const KeySteps& steps = {});
+  static std::optional<std::string> Decipher(const std::string& text, const std::string& path, const KeySteps& steps = {});
+  static std::string GenerateKey();
+  static std::string CreatePrefix(int number);
+  static int GetPrefixNumber(const std::string& data);
+};
+
+class DeviceBasedFile {  // opens only on the device that wrote it
+public:
+  static inline std::function<std::string()> customGlobalKeyGenerationSteps;
+  static bool Save(const std::string& data, const std::string& path, PathType type);
+  static std::optional<std::string> Load(const std::string& path, PathType type);
+  static std::string GenerateKey();
+};
+
+// Data that ships with the game. The content builder writes it with Pack.
+class ReadOnlyDataFile {
+public:
+  static std::string Load(const std::string& path, PathType type);
+  static std::optional<std::string> GetReadOnlyString(const std::string& source);
+  static std::string Pack(const std::string& json, const std::string& resourcePath);
+};
+
+class JsonHelper {
+public:
+  static std::string ArrayToObject(const std::string& arrayString);  // "[1,2]" becomes {"items":[1,2]}
+};
+
+}  // namespace ZTK::IO
+
+namespace ZTK::Security {
+
+// The key of the read-only data. Made by the content builder with the data, and read from beside it.
+class ReadOnlySecurityKey {
+public:
+  static const std::string& DECRYPT_KEY();
+};
+
+template <class T> class ReadOnlyData : public Component {  // read-only data for a scene
+public:
+  std::string path;
+  bool loadAtAwake = true;
+  std::optional<T> data;
+
+  void OnCreate() override { if (loadAtAwake) Load(); }
+  void Load() { data = FromJson<T>(IO::ReadOnlyDataFile::Load(path, IO::PathType::RESOURCES)); }
+};
+
+}  // namespace ZTK::Security
