@@ -102,7 +102,7 @@ int BuildContent(const fs::path& source, const fs::path& build, const std::vecto
   std::string stamp = Stamp(source);
   if (ReadFile(stampFile) == stamp) return 0;
 
-  ContentPlan plan{source, {}};
+  ContentPlan plan{source, build, {}};
   for (const ContentKind& kind : kinds) kind(plan);
   std::map<std::string, std::string> old = ReadKeys(keysFile);
   std::vector<std::string> keys(plan.files.size());

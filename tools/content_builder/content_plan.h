@@ -16,6 +16,7 @@ struct BuiltFile {
 
 struct ContentPlan {
   std::filesystem::path source;  // content/
+  std::filesystem::path build;   // build/content/
   std::vector<BuiltFile> files;
 
   std::vector<std::filesystem::path> Sources(const std::string& folder, const std::string& ending) const;  // sorted

@@ -1,8 +1,10 @@
 // Every kind of content that is built, in one list. What needs no building the game reads from content/ itself.
 #include "tools/content_builder/content_plan.h"
 
+void PlanData(ContentPlan& plan);
 void PlanPictures(ContentPlan& plan);
 
 const std::vector<ContentKind> contentKinds = {
+    PlanData,
     PlanPictures,
 };
