@@ -3,6 +3,6 @@
 std::vector<PictureGroup> AllPictures() {
   std::vector<PictureGroup> all = {BubblePictures(), IconPictures(),     KitPictures(),   BattlePictures(),
                                    HudPictures(),    SwitcherPictures(), EffectPictures()};
-  for (auto groups : {BoardPictures}) std::ranges::move(groups(), std::back_inserter(all));
+  for (auto groups : {BoardPictures, StagePictures}) std::ranges::move(groups(), std::back_inserter(all));
   return all;
 }

@@ -13,3 +13,4 @@ PictureGroup HudPictures();
 PictureGroup SwitcherPictures();
 PictureGroup EffectPictures();
 std::vector<PictureGroup> BoardPictures();
+std::vector<PictureGroup> StagePictures();

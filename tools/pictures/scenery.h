@@ -1,0 +1,17 @@
+// What backgrounds are made of: flat shapes without ink lines, calmer and darker than anything that moves before them.
+// Squids build with points, octopuses with rounds.
+#pragma once
+#include "tools/drawing/drawing.h"
+
+Drawing Soft(const std::string& way, const Paint& fill);  // a flat shape with round corners
+Drawing Tower(bool squid, double x, double width, double height, double foot, const Paint& fill, int windows = 0);
+Drawing Window(double x, double foot, double width, double height, Tone tone = "#ffd98a", double opacity = 0.8);
+Drawing ClanMark(bool squid, double x, double y, double r, Tone tone);  // a diamond or a ring
+Drawing Flag(bool squid, double x, double y, double height, Tone tone, double size = 1);
+Drawing Lamp(double x, double y, double r, Tone tone);  // a soft glow
+Drawing Statue(bool squid, double size, Tone stone = "#f0c0a8",
+               Tone line = "#a8688c");  // one arm raised; stands on the origin
+Drawing Spectator(bool squid, Tone tone, bool cheers);
+Drawing Coral(Tone tone);  // the only ones with an ink edge: they stand in front
+Drawing Kelp(double x, double foot, double height, const Paint& fill, double lean = 0);
+Drawing AirBubbles(double left, double top, double width, double height, int count, Tone tone, unsigned seed);
