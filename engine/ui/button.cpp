@@ -29,8 +29,7 @@ void Button::Show(Look next) {
   if (!face) return;
   if (auto group = face->Get<Group>()) group->opacity = look == Look::Off ? 0.6f : 1;
   spring.Kill();
-  if (look == Look::Pressed)
-    PlaceFace(-depth);
+  if (look == Look::Pressed) PlaceFace(-depth);
   else if (height != 0)
     spring = Tween::To<float>(
                  this, [this] { return height; }, [this](float h) { PlaceFace(h); }, 0, 0.16f)

@@ -8,25 +8,11 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
-#include "engine/ui/plain_label.h"
+#include "engine/ui/stand_ins.h"
 
 SCENE_NAMES(PlainLabel)
 
-class NoScreen : public Painter {
-public:
-  void Quad(const Placement&, const Box&, const Picture&, Color, float) override { quads++; }
-  void NineSlice(const Placement&, const Box&, const Picture&, Color) override { quads++; }
-  void Mesh(const Texture&, std::span<const Vertex>, std::span<const uint16_t>) override {}
-  void Use(const Material*) override {}
-  void PushClip(const Placement&, const Box&) override {}
-  void BeginMask() override {}
-  void EndMask() override {}
-  void PopClip() override {}
-  Box Visible() const override { return {{-640, -360}, {640, 360}}; }
-  float PixelsPerUnit() const override { return 1; }
-  int quads = 0;
-};
-static NoScreen screen;
+static PlainPainter screen;
 static const FrameHook draw(FramePlace::Drawing, [] {
   for (auto canvas : CanvasesFromFront()) canvas->Draw(screen);
 });

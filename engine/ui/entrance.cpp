@@ -17,26 +17,19 @@ Vec2 Entrance::Outside() const {
   auto canvas = CanvasOf(node);
   Vec2 all = canvas ? canvas->Size() : Canvas::least;
   switch (from) {
-    case From::Left:
-      return {-all.x, 0};
-    case From::Right:
-      return {all.x, 0};
-    case From::Top:
-      return {0, all.y};
-    case From::Bottom:
-      return {0, -all.y};
-    case From::Place:
-      return {};
+    case From::Left: return {-all.x, 0};
+    case From::Right: return {all.x, 0};
+    case From::Top: return {0, all.y};
+    case From::Bottom: return {0, -all.y};
+    case From::Place: return {};
   }
   return {};
 }
 
 void Entrance::Put(float share) {
   progress = share;
-  if (from == From::Place)
-    node->scale = size * std::max(share, 0.0f);
-  else
-    (node->rect ? node->rect->position : node->position) = home + Outside() * (1 - share);
+  if (from == From::Place) node->scale = size * std::max(share, 0.0f);
+  else (node->rect ? node->rect->position : node->position) = home + Outside() * (1 - share);
 }
 
 Tween Entrance::Enter() {

@@ -46,10 +46,8 @@ void Image::DrawOutline(Painter& painter, const Placement& place, const Box& box
 
 void Image::DrawPart(Painter& painter, const Placement& place, const Box& box, const Picture& shown, Color tint,
                      float flash) const {
-  if (shown.HasBorder())
-    painter.NineSlice(place, box, shown, tint);
-  else
-    painter.Quad(place, box, shown, tint, flash);
+  if (shown.HasBorder()) painter.NineSlice(place, box, shown, tint);
+  else painter.Quad(place, box, shown, tint, flash);
 }
 
 bool Image::Covers(Vec2 point, const Box& box) const {

@@ -56,6 +56,13 @@ Vec2 LayoutChild::Wanted(float width) const {
   return content;
 }
 
+Vec2 LayoutChild::Own(float width) const {
+  Vec2 own = node->rect->size;
+  if (!group || !group->Enabled() || !(group->HugsWidth() || group->HugsHeight())) return own;
+  Vec2 content = group->ContentSize(group->HugsWidth() ? width : own.x);
+  return {group->HugsWidth() ? content.x : own.x, group->HugsHeight() ? content.y : own.y};
+}
+
 // Puts a child with its lower left corner there, counted from the parent's lower left corner.
 static void PlaceChild(Node* child, Vec2 corner, Vec2 size) {
   auto& rect = *child->rect;
@@ -74,8 +81,9 @@ struct Line {  // sizes along and across the line, so that one piece of code lay
 static Vec2 Margins(const Box& padding) { return padding.min + padding.max; }
 
 static Vec2 SizeIn(const LineLayout& line, const LayoutChild& child, float width) {
-  Vec2 wanted = line.setWidths || line.setHeights ? child.Wanted(width) : child.node->rect->size;
-  return {line.setWidths ? wanted.x : child.node->rect->size.x, line.setHeights ? wanted.y : child.node->rect->size.y};
+  Vec2 own = line.setWidths && line.setHeights ? Vec2() : child.Own(width);
+  Vec2 wanted = line.setWidths || line.setHeights ? child.Wanted(width) : Vec2();
+  return {line.setWidths ? wanted.x : own.x, line.setHeights ? wanted.y : own.y};
 }
 
 Vec2 LineLayout::ContentSize(float width) {

@@ -22,7 +22,8 @@ struct LayoutChild {
   Graphic* graphic;
   LayoutGroup* group;
 
-  Vec2 Wanted(float width) const;  // broken to that width
+  Vec2 Wanted(float width) const;  // for its content, broken to that width
+  Vec2 Own(float width) const;     // as it stands, or will stand once its own layout has sized it
 };
 
 class LayoutGroup : public Component {
@@ -32,6 +33,9 @@ public:
   void Arrange();                                       // if something changed
   void ArrangeNow();                                    // in any case
   virtual Vec2 ContentSize(float width) { return {}; }  // what its node needs, broken to that width
+
+  virtual bool HugsWidth() const { return false; }  // its node's size follows the content
+  virtual bool HugsHeight() const { return false; }
 
   void OnEnable() override;
   void OnDisable() override;
@@ -59,6 +63,8 @@ public:
   bool hugWidth = false, hugHeight = false;  // its own size follows the children
   bool backwards = false;
 
+  bool HugsWidth() const override { return hugWidth; }
+  bool HugsHeight() const override { return hugHeight; }
   Vec2 ContentSize(float width) override;
 
 protected:
@@ -91,6 +97,7 @@ public:
   bool hugHeight = false;
 
   int Columns(float width) const;
+  bool HugsHeight() const override { return hugHeight; }
   Vec2 ContentSize(float width) override;
 
 protected:

@@ -68,7 +68,6 @@ TEST_F(LayoutTest, ListGrowsWithItsRows) {
   layout->hugHeight = true;
   auto inner = Put("inner", {0, 0}, {300, 10}, list);
   inner->Add<GridLayout>()->hugHeight = true;
-  layout->setHeights = true;
   Fill(inner, 7, {1, 1});  // three cells of 100 across
   EXPECT_EQ(list->LocalBox().Size().y, 300);
   RunFrames(1);

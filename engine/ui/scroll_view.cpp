@@ -68,14 +68,10 @@ void ScrollView::ShowChild(Node* child) {
   Placement place = node->World().Inverse() * child->World();
   Box box = child->LocalBox(), view = node->LocalBox();
   Vec2 low = place * box.min, high = place * box.max, scrolled = Scrolled();
-  if (high.y > view.max.y)
-    scrolled.y -= high.y - view.max.y;
-  else if (low.y < view.min.y)
-    scrolled.y += view.min.y - low.y;
-  if (low.x < view.min.x)
-    scrolled.x -= view.min.x - low.x;
-  else if (high.x > view.max.x)
-    scrolled.x += high.x - view.max.x;
+  if (high.y > view.max.y) scrolled.y -= high.y - view.max.y;
+  else if (low.y < view.min.y) scrolled.y += view.min.y - low.y;
+  if (low.x < view.min.x) scrolled.x -= view.min.x - low.x;
+  else if (high.x > view.max.x) scrolled.x += high.x - view.max.x;
   speed = {};
   MoveTo(scrolled - Beyond(scrolled));
 }

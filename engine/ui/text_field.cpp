@@ -117,14 +117,10 @@ void TextField::Use(const KeyStroke& stroke) {
   auto chosen = [&] { return text.substr(std::min(from, to), std::max(from, to) - std::min(from, to)); };
   bool secret = kind == Typing::Kind::Password;
   switch (stroke.key) {
-    case Key::Left:
-      return MoveCaret(selected && !stroke.shift ? std::min(from, to) : Previous(text, to), stroke.shift);
-    case Key::Right:
-      return MoveCaret(selected && !stroke.shift ? std::max(from, to) : Next(text, to), stroke.shift);
-    case Key::Home:
-      return MoveCaret(0, stroke.shift);
-    case Key::End:
-      return MoveCaret(text.size(), stroke.shift);
+    case Key::Left: return MoveCaret(selected && !stroke.shift ? std::min(from, to) : Previous(text, to), stroke.shift);
+    case Key::Right: return MoveCaret(selected && !stroke.shift ? std::max(from, to) : Next(text, to), stroke.shift);
+    case Key::Home: return MoveCaret(0, stroke.shift);
+    case Key::End: return MoveCaret(text.size(), stroke.shift);
     case Key::Backspace:
       if (!selected) from = Previous(text, to);
       return Insert("");
@@ -143,14 +139,10 @@ void TextField::Use(const KeyStroke& stroke) {
     case Key::V:
       if (stroke.command && typing->paste) Insert(typing->paste());
       return;
-    case Key::Enter:
-      Deactivate();
-      return submitted.Raise(text);
+    case Key::Enter: Deactivate(); return submitted.Raise(text);
     case Key::Escape:
-    case Key::Back:
-      return Deactivate();
-    default:
-      return;
+    case Key::Back: return Deactivate();
+    default: return;
   }
 }
 

@@ -48,10 +48,8 @@ void Input::Move(int finger, Vec2 place) {
 void Input::Up(int finger) {
   auto touch = Find(finger);
   if (!touch || touch->Over()) return;
-  if (touch->Down())
-    touch->lifted = true;
-  else
-    touch->phase = Touch::Phase::Ended;
+  if (touch->Down()) touch->lifted = true;
+  else touch->phase = Touch::Phase::Ended;
 }
 
 void Input::Cancel(int finger) {
