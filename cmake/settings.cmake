@@ -13,6 +13,7 @@ set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -gline-tables-only -gsplit-dwarf")
 option(SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
 add_compile_options(-pthread)  # for all, since some libraries ask for it and one precompiled header serves everybody
+add_compile_options(-ffp-contract=off)  # the same sums on every processor: a seeded match is the same match everywhere
 add_compile_options(-Wall -Wextra -Werror -Wno-unused-parameter -Wno-missing-field-initializers)
 add_compile_options($<$<COMPILE_LANGUAGE:CXX>:-Woverloaded-virtual>)
 add_compile_options(-Wno-deprecated-declarations)  # the standard library's own std::stable_sort sets it off

@@ -23,5 +23,19 @@ constexpr bool IsWinOfPlayer1(GameResult r) {
 constexpr bool IsWinOfPlayer2(GameResult r) {
   return r == GameResult::Player2_Won || r == GameResult::Timeout_Player2_Won;
 }
+constexpr GameResult Mirrored(GameResult r) {  // as the other player tells it
+  switch (r) {
+    case GameResult::Player1_Won:
+      return GameResult::Player2_Won;
+    case GameResult::Player2_Won:
+      return GameResult::Player1_Won;
+    case GameResult::Timeout_Player1_Won:
+      return GameResult::Timeout_Player2_Won;
+    case GameResult::Timeout_Player2_Won:
+      return GameResult::Timeout_Player1_Won;
+    default:
+      return r;
+  }
+}
 
 }  // namespace Model

@@ -1,0 +1,46 @@
+// Computer opponents as data: their skills, and for those who stand in for people online, the face they show.
+// They lie in battle/bots/ of the content: adventure.json, extreme.json and online.json, each a list of profiles whose
+// members are named as the fields here; members left out keep the values here.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/battle_model/model/bot_settings.h"
+#include "game/characters/character_name_id.h"
+
+namespace Model {
+
+struct MVC_Bot_Profile {
+  std::string name;
+  bool IsMultiplayerBot = false;  // may be met online
+  int MinimumWinsForPlay = 0;     // online wins a player needs to meet it
+  std::string Country;            // a flag's name
+  int PlayerPoints = 0, BattlePoints = 0;
+  int Wins = 0, Losses = 0, Draws = 0;
+  int highScore = 0;
+  CharacterNameID FavoriteCharacter = CharacterNameID::IKA_ARTIST;
+  bool IsAdventureModeBot = false;
+  int AdventureModeLevel = 1;  // also the level of quick play (0) and practice (0, 5, 11)
+  bool IsXtremeModeBot = false;
+  CharacterNameID XtremeModeCharacter = CharacterNameID::IKA_ARTIST;
+  MVC_Bot2_Settings SkillSettings;
+
+  // The skills for an adventure level or an extreme opponent; the first profile's when none fits.
+  static MVC_Bot2_Settings GetAdventureModeBot(int level);
+  static MVC_Bot2_Settings GetXtremeModeBot(CharacterNameID character);
+
+  // Online bots are met in shuffled rounds: each once, and the last of a round opens the next. `queue` holds the names
+  // still to come, which the caller keeps between matches. None only when the content has no bot for so few wins.
+  static std::optional<MVC_Bot_Profile> GetNextBot(int wins, std::vector<std::string>& queue, MatchRandom& random);
+
+  // Mostly its favourite, sometimes any of those that players can see.
+  CharacterNameID SelectCharacter(const std::vector<CharacterNameID>& shown, MatchRandom& random) const;
+};
+
+std::vector<MVC_Bot_Profile> ReadBotProfiles(std::string_view json);  // throws std::runtime_error that names the fault
+std::vector<MVC_Bot_Profile> GetBotQueue(const std::vector<MVC_Bot_Profile>& all, int wins,
+                                         const std::vector<std::string>& queue, MatchRandom& random);
+
+}  // namespace Model

@@ -1,0 +1,38 @@
+// How well a computer opponent plays: its reaction time and how often it sees each kind of good move.
+#pragma once
+#include <array>
+
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/match_random.h"
+
+namespace Model {
+
+enum class RevengeSuperOffensiveOrientations { UseAnySuper = 0, WaitForMiddleSuper = 1, WaitForEraser = 2 };
+
+struct MVC_Bot2_Settings {
+  int ReactionSpeed = 1;  // 1 to 15, a row of the table of reaction times
+  // From 0, never, to 10, always:
+  int Intelligence_Factor = 1;      // acts with thought; otherwise a random move joins the choice
+  int Pop_Ability = 1;              // sees a shot that pops a lane's front bubble
+  int Bridge_Combo_Ability = 1;     // sees a bridge through an empty middle slot
+  int Rebound_Ability = 1;          // sees that a shot can come back into its own ring
+  int Rebound_Bias = 1;             // prefers the lane where its own ring is smallest
+  int Rebound_Counter_Ability = 1;  // sees how to turn a rebound against its shooter
+  RevengeSuperOffensiveOrientations RevengeSuperOffensiveOrientation = RevengeSuperOffensiveOrientations::UseAnySuper;
+  int RevengeSuperDefensiveOrientation =
+      0;  // breaks a stun with less than this many seconds left; 10: at once, 0: never
+
+  float MinReactionTime() const;
+  float MaxReactionTime() const;
+
+  struct EnhancerChoice {
+    BattleEnhancerType type = BattleEnhancerType::NA;
+    int level = 0;
+  };
+  // The enhancer it brings to a match, or none. `bestSuited` rates the six types for its character, in their order.
+  EnhancerChoice PickEnhancer(const std::array<int, 6>& bestSuited, MatchRandom& random) const;
+};
+
+inline bool Passes(int ability, MatchRandom& random) { return random.Value() * 10 < static_cast<float>(ability); }
+
+}  // namespace Model

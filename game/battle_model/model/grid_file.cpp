@@ -1,0 +1,47 @@
+#include "game/battle_model/model/grid_file.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/log.h"
+#include "engine/resources/files.h"
+
+namespace Model {
+
+using namespace Model_Constants;
+
+JSONGridData ParseGrid(std::string_view text, const std::string& name) {
+  JSONGridData grid;
+  try {
+    const auto record = nlohmann::json::parse(text);
+    grid.name = record.value("name", name);
+    grid.ring_1 = record.at("ring_1").get<std::vector<std::string>>();
+    grid.ring_2 = record.at("ring_2").get<std::vector<std::string>>();
+    grid.ring_3 = record.at("ring_3").get<std::vector<std::string>>();
+  } catch (const nlohmann::json::exception& error) { LogError("Grid " + name + ": " + error.what()); }
+  if (grid.ring_1.size() < InnerRingSize || grid.ring_2.size() < MiddleRingSize || grid.ring_3.size() < OuterRingSize) {
+    LogError("Grid " + name + " is short: its rings need 9, 13 and 17 cells");
+  }
+  return grid;
+}
+
+JSONGridData LoadGrid(const std::string& name) {
+  const std::string path = "battle/grids/" + name + ".json";
+  if (auto text = ReadFile(ContentFile(path))) return ParseGrid(*text, name);
+  LogError("Grid " + name + " is missing");
+  return {};
+}
+
+std::string CharacterGridName(CharacterNameID character) {
+  for (auto& entry : CHARACTER_IDS) {
+    if (entry.id != character) continue;
+    // Those without a number in their clan go by their name: IRON_SHARK is "Iron_Shark".
+    std::string name(entry.name);
+    for (size_t i = 1; i < name.size(); ++i) {
+      if (name[i - 1] != '_') name[i] = static_cast<char>(std::tolower(name[i]));
+    }
+    return entry.number == 100 ? name : name.substr(0, name.find('_') + 1) + std::to_string(entry.number);
+  }
+  return "Unknown";
+}
+
+}  // namespace Model

@@ -1,0 +1,30 @@
+// A whole match without a screen, computer against computer: for tools, tests and benchmarks.
+#pragma once
+#include <optional>
+
+#include "game/battle_model/model/immediate_presentation.h"
+#include "game/battle_model/model/match_recorder.h"
+#include "game/battle_model/model/match_setup.h"
+#include "game/battle_model/model/model_bot.h"
+
+namespace Model {
+
+class Headless_Match {
+public:
+  static constexpr float STEP = 0.02f;
+
+  void Start(const MatchSetup& setup, const MVC_Bot2_Settings& one, const MVC_Bot2_Settings& two,
+             Match_Recorder* recorder = nullptr);
+  void Step();
+  bool Over() const;                                           // with the finisher played out
+  void PlayToEnd();                                            // or for half an hour, should it have none
+  static std::string Replay(const MatchRecording& recording);  // where it went another way, or empty
+
+  Model_Events events;
+  Immediate_Presentation view;
+  Model_Records records;
+  std::optional<Model_Core> model;
+  Model_Bot botOne, botTwo;
+};
+
+}  // namespace Model

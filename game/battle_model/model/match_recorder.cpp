@@ -1,0 +1,286 @@
+#include "game/battle_model/model/match_recorder.h"
+
+#include <bit>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+namespace Model {
+
+using Entry = MatchRecording::Entry;
+using Json = nlohmann::ordered_json;
+
+static constexpr int STEPS_BETWEEN_SUMS = 50;
+static constexpr auto HEADING = "battle recording 1";
+
+// Requests
+
+template <class Side>
+static auto Flags(Side& side) {
+  return std::array{&side.TryEquipSuper, &side.TryEquipBattleEnhancer, &side.TryShoot, &side.TryInk, &side.TrySwitch,
+                    &side.TryStunBreak};
+}
+
+SideRequest SideRequest::Of(const Model_Player& p) {
+  int flags = 0, bit = 1;
+  for (const bool* flag : Flags(p)) {
+    if (*flag) flags |= bit;
+    bit <<= 1;
+  }
+  return {static_cast<int>(p.AimTarget()),
+          static_cast<int>(p.TryAimAt()),
+          static_cast<int>(p.LoadedBubble),
+          static_cast<int>(p.SpareBubble),
+          static_cast<int>(p.BattleEnhancerType),
+          p.BattleEnhancerLevel,
+          flags};
+}
+
+void SideRequest::WriteTo(Model_Player& p) const {
+  p.SetAimTarget(AimTarget{aimTarget});
+  p.LoadedBubble = BubbleTypes::NA;  // a loaded Stunner would turn the aim
+  p.SetTryAimAt(AimTarget{tryAimAt});
+  p.LoadedBubble = BubbleTypes{loaded};
+  p.SpareBubble = BubbleTypes{spare};
+  p.BattleEnhancerType = BattleEnhancerType{enhancerType};
+  p.BattleEnhancerLevel = enhancerLevel;
+  int bit = 1;
+  for (bool* flag : Flags(p)) {
+    *flag = flags & bit;
+    bit <<= 1;
+  }
+}
+
+// Recording
+
+void Match_Recorder::BeforeStep(const Model_Core& model) {
+  running = model.gamePhase == GamePhase::Gameplay;
+  if (!running) return;
+  Note(Entry::Kind::One, model.Player1, leftOne);
+  Note(Entry::Kind::Two, model.Player2, leftTwo);
+}
+
+void Match_Recorder::Note(Entry::Kind side, const Model_Player& player, std::optional<SideRequest>& left) {
+  const SideRequest now = SideRequest::Of(player);
+  if (left && *left == now) return;
+  const int step = recording.steps;
+  // The same again? Then only count: an aim that is held asks every step.
+  for (auto entry = recording.entries.rbegin(); entry != recording.entries.rend(); ++entry) {
+    if (entry->kind != side) continue;
+    if (entry->step + entry->repeats != step || entry->request != now) break;
+    ++entry->repeats;
+    return;
+  }
+  recording.entries.push_back({.step = step, .kind = side, .request = now});
+}
+
+void Match_Recorder::AfterStep(const Model_Core& model) {
+  if (!running) return;
+  leftOne = SideRequest::Of(model.Player1);
+  leftTwo = SideRequest::Of(model.Player2);
+  if (++recording.steps % STEPS_BETWEEN_SUMS != 0 && model.GameResult() == GameResult::NA) return;
+  recording.entries.push_back({.step = recording.steps, .kind = Entry::Kind::Sum, .sum = Checksum(model)});
+}
+
+void Match_Recorder::Received(const PeerAction& action) {
+  recording.entries.push_back({.step = recording.steps, .kind = Entry::Kind::Peer, .action = action});
+}
+
+// Replaying
+
+std::string MatchRecording::Replay(Model_Core& model) const {
+  SetUpMatch(model, setup);
+  model.gamePhase = GamePhase::Gameplay;
+  struct Held {
+    const Entry* entry = nullptr;
+    void Ask(Model_Player& player, int step) const {
+      if (entry && step < entry->step + entry->repeats) entry->request.WriteTo(player);
+    }
+  } one, two;
+  size_t next = 0;
+  for (int step = 0; step <= steps; ++step) {
+    for (; next < entries.size() && entries[next].step <= step; ++next) {
+      const Entry& entry = entries[next];
+      switch (entry.kind) {
+        case Entry::Kind::One:
+          one.entry = &entry;
+          break;
+        case Entry::Kind::Two:
+          two.entry = &entry;
+          break;
+        case Entry::Kind::Peer:
+          (void)ApplyPeerAction(model, entry.action);
+          break;
+        case Entry::Kind::Sum:
+          if (Checksum(model) != entry.sum) return "the match went another way before step " + std::to_string(step);
+      }
+    }
+    if (step == steps) break;
+    one.Ask(model.Player1, step);
+    two.Ask(model.Player2, step);
+    model.Update(deltaTime);
+  }
+  return {};
+}
+
+uint64_t Checksum(const Model_Core& model) {
+  uint64_t sum = 0xCBF29CE484222325u;
+  auto add = [&](auto value) {
+    uint64_t bits;
+    if constexpr (std::is_same_v<decltype(value), float>)
+      bits = std::bit_cast<uint32_t>(value);
+    else
+      bits = static_cast<uint64_t>(value);
+    sum = (sum ^ bits) * 0x100000001B3u;
+    sum ^= sum >> 29;
+  };
+  add(model.Random.state);
+  add(model.GameTime);
+  add(model.GameResult());
+  add(model.gamePhase);
+  add(model.PauseForRevengeSuper);
+  add(model.PauseForStunBreak);
+  add(model.PuzzleBubblesLeft);
+  for (const Model_Player* player : {&model.Player1, &model.Player2}) {
+    for (int ring = 0; ring < 3; ++ring) {
+      for (const Model_Bubble& bubble : player->GetRing(ring)) add(bubble.BubbleType);
+    }
+    for (const Model_Bubble& shot : player->TargetBubbles) {
+      add(shot.BubbleType);
+      if (shot.BubbleType == BubbleTypes::NA) continue;
+      add(shot.AimTarget);
+      add(shot.TimePassed);
+    }
+    add(player->LoadedBubble);
+    add(player->SpareBubble);
+    add(player->AimTarget());
+    add(player->StunnedTime);
+    add(player->ReloadingTime);
+    add(player->SwitchingTime);
+    add(player->RevengeSuperLevel());
+    add(player->RevengeSuperType);
+    add(player->RevengeSuperState);
+    add(player->BattleEnhancerState);
+    add(player->BattleEnhancerTimeLeft);
+  }
+  return sum;
+}
+
+// As text: a heading, the set-up as one line of JSON, then a line for each entry
+
+static Json ToJson(const SideSetup& side) {
+  return {{"character", static_cast<int>(side.character)},
+          {"attack", side.attack},
+          {"speed", side.speed},
+          {"superMeterGainRateFactor", side.superMeterGainRateFactor},
+          {"middleSuper", static_cast<int>(side.middleSuper)},
+          {"minBubbleCountForInkSequence", side.minBubbleCountForInkSequence},
+          {"buff", Json::parse(side.buff.ToJson())},
+          {"ring_1", side.grid.ring_1},
+          {"ring_2", side.grid.ring_2},
+          {"ring_3", side.grid.ring_3}};
+}
+
+static SideSetup SideFromJson(const Json& json) {
+  SideSetup side;
+  side.character = CharacterNameID{json.at("character").get<int>()};
+  side.attack = json.at("attack");
+  side.speed = json.at("speed");
+  side.superMeterGainRateFactor = json.at("superMeterGainRateFactor");
+  side.middleSuper = BubbleTypes{json.at("middleSuper").get<int>()};
+  side.minBubbleCountForInkSequence = json.at("minBubbleCountForInkSequence");
+  side.buff.LoadFromJson(json.at("buff").dump());
+  side.grid.ring_1 = json.at("ring_1");
+  side.grid.ring_2 = json.at("ring_2");
+  side.grid.ring_3 = json.at("ring_3");
+  return side;
+}
+
+std::string MatchRecording::ToText() const {
+  const Json match = {{"gameMode", static_cast<int>(setup.gameMode)},
+                      {"stage", setup.stage},
+                      {"gameDuration", setup.gameDuration},
+                      {"isOfflineMode", setup.isOfflineMode},
+                      {"remoteOpponent", setup.remoteOpponent},
+                      {"flipped", setup.flipped},
+                      {"seed", setup.seed},
+                      {"deltaTime", deltaTime},
+                      {"steps", steps},
+                      {"player", ToJson(setup.player)},
+                      {"opponent", ToJson(setup.opponent)}};
+  std::ostringstream text;
+  text << HEADING << '\n' << match.dump() << '\n';
+  for (const Entry& e : entries) {
+    text << e.step;
+    if (e.kind == Entry::Kind::Sum) {
+      text << " sum " << e.sum;
+    } else if (e.kind == Entry::Kind::Peer) {
+      text << " peer " << static_cast<int>(e.action.kind);
+      for (int n : e.action.numbers) text << ' ' << n;
+      text << ' ' << std::bit_cast<uint32_t>(e.action.value);
+    } else {
+      const SideRequest& r = e.request;
+      text << (e.kind == Entry::Kind::One ? " one " : " two ") << e.repeats;
+      for (int n : {r.aimTarget, r.tryAimAt, r.loaded, r.spare, r.enhancerType, r.enhancerLevel, r.flags})
+        text << ' ' << n;
+    }
+    text << '\n';
+  }
+  return text.str();
+}
+
+static Entry EntryFromLine(const std::string& line) {
+  std::istringstream in(line);
+  Entry e{};
+  std::string word;
+  in >> e.step >> word;
+  if (word == "sum") {
+    e.kind = Entry::Kind::Sum;
+    in >> e.sum;
+  } else if (word == "peer") {
+    e.kind = Entry::Kind::Peer;
+    int kind = 0;
+    uint32_t value = 0;
+    in >> kind;
+    for (int& n : e.action.numbers) in >> n;
+    in >> value;
+    e.action.kind = PeerAction::Kind{kind};
+    e.action.value = std::bit_cast<float>(value);
+  } else if (word == "one" || word == "two") {
+    e.kind = word == "one" ? Entry::Kind::One : Entry::Kind::Two;
+    SideRequest& r = e.request;
+    in >> e.repeats;
+    for (int* n : {&r.aimTarget, &r.tryAimAt, &r.loaded, &r.spare, &r.enhancerType, &r.enhancerLevel, &r.flags})
+      in >> *n;
+  } else {
+    in.setstate(std::ios::failbit);
+  }
+  if (!in) throw std::runtime_error("not a line of a battle recording: " + line);
+  return e;
+}
+
+MatchRecording MatchRecording::FromText(const std::string& text) {
+  std::istringstream in(text);
+  std::string line;
+  if (!std::getline(in, line) || line != HEADING) throw std::runtime_error("this is no battle recording");
+  std::getline(in, line);
+  const Json match = Json::parse(line);
+  MatchRecording recording;
+  MatchSetup& setup = recording.setup;
+  setup.gameMode = GameMode{match.at("gameMode").get<int>()};
+  setup.stage = match.at("stage");
+  setup.gameDuration = match.at("gameDuration");
+  setup.isOfflineMode = match.at("isOfflineMode");
+  setup.remoteOpponent = match.at("remoteOpponent");
+  setup.flipped = match.at("flipped");
+  setup.seed = match.at("seed");
+  recording.deltaTime = match.at("deltaTime");
+  recording.steps = match.at("steps");
+  setup.player = SideFromJson(match.at("player"));
+  setup.opponent = SideFromJson(match.at("opponent"));
+  while (std::getline(in, line)) {
+    if (!line.empty()) recording.entries.push_back(EntryFromLine(line));
+  }
+  return recording;
+}
+
+}  // namespace Model

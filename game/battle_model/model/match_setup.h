@@ -1,0 +1,45 @@
+// Builds a match from plain values: rings, levels, first bubbles and what the mode allows.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "game/battle_model/model/model_core.h"
+
+namespace Model {
+
+struct JSONGridData {  // cells are "R", "B", "Y", "P", "O", "G", "SPD"; anything else is an empty slot
+  std::string name;
+  std::vector<std::string> ring_1, ring_2, ring_3;  // inner, middle, outer: 9, 13 and 17 cells from the top
+};
+
+struct SideSetup {
+  CharacterNameID character = CharacterNameID::UNKNOWN;
+  int attack = 1, speed = 1;  // levels 1 to 4
+  float superMeterGainRateFactor = 1;
+  BubbleTypes middleSuper = BubbleTypes::CannonBall;
+  int minBubbleCountForInkSequence = 20;
+  PlayerBuff buff;
+  JSONGridData grid;
+};
+
+struct MatchSetup {
+  GameMode gameMode = GameMode::QUICK_PLAY;
+  int stage = 1;          // of the adventure, 1 to 12
+  int gameDuration = 99;  // shown seconds
+  bool isOfflineMode = false;
+  bool remoteOpponent = false;  // an online opponent deals their own bubbles
+  bool flipped = false;         // player one stands on the right
+  uint64_t seed = 1;
+  SideSetup player, opponent;
+};
+
+void SetUpMatch(Model_Core& model, const MatchSetup& setup);
+
+// Its steps
+void PopulateGrid(const JSONGridData& grid, Model_Player& player, bool forceEmpty);
+void ShuffleGrid(Model_Player& player);
+void SetSpeedAndAttack(Model_Player& player, int speed, int attack);  // levels 1 to 4
+void PopulateTargetBubbles(Model_Player& player);                     // the first two bubbles; then it is ready
+void SubscribeToFeatures(Model_Core& model, bool isOfflineMode);
+
+}  // namespace Model

@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+
+#include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/model/grid_file.h"
+#include "game/battle_model/model/test_match.h"
+
+namespace Model {
+namespace {
+
+using testing::UnorderedElementsAre;
+using Decision = BotDecision::Decision;
+
+constexpr MVC_Bot2_Settings SEES_ALL = {.ReactionSpeed = 10,
+                                        .Intelligence_Factor = 10,
+                                        .Pop_Ability = 10,
+                                        .Bridge_Combo_Ability = 10,
+                                        .Rebound_Ability = 10,
+                                        .Rebound_Bias = 10,
+                                        .Rebound_Counter_Ability = 10};
+
+TEST(Bot, CountsTheShotsARingTakes) {
+  TestMatch match;
+  for (auto [ring, shots] : {std::pair{"RRBR", 3}, {"R.R", 1}, {"3R", 4}, {"R21B", 5}, {"", 0}}) {
+    TestMatch::Write(match.one.InnerRing, ring);
+    EXPECT_EQ(LaneCount(match.one.InnerRing), shots) << ring;
+  }
+}
+
+TEST(Bot, SeesTheMovesThatAreThere) {
+  struct Case {
+    const char* what;
+    const char *own, *theirs;  // inner rings; the outer and middle ones are yellow and purple
+    BubbleTypes loaded;
+    std::vector<Decision> seen;
+  };
+  const Case cases[] = {
+      {"a front bubble of its colour", "YYYYYYYYY", "..RBBBBBP", BubbleTypes::Red, {Decision::Top_InnerRing}},
+      {"nothing", "YYYYYYYYY", "..BBBBBBP", BubbleTypes::Red, {}},
+      {"a rebound into its own ring",
+       "...BBB...",
+       "",
+       BubbleTypes::Red,
+       {Decision::Top_InnerRing, Decision::Bottom_InnerRing}},
+      {"no room for a rebound", "B.......B", "", BubbleTypes::Red, {}},
+      {"a bridge over the empty middle", "YYYYYYYYY", "BBBG.BBBB", BubbleTypes::Red, {Decision::Top_InnerRing}},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.what);
+    TestMatch match;
+    TestMatch::Rings(match.one, "YYYYYYYYYYYYYYYYY", "YYYYYYYYYYYYY", c.own);
+    TestMatch::Rings(match.two, "YYYYYYYYPYYYYYYYY", "YYYYYYGYYYYYY", c.theirs);
+    match.one.LoadedBubble = c.loaded;
+    BotDecisions decisions;
+    MatchRandom random;
+    TestLanes(decisions, SEES_ALL, match.one, match.two, true, random);
+    std::vector<Decision> seen;
+    for (const BotDecision& d : decisions) seen.push_back(d.DecisionType);
+    EXPECT_THAT(seen, testing::UnorderedElementsAreArray(c.seen));
+  }
+}
+
+TEST(Bot, AimsLikeAFingerAndShootsWhereItAimed) {
+  TestMatch match;
+  struct Shots : Object {
+    std::vector<AimTarget> aims, shots;
+  } seen;
+  match.events.OnPlayerAimline.Add(&seen, [&](Player, AimTarget aim) { seen.aims.push_back(aim); });
+  match.events.OnPlayerShot.Add(&seen, [&](float, Player, AimTarget aim, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
+    seen.shots.push_back(aim);
+  });
+  TestMatch::Rings(match.two, "RBBBBBBBBBBBBBBBB", "BBBBBBBBBBBBB", "BBBBBBBBB");
+  Model_Bot bot;
+  bot.TakeSide(match.model, Player::One);
+  for (int i = 0; i < 200; ++i) bot.Step(0.02f);  // without settings it does nothing
+  bot.Settings = SEES_ALL;
+  while (seen.shots.empty() && match.model.GameTime < 5) {
+    bot.Step(0.02f);
+    match.Steps(1);
+  }
+  EXPECT_GT(match.model.GameTime, 2) << "the first decision takes its time";
+  EXPECT_THAT(seen.shots, testing::ElementsAre(AimTarget::Top_OuterRing));
+  EXPECT_THAT(seen.aims, testing::ElementsAre(AimTarget::Trash, AimTarget::Top_InnerRing, AimTarget::Top_MiddleRing,
+                                              AimTarget::Top_OuterRing, AimTarget::NA, AimTarget::Top_OuterRing));
+}
+
+TEST(Bot, OnlineOpponentsComeInRounds) {
+  std::vector<MVC_Bot_Profile> all;
+  for (int i = 0; i < 6; ++i)
+    all.push_back({.name = std::string(1, static_cast<char>('a' + i)), .MinimumWinsForPlay = i == 5 ? 10 : 0});
+  MatchRandom random(3);
+  auto names = [&](int wins, const std::vector<std::string>& queue) {
+    std::vector<std::string> next;
+    for (auto& p : GetBotQueue(all, wins, queue, random)) next.push_back(p.name);
+    return next;
+  };
+  EXPECT_THAT(names(0, {"b", "gone", "f", "a"}), testing::ElementsAre("b", "a"));
+  EXPECT_THAT(names(0, {}), UnorderedElementsAre("a", "b", "c", "d", "e"));
+  EXPECT_THAT(names(10, {"gone"}), UnorderedElementsAre("a", "b", "c", "d", "e", "f"));
+  for (int i = 0; i < 10; ++i) EXPECT_EQ(names(0, {"d"}).front(), "d");
+}
+
+TEST(Bot, ProfilesWithUnknownMembersAreRefused) {
+  EXPECT_EQ(ReadBotProfiles(R"([{"name": "Ana", "SkillSettings": {"Pop_Ability": 7}}])")[0].SkillSettings.Pop_Ability,
+            7);
+  EXPECT_THROW(ReadBotProfiles(R"([{"name": "Ana", "SkillSettings": {"PopAbility": 7}}])"), std::runtime_error);
+  EXPECT_THROW(ReadBotProfiles(R"([{"name": "Ana", "FavoriteCharacter": "IKA_NOBODY"}])"), std::runtime_error);
+}
+
+}  // namespace
+}  // namespace Model

@@ -1,0 +1,172 @@
+#include "game/battle_model/model/model_bubble.h"
+
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/ring_lane.h"
+
+namespace Model {
+
+using namespace Model_Constants;
+
+static BubbleTypes KindOfCell(std::string_view cell, BubbleTypes otherwise) {
+  if (cell == "R") return BubbleTypes::Red;
+  if (cell == "B") return BubbleTypes::Blue;
+  if (cell == "Y") return BubbleTypes::Yellow;
+  if (cell == "P") return BubbleTypes::Purple;
+  if (cell == "O") return BubbleTypes::Orange;
+  if (cell == "G") return BubbleTypes::Green;
+  if (cell == "SPD") return BubbleTypes::SPD_Full;
+  return otherwise;
+}
+
+void Model_Bubble::SetAs_Grid(Model_Player* owner, int offset, std::string_view cell) {
+  Player = owner;
+  Offset = offset;
+  BubbleState = BubbleStates::Grid;
+  SetKind(KindOfCell(cell, BubbleType));
+}
+
+void Model_Bubble::SetKind(BubbleTypes kind) {
+  BubbleType = kind;
+  Health = kind == BubbleTypes::SPD_Full ? 2 : kind == BubbleTypes::SPD_FirstHit ? 1 : 0;
+  enableSuction = !IsArmour(kind);
+}
+
+void Model_Bubble::SetAs_Target(Model_Player* owner, BubbleTypes kind, Model::AimTarget aim, int poolIndex) {
+  Player = owner;
+  BubbleType = kind;
+  AimTarget = aim;
+  TargetPoolIndex = poolIndex;
+  TimePassed = 0;
+  AddedToGrid = false;
+  PopDelay = 0;
+  Pop = true;
+  PopCount = 0;
+  PositionState = Model_Core::JustFired;
+  PositionTimeNormalized = 0;
+  ShouldHitOpponentBubble = ShouldAddToOwnGrid = false;
+  BubbleState = BubbleStates::Target;
+  Health = kind == BubbleTypes::CannonBall ? 2 : 0;
+  Trashed = false;  // the last shot from this place may have gone to the trash
+  customPopType = {};
+}
+
+void Model_Bubble::SetAs_Ink(Model_Player* owner) {
+  Player = owner;
+  BubbleState = BubbleStates::Ink;
+  BubbleType = BubbleTypes::Ink;
+}
+
+Model::Player Model_Bubble::GetPlayerID() const { return Player->ID; }
+
+void Model_Bubble::Update_Target(float deltaTime) {
+  if (BubbleType == BubbleTypes::NA) return;
+  TimePassed += deltaTime;
+  m_isCrossBubbleHit = false;
+  if (AimTarget == AimTarget::Trash) return FlyToTrash();
+  if (AimTarget == AimTarget::Opponent_Hit) return FlyToOpponent(Player->Opponent());
+  FlyThroughRings(Player->Opponent());
+}
+
+void Model_Bubble::Destroy() {
+  if (BubbleType != BubbleTypes::NA) Damage(Player->ID, true, false);
+}
+
+void Model_Bubble::FlyToTrash() {
+  if (TimePassed > TotalTrashTime) {
+    if (Player->HasBattleEnhancer(BattleEnhancerType::Disposal_Metre_Gainer)) Player->AddToRevengeSuper(10, true);
+    Destroy();
+  }
+  PositionTimeNormalized = TimePassed / TotalTrashTime;
+}
+
+void Model_Bubble::FlyToOpponent(Model_Player& target) {
+  // Two shots at the characters meet when together they have covered the way between them.
+  bool met = false;
+  for (Model_Bubble& other : target.TargetBubbles) {
+    if (other.BubbleType == BubbleTypes::NA || other.AimTarget != AimTarget::Opponent_Hit) continue;
+    if (TimePassed < TotalOpponentTime - other.TimePassed) continue;
+    Damage(Player->ID, true, true);
+    other.Damage(target.ID, true, true);
+    m_isCrossBubbleHit = other.m_isCrossBubbleHit = met = true;
+  }
+  if (!met && TimePassed > TotalOpponentTime) {
+    if (BubbleType == BubbleTypes::Stunner) {
+      bool enhanced = Player->HasBattleEnhancer(BattleEnhancerType::Stun_Enhancer);
+      target.Stun(*Player, enhanced ? EnhancedStunnerStunTime : StunnerStunTime, true);
+    }
+    Destroy();
+  }
+  PositionTimeNormalized = TimePassed / TotalOpponentTime;
+}
+
+void Model_Bubble::FlyThroughRings(Model_Player& target) {
+  Model_Player& shooter = *Player;
+  auto [r, fromTop] = LaneOf(AimTarget);
+  const float reachEnemy = TotalTimeToReachEnemyGrid[r], leaveEnemy = TotalTimeToLeaveEnemyGrid[r];
+  const float reachOwn = TotalTimeToReachOwnGrid[r], leaveOwn = TotalTimeToLeaveOwnGrid[r];
+
+  // What it meets, tested one slot ahead of where it is seen.
+  const float ahead = TimePassed + CollisionTimeToProjectForward[r];
+  const bool packs = BubbleType != BubbleTypes::Eraser;
+  if (ahead < reachEnemy) {
+    if (ahead > reachEnemy / 2 && packs) target.DoSuction(AimTarget);
+  } else if (ahead < leaveEnemy) {
+    if (packs) target.DoSuction(AimTarget);
+    shooter.HandleBubbleCollision((ahead - reachEnemy) / (leaveEnemy - reachEnemy), r, fromTop, *this, target);
+  } else if (ahead >= reachOwn && ahead < leaveOwn) {
+    shooter.DoSuction(AimTarget);
+    shooter.HandleBubbleCollision((ahead - reachOwn) / (leaveOwn - reachOwn), r, fromTop, *this, shooter);
+  }
+
+  // Where it is seen, and whether it goes on.
+  const float t = TimePassed;
+  auto inPhase = [&](int phase, float from, float to) {
+    PositionState = phase;
+    PositionTimeNormalized = (t - from) / (to - from);
+  };
+  if (t < reachEnemy) return inPhase(Model_Core::JustFired, 0, reachEnemy);
+  if (t < leaveEnemy) return inPhase(Model_Core::InEnemyGrid, reachEnemy, leaveEnemy);
+  if (t >= leaveOwn) return Destroy();
+  if (t >= reachOwn) return inPhase(Model_Core::InOwnGrid, reachOwn, leaveOwn);
+  if (BubbleType == BubbleTypes::Rainbow || IsSuperType(BubbleType) || shooter.IsRingEmpty(r) ||
+      target.HasBattleEnhancer(BattleEnhancerType::Rebound_Stopper)) {
+    return Destroy();
+  }
+  inPhase(Model_Core::CrossingBack, leaveEnemy, reachOwn);
+}
+
+bool Model_Bubble::Damage(Model::Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit) {
+  const int before = Health--;
+  if (IsArmour(BubbleType) && before >= 1 && before <= 3) {
+    BubbleType = before == 1   ? BubbleTypes::SPD_SecondHit
+                 : before == 2 ? BubbleTypes::SPD_FirstHit
+                               : BubbleTypes::SPD_Full;
+  }
+  if (!forceKill && Health >= 0) return false;
+
+  Model_Core& model = Player->Model;
+  if (model.gamePhase == GamePhase::Gameplay) TypeBeforePop = BubbleType;
+  BubbleType = BubbleTypes::NA;
+  Health = -1;
+  RingPlace place{-1, -1};
+  if (BubbleState == BubbleStates::Grid) {
+    place = Player->PlaceOf(*this);
+    if (place.ring < 0) model.Log("Cannot find grid bubble popped");
+  }
+  model.Events.OnBubblePop.Raise(BubbleState, responsiblePlayer, Player->ID, place.ring, place.index, isCrossBubbleHit);
+  return true;
+}
+
+void Model_Bubble::SetScoreAndPopDelay(int score, float popDelay, Model::Player scoreTarget, HitComboType comboType) {
+  // After the end nothing is popped for its kind any more, and TypeBeforePop may be of an earlier bubble.
+  bool poppedArmour = Player->Model.gamePhase == GamePhase::Gameplay && IsArmour(TypeBeforePop);
+  Score = poppedArmour ? Score_BubblePop_SPD : score;
+  activeTypeSwitchAnim = false;
+  PopDelay = popDelay;
+  Pop = true;
+  scoreTargetID = scoreTarget;
+  ComboType = comboType;
+  Player->Model.View.BubbleScored(*this);
+}
+
+}  // namespace Model

@@ -1,0 +1,67 @@
+// One bubble of the battle: a slot of a ring, a shot in flight, or ink of the finisher, as its state says.
+// Ring slots stay where they are for the whole match; only what they hold changes.
+#pragma once
+#include <string_view>
+
+#include "game/battle_model/model/aim_target.h"
+#include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/game_result.h"
+#include "game/battle_model/model/player_message.h"
+
+namespace Model {
+
+class Model_Player;
+
+enum class BubbleStates { NA = 0, Target = 1, Grid = 2, Ink = 3 };
+
+class Model_Bubble {
+public:
+  void SetAs_Grid(Model_Player* owner, int offset, std::string_view cell);
+  void SetAs_Target(Model_Player* owner, BubbleTypes kind, Model::AimTarget aim, int poolIndex);
+  void SetAs_Ink(Model_Player* owner);
+  void SetKind(BubbleTypes kind);  // for a ring slot: its health and whether it slides follow from the kind
+
+  void Update_Target(float deltaTime);                                                  // one step of a shot's flight
+  bool Damage(Model::Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit);  // true when it popped
+  void SetScoreAndPopDelay(int score, float popDelay, Model::Player scoreTarget, HitComboType comboType);
+
+  bool IsBubbleSPD() const { return IsArmour(BubbleType); }
+  Model::Player GetPlayerID() const;
+
+  BubbleTypes BubbleType = BubbleTypes::NA;
+  BubbleTypes TypeBeforePop = BubbleTypes::NA;
+  BubbleStates BubbleState = BubbleStates::NA;
+  int Health = 0;  // hits it survives; -1 once popped
+  int Score = 0;
+  int suction_originalPosition = 0;  // the slot it came from in the latest suction, -1 for none
+  bool enableSuction = true;         // armour never slides
+  bool isGridRainbowBubble = false;
+  Model::Player scoreTargetID = Player::One;
+  HitComboType ComboType = HitComboType::NA;
+  bool Trashed = false;
+  Model_Player* Player = nullptr;  // the ring's side, the shooter, or the finisher
+  Model::AimTarget AimTarget = AimTarget::NA;
+  float TimePassed = 0;
+  bool ShouldHitOpponentBubble = false;  // foreseen when it was shot, to tell techniques
+  bool ShouldAddToOwnGrid = false;
+  int PositionState = 0;  // a Model_Core::MovementPhases
+  float PositionTimeNormalized = 0;
+  int TargetPoolIndex = 0;
+  bool AddedToGrid = false;
+  int PopCount = 0;  // ring bubbles this shot has popped
+  int Offset = 0;
+  float PopDelay = 0;  // the views wait this long before they show the pop
+  bool Pop = false;
+  bool ShotAsInk = false;
+  bool m_isCrossBubbleHit = false;
+  std::string_view customPopType;  // "Trashed", "PopByEraser", "BridgePop" or none; always a literal
+  bool activeTypeSwitchAnim = false;
+
+private:
+  void FlyToTrash();
+  void FlyToOpponent(Model_Player& target);
+  void FlyThroughRings(Model_Player& target);
+  void Destroy();
+};
+
+}  // namespace Model

@@ -1,0 +1,119 @@
+// The battle's tuning table. Times are model seconds (one shown second is 1.5 of them), distances model units.
+// By level: index 0 to 3 for levels 1 to 4. By ring: 0 outer, 1 middle, 2 inner.
+#pragma once
+#include <array>
+
+#include "game/battle_model/model/bubble_types.h"
+
+namespace Model::Model_Constants {
+
+using ByLevel = std::array<float, 4>;
+using ByRing = std::array<float, 3>;
+
+// Rings and shots
+inline constexpr int TargetBubblePoolSize = 5;  // bubbles in flight for each side
+inline constexpr int OuterRingSize = 17, MiddleRingSize = 13, InnerRingSize = 9;
+inline constexpr int OuterRingBridge = 8, MiddleRingBridge = 6, InnerRingBridge = 4;  // the middle slots
+inline constexpr float BubbleSuctionSpeed = 0.5f;
+inline constexpr float BubbleSpeed = 14;
+inline constexpr float BubbleSpeed_OpponentHit = 21;
+inline constexpr float TrashDistance = 4.32f;
+inline constexpr float OpponentDistance = 8.64f;
+inline constexpr ByRing DistanceToReachEnemyGrid = {8.14f, 8.03f, 8.12f};
+inline constexpr ByRing DistanceInsideGrid = {14.98f, 11.25f, 7.33f};
+inline constexpr ByRing DistanceToReachOwnGrid = {9.34f, 8.40f, 8.02f};
+
+// Milestones of a flight, all from the distances above
+constexpr ByRing AfterDistance(ByRing start, ByRing distance) {
+  return {start[0] + distance[0] / BubbleSpeed, start[1] + distance[1] / BubbleSpeed,
+          start[2] + distance[2] / BubbleSpeed};
+}
+inline constexpr float TotalTrashTime = TrashDistance / BubbleSpeed;
+inline constexpr float TotalOpponentTime = OpponentDistance / BubbleSpeed_OpponentHit;
+inline constexpr ByRing TotalTimeToReachEnemyGrid = AfterDistance({}, DistanceToReachEnemyGrid);
+inline constexpr ByRing TotalTimeToLeaveEnemyGrid = AfterDistance(TotalTimeToReachEnemyGrid, DistanceInsideGrid);
+inline constexpr ByRing TotalTimeToReachOwnGrid = AfterDistance(TotalTimeToLeaveEnemyGrid, DistanceToReachOwnGrid);
+inline constexpr ByRing TotalTimeToLeaveOwnGrid = AfterDistance(TotalTimeToReachOwnGrid, DistanceInsideGrid);
+inline constexpr ByRing CollisionTimeToProjectForward = {  // a shot is tested this far ahead: one slot's time
+    DistanceInsideGrid[0] / BubbleSpeed / 16, DistanceInsideGrid[1] / BubbleSpeed / 12,
+    DistanceInsideGrid[2] / BubbleSpeed / 8};
+
+// The match
+inline constexpr float TimeScale = 1.5f;
+inline constexpr float DoubleKOGraceTime = 0.1f;
+inline constexpr std::array<int, 4> GameDurationOptions = {-1, 99, 120, 180};  // shown seconds; -1 has no countdown
+
+// Reload, switch and the draw of the next bubble
+inline constexpr float SwitchBubbleTime = 0.1f;
+inline constexpr ByLevel CharacterReload_AttackShakeTime = {1.3f, 1.1f, 0.8f, 0.4f};
+inline constexpr ByLevel CharacterReload_MaxPostAttackDuration = {0.9f, 0.8f, 0.7f, 0.6f};
+inline constexpr float CharacterReload_ShakeIntensity = 0.5f;
+inline constexpr std::array<BubbleTypes, 6> RegularBubbles = {BubbleTypes::Red,    BubbleTypes::Blue,
+                                                              BubbleTypes::Yellow, BubbleTypes::Purple,
+                                                              BubbleTypes::Orange, BubbleTypes::Green};
+inline constexpr ByLevel RainbowFrequency = {0.05f, 0.1f, 0.15f, 0.2f};
+inline constexpr ByLevel MatchFrequency = {0.25f, 0.45f, 0.67f, 0.91f};
+inline constexpr float RapidRainbowChance = 0.25f;
+
+// Stuns
+inline constexpr ByLevel StunTime = {0.3f, 0.45f, 0.6f, 0.9f};  // for each popped bubble
+inline constexpr float stunTimeBaseAmount = 0.3f;
+inline constexpr float StunMultipuler_CrossLink = 1.125f;
+inline constexpr float StunMultipuler_BridgeLink = 1.25f;
+inline constexpr float StunMultipuler_CrossBridgeLink = 1.5f;
+inline constexpr float StunnerStunTime = 15;
+inline constexpr float EnhancedStunnerStunTime = 20;
+inline constexpr float StunBreakMinTime = 3;
+inline constexpr float StunBreakDoubleTapTime = 0.5f;
+inline constexpr float StunBreakPauseTime = 1;
+
+// Revenge supers and enhancers
+inline constexpr float RevengeSuper_DrainRate = 0;
+inline constexpr float RevengeSuper_PercentageYourPopIncreases = 3;
+inline constexpr float RevengeSuper_PercentageTheirPopIncreasesMax = 8;
+inline constexpr float RevengeSuper_PercentageTheirPopIncreasesDecay = 2;
+inline constexpr float RevengeSuper_PercentageTheirPopIncreasesMin = 2;
+inline constexpr float RevengeSuper_AnimationTime = 2;
+inline constexpr float RevengeSuper_BubbleDiffMiddleSpecial = 8;
+inline constexpr float RevengeSuper_BubbleDiffEraser = 13;
+inline constexpr int Max_BattleEnhancerLevel = 6;
+
+// Computer opponents
+inline constexpr int AI_Level_BossPart2 = 12, AI_Level_SpecialChallenger = 13, AI_Level_XTreme = 14;
+inline constexpr std::array<float, 15> AdventureModeAIReactionTimes = {3.0f, 2.6f, 2.3f, 2.0f, 1.6f, 1.4f, 1.2f, 1.0f,
+                                                                       0.8f, 0.7f, 0.6f, 0.5f, 0.5f, 1.0f, 1.0f};
+inline constexpr std::array<int, 12> AdventureModeSpeedRatings = {1, 2, 2, 2, 3, 3, 3, 3, 4, 4, 4, 4};
+inline constexpr std::array<int, 12> AdventureModeAttackRatings = {1, 1, 2, 3, 2, 2, 3, 3, 3, 3, 3, 4};
+
+// Scores
+inline constexpr int Score_BubblePop_Base = 100;
+inline constexpr int Score_BubblePop_ComboAdd = 50;
+inline constexpr int Score_BubblePop_Eraser = 200;
+inline constexpr int Score_BubblePop_CannonBall = 150;
+inline constexpr int Score_BubblePop_SPD = 300;
+inline constexpr int Score_BubblePop_Suicide = -100;
+inline constexpr int Score_BubblesRemaining = 200;
+inline constexpr int ScoreRozAzOr_Activated = 1000;
+inline constexpr int ScoreRozAzOr_Hit = 400;
+inline constexpr int ScoreRozAzOr_FullInked = 1000;
+inline constexpr int ScoreRozAzOr_BubblesRemaining = 200;
+inline constexpr int ScoreRebound_RSave = 100;
+inline constexpr int ScoreRebound_RInterception = 300;
+inline constexpr int ScoreRebound_RCounter = 400;
+inline constexpr float ScoreMultiplier_Cross = 1.2f;
+inline constexpr float ScoreMultiplier_Bridge = 1.4f;
+inline constexpr float ScoreMultiplier_CrossBridge = 1.6f;
+inline constexpr float ScoreMultiplier_RozAzOr_TimeRemaining = 1000;
+
+// For the views
+inline constexpr float BubblePopSubsequentDelay = 0.15f;                      // between two pops of one chain
+inline constexpr std::array<float, 3> SwitcherBubbleRotation = {0, 0, -180};  // degrees a second
+inline constexpr float StunnerBubbleFlipTime = 0.25f;
+inline constexpr float CameraShakeIntensity_KO = 1.5f, CameraShakeTime_KO = 1.5f;
+inline constexpr float CameraShakeIntensity_InkHit = 1, CameraShakeTime_InkHit = 0.5f;
+inline constexpr float CameraShakeIntensity_InkHitFinal = 2, CameraShakeTime_InkHitFinal = 2;
+
+// Play energy's prices in pearls
+inline constexpr int Mussels_PearlCost_One = 300, Mussels_PearlCost_Four = 1000;
+
+}  // namespace Model::Model_Constants

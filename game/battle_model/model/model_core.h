@@ -1,0 +1,102 @@
+// The rules of one battle. Takes requests and fixed steps, tells everything through its events; knows no screen,
+// no sound, no network and no player's record. Build one with SetUpMatch, then call Update once a fixed step.
+#pragma once
+#include <string_view>
+
+#include "game/battle_model/model/match_random.h"
+#include "game/battle_model/model/model_events.h"
+#include "game/battle_model/model/model_player.h"
+#include "game/battle_model/model/model_surroundings.h"
+#include "game/foundation/game_mode.h"
+
+namespace Model {
+
+class Match_Recorder;
+
+class Model_Core {
+public:
+  enum class PowerupFeatureMode { Disabled = 0, RevengeSuper = 1, Adventure = 2 };
+  enum class RozAzOr_Phase {
+    NA = 0,
+    Triggered = 1,
+    Setup = 2,
+    MoveInkToCharacter = 3,
+    Shooting = 4,
+    WaitingForLastHit = 5,
+    Ended = 6,
+  };
+  enum MovementPhases { JustFired = 0, InEnemyGrid = 1, CrossingBack = 2, InOwnGrid = 3 };
+
+  Model_Core(Model_Events& events, Model_Presentation& view, Model_Records& records);
+  Model_Core(const Model_Core&) = delete;
+
+  void Update(float deltaTime);  // one model step
+
+  float TimeLeft() const;  // shown seconds; -1 without a countdown
+  Model::GameResult GameResult() const { return gameResult; }
+  void SetGameEndResult(Model::GameResult result);  // decided elsewhere, by the online opponent; the first one counts
+
+  Model_Player& GetPlayer(Player n) { return n == Player::One ? Player1 : Player2; }
+  Model_Player& LeftPlayer() { return PlayersFlippedLocally ? Player2 : Player1; }
+  Model_Player& RightPlayer() { return PlayersFlippedLocally ? Player1 : Player2; }
+  Model_Player& GetPlayerWithFlip(Player n) { return n == Player::One ? LeftPlayer() : RightPlayer(); }
+
+  void AimLine(Player n, AimTarget aimTarget) { GetPlayer(n).SetTryAimAt(aimTarget); }
+  void ShootBubble(Player n, AimTarget aimTarget);
+  void SwitchBubble(Player n) { GetPlayer(n).TrySwitch = true; }
+
+  bool IsOnline() const { return gameMode == GameMode::PVP_NETWORKED || gameMode == GameMode::PVP_PRIVATE_NETWORKED; }
+  bool PlayerPicksBubbles(Player n) const { return gameMode == GameMode::ADVENTURE_PUZZLE && n == Player::One; }
+  void Log(std::string_view text) const;
+
+  Model_Events& Events;
+  Model_Presentation& View;
+  Model_Records& Records;
+  Match_Recorder* Recorder = nullptr;  // writes the match down while there is one
+  MatchRandom Random;
+
+  GameMode gameMode = GameMode::NA;
+  bool Feature_RozAzOr = false;
+  bool Feature_StunBreak = false;
+  PowerupFeatureMode Feature_Powerup = PowerupFeatureMode::Disabled;
+  bool Feature_PlayerNamePlates = false;
+  bool Feature_BattleEnhancer = false;
+  bool Feature_PlayeRankPlates = false;
+
+  bool ModelStarted = false;
+  Model_Player Player1, Player2;  // player one is always the local user, or the left one of two
+  Model_Player* WinningPlayer = nullptr;
+  GamePhase gamePhase = GamePhase::Setup;
+  float GameTime = 0;  // model seconds played
+  bool PlayersFlippedLocally = false;
+  float PauseForRevengeSuper = 0, PauseForStunBreak = 0;
+  float DoubleKOGraceTime = Model_Constants::DoubleKOGraceTime;  // for the whole match
+  int CountdownTime = -1;                                        // shown seconds; -1 for none
+  int PuzzleBubblesLeft = 0;
+
+  RozAzOr_Phase RozAzOr_CurrentPhase = RozAzOr_Phase::NA;
+  Model_Player* RozAzOr_Player = nullptr;
+  std::vector<Model_Bubble*> RozAzOr_InkBubbles;  // in shooting order
+  int RozAzOr_InkIndex = 0;                       // the next to shoot, which is how many were shot
+  float RozAzOr_TimeRemaining = 10;
+
+private:
+  void Step(float deltaTime);
+  void CheckIfGameIsEnded(float deltaTime);
+  void CheckIfPuzzleIsEnded(float deltaTime);
+  bool GraceRuns(float deltaTime);
+  void End(Model::GameResult result);
+  void SetGameResult(Model::GameResult result);
+  void MatchConclusion();
+
+  void RozAzOr_ActivatedCheck();
+  bool RozAzOr_PlayerCheck(Model_Player& winner);
+  void RozAzOr_Update(float deltaTime);
+  void RozAzOr_Shooting(float deltaTime);
+  void RozAzOr_ConvertToInk();
+
+  Model::GameResult gameResult = GameResult::NA;
+  bool isGameResultForEndGameSet = false;
+};
+
+}  // namespace Model

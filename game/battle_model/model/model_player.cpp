@@ -1,0 +1,287 @@
+// A side's state and its step: timers, shots, switches, the draw of the next bubble, stuns.
+#include "game/battle_model/model/model_player.h"
+
+#include "engine/core/log.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/ring_lane.h"
+
+namespace Model {
+
+using namespace Model_Constants;
+
+Model_Player::Model_Player(Model_Core& model, Model::Player id)
+    : Model(model),
+      ID(id),
+      OuterRing(slots.data(), OuterRingSize),
+      MiddleRing(slots.data() + OuterRingSize, MiddleRingSize),
+      InnerRing(slots.data() + OuterRingSize + MiddleRingSize, InnerRingSize) {
+  for (int i = 0; i < TargetBubblePoolSize; ++i) TargetBubbles[i].SetAs_Target(this, BubbleTypes::NA, AimTarget::NA, i);
+  for (Ring ring : {OuterRing, MiddleRing, InnerRing}) {
+    for (size_t i = 0; i < ring.size(); ++i) ring[i].SetAs_Grid(this, static_cast<int>(i), "");
+  }
+  PoppedBubblesRef.reserve(slots.size());
+}
+
+// Questions
+
+Model_Player& Model_Player::Opponent() const { return ID == Player::One ? Model.Player2 : Model.Player1; }
+
+Ring Model_Player::GetRing(int ringID) {
+  return ringID == 0 ? OuterRing : ringID == 1 ? MiddleRing : ringID == 2 ? InnerRing : Ring{};
+}
+
+RingPlace Model_Player::PlaceOf(const Model_Bubble& bubble) const {
+  for (int ring = 0; ring < 3; ++ring) {
+    auto slots = GetRing(ring);
+    if (&bubble >= slots.data() && &bubble < slots.data() + slots.size()) {
+      return {ring, static_cast<int>(&bubble - slots.data())};
+    }
+  }
+  return {-1, -1};
+}
+
+int Model_Player::RingCount(std::span<const Model_Bubble> ring) {
+  int count = 0;
+  for (const Model_Bubble& bubble : ring) count += bubble.BubbleType != BubbleTypes::NA;
+  return count;
+}
+
+int Model_Player::BubbleCount() const {
+  if (Model.gameMode == GameMode::ADVENTURE_PUZZLE && ID == Player::One) return Model.PuzzleBubblesLeft;
+  return RingCount(slots);
+}
+
+BubbleTypes Model_Player::GetFirstBubble(std::span<const Model_Bubble> ring, bool fromTop) {
+  const int last = static_cast<int>(ring.size()) - 1;
+  for (int i = 0; i <= last; ++i) {
+    BubbleTypes kind = ring[fromTop ? i : last - i].BubbleType;
+    if (kind != BubbleTypes::NA) return kind;
+  }
+  return BubbleTypes::NA;
+}
+
+BubbleTypes Model_Player::GetAimedAtBubble(Model::AimTarget aim, const Model_Player& player) {
+  if (!IsRingAim(aim)) return BubbleTypes::NA;
+  auto [ring, fromTop] = LaneOf(aim);
+  return GetFirstBubble(player.GetRing(ring), fromTop);
+}
+
+bool Model_Player::CanShoot() const {
+  return ReloadingTime == 0 && SwitchingTime == 0 && StunnedTime == 0 && BubbleCount() > 0 &&
+         aimTarget != AimTarget::NA && LoadedBubble != BubbleTypes::NA;  // a puzzle starts with nothing loaded
+}
+
+void Model_Player::SetAimTarget(Model::AimTarget aim) {
+  if (aim != aimTarget) Model.Events.OnPlayerAimline.Raise(ID, aim);
+  aimTarget = aim;
+}
+
+void Model_Player::SetTryAimAt(Model::AimTarget aim) {
+  bool aims = aim != AimTarget::NA && aim != AimTarget::Cancel;
+  tryAimAt = aims && LoadedBubble == BubbleTypes::Stunner ? AimTarget::Opponent_Hit : aim;
+}
+
+// The step
+
+static void CountDown(float& time, float deltaTime) { time = std::max(time - deltaTime, 0.0f); }
+
+void Model_Player::Update(float deltaTime) {
+  if (StunnedTime == 0) CountDown(ReloadingTime, deltaTime);
+  if (Model.GameResult() != GameResult::NA) return;
+  ScoreCard.timePassed += deltaTime;
+
+  if (std::exchange(TryStunBreak, false) && CanBreakStun()) {
+    BreakStun(-1, BubbleTypes::NA, BubbleTypes::NA);
+    if (ID == Player::One) Model.Records.StunBroken();
+    return;
+  }
+  CountDown(StunnedTime, deltaTime);
+  CountDown(SwitchingTime, deltaTime);
+
+  if (RevengeSuperState == RevengeSuperEventState::Animating) FireRevengeSuper();
+  UpdateShooting();
+  if (std::exchange(TrySwitch, false) && SwitchingTime == 0 && !Model.PlayerPicksBubbles(ID)) {
+    TryReturnLoadedPowerBall();
+    Switch(true);
+  }
+  if (Model.Feature_BattleEnhancer) UpdateBattleEnhancer(deltaTime);
+  if (Model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper) UpdateRevengeSuper(deltaTime);
+  for (Model_Bubble& bubble : TargetBubbles) bubble.Update_Target(deltaTime);
+}
+
+void Model_Player::UpdateShooting() {
+  if (NoBubblesLeft()) return SetAimTarget(AimTarget::NA);
+  if (TryShoot) {
+    if (CanShoot()) Shoot(LoadedBubble, BubbleTypes::NA, true, -1);
+    SetAimTarget(AimTarget::NA);
+    TryShoot = false;
+  }
+  if (tryAimAt != AimTarget::NA) {
+    SetAimTarget(tryAimAt == AimTarget::Cancel ? AimTarget::NA : tryAimAt);
+    tryAimAt = AimTarget::NA;
+  }
+}
+
+void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOverNetwork, float pingTime) {
+  auto next = [&] { return nextBubble != BubbleTypes::NA ? nextBubble : GetNextBubble(Opponent()); };
+  if (type == BubbleTypes::Stunner && StunnedTime > 0) {  // the super is lost, and the stun with it
+    StunnedTime = 0;
+    LoadedBubble = next();
+    return Switch(true);
+  }
+  if (ID == Player::One) Model.Records.BubbleShot(type);
+  if (Model.gameMode == GameMode::ADVENTURE_PUZZLE && aimTarget != AimTarget::Trash && Model.PuzzleBubblesLeft > 0) {
+    --Model.PuzzleBubblesLeft;
+  }
+  if (Model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper &&
+      RevengeSuperState == RevengeSuperEventState::Loaded && type == RevengeSuperType) {
+    return RevengeSuperAnimate(type);
+  }
+
+  Model_Bubble& shot = TargetBubbles[nextTargetPoolIndex];
+  shot.SetAs_Target(this, type, aimTarget, nextTargetPoolIndex);
+  nextTargetPoolIndex = (nextTargetPoolIndex + 1) % TargetBubblePoolSize;
+  if (pingTime != -1) {
+    shot.TimePassed = pingTime > 0 ? std::min(pingTime, 0.5f) : 0;
+    LogDebug("Bubble delta " + std::to_string(shot.TimePassed));
+  }
+  if (aimTarget == AimTarget::Trash) {
+    shot.Trashed = true;
+    shot.customPopType = "Trashed";
+    ++ScoreCard.bubblesTrashed;
+  } else {
+    ++ScoreCard.bubblesFired;
+  }
+  if (IsRingAim(aimTarget)) ForeseeOutcome(shot);
+
+  ReloadingTime = FullReloadTime;
+  LoadedBubble = next();
+  Model.Events.OnPlayerShot.Raise(Model.GameTime, ID, aimTarget, type, LoadedBubble, SpareBubble, sendOverNetwork);
+  if (LoadedBubble != BubbleTypes::Rainbow && !Model.PlayerPicksBubbles(ID)) Switch(false);
+  SetAimTarget(AimTarget::NA);
+  TryShoot = false;
+}
+
+// Only for telling techniques later: the flight itself does not look at it.
+void Model_Player::ForeseeOutcome(Model_Bubble& shot) const {
+  const bool popsAnything = shot.BubbleType == BubbleTypes::Rainbow || IsSuperType(shot.BubbleType);
+  const BubbleTypes theirs = GetAimedAtBubble(shot.AimTarget, Opponent());
+  if (theirs != BubbleTypes::NA) {
+    shot.ShouldHitOpponentBubble = popsAnything || shot.BubbleType == theirs || IsArmour(theirs);
+  } else if (!popsAnything) {
+    const BubbleTypes own = GetAimedAtBubble(shot.AimTarget, *this);
+    shot.ShouldAddToOwnGrid = own != BubbleTypes::Rainbow && !IsArmour(own) && own != shot.BubbleType;
+  }
+}
+
+void Model_Player::Switch(bool manualSwitch) {
+  std::swap(LoadedBubble, SpareBubble);
+  SwitchingTime = SwitchBubbleTime;
+  Model.Events.OnPlayerSwitch.Raise(ID, LoadedBubble, SpareBubble, manualSwitch);
+}
+
+// The next bubble
+
+BubbleTypes Model_Player::GetNextBubble(const Model_Player& other) {
+  if (Model.gameMode == GameMode::ADVENTURE_PUZZLE) return LoadedBubble;
+  float rainbow = RainbowFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
+                  other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW);
+  if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) rainbow += RapidRainbowChance;
+  if (Model.Random.Value() <= std::clamp(rainbow, 0.0f, 0.4f)) return BubbleTypes::Rainbow;
+
+  float draw = Model.Random.Value() - buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) +
+               other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
+  return draw < MatchFrequency[AttackLevel] ? other.MatchingBubble() : other.NonMatchingBubble();
+}
+
+static void RemoveArmour(BubbleTypeSet& kinds) {
+  for (BubbleTypes armour : {BubbleTypes::SPD_Full, BubbleTypes::SPD_FirstHit, BubbleTypes::SPD_SecondHit})
+    kinds.Remove(armour);
+}
+
+BubbleTypeSet Model_Player::FindMatchingBubbles() const {
+  BubbleTypeSet kinds;
+  for (Ring ring : {OuterRing, MiddleRing, InnerRing}) {
+    kinds.Add(GetFirstBubble(ring, true));
+    kinds.Add(GetFirstBubble(ring, false));
+  }
+  kinds.Remove(BubbleTypes::NA);
+  RemoveArmour(kinds);
+  return kinds;
+}
+
+BubbleTypes Model_Player::MatchingBubble() const {
+  const BubbleTypeSet kinds = FindMatchingBubbles();
+  if (kinds.Count() > 0) return kinds.At(Model.Random.Below(kinds.Count()));
+  return RegularBubbles[Model.Random.Below(RegularBubbles.size())];
+}
+
+BubbleTypes Model_Player::NonMatchingBubble() const {
+  BubbleTypeSet kinds;
+  for (const Model_Bubble& bubble : slots) kinds.Add(bubble.BubbleType);
+  kinds.Remove(BubbleTypes::NA);
+  RemoveArmour(kinds);
+  kinds.RemoveAll(FindMatchingBubbles());
+  return kinds.Count() > 0 ? kinds.At(Model.Random.Below(kinds.Count())) : MatchingBubble();
+}
+
+// Stuns
+
+void Model_Player::Stun(const Model_Player& attacker, float seconds, bool isRevengeStun) {
+  seconds +=
+      attacker.buff.GetBuffValueSec(BattleBonusType::LONGER_STUN) - buff.GetBuffValueSec(BattleBonusType::SHORTER_STUN);
+  StunnedTime += std::max(seconds, 0.0f) + ReloadingTime;  // a hit never makes a stun shorter
+  ReloadingTime = 0;
+  Model.Events.OnStunned.Raise(ID, StunnedTime, isRevengeStun);
+}
+
+bool Model_Player::CanBreakStun() const {
+  if (Opponent().HasBattleEnhancer(BattleEnhancerType::Stun_Break_Disabler)) return false;
+  if (!Model.Feature_StunBreak || StunnedTime < StunBreakMinTime) return false;
+  return revengeSuperLevel >= GetBreakStunSuperLevel() || revengeSuperLevel == 100;
+}
+
+float Model_Player::GetBreakStunSuperLevel() const {
+  return StunnedTime * 10 *
+         (1 - buff.GetBuffValuePercent01(BattleBonusType::LESS_STUN_BREAKER_COST) +
+          Opponent().buff.GetBuffValuePercent01(BattleBonusType::MORE_STUN_BREAKER_COST));
+}
+
+void Model_Player::BreakStun(float overrideRevengeSuper, BubbleTypes otherLoadedBubble, BubbleTypes otherSpareBubble) {
+  SetRevengeSuperLevel(revengeSuperLevel - GetBreakStunSuperLevel());
+  StunnedTime = 0;
+  const bool remote = overrideRevengeSuper > -1;
+  if (remote) SetRevengeSuperLevel(overrideRevengeSuper);
+  if (RevengeSuperState == RevengeSuperEventState::Loaded) {  // a loaded super is lost
+    RevengeSuperState = RevengeSuperEventState::NA;
+    if (remote) {
+      LoadedBubble = otherLoadedBubble;
+      SpareBubble = otherSpareBubble;
+    } else {
+      if (IsSuperType(LoadedBubble)) LoadedBubble = GetNextBubble(Opponent());
+      if (IsSuperType(SpareBubble)) SpareBubble = GetNextBubble(Opponent());
+    }
+    Model.Events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::NA);
+  }
+  Model.PauseForStunBreak += StunBreakPauseTime;
+  Model.Events.OnStunBreak.Raise(ID, revengeSuperLevel, LoadedBubble, SpareBubble);
+}
+
+// The end
+
+void Model_Player::Finish() {
+  SetAimTarget(AimTarget::NA);
+  for (Model_Bubble& bubble : TargetBubbles) bubble.Damage(ID, true, false);
+  StunnedTime = 0;
+  BubblesRemainingOnMatchConclusion = BubbleCount();
+}
+
+void Model_Player::Destroy_RemainingBubbles(int scorePerBubble) {
+  for (Model_Bubble& bubble : slots) {
+    if (bubble.BubbleType == BubbleTypes::NA) continue;
+    bubble.SetScoreAndPopDelay(scorePerBubble, 0, ID, HitComboType::NA);
+    bubble.Damage(ID, true, false);
+  }
+}
+
+}  // namespace Model

@@ -1,0 +1,158 @@
+// One side of a battle: its rings, its shots in flight, the bubbles it holds, its timers, meter and score.
+// Players, computers and the network only write its requests (Try...); its next step takes and clears them.
+#pragma once
+#include <array>
+#include <span>
+#include <vector>
+
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/match_end_score_card.h"
+#include "game/battle_model/model/model_bubble.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/player_buff.h"
+#include "game/characters/character_name_id.h"
+
+namespace Model {
+
+class Model_Core;
+using Ring = std::span<Model_Bubble>;
+
+struct RingPlace {
+  int ring, index;
+};
+
+class Model_Player {
+public:
+  Model_Player(Model_Core& model, Model::Player id);
+  Model_Player(const Model_Player&) = delete;
+
+  // Aims and meter keep their own rules, so they are read and set through these.
+  Model::AimTarget AimTarget() const { return aimTarget; }
+  void SetAimTarget(Model::AimTarget aim);
+  Model::AimTarget TryAimAt() const { return tryAimAt; }
+  void SetTryAimAt(Model::AimTarget aim);  // with a Stunner loaded every aim is the opponent
+  float RevengeSuperLevel() const { return revengeSuperLevel; }
+  void SetRevengeSuperLevel(float level);
+
+  // Questions
+  bool CanShoot() const;
+  bool CanAim() const { return BubbleCount() > 0; }
+  int BubbleCount() const;  // in a puzzle, player one's shots left
+  bool NoBubblesLeft() const { return BubbleCount() == 0; }
+  Ring GetRing(int ringID);  // 0 outer, 1 middle, 2 inner
+  std::span<const Model_Bubble> GetRing(int ringID) const { return const_cast<Model_Player*>(this)->GetRing(ringID); }
+  bool IsRingEmpty(int ringID) const { return RingCount(GetRing(ringID)) == 0; }
+  RingPlace PlaceOf(const Model_Bubble& bubble) const;  // -1, -1 when it is in none of the rings
+  bool HasBattleEnhancer(Model::BattleEnhancerType type) const;
+  bool CanBreakStun() const;
+  float GetBreakStunSuperLevel() const;  // what a stun break costs now
+  Model_Player& Opponent() const;
+  static int RingCount(std::span<const Model_Bubble> ring);
+  static BubbleTypes GetFirstBubble(std::span<const Model_Bubble> ring, bool fromTop);
+  static BubbleTypes GetAimedAtBubble(Model::AimTarget aim, const Model_Player& player);
+
+  // What happens to a side
+  void Update(float deltaTime);
+  void Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOverNetwork, float pingTime);
+  void Switch(bool manualSwitch);
+  BubbleTypes GetNextBubble(const Model_Player& otherPlayer);
+  void Stun(const Model_Player& attacker, float seconds, bool isRevengeStun);
+  void BreakStun(float overrideRevengeSuper, BubbleTypes otherLoadedBubble, BubbleTypes otherSpareBubble);
+  void Finish();
+  void Destroy_RemainingBubbles(int scorePerBubble);
+
+  // Hits
+  bool HandleBubbleCollision(float i, int ringIndex, bool shootingAtTop, Model_Bubble& bubble, Model_Player& target);
+  void DoSuction(Model::AimTarget aim);  // packs the rings towards their middle for a shot with that aim
+
+  // Supers, enhancers and the finisher's ink
+  void AddToRevengeSuper(float amount, bool force = false);
+  void RevengeSuper_Equip();
+  void RevengeSuperAnimate(BubbleTypes type);
+  void TryReturnLoadedPowerBall();
+  void ShootRozAzOr();
+  static void InfectRing(int infectDir, BubbleTypes bubbleType, Ring ring);
+  static void RainbowRing(BubbleTypes fromBubbleType, BubbleTypes toBubbleType, Ring ring);
+
+  // Scores
+  void AddScoreAndPopDelay(int popTotal, BubbleTypes type, HitComboType hitCombo, bool isOwnGrid);
+  void RecordTechnique(Techniques tech);
+  void MatchEndScoreCalculation();
+
+  Model_Core& Model;
+  const Model::Player ID;
+  bool IsReady = false;  // grid and first bubbles are in place
+  CharacterClan Clan = CharacterClan::IKA;
+  CharacterNameID Name = CharacterNameID::IKA_ARTIST;
+  int AttackLevel = 0, SpeedLevel = 0;  // 0 to 3
+  BubbleTypes MiddleSuper = BubbleTypes::CannonBall;
+  float SuperMeterGainRateFactor = 1;
+  int MinBubbleCountForInkSequence = 20;
+  BubbleTypes LoadedBubble = BubbleTypes::NA, SpareBubble = BubbleTypes::NA;
+
+  bool TryEquipSuper = false, TryEquipBattleEnhancer = false, TryEquipBPAmplifier = false;
+  bool TryShoot = false, TryInk = false, TrySwitch = false, TryStunBreak = false;
+
+  float StunnedTime = 0, ReloadingTime = 0, SwitchingTime = 0;  // a shot needs all three at 0
+  float FullReloadTime = 0;
+
+  BubbleTypes RevengeSuperType = BubbleTypes::NA;
+  RevengeSuperEventState RevengeSuperState = RevengeSuperEventState::NA;
+  Model::AimTarget RevengerSuperAimTarget = AimTarget::NA;
+
+  Model::BattleEnhancerType BattleEnhancerType = BattleEnhancerType::NA;
+  Model::BattleEnhancerState BattleEnhancerState = BattleEnhancerState::Ready;
+  int BattleEnhancerLevel = 1;
+  float BattleEnhancerTimeLeft = 0;  // shown seconds
+
+  std::array<Model_Bubble, Model_Constants::TargetBubblePoolSize> TargetBubbles;  // shots in flight, used in turn
+  int nextTargetPoolIndex = 0;
+
+private:
+  std::array<Model_Bubble,
+             Model_Constants::OuterRingSize + Model_Constants::MiddleRingSize + Model_Constants::InnerRingSize>
+      slots;
+
+public:
+  const Ring OuterRing, MiddleRing, InnerRing;
+
+  Techniques TechRecordForView = Techniques::NA;
+  MatchEndScoreCard ScoreCard;
+  int BubblesRemainingOnMatchConclusion = 0;
+  PlayerBuff buff;
+
+private:
+  struct Hit;  // what one hit has led to so far
+
+  void UpdateShooting();
+  void UpdateBattleEnhancer(float deltaTime);
+  void UpdateRevengeSuper(float deltaTime);
+  void FireRevengeSuper();
+  void ForeseeOutcome(Model_Bubble& shot) const;
+
+  BubbleTypeSet FindMatchingBubbles() const;  // the kinds at the ends of the rings
+  BubbleTypes MatchingBubble() const;
+  BubbleTypes NonMatchingBubble() const;
+
+  bool PopAsPartOfHit(Model_Bubble& bubble, int delayStep);
+  void HitMatching(Hit& hit);
+  void HitNonMatching(Hit& hit);
+  void PopAcrossBridges(Hit& hit);
+  void Reward(Hit& hit);
+  bool AttemptBridgePop(Ring ring, int bridge, int currentDelayChain, BubbleTypes bubbleType, int& popTotal,
+                        bool& crossLink);
+  int PopAll(BubbleTypes poppedType, Model_Player& target);
+  void Tell(const Model_Player& about, int hitCount, HitComboType combo, Techniques technique) const;
+
+  void DoSuctionOnRing(int ringID, int aimedRing, bool fromTop);
+
+  Model::AimTarget aimTarget = AimTarget::NA, tryAimAt = AimTarget::NA;
+  float revengeSuperLevel = 0;
+  struct PoppedBubble {
+    Model_Bubble* bubble;
+    int delayStep;
+  };
+  std::vector<PoppedBubble> PoppedBubblesRef;  // by the hit being resolved; room for all from the start
+};
+
+}  // namespace Model

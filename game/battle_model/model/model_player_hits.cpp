@@ -1,0 +1,264 @@
+// What a shot does when it meets a ring: runs, bridges, sticking, combos; and how rings close their gaps.
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/model_player.h"
+#include "game/battle_model/model/ring_lane.h"
+
+namespace Model {
+
+using namespace Model_Constants;
+
+static constexpr std::array<int, 3> BRIDGES = {OuterRingBridge, MiddleRingBridge, InnerRingBridge};
+
+struct Model_Player::Hit {
+  Model_Bubble& shot;
+  Model_Player& target;
+  Ring ring;
+  int ringIndex;
+  int index;  // the slot that is hit
+  int dir;    // the way the shot travels: 1 from the top, -1 from the bottom
+  bool ownGrid;
+  BubbleTypes shotType;
+  BubbleTypes hitType = BubbleTypes::NA;
+  int pops = 0;
+  int bridges = 0;
+  bool bridgeable = false, crossLink = false;
+  bool counter = false;  // a rebound that was expected to stick, and popped its shooter's own bubbles
+
+  bool Inside(int slot) const { return slot >= 0 && slot < static_cast<int>(ring.size()); }
+  int Middle() const { return BRIDGES[ringIndex]; }
+};
+
+void Model_Player::Tell(const Model_Player& about, int hitCount, HitComboType combo, Techniques technique) const {
+  Model.Events.OnComboPop.Raise({about.ID, hitCount, combo, technique, {}});
+}
+
+bool Model_Player::PopAsPartOfHit(Model_Bubble& bubble, int delayStep) {
+  if (!bubble.Damage(ID, false, false)) return false;
+  PoppedBubblesRef.push_back({&bubble, delayStep});
+  return true;
+}
+
+bool Model_Player::HandleBubbleCollision(float i, int ringIndex, bool shootingAtTop, Model_Bubble& bubble,
+                                         Model_Player& target) {
+  Ring ring = target.GetRing(ringIndex);
+  const int last = static_cast<int>(ring.size()) - 1;
+  int index = std::clamp(static_cast<int>(static_cast<float>(last) * i), 0, last);
+  if (!shootingAtTop) index = last - index;
+  if (ring[index].BubbleType == BubbleTypes::NA) return false;
+
+  Hit hit{bubble, target, ring, ringIndex, index, shootingAtTop ? 1 : -1, &target == this, bubble.BubbleType};
+  if (hit.shotType == BubbleTypes::NA || IsRegularColour(hit.shotType)) {  // Rainbows join the colour that meets them
+    for (int k = index; hit.Inside(k) && ring[k].BubbleType == BubbleTypes::Rainbow; k += hit.dir)
+      ring[k].SetKind(hit.shotType);
+  }
+  hit.hitType = ring[index].BubbleType;
+
+  switch (hit.shotType) {
+    case BubbleTypes::CannonBall:
+      if (PopAsPartOfHit(ring[index], 0)) {
+        AddScoreAndPopDelay(1, BubbleTypes::CannonBall, HitComboType::NA, hit.ownGrid);
+        hit.pops = 1;
+      }
+      break;
+    case BubbleTypes::Eraser:
+      if (IsArmour(hit.hitType)) {  // the weakest first, so that no bubble loses two stages
+        for (auto stage : {BubbleTypes::SPD_SecondHit, BubbleTypes::SPD_FirstHit, BubbleTypes::SPD_Full}) {
+          hit.pops += PopAll(stage, target);
+        }
+      } else {
+        hit.pops = PopAll(hit.hitType, target);
+      }
+      break;
+    case BubbleTypes::Virus:
+      for (Ring each : {target.InnerRing, target.MiddleRing, target.OuterRing}) InfectRing(hit.dir, hit.hitType, each);
+      break;
+    case BubbleTypes::RainbowTransformer:
+      for (Ring each : {target.InnerRing, target.MiddleRing, target.OuterRing}) {
+        RainbowRing(hit.hitType, BubbleTypes::Rainbow, each);
+      }
+      break;
+    default:
+      if (IsArmour(hit.hitType) || hit.shotType == BubbleTypes::Rainbow || hit.shotType == hit.hitType)
+        HitMatching(hit);
+      else
+        HitNonMatching(hit);
+  }
+
+  bubble.PopCount += hit.pops;
+  if (!bubble.Damage(ID, false, false)) return false;  // a CannonBall with hits left flies on
+  hit.pops = bubble.PopCount;
+  if (hit.bridgeable) PopAcrossBridges(hit);
+  Reward(hit);
+  return true;
+}
+
+void Model_Player::HitMatching(Hit& hit) {
+  if (hit.ownGrid) {
+    hit.counter = hit.shot.ShouldAddToOwnGrid;
+    if (hit.counter) {
+      Tell(Opponent(), 0, HitComboType::NA, Techniques::RCounter);
+      Opponent().RecordTechnique(Techniques::RCounter);
+    }
+    Techniques suffered = hit.counter ? Techniques::Counter : Techniques::Suicidal;
+    Tell(hit.target, 0, HitComboType::NA, suffered);
+    hit.target.RecordTechnique(suffered);
+  }
+
+  Model_Bubble& first = hit.ring[hit.index];
+  hit.pops = PopAsPartOfHit(first, static_cast<int>(PoppedBubblesRef.size()) + 1);
+  hit.bridgeable = hit.index == hit.Middle() || hit.index - hit.dir == hit.Middle();
+  if (first.IsBubbleSPD()) return;
+  for (int k = 1;; ++k) {
+    const int slot = hit.index + k * hit.dir;
+    if (!hit.Inside(slot) || hit.ring[slot].BubbleType != hit.hitType) return;
+    if (slot == hit.Middle()) hit.bridgeable = true;
+    if (!PopAsPartOfHit(hit.ring[slot], k + 1)) return;
+    ++hit.pops;
+  }
+}
+
+void Model_Player::HitNonMatching(Hit& hit) {
+  const int room = hit.index - hit.dir;
+  if (!hit.Inside(room)) {
+    ++ScoreCard.bubblesMisfired;
+    return;
+  }
+  hit.ring[room].SetKind(hit.shotType);
+  hit.shot.AddedToGrid = true;
+
+  if (hit.ownGrid) {
+    auto sameWay = [&](const Model_Bubble& b) {
+      return b.BubbleType != BubbleTypes::NA && b.ShouldHitOpponentBubble && b.AimTarget == hit.shot.AimTarget;
+    };
+    if (std::none_of(Opponent().TargetBubbles.begin(), Opponent().TargetBubbles.end(), sameWay)) {
+      Tell(hit.target, 0, HitComboType::NA, Techniques::RSave);
+      hit.target.RecordTechnique(Techniques::RSave);
+    }
+    ++hit.target.ScoreCard.bubblesRebounded;
+    return;
+  }
+  if (hit.shot.ShouldHitOpponentBubble) {
+    Tell(Opponent(), 0, HitComboType::NA, Techniques::RInterception);
+    Opponent().RecordTechnique(Techniques::RInterception);
+    Tell(*this, 0, HitComboType::NA, Techniques::Interception);
+    RecordTechnique(Techniques::Interception);
+  } else {
+    Tell(*this, 0, HitComboType::NA, Techniques::Gift);
+    Tell(Opponent(), 0, HitComboType::NA, Techniques::FreeBubble);
+    RecordTechnique(Techniques::Gift);
+  }
+  ++ScoreCard.bubblesMisfired;
+}
+
+void Model_Player::PopAcrossBridges(Hit& hit) {
+  if (hit.pops >= 2) hit.crossLink = true;
+  const int chain = std::abs(hit.Middle() - hit.index);
+  auto attempt = [&](int ring, int delay) {
+    return AttemptBridgePop(hit.target.GetRing(ring), BRIDGES[ring], delay, hit.hitType, hit.pops, hit.crossLink);
+  };
+  if (hit.ringIndex == 1) {  // both neighbours, each by itself
+    for (int ring : {0, 2}) hit.bridges += attempt(ring, chain);
+  } else if (attempt(1, chain)) {  // through the middle ring to the far one
+    hit.bridges = 1 + attempt(2 - hit.ringIndex, chain + 1);
+  }
+}
+
+bool Model_Player::AttemptBridgePop(Ring ring, int bridge, int currentDelayChain, BubbleTypes bubbleType, int& popTotal,
+                                    bool& crossLink) {
+  if (ring[bridge].BubbleType != bubbleType) return false;
+  int total = 0;
+  auto pop = [&](int slot, int steps) {
+    if (ring[slot].BubbleType != bubbleType || !PopAsPartOfHit(ring[slot], currentDelayChain + steps + 1)) return false;
+    ++total;
+    return true;
+  };
+  for (int j = 0; bridge - j >= 0 && pop(bridge - j, j);) ++j;
+  for (int k = 1; bridge + k < static_cast<int>(ring.size()) && pop(bridge + k, k);) ++k;
+  if (total >= 2) crossLink = true;
+  popTotal += total;
+  return true;  // armour that holds still makes the bridge
+}
+
+void Model_Player::Reward(Hit& hit) {
+  if (HasBattleEnhancer(BattleEnhancerType::Stun_Enhancer) ||
+      (hit.counter && Opponent().HasBattleEnhancer(BattleEnhancerType::Stun_Enhancer))) {
+    ++hit.pops;
+  }
+  HitComboType combo = HitComboType::NA;
+  if ((!hit.ownGrid || hit.counter) && hit.pops >= 3) {
+    float multiplier = 1;
+    if (hit.bridges > 0) {
+      combo = hit.crossLink ? HitComboType::CrossBridgeLink : HitComboType::BridgeLink;
+      multiplier = hit.crossLink ? StunMultipuler_CrossBridgeLink : StunMultipuler_BridgeLink;
+    } else {
+      combo = hit.crossLink ? HitComboType::CrossLink : HitComboType::RingLink;
+      if (hit.crossLink) multiplier = StunMultipuler_CrossLink;
+    }
+    hit.target.Stun(*this, StunTime[AttackLevel] * static_cast<float>(hit.pops) * multiplier, false);
+    Tell(*this, hit.pops, combo, Techniques::NA);
+  }
+  if (!hit.ownGrid && hit.pops > 0) {
+    AddToRevengeSuper(RevengeSuper_PercentageYourPopIncreases * static_cast<float>(hit.pops));
+    float amount = RevengeSuper_PercentageTheirPopIncreasesMax;
+    for (int i = 0; i < hit.pops; ++i) {
+      hit.target.AddToRevengeSuper(amount);
+      amount =
+          std::max(amount - RevengeSuper_PercentageTheirPopIncreasesDecay, RevengeSuper_PercentageTheirPopIncreasesMin);
+    }
+  }
+  AddScoreAndPopDelay(hit.pops, hit.shotType, combo, hit.ownGrid);
+  (hit.ownGrid ? hit.target.ScoreCard.bubblesOwnPopped : ScoreCard.bubblesPopped) += hit.pops;
+}
+
+// Suction
+
+// Pushes the bubbles of one half towards `goal`, in order; armour stays and holds back what is behind it.
+static void Pack(Ring ring, int goal, int away) {
+  int free = goal;
+  for (int i = goal; i >= 0 && i < static_cast<int>(ring.size()); i += away) {
+    Model_Bubble& bubble = ring[i];
+    if (bubble.BubbleType == BubbleTypes::NA) continue;
+    if (i != goal && i != free && bubble.enableSuction) {
+      Model_Bubble& place = ring[free];
+      place.SetKind(bubble.BubbleType);
+      place.suction_originalPosition = bubble.suction_originalPosition;
+      bubble.SetKind(BubbleTypes::NA);
+      bubble.suction_originalPosition = -1;
+      free += away;
+    } else {
+      free = i + away;
+    }
+  }
+}
+
+void Model_Player::DoSuction(Model::AimTarget aim) {
+  auto [aimed, fromTop] = LaneOf(aim);
+  for (int ring = 0; ring < 3; ++ring) DoSuctionOnRing(ring, aimed, fromTop);
+}
+
+void Model_Player::DoSuctionOnRing(int ringID, int aimedRing, bool fromTop) {
+  Ring ring = GetRing(ringID);
+  const int size = static_cast<int>(ring.size()), bridge = BRIDGES[ringID];
+  if (RingCount(ring) == 0) return;
+  for (int i = 0; i < size; ++i) {
+    ring[i].suction_originalPosition = ring[i].BubbleType != BubbleTypes::NA ? i : -1;
+    ring[i].customPopType = {};
+  }
+
+  // The half that the shot enters is packed first, up to the middle slot. The other half stops beside it, unless the
+  // shot goes to another ring and the first half left the middle slot empty.
+  const int away = fromTop ? -1 : 1;  // from the middle to the shot's end
+  Pack(ring, bridge, away);
+  bool nearHalfEmpty = true;
+  for (int i = bridge; i >= 0 && i < size; i += away) nearHalfEmpty &= ring[i].BubbleType == BubbleTypes::NA;
+  const bool fillsMiddle = ringID != aimedRing && nearHalfEmpty;
+  Pack(ring, fillsMiddle ? bridge : bridge - away, -away);
+
+  if (ring[bridge].BubbleType != BubbleTypes::NA) ring[bridge].customPopType = "BridgePop";
+  for (int i = 0; i < size; ++i) {
+    const int from = ring[i].suction_originalPosition;
+    if (from != i && from != -1) Model.Events.OnBubbleSuction.Raise(ID, ringID, i, from - i);
+  }
+}
+
+}  // namespace Model

@@ -1,0 +1,219 @@
+// Revenge supers, battle enhancers and what the special bubbles do to a board; scores and techniques.
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/model_player.h"
+
+namespace Model {
+
+using namespace Model_Constants;
+
+// The meter
+
+void Model_Player::SetRevengeSuperLevel(float level) {
+  const bool used = Model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper;
+  revengeSuperLevel = used && level > 0 ? std::min(level, 100.0f) : 0;
+}
+
+void Model_Player::AddToRevengeSuper(float amount, bool force) {
+  if (!force && Opponent().HasBattleEnhancer(BattleEnhancerType::Super_Metre_Sealer)) return;
+  float factor = SuperMeterGainRateFactor + buff.GetBuffValuePercent01(BattleBonusType::FASTER_SUPER) -
+                 Opponent().buff.GetBuffValuePercent01(BattleBonusType::SLOWER_SUPER);
+  SetRevengeSuperLevel(revengeSuperLevel + factor * amount);
+}
+
+// Revenge supers
+
+void Model_Player::RevengeSuper_Equip() {
+  RevengeSuperState = RevengeSuperEventState::Loaded;
+  SpareBubble = RevengeSuperType;
+  Model.Events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::Loaded);
+  Switch(false);
+}
+
+void Model_Player::RevengeSuperAnimate(BubbleTypes type) {
+  RevengeSuperType = BubbleTypes::NA;
+  SetRevengeSuperLevel(0);
+  RevengeSuperState = RevengeSuperEventState::Animating;
+  Model.PauseForRevengeSuper += RevengeSuper_AnimationTime;
+  Model.Events.OnRevengeSuper.Raise(ID, type, RevengeSuperEventState::Animating);
+  RevengerSuperAimTarget = aimTarget;
+}
+
+void Model_Player::FireRevengeSuper() {
+  SetAimTarget(LoadedBubble == BubbleTypes::Stunner ? AimTarget::Opponent_Hit : RevengerSuperAimTarget);
+  RevengeSuperState = RevengeSuperEventState::NA;
+  RevengerSuperAimTarget = AimTarget::NA;
+  Model.Events.OnRevengeSuper.Raise(ID, BubbleTypes::NA, RevengeSuperEventState::Fired);
+  Shoot(LoadedBubble, BubbleTypes::NA, false, -1);
+}
+
+void Model_Player::UpdateRevengeSuper(float deltaTime) {
+  const bool available = RevengeSuperState == RevengeSuperEventState::Available;
+  if (std::exchange(TryEquipSuper, false) && available && RevengeSuperType != BubbleTypes::NA) RevengeSuper_Equip();
+
+  if (RevengeSuperState == RevengeSuperEventState::Available) {
+    if (revengeSuperLevel != 100) {
+      RevengeSuperState = RevengeSuperEventState::NA;
+      Model.Events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::NA);
+    } else {
+      const int behind = Opponent().BubbleCount() - BubbleCount();
+      BubbleTypes offer = behind < RevengeSuper_BubbleDiffMiddleSpecial ? BubbleTypes::Stunner
+                          : behind < RevengeSuper_BubbleDiffEraser      ? MiddleSuper
+                                                                        : BubbleTypes::Eraser;
+      if (offer != RevengeSuperType) {
+        RevengeSuperType = offer;
+        Model.Events.OnRevengeSuper.Raise(ID, offer, RevengeSuperEventState::Available);
+      }
+    }
+  }
+  if (RevengeSuperState == RevengeSuperEventState::NA) {
+    RevengeSuperType = BubbleTypes::NA;
+    if (revengeSuperLevel < 100)
+      SetRevengeSuperLevel(revengeSuperLevel - RevengeSuper_DrainRate * deltaTime);
+    else
+      RevengeSuperState = RevengeSuperEventState::Available;
+  }
+}
+
+// Battle enhancers
+
+bool Model_Player::HasBattleEnhancer(Model::BattleEnhancerType type) const {
+  return Model.Feature_BattleEnhancer && BattleEnhancerState == BattleEnhancerState::Activated &&
+         BattleEnhancerType == type;
+}
+
+static float SecondsPerLevel(BattleEnhancerType type) {
+  switch (type) {
+    case BattleEnhancerType::Rebound_Stopper:
+    case BattleEnhancerType::Disposal_Metre_Gainer:
+      return 8;
+    case BattleEnhancerType::Rapid_Rainbow:
+    case BattleEnhancerType::Super_Metre_Sealer:
+      return 6;
+    case BattleEnhancerType::Stun_Enhancer:
+    case BattleEnhancerType::Stun_Break_Disabler:
+      return 10;
+    case BattleEnhancerType::NA:
+      break;
+  }
+  return 0;
+}
+
+void Model_Player::UpdateBattleEnhancer(float deltaTime) {
+  const bool asked = std::exchange(TryEquipBattleEnhancer, false);
+  if (BattleEnhancerState == BattleEnhancerState::Activated) {
+    BattleEnhancerTimeLeft -= deltaTime / TimeScale;
+    if (BattleEnhancerTimeLeft > 0) return;
+    BattleEnhancerTimeLeft = 0;
+    BattleEnhancerType = BattleEnhancerType::NA;
+    BattleEnhancerState = BattleEnhancerState::Expired;
+  } else if (BattleEnhancerState == BattleEnhancerState::Ready && asked &&
+             BattleEnhancerType != BattleEnhancerType::NA) {
+    BattleEnhancerTimeLeft = SecondsPerLevel(BattleEnhancerType) *
+                             static_cast<float>(std::clamp(BattleEnhancerLevel, 1, Max_BattleEnhancerLevel));
+    BattleEnhancerState = BattleEnhancerState::Activated;
+  } else {
+    return;
+  }
+  Model.Events.OnBattleEnhancer.Raise(Model.TimeLeft(), ID, BattleEnhancerType, BattleEnhancerState,
+                                      BattleEnhancerLevel);
+  if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) SpareBubble = BubbleTypes::Rainbow;
+}
+
+// Special bubbles
+
+void Model_Player::TryReturnLoadedPowerBall() {
+  if (ID != Player::One || Model.Feature_Powerup != Model_Core::PowerupFeatureMode::Adventure ||
+      !IsSuperType(LoadedBubble)) {
+    return;
+  }
+  Model.Records.PowerBallReturned(LoadedBubble);
+  LoadedBubble = GetNextBubble(Opponent());
+}
+
+int Model_Player::PopAll(BubbleTypes poppedType, Model_Player& target) {
+  int popped = 0;
+  for (Ring ring : {target.OuterRing, target.MiddleRing, target.InnerRing}) {
+    for (Model_Bubble& bubble : ring) {
+      if (bubble.BubbleType != poppedType || !PopAsPartOfHit(bubble, 0)) continue;
+      if (bubble.customPopType.empty()) bubble.customPopType = "PopByEraser";
+      ++popped;
+    }
+  }
+  return popped;
+}
+
+// Each run of the kind takes over the one slot behind it, an empty one too.
+void Model_Player::InfectRing(int infectDir, BubbleTypes bubbleType, Ring ring) {
+  bool afterRun = false;
+  for (size_t i = 0; i < ring.size(); ++i) {
+    Model_Bubble& bubble = ring[infectDir > 0 ? i : ring.size() - 1 - i];
+    if (bubble.BubbleType == bubbleType) {
+      afterRun = true;
+    } else if (std::exchange(afterRun, false)) {
+      bubble.SetKind(bubbleType);
+      bubble.activeTypeSwitchAnim = true;
+    }
+  }
+}
+
+void Model_Player::RainbowRing(BubbleTypes fromBubbleType, BubbleTypes toBubbleType, Ring ring) {
+  for (Model_Bubble& bubble : ring) {
+    if (bubble.BubbleType != fromBubbleType) continue;
+    bubble.SetKind(toBubbleType);
+    bubble.activeTypeSwitchAnim = bubble.isGridRainbowBubble = true;
+  }
+}
+
+void Model_Player::ShootRozAzOr() {
+  if (Model.RozAzOr_InkIndex >= static_cast<int>(Model.RozAzOr_InkBubbles.size())) return;
+  Model_Bubble& ink = *Model.RozAzOr_InkBubbles[Model.RozAzOr_InkIndex++];
+  ink.ShotAsInk = true;
+  ink.SetScoreAndPopDelay(ScoreRozAzOr_Hit, 0, ID, HitComboType::NA);
+  if (ID == Player::One) Model.Records.InkShot();
+  Model.Events.OnRozAzOrShot.Raise(ID, Model.RozAzOr_TimeRemaining);
+  TryInk = false;
+}
+
+// Scores and techniques
+
+void Model_Player::AddScoreAndPopDelay(int popTotal, BubbleTypes type, HitComboType hitCombo, bool isOwnGrid) {
+  const bool cannonBall = type == BubbleTypes::CannonBall, eraser = type == BubbleTypes::Eraser;
+  for (int i = 0; i < static_cast<int>(PoppedBubblesRef.size()); ++i) {
+    int score = Score_BubblePop_Base + Score_BubblePop_ComboAdd * i;
+    if (cannonBall)
+      score = Score_BubblePop_CannonBall;
+    else if (eraser)
+      score = Score_BubblePop_Eraser;
+    else if (i >= popTotal)
+      break;
+    else if (isOwnGrid)
+      score = Score_BubblePop_Suicide;
+    auto [bubble, delayStep] = PoppedBubblesRef[i];
+    bubble->SetScoreAndPopDelay(score, BubblePopSubsequentDelay * static_cast<float>(delayStep), ID, hitCombo);
+  }
+  PoppedBubblesRef.clear();
+  if (ID == Player::One) Model.Records.ComboPopped(hitCombo, popTotal);
+}
+
+void Model_Player::RecordTechnique(Techniques tech) {
+  if (!Model.IsOnline() || ID != Player::One) return;
+  TechRecordForView = tech;
+  Model.Records.TechniqueShown(tech);
+}
+
+void Model_Player::MatchEndScoreCalculation() {
+  ScoreCard.TimeRemaining = static_cast<int>(std::max(1.0f, Model.TimeLeft()));
+  ScoreCard.BubbleTypes = {};
+  for (const Model_Bubble& bubble : slots) {
+    if (bubble.BubbleType != BubbleTypes::NA) ScoreCard.BubbleTypes.Add(bubble.BubbleType);
+  }
+  ScoreCard.BubblesRemaining = BubbleCount();
+  ScoreCard.WinBonus = ScoreCard.BubblesRemaining * ScoreCard.TimeRemaining * ScoreCard.BubbleTypes.Count();
+  if (ScoreCard.timePassed > 0)
+    ScoreCard.bubblesPoppedPerSecond = static_cast<float>(ScoreCard.bubblesPopped) / ScoreCard.timePassed;
+  if (Model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::NA) {
+    Destroy_RemainingBubbles(ScoreRozAzOr_BubblesRemaining);
+  }
+}
+
+}  // namespace Model

@@ -1,0 +1,160 @@
+#include <gmock/gmock.h>
+
+#include "game/battle_model/model/test_match.h"
+
+namespace Model {
+namespace {
+
+using enum BubbleTypes;
+
+TEST(Shooting, TheDrawnBubbleGoesBehindTheSpareOne) {
+  for (bool rainbow : {false, true}) {
+    TestMatch match;
+    match.one.SpareBubble = Blue;
+    match.one.buff.SetBuffValue(BattleBonusType::MORE_RAINBOW, rainbow ? 100 : -100);
+    int rainbows = 0;
+    for (int shot = 0; shot < 200; ++shot) {
+      match.one.SpareBubble = Blue;
+      match.Shoot(match.one, AimTarget::Trash, Red);
+      const bool drewRainbow = match.one.LoadedBubble == Rainbow;
+      rainbows += drewRainbow;
+      EXPECT_EQ(drewRainbow ? match.one.SpareBubble : match.one.LoadedBubble, Blue);
+    }
+    EXPECT_NEAR(rainbows, rainbow ? 80 : 0, 25) << "at most four in ten";
+  }
+}
+
+TEST(Shooting, RequestsAreNeverQueued) {
+  TestMatch match;
+  match.Shoot(match.one, AimTarget::Top_OuterRing, Red);
+  match.one.SetTryAimAt(AimTarget::Top_OuterRing);
+  match.one.TryShoot = true;  // reloading
+  match.Steps(1);
+  EXPECT_FALSE(match.one.TryShoot);
+  match.Steps(200);
+  EXPECT_EQ(match.one.ScoreCard.bubblesFired, 1);
+}
+
+TEST(Shooting, APlaceInFlightForgetsThatItsLastShotWasTrash) {
+  TestMatch match;
+  for (int i = 0; i < 6; ++i) match.Shoot(match.one, i == 0 ? AimTarget::Trash : AimTarget::Top_OuterRing, Red);
+  EXPECT_EQ(match.one.TargetBubbles[0].customPopType, "");
+  EXPECT_FALSE(match.one.TargetBubbles[0].Trashed);
+}
+
+TEST(Stuns, StunnersMeetOrArrive) {
+  for (bool bothShoot : {false, true}) {
+    TestMatch match;
+    match.Shoot(match.one, AimTarget::Opponent_Hit, Stunner);
+    if (bothShoot) match.Shoot(match.two, AimTarget::Opponent_Hit, Stunner);
+    match.two.ReloadingTime = 1;
+    match.Steps(30);
+    // 15 s and the rest of the reload, less the steps since
+    EXPECT_NEAR(match.two.StunnedTime, bothShoot ? 0 : 15.5f, 0.2f);
+    EXPECT_EQ(match.one.StunnedTime, 0);
+  }
+}
+
+TEST(Stuns, BonusesNeverShortenAStun) {
+  TestMatch match;
+  match.two.StunnedTime = 5;
+  match.two.buff.SetBuffValue(BattleBonusType::SHORTER_STUN, 9000);
+  match.two.Stun(match.one, 1, false);
+  EXPECT_EQ(match.two.StunnedTime, 5);
+}
+
+TEST(Stuns, ABreakIsPaidFromTheMeterAndStopsTheMatchForAMoment) {
+  struct Case {
+    float stun, meter;
+    bool breaks;
+    float meterAfter;
+  };
+  for (const Case& c :
+       {Case{3, 30, true, 0}, {2.99f, 100, false, 100}, {5, 49, false, 49}, {5, 60, true, 10}, {20, 100, true, 0}}) {
+    TestMatch match;
+    match.one.StunnedTime = c.stun;
+    match.one.SetRevengeSuperLevel(c.meter);
+    match.one.TryStunBreak = true;
+    match.Steps(1);
+    EXPECT_EQ(match.one.StunnedTime == 0, c.breaks);
+    EXPECT_EQ(match.one.RevengeSuperLevel(), c.meterAfter);
+    const float time = match.model.GameTime;
+    match.Steps(50);
+    EXPECT_EQ(match.model.GameTime == time, c.breaks);
+  }
+}
+
+TEST(RevengeSuper, FromTheFullMeterToTheShot) {
+  struct Case {
+    int behind;
+    BubbleTypes offer;
+  };
+  for (auto [behind, offer] : {Case{7, Stunner}, {8, Virus}, {12, Virus}, {13, Eraser}}) {
+    TestMatch match;
+    match.one.MiddleSuper = Virus;
+    TestMatch::Rings(match.one, "YPYPYPYPYPYPYPYPY", "", "");
+    TestMatch::Rings(match.two, "YPYPYPYPYPYPYPYPY", std::string(behind, 'P'), "");
+    match.one.SetRevengeSuperLevel(100);
+    match.Steps(1);
+    match.one.TryEquipSuper = true;
+    match.Steps(1);  // too early: the offer comes only now
+    EXPECT_EQ(match.one.RevengeSuperType, offer);
+    match.one.TryEquipSuper = true;
+    match.Steps(1);
+    EXPECT_EQ(match.one.LoadedBubble, offer);
+    match.Steps(10);
+    match.one.SetTryAimAt(AimTarget::Top_OuterRing);
+    match.Steps(1);
+    match.one.TryShoot = true;
+    match.Steps(1);
+    EXPECT_EQ(match.model.PauseForRevengeSuper, 2);
+    EXPECT_EQ(match.one.RevengeSuperLevel(), 0);
+    match.Steps(103);
+    EXPECT_EQ(match.one.TargetBubbles[0].BubbleType, offer);
+    EXPECT_EQ(match.one.TargetBubbles[0].AimTarget,
+              offer == Stunner ? AimTarget::Opponent_Hit : AimTarget::Top_OuterRing);
+  }
+}
+
+TEST(Enhancers, LastTheirShownSecondsOnce) {
+  TestMatch match(GameMode::PVP_NETWORKED);
+  match.one.BattleEnhancerType = BattleEnhancerType::Rapid_Rainbow;
+  match.one.BattleEnhancerLevel = 3;
+  match.one.TryEquipBattleEnhancer = true;
+  match.Steps(1);
+  EXPECT_EQ(match.one.SpareBubble, Rainbow);
+  match.Steps(static_cast<int>(18 * 1.5f / 0.02f) - 5);
+  EXPECT_TRUE(match.one.HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow));
+  match.Steps(10);
+  match.one.BattleEnhancerType = BattleEnhancerType::Rapid_Rainbow;
+  match.one.TryEquipBattleEnhancer = true;
+  match.Steps(1);
+  EXPECT_EQ(match.one.BattleEnhancerState, BattleEnhancerState::Expired);
+}
+
+TEST(Enhancers, TheSealerHoldsBackAllButForcedGains) {
+  TestMatch match(GameMode::PVP_NETWORKED);
+  match.two.BattleEnhancerType = BattleEnhancerType::Super_Metre_Sealer;
+  match.two.BattleEnhancerState = BattleEnhancerState::Activated;
+  match.one.AddToRevengeSuper(50);
+  EXPECT_EQ(match.one.RevengeSuperLevel(), 0);
+  match.one.AddToRevengeSuper(10, true);
+  EXPECT_EQ(match.one.RevengeSuperLevel(), 10);
+}
+
+TEST(Buffs, TravelAsJson) {
+  PlayerBuff buff;
+  buff.LoadFromLocalPlayer([](BattleBonusType kind) { return kind == BattleBonusType::LONGER_STUN ? 1500 : 0; });
+  EXPECT_EQ(buff.buffList.size(), 19u);
+  PlayerBuff read;
+  EXPECT_TRUE(read.LoadFromJson(buff.ToJson()));
+  EXPECT_EQ(read.GetBuffValueSec(BattleBonusType::LONGER_STUN), 1.5f);
+  EXPECT_TRUE(read.LoadFromJson(R"({"buffList":[{"bonusType":4,"value":20},{"bonusType":4,"value":30}]})"));
+  EXPECT_EQ(read.ToJson(), R"({"buffList":[{"bonusType":4,"value":20},{"bonusType":4,"value":30}]})");
+  EXPECT_EQ(read.GetBuffValue(BattleBonusType::RIGHT_BUBBLE), 20);
+  EXPECT_FALSE(read.LoadFromJson("[1]"));
+  EXPECT_TRUE(read.buffList.empty());
+}
+
+}  // namespace
+}  // namespace Model

@@ -1,0 +1,38 @@
+// What a match needs from around it: whoever shows it, and whoever keeps the player's records.
+// Both have a version that needs nothing, for matches without a screen and without a player.
+#pragma once
+#include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/player_message.h"
+
+namespace Model {
+
+class Model_Bubble;
+class Model_Core;
+
+// The screen decides when the finisher goes on, and points count when their pop-up lands.
+class Model_Presentation {
+public:
+  virtual ~Model_Presentation() = default;
+  virtual bool RozAzOr_ModelTrigger_ConvertToInk() const = 0;  // the stage is set: bubbles may turn into ink
+  virtual bool RozAzOr_ModelTrigger_ReadyToShoot() const = 0;  // the ink has gathered
+  virtual void BubbleScored(Model_Bubble& bubble) {}           // it has its points, side, delay and combo now
+  virtual void Stepped(Model_Core& model) {}                   // after each step that was not paused
+};
+
+// Everything here is told about player one only, save for the two that get the whole match.
+class Model_Records {
+public:
+  virtual ~Model_Records() = default;
+  virtual void BubbleShot(BubbleTypes type) {}
+  virtual void InkShot() {}
+  virtual void StunBroken() {}
+  virtual void ComboPopped(HitComboType combo, int popTotal) {}
+  virtual void TechniqueShown(Techniques technique) {}  // online only
+  virtual void PowerBallReturned(BubbleTypes type) {}   // back to the player's stock
+  virtual void InkedByOpponent() {}
+  virtual void InkedOpponent() {}
+  virtual void ResultSet(Model_Core& model) {}       // prizes, and the post to the game server
+  virtual void MatchConcluded(Model_Core& model) {}  // both sides have finished: update records and unlocks
+};
+
+}  // namespace Model

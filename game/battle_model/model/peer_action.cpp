@@ -1,0 +1,115 @@
+#include "game/battle_model/model/peer_action.h"
+
+#include "game/battle_model/model/match_recorder.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/ring_lane.h"
+
+namespace Model {
+
+static bool IsAim(int n) {
+  return (n >= static_cast<int>(AimTarget::NA) && n <= static_cast<int>(AimTarget::Opponent_Hit)) ||
+         n == static_cast<int>(AimTarget::Cancel);
+}
+static bool IsHeld(int n) {  // what a player can have in hand
+  const BubbleTypes kind{n};
+  return n >= 0 && n < BUBBLE_TYPE_COUNT && kind != BubbleTypes::Ink && !IsArmour(kind);
+}
+static bool IsShot(int aim, int bubble) {
+  const AimTarget target{aim};
+  return IsHeld(bubble) && BubbleTypes{bubble} != BubbleTypes::NA &&
+         (IsRingAim(target) || target == AimTarget::Trash || target == AimTarget::Opponent_Hit);
+}
+static bool IsEnhancer(int type, int state) {
+  return type >= 0 && type <= static_cast<int>(BattleEnhancerType::Stun_Break_Disabler) && state >= 0 &&
+         state <= static_cast<int>(BattleEnhancerState::Expired);
+}
+
+static void ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int level, BattleEnhancerState state) {
+  player.BattleEnhancerType = type;
+  player.BattleEnhancerLevel = level;
+  if (player.BattleEnhancerState == BattleEnhancerState::Ready && state == BattleEnhancerState::Activated) {
+    player.TryEquipBattleEnhancer = true;
+  } else if (player.BattleEnhancerState == BattleEnhancerState::Activated && state == BattleEnhancerState::Expired) {
+    player.BattleEnhancerTimeLeft = 0;
+  } else {
+    player.BattleEnhancerState = state;
+  }
+}
+
+static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEventState state) {
+  if (!IsSuperType(bubble)) return false;
+  if (state == RevengeSuperEventState::Animating) {
+    if (player.RevengeSuperState == state) return false;  // each one stops the match for a while
+    player.RevengeSuperAnimate(bubble);
+  } else if (state == RevengeSuperEventState::Loaded) {
+    player.RevengeSuperType = bubble;
+    player.RevengeSuper_Equip();
+  }
+  return true;
+}
+
+static bool Apply(Model_Core& model, const PeerAction& action) {
+  Model_Player& player = model.Player2;
+  const auto [a, b, c, d] = action.numbers;
+  const bool afterEnd = action.kind == PeerAction::Kind::InkShot || action.kind == PeerAction::Kind::Result;
+  if (model.GameResult() != GameResult::NA && !afterEnd) return false;
+  switch (action.kind) {
+    case PeerAction::Kind::FirstBubbles:
+      if (!IsHeld(a) || !IsHeld(b)) return false;
+      player.LoadedBubble = BubbleTypes{a};
+      player.SpareBubble = BubbleTypes{b};
+      player.IsReady = true;
+      return true;
+    case PeerAction::Kind::Aim:
+      if (!IsAim(a)) return false;
+      player.SetAimTarget(AimTarget{a});
+      return true;
+    case PeerAction::Kind::Shot:
+      if (!IsShot(a, b) || !IsHeld(c) || !IsHeld(d)) return false;
+      if (BubbleTypes{b} == BubbleTypes::Stunner && player.StunnedTime > 0) model.Log("Stunned time issue!");
+      player.SetAimTarget(AimTarget{a});
+      player.SpareBubble = BubbleTypes{d};
+      player.Shoot(BubbleTypes{b}, BubbleTypes{c}, false, 0);
+      return true;
+    case PeerAction::Kind::Switch:
+      if (!IsHeld(a) || !IsHeld(b)) return false;
+      player.LoadedBubble = BubbleTypes{b};  // as it was before, so that the switch ends where theirs did
+      player.SpareBubble = BubbleTypes{a};
+      player.Switch(true);
+      return true;
+    case PeerAction::Kind::StunBreak:
+      if (!IsHeld(a) || !IsHeld(b) || !(action.value >= 0 && action.value <= 100)) return false;
+      player.BreakStun(action.value, BubbleTypes{a}, BubbleTypes{b});
+      return true;
+    case PeerAction::Kind::RevengeSuper:
+      return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b});
+    case PeerAction::Kind::BattleEnhancer:
+      if (!IsEnhancer(a, c)) return false;
+      ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});
+      return true;
+    case PeerAction::Kind::InkShot:
+      if (model.RozAzOr_Player != &player || !(action.value >= 0 && action.value <= 10)) return false;
+      model.RozAzOr_TimeRemaining = action.value + 0.02f;
+      player.ShootRozAzOr();
+      return true;
+    case PeerAction::Kind::RingSlot: {
+      Ring ring = player.GetRing(a);
+      const bool known = c >= 0 && c < BUBBLE_TYPE_COUNT && BubbleTypes{c} != BubbleTypes::Ink;
+      if (b < 0 || b >= static_cast<int>(ring.size()) || !known) return false;
+      ring[b].SetKind(BubbleTypes{c});
+      return true;
+    }
+    case PeerAction::Kind::Result:
+      if (a <= 0 || a > static_cast<int>(GameResult::Timeout_Draw)) return false;
+      model.SetGameEndResult(Mirrored(GameResult{a}));
+      return true;
+  }
+  return false;
+}
+
+bool ApplyPeerAction(Model_Core& model, const PeerAction& action) {
+  if (model.Recorder) model.Recorder->Received(action);
+  return Apply(model, action);
+}
+
+}  // namespace Model

@@ -1,0 +1,30 @@
+// What an online opponent did, applied to the local copy of their side. Nothing that comes in is trusted: an action
+// with a value that the game doesn't know is refused and changes nothing.
+#pragma once
+#include <array>
+
+namespace Model {
+
+class Model_Core;
+
+struct PeerAction {
+  enum class Kind {
+    FirstBubbles,    // loaded, spare
+    Aim,             // aim
+    Shot,            // aim, shot bubble, loaded and spare after it
+    Switch,          // loaded, spare after it
+    StunBreak,       // loaded, spare; value: the meter after it
+    RevengeSuper,    // bubble, state
+    BattleEnhancer,  // type, level, state
+    InkShot,         // value: the finisher's time left
+    RingSlot,        // ring, slot, bubble: a correction
+    Result,          // the result as they tell it
+  };
+  Kind kind;
+  std::array<int, 4> numbers{};
+  float value = 0;
+};
+
+[[nodiscard]] bool ApplyPeerAction(Model_Core& model, const PeerAction& action);  // false when refused
+
+}  // namespace Model

@@ -1,0 +1,84 @@
+#include "game/battle_model/model/player_buff.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/log.h"
+
+namespace Model {
+
+static auto* Find(auto& list, BattleBonusType kind) {
+  auto found = std::find_if(list.begin(), list.end(), [&](const auto& entry) { return entry.bonusType == kind; });
+  return found == list.end() ? nullptr : &*found;
+}
+
+int PlayerBuff::GetBuffValue(BattleBonusType kind) const {
+  const BuffData* entry = enable ? Find(buffList, kind) : nullptr;
+  return entry ? entry->value : 0;
+}
+
+void PlayerBuff::SetBuffValue(BattleBonusType kind, int value) {
+  if (BuffData* entry = Find(buffList, kind))
+    entry->value = value;
+  else
+    buffList.push_back({kind, value});
+}
+
+void PlayerBuff::AddBuffValue(BattleBonusType kind, int offset) {
+  if (BuffData* entry = Find(buffList, kind))
+    entry->value += offset;
+  else
+    buffList.push_back({kind, offset});
+}
+
+void PlayerBuff::LoadDefault() {
+  using enum BattleBonusType;
+  buffList.clear();
+  for (BattleBonusType kind : {MORE_RAINBOW, LESS_RAINBOW, LONGER_STUN, SHORTER_STUN, RIGHT_BUBBLE, WRONG_BUBBLE,
+                               FASTER_SUPER, SLOWER_SUPER, LESS_STUN_BREAKER_COST, MORE_STUN_BREAKER_COST}) {
+    buffList.push_back({kind, 0});
+  }
+}
+
+void PlayerBuff::LoadFromLocalPlayer(const std::function<int(BattleBonusType)>& bonusOf) {
+  buffList.clear();
+  for (int kind = 0; kind <= static_cast<int>(BattleBonusType::AMPLIFIER_DISCOUNT); ++kind) {
+    AddBuffValue(BattleBonusType{kind}, bonusOf(BattleBonusType{kind}));
+  }
+  AddBuffValue(BattleBonusType::NA, bonusOf(BattleBonusType::NA));
+}
+
+std::string PlayerBuff::ToJson() const {
+  nlohmann::ordered_json list = nlohmann::ordered_json::array();
+  for (const BuffData& entry : buffList) {
+    list.push_back({{"bonusType", static_cast<int>(entry.bonusType)}, {"value", entry.value}});
+  }
+  return nlohmann::ordered_json{{"buffList", list}}.dump();
+}
+
+bool PlayerBuff::LoadFromJson(std::string_view json) {
+  buffList.clear();
+  try {
+    const auto record = nlohmann::json::parse(json);
+    std::vector<BuffData> read;
+    for (const auto& entry : record.value("buffList", nlohmann::json::array())) {
+      read.push_back({BattleBonusType{entry.value("bonusType", 0)}, entry.value("value", 0)});
+    }
+    buffList = std::move(read);
+    return true;
+  } catch (const nlohmann::json::exception& error) {
+    LogError("Parse Player Buff from Json fail: " + std::string(error.what()) + ", source: " + std::string(json));
+    return false;
+  }
+}
+
+PlayerBuff PlayerBuff::WithinLimits() const {
+  PlayerBuff limited = *this;
+  for (BuffData& entry : limited.buffList) {
+    bool milliseconds =
+        entry.bonusType == BattleBonusType::LONGER_STUN || entry.bonusType == BattleBonusType::SHORTER_STUN;
+    entry.value = std::clamp(entry.value, 0, milliseconds ? 10'000 : 100);
+  }
+  return limited;
+}
+
+}  // namespace Model

@@ -1,0 +1,37 @@
+// A player's battle bonuses: small advantages granted by items, read by the rules and sent within public profiles.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/battle_model/model/battle_bonus_type.h"
+
+namespace Model {
+
+class PlayerBuff {
+public:
+  struct BuffData {
+    BattleBonusType bonusType = BattleBonusType::AMPLIFIER_DISCOUNT;
+    int value = 0;
+  };
+
+  PlayerBuff() { LoadDefault(); }
+
+  int GetBuffValue(BattleBonusType kind) const;  // 0 without an entry, and for all while `enable` is off
+  float GetBuffValueSec(BattleBonusType kind) const { return static_cast<float>(GetBuffValue(kind)) / 1000; }
+  float GetBuffValuePercent01(BattleBonusType kind) const { return static_cast<float>(GetBuffValue(kind)) / 100; }
+  void SetBuffValue(BattleBonusType kind, int value);
+  void AddBuffValue(BattleBonusType kind, int offset);
+  void LoadDefault();
+  void LoadFromLocalPlayer(const std::function<int(BattleBonusType)>& bonusOf);  // one entry for each kind
+
+  std::string ToJson() const;
+  bool LoadFromJson(std::string_view json);  // on failure logs, leaves no entries and returns false
+  PlayerBuff WithinLimits() const;           // for bonuses that an opponent sent: no endless stuns, no negative costs
+
+  static inline bool enable = true;  // prized matches are played without bonuses
+  std::vector<BuffData> buffList;
+};
+
+}  // namespace Model

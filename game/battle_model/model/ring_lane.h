@@ -1,0 +1,32 @@
+// Which ring an aim leads to, and from which end.
+#pragma once
+#include "game/battle_model/model/aim_target.h"
+
+namespace Model {
+
+struct RingLane {
+  int ring;      // 0 outer, 1 middle, 2 inner
+  bool fromTop;  // enters at index 0 and goes up, otherwise at the last index and goes down
+};
+
+constexpr RingLane LaneOf(AimTarget aim) {
+  switch (aim) {
+    case AimTarget::Top_OuterRing:
+      return {0, true};
+    case AimTarget::Top_MiddleRing:
+      return {1, true};
+    case AimTarget::Top_InnerRing:
+      return {2, true};
+    case AimTarget::Bottom_InnerRing:
+      return {2, false};
+    case AimTarget::Bottom_MiddleRing:
+      return {1, false};
+    default:
+      return {0, false};
+  }
+}
+constexpr bool IsRingAim(AimTarget aim) {
+  return aim >= AimTarget::Top_OuterRing && aim <= AimTarget::Bottom_OuterRing && aim != AimTarget::Trash;
+}
+
+}  // namespace Model

@@ -1,0 +1,171 @@
+// Whole matches: computers that play them, recordings that replay them, and noise that must not break them.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <new>
+
+#include "engine/resources/files.h"
+#include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/model/grid_file.h"
+#include "game/battle_model/model/headless_match.h"
+
+static thread_local long allocations = 0;
+
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace Model {
+namespace {
+
+MatchSetup SetupOf(GameMode mode, uint64_t seed) {
+  MatchSetup setup{.gameMode = mode, .stage = 1 + static_cast<int>(seed % 11), .isOfflineMode = true, .seed = seed};
+  setup.player = {.character = CharacterNameID::IKA_ARTIST, .attack = 2, .speed = 3, .grid = LoadGrid("Ika_6")};
+  setup.opponent = {.character = CharacterNameID::TAKO_HERO, .attack = 3, .speed = 2, .grid = LoadGrid("Tako_0")};
+  return setup;
+}
+
+TEST(WholeMatch, EndsWithAResultAndNoMemoryTaken) {
+  Headless_Match match;
+  int stronger = 0;
+  for (int seed = 0; seed < 100; ++seed) {
+    match.Start(SetupOf(GameMode::PVP_LOCAL, seed), MVC_Bot_Profile::GetAdventureModeBot(12),
+                MVC_Bot_Profile::GetAdventureModeBot(1));
+    const long before = allocations;
+    match.PlayToEnd();
+    EXPECT_EQ(allocations, before);
+    EXPECT_NE(match.model->GameResult(), GameResult::NA);
+    stronger += IsWinOfPlayer1(match.model->GameResult());
+  }
+  EXPECT_GT(stronger, 90);
+}
+
+TEST(WholeMatch, ARecordingSurvivesItsFileAndNoticesAnotherMatch) {
+  const MatchSetup setup = SetupOf(GameMode::QUICK_PLAY, 7);
+  Match_Recorder recorder(setup);
+  Headless_Match match;
+  const auto skills = MVC_Bot_Profile::GetAdventureModeBot(9);
+  match.Start(setup, skills, skills, &recorder);
+  match.PlayToEnd();
+  MatchRecording read = MatchRecording::FromText(recorder.recording.ToText());
+  EXPECT_EQ(Headless_Match::Replay(read), "");
+  ++read.setup.seed;
+  EXPECT_NE(Headless_Match::Replay(read), "");
+}
+
+// Every file in the folder is a test.
+class Recording : public testing::TestWithParam<std::string> {};
+
+TEST_P(Recording, ReplaysToTheSameMatch) {
+  EXPECT_EQ(Headless_Match::Replay(MatchRecording::FromText(ReadFile(GetParam()).value())), "");
+}
+
+std::vector<std::string> Recordings() {
+  std::vector<std::string> files;
+  for (auto& file : std::filesystem::directory_iterator("game/battle_model/model/recordings"))
+    files.push_back(file.path());
+  std::sort(files.begin(), files.end());
+  return files;
+}
+INSTANTIATE_TEST_SUITE_P(Files, Recording, testing::ValuesIn(Recordings()),
+                         [](auto& file) { return std::filesystem::path(file.param).stem().string(); });
+
+// Fingers and peers that do anything at any time, with any numbers. The sanitizers watch.
+class Noise {
+public:
+  explicit Noise(uint64_t seed) : random(seed) {}
+
+  void Disturb(Model_Core& model) {
+    Model_Player& player = model.GetPlayer(Player{random.Below(2)});
+    switch (random.Below(40)) {
+      case 0:
+      case 1:
+      case 2:
+        player.SetTryAimAt(AimTarget{random.Below(9) - 1});
+        break;
+      case 3:
+      case 4:
+      case 5:
+        player.TryShoot = true;
+        break;
+      case 6:
+        player.TrySwitch = true;
+        break;
+      case 7:
+        player.TryStunBreak = true;
+        break;
+      case 8:
+        player.TryEquipSuper = player.TryEquipBattleEnhancer = true;
+        break;
+      case 9:
+        player.TryInk = true;
+        break;
+      case 10:
+        player.SetTryAimAt(AimTarget::Cancel);
+        break;
+      case 11:
+        player.SetRevengeSuperLevel(Number());
+        break;
+      case 12:
+      case 13:
+      case 14:
+        (void)ApplyPeerAction(model, Action());
+        break;
+    }
+  }
+
+private:
+  int Integer() { return random.Below(8) ? random.Below(20) - 2 : static_cast<int>(random.Next()); }
+  float Number() {
+    const float strange[] = {std::nanf(""), INFINITY, -INFINITY, -1, 0, 1e30f, 100, 5};
+    return strange[random.Below(8)];
+  }
+  PeerAction Action() {
+    PeerAction action{
+        PeerAction::Kind{random.Below(static_cast<int>(PeerAction::Kind::Result) + (random.Below(500) == 0))}};
+    for (int& n : action.numbers) n = Integer();
+    action.value = random.Below(2) ? random.Between(0, 100) : Number();
+    return action;
+  }
+  MatchRandom random;
+};
+
+TEST(WholeMatch, SurvivesNoise) {
+  const char* wanted = std::getenv("BATTLE_NOISE_MATCHES");  // more of it, now and then
+  const int matches = wanted ? std::atoi(wanted) : 200;
+  Model_Events events;
+  Model_Records records;
+  LogListener quiet([](LogLevel, const std::string&) {});
+  SetLogLevel(LogLevel::Error);
+  for (int seed = 0; seed < matches; ++seed) {
+    Immediate_Presentation view;
+    Model_Core model(events, view, records);
+    MatchSetup setup = SetupOf(GameMode{1 + seed % 10}, seed);
+    for (BattleBonusType kind :
+         {BattleBonusType::LONGER_STUN, BattleBonusType::MORE_RAINBOW, BattleBonusType::FASTER_SUPER}) {
+      setup.opponent.buff.SetBuffValue(kind, static_cast<int>(MatchRandom(seed).Next()));
+    }
+    SetUpMatch(model, setup);
+    model.gamePhase = GamePhase::Gameplay;
+    Noise noise(seed);
+    for (int step = 0; step < 9000; ++step) {
+      noise.Disturb(model);
+      const long before = allocations;
+      model.Update(Headless_Match::STEP);
+      ASSERT_EQ(allocations, before);
+      for (Model_Player* player : {&model.Player1, &model.Player2}) {
+        ASSERT_TRUE(player->RevengeSuperLevel() >= 0 && player->RevengeSuperLevel() <= 100);
+        ASSERT_TRUE(player->StunnedTime >= 0 && player->StunnedTime < 10000);
+      }
+    }
+  }
+  SetLogLevel(LogLevel::Info);
+}
+
+}  // namespace
+}  // namespace Model

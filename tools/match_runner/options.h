@@ -1,0 +1,22 @@
+// What match_runner is asked to do.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "game/characters/character_name_id.h"
+
+struct Fighter {
+  CharacterNameID character;
+  int attack = 2, defence = 2, speed = 2;
+};
+
+struct Options {
+  int matches = 100;
+  uint64_t seed = 1;
+  Fighter left{CharacterNameID::IKA_ARTIST}, right{CharacterNameID::TAKO_HERO};
+  int leftLevel = 5, rightLevel = 5;  // of the adventure's computer opponents
+  int stage = 0;                      // with one, the right side fights as that adventure stage's opponent
+  std::string record, replay;         // files
+};
+
+std::optional<Options> ReadOptions(int count, char** words);  // none after a complaint or the help text
