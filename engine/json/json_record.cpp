@@ -60,7 +60,12 @@ public:
   }
   double Number() override { return Is(from.is_number(), "a number"), from.get<double>(); }
   std::string Text() override { return from.is_null() ? "" : (Is(from.is_string(), "a text"), from.get<std::string>()); }
-  int Enum(const EnumNames&) override { return int(Integer(INT32_MIN, INT32_MAX)); }  // who uses it checks its range
+  int Enum(const EnumNames& names) override {  // by name in files that people write; who uses a number checks its range
+    if (!from.is_string()) return int(Integer(INT32_MIN, INT32_MAX));
+    auto value = names.Find(from.get<std::string>());
+    Is(value.has_value(), std::string("a name of ") + names.type);
+    return *value;
+  }
   void Record(const Names& names, void* record) override {
     if (from.is_null()) return;
     Is(from.is_object(), "an object");

@@ -32,6 +32,11 @@ TEST(JsonRecord, WritesFieldsInOrderWithoutBlanksAndReadsThemBack) {
   EXPECT_EQ(ToJson(*FromJson<Chest>(text)), text);
 }
 
+TEST(JsonRecord, EnumsMayBeWrittenByName) {
+  EXPECT_EQ(FromJson<Prize>(R"({"ink":"Red"})")->ink, Ink::Red);
+  EXPECT_THROW(FromJson<Prize>(R"({"ink":"Read"})"), std::runtime_error);
+}
+
 TEST(JsonRecord, MissingStaysUnknownIsSkippedAndNothingIsNone) {
   auto chest = FromJson<Chest>(R"({"later":[1,2],"open":true,"prizes":null})");
   EXPECT_EQ(chest->count, 3);

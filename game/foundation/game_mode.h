@@ -1,5 +1,6 @@
 // The kinds of match. Chosen by the menus before a battle is loaded, stored and sent as numbers.
 #pragma once
+#include "engine/core/names.h"
 
 enum class GameMode {
   NA = 0,
@@ -14,3 +15,5 @@ enum class GameMode {
   TUTORIAL = 9,
   PVP_PRIVATE_NETWORKED = 10,
 };
+SCENE_ENUM(GameMode, NA, ADVENTURE_NORMAL, ADVENTURE_BOSS_AFTER_RESSURECTION, ADVENTURE_PUZZLE, ADVENTURE_EXTREME,
+           PVP_LOCAL, PVP_NETWORKED, PVP_LAN, QUICK_PLAY, TUTORIAL, PVP_PRIVATE_NETWORKED)

@@ -1,5 +1,6 @@
 // What two online players ask and answer each other around a match. Sent as numbers.
 #pragma once
+#include "engine/core/names.h"
 
 enum class Controller_Network_Message {
   NA = 0,
@@ -17,3 +18,6 @@ enum class Controller_Network_Message {
   NEW_ACCEPTREMATCH = 12,
   NEW_DECLINEREMATCH = 13,
 };
+SCENE_ENUM(Controller_Network_Message, NA, ASK_FOR_REMATCH, ASK_FOR_CHARACTERSELECT, ACCEPT_REMATCH,
+           ACCEPT_CHARACTERSELECT, REJECT_REMATCH, REJECT_CHARACTESRELECT, SHELL_TOPUP_REQUIRED, SHELL_TOPUP_SUCCESS,
+           QUITTOLOBBY, PRIVATE_ACCEPTMATCH, PRIVATE_DECLINEMATCH, NEW_ACCEPTREMATCH, NEW_DECLINEREMATCH)

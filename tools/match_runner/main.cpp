@@ -66,7 +66,7 @@ static int Play(const Options& options) {
   const auto skillsTwo = MVC_Bot_Profile::GetAdventureModeBot(options.rightLevel);
   const auto begin = std::chrono::steady_clock::now();
   for (int i = 0; i < options.matches; ++i) {
-    setup.seed = options.seed + static_cast<uint64_t>(i);
+    setup.seed = options.seed + i;
     Match_Recorder recorder(setup);
     const bool record = !options.record.empty() && i + 1 == options.matches;
     match.Start(setup, skillsOne, skillsTwo, record ? &recorder : nullptr);
@@ -75,10 +75,10 @@ static int Play(const Options& options) {
     const Model_Core& model = *match.model;
     const MatchEndScoreCard &one = model.Player1.ScoreCard, &two = model.Player2.ScoreCard;
     const float seconds = model.GameTime / Model_Constants::TimeScale;
-    std::printf("%llu: %s after %.1f s, %d to %d points, %d to %d popped, %d to %d left\n",
-                static_cast<unsigned long long>(setup.seed), RESULT_NAMES[static_cast<size_t>(model.GameResult())],
-                seconds, one.finalScore(), two.finalScore(), one.bubblesPopped, two.bubblesPopped,
-                model.Player1.BubblesRemainingOnMatchConclusion, model.Player2.BubblesRemainingOnMatchConclusion);
+    std::printf("%d: %s after %.1f s, %d to %d points, %d to %d popped, %d to %d left\n", setup.seed,
+                RESULT_NAMES[static_cast<size_t>(model.GameResult())], seconds, one.finalScore(), two.finalScore(),
+                one.bubblesPopped, two.bubblesPopped, model.Player1.BubblesRemainingOnMatchConclusion,
+                model.Player2.BubblesRemainingOnMatchConclusion);
     ++tally.results[static_cast<size_t>(model.GameResult())];
     tally.seconds += seconds;
     tally.scoreOne += one.finalScore();

@@ -41,9 +41,8 @@ static bool ReadFighter(const std::string& text, Fighter& fighter) {
 }
 
 static bool ReadOption(const std::string& name, const std::string& value, Options& options) {
-  int seed = 0;
   if (name == "--matches") return ReadNumbers(value, {&options.matches}) && options.matches > 0;
-  if (name == "--seed") return ReadNumbers(value, {&seed}) && (options.seed = static_cast<uint64_t>(seed), true);
+  if (name == "--seed") return ReadNumbers(value, {&options.seed});
   if (name == "--left") return ReadFighter(value, options.left);
   if (name == "--right") return ReadFighter(value, options.right);
   if (name == "--levels") return ReadNumbers(value, {&options.leftLevel, &options.rightLevel});

@@ -12,7 +12,7 @@ struct Fighter {
 
 struct Options {
   int matches = 100;
-  uint64_t seed = 1;
+  int seed = 1;
   Fighter left{CharacterNameID::IKA_ARTIST}, right{CharacterNameID::TAKO_HERO};
   int leftLevel = 5, rightLevel = 5;  // of the adventure's computer opponents
   int stage = 0;                      // with one, the right side fights as that adventure stage's opponent

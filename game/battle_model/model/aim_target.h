@@ -1,5 +1,6 @@
 // Where a side aims: one of the opponent's rings from above or below, the trash, or the opponent itself.
 #pragma once
+#include "engine/core/names.h"
 
 namespace Model {
 
@@ -15,5 +16,7 @@ enum class AimTarget {
   Opponent_Hit = 7,
   Cancel = 99,  // withdraws an aim
 };
+SCENE_ENUM(AimTarget, NA, Top_OuterRing, Top_MiddleRing, Top_InnerRing, Trash, Bottom_InnerRing, Bottom_MiddleRing,
+           Bottom_OuterRing, Opponent_Hit, Cancel)
 
 }  // namespace Model

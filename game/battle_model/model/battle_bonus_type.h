@@ -1,5 +1,6 @@
 // The small advantages that a player's items can grant. Stored and sent as numbers.
 #pragma once
+#include "engine/core/names.h"
 
 namespace Model {
 
@@ -24,5 +25,8 @@ enum class BattleBonusType {
   AMPLIFIER_DISCOUNT = 17,
   NA = 999,
 };
+SCENE_ENUM(BattleBonusType, MORE_RAINBOW, LESS_RAINBOW, LONGER_STUN, SHORTER_STUN, RIGHT_BUBBLE, WRONG_BUBBLE,
+           WIN_MORE_BP, LOSE_LESS_BP, FASTER_SUPER, SLOWER_SUPER, LESS_STUN_BREAKER_COST, MORE_STUN_BREAKER_COST,
+           WIN_MORE_PRIZE, LOSE_LESS_WAGER, DOUBLE_PRIZE, WAGER_PROTECTION, ENHANCER_DISCOUNT, AMPLIFIER_DISCOUNT, NA)
 
 }  // namespace Model

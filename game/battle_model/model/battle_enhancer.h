@@ -1,5 +1,6 @@
 // Battle enhancers and revenge supers: their kinds and the states they go through in a match.
 #pragma once
+#include "engine/core/names.h"
 
 namespace Model {
 
@@ -12,9 +13,13 @@ enum class BattleEnhancerType {
   Super_Metre_Sealer = 5,
   Stun_Break_Disabler = 6,
 };
+SCENE_ENUM(BattleEnhancerType, NA, Rebound_Stopper, Rapid_Rainbow, Stun_Enhancer, Disposal_Metre_Gainer,
+           Super_Metre_Sealer, Stun_Break_Disabler)
 
 enum class BattleEnhancerState { Ready = 0, Activated = 1, Expired = 2 };
+SCENE_ENUM(BattleEnhancerState, Ready, Activated, Expired)
 
 enum class RevengeSuperEventState { NA = 0, Available = 1, Loaded = 2, Animating = 3, Fired = 4 };
+SCENE_ENUM(RevengeSuperEventState, NA, Available, Loaded, Animating, Fired)
 
 }  // namespace Model

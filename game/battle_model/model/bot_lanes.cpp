@@ -19,21 +19,14 @@ void BotDecisions::Add(Decision decision, bool isRegularShot, MatchRandom& rando
 
 AimTarget DecisionTypeToAimTarget(Decision decision) {
   switch (decision) {
-    case Decision::Top_OuterRing:
-      return AimTarget::Top_OuterRing;
-    case Decision::Top_MiddleRing:
-      return AimTarget::Top_MiddleRing;
-    case Decision::Top_InnerRing:
-      return AimTarget::Top_InnerRing;
-    case Decision::Bottom_InnerRing:
-      return AimTarget::Bottom_InnerRing;
-    case Decision::Bottom_MiddleRing:
-      return AimTarget::Bottom_MiddleRing;
-    case Decision::Bottom_OuterRing:
-      return AimTarget::Bottom_OuterRing;
+    case Decision::Top_OuterRing: return AimTarget::Top_OuterRing;
+    case Decision::Top_MiddleRing: return AimTarget::Top_MiddleRing;
+    case Decision::Top_InnerRing: return AimTarget::Top_InnerRing;
+    case Decision::Bottom_InnerRing: return AimTarget::Bottom_InnerRing;
+    case Decision::Bottom_MiddleRing: return AimTarget::Bottom_MiddleRing;
+    case Decision::Bottom_OuterRing: return AimTarget::Bottom_OuterRing;
     case Decision::Switch:
-    case Decision::Trash:
-      break;
+    case Decision::Trash: break;
   }
   return AimTarget::NA;
 }

@@ -1,6 +1,6 @@
 // Computer opponents as data: their skills, and for those who stand in for people online, the face they show.
-// They lie in battle/bots/ of the content: adventure.json, extreme.json and online.json, each a list of profiles whose
-// members are named as the fields here; members left out keep the values here.
+// They lie in battle/bots/ of the content: adventure.json, extreme.json and online.json, each {"profiles": [...]} with
+// members named as the fields here. What is left out keeps its value here.
 #pragma once
 #include <optional>
 #include <string>
@@ -38,8 +38,15 @@ struct MVC_Bot_Profile {
   // Mostly its favourite, sometimes any of those that players can see.
   CharacterNameID SelectCharacter(const std::vector<CharacterNameID>& shown, MatchRandom& random) const;
 };
+SCENE_RECORD(MVC_Bot_Profile, name, IsMultiplayerBot, MinimumWinsForPlay, Country, PlayerPoints, BattlePoints, Wins,
+             Losses, Draws, highScore, FavoriteCharacter, IsAdventureModeBot, AdventureModeLevel, IsXtremeModeBot,
+             XtremeModeCharacter, SkillSettings)
 
-std::vector<MVC_Bot_Profile> ReadBotProfiles(std::string_view json);  // throws std::runtime_error that names the fault
+struct BotProfileFile {
+  std::vector<MVC_Bot_Profile> profiles;
+};
+SCENE_RECORD(BotProfileFile, profiles)
+
 std::vector<MVC_Bot_Profile> GetBotQueue(const std::vector<MVC_Bot_Profile>& all, int wins,
                                          const std::vector<std::string>& queue, MatchRandom& random);
 

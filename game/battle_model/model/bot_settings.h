@@ -1,6 +1,7 @@
 // How well a computer opponent plays: its reaction time and how often it sees each kind of good move.
 #pragma once
 #include <array>
+#include "engine/core/names.h"
 
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/match_random.h"
@@ -8,6 +9,7 @@
 namespace Model {
 
 enum class RevengeSuperOffensiveOrientations { UseAnySuper = 0, WaitForMiddleSuper = 1, WaitForEraser = 2 };
+SCENE_ENUM(RevengeSuperOffensiveOrientations, UseAnySuper, WaitForMiddleSuper, WaitForEraser)
 
 struct MVC_Bot2_Settings {
   int ReactionSpeed = 1;  // 1 to 15, a row of the table of reaction times
@@ -32,6 +34,8 @@ struct MVC_Bot2_Settings {
   // The enhancer it brings to a match, or none. `bestSuited` rates the six types for its character, in their order.
   EnhancerChoice PickEnhancer(const std::array<int, 6>& bestSuited, MatchRandom& random) const;
 };
+SCENE_RECORD(MVC_Bot2_Settings, ReactionSpeed, Intelligence_Factor, Pop_Ability, Bridge_Combo_Ability, Rebound_Ability,
+             Rebound_Bias, Rebound_Counter_Ability, RevengeSuperOffensiveOrientation, RevengeSuperDefensiveOrientation)
 
 inline bool Passes(int ability, MatchRandom& random) { return random.Value() * 10 < static_cast<float>(ability); }
 

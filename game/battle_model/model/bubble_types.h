@@ -1,5 +1,6 @@
 // The kinds of bubble, and the groups of kinds that the rules treat alike.
 #pragma once
+#include "engine/core/names.h"
 
 namespace Model {
 
@@ -22,6 +23,8 @@ enum class BubbleTypes {
   Virus = 15,
   RainbowTransformer = 16,
 };
+SCENE_ENUM(BubbleTypes, NA, Red, Blue, Yellow, Purple, Orange, Green, Rainbow, Stunner, CannonBall, Eraser, Ink,
+           SPD_Full, SPD_FirstHit, SPD_SecondHit, Virus, RainbowTransformer)
 inline constexpr int BUBBLE_TYPE_COUNT = 17;
 
 constexpr bool IsRegularColour(BubbleTypes t) { return t >= BubbleTypes::Red && t <= BubbleTypes::Green; }

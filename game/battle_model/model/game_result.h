@@ -1,11 +1,14 @@
 // The sides of a match, its phases and its results. A result is always told from player one's side.
 #pragma once
+#include "engine/core/names.h"
 
 namespace Model {
 
 enum class Player { One = 0, Two = 1 };
+SCENE_ENUM(Player, One, Two)
 
 enum class GamePhase { Setup = 0, Gameplay = 1, Ending = 2 };
+SCENE_ENUM(GamePhase, Setup, Gameplay, Ending)
 
 enum class GameResult {
   NA = 0,
@@ -16,6 +19,7 @@ enum class GameResult {
   Timeout_Player2_Won = 5,
   Timeout_Draw = 6,
 };
+SCENE_ENUM(GameResult, NA, Player1_Won, Player2_Won, DoubleKO, Timeout_Player1_Won, Timeout_Player2_Won, Timeout_Draw)
 
 constexpr bool IsWinOfPlayer1(GameResult r) {
   return r == GameResult::Player1_Won || r == GameResult::Timeout_Player1_Won;
@@ -25,16 +29,11 @@ constexpr bool IsWinOfPlayer2(GameResult r) {
 }
 constexpr GameResult Mirrored(GameResult r) {  // as the other player tells it
   switch (r) {
-    case GameResult::Player1_Won:
-      return GameResult::Player2_Won;
-    case GameResult::Player2_Won:
-      return GameResult::Player1_Won;
-    case GameResult::Timeout_Player1_Won:
-      return GameResult::Timeout_Player2_Won;
-    case GameResult::Timeout_Player2_Won:
-      return GameResult::Timeout_Player1_Won;
-    default:
-      return r;
+    case GameResult::Player1_Won: return GameResult::Player2_Won;
+    case GameResult::Player2_Won: return GameResult::Player1_Won;
+    case GameResult::Timeout_Player1_Won: return GameResult::Timeout_Player2_Won;
+    case GameResult::Timeout_Player2_Won: return GameResult::Timeout_Player1_Won;
+    default: return r;
   }
 }
 

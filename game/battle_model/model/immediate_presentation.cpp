@@ -21,14 +21,10 @@ void Immediate_Presentation::BubbleScored(Model_Bubble& bubble) {
 
 static int TechniqueScore(Techniques technique) {
   switch (technique) {
-    case Techniques::RSave:
-      return ScoreRebound_RSave;
-    case Techniques::RInterception:
-      return ScoreRebound_RInterception;
-    case Techniques::RCounter:
-      return ScoreRebound_RCounter;
-    default:
-      return 0;
+    case Techniques::RSave: return ScoreRebound_RSave;
+    case Techniques::RInterception: return ScoreRebound_RInterception;
+    case Techniques::RCounter: return ScoreRebound_RCounter;
+    default: return 0;
   }
 }
 

@@ -1,13 +1,13 @@
 #include "game/battle_model/model/match_recorder.h"
 
 #include <bit>
-#include <nlohmann/json.hpp>
 #include <sstream>
+
+#include "engine/json/json_record.h"
 
 namespace Model {
 
 using Entry = MatchRecording::Entry;
-using Json = nlohmann::ordered_json;
 
 static constexpr int STEPS_BETWEEN_SUMS = 50;
 static constexpr auto HEADING = "battle recording 1";
@@ -101,15 +101,9 @@ std::string MatchRecording::Replay(Model_Core& model) const {
     for (; next < entries.size() && entries[next].step <= step; ++next) {
       const Entry& entry = entries[next];
       switch (entry.kind) {
-        case Entry::Kind::One:
-          one.entry = &entry;
-          break;
-        case Entry::Kind::Two:
-          two.entry = &entry;
-          break;
-        case Entry::Kind::Peer:
-          (void)ApplyPeerAction(model, entry.action);
-          break;
+        case Entry::Kind::One: one.entry = &entry; break;
+        case Entry::Kind::Two: two.entry = &entry; break;
+        case Entry::Kind::Peer: (void)ApplyPeerAction(model, entry.action); break;
         case Entry::Kind::Sum:
           if (Checksum(model) != entry.sum) return "the match went another way before step " + std::to_string(step);
       }
@@ -126,10 +120,8 @@ uint64_t Checksum(const Model_Core& model) {
   uint64_t sum = 0xCBF29CE484222325u;
   auto add = [&](auto value) {
     uint64_t bits;
-    if constexpr (std::is_same_v<decltype(value), float>)
-      bits = std::bit_cast<uint32_t>(value);
-    else
-      bits = static_cast<uint64_t>(value);
+    if constexpr (std::is_same_v<decltype(value), float>) bits = std::bit_cast<uint32_t>(value);
+    else bits = static_cast<uint64_t>(value);
     sum = (sum ^ bits) * 0x100000001B3u;
     sum ^= sum >> 29;
   };
@@ -167,48 +159,9 @@ uint64_t Checksum(const Model_Core& model) {
 
 // As text: a heading, the set-up as one line of JSON, then a line for each entry
 
-static Json ToJson(const SideSetup& side) {
-  return {{"character", static_cast<int>(side.character)},
-          {"attack", side.attack},
-          {"speed", side.speed},
-          {"superMeterGainRateFactor", side.superMeterGainRateFactor},
-          {"middleSuper", static_cast<int>(side.middleSuper)},
-          {"minBubbleCountForInkSequence", side.minBubbleCountForInkSequence},
-          {"buff", Json::parse(side.buff.ToJson())},
-          {"ring_1", side.grid.ring_1},
-          {"ring_2", side.grid.ring_2},
-          {"ring_3", side.grid.ring_3}};
-}
-
-static SideSetup SideFromJson(const Json& json) {
-  SideSetup side;
-  side.character = CharacterNameID{json.at("character").get<int>()};
-  side.attack = json.at("attack");
-  side.speed = json.at("speed");
-  side.superMeterGainRateFactor = json.at("superMeterGainRateFactor");
-  side.middleSuper = BubbleTypes{json.at("middleSuper").get<int>()};
-  side.minBubbleCountForInkSequence = json.at("minBubbleCountForInkSequence");
-  side.buff.LoadFromJson(json.at("buff").dump());
-  side.grid.ring_1 = json.at("ring_1");
-  side.grid.ring_2 = json.at("ring_2");
-  side.grid.ring_3 = json.at("ring_3");
-  return side;
-}
-
 std::string MatchRecording::ToText() const {
-  const Json match = {{"gameMode", static_cast<int>(setup.gameMode)},
-                      {"stage", setup.stage},
-                      {"gameDuration", setup.gameDuration},
-                      {"isOfflineMode", setup.isOfflineMode},
-                      {"remoteOpponent", setup.remoteOpponent},
-                      {"flipped", setup.flipped},
-                      {"seed", setup.seed},
-                      {"deltaTime", deltaTime},
-                      {"steps", steps},
-                      {"player", ToJson(setup.player)},
-                      {"opponent", ToJson(setup.opponent)}};
   std::ostringstream text;
-  text << HEADING << '\n' << match.dump() << '\n';
+  text << HEADING << '\n' << deltaTime << ' ' << steps << '\n' << ToJson(setup) << '\n';
   for (const Entry& e : entries) {
     text << e.step;
     if (e.kind == Entry::Kind::Sum) {
@@ -262,21 +215,11 @@ MatchRecording MatchRecording::FromText(const std::string& text) {
   std::istringstream in(text);
   std::string line;
   if (!std::getline(in, line) || line != HEADING) throw std::runtime_error("this is no battle recording");
-  std::getline(in, line);
-  const Json match = Json::parse(line);
   MatchRecording recording;
-  MatchSetup& setup = recording.setup;
-  setup.gameMode = GameMode{match.at("gameMode").get<int>()};
-  setup.stage = match.at("stage");
-  setup.gameDuration = match.at("gameDuration");
-  setup.isOfflineMode = match.at("isOfflineMode");
-  setup.remoteOpponent = match.at("remoteOpponent");
-  setup.flipped = match.at("flipped");
-  setup.seed = match.at("seed");
-  recording.deltaTime = match.at("deltaTime");
-  recording.steps = match.at("steps");
-  setup.player = SideFromJson(match.at("player"));
-  setup.opponent = SideFromJson(match.at("opponent"));
+  std::getline(in, line);
+  std::istringstream(line) >> recording.deltaTime >> recording.steps;
+  std::getline(in, line);
+  recording.setup = FromJson<MatchSetup>(line).value_or(MatchSetup());
   while (std::getline(in, line)) {
     if (!line.empty()) recording.entries.push_back(EntryFromLine(line));
   }

@@ -11,6 +11,7 @@ struct JSONGridData {  // cells are "R", "B", "Y", "P", "O", "G", "SPD"; anythin
   std::string name;
   std::vector<std::string> ring_1, ring_2, ring_3;  // inner, middle, outer: 9, 13 and 17 cells from the top
 };
+SCENE_RECORD(JSONGridData, name, ring_1, ring_2, ring_3)
 
 struct SideSetup {
   CharacterNameID character = CharacterNameID::UNKNOWN;
@@ -21,6 +22,8 @@ struct SideSetup {
   PlayerBuff buff;
   JSONGridData grid;
 };
+SCENE_RECORD(SideSetup, character, attack, speed, superMeterGainRateFactor, middleSuper, minBubbleCountForInkSequence,
+             buff, grid)
 
 struct MatchSetup {
   GameMode gameMode = GameMode::QUICK_PLAY;
@@ -29,9 +32,10 @@ struct MatchSetup {
   bool isOfflineMode = false;
   bool remoteOpponent = false;  // an online opponent deals their own bubbles
   bool flipped = false;         // player one stands on the right
-  uint64_t seed = 1;
+  int seed = 1;
   SideSetup player, opponent;
 };
+SCENE_RECORD(MatchSetup, gameMode, stage, gameDuration, isOfflineMode, remoteOpponent, flipped, seed, player, opponent)
 
 void SetUpMatch(Model_Core& model, const MatchSetup& setup);
 

@@ -60,10 +60,8 @@ void Model_Bot::Step(float deltaTime) {
     return;
   }
   if (model->GameResult() != GameResult::NA) return;
-  if (nextReaction > 0)
-    nextReaction -= deltaTime;
-  else
-    Decide();
+  if (nextReaction > 0) nextReaction -= deltaTime;
+  else Decide();
 }
 
 void Model_Bot::TimeEnhancer(float deltaTime) {
@@ -110,21 +108,17 @@ void Model_Bot::Decide() {
   nextReaction *= 0.5f;  // half of it aims, half waits after the shot
   nextTimeToAim = nextTimeToAimTotal = nextReaction;
   nextAimingAt = AimTarget::Trash;
-  if (player->LoadedBubble == BubbleTypes::Stunner)
-    nextAimingAt = AimTarget::Opponent_Hit;
-  else
-    ChooseMove();
+  if (player->LoadedBubble == BubbleTypes::Stunner) nextAimingAt = AimTarget::Opponent_Hit;
+  else ChooseMove();
 }
 
 bool Model_Bot::WantsSuper() const {
   const BubbleTypes offer = player->RevengeSuperType;
   switch (Settings->RevengeSuperOffensiveOrientation) {
-    case RevengeSuperOffensiveOrientations::UseAnySuper:
-      return true;
+    case RevengeSuperOffensiveOrientations::UseAnySuper: return true;
     case RevengeSuperOffensiveOrientations::WaitForMiddleSuper:
       return IsMiddleSuper(offer) || offer == BubbleTypes::Eraser;
-    case RevengeSuperOffensiveOrientations::WaitForEraser:
-      return offer == BubbleTypes::Eraser;
+    case RevengeSuperOffensiveOrientations::WaitForEraser: return offer == BubbleTypes::Eraser;
   }
   return false;
 }

@@ -99,12 +99,5 @@ TEST(Bot, OnlineOpponentsComeInRounds) {
   for (int i = 0; i < 10; ++i) EXPECT_EQ(names(0, {"d"}).front(), "d");
 }
 
-TEST(Bot, ProfilesWithUnknownMembersAreRefused) {
-  EXPECT_EQ(ReadBotProfiles(R"([{"name": "Ana", "SkillSettings": {"Pop_Ability": 7}}])")[0].SkillSettings.Pop_Ability,
-            7);
-  EXPECT_THROW(ReadBotProfiles(R"([{"name": "Ana", "SkillSettings": {"PopAbility": 7}}])"), std::runtime_error);
-  EXPECT_THROW(ReadBotProfiles(R"([{"name": "Ana", "FavoriteCharacter": "IKA_NOBODY"}])"), std::runtime_error);
-}
-
 }  // namespace
 }  // namespace Model

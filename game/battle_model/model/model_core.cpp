@@ -140,9 +140,7 @@ bool Model_Core::RozAzOr_PlayerCheck(Model_Player& winner) {
 void Model_Core::RozAzOr_Update(float deltaTime) {
   if (!Feature_RozAzOr) return;
   switch (RozAzOr_CurrentPhase) {
-    case RozAzOr_Phase::Triggered:
-      RozAzOr_CurrentPhase = RozAzOr_Phase::Setup;
-      break;
+    case RozAzOr_Phase::Triggered: RozAzOr_CurrentPhase = RozAzOr_Phase::Setup; break;
     case RozAzOr_Phase::Setup:
       if (!View.RozAzOr_ModelTrigger_ConvertToInk()) break;
       RozAzOr_ConvertToInk();
@@ -151,13 +149,10 @@ void Model_Core::RozAzOr_Update(float deltaTime) {
     case RozAzOr_Phase::MoveInkToCharacter:
       if (View.RozAzOr_ModelTrigger_ReadyToShoot()) RozAzOr_CurrentPhase = RozAzOr_Phase::Shooting;
       break;
-    case RozAzOr_Phase::Shooting:
-      RozAzOr_Shooting(deltaTime);
-      break;
+    case RozAzOr_Phase::Shooting: RozAzOr_Shooting(deltaTime); break;
     case RozAzOr_Phase::NA:
     case RozAzOr_Phase::WaitingForLastHit:
-    case RozAzOr_Phase::Ended:
-      break;
+    case RozAzOr_Phase::Ended: break;
   }
 }
 

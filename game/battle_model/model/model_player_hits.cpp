@@ -80,8 +80,7 @@ bool Model_Player::HandleBubbleCollision(float i, int ringIndex, bool shootingAt
     default:
       if (IsArmour(hit.hitType) || hit.shotType == BubbleTypes::Rainbow || hit.shotType == hit.hitType)
         HitMatching(hit);
-      else
-        HitNonMatching(hit);
+      else HitNonMatching(hit);
   }
 
   bubble.PopCount += hit.pops;

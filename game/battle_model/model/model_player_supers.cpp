@@ -67,10 +67,8 @@ void Model_Player::UpdateRevengeSuper(float deltaTime) {
   }
   if (RevengeSuperState == RevengeSuperEventState::NA) {
     RevengeSuperType = BubbleTypes::NA;
-    if (revengeSuperLevel < 100)
-      SetRevengeSuperLevel(revengeSuperLevel - RevengeSuper_DrainRate * deltaTime);
-    else
-      RevengeSuperState = RevengeSuperEventState::Available;
+    if (revengeSuperLevel < 100) SetRevengeSuperLevel(revengeSuperLevel - RevengeSuper_DrainRate * deltaTime);
+    else RevengeSuperState = RevengeSuperEventState::Available;
   }
 }
 
@@ -84,16 +82,12 @@ bool Model_Player::HasBattleEnhancer(Model::BattleEnhancerType type) const {
 static float SecondsPerLevel(BattleEnhancerType type) {
   switch (type) {
     case BattleEnhancerType::Rebound_Stopper:
-    case BattleEnhancerType::Disposal_Metre_Gainer:
-      return 8;
+    case BattleEnhancerType::Disposal_Metre_Gainer: return 8;
     case BattleEnhancerType::Rapid_Rainbow:
-    case BattleEnhancerType::Super_Metre_Sealer:
-      return 6;
+    case BattleEnhancerType::Super_Metre_Sealer: return 6;
     case BattleEnhancerType::Stun_Enhancer:
-    case BattleEnhancerType::Stun_Break_Disabler:
-      return 10;
-    case BattleEnhancerType::NA:
-      break;
+    case BattleEnhancerType::Stun_Break_Disabler: return 10;
+    case BattleEnhancerType::NA: break;
   }
   return 0;
 }
@@ -180,14 +174,10 @@ void Model_Player::AddScoreAndPopDelay(int popTotal, BubbleTypes type, HitComboT
   const bool cannonBall = type == BubbleTypes::CannonBall, eraser = type == BubbleTypes::Eraser;
   for (int i = 0; i < static_cast<int>(PoppedBubblesRef.size()); ++i) {
     int score = Score_BubblePop_Base + Score_BubblePop_ComboAdd * i;
-    if (cannonBall)
-      score = Score_BubblePop_CannonBall;
-    else if (eraser)
-      score = Score_BubblePop_Eraser;
-    else if (i >= popTotal)
-      break;
-    else if (isOwnGrid)
-      score = Score_BubblePop_Suicide;
+    if (cannonBall) score = Score_BubblePop_CannonBall;
+    else if (eraser) score = Score_BubblePop_Eraser;
+    else if (i >= popTotal) break;
+    else if (isOwnGrid) score = Score_BubblePop_Suicide;
     auto [bubble, delayStep] = PoppedBubblesRef[i];
     bubble->SetScoreAndPopDelay(score, BubblePopSubsequentDelay * static_cast<float>(delayStep), ID, hitCombo);
   }

@@ -81,8 +81,7 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
       if (!IsHeld(a) || !IsHeld(b) || !(action.value >= 0 && action.value <= 100)) return false;
       player.BreakStun(action.value, BubbleTypes{a}, BubbleTypes{b});
       return true;
-    case PeerAction::Kind::RevengeSuper:
-      return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b});
+    case PeerAction::Kind::RevengeSuper: return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b});
     case PeerAction::Kind::BattleEnhancer:
       if (!IsEnhancer(a, c)) return false;
       ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});

@@ -1,8 +1,7 @@
 #include "game/battle_model/model/player_buff.h"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/core/log.h"
+#include "engine/json/json_record.h"
 
 namespace Model {
 
@@ -17,17 +16,13 @@ int PlayerBuff::GetBuffValue(BattleBonusType kind) const {
 }
 
 void PlayerBuff::SetBuffValue(BattleBonusType kind, int value) {
-  if (BuffData* entry = Find(buffList, kind))
-    entry->value = value;
-  else
-    buffList.push_back({kind, value});
+  if (BuffData* entry = Find(buffList, kind)) entry->value = value;
+  else buffList.push_back({kind, value});
 }
 
 void PlayerBuff::AddBuffValue(BattleBonusType kind, int offset) {
-  if (BuffData* entry = Find(buffList, kind))
-    entry->value += offset;
-  else
-    buffList.push_back({kind, offset});
+  if (BuffData* entry = Find(buffList, kind)) entry->value += offset;
+  else buffList.push_back({kind, offset});
 }
 
 void PlayerBuff::LoadDefault() {
@@ -47,25 +42,14 @@ void PlayerBuff::LoadFromLocalPlayer(const std::function<int(BattleBonusType)>& 
   AddBuffValue(BattleBonusType::NA, bonusOf(BattleBonusType::NA));
 }
 
-std::string PlayerBuff::ToJson() const {
-  nlohmann::ordered_json list = nlohmann::ordered_json::array();
-  for (const BuffData& entry : buffList) {
-    list.push_back({{"bonusType", static_cast<int>(entry.bonusType)}, {"value", entry.value}});
-  }
-  return nlohmann::ordered_json{{"buffList", list}}.dump();
-}
+std::string PlayerBuff::ToJson() const { return ::ToJson(*this); }
 
 bool PlayerBuff::LoadFromJson(std::string_view json) {
   buffList.clear();
   try {
-    const auto record = nlohmann::json::parse(json);
-    std::vector<BuffData> read;
-    for (const auto& entry : record.value("buffList", nlohmann::json::array())) {
-      read.push_back({BattleBonusType{entry.value("bonusType", 0)}, entry.value("value", 0)});
-    }
-    buffList = std::move(read);
+    if (auto read = FromJson<PlayerBuff>(json)) buffList = std::move(read->buffList);
     return true;
-  } catch (const nlohmann::json::exception& error) {
+  } catch (const std::exception& error) {
     LogError("Parse Player Buff from Json fail: " + std::string(error.what()) + ", source: " + std::string(json));
     return false;
   }

@@ -33,5 +33,7 @@ public:
   static inline bool enable = true;  // prized matches are played without bonuses
   std::vector<BuffData> buffList;
 };
+SCENE_RECORD(PlayerBuff::BuffData, bonusType, value)
+SCENE_RECORD(PlayerBuff, buffList)
 
 }  // namespace Model

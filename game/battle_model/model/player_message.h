@@ -1,12 +1,14 @@
 // What the battle tells its players: combos, techniques, stuns. Both battles send it.
 #pragma once
 #include <string>
+#include "engine/core/names.h"
 
 #include "game/battle_model/model/game_result.h"
 
 namespace Model {
 
 enum class HitComboType { NA = 0, RingLink = 1, CrossLink = 2, BridgeLink = 3, CrossBridgeLink = 4 };
+SCENE_ENUM(HitComboType, NA, RingLink, CrossLink, BridgeLink, CrossBridgeLink)
 
 enum class Techniques {
   NA = 0,
@@ -23,6 +25,8 @@ enum class Techniques {
   SuperShotReady = 11,
   BattleEnhancerActive = 12,
 };
+SCENE_ENUM(Techniques, NA, RSave, RInterception, RCounter, FreeBubble, Stun, Suicidal, Interception, Counter, Gift,
+           StunBreak, SuperShotReady, BattleEnhancerActive)
 
 struct PlayerMessage {
   Player PlayerID = Player::One;  // whom the message is about

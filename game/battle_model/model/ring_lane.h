@@ -11,18 +11,12 @@ struct RingLane {
 
 constexpr RingLane LaneOf(AimTarget aim) {
   switch (aim) {
-    case AimTarget::Top_OuterRing:
-      return {0, true};
-    case AimTarget::Top_MiddleRing:
-      return {1, true};
-    case AimTarget::Top_InnerRing:
-      return {2, true};
-    case AimTarget::Bottom_InnerRing:
-      return {2, false};
-    case AimTarget::Bottom_MiddleRing:
-      return {1, false};
-    default:
-      return {0, false};
+    case AimTarget::Top_OuterRing: return {0, true};
+    case AimTarget::Top_MiddleRing: return {1, true};
+    case AimTarget::Top_InnerRing: return {2, true};
+    case AimTarget::Bottom_InnerRing: return {2, false};
+    case AimTarget::Bottom_MiddleRing: return {1, false};
+    default: return {0, false};
   }
 }
 constexpr bool IsRingAim(AimTarget aim) {

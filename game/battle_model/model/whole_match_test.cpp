@@ -23,8 +23,8 @@ void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 namespace Model {
 namespace {
 
-MatchSetup SetupOf(GameMode mode, uint64_t seed) {
-  MatchSetup setup{.gameMode = mode, .stage = 1 + static_cast<int>(seed % 11), .isOfflineMode = true, .seed = seed};
+MatchSetup SetupOf(GameMode mode, int seed) {
+  MatchSetup setup{.gameMode = mode, .stage = 1 + seed % 11, .isOfflineMode = true, .seed = seed};
   setup.player = {.character = CharacterNameID::IKA_ARTIST, .attack = 2, .speed = 3, .grid = LoadGrid("Ika_6")};
   setup.opponent = {.character = CharacterNameID::TAKO_HERO, .attack = 3, .speed = 2, .grid = LoadGrid("Tako_0")};
   return setup;
@@ -85,37 +85,19 @@ public:
     switch (random.Below(40)) {
       case 0:
       case 1:
-      case 2:
-        player.SetTryAimAt(AimTarget{random.Below(9) - 1});
-        break;
+      case 2: player.SetTryAimAt(AimTarget{random.Below(9) - 1}); break;
       case 3:
       case 4:
-      case 5:
-        player.TryShoot = true;
-        break;
-      case 6:
-        player.TrySwitch = true;
-        break;
-      case 7:
-        player.TryStunBreak = true;
-        break;
-      case 8:
-        player.TryEquipSuper = player.TryEquipBattleEnhancer = true;
-        break;
-      case 9:
-        player.TryInk = true;
-        break;
-      case 10:
-        player.SetTryAimAt(AimTarget::Cancel);
-        break;
-      case 11:
-        player.SetRevengeSuperLevel(Number());
-        break;
+      case 5: player.TryShoot = true; break;
+      case 6: player.TrySwitch = true; break;
+      case 7: player.TryStunBreak = true; break;
+      case 8: player.TryEquipSuper = player.TryEquipBattleEnhancer = true; break;
+      case 9: player.TryInk = true; break;
+      case 10: player.SetTryAimAt(AimTarget::Cancel); break;
+      case 11: player.SetRevengeSuperLevel(Number()); break;
       case 12:
       case 13:
-      case 14:
-        (void)ApplyPeerAction(model, Action());
-        break;
+      case 14: (void)ApplyPeerAction(model, Action()); break;
     }
   }
 
