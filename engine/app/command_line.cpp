@@ -32,8 +32,7 @@ std::vector<std::string> CommandLine::Read(std::span<const char* const> words) c
     size_t equals = word.find('=');
     const Switch& found = Find(word.substr(0, equals));
     std::string value;
-    if (equals != std::string::npos)
-      value = word.substr(equals + 1);
+    if (equals != std::string::npos) value = word.substr(equals + 1);
     else if (!found.value.empty()) {
       if (i + 1 == words.size()) throw std::invalid_argument(found.name + " wants " + found.value + " behind it.");
       value = words[++i];

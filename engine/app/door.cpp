@@ -1,0 +1,54 @@
+#include "engine/app/door.h"
+
+#include <sys/socket.h>
+#include <sys/un.h>
+#include <unistd.h>
+
+// The name begins with a zero: such a socket stands in no folder and is gone with the process, also after a crash.
+static std::pair<sockaddr_un, socklen_t> AddressOf(const std::string& name) {
+  sockaddr_un address{};
+  address.sun_family = AF_UNIX;
+  std::string path = "vorlank " + std::to_string(getuid()) + " " + std::to_string(std::hash<std::string>()(name));
+  path.copy(address.sun_path + 1, sizeof address.sun_path - 1);
+  return {address, socklen_t(offsetof(sockaddr_un, sun_path) + 1 + path.size())};
+}
+
+Door::Door(const std::string& name) : name(name) {
+  auto [address, size] = AddressOf(name);
+  int fresh = socket(AF_UNIX, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+  if (bind(fresh, reinterpret_cast<sockaddr*>(&address), size) == 0 && listen(fresh, 8) == 0) listener = fresh;
+  else close(fresh);
+}
+
+Door::~Door() {
+  if (listener >= 0) close(listener);
+}
+
+bool Door::Knock(const std::string& link) const {
+  auto [address, size] = AddressOf(name);
+  int visit = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  bool opened = connect(visit, reinterpret_cast<sockaddr*>(&address), size) == 0 &&
+                send(visit, link.data(), link.size(), MSG_NOSIGNAL) == ssize_t(link.size());
+  close(visit);
+  return opened;
+}
+
+std::optional<std::string> Door::Answer() const {
+  int visitor = listener < 0 ? -1 : accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
+  if (visitor < 0) return std::nullopt;
+  ucred who{};
+  socklen_t size = sizeof who;
+  getsockopt(visitor, SOL_SOCKET, SO_PEERCRED, &who, &size);
+  if (who.uid != getuid()) {  // anyone on this computer can reach such a socket
+    close(visitor);
+    return std::nullopt;
+  }
+  timeval patience{0, 100'000};
+  setsockopt(visitor, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+  std::string link;
+  char part[1024];
+  for (ssize_t got; link.size() < 16384 && (got = recv(visitor, part, sizeof part, 0)) > 0;)
+    link.append(part, size_t(got));
+  close(visitor);
+  return link;
+}

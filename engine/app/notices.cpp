@@ -1,0 +1,3 @@
+#include "engine/app/notices.h"
+
+Global<AppNotices> appNotices;

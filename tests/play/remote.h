@@ -1,0 +1,74 @@
+// Runs pieces of a test inside another process that was forked from it: same program, so the same code is there.
+// Each piece is a lambda that captures nothing; what it needs travels as arguments, what it gives as its result.
+#pragma once
+#include <sys/types.h>
+
+#include <cstring>
+#include <stdexcept>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+// Values as bytes: plain ones as they are, texts and lists behind their length.
+class Packet {
+public:
+  std::string bytes;
+
+  template <class T> void Put(const T& value) {
+    if constexpr (requires { value.begin(); }) {
+      Put(uint32_t(value.size()));
+      for (auto& part : value) Put(part);
+    } else {
+      static_assert(std::is_trivially_copyable_v<T> && !std::is_pointer_v<T>, "only plain values, texts and lists travel");
+      bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
+    }
+  }
+  template <class T> T Take() {
+    T value{};
+    if constexpr (requires { value.begin(); }) {
+      for (auto left = Take<uint32_t>(); left > 0; left--) value.push_back(Take<typename T::value_type>());
+    } else {
+      if (at + sizeof value > bytes.size()) throw std::runtime_error("a packet is cut short");
+      std::memcpy(&value, bytes.data() + at, sizeof value);
+      at += sizeof value;
+    }
+    return value;
+  }
+
+private:
+  size_t at = 0;
+};
+
+class Remote {
+public:
+  // In the new process: `live` runs first, then the pieces as they come, and `end` when the other side is gone.
+  Remote(void (*live)(const std::vector<std::string>& words), const std::vector<std::string>& words, void (*end)());
+  ~Remote();  // waits for its end
+  Remote(const Remote&) = delete;
+
+  // Runs `piece` there and gives its result. An error there is thrown here.
+  template <class F, class... Args> auto Run(F, const Args&... args) {
+    static_assert(std::is_empty_v<F>, "it runs in another process: capture nothing, pass arguments");
+    using Result = std::invoke_result_t<F, std::decay_t<Args>...>;
+    Packet packet;
+    (packet.Put(args), ...);
+    Packet answer = Call(&Piece<F, Result, std::decay_t<Args>...>, std::move(packet));
+    if constexpr (!std::is_void_v<Result>) return answer.Take<std::decay_t<Result>>();
+  }
+
+private:
+  using Work = Packet (*)(Packet& arguments);
+  template <class F, class Result, class... Args> static Packet Piece(Packet& packet) {
+    std::tuple<Args...> args{packet.Take<Args>()...};  // braces: taken in order
+    Packet answer;
+    if constexpr (std::is_void_v<Result>) std::apply(F{}, args);
+    else answer.Put(std::apply(F{}, args));
+    return answer;
+  }
+  Packet Call(Work work, Packet arguments);
+  [[noreturn]] void Serve(void (*end)());
+  [[noreturn]] void ThrowLost();
+
+  pid_t process = -1;
+  int line = -1;  // to the other side
+};
