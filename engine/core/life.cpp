@@ -41,9 +41,10 @@ void AddActive(Node* node, std::vector<Component*>& all) {
     if (child->state.active) AddActive(child, all);
 }
 
-std::vector<Component*> ActiveBelow(Node* node) {
+std::vector<Component*> ActiveBelow(const std::vector<Node*>& tops) {
   std::vector<Component*> all;
-  AddActive(node, all);
+  for (auto top : tops)
+    if (top->state.active) AddActive(top, all);
   return all;
 }
 
@@ -107,15 +108,17 @@ bool TakeOut(Component* component) {
 }  // namespace
 
 // Everything new is created before anything is enabled: by order number, then as the scene lists it.
-void Wake(Node* top) {
-  auto all = ActiveBelow(top);
+void Wake(const std::vector<Node*>& tops) {
+  auto all = ActiveBelow(tops);
   std::stable_sort(all.begin(), all.end(), BeforeInOrder);
   for (auto component : all) CreateOnce(component);
   for (auto component : all) SwitchOn(component);
 }
 
 void Sleep(Node* top) {
-  for (auto component : ActiveBelow(top)) {
+  std::vector<Component*> all;
+  AddActive(top, all);
+  for (auto component : all) {
     if (component->node->Shown()) continue;  // a hook showed it again
     SwitchOff(component);
     StopRoutines(*component);
@@ -133,6 +136,8 @@ void Component::StartNow() {
   state.started = true;
   Guard(this, "OnStart", [&] { OnStart(); });
 }
+
+Component* Node::Add(const Type& type) { return Attach(type.make()); }
 
 Component* Node::Attach(std::unique_ptr<Component> component) {
   auto added = component.get();

@@ -41,7 +41,7 @@ void Node::SetActive(bool on) {
   if (state.active == on) return;
   state.active = on;
   if (state.dead || (state.parent && !state.parent->Shown())) return;
-  if (on) Wake(this);
+  if (on) Wake({this});
   else Sleep(this);
 }
 
@@ -60,8 +60,27 @@ void Node::SetParent(Node* parent, bool keepWorldPlace) {
   NoteChange(parent);
   if (keepWorldPlace) SetWorld(place);
   bool isShown = Shown();
-  if (isShown && !wasShown) Wake(this);
+  if (isShown && !wasShown) Wake({this});
   if (wasShown && !isShown) Sleep(this);
+}
+
+Node* TemplateStore() {
+  static Node* const store = [] {
+    auto node = new Node("(templates)", nullptr, false);
+    std::erase(TheWorld().tops, node);
+    return node;
+  }();
+  return store;
+}
+
+void EnterScene(const std::vector<Node*>& nodes) {
+  for (auto node : nodes) {
+    std::erase(ChildrenOf(node->state.parent), node);
+    node->state.parent = nullptr;
+    TheWorld().tops.push_back(node);
+  }
+  NoteChange(nullptr);
+  Wake(nodes);
 }
 
 std::vector<Node*> Node::Children() const { return state.children; }

@@ -8,14 +8,16 @@
 class Component;
 class LayoutGroup;
 class Node;
+struct Type;
 struct RoutineState;
 
 struct NodeState {
   Node* parent = nullptr;       // null for those at the top of the scene
   std::vector<Node*> children;  // without destroyed ones
   std::vector<std::unique_ptr<Component>> components;
-  LayoutGroup* layout = nullptr;  // arranges the children, or sizes the node; see node.h
-  uint32_t changes = 0;           // goes up whenever nodes or components come, go or change places here or below
+  const Object* madeFrom = nullptr;  // the template that it is a copy of, for a panel
+  LayoutGroup* layout = nullptr;     // arranges the children, or sizes the node; see node.h
+  uint32_t changes = 0;              // goes up whenever nodes or components come, go or change places here or below
   bool active = true;
   bool dying = false;      // Destroy was called on it or on something above it
   bool dead = false;       // its last hooks have run

@@ -52,6 +52,7 @@ public:
   // `given`: the type of what the event brings, null for nothing.
   virtual std::shared_ptr<SceneCall> Listener(const std::type_info* given) = 0;
   [[noreturn]] virtual void Fail(const std::string& why) = 0;
+  virtual void Missing(const std::string& asset) { Fail(asset); }  // the game can do without it
 };
 
 // Takes one value: a JSON document, the inspector.
@@ -131,7 +132,7 @@ template <class T> void ReadRef(Reader& from, Ref<T>& value) {
   if constexpr (std::is_base_of_v<Asset, T>) {
     std::string path = from.Text();
     value = path.empty() ? nullptr : Get<T>(path);
-    if (!path.empty() && !value) from.Fail("there is no " + PlainName(typeid(T)) + " \"" + path + "\"");
+    if (!path.empty() && !value) from.Missing("there is no " + PlainName(typeid(T)) + " \"" + path + "\"");
   } else {
     value = dynamic_cast<T*>(from.Find(typeid(T), [](Object* object) { return dynamic_cast<T*>(object) != nullptr; }));
   }

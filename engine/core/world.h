@@ -32,10 +32,10 @@ struct World {
 };
 World& TheWorld();
 
-void NoteChange(Node* node);  // in the tree at that node; null for the top of the scene
-void Wake(Node* top);         // it has just come into view: creates and enables what is active in it
-void Sleep(Node* top);        // it has just gone out of view
-void StartNewcomers();        // OnStart of what was enabled, then it joins the lists
+void NoteChange(Node* node);                // in the tree at that node; null for the top of the scene
+void Wake(const std::vector<Node*>& tops);  // just come into view: creates and enables what is active in them
+void Sleep(Node* top);                      // just gone out of view
+void StartNewcomers();                      // OnStart of what was enabled, then it joins the lists
 void StopRoutines(Component& component);
 void RunRoutines(bool (*due)(RoutineState& routine));
 void RunTimedCalls();

@@ -1,0 +1,66 @@
+#include "engine/scene/content_check.h"
+
+#include "engine/core/frame.h"
+#include "engine/core/log.h"
+#include "engine/core/node.h"
+#include "engine/resources/files.h"
+#include "engine/scene/nearest_name.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/scene_build.h"
+#include "engine/scene/template.h"
+
+namespace {
+using Mistakes = std::vector<std::string>;
+
+// Other folders keep XML of their own kinds: only what begins like a scene file, or nearly so, is one.
+bool IsSceneFile(const std::string& file) {
+  pugi::xml_document document;
+  document.load_file(ContentFile(file).c_str());
+  std::string root = document.document_element().name();
+  return root.empty() || !Suggest(root, {"node", "scene"}).starts_with("; there is");
+}
+
+Mistakes Read(const std::string& file) {
+  SceneBuild build(file);
+  while (!build.Continue(1)) {}
+  Mistakes found = build.Mistakes(), missing = build.Missing();
+  found.insert(found.end(), missing.begin(), missing.end());
+  return found;
+}
+
+Mistakes Show(const std::string& file) {
+  Mistakes found;
+  LogListener listener([&](LogLevel level, const std::string& text) {
+    if (level == LogLevel::Error) found.push_back(file + ": " + text);
+  });
+  std::string path = file.substr(0, file.size() - 4), name = path.substr(path.rfind('/') + 1);
+  Node* panel = nullptr;
+  if (path == "Scenes/" + name) LoadScene(name);
+  else panel = Instantiate(path);
+  for (int frame = 0; frame < 30; frame++) Frame(0.05f);
+  if (panel) DestroyNow(panel);
+  Frame(0.05f);
+  return found;
+}
+
+void Add(Mistakes& all, const Mistakes& more) {
+  for (auto& one : more)
+    if (std::find(all.begin(), all.end(), one) == all.end()) all.push_back(one);
+}
+}  // namespace
+
+std::vector<std::string> CheckContent(const std::string& folder, const std::vector<std::function<void()>>& screens) {
+  Mistakes all;
+  for (auto& file : ContentFiles(folder)) {
+    if (!file.ends_with(".xml") || !IsSceneFile(file)) continue;
+    auto mistakes = Read(file);
+    Add(all, mistakes);
+    if (!mistakes.empty()) continue;
+    if (screens.empty()) Add(all, Show(file));
+    for (auto& setUp : screens) {
+      setUp();
+      Add(all, Show(file));
+    }
+  }
+  return all;
+}

@@ -1,0 +1,7 @@
+// Helps whoever mistyped a name.
+#pragma once
+#include <string>
+#include <vector>
+
+// "; did you mean "speed"?", or "; it has speed, target" when nothing is near and there are few.
+std::string Suggest(const std::string& word, const std::vector<std::string>& known);

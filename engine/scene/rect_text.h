@@ -1,0 +1,12 @@
+// Rectangles as authors write them: `rect="top 0 40 600 80"`.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/core/node.h"
+
+// WHERE X Y WIDTH HEIGHT. WHERE is an edge, a corner ("top left") or "middle" of the parent. X and Y say how far
+// inwards from there the rectangle begins; along an edge and in the middle they go right and up instead. "stretch"
+// fills the parent; "stretch 10" leaves 10 on all sides, "stretch 10 20" 10 left and right and 20 below and above,
+// "stretch 1 2 3 4" so much left, below, right and above. None when it is written otherwise.
+std::optional<RectPlace> ParseRect(const std::string& text, Vec2 pivot);

@@ -1,0 +1,173 @@
+#include "engine/scene/scene.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/node.h"
+#include "engine/resources/files.h"
+#include "engine/scene/nearest_name.h"
+#include "engine/scene/scene_build.h"
+#include "engine/scene/template.h"
+
+namespace {
+const std::string folder = "Scenes/";
+
+struct Scenes {
+  std::string active, next;
+  std::set<std::string> files;  // that the active one was made from
+  std::vector<std::shared_ptr<SceneLoading>> loading;
+};
+Global<Scenes> scenes;
+
+std::vector<std::string> SceneNames() {
+  std::vector<std::string> names;
+  for (auto& file : ContentFiles(folder))
+    if (file.ends_with(".xml")) names.push_back(std::filesystem::path(file).stem());
+  return names;
+}
+
+std::string FindScene(const std::string& name) {  // "" when there is none
+  auto same = [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); };
+  for (auto& known : SceneNames())
+    if (std::equal(known.begin(), known.end(), name.begin(), name.end(), same)) return known;
+  return "";
+}
+
+std::string SceneOrThrow(const std::string& name) {
+  std::string found = FindScene(name);
+  if (found.empty()) throw std::runtime_error("there is no scene \"" + name + "\"" + Suggest(name, SceneNames()));
+  return found;
+}
+
+void EndScene() {
+  if (!scenes->active.empty()) sceneEnds->RaiseEach(scenes->active);
+  for (auto top : std::vector<Node*>(TopNodes()))
+    if (!top->state.kept) DestroyNow(top);
+}
+
+// Takes what was built: from here on nothing can fail.
+void BeginScene(const std::string& name, Node* built, std::set<std::string> files) {
+  EndScene();
+  scenes->active = name;
+  scenes->files = std::move(files);
+  now.sceneStart = now.time;
+  EnterScene(built->Children());
+  DestroyNow(built);
+  sceneBegins->RaiseEach(name);
+}
+}  // namespace
+
+void LoadScene(const std::string& name) { scenes->next = SceneOrThrow(name); }
+
+const std::string& ActiveScene() { return scenes->active; }
+
+bool HasScene(const std::string& name) { return !FindScene(name).empty(); }
+
+void KeepAcrossScenes(Node* node) {
+  node->SetParent(nullptr);
+  node->state.kept = true;
+}
+
+// ---- In the background
+
+SceneLoading::SceneLoading(const std::string& name) : name(SceneOrThrow(name)) {}
+
+SceneLoading::~SceneLoading() = default;
+
+float SceneLoading::Progress() const { return active ? 1 : ready ? 0.9f : build ? 0.9f * build->Progress() : 0; }
+
+void SceneLoading::Continue() {
+  constexpr double share = 0.004;  // seconds of a frame that loading may take
+  if (!build) build = std::make_unique<SceneBuild>(folder + name + ".xml");
+  else ready = build->Continue(share);
+}
+
+std::shared_ptr<SceneLoading> LoadSceneInBackground(const std::string& name, bool held) {
+  auto loading = std::make_shared<SceneLoading>(name);
+  if (!held) loading->Activate();
+  scenes->loading.push_back(loading);
+  return loading;
+}
+
+// ---- At the end of each frame
+
+static void LoadNext() {
+  std::string name = std::exchange(scenes->next, "");
+  if (name.empty()) return;
+  SceneBuild build(folder + name + ".xml");
+  auto built = build.Take();
+  BeginScene(name, built, build.files);
+}
+
+void ChangeScene() {
+  try {
+    LoadNext();
+  } catch (...) {
+    LogCaught("The scene stays, since the next one can't be built");
+  }
+  for (auto& loading : std::vector(scenes->loading)) {
+    try {
+      if (!loading->ready) loading->Continue();
+      if (!loading->ready || loading->held) continue;
+      auto built = loading->build->Take();
+      loading->active = true;
+      BeginScene(loading->name, built, loading->build->files);
+    } catch (...) {
+      LogCaught("Scene " + loading->name);
+      loading->failed = true;
+    }
+  }
+  std::erase_if(scenes->loading, [](auto& loading) {
+    return loading->active || loading->failed || (loading->held && loading.use_count() == 1);
+  });
+}
+
+static const FrameHook changeScene(FramePlace::SceneChange, ChangeScene);
+
+// ---- Saved files
+
+static std::set<std::string> SavedSince() {
+  std::set<std::string> saved;
+  std::error_code none;
+  for (auto& [file, time] : *filesRead) {
+    auto latest = std::filesystem::last_write_time(ContentFile(file), none);
+    if (none || latest == time) continue;  // editors may take a file away for a moment
+    time = latest;
+    saved.insert(file);
+  }
+  return saved;
+}
+
+static void ShowAnew(Node* panel, const Template& made) {
+  Node* next = Instantiate(made.path, panel->Parent(), panel->Active());
+  next->state.kept = panel->state.kept;
+  next->SetSiblingIndex(panel->SiblingIndex());
+  Destroy(panel);
+}
+
+static void ShowPanelsAnew(const std::vector<Node*>& nodes, const std::set<Template*>& changed) {
+  for (auto node : nodes) {
+    auto made = std::find(changed.begin(), changed.end(), node->state.madeFrom);
+    if (made != changed.end()) ShowAnew(node, **made);
+    else ShowPanelsAnew(node->Children(), changed);
+  }
+}
+
+void ShowSavedFiles() {
+  auto saved = SavedSince();
+  if (saved.empty()) return;
+  ForgetMissing();  // what had mistakes may be whole now
+  auto usesSaved = [&](const std::set<std::string>& files) {
+    return std::any_of(files.begin(), files.end(), [&](auto& file) { return saved.contains(file); });
+  };
+  auto templates = AllTemplates();  // one that uses others was made from more files than each of them
+  std::sort(templates.begin(), templates.end(), [](auto a, auto b) { return a->files.size() < b->files.size(); });
+  std::set<Template*> changed;
+  for (auto one : templates)
+    if (usesSaved(one->files) && one->Reload()) changed.insert(one);
+  if (usesSaved(scenes->files)) LoadScene(ActiveScene());
+  ShowPanelsAnew(std::vector<Node*>(TopNodes()), changed);
+}

@@ -1,0 +1,30 @@
+// The text of a scene file, parsed: knows on which line everything stands and gathers what is wrong with it.
+#pragma once
+#include <map>
+#include <pugixml.hpp>
+#include <string>
+#include <vector>
+
+class SceneSource {
+public:
+  SceneSource(std::string name, std::string text);
+
+  pugi::xml_node Root() const { return document.document_element(); }
+  // `at` is a name that lies in the document: each mistake is one line, "panels/shop.xml:14: ...".
+  void AddMistake(const char* at, const std::string& why) { Add(mistakes, at - buffer.data(), why); }
+  void AddMissing(const char* at, const std::string& what) { Add(missing, at - buffer.data(), what); }
+  bool Whole() const { return mistakes.empty(); }
+  std::vector<std::string> Mistakes() const { return TextsOf(mistakes); }  // as the file goes
+  std::vector<std::string> Missing() const { return TextsOf(missing); }    // pictures, sounds: the game can do without
+
+private:
+  using Notes = std::multimap<int, std::string>;  // by line
+  void Add(Notes& notes, ptrdiff_t offset, const std::string& text);
+  static std::vector<std::string> TextsOf(const Notes& notes);
+
+  Notes mistakes, missing;
+  std::string name;
+  std::vector<size_t> lineEnds;
+  std::string buffer;  // the document points into it
+  pugi::xml_document document;
+};

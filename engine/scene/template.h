@@ -1,0 +1,67 @@
+// Panels and other templates: files of the content that are read once and copied as often as wanted.
+//
+//   auto shop = Instantiate("Panels/Shop", canvas)->Get<Shop>();
+//
+// ---- How these files are written ----
+//
+//   <node name="YesNoDialog" rect="stretch">
+//     <YesNoDialog title="Title" yes="Yes"/>
+//     <node name="Title" rect="top 0 40 600 80"><Text text="LK.AreYouSure" style="Heading"/></node>
+//     <use template="Kit/ButtonGreen" name="Yes" rect="bottom 160 40 240 96" Text.text="LK.Yes"
+//          Button.click="YesNoDialog.Confirm"/>
+//   </node>
+//
+// Small letters are structure, capitals are components; a file is one <node>, or a <scene> with several in it.
+//
+// <node> takes name, tag, active="false", and its place: position="x y", angle, scale="1" or "x y", depth (greater is
+//   further back). Interface objects have a rectangle instead of a position:
+//     rect="top 0 40 600 80"        an edge, a corner ("top left") or "middle" of the parent, then how far inwards from
+//                                   there it begins, then width and height. In the middle, and along an edge, the
+//                                   offset goes right and up.
+//     rect="stretch"                fills the parent; "stretch 10" or "stretch left bottom right top" leave a margin
+//     pivot="0.5 0"                 the point it turns and grows about; otherwise the middle
+//     anchors="0 1 1 1" rect="x y width height"
+//                                   for the rest: the part of the parent it hangs on, then position and size from there
+//
+// <use template="Kit/ButtonGreen"> puts a copy of another file there. It takes what <node> takes, values for what is
+//   inside (`Text.text="..."`, or `Title.Text.text="..."` for the one on the node "Title"), and more children.
+//
+// Components take their fields as attributes, and enabled="false". What a field may be:
+//     numbers, true, names of enums, texts     speed="2.5"  side="Left"  text="LK.Shop"
+//     points, boxes, colours                   size="3 4"  border="left bottom right top"  color="#FF8800CC"
+//     objects and components of this file      title="Title"  title="Header/Title"  (by name, the nearest first)
+//     pictures, sounds, templates              picture="Kit/Star"  (by path)
+//     listeners                                click="Shop.Buy(3)"  (component, method, an argument if it takes one;
+//                                              without argument the method gets what the event brings)
+//     lists, tables                            steps="1, 2, 3"  prices="Red: 5, Blue: 6"
+//   Records, and lists of them, are elements:  <open time="0.5" kind="Bounce"/>  <prize key="Red" amount="5"/>
+//   So are long texts:                         <text>Dive in, friend!</text>
+#pragma once
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/core/node.h"
+#include "engine/resources/asset.h"
+
+class Template : public Asset {  // a field for one reads `bubble="Battle/Bubble"` in a scene file
+public:
+  explicit Template(const std::string& path);
+  ~Template() override;
+
+  Node* Copy(Node* parent = nullptr, bool active = true) const;  // "Shop(Clone)"
+  const std::string& Name() const { return top->name; }
+
+  bool Reload();  // after a change of its files; keeps what it has, and says so, when the new one has mistakes
+  std::set<std::string> files;  // that went into it
+
+private:
+  Node* top;
+};
+std::unique_ptr<Template> LoadAsset(const std::string& path, Template*);
+const std::vector<Template*>& AllTemplates();  // that are loaded
+
+// A copy of a template, by its path below `content/`. Throws when there is none or its file has mistakes.
+Node* Instantiate(const std::string& path, Node* parent = nullptr, bool active = true);
+bool HasTemplate(const std::string& path);
+std::vector<std::string> TemplateNames();

@@ -1,0 +1,43 @@
+// Reads one field of a component or record from a scene file: from an attribute, or from the elements of that name.
+#pragma once
+#include <pugixml.hpp>
+
+#include "engine/core/component.h"
+#include "engine/scene/scene_source.h"
+
+class ValueReader final : public Reader {
+public:
+  // `who` is the node that the value belongs to: names are looked for near it first.
+  ValueReader(SceneSource& source, const Node& who, pugi::xml_attribute attribute);
+  ValueReader(SceneSource& source, const Node& who, std::vector<pugi::xml_node> elements);
+
+  bool Bool() override;
+  int64_t Integer(int64_t least, int64_t most) override;
+  double Number() override;
+  std::string Text() override;
+  int Enum(const EnumNames& names) override;
+  void Record(const Names& names, void* record) override;
+  void List(const std::function<void(Reader& item)>& each) override;
+  void Table(const std::function<void(Reader& key, Reader& item)>& each) override;
+  Object* Find(const std::type_info& type, bool (*fits)(Object* object)) override;
+  std::shared_ptr<SceneCall> Listener(const std::type_info* given) override;
+  [[noreturn]] void Fail(const std::string& why) override;
+  void Missing(const std::string& asset) override;
+
+private:
+  ValueReader Part(std::string text) const;  // of a list or call, written in one text
+  ValueReader Part(pugi::xml_node element) const;
+
+  SceneSource& source;
+  const Node& who;
+  const char* name;  // of the field, as it stands in the document
+  std::string text;
+  std::vector<pugi::xml_node> elements;
+};
+
+// Sets the fields that an element gives by its attributes and elements. What doesn't fit becomes a mistake of the file.
+// `owner` names the class or record in messages; `known` are attributes that mean something else.
+void ReadFields(SceneSource& source, const Node& who, pugi::xml_node element, const std::string& owner,
+                const Names& names, void* object, std::string_view known = {});
+void ReadField(SceneSource& source, const std::string& owner, const Names& names, void* object, const char* name,
+               ValueReader& value);
