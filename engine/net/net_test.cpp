@@ -1,0 +1,176 @@
+// Both clients against a listener on this computer that says what the test wants.
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/core/frame.h"
+#include "engine/core/tasks.h"
+#include "engine/net/http_client.h"
+#include "engine/net/tcp_client.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+class Listener {
+public:
+  int port = 0;
+
+  Listener() {
+    socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    EXPECT_EQ(bind(socket, reinterpret_cast<sockaddr*>(&address), size), 0);
+    EXPECT_EQ(listen(socket, 16), 0);
+    getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+    port = ntohs(address.sin_port);
+  }
+  ~Listener() { close(socket); }
+  int Accept() { return accept(socket, nullptr, nullptr); }
+  std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+
+private:
+  int socket;
+};
+
+std::string ReadUntil(int socket, const std::string& end) {
+  std::string text;
+  char byte;
+  while (!text.ends_with(end) && recv(socket, &byte, 1, 0) == 1) text += byte;
+  return text;
+}
+
+template <class Holds>
+bool FramesUntil(Holds holds, std::chrono::milliseconds limit = 5s) {
+  for (auto end = std::chrono::steady_clock::now() + limit; std::chrono::steady_clock::now() < end;) {
+    Frame(0.001f);
+    if (holds()) return true;
+    std::this_thread::sleep_for(1ms);
+  }
+  return false;
+}
+
+TEST(HttpClient, SendsWhatIsAskedAndHandsOverTheAnswer) {
+  Listener server;
+  std::string heard;
+  std::thread answering([&] {
+    int link = server.Accept();
+    heard = ReadUntil(link, "{\"name\":\"Zoë\"}");
+    std::string answer = "HTTP/1.1 409 Conflict\r\nContent-Length: 5\r\n\r\ntaken";
+    send(link, answer.data(), answer.size(), 0);
+    close(link);
+  });
+  HttpClient client;
+  HttpAnswer answer;
+  int answers = 0;
+  client.Send({"PUT", server.Url("/room"), {{"user", "bob"}, {"jwt", ""}}, "{\"name\":\"Zoë\"}"},
+              [&](const HttpAnswer& a) {
+                answer = a;
+                answers++;
+              });
+  EXPECT_TRUE(FramesUntil([&] { return answers > 0; }));
+  answering.join();
+  EXPECT_EQ(answer.status, 409);
+  EXPECT_EQ(answer.body, "taken");
+  EXPECT_TRUE(heard.starts_with("PUT /room HTTP/1.1\r\n")) << heard;
+  EXPECT_NE(heard.find("\r\nuser: bob\r\n"), heard.npos) << heard;
+  EXPECT_NE(heard.find("\r\njwt:\r\n"), heard.npos) << heard;
+}
+
+TEST(HttpClient, EveryFailureIsAnsweredOnce) {
+  Listener silent;  // connects, and never says a word
+  int closedPort = Listener().port;
+  std::map<std::string, int> answers;
+  HttpClient client;
+  for (std::string url : {silent.Url("/"), "http://127.0.0.1:" + std::to_string(closedPort), std::string("no address"),
+                          std::string("file:///etc/hostname"), std::string()})
+    client.Send({.url = url, .timeout = 0.2}, [&, url](const HttpAnswer& answer) {
+      answers[url]++;
+      EXPECT_EQ(answer.status, 0) << url;
+      EXPECT_NE(answer.error, "") << url;
+    });
+  EXPECT_TRUE(FramesUntil([&] { return answers.size() == 5; }));
+  FramesUntil([] { return false; }, 50ms);
+  for (auto& [url, count] : answers) EXPECT_EQ(count, 1) << url;
+}
+
+TEST(HttpClient, CallsNobodyBackOnceDestroyedButStillSendsFarewells) {
+  Listener server;
+  auto client = std::make_unique<HttpClient>();
+  client->Get(server.Url("/wanted"), [](const HttpAnswer&) { FAIL() << "its client is gone"; });
+  client->Send({.method = "DELETE", .url = server.Url("/room")});
+  client.reset();
+  std::string heard;
+  for (int i = 0; i < 2 && heard.find("DELETE") == heard.npos; i++) {
+    int link = server.Accept();
+    heard = ReadUntil(link, "\r\n");
+    close(link);
+  }
+  EXPECT_TRUE(heard.starts_with("DELETE /room")) << heard;
+  FramesUntil([] { return false; }, 50ms);
+}
+
+TEST(TcpClient, CarriesBytesBothWaysInOrderAndTellsTheLossOnce) {
+  Listener server;
+  std::string sent;  // more than a socket takes at once
+  for (int i = 0; sent.size() < 3'000'000; i++) sent += std::to_string(i) + ",";
+  std::thread echoing([&] {
+    int link = server.Accept();
+    char bytes[10'000];
+    for (size_t left = sent.size(); left > 0;) {
+      ssize_t count = recv(link, bytes, sizeof bytes, 0);
+      if (count <= 0 || send(link, bytes, size_t(count), 0) != count) break;
+      left -= size_t(count);
+    }
+    close(link);
+  });
+  TcpClient client;
+  std::string received, events;
+  client.onConnected = [&] {
+    events += "connected ";
+    client.Send(std::string_view(sent).substr(0, 5));
+    client.Send(std::string_view(sent).substr(5));
+  };
+  client.onReceived = [&](const std::string& bytes) { received += bytes; };
+  client.onLost = [&](const std::string&) {
+    events += "lost ";
+    EXPECT_FALSE(client.Connected());
+  };
+  client.Connect("localhost", server.port);
+  client.Send("too early");
+  FramesUntil([&] { return events == "connected lost "; });
+  FramesUntil([] { return false; }, 20ms);
+  echoing.join();
+  EXPECT_EQ(events, "connected lost ");
+  EXPECT_TRUE(received == sent) << received.size() << " bytes of " << sent.size();
+}
+
+TEST(TcpClient, SaysWhenItCannotConnectAndNothingAfterClose) {
+  std::string events;
+  TcpClient client;
+  client.onConnected = [&] { events += "connected "; };
+  client.onLost = [&](const std::string& reason) { events += reason; };
+  client.Connect("127.0.0.1", Listener().port);
+  EXPECT_TRUE(FramesUntil([&] { return !events.empty(); }));
+  EXPECT_EQ(events, "Connection refused");
+
+  events.clear();
+  Listener server;
+  client.Connect("127.0.0.1", server.port);
+  int link = server.Accept();
+  client.Close();
+  char byte;
+  EXPECT_EQ(recv(link, &byte, 1, 0), 0) << "the connection stays open behind the game's back";
+  close(link);
+  FramesUntil([] { return false; }, 20ms);
+  EXPECT_EQ(events, "");
+}
+
+}  // namespace
