@@ -1,5 +1,6 @@
 // What time it is in the game. Advanced once a frame; tests and scripted runs set it as they like.
 #pragma once
+#include <cmath>
 #include <cstdint>
 
 struct Clock {
@@ -15,6 +16,11 @@ struct Clock {
   double SinceScene() const { return time - sceneStart; }
 };
 inline Clock now;
+
+// From 0 to `length` and back, without end: what blinks and sways.
+inline float PingPong(double time, float length) {
+  return length - std::abs(float(std::fmod(time, 2.0 * length)) - length);
+}
 
 constexpr float fixedStepLength = 0.02f;
 constexpr float longestGameDelta = 0.25f;  // a longer frame doesn't throw the game ahead

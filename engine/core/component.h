@@ -47,6 +47,10 @@ public:
   template <class T> bool IsDue(void (T::*method)()) const { return IsDueNamed(method); }
   void CancelAll();
 
+  // After a scene file has set its fields: puts right what makes no sense, or throws what is wrong for the author to
+  // read.
+  virtual void CheckSettings() {}
+
   virtual void ListNames(Names&) {}  // these two are written by SCENE_COMPONENT and SCENE_NAMES
   virtual const Type& GetType() const = 0;
   std::string Describe() const override;
@@ -61,6 +65,10 @@ private:
   void CancelNamed(MethodKey method);
   bool IsDueNamed(MethodKey method) const;
 };
+
+// What clips and particle effects do: calls the method of that listed name on each component of the node that has it,
+// with a number for those that take one. Throws when none has it.
+void CallByName(Node& node, const std::string& method, int number = 0);
 
 // Runs a call on behalf of an object: an error in it is logged with the object's path and goes no further.
 template <class F> void Guard(const Object* who, const char* what, F&& call) {

@@ -8,9 +8,10 @@ public:
   void A(int value) { Say("a" + std::to_string(value)); }
   void B(int value) { Say("b" + std::to_string(value)); }
   void Fails(int) { throw std::runtime_error("out of ink"); }
+  void Splash() { Say("splash"); }
   SCENE_COMPONENT(Listens, Component)
 };
-SCENE_NAMES(Listens)
+SCENE_NAMES(Listens, A, Splash)
 
 struct Events : testing::Test {
   Event<int> event;
@@ -62,5 +63,13 @@ TEST_F(Events, WhatIsAddedWhileItEmptiesItselfStays) {
   event.RaiseAndClear(2);
   event.RaiseAndClear(3);
   EXPECT_EQ(Said(), "a2");
+}
+
+TEST_F(Events, ClipsCallMethodsByName) {
+  who->node->Add<Listens>();
+  CallByName(*who->node, "A", 3);
+  CallByName(*who->node, "Splash");
+  EXPECT_EQ(Said(), "a3a3splashsplash");
+  EXPECT_THROW(CallByName(*who->node, "B"), std::runtime_error);
 }
 }  // namespace

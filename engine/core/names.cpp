@@ -78,6 +78,15 @@ void Names::Copy(const void* from, void* to, const CopyMap& map) const {
   for (auto& field : fields) field.ops->copy(field.In(from), field.In(to), map);
 }
 
+void CallByName(Node& node, const std::string& method, int number) {
+  std::vector<std::shared_ptr<SceneCall>> calls;
+  for (auto& component : node.state.components)
+    if (auto found = NamesOf(*component).FindMethod(method))
+      calls.push_back(found->bind(component.get(), nullptr, &typeid(int)));
+  if (calls.empty()) throw std::runtime_error(Path(&node) + " has no method \"" + method + "\"");
+  for (auto& call : calls) call->Run(&number);
+}
+
 std::string EnumNames::Find(int value) const {
   for (auto& [name, known] : all)
     if (known == value) return name;

@@ -1,6 +1,8 @@
 // Listeners that a scene file binds to an event: `click="Shop.Buy(3)"`.
 // The method gets the file's argument, or what the event brings when the file gives none.
 #pragma once
+#include <stdexcept>
+
 #include "engine/core/routine.h"
 #include "engine/core/values.h"
 
@@ -14,9 +16,10 @@ public:
   virtual std::shared_ptr<SceneCall> Copy(const CopyMap& map) const = 0;
 };
 
-// `at` and `argument` are the call and its argument in the file; no argument: null. `given` is what the event brings.
-using BindMethod = std::function<std::shared_ptr<SceneCall>(Component* who, Reader& at, Reader* argument,
-                                                            const std::type_info* given)>;
+// `argument` is what the file gives the method, `given` the type of what the event brings; null for nothing.
+// Throws when the method can't be called with that.
+using BindMethod =
+    std::function<std::shared_ptr<SceneCall>(Component* who, Reader* argument, const std::type_info* given)>;
 
 template <class C, class R, class... P> class MethodCall final : public SceneCall {
 public:
@@ -51,15 +54,16 @@ private:
 
 template <class C, class R, class... P> BindMethod MethodBinder(const char* name, R (C::*method)(P...)) {
   static_assert(sizeof...(P) <= 1, "a scene file can give one argument at most");
-  return [=](Component* who, Reader& at, Reader* argument, const std::type_info* given) -> std::shared_ptr<SceneCall> {
+  return [=](Component* who, Reader* argument, const std::type_info* given) -> std::shared_ptr<SceneCall> {
     auto call = std::make_shared<MethodCall<C, R, P...>>(static_cast<C*>(who), method);
     if constexpr (sizeof...(P) == 0) {
-      if (argument) at.Fail(std::string(name) + " takes no argument");
+      if (argument) throw std::runtime_error(std::string(name) + " takes no argument");
     } else {
       using Argument = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<P...>>>;
       if (argument) ReadValue(*argument, std::get<0>(call->fixed.emplace()));
       else if (!given || *given != typeid(Argument))
-        at.Fail(std::string(name) + " takes a " + PlainName(typeid(Argument)) + ": write " + name + "(...)");
+        throw std::runtime_error(std::string(name) + " takes a " + PlainName(typeid(Argument)) + ": write " + name +
+                                 "(...)");
     }
     return call;
   };

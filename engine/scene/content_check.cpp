@@ -17,7 +17,7 @@ bool IsSceneFile(const std::string& file) {
   pugi::xml_document document;
   document.load_file(ContentFile(file).c_str());
   std::string root = document.document_element().name();
-  return root.empty() || !Suggest(root, {"node", "scene"}).starts_with("; there is");
+  return root.empty() || !Suggest(root, {"node", "scene", "use"}).starts_with("; there is");
 }
 
 Mistakes Read(const std::string& file) {

@@ -44,6 +44,7 @@ private:
   void SetPlace(pugi::xml_node element, Node& node);
   void SetFromOutside(pugi::xml_attribute attribute, Node& node);
   void SetValues(const Pending& values);
+  void CheckSettings();
   template <class T> void Read(pugi::xml_attribute attribute, T& value, const char* expected);
 
   std::string file;
@@ -51,4 +52,5 @@ private:
   Node* top = nullptr;
   std::vector<Pending> pending;
   size_t next = 0;
+  bool checked = false;
 };

@@ -237,7 +237,7 @@ std::shared_ptr<SceneCall> ValueReader::Listener(const std::type_info* given) {
   if (!method)
     Fail(call->component + " has no method " + Quoted(call->method) + Suggest(call->method, NamesIn(names.methods)));
   auto argument = Part(call->argument);
-  return method->bind(called, *this, call->hasArgument ? &argument : nullptr, given);
+  return method->bind(called, call->hasArgument ? &argument : nullptr, given);
 }
 
 // ---- Fields
