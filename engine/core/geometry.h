@@ -17,6 +17,7 @@ struct Vec2 {
   friend Vec2 operator*(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }  // each with each
   friend Vec2 operator*(Vec2 a, float f) { return {a.x * f, a.y * f}; }
   friend Vec2 operator*(float f, Vec2 a) { return a * f; }
+  friend Vec2 operator/(Vec2 a, Vec2 b) { return {a.x / b.x, a.y / b.y}; }
   friend Vec2 operator/(Vec2 a, float f) { return {a.x / f, a.y / f}; }
   float Length() const { return std::hypot(x, y); }
 };

@@ -40,6 +40,7 @@ public:
 
   const std::vector<AtlasPicture>& Pictures() const { return pictures; }
   size_t PageCount() const { return packed.size(); }
+  Vec2 PageSize(size_t index) const { return {float(packed.at(index).width), float(packed.at(index).height)}; }
   AtlasPage Page(size_t index) const;  // reads and unpacks it; several threads may do so at once
 
   static void Write(const std::filesystem::path& file, std::span<const AtlasPicture> pictures,

@@ -1,0 +1,140 @@
+// The painter's pictures: whole, in nine parts, coloured by a material.
+#include "engine/graphics/batcher.h"
+#include "engine/graphics/material.h"
+#include "engine/graphics/picture.h"
+#include "engine/graphics/texture.h"
+
+uint32_t Premultiplied(Color c) {
+  auto byte = [](float v) { return uint32_t(std::clamp(v, 0.f, 1.f) * 255 + 0.5f); };
+  return byte(c.r * c.a) | byte(c.g * c.a) << 8 | byte(c.b * c.a) << 16 | byte(c.a) << 24;
+}
+
+Batcher::Paint Batcher::Mix(Color tint, float flash) const {
+  if (!material) {
+    uint32_t color = Premultiplied(tint);
+    return {color, color, uint8_t(std::clamp(flash, 0.f, 1.f) * 255 + 0.5f), tint, tint};
+  }
+  const Material& m = *material;
+  auto at = [&](Color gradient) {
+    Color c = tint * gradient;
+    c = Lerp({c.r * m.brightness, c.g * m.brightness, c.b * m.brightness, c.a}, m.flashColor.Faded(c.a), m.flash);
+    return c;
+  };
+  Paint paint{0, 0, uint8_t(std::clamp(std::max(flash, m.flash), 0.f, 1.f) * 255 + 0.5f), at(m.bottom), at(m.top)};
+  paint.low = paint.At(0), paint.high = paint.At(1);
+  return paint;
+}
+
+uint32_t Batcher::Paint::At(float share) const { return Premultiplied(Lerp(lowColor, highColor, share)); }
+
+void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax, const Texture& page, uint32_t low,
+                  uint32_t high, uint8_t flash) {
+  Vec2 left = place.right * box.min.x, right = place.right * box.max.x;
+  Vec2 bottom = place.up * box.min.y + place.origin, top = place.up * box.max.y + place.origin;
+  Vec2 corners[] = {left + bottom, right + bottom, right + top, left + top};
+  Box bounds{{std::min(std::min(corners[0].x, corners[1].x), std::min(corners[2].x, corners[3].x)),
+              std::min(std::min(corners[0].y, corners[1].y), std::min(corners[2].y, corners[3].y))},
+             {std::max(std::max(corners[0].x, corners[1].x), std::max(corners[2].x, corners[3].x)),
+              std::max(std::max(corners[0].y, corners[1].y), std::max(corners[2].y, corners[3].y))}};
+  if (!Sees(bounds)) return;
+
+  Kind kind = KindFor(page, flash ? Program::Flash : Program::Picture, bounds);
+  Vertex* v = Room(4);
+  v[0] = {corners[0], uvMin, low, 0, 0, flash};
+  v[1] = {corners[1], {uvMax.x, uvMin.y}, low, 0, 0, flash};
+  v[2] = {corners[2], uvMax, high, 0, 0, flash};
+  v[3] = {corners[3], {uvMin.x, uvMax.y}, high, 0, 0, flash};
+  uint16_t i = uint16_t(v - vertices.get());
+  auto& indices = BatchFor(kind, bounds).indices;
+  const uint16_t two[] = {i, uint16_t(i + 1), uint16_t(i + 2), i, uint16_t(i + 2), uint16_t(i + 3)};
+  indices.insert(indices.end(), std::begin(two), std::end(two));
+}
+
+// Fills `box` with a share of the picture, which may lie partly in the transparent margin that is not on the page.
+void Batcher::Share(const Placement& place, const Box& box, const Picture& picture, const Box& share,
+                    const Paint& paint) {
+  const Box& part = picture.part;
+  Box inside{{std::max(share.min.x, part.min.x), std::max(share.min.y, part.min.y)},
+             {std::min(share.max.x, part.max.x), std::min(share.max.y, part.max.y)}};
+  if (inside.min.x >= inside.max.x || inside.min.y >= inside.max.y) return;
+  Vec2 grow = box.Size() / share.Size();
+  Box covered{box.min + (inside.min - share.min) * grow, box.min + (inside.max - share.min) * grow};
+  bool plain = paint.low == paint.high;
+  Add(place, covered, picture.Uv(inside.min), picture.Uv(inside.max), *picture.page,
+      plain ? paint.low : paint.At(inside.min.y), plain ? paint.high : paint.At(inside.max.y), paint.flash);
+}
+
+void Batcher::Quad(const Placement& place, const Box& box, const Picture& picture, Color tint, float flash) {
+  if (!picture.page) return;
+  Paint paint = Mix(tint, flash);
+  if (material && material->offset != Vec2()) {
+    // The picture moves within its frame: what leaves on one side comes in on the other, in up to four parts.
+    Vec2 cut{material->offset.x - std::floor(material->offset.x), material->offset.y - std::floor(material->offset.y)};
+    Vec2 size = box.Size();
+    for (int i = 0; i < 4; i++) {
+      Box share{{i & 1 ? cut.x : 0, i & 2 ? cut.y : 0}, {i & 1 ? 1 : cut.x, i & 2 ? 1 : cut.y}};
+      Vec2 from = box.min + size * Vec2{i & 1 ? 0 : 1 - cut.x, i & 2 ? 0 : 1 - cut.y};
+      if (share.min.x < share.max.x && share.min.y < share.max.y)
+        Share(place, {from, from + size * share.Size()}, picture, share, paint);
+    }
+    return;
+  }
+  Vec2 size = box.Size();
+  Box covered{box.min + size * picture.part.min, box.min + size * picture.part.max};
+  Add(place, covered, picture.uvMin, picture.uvMax, *picture.page, paint.low, paint.high, paint.flash);
+}
+
+void Batcher::NineSlice(const Placement& place, const Box& box, const Picture& picture, Color tint) {
+  if (!picture.page) return;
+  Paint paint = Mix(tint, 0);
+  Vec2 size = box.Size(), own = picture.Size();
+  const auto& border = picture.border;
+  // A box smaller than its borders squeezes them.
+  float squeezeX = std::min(1.f, size.x / std::max(border.left + border.right, 1e-6f));
+  float squeezeY = std::min(1.f, size.y / std::max(border.bottom + border.top, 1e-6f));
+  float x[] = {0, border.left * squeezeX, size.x - border.right * squeezeX, size.x};
+  float y[] = {0, border.bottom * squeezeY, size.y - border.top * squeezeY, size.y};
+  float u[] = {0, border.left / own.x, 1 - border.right / own.x, 1};
+  float v[] = {0, border.bottom / own.y, 1 - border.top / own.y, 1};
+  for (int row = 0; row < 3; row++)
+    for (int column = 0; column < 3; column++) {
+      Box part{box.min + Vec2{x[column], y[row]}, box.min + Vec2{x[column + 1], y[row + 1]}};
+      if (part.min.x >= part.max.x || part.min.y >= part.max.y || u[column] >= u[column + 1] || v[row] >= v[row + 1])
+        continue;
+      Share(place, part, picture, {{u[column], v[row]}, {u[column + 1], v[row + 1]}}, paint);
+    }
+}
+
+// ---- Parts with an outline of their own
+
+using Outline = std::vector<Vec2>;
+
+// What of the outline lies on the inner side of a line: where `along` is at least 0.
+template <class Along> static Outline Cut(const Outline& outline, Along along) {
+  Outline left;
+  for (size_t i = 0; i < outline.size(); i++) {
+    Vec2 from = outline[i], to = outline[(i + 1) % outline.size()];
+    float a = along(from), b = along(to);
+    if (a >= 0) left.push_back(from);
+    if ((a >= 0) != (b >= 0)) left.push_back(Lerp(from, to, a / (a - b)));
+  }
+  return left;
+}
+
+void Painter::Part(const Placement& place, const Box& box, const Picture& picture, Color tint,
+                   std::span<const Vec2> outline, float flash) {
+  if (!picture.page) return;
+  const Box& part = picture.part;
+  Outline shape(outline.begin(), outline.end());
+  shape = Cut(shape, [&](Vec2 p) { return p.x - part.min.x; });
+  shape = Cut(shape, [&](Vec2 p) { return part.max.x - p.x; });
+  shape = Cut(shape, [&](Vec2 p) { return p.y - part.min.y; });
+  shape = Cut(shape, [&](Vec2 p) { return part.max.y - p.y; });
+  std::vector<Vertex> vertices;
+  std::vector<uint16_t> indices;
+  auto sharp = uint8_t(std::clamp(flash, 0.f, 1.f) * 255 + 0.5f);
+  for (Vec2 p : shape)
+    vertices.push_back({place * (box.min + box.Size() * p), picture.Uv(p), Premultiplied(tint), 0, 0, sharp});
+  for (uint16_t i = 2; i < vertices.size(); i++) indices.insert(indices.end(), {0, uint16_t(i - 1), i});
+  Mesh(*picture.page, vertices, indices);
+}

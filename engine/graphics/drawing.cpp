@@ -1,0 +1,110 @@
+#include "engine/graphics/drawing.h"
+
+#include <chrono>
+
+#include "engine/core/frame.h"
+#include "engine/core/global.h"
+#include "engine/graphics/batcher.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/drawable.h"
+#include "engine/graphics/graphics_context.h"
+
+// ---- The order
+
+static Global<DrawingOrder> drawingOrder;
+
+void Drawable::OnEnable() { drawingOrder->Join(this); }
+void Drawable::OnDisable() { drawingOrder->Leave(this); }
+
+void DrawingOrder::Join(Drawable* drawable) {
+  entries.push_back({drawable->order, drawable->node->depth, 0, drawable});
+  drawable->place = uint32_t(entries.size());
+  changed = true;
+}
+
+void DrawingOrder::Leave(Drawable* drawable) {
+  entries[drawable->place - 1].drawable = nullptr;  // swept out with the next sorting
+  drawable->place = 0;
+  changed = true;
+}
+
+static uint64_t SceneState() {  // another number when nodes came, went or changed places
+  uint64_t state = 0;
+  for (const Node* top : TopNodes()) state = (state ^ top->slot) * 0x9e3779b97f4a7c15u + top->state.changes;
+  return state;
+}
+
+void DrawingOrder::NumberScene() {
+  uint32_t next = 0;
+  auto number = [&](auto& self, const Node* node) -> void {
+    if (node->slot >= scenePlaces.size()) scenePlaces.resize(node->slot + 1024u);
+    scenePlaces[node->slot] = next++;
+    for (const Node* child : node->state.children) self(self, child);
+  };
+  for (const Node* top : TopNodes()) number(number, top);
+}
+
+const std::vector<DrawingOrder::Entry>& DrawingOrder::Sorted() {
+  uint64_t state = SceneState();
+  if (state != sceneState) {
+    sceneState = state;
+    changed = true;
+  }
+  for (Entry& entry : entries) {
+    if (!entry.drawable) continue;
+    int order = entry.drawable->order;
+    float depth = entry.drawable->node->depth;
+    if (order == entry.order && depth == entry.depth) continue;
+    entry.order = order, entry.depth = depth;
+    changed = true;
+  }
+  if (!changed) return entries;
+  changed = false;
+  std::erase_if(entries, [](const Entry& entry) { return !entry.drawable; });
+  NumberScene();
+  for (Entry& entry : entries) entry.scenePlace = scenePlaces[entry.drawable->node->slot];
+  auto before = [](const Entry& a, const Entry& b) {
+    if (a.order != b.order) return a.order < b.order;
+    if (a.depth != b.depth) return a.depth > b.depth;
+    return a.scenePlace < b.scenePlace;
+  };
+  if (!std::is_sorted(entries.begin(), entries.end(), before)) std::stable_sort(entries.begin(), entries.end(), before);
+  for (uint32_t i = 0; i < entries.size(); i++) entries[i].drawable->place = i + 1;
+  return entries;
+}
+
+// ---- The pass
+
+static void DrawThrough(const Camera& camera, Batcher& painter, const std::vector<DrawingOrder::Entry>& all) {
+  painter.Begin(camera.View(), camera.PixelSize(), camera.target.Get(), camera.clears ? &camera.background : nullptr);
+  for (const auto& entry : all) {
+    Drawable* drawable = entry.drawable;
+    if (!drawable || drawable->layer != camera.layer) continue;
+    Guard(drawable, "Draw", [&] { drawable->Draw(painter); });
+  }
+  painter.End();
+}
+
+static void DrawFrame() {
+  if (!GraphicsContext::Current()) return;
+  auto start = std::chrono::steady_clock::now();
+  static Batcher painter;
+  painter.calls = painter.vertexCount = 0;
+  auto& all = drawingOrder->Sorted();
+  for (const Camera* camera : CamerasInOrder()) DrawThrough(*camera, painter, all);
+  if (!Camera::Main()) {  // canvases alone stand around the origin, a unit for a unit
+    Vec2 half{std::max(640.f, 360 * screenSize->x / screenSize->y), 0};
+    half.y = half.x * screenSize->y / screenSize->x;
+    Color black{0, 0, 0, 1};
+    painter.Begin({{half.x, 0}, {0, half.y}, {}}, screenSize, nullptr, &black);
+    for (const auto& entry : all)
+      if (entry.drawable && entry.drawable->layer == 0)
+        Guard(entry.drawable, "Draw", [&] { entry.drawable->Draw(painter); });
+    painter.End();
+  }
+  std::chrono::duration<float, std::milli> time = std::chrono::steady_clock::now() - start;
+  drawFigures = {painter.calls, painter.vertexCount, time.count()};
+}
+static const FrameHook drawing(FramePlace::Drawing, DrawFrame);
+
+SCENE_NAMES(Drawable, order, layer)

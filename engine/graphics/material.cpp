@@ -1,0 +1,81 @@
+#include "engine/graphics/material.h"
+
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/core/values.h"
+
+namespace {
+struct Property {  // one of the two
+  float* number = nullptr;
+  Color* color = nullptr;
+};
+
+Property Find(const Material& material, const std::string& name) {
+  auto& m = const_cast<Material&>(material);  // readers only read through it
+  const std::pair<const char*, Property> all[] = {
+      {"_Color", {.color = &m.top}},           {"_Color2", {.color = &m.bottom}},
+      {"_FlashColor", {.color = &m.flashColor}}, {"_Brightness", {.number = &m.brightness}},
+      {"_FlashAmount", {.number = &m.flash}},  {"_OffsetX", {.number = &m.offset.x}},
+      {"_OffsetY", {.number = &m.offset.y}},   {"_Glow", {.number = &m.glow}}};
+  std::string known;
+  for (auto& [known1, property] : all) {
+    if (name == known1) return property;
+    known += known.empty() ? known1 : std::string(", ") + known1;
+  }
+  throw std::runtime_error("A material has no \"" + name + "\"; it has " + known);
+}
+
+template <class T> T& Checked(T* value, const std::string& name, const char* wanted) {
+  if (!value) throw std::runtime_error("A material's \"" + name + "\" is no " + wanted);
+  return *value;
+}
+}  // namespace
+
+float Material::GetFloat(const std::string& name) const { return Checked(Find(*this, name).number, name, "number"); }
+void Material::SetFloat(const std::string& name, float value) {
+  Checked(Find(*this, name).number, name, "number") = value;
+}
+Color Material::GetColor(const std::string& name) const { return Checked(Find(*this, name).color, name, "colour"); }
+void Material::SetColor(const std::string& name, Color value) {
+  Property property = Find(*this, name);
+  Checked(property.color, name, "colour") = value;
+}
+
+std::unique_ptr<Material> Material::Copy() const {
+  auto copy = std::make_unique<Material>();
+  copy->path = path;
+  copy->top = top, copy->bottom = bottom, copy->flashColor = flashColor;
+  copy->brightness = brightness, copy->flash = flash, copy->offset = offset, copy->glow = glow;
+  return copy;
+}
+
+static void ReadLine(Material& material, const std::string& line) {
+  std::istringstream words(line);
+  std::string name, value;
+  if (!(words >> name)) return;
+  std::getline(words >> std::ws, value);
+  Property property = Find(material, name);
+  char* end = nullptr;
+  if (property.number) *property.number = std::strtof(value.c_str(), &end);
+  if (property.color ? !ParseText(value, *property.color) : value.empty() || *end)
+    throw std::runtime_error("\"" + value + "\" is no value for " + name);
+}
+
+std::unique_ptr<Material> LoadAsset(const std::string& path, Material*) {
+  auto material = std::make_unique<Material>();
+  if (path == "Sprites/Default" || path == "Sprites/SpriteWithFlash") return material;
+  std::string file = ContentFile("materials/" + path + ".txt");
+  if (file.empty()) return nullptr;
+  std::istringstream lines(ReadFile(file).value_or(""));
+  int number = 0;
+  for (std::string line; std::getline(lines, line);) {
+    number++;
+    try {
+      ReadLine(*material, line);
+    } catch (const std::runtime_error& fault) {
+      throw std::runtime_error(file + ":" + std::to_string(number) + ": " + fault.what());
+    }
+  }
+  return material;
+}

@@ -1,0 +1,42 @@
+// A picture of the content: a place on a page that it shares with others. `Get<Picture>("Kit/ButtonYellow")`.
+// Pages are loaded when first drawn, and given back by ReleaseUnused. A missing picture is a pink chequered one.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/geometry.h"
+#include "engine/resources/asset.h"
+
+class Texture;
+
+class Picture : public Asset {
+public:
+  Vec2 pixels;             // its whole size, transparent margins included
+  float pixelsPerUnit = 1;
+  Vec2 pivot{0.5f, 0.5f};  // share of the whole picture, from its lower left corner
+  struct Border {
+    float left = 0, top = 0, right = 0, bottom = 0;  // in units: parts that keep their size when it is stretched
+  } border;
+
+  // What is to be drawn: a part of the whole picture, in shares of it, and where that lies on the page.
+  std::shared_ptr<Texture> page;
+  Box part{{0, 0}, {1, 1}};
+  Vec2 uvMin, uvMax;  // at the part's lower left and upper right corner
+
+  Vec2 Size() const { return pixels / pixelsPerUnit; }
+  Box BoxAroundPivot() const { return {-(pivot * Size()), (Vec2{1, 1} - pivot) * Size()}; }
+  bool HasBorder() const { return border.left + border.top + border.right + border.bottom > 0; }
+  Vec2 Uv(Vec2 share) const;             // where that point of the whole picture lies on the page
+  float OpacityAt(Vec2 share) const;     // 0 to 1
+  void Shrink() override;                // gives back its page unless it was just drawn
+
+  static bool Exists(const std::string& path);
+  static const Picture& White();         // for plain boxes of colour
+
+private:
+  friend std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*);
+  std::string atlas;                           // file that it came from
+  mutable std::vector<uint8_t> opacity;        // of its part, row after row from the top; read when first asked for
+};
+std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*);

@@ -1,0 +1,20 @@
+// A picture that a camera draws: set it as the camera's target and show it like any other picture.
+#pragma once
+#include "engine/graphics/picture.h"
+
+class RenderTexture : public Picture {
+public:
+  RenderTexture(int width, int height);  // in pixels
+  ~RenderTexture() override;
+
+  void Resize(int width, int height);
+  void Shrink() override {}
+  void Bind() const;  // what is drawn from now on lands in it
+
+private:
+  void Forget() const;
+  mutable uint32_t frame = 0, stencil = 0, context = 0;
+};
+
+// Any name makes one of the screen's size, shared by all who use that name.
+std::unique_ptr<RenderTexture> LoadAsset(const std::string& path, RenderTexture*);
