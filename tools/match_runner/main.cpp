@@ -63,7 +63,7 @@ static int Play(const Options& options) {
   Tally tally(match.events);
   MatchSetup setup = SetupFrom(options);
   const auto skillsOne = MVC_Bot_Profile::GetAdventureModeBot(options.leftLevel);
-  const auto skillsTwo = MVC_Bot_Profile::GetAdventureModeBot(options.rightLevel);
+  const auto skillsTwo = MVC_Bot_Profile::GetAdventureModeBot(options.stage > 0 ? options.stage : options.rightLevel);
   const auto begin = std::chrono::steady_clock::now();
   for (int i = 0; i < options.matches; ++i) {
     setup.seed = options.seed + i;

@@ -10,7 +10,7 @@ static constexpr auto HELP = R"(Plays battles computer against computer, and tel
   --left CHARACTER     IKA_ARTIST, or IKA_ARTIST:3,2,4 with levels of attack, defence and speed (2,2,2)
   --right CHARACTER    likewise (TAKO_HERO)
   --levels A,B         how well they play, 0 to 12 (5,5)
-  --stage N            the right side fights as adventure stage N, 1 to 12, without a clock
+  --stage N            the right side is the opponent of adventure stage N, 1 to 12: its rings, strength and level, no clock
   --record FILE        writes the last match down
   --replay FILE        plays a match that was written down and checks that it is the same
 )";

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/global.h"
 #include "game/battle_model/model/battle_bonus_type.h"
 
 namespace Model {
@@ -30,7 +31,7 @@ public:
   bool LoadFromJson(std::string_view json);  // on failure logs, leaves no entries and returns false
   PlayerBuff WithinLimits() const;           // for bonuses that an opponent sent: no endless stuns, no negative costs
 
-  static inline bool enable = true;  // prized matches are played without bonuses
+  static inline Global<bool> enable{true};  // prized matches are played without bonuses
   std::vector<BuffData> buffList;
 };
 SCENE_RECORD(PlayerBuff::BuffData, bonusType, value)
