@@ -38,8 +38,8 @@ void RunTimedCalls() {
   if (now.delta == 0) return;
   auto& calls = TheWorld().calls;
   auto isDue = [](auto& entry) { return !entry.second->cancelled && entry.second->due <= now.time + clockTolerance; };
-  auto due = calls;  // without those that are added meanwhile
-  std::erase_if(due, [&](auto& entry) { return !isDue(entry); });
+  std::vector<World::Call> due;  // without those that are added meanwhile
+  std::copy_if(calls.begin(), calls.end(), std::back_inserter(due), isDue);
   while (!due.empty()) {
     auto next =
         std::min_element(due.begin(), due.end(), [](auto& a, auto& b) { return a.second->due < b.second->due; });

@@ -9,6 +9,8 @@
 
 // ---- Others in the frame
 
+SCENE_ENUM(FramePlace, Input, Physics, Tweens, Animations, Particles, Layout, Drawing, SceneChange)
+
 namespace {
 struct Hook {
   int number;
@@ -26,7 +28,7 @@ void RunHooks(FramePlace place) {
     try {
       (*run)();
     } catch (...) {
-      LogCaught("frame");
+      LogCaught(NameOf(place));
     }
   }
 }
@@ -46,6 +48,17 @@ FrameHook::~FrameHook() {
 
 namespace {
 double fixedTimeDue = 0;  // game time that no fixed step has covered yet
+
+class OnlyOne {  // a frame inside a frame would free what the outer one still works on
+public:
+  OnlyOne() {
+    if (std::exchange(running, true)) throw std::logic_error("a frame can't run inside a frame");
+  }
+  ~OnlyOne() { running = false; }
+
+private:
+  static inline bool running = false;
+};
 
 void AdvanceClock(float realSeconds) {
   now.frame++;
@@ -117,6 +130,7 @@ void Draw() {
 }  // namespace
 
 void Frame(float realSeconds) {
+  OnlyOne frame;
   AdvanceClock(realSeconds);
   RunHooks(FramePlace::Input);
   RunTasks();
@@ -149,9 +163,8 @@ static std::vector<std::function<void()>>& Resets() {
 void OnResetAll(std::function<void()> reset) { Resets().push_back(std::move(reset)); }
 
 static void DestroyEverything() {
-  while (!TopNodes().empty()) {  // last hooks may look for a helper and make it anew
+  for (int round = 0; round < 10 && !TopNodes().empty(); round++)  // last hooks may look for a helper and make it anew
     for (auto top : std::vector<Node*>(TopNodes())) DestroyNow(top);
-  }
   FinishDestroyed();
   FreeDestroyed();
 }
@@ -163,6 +176,6 @@ void ResetAll() {
   ForgetTasks();
   now = Clock();
   fixedTimeDue = 0;
-  for (auto& reset : Resets()) reset();
+  for (size_t i = 0; i < Resets().size(); i++) std::function(Resets()[i])();  // a first value may bring new ones
   DestroyEverything();  // a first value may let go of the last helper
 }

@@ -51,14 +51,11 @@ std::vector<Component*> ActiveBelow(const std::vector<Node*>& tops) {
 bool BeforeInOrder(const Component* a, const Component* b) { return a->GetType().order < b->GetType().order; }
 
 void Finish(Component* component) {
-  auto& state = component->state;
-  if (state.dead) return;
+  if (std::exchange(component->state.dead, true)) return;  // its last hooks may destroy what it stands on
   SwitchOff(component);
   StopRoutines(*component);
   component->CancelAll();
-  if (state.created) Guard(component, "OnDestroy", [&] { component->OnDestroy(); });
-  state.dead = true;
-  StopRoutines(*component);  // those that OnDestroy began
+  if (component->state.created) Guard(component, "OnDestroy", [&] { component->OnDestroy(); });
   component->EndRefs();
 }
 
@@ -66,7 +63,6 @@ void Finish(Node* node) {
   auto& state = node->state;
   if (state.dead) return;
   for (bool again = true; again;) {  // the last hooks may add more
-    again = false;
     std::vector<Component*> components;
     for (auto& component : state.components)
       if (!component->state.dead) components.push_back(component.get());
@@ -78,8 +74,7 @@ void Finish(Node* node) {
       again = true;
     }
   }
-  state.dead = true;
-  node->EndRefs();
+  if (!std::exchange(state.dead, true)) node->EndRefs();
 }
 
 void Finish(Object* object) {

@@ -149,6 +149,20 @@ TEST(Life, LastHooksMayMakeAndDestroyMore) {
   EXPECT_EQ(Said(), "fl");  // the effect plays
 }
 
+TEST(Life, LastHooksMayDestroyWhatTheyStandOn) {
+  auto parent = new Node("Parent");
+  auto acts = (new Node("Node", parent))->Add<Acts>();
+  acts->node->Add<Probe>();
+  acts->disable = acts->destroy = [&] {
+    Say("!");
+    DestroyNow(acts->node);
+  };
+  DestroyNow(parent);
+  Frame(0.001f);
+  EXPECT_EQ(Said(), "CE!DX!");
+  EXPECT_TRUE(TopNodes().empty());
+}
+
 TEST(Life, WhatIsMadeLateInAFrameStartsBeforeItIsDrawn) {
   FrameHook draw(FramePlace::Drawing, [] { Say("draw"); });
   FrameHook tween(FramePlace::Tweens, [made = false]() mutable {

@@ -3,6 +3,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <type_traits>
 #include <typeinfo>
 
 class Object {
@@ -26,6 +27,10 @@ inline uint32_t objectStamps[mostObjects];  // changes with each end of a slot's
 template <class T> class Ref {
 public:
   Ref(T* object = nullptr) : object(object), slot(object ? object->slot : 0), stamp(object ? objectStamps[slot] : 1) {}
+
+  template <class U>
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : Ref(other.Get()) {}
 
   T* Get() const { return objectStamps[slot] == stamp ? object : nullptr; }  // null when there is none or it is over
   T* operator->() const {                                                    // throws then: "Label is destroyed"

@@ -27,16 +27,28 @@ void WaitFor::await_suspend(std::coroutine_handle<> frame) {
   routine->due = (kind == Wait::RealSeconds ? now.real : now.time) + length;
 }
 
+void RoutinePromise::JoinRoutine(RoutineState& joined) {
+  routine = &joined;
+  selfIsWatched = bool(self);
+  if (selfIsWatched) routine->selves.push_back(self);
+}
+
+void RoutinePromise::LeaveRoutine() {
+  if (selfIsWatched)
+    routine->selves.pop_back();  // nested ones leave in the order opposite to that in which they joined
+}
+
 std::coroutine_handle<> WaitForNested::await_suspend(std::coroutine_handle<>) {
   auto& promise = child.frame.promise();
-  promise.routine = parent->routine;
+  promise.JoinRoutine(*parent->routine);
   promise.caller = std::coroutine_handle<RoutinePromise>::from_promise(*parent);
-  if (promise.self) promise.routine->selves.push_back(promise.self);
   return child.frame;
 }
 
 void WaitForNested::await_resume() const {
-  if (child.frame.promise().error) std::rethrow_exception(child.frame.promise().error);
+  auto& promise = child.frame.promise();
+  promise.LeaveRoutine();
+  if (promise.error) std::rethrow_exception(promise.error);
 }
 
 // ---- Running
@@ -81,16 +93,14 @@ Running::operator bool() const { return state && !state->done && !state->stopped
 Running Component::Start(Routine routine) { return StartRoutine(std::move(routine), {}, false); }
 
 Running Component::StartRoutine(Routine routine, MethodKey method, bool named) {
-  if (state.dead || !node->Shown()) return {};  // nobody there to run it
+  if (state.dead || !node || !node->Shown()) return {};  // nobody there to run it
   auto started = std::make_shared<RoutineState>();
   started->owner = this;
   started->method = method;
   started->named = named;
   started->outermost = std::exchange(routine.frame, nullptr);
   started->innermost = started->outermost;
-  auto& promise = started->outermost.promise();
-  promise.routine = started.get();
-  if (promise.self) started->selves.push_back(promise.self);
+  started->outermost.promise().JoinRoutine(*started);
   state.routines.push_back(started);
   TheWorld().routines.push_back(started);
   started->Resume();

@@ -135,10 +135,14 @@ struct RoutinePromise {
   }
   WaitForNested await_transform(Routine&& child) { return {std::move(child), this}; }
 
+  void JoinRoutine(RoutineState& joined);
+  void LeaveRoutine();
+
   RoutineState* routine = nullptr;
   std::coroutine_handle<RoutinePromise> caller;
   std::exception_ptr error;
-  Ref<Object> self;  // whose method it is
+  Ref<Object> self;            // whose method it is
+  bool selfIsWatched = false;  // noted in the routine: it ends with that object
 
 private:
   void FindSelf() {}

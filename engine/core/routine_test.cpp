@@ -82,6 +82,12 @@ public:
     co_await other;
     Say("over");
   }
+  Routine OutlivesWhatItWaitedFor(Ref<Actor> other) {
+    co_await other->For(1);
+    DestroyNow(other->node);
+    co_await NextFrame();
+    Say("goes on");
+  }
   Routine AfterRealSecond() {
     co_await RealSeconds(1);
     Say("second");
@@ -163,6 +169,12 @@ TEST_F(Routines, EndWithTheirNodeAndWithTheObjectWhoseMethodTheyAre) {
   starter->node->SetActive(true);
   RunFrames(3);
   EXPECT_EQ(Said(), "hidden");
+}
+
+TEST_F(Routines, OutliveTheObjectsWhoseRoutinesTheyWaitedFor) {
+  actor->Start(&Actor::OutlivesWhatItWaitedFor, Ref((new Node("Other"))->Add<Actor>()));
+  RunFrames(3);
+  EXPECT_EQ(Said(), ".goes on");
 }
 
 TEST_F(Routines, GoOnWhileTheirComponentIsSwitchedOff) {
