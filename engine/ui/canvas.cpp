@@ -30,18 +30,17 @@ void Canvas::OnDisable() {
 const Camera* Canvas::Seen() const { return camera ? camera.Get() : Camera::Main(); }
 
 void Canvas::Adjust() {
-  float shape = input->screen.x / std::max(input->screen.y, 1.0f);
+  auto seen = Seen();
+  float shape = seen ? seen->Aspect() : screenSize->x / std::max(screenSize->y, 1.0f);
   bool wider = shape > least.x / least.y && fit == Fit::All;
   Vec2 size = wider ? Vec2{least.y * shape, least.y} : Vec2{least.x, least.x / shape};
   if (!node->rect) node->rect = std::make_unique<RectPlace>();
   node->rect->size = size;
   node->rect->anchorMin = node->rect->anchorMax = {0.5f, 0.5f};
-
-  auto seen = Seen();
   if (!seen) return;
-  Placement view = seen->node->World();
-  float scale = 2 * seen->size / size.y;
-  node->SetWorld({view.right * scale, view.up * scale, view.origin});
+  layer = seen->layer;
+  Placement view = seen->View();
+  node->SetWorld({view.right * (2 / size.x), view.up * (2 / size.y), view.origin});
 }
 
 void Canvas::LayOut() {
@@ -58,24 +57,25 @@ Graphic* Canvas::GraphicAt(Vec2 point) {
 }
 
 Vec2 Canvas::FromPixels(Vec2 point) const {
-  Vec2 size = Size(), screen = input->screen;
-  return {(point.x / screen.x - 0.5f) * size.x, (point.y / screen.y - 0.5f) * size.y};
+  Vec2 size = Size();
+  return {(point.x / screenSize->x - 0.5f) * size.x, (point.y / screenSize->y - 0.5f) * size.y};
 }
 
 Vec2 Canvas::ToPixels(Vec2 point) const {
-  Vec2 size = Size(), screen = input->screen;
-  return {(point.x / size.x + 0.5f) * screen.x, (point.y / size.y + 0.5f) * screen.y};
+  Vec2 size = Size();
+  return {(point.x / size.x + 0.5f) * screenSize->x, (point.y / size.y + 0.5f) * screenSize->y};
 }
 
 // The canvas may hang before a camera of its own: what counts is where on the screen the main one shows the point.
 Vec2 Canvas::FromWorld(Vec2 point) const {
   auto main = Camera::Main();
-  return main ? main->node->World().Inverse() * point * (Size().y / (2 * main->size)) : point;
+  return main ? main->View().Inverse() * point * Size() * 0.5f : point;
 }
 
 Vec2 Canvas::ToWorld(Vec2 point) const {
   auto main = Camera::Main();
-  return main ? main->node->World() * (point * (2 * main->size / Size().y)) : point;
+  Vec2 size = Size();
+  return main ? main->View() * Vec2{2 * point.x / size.x, 2 * point.y / size.y} : point;
 }
 
 static std::vector<size_t> SceneOrder(const Node* node) {
@@ -87,6 +87,8 @@ static std::vector<size_t> SceneOrder(const Node* node) {
 std::vector<Canvas*> CanvasesFromFront() {
   auto all = *shown;
   std::sort(all.begin(), all.end(), [](Canvas* a, Canvas* b) {
+    int cameraOfA = a->Seen() ? a->Seen()->order : 0, cameraOfB = b->Seen() ? b->Seen()->order : 0;
+    if (cameraOfA != cameraOfB) return cameraOfA > cameraOfB;
     if (a->order != b->order) return a->order > b->order;
     if (a->node->depth != b->node->depth) return a->node->depth < b->node->depth;
     return SceneOrder(a->node) > SceneOrder(b->node);

@@ -31,11 +31,11 @@ public:
   void OnDisable() override;
   void Draw(Painter& painter) override;
 
-  void LayOut();  // once a frame
+  void LayOut();               // once a frame
+  const Camera* Seen() const;  // its camera, or the main one; null when there is none
 
 private:
   void Adjust();  // to its camera and the screen's shape
-  const Camera* Seen() const;
 
   std::unique_ptr<CanvasTree> tree;
 

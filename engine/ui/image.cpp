@@ -44,10 +44,43 @@ void Image::DrawOutline(Painter& painter, const Placement& place, const Box& box
   }
 }
 
+namespace {
+// Where a clock's hand, so many quarters from the top, leaves the picture.
+Vec2 HandEnd(float quarters, bool clockwise) {
+  float angle = quarters * float(M_PI / 2), x = std::sin(angle), y = std::cos(angle);
+  float reach = 0.5f / std::max(std::abs(x), std::abs(y));
+  return {0.5f + (clockwise ? x : -x) * reach, 0.5f + y * reach};
+}
+}  // namespace
+
 void Image::DrawPart(Painter& painter, const Placement& place, const Box& box, const Picture& shown, Color tint,
                      float flash) const {
-  if (shown.HasBorder()) painter.NineSlice(place, box, shown, tint);
-  else painter.Quad(place, box, shown, tint, flash);
+  if (fill >= 1) {
+    if (shown.HasBorder()) painter.NineSlice(place, box, shown, tint);
+    else painter.Quad(place, box, shown, tint, flash);
+    return;
+  }
+  if (fillWay == Fill::Around) {
+    for (int quarter = 0; quarter < 4 && quarter < fill * 4; quarter++) {
+      float end = std::min(fill * 4, quarter + 1.0f);
+      std::vector<Vec2> outline{{0.5f, 0.5f}, HandEnd(float(quarter), clockwise), HandEnd(end, clockwise)};
+      if (end - quarter > 0.5f) outline.insert(outline.end() - 1, HandEnd(quarter + 0.5f, clockwise));  // the corner
+      painter.Part(place, box, shown, tint, outline, flash);
+    }
+    return;
+  }
+  Box seen{{0, 0}, {1, 1}};
+  if (fillWay == Fill::FromLeft) seen.max.x = fill;
+  if (fillWay == Fill::FromRight) seen.min.x = 1 - fill;
+  if (fillWay == Fill::FromBottom) seen.max.y = fill;
+  if (fillWay == Fill::FromTop) seen.min.y = 1 - fill;
+  if (shown.HasBorder()) {  // a bar gets shorter and keeps its round ends
+    Vec2 size = box.Size();
+    painter.NineSlice(place, {box.min + seen.min * size, box.min + seen.max * size}, shown, tint);
+    return;
+  }
+  std::array<Vec2, 4> outline{seen.min, Vec2{seen.max.x, seen.min.y}, seen.max, Vec2{seen.min.x, seen.max.y}};
+  painter.Part(place, box, shown, tint, outline, flash);
 }
 
 bool Image::Covers(Vec2 point, const Box& box) const {

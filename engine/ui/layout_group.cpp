@@ -1,5 +1,6 @@
 #include "engine/ui/layout_group.h"
 
+#include "engine/graphics/camera.h"
 #include "engine/ui/hash.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
@@ -209,13 +210,12 @@ void AspectFit::Place() {
 }
 
 uint64_t SafeMargins::Look() {
-  return Hash(left, right, top, bottom, margin, input->safe, input->screen, ParentSize(node));
+  return Hash(left, right, top, bottom, margin, input->margins, *screenSize, ParentSize(node));
 }
 
 void SafeMargins::Place() {
-  Vec2 parent = ParentSize(node),
-       unit{parent.x / std::max(input->screen.x, 1.0f), parent.y / std::max(input->screen.y, 1.0f)};
-  Vec2 low = input->safe.min * unit, high = (input->screen - input->safe.max) * unit;
+  Vec2 parent = ParentSize(node), unit{parent.x / screenSize->x, parent.y / screenSize->y};
+  Vec2 low = input->margins.min * unit, high = input->margins.max * unit;
   low = {left ? low.x + margin : 0, bottom ? low.y + margin : 0};
   high = {right ? high.x + margin : 0, top ? high.y + margin : 0};
   auto& rect = *node->rect;

@@ -25,7 +25,7 @@ TEST_F(LayoutTest, CanvasAlwaysHolds1280By720) {
                {{2520, 1080}, Canvas::Fit::All, {1680, 720}},
                {{2520, 1080}, Canvas::Fit::Width, {1280, 548.57f}}};
   for (auto& one : cases) {
-    input->screen = one.screen, canvas->fit = one.fit;
+    screenSize = one.screen, canvas->fit = one.fit;
     RunFrames(1);
     EXPECT_NEAR(canvas->Size().x, one.size.x, 0.01f) << one.screen.x;
     EXPECT_NEAR(canvas->Size().y, one.size.y, 0.01f) << one.screen.x;
@@ -83,7 +83,7 @@ TEST_F(LayoutTest, GridTakesItsCellsFromTheUpperLeft) {
 }
 
 TEST_F(LayoutTest, KeepsOffNotchesAndInShape) {
-  input->safe = {{100, 0}, {1280, 700}};
+  input->margins = {{100, 0}, {0, 20}};
   auto safe = Put("safe", {0, 0}, {0, 0});
   safe->Add<SafeMargins>();
   EXPECT_EQ(Rounded(ScreenBox(safe)), (Box{{114, 14}, {1266, 686}}));

@@ -32,8 +32,8 @@ void Toggle::OnTouchUp(const Touch&, bool inside) {
 
 void Toggle::Show(bool slowly) {
   shown = on;
-  if (whenOn) whenOn->SetActive(on);
-  if (whenOff) whenOff->SetActive(!on);
+  for (auto& node : whenOff) node->SetActive(!on);
+  for (auto& node : whenOn) node->SetActive(on);
   if (!knob) return;
   slide.Kill();
   auto move = [this](float share) {

@@ -10,9 +10,9 @@ class Toggle : public Control {
 public:
   bool on = false;
   Event<bool> changed;
-  Ref<ToggleGroup> group;     // none: the nearest one above it, if there is one
-  Ref<Node> whenOn, whenOff;  // each shown only then
-  Ref<Node> knob;             // slides from one end of its rectangle to the other
+  Ref<ToggleGroup> group;                  // none: the nearest one above it, if there is one
+  std::vector<Ref<Node>> whenOn, whenOff;  // each shown only then: its own looks, or the page that a tab opens
+  Ref<Node> knob;                          // slides from one end of its rectangle to the other
 
   void Set(bool on);  // in a group, the one that goes off is told first
   void SetSilently(bool on);

@@ -47,8 +47,7 @@ struct Input {
   bool hovers = false;             // there is a mouse, and it is over the window
   Vec2 wheel;                      // its turns; y is positive away from the player
   bool rightClick = false;         // the mouse's second button went down in this frame
-  Vec2 screen{1280, 720};          // size of the window in pixels
-  Box safe{{0, 0}, {1280, 720}};   // the part of it without notch and round corners
+  Box margins;                     // pixels at the left, lower, right and upper edge under a notch or round corners
 
   bool Pressed(Key key) const;  // in this frame, not counting repeats
   bool Released(Key key) const;

@@ -31,7 +31,9 @@ static Control* ControlAt(Vec2 pixels) {
   return graphic ? ControlAbove(graphic->node) : nullptr;
 }
 
-static float UnitsPerPixel() { return 1 / std::max(std::min(input->screen.x / 1280, input->screen.y / 720), 0.01f); }
+static float UnitsPerPixel() {
+  return 1 / std::max(std::min(screenSize->x / Canvas::least.x, screenSize->y / Canvas::least.y), 0.01f);
+}
 
 void TouchRouter::Stop(Object* who) { stoppers.push_back(who); }
 void TouchRouter::Allow(Object* who) { std::erase(stoppers, Ref<Object>(who)); }
