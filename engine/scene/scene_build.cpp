@@ -40,9 +40,13 @@ SceneBuild::SceneBuild(const std::string& file) : files{file}, file(file), sourc
   BeingRead now(file);
   auto root = source.Root();
   std::string kind = root.name();
-  if (kind != "node" && kind != "scene" && root)
-    source.AddMistake(root.name(), "a scene file is a <node> or a <scene>, not a <" + kind + ">");
+  if (kind != "node" && kind != "scene" && kind != "use" && root)
+    source.AddMistake(root.name(), "a scene file is a <node>, a <use> or a <scene>, not a <" + kind + ">");
   if (!source.Whole()) return;
+  if (kind == "use") {
+    AddUse(root, *TemplateStore());
+    return;
+  }
   top = new Node(std::filesystem::path(file).stem(), TemplateStore());
   SetNodeValues(root, *top);
   AddChildren(root, *top);
@@ -113,6 +117,10 @@ void SceneBuild::AddUse(pugi::xml_node element, Node& parent) {
   files.insert(used->files.begin(), used->files.end());
   auto node = used->Copy(&parent);
   node->name = used->Name();
+  if (!top) {  // the file is another one with some values changed
+    top = node;
+    node->name = std::filesystem::path(file).stem();
+  }
   SetNodeValues(element, *node);
   AddChildren(element, *node);
 }

@@ -140,6 +140,9 @@ TEST_F(Scenes, BindListenersThatPointIntoEachCopy) {
 TEST_F(Scenes, UseTemplatesWithValuesOfTheirOwn) {
   Write("Kit/Button.xml", R"(<node name="Button" rect="middle 0 0 200 80"><Switch/>
       <node name="Label"><Caption text="?"/></node><node name="Hint"><Caption text="hint"/></node></node>)");
+  Write("Kit/Red.xml", R"(<use template="Kit/Button" Caption.text="red"/>)");
+  EXPECT_EQ(Instantiate("Kit/Red")->name, "Red(Clone)");
+  EXPECT_EQ(Instantiate("Kit/Red")->Child(0)->Get<Caption>()->text, "red");
   Write("Dialog.xml", R"(
     <node name="Dialog"><Shop title="Yes"/>
       <use template="Kit/Button" name="Yes" rect="bottom 160 40 240 96" Caption.text="Yes" Hint.Caption.text="!"
@@ -162,7 +165,7 @@ TEST_F(Scenes, UseTemplatesWithValuesOfTheirOwn) {
 }
 
 TEST_F(Scenes, TellAllMistakesWithLineAndNearestName) {
-  Write("Panel.xml", R"x(<node name="Panel">
+  Write("Mistakes/Panel.xml", R"x(<node name="Panel">
 <Shop sped="2"/>
 <Shop speed="fast" title="Titel"/>
 <Shopp/>
@@ -171,8 +174,8 @@ TEST_F(Scenes, TellAllMistakesWithLineAndNearestName) {
 <node><Switch click="Shop.Pick(Rad)" changed="Shop.Pick"/></node>
 <node><Switch click="Shop.Close(1)"/></node>
 <Shop open="3" title="Title"><moves tme="1"/></Shop>
-<use template="Pannel"/>
-<use template="Panel"/>
+<use template="Mistakes/Pannel"/>
+<use template="Mistakes/Panel"/>
 </node>)x");
   const char* const mistakes[] = {
       R"x(2: Shop has no field "sped"; did you mean "speed"?)x",
@@ -188,12 +191,12 @@ TEST_F(Scenes, TellAllMistakesWithLineAndNearestName) {
       R"x(9: Shop.open: has parts of its own: write <open .../> inside)x",
       R"x(9: Shop.title: wants a Caption, and "Title" has none)x",
       R"x(9: moves has no field "tme"; did you mean "time"?)x",
-      R"x(10: there is no template "Pannel"; did you mean "Panel"?)x",
-      R"x(11: template "Panel" can't use itself)x",
+      R"x(10: there is no template "Mistakes/Pannel"; did you mean "Mistakes/Panel"?)x",
+      R"x(11: template "Mistakes/Panel" can't use itself)x",
   };
   std::vector<std::string> expected;
-  for (auto mistake : mistakes) expected.push_back("Panel.xml:" + std::string(mistake));
-  EXPECT_EQ(CheckContent(""), expected);
+  for (auto mistake : mistakes) expected.push_back("Mistakes/Panel.xml:" + std::string(mistake));
+  EXPECT_EQ(CheckContent("Mistakes"), expected);
 }
 
 TEST_F(Scenes, ComponentsCheckTheirSettings) {

@@ -11,7 +11,8 @@
 //          Button.click="YesNoDialog.Confirm"/>
 //   </node>
 //
-// Small letters are structure, capitals are components; a file is one <node>, or a <scene> with several in it.
+// Small letters are structure, capitals are components; a file is one <node>, a <scene> with several in
+// it, or a <use> of another file with some values changed.
 //
 // <node> takes name, tag, active="false", and its place: position="x y", angle, scale="1" or "x y", depth (greater is
 //   further back). Interface objects have a rectangle instead of a position:
