@@ -202,8 +202,8 @@ TEST_F(Scenes, TellAllMistakesWithLineAndNearestName) {
 TEST_F(Scenes, ComponentsCheckTheirSettings) {
   Write("Still.xml", "<node><Shop speed='0'/></node>");
   EXPECT_EQ(Instantiate("Still")->Get<Shop>()->speed, 0.1f);
-  Write("Backwards.xml", "<node>\n<Shop speed='-1'/></node>");
-  EXPECT_THAT(CheckContent(""), ElementsAre("Backwards.xml:2: Shop: it can't go backwards"));
+  Write("Mistakes/Backwards.xml", "<node>\n<Shop speed='-1'/></node>");
+  EXPECT_THAT(CheckContent("Mistakes"), ElementsAre("Mistakes/Backwards.xml:2: Shop: it can't go backwards"));
 }
 
 TEST_F(Scenes, ABrokenPanelIsAnErrorOfWhoOpensIt) {
