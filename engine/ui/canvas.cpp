@@ -56,15 +56,8 @@ Graphic* Canvas::GraphicAt(Vec2 point) {
   return item ? item->graphic : nullptr;
 }
 
-Vec2 Canvas::FromPixels(Vec2 point) const {
-  Vec2 size = Size();
-  return {(point.x / screenSize->x - 0.5f) * size.x, (point.y / screenSize->y - 0.5f) * size.y};
-}
-
-Vec2 Canvas::ToPixels(Vec2 point) const {
-  Vec2 size = Size();
-  return {(point.x / size.x + 0.5f) * screenSize->x, (point.y / size.y + 0.5f) * screenSize->y};
-}
+Vec2 Canvas::FromPixels(Vec2 point) const { return (point / *screenSize - Vec2{0.5f, 0.5f}) * Size(); }
+Vec2 Canvas::ToPixels(Vec2 point) const { return (point / Size() + Vec2{0.5f, 0.5f}) * *screenSize; }
 
 // The canvas may hang before a camera of its own: what counts is where on the screen the main one shows the point.
 Vec2 Canvas::FromWorld(Vec2 point) const {
@@ -74,8 +67,7 @@ Vec2 Canvas::FromWorld(Vec2 point) const {
 
 Vec2 Canvas::ToWorld(Vec2 point) const {
   auto main = Camera::Main();
-  Vec2 size = Size();
-  return main ? main->View() * Vec2{2 * point.x / size.x, 2 * point.y / size.y} : point;
+  return main ? main->View() * (point / Size() * 2) : point;
 }
 
 static std::vector<size_t> SceneOrder(const Node* node) {

@@ -55,6 +55,21 @@ TEST_F(DrawingTest, MovesWithEverythingAboveIt) {
   EXPECT_EQ(canvas->GraphicAt({180, 60}), nullptr);
 }
 
+TEST_F(DrawingTest, StandsInTheWorldBeforeItsCamera) {
+  auto camera = (new Node("Camera"))->Add<Camera>();
+  camera->node->position = {100, 50};
+  auto label = Write("label", {360, 0});
+  RunFrames(1);
+  Vec2 place = label->node->WorldPosition();  // 10 units of the world are 720 of the canvas
+  EXPECT_NEAR(place.x, 105, 0.001f);
+  EXPECT_NEAR(place.y, 50, 0.001f);
+  EXPECT_NEAR(canvas->FromWorld({105, 50}).x, 360, 0.01f);
+  EXPECT_NEAR(canvas->ToWorld({360, 0}).x, 105, 0.001f);
+  camera->size = 10, camera->node->angle = 90;
+  RunFrames(1);
+  EXPECT_NEAR(label->node->WorldPosition().y, 60, 0.001f);
+}
+
 TEST_F(DrawingTest, ListsDrawOnlyTheRowsInSight) {
   auto view = Put<ScrollView>("view", {0, 0}, {200, 200});
   auto content = Put("content", {0, 0}, {200, 3000}, view->node);
