@@ -15,6 +15,20 @@ void SwapRedAndBlue(const uint8_t* from, uint8_t* to, int count) {
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 }  // namespace
 
+Drawing PictureFile(const std::string& file, Frame frame) {
+  gchar* content = nullptr;
+  gsize size = 0;
+  if (!g_file_get_contents(file.c_str(), &content, &size, nullptr))
+    throw std::runtime_error("Can't read the picture " + file);
+  gchar* text = g_base64_encode(reinterpret_cast<const guchar*>(content), size);
+  std::string image =
+      Way("<image x=\"", frame.x, "\" y=\"", frame.y, "\" width=\"", frame.width, "\" height=\"", frame.height) +
+      "\" preserveAspectRatio=\"none\" href=\"data:image/" + (file.ends_with(".svg") ? "svg+xml" : "png") + ";base64," +
+      text + "\"/>";
+  g_free(text), g_free(content);
+  return Drawing(image);
+}
+
 Image Render(const std::string& svg, int width, int height) {
   GError* error = nullptr;
   std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(

@@ -90,6 +90,5 @@ std::string Tentacle(const Points& line, const std::function<double(double)>& wi
 }
 
 std::string Tentacle(const Points& line, double startWidth, double endWidth, Limb limb) {
-  return Tentacle(
-      line, [=](double u) { return startWidth + (endWidth - startWidth) * u; }, limb);
+  return Tentacle(line, [=](double u) { return startWidth + (endWidth - startWidth) * u; }, limb);
 }

@@ -24,17 +24,10 @@ Drawing Switcher(const SwitcherLook& look, int pearls) {
       around(12,
              [&](int i) { return Ellipse(0, -62, 14, 17, i % 2 ? look.rimTone : Shade(look.rimTone, 0.2), ink, 4.2); });
       break;
-    case SwitcherLook::Spokes:
-      around(8, [&](int) { return Rect(-7, -78, 14, 26, 7, look.rimTone, ink, 4.4); });
-      break;
-    case SwitcherLook::Cogs:
-      around(10, [&](int) { return Rect(-9, -72, 18, 20, 3, look.rimTone, ink, 4.4); });
-      break;
-    case SwitcherLook::Scallops:
-      around(10, [&](int) { return Circle(0, -58, 15, look.rimTone, ink, 4.4); });
-      break;
-    default:
-      break;
+    case SwitcherLook::Spokes: around(8, [&](int) { return Rect(-7, -78, 14, 26, 7, look.rimTone, ink, 4.4); }); break;
+    case SwitcherLook::Cogs: around(10, [&](int) { return Rect(-9, -72, 18, 20, 3, look.rimTone, ink, 4.4); }); break;
+    case SwitcherLook::Scallops: around(10, [&](int) { return Circle(0, -58, 15, look.rimTone, ink, 4.4); }); break;
+    default: break;
   }
   bool pearl = look.rim == SwitcherLook::Pearls;
   rim += Circle(0, 0, 62, ink) + Circle(0, 0, 58.5, pearl ? Pearl() : Paint(look.rimTone));

@@ -9,6 +9,7 @@ PictureGroup BubblePictures();
 PictureGroup IconPictures();
 PictureGroup KitPictures();
 PictureGroup BattlePictures();
+PictureGroup FlagPictures();
 PictureGroup HudPictures();
 PictureGroup SwitcherPictures();
 PictureGroup EffectPictures();

@@ -26,8 +26,7 @@ Drawing Suburbia() {
   s += s.Along({210, 105, 96}, [&](double x, bool squid, int i) {
     Drawing house = Rect(26, 388, 17, 50, 3, wall) +
                     Each(3, [](int q) { return Circle(36 + q * 5, 374 - q * 20, 7 + q * 3, "#ffe6f0").Faded(0.2); });
-    if (squid)
-      house += Soft("M-68 640L-68 478L68 478L68 640Z", wall) + Soft("M-86 482L0 392L86 482Z", pointed);
+    if (squid) house += Soft("M-68 640L-68 478L68 478L68 640Z", wall) + Soft("M-86 482L0 392L86 482Z", pointed);
     else
       house += Soft("M-54 640C-92 560 -84 470 0 466C84 470 92 560 54 640Z", wall) +
                Soft("M-80 488C-60 400 60 400 80 488Z", round);
