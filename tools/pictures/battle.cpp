@@ -2,19 +2,35 @@
 
 #include "tools/pictures/pictures.h"
 
+namespace {
+Drawing Marks(const BoardLook& look, const std::string& track, double width) {
+  constexpr double dashes[][2] = {{0.1, 9.5}, {8, 10}, {0.1, 15}, {12, 8}};
+  auto [dash, gap] = dashes[look.marks];
+  return Line(track, look.light, look.marks == BoardLook::Beads ? width * 1.6 : width).Dashed(dash, gap);
+}
+}  // namespace
+
 Drawing Board(const BoardLook& look) {
   Drawing shadow, tracks;
-  Tone floor = Mix("#1a2a6c", look.deep, 0.42), groove = Mix("#2c4796", Mix(look.rim, look.deep, 0.5), 0.3);
+  Tone floor = Mix("#1a2a6c", look.deep, 0.62), groove = Mix("#2c4796", Mix(look.rim, look.deep, 0.5), 0.5);
   for (const Ring& ring : rings) {
     std::string track = ring.Track();
     shadow += Line(track, ink, 76).Faded(0.42);
-    tracks += Line(track, look.rim, 70).Faded(0.9) + Line(track, floor, 64) + Line(track, groove, 44).Faded(0.55);
-    Drawing marks = Line(track, look.light, look.marks == BoardLook::Beads ? 4.6 : 2.6).Faded(0.55);
-    constexpr double dashes[][2] = {{1, 9}, {9, 11}, {0.1, 15}, {12, 8}};
-    tracks += marks.Dashed(dashes[look.marks][0], dashes[look.marks][1]);
-    if (look.marks == BoardLook::Mixed) tracks += Line(track, look.rim, 2).Faded(0.4).Dashed(0.1, 20, 10);
+    tracks += Line(track, look.rim, 70).Faded(0.9) + Line(track, floor, 64);
+    if (look.gilded) tracks += Line(track, look.light, 58).Faded(0.6) + Line(track, floor, 55);
+    tracks += Line(track, groove, 44).Faded(0.55) + Marks(look, track, 2.8).Faded(0.55);
   }
   return shadow + tracks;
+}
+
+Drawing SmallBoard(const BoardLook& look) {
+  Drawing board;
+  for (double r : {46., 32., 18.}) {
+    std::string track = Arc(0, 0, r, -54.5, 234.5);
+    board +=
+        Line(track, ink, 13.6) + Line(track, look.rim, 10.6) + Line(track, look.deep, 7.4) + Marks(look, track, 2.8);
+  }
+  return board + Circle(0, 0, 8, look.rim, ink, 3);
 }
 
 Drawing Whirlpool() {
@@ -129,62 +145,7 @@ Drawing LockOn() { return Circle(0, 0, 39, "none", ink, 7) + Circle(0, 0, 39, "n
 Drawing EmptyPlace() { return Circle(0, 0, 30, "none", white, 3).Faded(0.3).Dashed(0.1, 9.42); }
 Drawing Shadow() { return Ellipse(0, 0, 64, 9, "#0a1030").Faded(0.32); }
 
-struct NamedLook {
-  const char *tier, *name;
-  BoardLook look;
-};
-// The boards that players can buy, in the order of the catalogue: its first three belong to everybody.
-constexpr NamedLook shopBoards[] = {
-    {"Common", "Battlegrid Type 1 - Default Blue", octopusBoard},
-    {"Common", "Battlegrid Type 1 - Default Red", squidBoard},
-    {"Common", "Battlegrid Type 1 - Default Green", {"#7ff0a0", "#0d5a52", "#e0ffd8"}},
-    {"Uncommon", "Battlegrid Type 2 - Sunflower", {"#ffd23f", "#8a3a10", "#fff6c0", BoardLook::Dashes}},
-    {"Uncommon", "Battlegrid Type 2 - Anemone", {"#ff9fd0", "#7a1a6a", "#ffe0f2", BoardLook::Beads}},
-    {"Rare", "Battlegrid Type 3 - Lavender", {"#d9b4ff", "#3a1a7a", "#f4e8ff", BoardLook::Mixed}},
-    {"Rare", "Battlegrid Type 3 - Pewter", {"#c9d9ea", "#2c3560", "#ffffff"}},
-    {"Fabulous", "Battlegrid Type 4 - Ember", {"#ff6a5e", "#2a0a3a", "#ffd23f", BoardLook::Dashes}},
-    {"Fabulous", "Battlegrid Type 4 - Lagoon", {"#3fd9c8", "#123a6a", "#c9fff6", BoardLook::Beads}},
-    {"Awesome", "Battlegrid Type 5 - Sunset", {"#ffb06a", "#5a2a6a", "#fff0d0", BoardLook::Mixed}},
-    {"Awesome", "Battlegrid Type 5 - Midnight", {"#9fb0ff", "#1a1a5a", "#e4e8ff", BoardLook::Beads}},
-    {"Ultra", "Battlegrid Type 6 - Kelp Neon", {"#b4f77a", "#1a4a2a", "#f4ffe0", BoardLook::Mixed}},
-    {"Ultra", "Battlegrid Type 6 - Royal Pearl", {"#fff0f6", "#6a3fa0", "#ffe34d", BoardLook::Beads}},
-};
-
-// A board as large as a thumb: fewer, bolder lines.
-Drawing SmallBoard(const BoardLook& look) {
-  Drawing board;
-  for (double r : {46., 32., 18.}) {
-    std::string track = Arc(0, 0, r, 125.5 - 180, 234.5);
-    board += Line(track, ink, 13.6) + Line(track, look.rim, 10.6) + Line(track, look.deep, 7.4);
-    constexpr double dashes[][2] = {{0.1, 9}, {7, 8}, {0.1, 14}, {11, 7}};
-    board += Line(track, look.light, 2.8).Dashed(dashes[look.marks][0], dashes[look.marks][1]);
-  }
-  return board + Circle(0, 0, 8, look.rim, ink, 3);
-}
 }  // namespace
-
-std::vector<PictureGroup> BoardPictures() {
-  // 455 wide and 630 high; soft enough for fewer pixels. Each is an atlas of its own: a battle shows one or two.
-  constexpr Frame frame{-148, -316, 464, 632};
-  std::vector<PictureGroup> groups;
-  auto add = [&](std::string file, const std::string& name, const BoardLook& look) {
-    groups.push_back({"boards/" + file, {{name, frame, [look] { return Board(look); }}}, 1.5, 72});
-  };
-  const BoardLook clans[] = {squidBoard, octopusBoard, mermaidBoard, sharkBoard};
-  for (int i = 0; i < 4; i++) add(clanNames[i], std::string("Battle/Board") + clanNames[i], clans[i]);
-  add("Puzzle", "Battle/BoardPuzzle", {"#d9b4ff", "#3a1a7a", "#f4e8ff", BoardLook::Mixed});
-  add("PuzzleTarget", "Battle/BoardPuzzleTarget", {"#ffe07a", "#5a2a6a", "#fff6d0", BoardLook::Mixed});
-  PictureGroup small{"looks", {}, 2, 1};
-  for (const auto& [tier, name, look] : shopBoards) {
-    std::string file = name;
-    std::ranges::replace(file, ' ', '_');
-    add(file, std::string("BattleGrid/") + tier + "/" + name, look);
-    small.pictures.push_back({std::string("BattleGrid/Thumbnails/") + name + " CROPPED", Frame::Around(56, 56),
-                              [look] { return SmallBoard(look); }});
-  }
-  groups.push_back(small);
-  return groups;
-}
 
 PictureGroup BattlePictures() {
   PictureGroup group{.name = "battle", .unitsPerUnit = 72};

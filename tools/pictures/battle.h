@@ -17,13 +17,15 @@ inline constexpr double heart = 4.46 * 72;  // of a board, from the middle of th
 struct BoardLook {
   Tone rim, deep, light;
   enum Marks { Dots, Dashes, Beads, Mixed } marks = Dots;
+  bool gilded = false;  // a second line on the rims
 };
 inline constexpr BoardLook squidBoard{"#ff8a5c", "#8f1746", "#ffd0a8"}, octopusBoard{"#5cc4ff", "#2a2a96", "#c4ecff"},
     mermaidBoard{"#4fd8b8", "#0d5a6a", "#d0fff0"}, sharkBoard{"#a8bcd8", "#2c3a68", "#f0f6ff"};
 
 // The right side's board around its heart; the left side's is its mirror image.
 Drawing Board(const BoardLook& look);
-Drawing Whirlpool();  // 95 around the origin; turns clockwise
+Drawing SmallBoard(const BoardLook& look);  // as large as a thumb: fewer, bolder lines
+Drawing Whirlpool();                        // 95 around the origin; turns clockwise
 
 enum class Clan { Squid, Octopus, Mermaid, Shark };
 inline constexpr const char* clanNames[] = {"Squid", "Octopus", "Mermaid", "Shark"};

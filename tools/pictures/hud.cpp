@@ -154,23 +154,6 @@ Drawing BrokenBottle() {
          Path("M0 -50C4 -43 8 -39 8 -34A8 8 0 0 1 -8 -34C-8 -39 -4 -43 0 -50Z", "#6a4fd0", ink, 4);
 }
 
-struct NamedSwitcher {
-  const char *tier, *name;
-  SwitcherLook look;
-};
-// In the order of the catalogue; the first is the default one, which has a look for each attack level.
-constexpr NamedSwitcher shopSwitchers[] = {
-    {"Uncommon", "Switcher Lifebuoy", {"#7fe9ff", "#1660b4", "#ffe34d", SwitcherLook::Buoy, "#ffffff"}},
-    {"Uncommon", "Switcher Porthole", {"#58e0d2", "#2067b4", "#ffffff", SwitcherLook::Rivets, "#e8b04a"}},
-    {"Rare", "Switcher Sunflower", {"#8a4a1c", "#4a1e10", "#fff08a", SwitcherLook::Petals, "#ffcb1f"}},
-    {"Rare", "Switcher Helm", {"#3f53b5", "#1c1f63", "#ffd98a", SwitcherLook::Spokes, "#b8703c"}},
-    {"Fabulous", "Switcher Clockwork", {"#5a6488", "#262a4c", "#ffb91f", SwitcherLook::Cogs, "#c9d9ea"}},
-    {"Fabulous", "Switcher Anemone", {"#a0347e", "#4a1450", "#ffd0ea", SwitcherLook::Scallops, "#ff8ac0"}},
-    {"Awesome", "Switcher Starfish", {"#c4163e", "#5a1040", "#fff08a", SwitcherLook::Points, "#ff8a3c"}},
-    {"Awesome", "Switcher Bubble Bath", {"#bff4ff", "#3a8cff", "#ffffff", SwitcherLook::Scallops, "#9ff2ff"}},
-    {"Ultra", "Switcher Royal Sun", {"#8b5cf0", "#2b1766", "#ffe34d", SwitcherLook::Points, "#ffd23f"}},
-    {"Ultra", "Switcher Black Pearl", {"#3a3466", "#0d0722", "#b89cff", SwitcherLook::Scallops, "#4a4278"}},
-};
 }  // namespace
 
 PictureGroup HudPictures() {
@@ -207,16 +190,5 @@ PictureGroup HudPictures() {
   add("InkMeter/Ink_Meter_Empty", bottleFrame, Glass() + Cork());
   add("InkMeter/Ink_Meter_Fill", bottleFrame, BottleInk());  // over the empty one, filled from below
   add("InkMeter/Ink_Meter_Broken_Full", bottleFrame, BrokenBottle());
-  return group;
-}
-
-PictureGroup SwitcherPictures() {
-  PictureGroup group{.name = "switchers", .unitsPerUnit = 72};
-  auto add = [&](const std::string& name, const SwitcherLook& look, int pearls) {
-    group.pictures.push_back({"Switcher/" + name, Frame::Around(82, 82), [=] { return Switcher(look, pearls); }});
-  };
-  for (int level = 1; level <= 4; level++)
-    add("Common/Switcher Default Lv" + std::to_string(level), {"#3f53b5", "#1c1f63", "#ffe34d"}, level);
-  for (const auto& [tier, name, look] : shopSwitchers) add(std::string(tier) + "/" + name, look, 0);
   return group;
 }

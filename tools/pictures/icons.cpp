@@ -161,6 +161,10 @@ Drawing Swift() {  // a boot with a wing
   return Shape("M-12 -18L2 -18L3 -2L16 4C21 7 20 15 16 15L-12 15Z", "#ffcb1f") + Line("M-12 15L16 15", ink, 6) +
          Shape("M-8 -10C-18 -16 -23 -10 -21 -6C-24 -2 -20 3 -15 2C-13 6 -7 4 -6 0Z", "#eaf6ff");
 }
+Drawing Barbell() {
+  Drawing end = Rect(9, -14, 7, 28, 3, "#a8bcd8", ink, edge) + Rect(16, -10, 6, 20, 3, "#7f93b8", ink, edge);
+  return Stroke("M-9 0L9 0", 4.4) + end + end.Scaled(-1, 1);
+}
 Drawing Anchor() {
   return Stroke("M0 -8L0 16M-8 -4L8 -4M-16 3C-15 13 -7 17 0 17C7 17 15 13 16 3", 5) +
          Circle(0, -14, 5, "none", ink, 9) + Circle(0, -14, 5, "none", white, 4);
@@ -288,6 +292,7 @@ const std::vector<std::pair<std::string, std::function<Drawing()>>> icons = {
     {"Fist", Fist},
     {"Swift", Swift},
     {"Anchor", Anchor},
+    {"Barbell", Barbell},
     {"Scales", Scales},
     {"Horns", Horns},
     {"Mask", Mask},

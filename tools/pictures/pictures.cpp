@@ -2,7 +2,9 @@
 
 std::vector<PictureGroup> AllPictures() {
   std::vector<PictureGroup> all = {BubblePictures(), IconPictures(),     KitPictures(),    BattlePictures(),
-                                   HudPictures(),    SwitcherPictures(), EffectPictures(), FlagPictures()};
-  for (auto groups : {BoardPictures, StagePictures}) std::ranges::move(groups(), std::back_inserter(all));
+                                   HudPictures(),    SwitcherPictures(), EffectPictures(), FlagPictures(),
+                                   RewardPictures(), AvatarPictures()};
+  for (auto groups : {BoardPictures, StagePictures, ScreenPictures, RolePictures})
+    std::ranges::move(groups(), std::back_inserter(all));
   return all;
 }

@@ -1,0 +1,186 @@
+// Backgrounds of the screens in layers, so that each can move by itself: the open sea with its two towns, the curtain,
+// the lettering of the title, the map of the adventure.
+#include "tools/pictures/effects.h"
+#include "tools/pictures/icons.h"
+#include "tools/pictures/kit.h"
+#include "tools/pictures/pictures.h"
+#include "tools/pictures/scenery.h"
+
+namespace {
+// Every layer of the sea has this frame. Its lower middle stands on the lower middle of the canvas, which it covers
+// on every display.
+constexpr Frame sea{-200, -240, 1680, 960};
+
+Drawing Water() {
+  return Rect(sea.x, sea.y, sea.width, sea.height, 0,
+              Linear(0, 0, 0, 720,
+                     {{0, "#58e0d2"}, {0.22, "#22a9c9"}, {0.55, "#2067b4"}, {0.82, "#34409c"}, {1, "#3d2c86"}})) +
+         Rect(sea.x, sea.y, sea.width, sea.height, 0,
+              Radial(640, -180, 720, {{0, "#fbffe4"}, {0.3, "#b4f8e4", 0.55}, {1, "#49c9e0", 0}}));
+}
+
+Drawing Rays() {
+  Paint light = Linear(0, -240, 0, 600, {{0, "#f2fff0", 0.5}, {0.3, "#f2fff0", 0.4}, {1, "#bff8ff", 0}});
+  constexpr double rays[][4] = {{556, 606, 280, 430}, {610, 644, 480, 570}, {650, 676, 650, 750},
+                                {684, 722, 820, 980}, {512, 548, 20, 180},  {730, 770, 1090, 1260}};
+  return Each(6, [&](int i) {
+    auto [a, b, c, d] = rays[i];
+    return Path(Way("M", a, -240, "H", b, "L", d, 640, "H", c, "Z"), light);
+  });
+}
+
+Drawing Towns() {
+  constexpr struct {
+    double x, width, height;
+  } squids[] = {{-160, 90, 300}, {-90, 70, 400}, {-20, 84, 240}, {36, 80, 340},  {130, 64, 260},
+                {222, 96, 430},  {330, 66, 330}, {418, 80, 270}, {520, 74, 214}, {590, 50, 120}},
+    octopuses[] = {{1440, 100, 260}, {1350, 90, 400}, {1240, 110, 300}, {1130, 84, 240}, {1030, 120, 380},
+                   {925, 96, 300},   {842, 78, 250},  {752, 84, 196},   {684, 48, 110}};
+  Paint far = Linear(0, 200, 0, 660, {{0, "#1f74b4"}, {1, "#2f3f9a"}}),
+        near = Linear(0, 300, 0, 680, {{0, "#1a559c"}, {1, "#2a2d84"}});
+  Drawing towns;
+  int i = 0;
+  for (auto [x, w, h] : squids) towns += Tower(true, x, w, h, 680, i++ % 3 ? far : near, h > 200 ? 3 : 2);
+  for (auto [x, w, h] : octopuses) towns += Tower(false, x, w, h, 680, i++ % 3 ? far : near, h > 200 ? 3 : 2);
+  return towns;
+}
+
+Drawing Floor(double y) {
+  return Path(Way("M-210", y + 10, "Q60", y - 18, 320, y + 2, "T800", y + 8, "T1500", y, "V730H-210Z"),
+              Linear(0, y - 10, 0, 720, {{0, "#5a58c4"}, {1, "#2b1f6e"}}));
+}
+
+// Half a row of spectators; they hop by themselves.
+Drawing Crowd(bool squids, int row) {
+  double step = row ? 71 : 61, size = row ? 1.08 : 0.86, y = row ? 680 : 644;
+  return Each(12, [&](int i) {
+    double x = 640 + (squids ? -1 : 1) * (step * (i + 0.5)), jitter = std::sin(i * 7.3 + row * 2) * 8;
+    Tone tone = Mix(row ? "#4a63c4" : "#5a8ede", squids ? "#e2608e" : "#45b6f0", 0.25 + 0.1 * std::sin(i * 3.1) + 0.1);
+    return Spectator(squids, tone, (i * 5 + row) % 7 < 3).At(x + jitter, y + std::cos(i * 4.7) * 5, 0, size);
+  });
+}
+
+// ---- the title's lettering: letters on a bow, one common edge behind them, each with its own edge and shine
+constexpr struct {
+  const char* letter;
+  double width;
+} title[] = {{"V", .674}, {"O", .633}, {"R", .597}, {"L", .544}, {"A", .699}, {"N", .625}, {"K", .569}};
+
+Drawing Lettering(double size) {
+  constexpr double gap = 0.04, sag = 14, edge = 15, drop = 11;
+  double total = -gap * size;
+  for (auto& [letter, width] : title) total += (width + gap) * size;
+  Paint gold =
+      Linear(0, -0.74 * size, 0, 0.04 * size, {{0, "#fffbd0"}, {0.34, "#ffe04a"}, {0.62, "#ffb020"}, {1, "#ff6a2a"}});
+  Drawing under, rim, top;
+  double pen = -total / 2;
+  for (auto& [letter, width] : title) {
+    double x = pen + width * size / 2, u = x / (total / 2);
+    pen += (width + gap) * size;
+    auto layer = [&](double dy, const Paint& paint, double edgeWidth) {
+      return Text(0, dy, letter, {.size = size, .fill = paint, .edge = paint, .edgeWidth = edgeWidth})
+          .At(x, sag * u * u, 5.7 * u);
+    };
+    under += layer(drop + 4, ink, edge + 18) + layer(0, ink, edge + 18);
+    rim += layer(0, "#fffaf0", edge + 5);
+    top += layer(3, ink, edge - 4) + layer(0, ink, edge - 4) + layer(0, gold, 0);
+  }
+  return under + rim + top;
+}
+
+// ---- the curtain between two scenes
+constexpr double fold = 105;  // 16 cover the widest canvas
+
+Drawing Curtain() {
+  Drawing cloth = Rect(0, 0, 1680, 960, 0, Linear(0, 0, 0, 960, {{0, "#b0264f"}, {0.6, "#8f1746"}, {1, "#4a1450"}}));
+  Paint shade = BoxLinear(0, 0, 1, 0,
+                          {{0, "#2a0a3a", 0.55}, {0.35, "#ff7a8a", 0.30}, {0.6, "#ff9a8a", 0.12}, {1, "#2a0a3a", 0.5}});
+  for (int i = -1; i <= 16; i++) {
+    double x = i * fold;
+    cloth += Path(Way("M", x, "0C", x - 10, 288, x + 12, 672, x - 4, 960, "H", x + fold - 4, "C", x + fold + 12, 672,
+                      x + fold - 10, 288, x + fold, "0Z"),
+                  shade);
+  }
+  return cloth + Rect(0, 0, 1680, 960, 0, Radial(840, 440, 840, {{0, "#ffb07a", 0.5}, {1, "#ffb07a", 0}}));
+}
+
+Drawing Pelmet() {
+  Drawing pelmet;
+  Paint tones[] = {Linear(0, 0, 0, 110, {{0, squidColours.main}, {1, squidColours.deep}}),
+                   Linear(0, 0, 0, 110, {{0, octopusColours.main}, {1, octopusColours.deep}})};
+  for (int i = 0; i < 16; i++) {
+    double x = i * fold;
+    pelmet +=
+        Path(Way("M", x, "-10H", x + fold, "V54C", x + fold - 6, 104, x + 6, 104, x, "54Z"), tones[i % 2], ink, 5) +
+        Line(Way("M", x + 16, "10v38"), white, 6).Faded(0.35);
+  }
+  for (int i = 0; i <= 16; i++)
+    pelmet += Circle(i * fold, 56, 11, "#fffdf6", ink, 4) + Circle(i * fold - 3, 53, 3, white);
+  return pelmet;
+}
+
+// ---- the adventure's map
+Drawing Spot(std::string_view colour, double r) {
+  const ButtonColours& c = ButtonColour(colour);
+  return Ellipse(0, r * 0.72, r * 1.2, r * 0.5, ink).Faded(0.35) + Circle(0, 6, r + 10, ink) +
+         Circle(0, 0, r + 10, ink) + Circle(0, 0, r + 6, "#2c2360") + Circle(0, 0, r - 1, ink) +
+         Circle(0, 4, r - 4, c.lip) +
+         Circle(0, -1, r - 5, BoxLinear(0, 0, 0, 1, {{0, c.light}, {0.55, c.main}, {1, Mix(c.main, c.lip, 0.4)}})) +
+         Ellipse(0, -r * 0.5, r * 0.52, r * 0.22, white).Faded(0.5);
+}
+}  // namespace
+
+std::vector<PictureGroup> ScreenPictures() {
+  std::vector<PictureGroup> groups;
+  auto start = [&](const std::string& name, double pixelsPerUnit) { groups.push_back({name, {}, pixelsPerUnit, 1}); };
+  auto add = [&](const std::string& name, Frame frame, std::function<Drawing()> draw) {
+    groups.back().pictures.push_back({name, frame, std::move(draw)});
+  };
+
+  start("sea/water", 0.5);  // nothing sharp in it
+  add("Sea/Water", sea, Water);
+  add("Sea/Rays", sea, Rays);
+  add("Sea/Warm", sea,
+      [] { return Circle(300, 420, 420, Radial(300, 420, 420, {{0, "#ff5fae", 0.62}, {1, "#c93fa8", 0}})); });
+  add("Sea/Cool", sea,
+      [] { return Circle(980, 420, 420, Radial(980, 420, 420, {{0, "#4fe0ff", 0.55}, {1, "#3a8cff", 0}})); });
+  add("Sea/Deep", sea, [] {
+    return Rect(sea.x, sea.y, sea.width, sea.height, 0,
+                Linear(0, 0, 0, 720, {{0, "#2aa7c8", 0}, {0.5, "#2b49a8", 0.35}, {1, "#1f1258", 0.85}}));
+  });
+
+  start("sea/land", 1.2);
+  add("Sea/Towns", sea, Towns);
+  add("Sea/Floor", sea, [] { return Floor(640); });
+  for (int row : {0, 1}) {
+    add("Sea/CrowdSquid" + std::to_string(row + 1), sea, [row] { return Crowd(true, row); });
+    add("Sea/CrowdOctopus" + std::to_string(row + 1), sea, [row] { return Crowd(false, row); });
+  }
+
+  start("sea/plants", 2);  // stand on their pivot
+  for (auto [name, tone] :
+       {std::pair{"Red", "#ff7a8a"}, {"Violet", "#8f7bff"}, {"Yellow", "#ffb45c"}, {"Aqua", "#4fd0e0"}})
+    add(std::string("Sea/Coral") + name, {-64, -100, 124, 110}, [tone] { return Coral(tone); });
+  add("Sea/Kelp", {-60, -180, 120, 190}, [] { return Kelp(0, 0, 150, "#1c7f8a", 8); });
+
+  start("title", 2);
+  add("Title/Lettering", {-470, -170, 940, 240}, [] { return Lettering(172); });
+  add("Title/Ribbon", {-190, 0, 380, 72},
+      [] { return Ribbon(380, "Coral").At(-190, 0) + Text(0, 48, "Rings of Ink", {.size = 38, .drop = 3}); });
+
+  start("curtain", 0.6);
+  add("Curtain/Cloth", {0, 0, 1680, 960}, Curtain);
+  start("curtain/pelmet", 1.2);
+  add("Curtain/Pelmet", {0, 0, 1680, 112}, Pelmet);
+
+  start("map", 2);
+  for (auto [name, colour] :
+       {std::pair{"SpotDone", "Green"}, {"SpotOpen", "Yellow"}, {"SpotShut", "Off"}, {"SpotBoss", "Violet"}})
+    add(std::string("Map/") + name, Frame::Around(66, 70), [colour] { return Spot(colour, 50); });
+  add("Map/InkRing", Frame::Around(66, 70), [] { return Circle(0, 0, 53, "none", "#b89cff", 7); });  // filled around
+  add("Map/Mark", Frame::Around(27, 27), [] { return Circle(0, 0, 25, ink) + Circle(0, 0, 21.5, "#fffaf0"); });
+  add("Map/Rope", Frame::Around(15, 15),
+      [] { return Circle(0, 0, 15, ink).Faded(0.35) + Circle(0, 0, 9, "#8fe3f4").Faded(0.35); });
+  add("Map/Bead", Frame::Around(5, 5), [] { return Circle(0, 0, 4.5, "#f4fdff").Faded(0.9); });
+  return groups;
+}
