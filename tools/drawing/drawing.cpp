@@ -151,19 +151,22 @@ Drawing Rect(double x, double y, double w, double h, double r, const Paint& fill
 Drawing Text(double x, double y, std::string_view text, const Letters& letters) {
   std::string letter;
   for (char c : text) letter += c == '&' ? "&amp;" : c == '<' ? "&lt;" : std::string(1, c);
-  const char* font = letters.running ? "NanumSquareRound,Noto Sans CJK KR" : "BM JUA_TTF,BM JUA,NanumSquareRound";
+  constexpr std::pair<const char*, int> fonts[] = {{"BM JUA_TTF,BM JUA,NanumSquareRound", 400},
+                                                   {"NanumSquareRound,Noto Sans CJK KR", 800},
+                                                   {"Noto Sans CJK JP", 900}};
+  auto [font, weight] = fonts[int(letters.font)];
   auto layer = [&](double shift, const Paint& paint, double edge) {
     std::string svg = "<text" + Attribute("x", x) + Attribute("y", y + shift) + " text-anchor=\"" + letters.anchor +
                       "\" font-family=\"" + font + '"' + Attribute("font-size", letters.size) + " fill=\"" +
                       paint.text + '"';
-    if (letters.running) svg += " font-weight=\"800\"";
+    svg += Attribute("font-weight", weight);
     if (edge > 0)
       svg += " stroke=\"" + paint.text + '"' + Attribute("stroke-width", edge) + " stroke-linejoin=\"round\"";
     return Drawing(svg + ">" + letter + "</text>");
   };
-  double edge = letters.running || letters.edge.None() ? 0
-                : letters.edgeWidth < 0                ? letters.size * 0.2
-                                                       : letters.edgeWidth;
+  double edge = letters.font == Font::Running || letters.edge.None() ? 0
+                : letters.edgeWidth < 0                              ? letters.size * 0.2
+                                                                     : letters.edgeWidth;
   Drawing drawing;
   if (edge > 0 && letters.drop > 0) drawing += layer(letters.drop, letters.edge, edge);
   if (edge > 0) drawing += layer(0, letters.edge, edge);

@@ -75,6 +75,7 @@ Drawing Each(int count, Function draw) {
 }
 
 // Letters with an ink edge. Texts that the game translates are drawn by the game, not here.
+enum class Font { Heading, Running, Han };  // running text is lighter and has no edge; Han is for Chinese and Japanese
 struct Letters {
   double size = 28;
   Paint fill = white;
@@ -82,7 +83,7 @@ struct Letters {
   double edgeWidth = -1;          // below 0: a fifth of the size
   double drop = 0;                // how far the edge shows a second time, below
   const char* anchor = "middle";  // or "start", "end"
-  bool running = false;           // running text: the other font, and no edge
+  Font font = Font::Heading;
 };
 Drawing Text(double x, double y, std::string_view text, const Letters& letters = {});
 

@@ -42,11 +42,6 @@ Drawing Sign(std::string_view colour, const Paint& face, const Paint& line) {
   return shape("M-10 11C-16 0 -8 -13 14 -13C14 6 3 15 -10 11Z") + Line("M-14 15L5 -4", line, 3.2);
 }
 
-Drawing ColourBubble(const BubbleColour& colour) {
-  return Glass(colour.main, colour.deep) +
-         Sign(colour.name, Mix(colour.main, white, 0.86), Mix(colour.deep, ink, 0.25)) + Shine();
-}
-
 // ---- the special kinds
 constexpr const char* aroundTheRainbow[] = {"Red", "Orange", "Yellow", "Green", "Blue", "Purple"};
 
@@ -163,9 +158,14 @@ const std::vector<std::pair<std::string, Drawing (*)()>> specials = {
 };
 }  // namespace
 
+Drawing BubbleWith(const BubbleColour& colour, const Drawing& sign) {
+  return Glass(colour.main, colour.deep) + sign + Shine();
+}
+
 Drawing Bubble(std::string_view kind) {
   for (const BubbleColour& colour : bubbleColours)
-    if (colour.name == kind) return ColourBubble(colour);
+    if (colour.name == kind)
+      return BubbleWith(colour, Sign(colour.name, Mix(colour.main, white, 0.86), Mix(colour.deep, ink, 0.25)));
   for (const auto& [name, draw] : specials)
     if (name == kind) return draw();
   throw std::runtime_error("There is no bubble called " + std::string(kind));

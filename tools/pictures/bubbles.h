@@ -14,4 +14,5 @@ inline constexpr BubbleColour bubbleColours[] = {
 // Names as the battle's rules have them: Red ... Green, Rainbow, Stunner, CannonBall, Eraser, Ink, SPD_Full,
 // SPD_FirstHit, SPD_SecondHit, Virus, RainbowTransformer. 65 across, around the origin.
 Drawing Bubble(std::string_view kind);
+Drawing BubbleWith(const BubbleColour& colour, const Drawing& sign);
 std::vector<std::string> BubbleKinds();

@@ -219,6 +219,10 @@ PictureGroup KitPictures() {
                             {"FaceRingOctopus", octopusColours.main},
                             {"FaceRingGold", Tone("#ffd23f")}})
     add(name, Frame::Around(52, 52), FaceRing(ring));
+  addSliced("FaceFrame", 64, 64, 26, 26, 26, 26,
+            Rect(2.5, 2.5, 59, 59, 16, "none", ink, 5) + Rect(6.5, 6.5, 51, 51, 12, "none", white, 4) +
+                Rect(9.5, 9.5, 45, 45, 9, "none", ink, 3));
+  addSliced("FaceMask", 48, 48, 18, 18, 18, 18, Rect(0, 0, 48, 48, 10, white));
   for (auto [rank, tone] : {std::pair{"D", "#c98a5a"},
                             {"C", "#b9c9de"},
                             {"B", "#58c8ff"},

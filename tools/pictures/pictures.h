@@ -17,5 +17,6 @@ PictureGroup SwitcherPictures();
 PictureGroup EffectPictures();
 std::vector<PictureGroup> BoardPictures();
 std::vector<PictureGroup> StagePictures();
+std::vector<PictureGroup> BubbleSetPictures();
 std::vector<PictureGroup> RolePictures();
 std::vector<PictureGroup> ScreenPictures();

@@ -1,5 +1,6 @@
 // Backgrounds of the screens in layers, so that each can move by itself: the open sea with its two towns, the curtain,
 // the lettering of the title, the map of the adventure.
+#include "tools/pictures/bubbles.h"
 #include "tools/pictures/effects.h"
 #include "tools/pictures/icons.h"
 #include "tools/pictures/kit.h"
@@ -85,7 +86,9 @@ Drawing Lettering(double size) {
     rim += layer(0, "#fffaf0", edge + 5);
     top += layer(3, ink, edge - 4) + layer(0, ink, edge - 4) + layer(0, gold, 0);
   }
-  return under + rim + top;
+  // The O is a ring with a bubble at its heart.
+  double heart = -total / 2 + (title[0].width + gap + title[1].width / 2) * size;
+  return under + rim + top + Bubble("Red").At(heart, -0.3 * size + 8, 0, size / 212);
 }
 
 // ---- the curtain between two scenes
@@ -157,6 +160,10 @@ std::vector<PictureGroup> ScreenPictures() {
     add("Sea/CrowdOctopus" + std::to_string(row + 1), sea, [row] { return Crowd(false, row); });
   }
 
+  start("sea/still", 1.2);  // for screens where nothing moves behind the panels
+  add("Sea/Still", sea,
+      [] { return Water() + Towns() + Rays() + Floor(640) + AirBubbles(-190, 40, 1660, 560, 30, "#e6ffff", 4); });
+
   start("sea/plants", 2);  // stand on their pivot
   for (auto [name, tone] :
        {std::pair{"Red", "#ff7a8a"}, {"Violet", "#8f7bff"}, {"Yellow", "#ffb45c"}, {"Aqua", "#4fd0e0"}})
@@ -172,6 +179,16 @@ std::vector<PictureGroup> ScreenPictures() {
   add("Curtain/Cloth", {0, 0, 1680, 960}, Curtain);
   start("curtain/pelmet", 1.2);
   add("Curtain/Pelmet", {0, 0, 1680, 112}, Pelmet);
+
+  for (auto [name, clan] :
+       {std::pair{"Squid", squidColours}, {"Octopus", octopusColours}})  // behind the fighters of a loading card
+    add(std::string("Curtain/Card") + name, {0, 0, 370, 352}, [clan] {
+      std::string shape = RoundBox(3, 3, 364, 346, 20);
+      return (Path(shape, Down({clan.main, clan.deep})) + Beams(330, "#fff0a0", 14).At(185, 166).Faded(0.45) +
+              Rect(0, 236, 370, 116, 0, clan.shade) + Line("M0 236H370", clan.light, 4).Faded(0.7))
+                 .Inside(shape) +
+             Path(shape, "none", ink, 4.6);
+    });
 
   start("map", 2);
   for (auto [name, colour] :

@@ -94,7 +94,7 @@ std::vector<PictureGroup> StagePictures() {
       {"Suburbia", Suburbia}, {"University", University}, {"Broadway", Broadway},       {"Stadium", Stadium},
       {"ArmyBase", ArmyBase}, {"Parliament", Parliament}, {"SecretBase", SecretBase},   {"Palace", Palace}};
   std::vector<PictureGroup> groups;
-  PictureGroup small{"stages/small", {}, 0.5, 1};  // for lists and cards
+  PictureGroup small{"stages", {}, 0.5, 1};  // for lists and cards
   for (auto [name, draw] : stages) {
     // 1.2 pixels a unit fill the widest page; shapes this soft don't miss more.
     groups.push_back({std::string("stages/") + name,
