@@ -173,7 +173,7 @@ std::vector<PictureGroup> ScreenPictures() {
   start("title", 2);
   add("Title/Lettering", {-470, -170, 940, 240}, [] { return Lettering(172); });
   add("Title/Ribbon", {-190, 0, 380, 72},
-      [] { return Ribbon(380, "Coral").At(-190, 0) + Text(0, 48, "Rings of Ink", {.size = 38, .drop = 3}); });
+      [] { return Ribbon(380, "Coral").At(-190, 0) + Text(0, 44, "Rings of Ink", {.size = 38, .drop = 3}); });
 
   start("curtain", 0.6);
   add("Curtain/Cloth", {0, 0, 1680, 960}, Curtain);
