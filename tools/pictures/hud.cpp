@@ -120,14 +120,6 @@ Drawing ClamClosed() {
          Line("M-40 2C-24 9 24 9 40 2", ink, 3.4);
 }
 
-Drawing RoundButton(std::string_view colour, bool pressed) {  // r 40 with its edge
-  const ButtonColours& c = ButtonColour(colour);
-  if (pressed)
-    return Circle(0, 5, 40, ink) + Circle(0, 5, 36, c.lip) +
-           Circle(0, 7, 34.5, Down({Mix(c.main, c.lip, 0.35), c.main}));
-  return Circle(0, 6, 40, ink).Faded(0.35) + Circle(0, 0, 40, ink) + Circle(0, 0, 36, c.lip) +
-         Circle(0, -3, 35, Down({c.light, c.main})) + Ellipse(0, -19, 22, 9, white).Faded(0.45);
-}
 Drawing TapSign() { return Circle(0, 0, 52, ink) + Circle(0, 0, 48, Pearl()) + Circle(0, 0, 39, "#5b2fc0", ink, 3.6); }
 
 // ---- the ink that a stage collects: a bottle

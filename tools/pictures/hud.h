@@ -12,3 +12,6 @@ Drawing Switcher(const SwitcherLook& look, int pearls = 0);
 
 Drawing NamePlate(double width, Clan clan);  // 36 high; points to the right, or rounds off there
 const ClanColours& Colours(Clan clan);
+
+enum class ClanBadgeState { Awake, Asleep, Inked };
+Drawing ClanBadge(Clan clan, ClanBadgeState state = ClanBadgeState::Awake);  // its sign in a pearl ring, 116 across

@@ -39,6 +39,15 @@ Drawing PressedButton(double w, double h, std::string_view colour) {  // 7 lower
          Rect(4, 12, w - 8, h - 24, r, face) + Line(Way("M", 4 + r, 16, "H", w - 4 - r), c.lip, 5).Faded(0.5);
 }
 
+Drawing RoundButton(std::string_view colour, bool pressed) {
+  const ButtonColours& c = ButtonColour(colour);
+  if (pressed)
+    return Circle(0, 5, 40, ink) + Circle(0, 5, 36, c.lip) +
+           Circle(0, 7, 34.5, Down({Mix(c.main, c.lip, 0.35), c.main}));
+  return Circle(0, 6, 40, ink).Faded(0.35) + Circle(0, 0, 40, ink) + Circle(0, 0, 36, c.lip) +
+         Circle(0, -3, 35, Down({c.light, c.main})) + Ellipse(0, -19, 22, 9, white).Faded(0.45);
+}
+
 Drawing Panel(double w, double h, bool dark) {
   h -= 10;  // the shadow
   Drawing panel =

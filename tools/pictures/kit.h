@@ -17,6 +17,7 @@ const ButtonColours& ButtonColour(std::string_view name);
 
 Drawing Button(double width, double height, std::string_view colour);
 Drawing PressedButton(double width, double height, std::string_view colour);
+Drawing RoundButton(std::string_view colour, bool pressed = false);  // 80 across, around the origin
 Drawing Panel(double width, double height, bool dark = false);
 Drawing Card(double width, double height, Tone tone);   // a row or a cell on a panel
 Drawing Ribbon(double width, std::string_view colour);  // 72 high, titles stand on it

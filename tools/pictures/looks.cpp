@@ -111,7 +111,12 @@ std::vector<PictureGroup> BoardPictures() {
     groups.push_back({"boards/" + file, {{name, frame, [look] { return Board(look); }}}, 1.5, 72});
   };
   const BoardLook clans[] = {squidBoard, octopusBoard, mermaidBoard, sharkBoard};
-  for (int i = 0; i < 4; i++) add(clanNames[i], std::string("Battle/Board") + clanNames[i], clans[i]);
+  constexpr const char* inRingBattle[] = {"BattleGrid_Ika", "BattleGrid_Tako", "BattleGrid_Ufa"};
+  for (int i = 0; i < 4; i++) {
+    add(clanNames[i], std::string("Battle/Board") + clanNames[i], clans[i]);
+    std::vector<Picture>& pictures = groups.back().pictures;
+    if (i < 3) pictures.push_back(pictures[0]), pictures.back().name = inRingBattle[i];
+  }
   add("Puzzle", "Battle/BoardPuzzle", {"#d9b4ff", "#3a1a7a", "#f4e8ff", mixed});
   add("PuzzleTarget", "Battle/BoardPuzzleTarget", {"#ffe07a", "#5a2a6a", "#fff6d0", mixed});
   PictureGroup small{"boards/small", {}, 2, 1};

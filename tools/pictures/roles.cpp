@@ -90,14 +90,6 @@ Drawing Emblem(Clan clan, const Paint& fill, const Paint& line = "none", double 
   const char* shapes[] = {squid, octopus, fluke, fin};
   return Path(shapes[int(clan)], fill, line, width);
 }
-Drawing EmblemBadge(Clan clan, bool inked) {
-  const ClanColours& c = Colours(clan);
-  Drawing badge = Circle(0, 0, 58, ink) + Circle(0, 0, 54, Pearl()) +
-                  Circle(0, 0, 46, inked ? Down({"#4a2fa0", "#150c33"}) : Down({c.main, c.deep}), ink, 4) +
-                  Emblem(clan, inked ? Paint("#8f78e6") : Paint(c.light), ink, 9).Scaled(0.34, 0.34);
-  if (inked) badge += Blot(0).At(-26, -30, 20, 0.9) + Blot(1).At(30, 22, 60) + Blot(2).At(-18, 34, 110, 0.7);
-  return badge;
-}
 // Half of the screen before a match; light stands behind the fighter.
 Drawing VersusBack(Clan clan) {
   const ClanColours& c = Colours(clan);
@@ -126,6 +118,18 @@ Drawing Padlock(Clan clan) {
 }
 }  // namespace
 
+Drawing ClanBadge(Clan clan, ClanBadgeState state) {
+  const ClanColours& c = Colours(clan);
+  Paint field = Down({c.main, c.deep}), sign = c.light;
+  if (state == ClanBadgeState::Asleep) field = Down({"#7f8ab8", "#3f4878"}), sign = "#a9b3d8";
+  if (state == ClanBadgeState::Inked) field = Down({"#4a2fa0", "#150c33"}), sign = "#8f78e6";
+  Drawing badge = Circle(0, 0, 58, ink) + Circle(0, 0, 54, Pearl()) + Circle(0, 0, 46, field, ink, 4) +
+                  Emblem(clan, sign, ink, 9).Scaled(0.34, 0.34);
+  if (state == ClanBadgeState::Inked)
+    badge += Blot(0).At(-26, -30, 20, 0.9) + Blot(1).At(30, 22, 60) + Blot(2).At(-18, 34, 110, 0.7);
+  return badge;
+}
+
 std::vector<PictureGroup> RolePictures() {
   PictureGroup signs{.name = "roles"}, backs{"versus", {}, 1, 1};
   auto add = [](PictureGroup& group, const std::string& name, Frame frame, std::function<Drawing()> draw) {
@@ -146,9 +150,9 @@ std::vector<PictureGroup> RolePictures() {
       {"Ika", Clan::Squid}, {"Tako", Clan::Octopus}, {"Mermaid", Clan::Mermaid}, {"Shark", Clan::Shark}};
   for (auto [name, clan] : clans) {
     add(signs, std::string("Characters/ClanSymbols/") + name, Frame::Around(60, 60),
-        [clan] { return EmblemBadge(clan, false); });
+        [clan] { return ClanBadge(clan); });
     add(signs, std::string("Characters/ClanSymbols/") + name + "_Inked", Frame::Around(60, 60),
-        [clan] { return EmblemBadge(clan, true); });
+        [clan] { return ClanBadge(clan, ClanBadgeState::Inked); });
     add(signs, std::string("PvPVs/BG_") + name + "_Icon", Frame::Around(110, 110),
         [clan] { return Emblem(clan, Colours(clan).light, ink, 8); });
     add(backs, std::string("PvPVs/BG_") + name, {0, 0, 860, 960}, [clan] { return VersusBack(clan); });
