@@ -108,7 +108,7 @@ PictureGroup EffectPictures() {
   add("Star", 18, 18, Path(Star(0, 0, 14), white, ink, 3.4));
   add("Bubble", 11, 11, AirBubble());
   add("Confetti", 8, 11, Confetti());
-  add("Drop", 11, 14, Drop());
+  add("Drop", 11, 16, Drop());
   add("Puff", 32, 24, Puff());
   add("Flash", 22, 42, Flash());
   add("Shock", 81, 81, Shock());

@@ -179,7 +179,7 @@ PictureGroup RewardPictures() {
     group.pictures.push_back({name, frame, std::move(draw)});
   };
   for (const char* rank : ranks)
-    add(std::string("Ranks/") + rank, Frame::Around(92, 76), [rank] { return Rank(rank); });
+    add(std::string("Ranks/") + rank, Frame::Around(92, 90), [rank] { return Rank(rank); });
   for (const char* type : {"Rebound_Stopper", "Rapid_Rainbow", "Stun_Enhancer", "Disposal_Metre_Gainer",
                            "Super_Metre_Sealer", "Stun_Break_Disabler"})
     add(std::string("Enhancers/") + type, Frame::Around(52, 52), [type] { return Boost(type); });
@@ -191,7 +191,7 @@ PictureGroup RewardPictures() {
     for (int size = 1; size <= 5; size++)
       add(std::string("Heaps/") + coin + std::to_string(size), Frame::Around(90, 90), [=] { return Heap(coin, size); });
   for (int level = 1; level <= 4; level++)
-    add("Vip/Medal" + std::to_string(level), Frame::Around(76, 66), [=] { return Vip(level); });
+    add("Vip/Medal" + std::to_string(level), Frame::Around(84, 66), [=] { return Vip(level); });
   for (auto& [type, high, low, pattern] : plates)
     add(std::string("Titles/") + type, {0, 0, 320, 72}, [=] { return Plate(high, low, pattern); });
   return group;
