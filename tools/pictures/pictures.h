@@ -9,6 +9,7 @@ PictureGroup BubblePictures();
 PictureGroup IconPictures();
 PictureGroup KitPictures();
 PictureGroup BattlePictures();
+PictureGroup LessonPictures();
 PictureGroup RingBattlePictures();
 PictureGroup RewardPictures();
 PictureGroup AvatarPictures();
