@@ -44,7 +44,17 @@ struct Tally : Object {  // listens to all matches
   }
   std::array<int, 5> combos{};
   std::array<int, 7> results{};
-  double seconds = 0, scoreOne = 0, scoreTwo = 0;
+  double seconds = 0;
+  struct Side {
+    void Add(const MatchEndScoreCard& card) {
+      score += card.finalScore();
+      fired += card.bubblesFired;
+      missed += card.bubblesMisfired;
+      trashed += card.bubblesTrashed;
+      popped += card.bubblesPopped;
+    }
+    double score = 0, fired = 0, missed = 0, trashed = 0, popped = 0;
+  } left, right;
 };
 
 static constexpr std::array RESULT_NAMES = {"unfinished",       "left won",          "right won",   "double knock-out",
@@ -81,8 +91,8 @@ static int Play(const Options& options) {
                 model.Player2.BubblesRemainingOnMatchConclusion);
     ++tally.results[static_cast<size_t>(model.GameResult())];
     tally.seconds += seconds;
-    tally.scoreOne += one.finalScore();
-    tally.scoreTwo += two.finalScore();
+    tally.left.Add(one);
+    tally.right.Add(two);
     if (record) WriteFile(options.record, recorder.recording.ToText());
   }
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begin;
@@ -90,9 +100,12 @@ static int Play(const Options& options) {
   const double n = options.matches;
   for (size_t i = 1; i < tally.results.size(); ++i)
     std::printf("%s %d%s", RESULT_NAMES[i], tally.results[i], i < 6 ? ", " : "\n");
-  std::printf("on average %.1f s, %.0f to %.0f points, combos: %.1f ring, %.1f cross, %.1f bridge, %.1f cross bridge\n",
-              tally.seconds / n, tally.scoreOne / n, tally.scoreTwo / n, tally.combos[1] / n, tally.combos[2] / n,
-              tally.combos[3] / n, tally.combos[4] / n);
+  std::printf("on average %.1f s, combos: %.1f ring, %.1f cross, %.1f bridge, %.1f cross bridge\n", tally.seconds / n,
+              tally.combos[1] / n, tally.combos[2] / n, tally.combos[3] / n, tally.combos[4] / n);
+  for (auto& [name, side] : {std::pair{"left", tally.left}, {"right", tally.right}}) {
+    std::printf("%s: %.0f points, %.1f shots that popped %.1f, %.1f of them matched nothing, %.1f into the trash\n",
+                name, side.score / n, side.fired / n, side.popped / n, side.missed / n, side.trashed / n);
+  }
   std::printf("%d matches, %d unfinished, %.1f matches/s\n", options.matches, tally.results[0], n / took.count());
   return tally.results[0] == 0 ? 0 : 1;
 }

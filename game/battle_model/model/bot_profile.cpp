@@ -61,13 +61,12 @@ std::vector<MVC_Bot_Profile> GetBotQueue(const std::vector<MVC_Bot_Profile>& all
   return next;
 }
 
-std::optional<MVC_Bot_Profile> MVC_Bot_Profile::GetNextBot(int wins, std::vector<std::string>& queue,
-                                                           MatchRandom& random) {
+std::optional<MVC_Bot_Profile> MVC_Bot_Profile::GetNextBot(int wins, BotNameStore& queue, MatchRandom& random) {
   static const auto all = LoadProfiles("battle/bots/online.json", &MVC_Bot_Profile::IsMultiplayerBot);
-  const auto next = GetBotQueue(all, wins, queue, random);
-  queue.clear();
+  const auto next = GetBotQueue(all, wins, queue.BotNames, random);
+  queue.BotNames.clear();
   if (next.empty()) return std::nullopt;
-  for (size_t i = 1; i < next.size(); ++i) queue.push_back(next[i].name);
+  for (size_t i = 1; i < next.size(); ++i) queue.BotNames.push_back(next[i].name);
   return next.front();
 }
 

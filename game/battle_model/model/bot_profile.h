@@ -12,6 +12,11 @@
 
 namespace Model {
 
+struct BotNameStore {  // who is still to come; kept on the device as JSON
+  std::vector<std::string> BotNames;
+};
+SCENE_RECORD(BotNameStore, BotNames)
+
 struct MVC_Bot_Profile {
   std::string name;
   bool IsMultiplayerBot = false;  // may be met online
@@ -31,9 +36,9 @@ struct MVC_Bot_Profile {
   static MVC_Bot2_Settings GetAdventureModeBot(int level);
   static MVC_Bot2_Settings GetXtremeModeBot(CharacterNameID character);
 
-  // Online bots are met in shuffled rounds: each once, and the last of a round opens the next. `queue` holds the names
-  // still to come, which the caller keeps between matches. None only when the content has no bot for so few wins.
-  static std::optional<MVC_Bot_Profile> GetNextBot(int wins, std::vector<std::string>& queue, MatchRandom& random);
+  // Online bots are met in shuffled rounds: each once, and the last of a round opens the next. The caller keeps `queue`
+  // between matches. None only when the content has no bot for so few wins.
+  static std::optional<MVC_Bot_Profile> GetNextBot(int wins, BotNameStore& queue, MatchRandom& random);
 
   // Mostly its favourite, sometimes any of those that players can see.
   CharacterNameID SelectCharacter(const std::vector<CharacterNameID>& shown, MatchRandom& random) const;

@@ -106,10 +106,10 @@ TEST(Content, EveryBattleFindsItsRingsAndItsOpponent) {
 
   EXPECT_LT(MVC_Bot_Profile::GetAdventureModeBot(1).Pop_Ability, MVC_Bot_Profile::GetAdventureModeBot(12).Pop_Ability);
   EXPECT_NE(MVC_Bot_Profile::GetXtremeModeBot(CharacterNameID::TAKO_KING).Pop_Ability, 0);
-  std::vector<std::string> queue;
+  BotNameStore queue;
   MatchRandom random;
   EXPECT_TRUE(MVC_Bot_Profile::GetNextBot(0, queue, random));
-  EXPECT_GE(queue.size(), 2u);
+  EXPECT_GE(queue.BotNames.size(), 2u);
   EXPECT_TRUE(errors.empty()) << errors.front();
 }
 

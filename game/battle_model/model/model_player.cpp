@@ -129,7 +129,6 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
     LoadedBubble = next();
     return Switch(true);
   }
-  if (ID == Player::One) Model.Records.BubbleShot(type);
   if (Model.gameMode == GameMode::ADVENTURE_PUZZLE && aimTarget != AimTarget::Trash && Model.PuzzleBubblesLeft > 0) {
     --Model.PuzzleBubblesLeft;
   }
@@ -137,6 +136,7 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
       RevengeSuperState == RevengeSuperEventState::Loaded && type == RevengeSuperType) {
     return RevengeSuperAnimate(type);
   }
+  if (ID == Player::One) Model.Records.BubbleShot(type);  // once it flies: a super comes by here twice
 
   Model_Bubble& shot = TargetBubbles[nextTargetPoolIndex];
   shot.SetAs_Target(this, type, aimTarget, nextTargetPoolIndex);

@@ -110,6 +110,7 @@ TEST(RevengeSuper, FromTheFullMeterToTheShot) {
     EXPECT_EQ(match.model.PauseForRevengeSuper, 2);
     EXPECT_EQ(match.one.RevengeSuperLevel(), 0);
     match.Steps(103);
+    EXPECT_EQ(match.records.shots, std::vector{offer}) << "one shot is counted once";
     EXPECT_EQ(match.one.TargetBubbles[0].BubbleType, offer);
     EXPECT_EQ(match.one.TargetBubbles[0].AimTarget,
               offer == Stunner ? AimTarget::Opponent_Hit : AimTarget::Top_OuterRing);

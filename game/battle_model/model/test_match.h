@@ -52,7 +52,10 @@ struct TestMatch {
 
   Model_Events events;
   Immediate_Presentation view;
-  Model_Records records;
+  struct Records : Model_Records {
+    void BubbleShot(BubbleTypes type) override { shots.push_back(type); }
+    std::vector<BubbleTypes> shots;
+  } records;
   Model_Core model{events, view, records};
   Model_Player &one = model.Player1, &two = model.Player2;
 };
