@@ -6,6 +6,11 @@ include(GoogleTest)
 # The standard headers that nearly every file wants, compiled once.
 add_library(standard_headers STATIC ${CMAKE_SOURCE_DIR}/cmake/standard_headers.cpp)
 target_precompile_headers(standard_headers PRIVATE ${CMAKE_SOURCE_DIR}/cmake/standard_headers.h)
+# It holds this folder's path, so no two copies of the project have the same. By this sum ccache still knows it again,
+# and one copy takes from the cache what another one compiled.
+file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/standard_headers.h standard_headers_sum)
+file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/standard_headers.dir/cmake_pch.hxx.pch.sum
+     "${standard_headers_sum} ${CMAKE_CXX_COMPILER_VERSION}")
 
 function(link_modules target scope)
   foreach(library ${ARGN})
@@ -27,15 +32,23 @@ function(common_settings target)
   target_precompile_headers(${target} REUSE_FROM standard_headers)
 endfunction()
 
-# module(NAME LINK other modules and libraries [NEEDS private libraries])
-# Builds the .cpp files of this folder, without *_test, *_bench and main, into one library.
+# module(NAME LINK other modules and libraries [NEEDS private libraries] [FOLDERS folders below this one])
+# Builds the .cpp files of this folder, or of those named, without *_test, *_bench and main, into one library.
 # All *_test.cpp become NAME_test, run by ctest; all *_bench.cpp become bin/NAME_bench, run on request.
 function(module name)
-  cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINK;NEEDS")
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
-  file(GLOB tests CONFIGURE_DEPENDS *_test.cpp)
-  file(GLOB benches CONFIGURE_DEPENDS *_bench.cpp)
-  list(REMOVE_ITEM sources ${CMAKE_CURRENT_SOURCE_DIR}/main.cpp ${tests} ${benches})
+  cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINK;NEEDS;FOLDERS")
+  list(TRANSFORM arg_FOLDERS APPEND /)
+  if(NOT arg_FOLDERS)
+    set(arg_FOLDERS ./)
+  endif()
+  list(TRANSFORM arg_FOLDERS APPEND *.cpp OUTPUT_VARIABLE all_patterns)
+  list(TRANSFORM arg_FOLDERS APPEND *_test.cpp OUTPUT_VARIABLE test_patterns)
+  list(TRANSFORM arg_FOLDERS APPEND *_bench.cpp OUTPUT_VARIABLE bench_patterns)
+  file(GLOB sources CONFIGURE_DEPENDS ${all_patterns})
+  file(GLOB tests CONFIGURE_DEPENDS ${test_patterns})
+  file(GLOB benches CONFIGURE_DEPENDS ${bench_patterns})
+  list(REMOVE_ITEM sources "" ${tests} ${benches})
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_library(${name} STATIC ${sources})
   set_target_properties(${name} PROPERTIES OUR_MODULE ON)
   common_settings(${name})

@@ -25,7 +25,7 @@ FileKeys FileKeys::Make() {
   };
   std::string letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
   std::shuffle(letters.begin(), letters.end(), source);
-  FileKeys keys{phrase(76), phrase(21), letters.substr(0, 49), "", ""};
+  FileKeys keys{phrase(76), phrase(21), letters.substr(0, 49), "", "", ""};
   ZTK::Security::Cryptography::RSA::GenerateKeyPair(keys.publicKey, keys.privateKey);
   return keys;
 }

@@ -11,9 +11,10 @@ struct FileKeys {
   std::string fillers;     // 49 letters, no digit and no "+"
   std::string publicKey;   // of the read-only data
   std::string privateKey;
+  std::string legacyLastUserPassPhrase;  // 25 letters, opens last logins of old versions; empty: they count as none
 
   static FileKeys Make();
   static const FileKeys& Get();  // those beside the content; throws when there are none
   static void Use(FileKeys keys);
 };
-SCENE_RECORD(FileKeys, common, device, fillers, publicKey, privateKey)
+SCENE_RECORD(FileKeys, common, device, fillers, publicKey, privateKey, legacyLastUserPassPhrase)

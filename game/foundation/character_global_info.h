@@ -1,0 +1,59 @@
+// The match that is being set up or played. Menus and lobbies write it before they load a battle; battles, results and
+// records read it. Nothing here is saved.
+#pragma once
+#include <string>
+
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "game/characters/character_name_id.h"
+#include "game/foundation/game_mode.h"
+
+struct CharacterInfo {
+  CharacterNameID ID{};
+  CharacterClan clan{};
+  std::string jsonID;  // "Ika_6"
+  int number = 0;      // within its clan
+};
+
+class Character_GlobalInfo : public Component {  // on a node, it keeps that node across scenes
+public:
+  static inline Global<GameMode> gameMode{GameMode::NA};
+  static inline Global<bool> charactersInitiated{false};  // both sides were filled; the battle's own choice holds until then
+  static inline Global<int> gameDuration{99};             // seconds on the clock
+  static inline Global<bool> isOfflineMode{false};
+  static inline Global<bool> isCryptoZORPMode{false};  // the partner platform's lobby is open
+  static inline Global<bool> isVOSKMode{false};        // a league match, opened by a link
+  static inline Global<std::string> VOSKMatchID, VOSKplayerID;
+  static inline Global<int> prevHighScore{0};  // of the stage, before this match
+  static inline Global<bool> inkProcessFull{false};
+  static inline Global<bool> firstTimePassPuzzle{false};
+  static inline Global<bool> hackCreditsStartMusic{true};
+  static inline Global<bool> modelTest{false};
+
+  static int stage_CurrentLevel();
+  static void SetStage_CurrentLevel(int stage);  // kept within 1 to 12
+
+  static void SetLeftPlayer(CharacterNameID nameID);  // the player's own character
+  static void SetRightPlayer(CharacterNameID nameID);
+  static void SetMainPlayer(CharacterNameID nameID) { SetLeftPlayer(nameID); }
+  static void SetOpponentPlayer(CharacterNameID nameID) { SetRightPlayer(nameID); }
+  static CharacterInfo GetLeftPlayer();
+  static CharacterInfo GetRightPlayer();
+  static CharacterInfo GetMainPlayer() { return GetLeftPlayer(); }
+  static CharacterInfo GetOpponentPlayer() { return GetRightPlayer(); }
+  static void SetCharacterInfo(CharacterInfo& info, CharacterNameID nameID);
+  static void CheckCharactersInit();
+
+  static CharacterClan GetClan(CharacterNameID id);
+  static std::string ToString(CharacterClan clan);  // "Ika_"
+
+  static bool IsAdventureMode() { return IsAdventureMode(gameMode); }
+  static bool IsAdventureMode(GameMode mode);
+  static bool IsFirstBossFightMatch();
+  static int GetAdventurePearlRewardsCount_Normal(int score);
+  static int GetAdventurePearlRewardsCount_Ex(int score);
+
+  void OnCreate() override;
+
+  SCENE_COMPONENT(Character_GlobalInfo, Component)
+};

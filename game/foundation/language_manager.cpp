@@ -1,0 +1,112 @@
+#include "game/foundation/language_manager.h"
+
+#include <algorithm>
+#include <locale>
+#include <map>
+
+#include "engine/core/log.h"
+#include "engine/text/lettering.h"
+#include "game/foundation/composite_format.h"
+
+namespace {
+
+struct LanguageState {
+  SystemLanguage language = SystemLanguage::English;
+  std::map<std::string, std::string> texts;
+  bool loaded = false;
+};
+Global<LanguageState> state;
+
+bool Load(SystemLanguage language) {
+  auto table = LanguageTextData::Load(language);
+  if (!table) return false;
+  *state = {language, table->ToDictionary(), true};
+  SetTextLanguage(NameOf(language), LanguageManager::GetText);
+  return true;
+}
+
+LanguageState& Ready() {  // English until another one is set
+  if (!state->loaded && !Load(SystemLanguage::English)) state->loaded = true;
+  return *state;
+}
+
+bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+
+const std::string* Find(const std::string& key) {
+  auto& texts = Ready().texts;
+  auto found = texts.find(key);
+  return found == texts.end() || found->second == "#VALUE!" ? nullptr : &found->second;
+}
+
+std::string WithLineEnds(std::string text) {
+  for (size_t at = 0; (at = text.find("<br>", at)) != text.npos;) text.replace(at, 4, "\r\n");
+  return text;
+}
+
+}  // namespace
+
+SystemLanguage LanguageManager::currentLanguage() { return Ready().language; }
+
+bool LanguageManager::SetLanguage(SystemLanguage language) {
+  SystemLanguage previous = currentLanguage();
+  if (!Load(language)) return false;
+  OnLanguageChanged->RaiseEach();
+  auto old = LanguageInfo::Get(previous);
+  if (previous != language && old) old->UnloadAssets();
+  return true;
+}
+
+SystemLanguage LanguageManager::SystemDefault() {
+  const char* name = nullptr;
+  for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    if ((name = std::getenv(variable)) && *name) break;
+  std::string locale = name ? name : "";
+  if (locale.starts_with("ko")) return SystemLanguage::Korean;
+  if (locale.starts_with("ja")) return SystemLanguage::Japanese;
+  if (locale.starts_with("zh")) return SystemLanguage::ChineseTraditional;
+  return SystemLanguage::English;
+}
+
+std::string LanguageManager::GetText(const std::string& key) {
+  if (IsBlank(key)) return "";
+  auto text = Find(key);
+  return text ? *text : key;
+}
+
+std::string LanguageManager::GetTextFormat(const std::string& key, const std::vector<std::string>& values) {
+  std::string text = GetText(key);
+  if (values.empty()) return WithLineEnds(text);
+  try {
+    return WithLineEnds(CompositeFormat(text, values));
+  } catch (const FormatError& error) {
+    LogError("Format text " + key + " - " + text + " in " + NameOf(currentLanguage()) + " fail: " + error.what());
+    return text;
+  }
+}
+
+std::string LanguageManager::TryGetTextWithFormat(const std::string& key, const std::vector<std::string>& values) {
+  if (key.empty()) return key;
+  std::string text = GetText(key);
+  return text.find("{0}") == text.npos ? text : CompositeFormat(text, values);
+}
+
+bool LanguageManager::IsNullOrEmpty(const std::string& key) {
+  auto text = IsBlank(key) ? nullptr : Find(key);
+  return !text || IsBlank(*text);
+}
+
+void LanguageManager::InvokeLanguageChage() { OnLanguageChanged->RaiseEach(); }
+
+std::vector<LanguageInfo*> LanguageManager::GetAllLanguageInfo() {
+  auto all = LanguageInfo::GetAll();
+  std::erase_if(all, [](auto info) { return !info->enabled; });
+  std::stable_sort(all.begin(), all.end(), [](auto a, auto b) { return a->sortOrder < b->sortOrder; });
+  return all;
+}
+
+LanguageTextData* LanguageManager::GetTextData(SystemLanguage language) {
+  auto info = LanguageInfo::Get(language);
+  return info ? info->textData() : nullptr;
+}
+
+std::string LanguageManager::GetResourceFolder(SystemLanguage language) { return LanguageInfo::GetResourceDir(language) + "/"; }

@@ -1,0 +1,43 @@
+#include "game/foundation/main_thread_dispatcher.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/global.h"
+#include "game/foundation/kept_service.h"
+
+static Global<Ref<MainThreadDispatcher>> _inst;
+
+MainThreadDispatcher* MainThreadDispatcher::inst() { return KeptService(_inst, "MainThreadDispather"); }
+
+void MainThreadDispatcher::Add(TimerTask task) {
+  if (!task.action) return;
+  auto dispatcher = inst();
+  std::lock_guard guard(dispatcher->lock);
+  dispatcher->taskList.push_back(std::make_shared<TimerTask>(std::move(task)));
+}
+
+void MainThreadDispatcher::Invoke(std::function<void()> action, float delay) { Add({delay, std::move(action), ""}); }
+
+void MainThreadDispatcher::InvokeRepeat(const std::string& key, std::function<void()> action, float interval, float delay) {
+  Add({delay, std::move(action), key, true, interval});
+}
+
+void MainThreadDispatcher::StopRepeat(const std::string& key) {
+  if (key.empty()) return;  // one-shot tasks have none, and are not meant
+  auto dispatcher = inst();
+  std::lock_guard guard(dispatcher->lock);
+  dispatcher->taskList.remove_if([&](auto& task) { return task->key == key && (task->removed = true); });
+}
+
+void MainThreadDispatcher::OnFrame() {
+  std::lock_guard guard(lock);
+  std::vector<std::shared_ptr<TimerTask>> due;
+  for (auto& task : taskList)
+    if ((task->delay -= now.delta) <= 0) due.push_back(task);
+  for (auto& task : due) {
+    Guard(this, "task", task->action);
+    if (task->repeat) task->delay = task->interval;
+    else taskList.remove(task);
+  }
+}
+
+SCENE_NAMES(MainThreadDispatcher)
