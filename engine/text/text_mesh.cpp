@@ -40,7 +40,8 @@ public:
     Quad(letter, 0, 0, topAt, 2, top, top);
   }
   void Edge(const PlacedLetter& letter, float drop) {
-    uint32_t color = Bytes(paint.style.edgeColor.Faded(paint.opacity * paint.tint.a));
+    Color edge = paint.outlineOnly ? paint.tint : paint.style.edgeColor.Faded(paint.tint.a);
+    uint32_t color = Bytes(edge.Faded(paint.opacity));
     Quad(letter, paint.style.edge, drop, -1, 2, color, color);
   }
 
@@ -99,5 +100,5 @@ void AddTextMesh(std::vector<Vertex>& vertices, const TextLayout& layout, const 
     if (paint.style.drop > 0) each([&](const PlacedLetter& letter) { writer.Edge(letter, paint.style.drop); });
     each([&](const PlacedLetter& letter) { writer.Edge(letter, 0); });
   }
-  each([&](const PlacedLetter& letter) { writer.Fill(letter); });
+  if (!paint.outlineOnly) each([&](const PlacedLetter& letter) { writer.Fill(letter); });
 }

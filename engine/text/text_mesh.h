@@ -8,6 +8,7 @@ struct TextPaint {
   TextStyle style;  // colours, edge and drop; its font and size are the layout's business
   Color tint;       // of the letters; its opacity holds for the edge too
   float opacity = 1;
+  bool outlineOnly = false;  // in the tint, without the letters themselves
   uint32_t shown = ~0u;  // letters to show, for texts that are typed out
 };
 

@@ -1,0 +1,76 @@
+#include "engine/audio/audio_output.h"
+
+#include <SDL2/SDL.h>
+
+#include <atomic>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+
+namespace {
+
+struct Device {
+  SDL_AudioDeviceID id = 0;
+  bool wanted = false;
+  std::atomic<bool> devicesChanged = false;
+  double rest = 0;  // silent frames not yet counted
+};
+Device device;
+
+void Open() {
+  SDL_AudioSpec spec{};
+  spec.freq = soundRate, spec.format = AUDIO_F32SYS, spec.channels = 2, spec.samples = 512;
+  spec.callback = [](void*, Uint8* out, int bytes) {
+    TheMixer().Mix(reinterpret_cast<float*>(out), size_t(bytes) / (2 * sizeof(float)));
+  };
+  device.id = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
+  if (device.id) SDL_PauseAudioDevice(device.id, 0);
+}
+
+int WatchDevices(void*, SDL_Event* event) {
+  if (event->type == SDL_AUDIODEVICEADDED || event->type == SDL_AUDIODEVICEREMOVED)
+    if (!event->adevice.iscapture) device.devicesChanged = true;
+  return 0;
+}
+
+// Opens what came instead of a lost device; without any, the sounds go on in silence.
+const FrameHook update(FramePlace::Drawing, [] {
+  if (device.wanted && device.devicesChanged.exchange(false)) {
+    if (device.id) SDL_CloseAudioDevice(device.id);
+    Open();
+  }
+  if (device.id) return;
+  device.rest += now.realDelta * soundRate;
+  auto frames = size_t(device.rest);
+  device.rest -= double(frames);
+  TheMixer().Mix(nullptr, frames);
+});
+
+}  // namespace
+
+Mixer& TheMixer() {
+  static Mixer mixer;
+  static const bool resets = (OnResetAll([] { mixer.StopAll(); }), true);
+  (void)resets;
+  return mixer;
+}
+
+void OpenSoundDevice() {
+  if (device.wanted) return;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return LogWarning(std::string("No sound: ") + SDL_GetError());
+  device.wanted = true;
+  SDL_AddEventWatch(WatchDevices, nullptr);
+  Open();
+  device.devicesChanged = false;  // the list of what is there now
+  if (!device.id) LogWarning(std::string("No sound for now: ") + SDL_GetError());
+}
+
+void CloseSoundDevice() {
+  if (!device.wanted) return;
+  if (device.id) SDL_CloseAudioDevice(device.id);
+  SDL_DelEventWatch(WatchDevices, nullptr);
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  device.id = 0, device.wanted = false;
+}

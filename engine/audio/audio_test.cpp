@@ -1,0 +1,110 @@
+#include "engine/audio/audio_output.h"
+#include "engine/audio/audio_source.h"
+#include "engine/core/testing.h"
+
+namespace {
+
+// A sound file of `frames` frames whose samples count upwards, a thousandth each.
+std::string Ramp(size_t frames) {
+  std::string file = "RIFF....WAVEfmt ";
+  auto add = [&](auto value) { file.append(reinterpret_cast<const char*>(&value), sizeof value); };
+  add(uint32_t(16)), add(uint16_t(1)), add(uint16_t(1)), add(uint32_t(soundRate)), add(uint32_t(soundRate * 2)),
+      add(uint16_t(2)), add(uint16_t(16));
+  file += "data", add(uint32_t(frames * 2));
+  for (size_t i = 0; i < frames; ++i) add(int16_t(std::lround(double(i) / 1000 * 32768)));
+  uint32_t size = uint32_t(file.size() - 8);
+  std::memcpy(file.data() + 4, &size, 4);
+  return file;
+}
+
+// What is heard on the left, in thousandths.
+std::vector<int> Hear(size_t frames) {
+  std::vector<float> samples(2 * frames);
+  TheMixer().Mix(samples.data(), frames);
+  std::vector<int> heard;
+  for (size_t i = 0; i < frames; ++i) heard.push_back(int(std::lround(samples[2 * i] * 1000)));
+  return heard;
+}
+
+double At(int frames) { return double(frames) / soundRate; }
+
+struct AudioTest : testing::Test {
+  AudioSource* source = (new Node("Radio"))->Add<AudioSource>();
+  Clip clip{"tick-1", Ramp(100), false};
+};
+
+}  // namespace
+
+TEST_F(AudioTest, LoopsFromAnyPointToAnyOther) {
+  for (bool streamed : {false, true}) {
+    Clip music("music", Ramp(100), streamed);
+    source->clip = &music;
+    source->loop = true;
+    source->loopStart = At(10), source->loopEnd = At(14);
+    source->SetPosition(At(8));
+    source->Play();
+    EXPECT_EQ(Hear(9), (std::vector{8, 9, 10, 11, 12, 13, 10, 11, 12}));
+    EXPECT_NEAR(source->Position(), At(13), 1e-9);
+    source->loopEnd = 0;  // all of it again
+    source->OnLateFrame();
+    EXPECT_EQ(Hear(90)[88], 1);
+    source->Stop(0);
+    Hear(100);
+  }
+}
+
+TEST_F(AudioTest, AKeptSoundIsNeverMistakenForTheNext) {
+  source->clip = &clip;
+  Playing first = source->Play();
+  EXPECT_EQ(first.Get(), source);
+  Hear(200);
+  EXPECT_FALSE(first);
+  EXPECT_FALSE(source->IsPlaying());
+  Playing second = source->Play();
+  EXPECT_FALSE(first);
+  EXPECT_TRUE(second);
+  DestroyNow(source);
+  EXPECT_FALSE(second);
+}
+
+TEST_F(AudioTest, PausedAndMutedSoundsKeepTheirPlace) {
+  Clip longer("long", Ramp(20000), false);
+  source->clip = &longer;
+  source->Play();
+  Hear(10);
+  source->Pause();
+  Hear(4000);  // fades out
+  double place = source->Position();
+  Hear(4000);
+  EXPECT_EQ(source->Position(), place);
+  EXPECT_TRUE(source->IsPlaying());
+  source->Resume();
+  source->mute = true;
+  source->OnLateFrame();
+  Hear(5000);
+  EXPECT_NEAR(source->Position(), place + At(5000), 1e-9);
+  EXPECT_EQ(Hear(1)[0], 0);
+}
+
+TEST_F(AudioTest, TimeGoesOnWithoutADevice) {
+  source->clip = &clip;
+  source->Play();
+  RunFrames(2, 0.001f);
+  EXPECT_NEAR(source->Position(), 0.002, 0.0001);
+  RunFrames(2, 0.001f);
+  EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(AudioTest, TheLeastImportantGivesWay) {
+  Clip important("gong", Ramp(30000), false), ticks("tick", Ramp(30000), false);
+  VoiceSettings settings{.volume = 0.01f};
+  Mixer& mixer = TheMixer();
+  auto first = mixer.Play(important, settings);
+  std::vector<Mixer::Number> others;
+  for (int i = 0; i < 11; ++i)
+    others.push_back(mixer.Play(Clip("tick" + std::to_string(i) + "x", Ramp(30000), false), settings));
+  EXPECT_TRUE(mixer.Plays(others[0]));
+  EXPECT_TRUE(mixer.Play(ticks, settings));  // a thirteenth: the oldest of the lowest rank goes
+  EXPECT_FALSE(mixer.Plays(first));
+  EXPECT_TRUE(mixer.Plays(others[0]));
+}

@@ -1,0 +1,45 @@
+// A sound as an asset: `Get<Clip>("sound/pop-1")`. Effects are decoded once; music stays packed in memory and is
+// decoded while it plays. Rules for playing travel with the file, in its comment, so that every caller keeps them.
+#pragma once
+#include <span>
+
+#include "engine/resources/asset.h"
+
+constexpr int soundRate = 44100;  // frames a second, of all sounds of the game
+
+struct PlayRules {
+  double loopStart = 0, loopEnd = 0;  // seconds; an end of 0 repeats the whole clip
+  int rank = 2;                       // when too many effects play, the lowest goes first
+  int most = 12;                      // of its family ("pop-1" to "pop-10") at once; then the oldest goes
+  float gap = 0;                      // seconds in which it isn't played again
+  float duck = 0, duckSeconds = 0;    // turns music down by so many dB, for so long
+};
+
+// Reads a clip from any place on. Two samples a frame, left and right.
+class ClipReader {
+public:
+  virtual ~ClipReader() = default;
+  virtual void Read(int64_t frame, float* samples, size_t frames) = 0;  // beyond its end: silence
+};
+
+class Clip : public Asset {
+public:
+  Clip(const std::string& path, std::string packed, bool streamed);  // throws when it is no sound
+
+  double Length() const { return double(frames) / soundRate; }
+  int64_t Frames() const { return frames; }
+  bool Streamed() const { return streamed; }
+  const PlayRules& Rules() const { return rules; }
+  const std::string& Family() const { return family; }
+  std::unique_ptr<ClipReader> Open() const;  // outlives the clip if need be
+
+private:
+  std::shared_ptr<const std::string> packed;            // the file, when streamed
+  std::shared_ptr<const std::vector<int16_t>> samples;  // else
+  int channels = 1;
+  int64_t frames = 0;
+  bool streamed;
+  PlayRules rules;
+  std::string family;
+};
+std::unique_ptr<Clip> LoadAsset(const std::string& path, Clip*);

@@ -1,0 +1,71 @@
+// Mixes all that plays into one stereo sound. The sound device's thread asks it for samples; everything else calls it
+// from the main thread. Volumes and places glide, so that nothing clicks.
+#pragma once
+#include <mutex>
+
+#include "engine/audio/clip.h"
+
+struct VoiceSettings {  // may change while it plays
+  float volume = 1;
+  float pan = 0;  // -1 left to 1 right
+  bool muted = false, paused = false;
+  bool loop = false;
+  double loopStart = 0, loopEnd = 0;  // seconds; an end of 0: the clip's own, or all of it
+};
+
+class Mixer {
+public:
+  using Number = uint64_t;  // of a voice, never used again; 0 for none
+
+  // 0 when the clip's rules forbid it now.
+  Number Play(const Clip& clip, const VoiceSettings& settings, double position = 0);
+  // Whatever brings its own samples, such as a film. It plays until it is stopped.
+  Number Play(std::unique_ptr<ClipReader> reader, const VoiceSettings& settings);
+
+  void Stop(Number voice, float fadeSeconds = 0.01f);
+  void Change(Number voice, const VoiceSettings& settings);
+  bool Plays(Number voice) const;
+  double Position(Number voice) const;  // seconds; where it ended, or 0, when it is over
+  void SetPosition(Number voice, double seconds);
+
+  void StopAll();
+  void PauseAll(bool on);  // the program is out of sight
+
+  // Adds nothing when `samples` is null, yet time goes on. Two samples a frame.
+  void Mix(float* samples, size_t frames);
+
+private:
+  struct Voice {
+    Number number;
+    std::unique_ptr<ClipReader> reader;
+    VoiceSettings settings;
+    std::string family;
+    PlayRules rules;
+    int64_t frame = 0, frames = 0;  // frames: 0 without an end
+    bool music = false;
+    double started = 0;
+    float left = 0, right = 0;  // gains now
+    float fade = 0;             // above 0: it is being stopped, in this many seconds
+    bool fresh = true, over = false;
+  };
+  Voice* Find(Number number) const;
+  Number Add(std::unique_ptr<Voice> voice);
+  bool Allows(const Clip& clip);
+  void MixVoice(Voice& voice, float* samples, size_t frames);
+  size_t ReadVoice(Voice& voice, float* samples, size_t frames);
+  void Collect();
+
+  mutable std::mutex mutex;
+  std::vector<std::unique_ptr<Voice>> voices;
+  std::vector<float> buffer;
+  Number last = 0;
+  double time = 0;  // seconds mixed so far
+  bool paused = false;
+  float duck = 1;  // of music, now
+  struct Ducking {
+    float gain;
+    double until;
+  };
+  std::vector<Ducking> duckings;
+  std::vector<std::pair<std::string, double>> lastStarts;  // of clips with a gap
+};
