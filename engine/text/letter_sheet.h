@@ -15,10 +15,11 @@ public:
   const Letter& Find(const Font& font, uint32_t glyph);  // drawn now if it is new
 
   int Height() const { return height; }
+  const uint8_t* Pixels() const { return pixels.data(); }  // rows from the bottom up, a byte each pixel
   // Another number when letters have moved or the sheet has grown: whatever was drawn from it is out of date.
   uint32_t Arrangement() const { return arrangement; }
 
-  // Rows changed since the last call, for the texture; from the bottom up, a byte each pixel.
+  // Rows changed since the last call, for the texture.
   struct Rows {
     int from = 0, to = 0;
     const uint8_t* pixels = nullptr;

@@ -7,11 +7,7 @@ namespace {
 // A style's three colours, up from the baseline, in parts of the size.
 constexpr float bottomAt = -0.13f, middleAt = 0.25f, topAt = 0.63f;
 constexpr float boldWidth = 0.018f;
-
-uint32_t Bytes(Color c) {
-  auto byte = [](float v) { return uint32_t(std::clamp(v, 0.f, 1.f) * 255 + 0.5f); };
-  return byte(c.r * c.a) | byte(c.g * c.a) << 8 | byte(c.b * c.a) << 16 | byte(c.a) << 24;
-}
+constexpr float widest = 0.15f;  // outline that the fields have room for
 
 class MeshWriter {
 public:
@@ -29,11 +25,11 @@ public:
     Color tint = (look.ownColor ? look.color : paint.tint).Faded(paint.opacity * (look.ownColor ? paint.tint.a : 1));
     const TextStyle& style = paint.style;
     if (look.ownColor || (style.top == style.middle && style.middle == style.bottom)) {
-      uint32_t color = Bytes(look.ownColor ? tint : style.middle * tint);
+      uint32_t color = Premultiplied(look.ownColor ? tint : style.middle * tint);
       Quad(letter, 0, 0, -1, 2, color, color);
       return;
     }
-    uint32_t bottom = Bytes(style.bottom * tint), middle = Bytes(style.middle * tint), top = Bytes(style.top * tint);
+    uint32_t bottom = Premultiplied(style.bottom * tint), middle = Premultiplied(style.middle * tint), top = Premultiplied(style.top * tint);
     Quad(letter, 0, 0, -1, bottomAt, bottom, bottom);
     Quad(letter, 0, 0, bottomAt, middleAt, bottom, middle);
     Quad(letter, 0, 0, middleAt, topAt, middle, top);
@@ -41,7 +37,7 @@ public:
   }
   void Edge(const PlacedLetter& letter, float drop) {
     Color edge = paint.outlineOnly ? paint.tint : paint.style.edgeColor.Faded(paint.tint.a);
-    uint32_t color = Bytes(edge.Faded(paint.opacity));
+    uint32_t color = Premultiplied(edge.Faded(paint.opacity));
     Quad(letter, paint.style.edge, drop, -1, 2, color, color);
   }
 
@@ -59,7 +55,8 @@ private:
       return (drawn.x + (x - drawn.box.min.x) * DistanceField::PixelsPerSize) / LetterSheet::width;
     };
     auto v = [&](float y) { return (drawn.y + (y - drawn.box.min.y) * DistanceField::PixelsPerSize) / height; };
-    float level = DistanceField::Level(wider + paint.style.bolder + (letter.bold ? boldWidth : 0));
+    float outside = wider + paint.style.bolder + (letter.bold ? boldWidth : 0);
+    float level = DistanceField::Level(std::min(outside, widest));
     float halfPixel = DistanceField::Level(0) - DistanceField::Level(0.5f / std::max(letter.size * pixels, 1.f));
     auto edge = uint8_t(std::clamp(level + 0.5f, 1.f, 254.f)),
          softness = uint8_t(std::clamp(halfPixel + 0.5f, 1.f, 255.f));

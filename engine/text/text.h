@@ -1,0 +1,38 @@
+// Texts of the interface. Text shows its words as they stand; RichText reads tags in them, see rich_text.h.
+// Words that begin with "LK." are a key of the game's languages and follow the language at once.
+#pragma once
+#include "engine/text/text_block.h"
+#include "engine/ui/label.h"
+
+class TextLabel : public Label, public TextSettings {
+public:
+  size_t LetterCount();             // without tags, with line breaks
+  float ShownFontSize();            // what the size came to, when the text shrinks to fit
+  Vec2 TextSize();                  // of what stands in its rectangle now
+
+  void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
+  void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) override;
+  uint64_t Look() const override;
+  Vec2 PreferredSize(float width) const override;
+  Box Caret(size_t byte, const Box& box) const override;
+  size_t ByteAt(Vec2 point, const Box& box) const override;
+
+private:
+  virtual bool ReadsTags() const = 0;
+  const TextLayout& LayOut(const Box& box) const;
+
+  mutable TextBlock block;  // what it keeps is no part of the text's own state
+  std::unique_ptr<TextBlock> outline;
+
+  SCENE_COMPONENT(TextLabel, Label)
+};
+
+class Text : public TextLabel {
+  bool ReadsTags() const override { return false; }
+  SCENE_COMPONENT(Text, TextLabel)
+};
+
+class RichText : public TextLabel {
+  bool ReadsTags() const override { return true; }
+  SCENE_COMPONENT(RichText, TextLabel)
+};
