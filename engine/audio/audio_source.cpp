@@ -45,10 +45,8 @@ bool AudioSource::IsPlaying() const { return TheMixer().Plays(voice); }
 double AudioSource::Position() const { return IsPlaying() ? TheMixer().Position(voice) : startAt; }
 
 void AudioSource::SetPosition(double seconds) {
-  if (IsPlaying())
-    TheMixer().SetPosition(voice, seconds);
-  else
-    startAt = seconds;
+  if (IsPlaying()) TheMixer().SetPosition(voice, seconds);
+  else startAt = seconds;
 }
 
 void AudioSource::OnLateFrame() {

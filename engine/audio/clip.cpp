@@ -87,16 +87,11 @@ PlayRules ReadRules(const char* comment) {  // "loop 8.010 38.190 rank 3"
   PlayRules rules;
   std::istringstream words(comment ? comment : "");
   for (std::string word; words >> word;) {
-    if (word == "loop")
-      words >> rules.loopStart >> rules.loopEnd;
-    else if (word == "rank")
-      words >> rules.rank;
-    else if (word == "most")
-      words >> rules.most;
-    else if (word == "gap")
-      words >> rules.gap;
-    else if (word == "duck")
-      words >> rules.duck >> rules.duckSeconds;
+    if (word == "loop") words >> rules.loopStart >> rules.loopEnd;
+    else if (word == "rank") words >> rules.rank;
+    else if (word == "most") words >> rules.most;
+    else if (word == "gap") words >> rules.gap;
+    else if (word == "duck") words >> rules.duck >> rules.duckSeconds;
     words.clear();
   }
   return rules;

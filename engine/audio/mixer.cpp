@@ -69,8 +69,7 @@ bool Mixer::Allows(const Clip& clip) {
     if (!least || voice->rules.rank < least->rules.rank) least = voice.get();
     if (voice->family == clip.Family() && ++relatives == 1) oldest = voice.get();
   }
-  if (relatives >= rules.most)
-    oldest->fade = pauseFade;
+  if (relatives >= rules.most) oldest->fade = pauseFade;
   else if (effects >= mostEffects) {
     if (least->rules.rank > rules.rank) return false;
     least->fade = pauseFade;

@@ -66,7 +66,9 @@ Lettering ReadLettering() {
     } else {
       try {
         lettering.styles[name] = ReadStyle(node);
-      } catch (const std::exception& error) { LogError(std::string(file) + ": style " + name + ": " + error.what()); }
+      } catch (const std::exception& error) {
+        LogError(std::string(file) + ": style " + name + ": " + error.what());
+      }
     }
   }
   return lettering;

@@ -50,16 +50,11 @@ std::optional<Tag> TagAt(std::string_view text, size_t at) {
   for (char& c : name) c = char(std::tolower((unsigned char)c));
   if (nameEnd < inside.size()) tag.value = inside.substr(nameEnd + 1);
 
-  if (name == "b")
-    tag.kind = Tag::Bold;
-  else if (name == "br" && !tag.closes)
-    tag.kind = Tag::Break;
-  else if (name == "size")
-    tag.kind = Tag::Size;
-  else if (name == "color")
-    tag.kind = Tag::Color;
-  else
-    return {};
+  if (name == "b") tag.kind = Tag::Bold;
+  else if (name == "br" && !tag.closes) tag.kind = Tag::Break;
+  else if (name == "size") tag.kind = Tag::Size;
+  else if (name == "color") tag.kind = Tag::Color;
+  else return {};
   bool needsValue = !tag.closes && (tag.kind == Tag::Size || tag.kind == Tag::Color);
   bool good = !needsValue             ? nameEnd == inside.size()
               : tag.kind == Tag::Size ? ReadSize(tag.value).has_value()
@@ -95,10 +90,8 @@ void Walk(std::string_view text, bool tags, OnTag onTag, OnLetter onLetter) {
     size_t begin = at;
     if (std::optional<Tag> tag = tags ? TagAt(text, at) : std::nullopt) {
       at += tag->length;
-      if (tag->kind == Tag::Break)
-        onLetter(U'\n', begin, at);
-      else
-        onTag(*tag, begin);
+      if (tag->kind == Tag::Break) onLetter(U'\n', begin, at);
+      else onTag(*tag, begin);
     } else {
       char32_t letter = NextLetter(text, at);
       if (letter != '\r') onLetter(letter, begin, at);  // line ends come as "\r\n" and "\n\r" too
@@ -111,16 +104,14 @@ public:
   explicit LookStack(std::vector<LetterLook>& looks) : looks(looks) {}
 
   void Take(const Tag& tag) {
-    if (tag.kind == Tag::Bold)
-      bold = std::max(0, bold + (tag.closes ? -1 : 1));
+    if (tag.kind == Tag::Bold) bold = std::max(0, bold + (tag.closes ? -1 : 1));
     else if (tag.kind == Tag::Size)
       Change(sizes, tag.closes, [&] {
         Size next = *ReadSize(tag.value);
         if (next.size == 0 && !sizes.empty()) next = {sizes.back().size, sizes.back().scale * next.scale};
         return next;
       });
-    else
-      Change(colors, tag.closes, [&] { return *ReadColor(tag.value); });
+    else Change(colors, tag.closes, [&] { return *ReadColor(tag.value); });
     changed = true;
   }
   uint16_t Current() {
@@ -138,10 +129,8 @@ public:
 private:
   template <class T, class Next>
   static void Change(std::vector<T>& open, bool closes, Next next) {
-    if (!closes)
-      open.push_back(next());
-    else if (!open.empty())
-      open.pop_back();
+    if (!closes) open.push_back(next());
+    else if (!open.empty()) open.pop_back();
   }
   std::vector<LetterLook>& looks;
   int bold = 0;
@@ -192,8 +181,7 @@ std::string CutRichText(std::string_view text, size_t first, size_t last) {
 
 size_t CountLetters(std::string_view richText) {
   size_t count = 0;
-  Walk(
-      richText, true, [](const Tag&, size_t) {}, [&](char32_t, size_t, size_t) { ++count; });
+  Walk(richText, true, [](const Tag&, size_t) {}, [&](char32_t, size_t, size_t) { ++count; });
   return count;
 }
 

@@ -21,8 +21,8 @@ void TextLabel::DrawOutline(Painter& painter, const Placement& place, const Box&
 }
 
 uint64_t TextLabel::Look() const {
-  return Graphic::Look(text, color, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, letterSpacing, bolder, edge,
-                       edgeColor, drop, shownLetters, TextLanguageChanges());
+  return Graphic::Look(text, color, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, letterSpacing,
+                       bolder, edge, edgeColor, drop, shownLetters, TextLanguageChanges());
 }
 
 Vec2 TextLabel::PreferredSize(float width) const { return block.Measure(text, ReadsTags(), *this, width); }
@@ -41,7 +41,7 @@ size_t TextLabel::ByteAt(Vec2 point, const Box& box) const {
   return block.Letters().bytes[character];
 }
 
-SCENE_NAMES(TextLabel, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, letterSpacing, bolder, edge, edgeColor,
-            drop, shownLetters)
+SCENE_NAMES(TextLabel, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, letterSpacing, bolder,
+            edge, edgeColor, drop, shownLetters)
 SCENE_NAMES(Text)
 SCENE_NAMES(RichText)

@@ -9,12 +9,21 @@
 namespace {
 
 TextFormat FormatOf(const TextSettings& settings, const std::string& font, Vec2 box) {
-  return {font, settings.FontSize(), box, settings.align, settings.overflow, settings.wrap, settings.bold,
-          settings.lineSpacing, settings.letterSpacing, settings.leastSize};
+  return {font,
+          settings.FontSize(),
+          box,
+          settings.align,
+          settings.overflow,
+          settings.wrap,
+          settings.bold,
+          settings.lineSpacing,
+          settings.letterSpacing,
+          settings.leastSize};
 }
 
 uint64_t Sum(const TextSettings& s, Vec2 box) {
-  return Hash(s.style, s.fontSize, s.leastSize, s.align, s.overflow, s.wrap, s.bold, s.lineSpacing, s.letterSpacing, box);
+  return Hash(s.style, s.fontSize, s.leastSize, s.align, s.overflow, s.wrap, s.bold, s.lineSpacing, s.letterSpacing,
+              box);
 }
 
 constexpr size_t mostQuads = 16384;  // that 16-bit numbers can tell apart
@@ -56,20 +65,23 @@ Vec2 TextBlock::Measure(const std::string& words, bool tags, const TextSettings&
   return measured;
 }
 
-void TextBlock::Draw(Painter& painter, const std::string& words, bool tags, const TextSettings& settings, Vec2 box, const Look& look) {
+void TextBlock::Draw(Painter& painter, const std::string& words, bool tags, const TextSettings& settings, Vec2 box,
+                     const Look& look) {
   if (words.empty()) return;
   LayOut(words, tags, settings, box);
   float pixels = painter.PixelsPerUnit();
   auto sum = [&] {
-    return Hash(laidOutFor, look, settings.bolder, settings.edge, settings.edgeColor, settings.drop, settings.shownLetters, pixels,
-                TheLetterSheet().Arrangement());
+    return Hash(laidOutFor, look, settings.bolder, settings.edge, settings.edgeColor, settings.drop,
+                settings.shownLetters, pixels, TheLetterSheet().Arrangement());
   };
   if (sum() != drawnFor) {
     TextPaint paint{.style = FindTextStyle(settings.style), .tint = look.tint, .opacity = look.opacity};
-    if (settings.edge >= 0) paint.style.edge = settings.edge, paint.style.edgeColor = settings.edgeColor, paint.style.drop = settings.drop;
+    if (settings.edge >= 0)
+      paint.style.edge = settings.edge, paint.style.edgeColor = settings.edgeColor, paint.style.drop = settings.drop;
     paint.style.bolder += settings.bolder;
     if (settings.shownLetters >= 0) paint.shown = uint32_t(settings.shownLetters);
-    if (look.outline > 0) paint.style.edge = look.outline / layout.fontSize, paint.style.drop = 0, paint.outlineOnly = true;
+    if (look.outline > 0)
+      paint.style.edge = look.outline / layout.fontSize, paint.style.drop = 0, paint.outlineOnly = true;
     vertices.clear();
     AddTextMesh(vertices, layout, shaped.text, paint, look.place, look.corner, pixels);
     drawnFor = sum();

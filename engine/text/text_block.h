@@ -4,7 +4,7 @@
 #include "engine/text/text_layout.h"
 #include "engine/text/text_mesh.h"
 
-struct TextSettings {  // what scene files may say of every kind of text
+struct TextSettings {          // what scene files may say of every kind of text
   std::string style = "Body";  // from content/text/lettering.xml: font, size, colours, edge
   float fontSize = 0;          // 0: the style's
   float leastSize = 0;         // above 0: the text shrinks down to here to fit its box
@@ -14,10 +14,10 @@ struct TextSettings {  // what scene files may say of every kind of text
   bool bold = false;
   float lineSpacing = 0, letterSpacing = 0;  // more room, in hundredths of the size
   float bolder = 0;                          // widens the letters, in parts of the size
-  float edge = -1;                           // its outline's width, in parts of the size; below 0: all three as in the style
+  float edge = -1;  // its outline's width, in parts of the size; below 0: all three as in the style
   Color edgeColor = Color::Hex(0x1d1242ff);
   float drop = 0;
-  int shownLetters = -1;                     // below 0: all of them
+  int shownLetters = -1;  // below 0: all of them
 
   float FontSize() const { return fontSize > 0 ? fontSize : FindTextStyle(style).size; }
 };
@@ -36,7 +36,8 @@ public:
     float opacity = 1;
     float outline = 0;  // above 0: only the letters' outline in the tint, so much wider, in units
   };
-  void Draw(Painter& painter, const std::string& words, bool tags, const TextSettings& settings, Vec2 box, const Look& look);
+  void Draw(Painter& painter, const std::string& words, bool tags, const TextSettings& settings, Vec2 box,
+            const Look& look);
 
 private:
   void Shape(const std::string& words, bool tags, const std::string& font);

@@ -78,10 +78,8 @@ private:
         }
         layout.letters.push_back(placed);
       }
-      if (full && breakAt)
-        next = breakAt, width = widthAtBreak, layout.letters.resize(keptAtBreak);
-      else if (full)
-        brokeWord = true;
+      if (full && breakAt) next = breakAt, width = widthAtBreak, layout.letters.resize(keptAtBreak);
+      else if (full) brokeWord = true;
       letter = next;
       begin = full ? text.letters[next].shape.character : end;
       line.lastLetter = layout.letters.size(), line.lastCharacter = begin, line.width = width;
@@ -210,10 +208,8 @@ TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
     float size = (least + most) / 2;
     bool good;
     TextLayout layout = compose(size, good);
-    if (good)
-      best = std::move(layout), least = size;
-    else
-      most = size;
+    if (good) best = std::move(layout), least = size;
+    else most = size;
   }
   return best;
 }

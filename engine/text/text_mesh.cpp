@@ -29,7 +29,8 @@ public:
       Quad(letter, 0, 0, -1, 2, color, color);
       return;
     }
-    uint32_t bottom = Premultiplied(style.bottom * tint), middle = Premultiplied(style.middle * tint), top = Premultiplied(style.top * tint);
+    uint32_t bottom = Premultiplied(style.bottom * tint), middle = Premultiplied(style.middle * tint),
+             top = Premultiplied(style.top * tint);
     Quad(letter, 0, 0, -1, bottomAt, bottom, bottom);
     Quad(letter, 0, 0, bottomAt, middleAt, bottom, middle);
     Quad(letter, 0, 0, middleAt, topAt, middle, top);

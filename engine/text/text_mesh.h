@@ -9,7 +9,7 @@ struct TextPaint {
   Color tint;       // of the letters; its opacity holds for the edge too
   float opacity = 1;
   bool outlineOnly = false;  // in the tint, without the letters themselves
-  uint32_t shown = ~0u;  // letters to show, for texts that are typed out
+  uint32_t shown = ~0u;      // letters to show, for texts that are typed out
 };
 
 // `corner` is the lower left corner of the layout's box, seen from `place`. Adds to `vertices`, four for each quad:
