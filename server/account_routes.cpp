@@ -1,0 +1,135 @@
+// Signing up and in, and the way back in for those who forgot their password.
+#include <filesystem>
+#include <fstream>
+
+#include "server/accounts.h"
+#include "server/cloud_api.h"
+#include "server/refusal.h"
+
+namespace {
+
+WebAnswer ToWeb(const Json& json) { return {200, json.dump()}; }
+
+Json Describe(const Account& account) {
+  return {{"uid", account.id},
+          {"email", account.provider == "password" ? account.name : ""},
+          {"displayName", account.display},
+          {"photoUrl", account.photo},
+          {"provider", account.provider}};
+}
+
+std::string ForHtml(const std::string& text) {
+  std::string safe;
+  for (char c : text) {
+    if (c == '&') safe += "&amp;";
+    else if (c == '<') safe += "&lt;";
+    else if (c == '"') safe += "&quot;";
+    else safe += c;
+  }
+  return safe;
+}
+
+WebAnswer Page(int status, const std::string& content) {
+  return {status,
+          R"(<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>Vorlank</title><style>
+body{font:18px system-ui,sans-serif;background:#12324a;color:#fff;display:grid;place-items:center;min-height:90vh;margin:0}
+main{background:#1d4f6e;padding:2em;border-radius:1em;max-width:22em}
+input,button{font:inherit;width:100%;box-sizing:border-box;margin-top:1em;padding:.6em;border:0;border-radius:.5em}
+button{background:#ffb03b;color:#12324a;font-weight:bold}</style><main>)" +
+              content + "</main></html>",
+          "text/html; charset=utf-8"};
+}
+
+class AccountApi {
+public:
+  AccountApi(Accounts& accounts, const CloudPlaces& places) : accounts(accounts), places(places) {}
+
+  WebAnswer Enter(const Account& account) {
+    Json session = Describe(account);
+    session["token"] = accounts.StartSession(account.name, Role::Record);
+    session["gamePassword"] = accounts.GamePassword(account);
+    return ToWeb(session);
+  }
+
+  WebAnswer Create(const Json& body) {
+    std::string email = TextOf(body, "email");
+    size_t at = email.find('@');
+    if (at == 0 || at == email.npos || at + 1 == email.size()) throw Refusal(400, "This is no e-mail address.");
+    return Enter(accounts.Create(email, TextOf(body, "password"), ""));
+  }
+
+  WebAnswer Identify(const Json& body) {
+    std::string userId, token = accounts.Identify(TextOf(body, "device"), TextOf(body, "name"), userId);
+    return ToWeb({{"userId", userId}, {"token", token}});
+  }
+
+  WebAnswer SetProfile(const std::string& session, const Json& body) {
+    Account account = accounts.SessionAccount(session);
+    accounts.SetProfile(account, TextOf(body, "displayName"), TextOf(body, "photoUrl"));
+    return ToWeb(Json::object());
+  }
+
+  // Nobody runs a mail service for a game night at home: the mail lies in a folder, ready to be sent or read there.
+  WebAnswer SendResetMail(const std::string& email) {
+    std::string code = accounts.ResetCode(email);
+    std::filesystem::create_directories(places.folder + "/mail");
+    std::ofstream mail(places.folder + "/mail/" + Secrets::RandomText(12) + ".eml");
+    mail << "To: " << email
+         << "\r\nSubject: Your password for Vorlank\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n"
+         << "Somebody, most likely you, asked for a new password. Choose it here within an hour:\r\n\r\n"
+         << places.webAddress << "/reset?code=" << code << "\r\n\r\nIf it wasn't you, there is nothing to do.\r\n";
+    if (!mail.flush()) throw std::runtime_error("Can't write the mail to " + email);
+    return ToWeb(Json::object());
+  }
+
+  WebAnswer ShowReset(const std::string& code) {
+    return Page(200, R"(<h1>A new password</h1><form method="post"><input type="hidden" name="code" value=")" +
+                         ForHtml(code) +
+                         R"("><input type="password" name="password" minlength="5" maxlength="18" autofocus required
+placeholder="5 to 18 characters"><button>Keep it</button></form>)");
+  }
+
+  WebAnswer Reset(std::map<std::string, std::string> form) {
+    try {
+      accounts.Reset(form["code"], form["password"]);
+      return Page(200, "<h1>Done</h1><p>Sign in with your new password.</p>");
+    } catch (const Refusal& refusal) {
+      return Page(refusal.status, std::string("<h1>Sorry</h1><p>") + refusal.what() + "</p>");
+    }
+  }
+
+private:
+  Accounts& accounts;
+  CloudPlaces places;
+};
+
+}  // namespace
+
+std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) {
+  auto api = std::make_shared<AccountApi>(accounts, places);
+  return {
+      Simple(
+          "POST", "/accounts", [=](auto& request) { return api->Create(request.Body()); }, true),
+      Simple(
+          "POST", "/accounts/signin",
+          [=, &accounts](auto& request) {
+            Json body = request.Body();
+            return api->Enter(accounts.SignIn(TextOf(body, "email"), TextOf(body, "password")));
+          },
+          true),
+      Simple("POST", "/identity", [=](auto& request) { return api->Identify(request.Body()); }),
+      Simple("POST", "/identity/signin",
+             [=, &accounts](auto& request) { return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"))); }),
+      Simple("POST", "/accounts/reset",
+             [=](auto& request) { return api->SendResetMail(TextOf(request.Body(), "email")); }),
+      Simple("GET", "/account",
+             [&accounts](auto& request) { return ToWeb(Describe(accounts.SessionAccount(request.Token()))); }),
+      Simple("PUT", "/account", [=](auto& request) { return api->SetProfile(request.Token(), request.Body()); }),
+      Simple("DELETE", "/session",
+             [&accounts](auto& request) { return accounts.EndSession(request.Token()), ToWeb(Json::object()); }),
+      Simple("GET", "/reset", [=](auto& request) { return api->ShowReset(request.Query("code")); }),
+      Simple(
+          "POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body)); }, true),
+  };
+}

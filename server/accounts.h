@@ -1,0 +1,60 @@
+// Who plays: accounts with their passwords, and the sessions in which they are signed in. Safe to use from any thread.
+// One account serves both the player's record and the game server. Names are kept in small letters. Beside each
+// player stands a computer account, "AI_" and the player's name, which only that player can use.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "server/secrets.h"
+
+class Database;
+
+struct Account {
+  std::string name;      // e-mail address, or the id that a sign-in without password came with
+  std::string id;        // names its record: "users/ID/..."
+  std::string provider;  // "password" or "identity"
+  std::string display, photo;
+};
+
+enum class Role { Record, Game };  // a session opens one door only
+
+class Accounts {
+public:
+  Accounts(Database& database, const Secrets::Key& key) : database(database), key(key) {}
+
+  // All of these refuse with what to tell the player.
+  Account Create(const std::string& name, const std::string& password, const std::string& display);
+  Account SignIn(const std::string& name, const std::string& password);
+  void SetProfile(const Account& account, const std::string& display, const std::string& photo);
+
+  // Sign-in by choosing a name instead of a password. The device's own secret keeps the same name on another apart.
+  std::string Identify(const std::string& device, const std::string& name, std::string& userId);  // gives a signed text
+  Account SignInAs(const std::string& identity);                                                  // creates it if new
+
+  // The game server's door: the players above, and their computer accounts. Gives the name as the server knows it.
+  std::string EnterGame(const std::string& name, const std::string& password);
+  std::string GamePassword(const Account& account) const;  // of an account without a password of its own
+  std::string ComputerPassword(const std::string& player) const;
+
+  std::string ResetCode(const std::string& name);  // valid once and for an hour
+  void Reset(const std::string& code, const std::string& password);
+
+  std::string StartSession(const std::string& name, Role role);
+  std::optional<std::string> SessionName(const std::string& token, Role role);
+  Account SessionAccount(const std::string& token);  // of a record session; refuses when it has ended
+  void EndSession(const std::string& token);
+
+private:
+  struct Known : Account {
+    std::string password;  // hashed; none for an identity
+  };
+  std::optional<Known> Find(const std::string& name);
+  Known Get(const std::string& name);
+  void Add(const Known& account);
+
+  Database& database;
+  const Secrets::Key& key;
+};
+
+bool IsComputer(const std::string& name);
+std::string ComputerOf(const std::string& player);

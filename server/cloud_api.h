@@ -1,0 +1,21 @@
+// The cloud's web calls: accounts, the players' records, leaderboards, configuration, and what games report.
+// server/api.md describes them for the game's side.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "server/web.h"
+
+class Accounts;
+class Database;
+class RemoteConfig;
+
+struct CloudPlaces {
+  std::string folder;      // where mails and reports go
+  std::string webAddress;  // how players reach this server
+  int webPort, gamePort;
+};
+
+std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
+std::vector<Route> RecordRoutes(Accounts& accounts, Database& database);
+std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places);  // for everyone, signed in or not

@@ -1,0 +1,101 @@
+#include "server/database.h"
+
+#include <future>
+
+namespace {
+
+// Paths of the players' records are plain text; `list` is set for values that their list is ordered by.
+const char* const Tables[] = {
+    "PRAGMA journal_mode=WAL",
+    "PRAGMA synchronous=FULL",  // an acknowledged change outlives a power cut
+    "CREATE TABLE IF NOT EXISTS record(path TEXT PRIMARY KEY, value, list TEXT) WITHOUT ROWID",
+    "CREATE INDEX IF NOT EXISTS ranking ON record(list, value) WHERE list IS NOT NULL",
+    ("CREATE TABLE IF NOT EXISTS account(name TEXT PRIMARY KEY, id TEXT UNIQUE, provider TEXT, password TEXT,"
+     " display TEXT, photo TEXT, created INTEGER) WITHOUT ROWID"),
+    "CREATE TABLE IF NOT EXISTS session(token TEXT PRIMARY KEY, name TEXT, role TEXT, created INTEGER) WITHOUT ROWID",
+    "CREATE INDEX IF NOT EXISTS sessions ON session(name, role, created)",
+    "CREATE TABLE IF NOT EXISTS result(time INTEGER, room TEXT, name TEXT, opponent TEXT, outcome TEXT)",
+};
+
+}  // namespace
+
+Database::Database(const std::string& file) : file(file), writer(file) {
+  for (const char* sql : Tables) writer.Do(sql);
+  thread = std::thread([this] { Run(); });
+}
+
+Database::~Database() {
+  {
+    std::lock_guard lock(mutex);
+    ending = true;
+  }
+  wished.notify_one();
+  thread.join();
+}
+
+Database::Reader::Reader(Database& from) : from(from) {
+  std::lock_guard lock(from.mutex);
+  if (from.idle.empty()) {
+    connection = std::make_unique<Sqlite>(from.file);
+  } else {
+    connection = std::move(from.idle.back());
+    from.idle.pop_back();
+  }
+}
+
+Database::Reader::~Reader() {
+  std::lock_guard lock(from.mutex);
+  from.idle.push_back(std::move(connection));
+}
+
+void Database::Change(Work work, Done done) {
+  {
+    std::lock_guard lock(mutex);
+    wishes.push_back({std::move(work), std::move(done), {}});
+  }
+  wished.notify_one();
+}
+
+void Database::Change(Work work) {
+  std::promise<void> made;
+  Change(std::move(work), [&](std::exception_ptr error) { error ? made.set_exception(error) : made.set_value(); });
+  made.get_future().get();
+}
+
+void Database::Run() {
+  while (true) {
+    std::vector<Wish> now;
+    {
+      std::unique_lock lock(mutex);
+      wished.wait(lock, [this] { return ending || !wishes.empty(); });
+      if (wishes.empty()) return;
+      now.swap(wishes);
+    }
+    Make(now);
+    for (Wish& wish : now) wish.done(wish.error);
+  }
+}
+
+void Database::Make(std::vector<Wish>& now) {
+  try {
+    writer.Do("BEGIN IMMEDIATE");
+    for (Wish& wish : now) {
+      writer.Do("SAVEPOINT wish");
+      try {
+        wish.work(writer);
+      } catch (...) {
+        wish.error = std::current_exception();
+        writer.Do("ROLLBACK TO wish");
+      }
+      writer.Do("RELEASE wish");
+    }
+    writer.Do("COMMIT");
+  } catch (...) {  // the disk is full or broken: nothing of this round was kept
+    for (Wish& wish : now)
+      if (!wish.error) wish.error = std::current_exception();
+    try {
+      writer.Do("ROLLBACK");
+    } catch (...) {  // it had rolled back by itself
+    }
+  }
+}

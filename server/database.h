@@ -1,0 +1,54 @@
+// The server's one file. Reads run at once on any thread; changes run one after another, each whole or not at all.
+// A change counts as made once it is on the disk: changes that come together share that wait.
+#pragma once
+#include <condition_variable>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "server/sqlite.h"
+
+class Database {
+public:
+  using Work = std::function<void(Sqlite&)>;
+  using Done = std::function<void(std::exception_ptr error)>;  // none: it is on the disk
+
+  explicit Database(const std::string& file);
+  ~Database();  // makes all changes asked for
+
+  template <class What>
+  auto Read(What what) {
+    Reader reader(*this);
+    return what(*reader.connection);
+  }
+  void Change(Work work, Done done);  // `done` is told on the database's thread
+  void Change(Work work);             // waits for it, and throws what `work` threw
+
+private:
+  struct Reader {  // a connection borrowed for one read
+    explicit Reader(Database& from);
+    ~Reader();
+    Database& from;
+    std::unique_ptr<Sqlite> connection;
+  };
+  struct Wish {
+    Work work;
+    Done done;
+    std::exception_ptr error;
+  };
+  void Run();
+  void Make(std::vector<Wish>& wishes);
+
+  std::string file;
+  Sqlite writer;
+  std::mutex mutex;  // guards all below
+  std::vector<std::unique_ptr<Sqlite>> idle;
+  std::vector<Wish> wishes;
+  std::condition_variable wished;
+  bool ending = false;
+  std::thread thread;
+};

@@ -1,0 +1,12 @@
+// The game server's web calls: signing in, rooms, results, the time. Refusals come as a "code" other than 0 with
+// a "message" for the player, and never as a web error.
+#pragma once
+#include <vector>
+
+#include "server/web.h"
+
+class Accounts;
+class Database;
+class Rooms;
+
+std::vector<Route> GameRoutes(Accounts& accounts, Rooms& rooms, Database& database);

@@ -1,0 +1,24 @@
+// The game links: players connect, show the key that their login gave them, and then talk to the other player of
+// their room. Who speaks is known from the connection, never from what a message says about its sender.
+#pragma once
+#include <memory>
+#include <string>
+
+namespace boost::asio {
+class io_context;
+}
+class Accounts;
+class Rooms;
+struct Workers;
+
+class GameLinks {
+public:
+  GameLinks(boost::asio::io_context& network, Workers& workers, Accounts& accounts, Rooms& rooms,
+            const std::string& address, int port);
+  ~GameLinks();
+  int Port() const;
+  void Start();
+
+private:
+  std::shared_ptr<struct LinkHub> hub;
+};

@@ -1,0 +1,35 @@
+#include "server/listen.h"
+
+#include <boost/asio/io_context.hpp>
+#include <stdexcept>
+
+#include "engine/core/log.h"
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+
+tcp::acceptor Listen(asio::io_context& network, const std::string& address, int port) {
+  try {
+    return tcp::acceptor(network, tcp::endpoint(asio::ip::make_address(address), uint16_t(port)));
+  } catch (const std::exception& error) {
+    throw std::runtime_error("Can't listen at " + address + ":" + std::to_string(port) + ": " + error.what());
+  }
+}
+
+void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
+  acceptor.async_accept(
+      [&acceptor, take = std::move(take)](boost::system::error_code error, tcp::socket socket) mutable {
+        if (error == asio::error::operation_aborted) return;
+        if (!error) {
+          socket.set_option(tcp::no_delay(true), error);
+          take(std::move(socket));
+          return AcceptAll(acceptor, std::move(take));
+        }
+        // Out of file handles, most likely: some come free soon.
+        LogWarning("Server: can't take a caller: " + error.message());
+        auto later = std::make_shared<asio::steady_timer>(acceptor.get_executor(), std::chrono::milliseconds(200));
+        later->async_wait([later, &acceptor, take = std::move(take)](boost::system::error_code ended) mutable {
+          if (!ended) AcceptAll(acceptor, std::move(take));
+        });
+      });
+}

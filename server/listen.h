@@ -1,0 +1,9 @@
+// Opens a port and takes everyone who calls, for as long as the acceptor lives.
+#pragma once
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <functional>
+#include <string>
+
+boost::asio::ip::tcp::acceptor Listen(boost::asio::io_context& network, const std::string& address, int port);
+void AcceptAll(boost::asio::ip::tcp::acceptor& acceptor, std::function<void(boost::asio::ip::tcp::socket)> take);

@@ -1,0 +1,41 @@
+#include "server/protocol/frames.h"
+
+namespace {
+
+uint32_t ReadNumber(const char* bytes, int size) {
+  uint32_t number = 0;
+  for (int i = 0; i < size; i++) number = number << 8 | uint8_t(bytes[i]);
+  return number;
+}
+
+void AppendNumber(std::string& bytes, uint32_t number, int size) {
+  for (int i = size - 1; i >= 0; i--) bytes += char(number >> 8 * i);
+}
+
+}  // namespace
+
+std::string ToBytes(uint16_t id, std::string_view body) {
+  std::string bytes;
+  bytes.reserve(FrameHeadSize + body.size());
+  AppendNumber(bytes, id, 2);
+  AppendNumber(bytes, uint32_t(FrameHeadSize + body.size()), 4);
+  bytes += body;
+  return bytes;
+}
+
+void FrameReader::Add(std::string_view bytes) {
+  held.erase(0, std::exchange(taken, 0));
+  held += bytes;
+}
+
+std::optional<GameFrame> FrameReader::Next() {
+  size_t left = held.size() - taken;
+  if (left < FrameHeadSize) return {};
+  const char* start = held.data() + taken;
+  size_t length = ReadNumber(start + 2, 4);
+  if (length < FrameHeadSize || length > longest)
+    throw std::runtime_error("A frame can't be " + std::to_string(length) + " bytes long");
+  if (left < length) return {};
+  taken += length;
+  return GameFrame{uint16_t(ReadNumber(start, 2)), std::string(start + FrameHeadSize, length - FrameHeadSize)};
+}

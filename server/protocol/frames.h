@@ -1,0 +1,29 @@
+// The frames of the game link: six bytes of head (message id, length of the whole frame; both big-endian), then a body.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+constexpr size_t FrameHeadSize = 6;
+
+struct GameFrame {
+  uint16_t id = 0;
+  std::string body;
+};
+
+std::string ToBytes(uint16_t id, std::string_view body);
+
+// Cuts a stream of bytes into frames, however the reads fell.
+class FrameReader {
+public:
+  explicit FrameReader(size_t longest) : longest(longest) {}
+  void Add(std::string_view bytes);
+  std::optional<GameFrame> Next();  // none: the rest has not arrived. Throws at a length that no frame can have
+
+private:
+  size_t longest;
+  std::string held;
+  size_t taken = 0;  // bytes at the front of `held` that frames have left
+};

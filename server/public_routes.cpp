@@ -1,0 +1,89 @@
+// What needs no account: configuration, time, signs of life, and the reports that games send.
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+
+#include "server/cloud_api.h"
+#include "server/refusal.h"
+#include "server/remote_config.h"
+
+namespace {
+
+constexpr size_t LongestReport = 64 << 10;
+constexpr uintmax_t LongestFile = 64 << 20;  // then a new one is begun, and the one before the last is dropped
+
+std::string TimeText(const char* pattern) {
+  time_t now = time(nullptr);
+  tm parts{};
+  gmtime_r(&now, &parts);
+  char text[64];
+  strftime(text, sizeof text, pattern, &parts);
+  return text;
+}
+
+// One JSON object a line, each with the time at which it came.
+class Reports {
+public:
+  explicit Reports(std::string file) : file(std::move(file)) {}
+
+  void Add(const Json& report) {
+    std::string line = Json{{"time", TimeText("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}}.dump() + '\n';
+    std::lock_guard lock(mutex);
+    std::error_code missing;
+    if (std::filesystem::file_size(file, missing) > LongestFile && !missing)
+      std::filesystem::rename(file, file + ".old");
+    std::ofstream out(file, std::ios::app);
+    if (!(out << line).flush()) throw std::runtime_error("Can't write " + file);
+  }
+
+private:
+  std::string file;
+  std::mutex mutex;
+};
+
+Json ReportOf(const WebRequest& request) {
+  if (request.body.size() > LongestReport) throw Refusal(413, "This report is too long.");
+  return request.Body();
+}
+
+void CheckLeagueResult(const Json& result) {
+  TextOf(result, "playerId");
+  std::string outcome = TextOf(result, "matchOutcome");
+  auto statistics = result.find("matchStatistics");
+  bool known = outcome == "win" || outcome == "lose" || outcome == "draw" || outcome == "na";
+  if (!known || statistics == result.end() || !statistics->is_object() || !statistics->contains("gameTime") ||
+      !(*statistics)["gameTime"].is_number())
+    throw Refusal(400, "This is no result of a league match.");
+  IntegerOf(*statistics, "score");
+}
+
+// The form in which public time pages show it: bold, up to the line's end, the time zone after it.
+WebAnswer TimePage() {
+  return {200, TimeText("<HTML><HEAD><TITLE>Time</TITLE></HEAD><BODY><B>%Y-%m-%d %H:%M:%S<BR></B> UTC</BODY></HTML>\n"),
+          "text/html"};
+}
+
+}  // namespace
+
+std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places) {
+  auto events = std::make_shared<Reports>(places.folder + "/events.jsonl");
+  auto league = std::make_shared<Reports>(places.folder + "/league.jsonl");
+  return {
+      Simple("GET", "/config",
+             [&config, places](auto& request) {
+               return WebAnswer{200, config.For(request.Header("host"), places.webPort, places.gamePort).dump()};
+             }),
+      Simple("POST", "/events", [=](auto& request) { return events->Add(ReportOf(request)), WebAnswer{200, "{}"}; }),
+      Simple("POST", "/league",
+             [=](auto& request) {
+               Json result = ReportOf(request);
+               CheckLeagueResult(result);
+               league->Add(result);
+               return WebAnswer{200, "{}"};
+             }),
+      Simple("GET", "/clock", [](auto&) { return TimePage(); }),
+      Simple("GET", "/ping", [](auto&) { return WebAnswer{200, "pong\n", "text/plain"}; }),
+      Simple("GET", "/app-enabled.json", [](auto&) { return WebAnswer{200, "true"}; }),
+  };
+}

@@ -1,0 +1,127 @@
+#include "server/record.h"
+
+#include <algorithm>
+
+#include "server/refusal.h"
+#include "server/sqlite.h"
+
+namespace Record {
+namespace {
+
+constexpr size_t LongestPath = 700, DeepestPath = 24;
+constexpr std::string_view OrderedBy = "Score";
+
+std::string Parent(const std::string& path) {
+  size_t slash = path.rfind('/');
+  return slash == std::string::npos ? "" : path.substr(0, slash);
+}
+
+// All below a path lies between these two: '0' follows '/'.
+std::string First(const std::string& path) { return path + '/'; }
+std::string End(const std::string& path) { return path + '0'; }
+
+Json ToJson(const SqlValue& value) {
+  return std::visit(
+      [](const auto& plain) -> Json {
+        if constexpr (std::is_same_v<std::decay_t<decltype(plain)>, std::monostate>) return nullptr;
+        else return plain;
+      },
+      value);
+}
+
+SqlValue ToSql(const Json& value) {
+  switch (value.type()) {
+    case Json::value_t::boolean: return value.get<bool>();
+    case Json::value_t::number_integer: return value.get<int64_t>();
+    case Json::value_t::number_unsigned:
+      if (value.get<uint64_t>() > uint64_t(INT64_MAX)) return value.get<double>();
+      return value.get<int64_t>();
+    case Json::value_t::number_float: return value.get<double>();
+    default: return value.get<std::string>();
+  }
+}
+
+void Insert(Sqlite& database, const std::string& path, const Json& value) {
+  if (value.is_null()) return;
+  if (value.is_structured()) {
+    for (auto& [key, child] : value.items()) {
+      std::string place = path + '/' + key;
+      if (CleanPath(place) != place || key.find('/') != key.npos) throw Refusal(400, "This is no key: \"" + key + "\"");
+      Insert(database, place, child);
+    }
+    return;
+  }
+  std::string parent = Parent(path);
+  bool ordering = std::string_view(path).substr(parent.size() + 1) == OrderedBy;
+  database.Do("INSERT INTO record VALUES(?, ?, ?)", path, ToSql(value),
+              ordering ? SqlValue(Parent(parent)) : SqlValue());
+}
+
+void Set(Sqlite& database, const std::string& path, const Json& value) {
+  // A plain value further up would become a map.
+  for (std::string above = Parent(path); !above.empty(); above = Parent(above))
+    database.Do("DELETE FROM record WHERE path = ?", above);
+  database.Do("DELETE FROM record WHERE path = ?", path);
+  database.Do("DELETE FROM record WHERE path > ? AND path < ?", First(path), End(path));
+  Insert(database, path, value);
+}
+
+}  // namespace
+
+std::string CleanPath(std::string_view path) {
+  if (path.starts_with('/')) path.remove_prefix(1);
+  if (path.ends_with('/')) path.remove_suffix(1);
+  bool broken = path.empty() || path.size() > LongestPath || path.front() == '/' || path.back() == '/' ||
+                path.find("//") != path.npos || size_t(std::ranges::count(path, '/')) >= DeepestPath ||
+                std::ranges::any_of(path, [](unsigned char c) { return c < ' ' || c == 127; });
+  if (broken) throw Refusal(400, "This is no path: \"" + std::string(path.substr(0, 100)) + "\"");
+  return std::string(path);
+}
+
+std::vector<std::string> Split(const std::string& path) {
+  std::vector<std::string> names;
+  for (size_t at = 0; at <= path.size();) {
+    size_t slash = std::min(path.find('/', at), path.size());
+    names.push_back(path.substr(at, slash - at));
+    at = slash + 1;
+  }
+  return names;
+}
+
+Json Read(Sqlite& database, const std::string& path) {
+  auto plain = database.Ask("SELECT value FROM record WHERE path = ?", path);
+  if (plain.Next()) return ToJson(plain.Value(0));
+  Json tree;
+  auto rows = database.Ask("SELECT path, value FROM record WHERE path > ? AND path < ?", First(path), End(path));
+  while (rows.Next()) {
+    Json* place = &tree;
+    for (const std::string& name : Split(rows.Text(0).substr(path.size() + 1))) place = &(*place)[name];
+    *place = ToJson(rows.Value(1));
+  }
+  return tree;
+}
+
+void Update(Sqlite& database, const std::string& base, const Json& values) {
+  if (!values.is_object()) throw Refusal(400, "An update is a map from paths to values");
+  std::vector<std::pair<std::string, const Json*>> changes;
+  for (auto& [path, value] : values.items()) changes.emplace_back(CleanPath(base + '/' + CleanPath(path)), &value);
+  std::ranges::sort(changes);  // a map goes before what lies below it, which then changes that map
+  for (auto& [path, value] : changes) Set(database, path, *value);
+}
+
+std::vector<std::pair<std::string, Json>> Last(Sqlite& database, const std::string& path, int count,
+                                               std::optional<double> endAt) {
+  std::vector<std::pair<std::string, Json>> children;
+  auto rows =
+      database.Ask("SELECT path FROM record WHERE list = ? AND value <= ? ORDER BY value DESC, path DESC LIMIT ?", path,
+                   endAt.value_or(std::numeric_limits<double>::infinity()), int64_t(count));
+  while (rows.Next()) {
+    std::string child = Parent(rows.Text(0));
+    children.emplace_back(child.substr(path.size() + 1), Json());
+  }
+  for (auto& [key, value] : children) value = Read(database, path + '/' + key);
+  std::ranges::reverse(children);
+  return children;
+}
+
+}  // namespace Record

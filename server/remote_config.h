@@ -1,0 +1,23 @@
+// What operators tell all games without a new build: the file config.json, read anew whenever it changes.
+#pragma once
+#include <filesystem>
+#include <mutex>
+#include <string>
+
+#include "server/record.h"
+
+class RemoteConfig {
+public:
+  explicit RemoteConfig(const std::string& file);  // written with its first content when missing
+
+  // Names and texts. A game server that leaves out its address or ports is this one, as the caller reaches it.
+  Json For(const std::string& callersHost, int webPort, int gamePort);
+
+private:
+  void Refresh();
+
+  std::string file;
+  std::mutex mutex;  // guards the two below
+  std::filesystem::file_time_type read{};
+  Json values;
+};

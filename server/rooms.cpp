@@ -1,0 +1,124 @@
+#include "server/rooms.h"
+
+#include "server/accounts.h"
+#include "server/refusal.h"
+
+namespace {
+
+constexpr size_t LongestWords = 4000;
+constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
+
+}  // namespace
+
+Room Rooms::Create(const std::string& host, int security, int bet, const std::string& extraData) {
+  if (IsComputer(host)) throw Refusal(403, "A computer player can't host a room.");
+  if (extraData.size() > LongestWords) throw Refusal(400, "The room's description is too long.");
+  std::lock_guard lock(mutex);
+  Unseat(host);
+  rooms.push_back({Secrets::RandomText(12), host, "", false, security, security ? "1" : "0", extraData, bet});
+  Seat(host, std::prev(rooms.end()));
+  return rooms.back();
+}
+
+Room Rooms::Join(const std::string& name, const std::string& id, const std::string& key) {
+  std::lock_guard lock(mutex);
+  Place room = std::ranges::find(rooms, id, &Room::id);
+  if (room == rooms.end()) throw Refusal(404, "This room is gone.");
+  if (room->guest == name) return *room;  // asked again, because the answer was lost
+  if (room->host == name) throw Refusal(409, "This is your own room.");
+  if (room->met) throw Refusal(409, "This room is full.");
+  if (IsComputer(name) && name != ComputerOf(room->host))
+    throw Refusal(403, "This computer player belongs to somebody else.");
+  if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
+  Unseat(name);
+  room->guest = name;
+  room->met = true;
+  Seat(name, room);
+  players[room->host].last = *room;
+  return *room;
+}
+
+void Rooms::Leave(const std::string& name) {
+  std::lock_guard lock(mutex);
+  Unseat(name);
+}
+
+std::vector<Room> Rooms::Open() const {
+  std::lock_guard lock(mutex);
+  std::vector<Room> open;
+  for (const Room& room : rooms)
+    if (!room.met) open.push_back(room);
+  return open;
+}
+
+std::optional<Room> Rooms::Of(const std::string& name) const {
+  std::lock_guard lock(mutex);
+  auto player = players.find(name);
+  if (player == players.end() || !player->second.room) return {};
+  return **player->second.room;
+}
+
+std::optional<Room> Rooms::LastOf(const std::string& name) const {
+  std::lock_guard lock(mutex);
+  auto player = players.find(name);
+  return player == players.end() ? std::nullopt : player->second.last;
+}
+
+std::string Rooms::Partner(const std::string& name) const {
+  std::lock_guard lock(mutex);
+  auto player = players.find(name);
+  if (player == players.end() || !player->second.room) return "";
+  const Room& room = **player->second.room;
+  return room.host == name ? room.guest : room.host;
+}
+
+void Rooms::SetLinked(const std::string& name, bool linked) {
+  std::lock_guard lock(mutex);
+  players[name].linked = linked;
+  players[name].awaySince = Clock::now();
+}
+
+void Rooms::EndForsaken(Clock::time_point now) {
+  std::lock_guard lock(mutex);
+  for (Place room = rooms.begin(); room != rooms.end();) {
+    Place next = std::next(room);
+    if (Forsaken(room->host, now)) End(room);
+    else if (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest, now))
+      Unseat(std::string(room->guest));
+    room = next;
+  }
+  std::erase_if(players, [&](const auto& entry) {
+    const Player& player = entry.second;
+    return !player.room && !player.linked && now - player.awaySince > Remembered;
+  });
+}
+
+bool Rooms::Forsaken(const std::string& name, Clock::time_point now) const {
+  const Player& player = players.at(name);
+  return !player.linked && now - player.awaySince > grace;
+}
+
+void Rooms::Seat(const std::string& name, Place room) {
+  Player& player = players[name];
+  player.room = room;
+  player.last = *room;
+  if (!player.linked) player.awaySince = Clock::now();
+}
+
+void Rooms::Unseat(const std::string& name) {
+  auto player = players.find(name);
+  if (player == players.end() || !player->second.room) return;
+  Place room = *player->second.room;
+  if (room->host == name) {
+    End(room);
+  } else {
+    room->guest.clear();
+    player->second.room.reset();
+  }
+}
+
+void Rooms::End(Place room) {
+  for (const std::string& name : {room->host, room->guest})
+    if (!name.empty()) players[name].room.reset();
+  rooms.erase(room);
+}

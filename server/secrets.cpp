@@ -1,0 +1,107 @@
+#include "server/secrets.h"
+
+#include <fcntl.h>
+#include <sodium.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <charconv>
+#include <ctime>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+
+namespace Secrets {
+namespace {
+
+// Argon2id at the strength that is advised for logins: a fraction of a second here, years for a thief of the hashes.
+constexpr size_t HashRounds = 2, HashMemory = 19 << 20;
+
+[[maybe_unused]] const bool ready = sodium_init() >= 0;
+
+const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+
+std::string ToText(std::string_view bytes) {
+  std::string text(sodium_base64_encoded_len(bytes.size(), sodium_base64_VARIANT_URLSAFE_NO_PADDING), 0);
+  sodium_bin2base64(text.data(), text.size(), Bytes(bytes), bytes.size(), sodium_base64_VARIANT_URLSAFE_NO_PADDING);
+  text.pop_back();  // its closing zero
+  return text;
+}
+
+std::string FromText(std::string_view text) {
+  std::string bytes(text.size(), 0);
+  size_t size = 0;
+  if (sodium_base642bin(reinterpret_cast<unsigned char*>(bytes.data()), bytes.size(), text.data(), text.size(), nullptr,
+                        &size, nullptr, sodium_base64_VARIANT_URLSAFE_NO_PADDING) != 0)
+    return {};
+  bytes.resize(size);
+  return bytes;
+}
+
+}  // namespace
+
+std::string RandomText(size_t length) {
+  constexpr std::string_view signs = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  std::string text;
+  while (text.size() < length) text += signs[randombytes_uniform(uint32_t(signs.size()))];
+  return text;
+}
+
+std::string Fingerprint(std::string_view text) {
+  std::string hash(crypto_generichash_BYTES, 0);
+  crypto_generichash(reinterpret_cast<unsigned char*>(hash.data()), hash.size(), Bytes(text), text.size(), nullptr, 0);
+  return ToText(hash);
+}
+
+bool Equal(std::string_view a, std::string_view b) {
+  return a.size() == b.size() && sodium_memcmp(a.data(), b.data(), a.size()) == 0;
+}
+
+std::string HashPassword(const std::string& password) {
+  char hash[crypto_pwhash_STRBYTES];
+  if (crypto_pwhash_str(hash, password.data(), password.size(), HashRounds, HashMemory) != 0)
+    throw std::runtime_error("Too little memory to hash a password");
+  return hash;
+}
+
+bool IsPassword(const std::string& password, const std::string& hash) {
+  return crypto_pwhash_str_verify(hash.c_str(), password.data(), password.size()) == 0;
+}
+
+Key::Key(const std::string& file) {
+  if (std::ifstream in(file, std::ios::binary); in) key.assign(std::istreambuf_iterator<char>(in), {});
+  if (key.size() == crypto_auth_hmacsha256_KEYBYTES) return;
+  if (!key.empty())
+    throw std::runtime_error(file + " holds no key: put the right one back, or delete it to start anew");
+  key.resize(crypto_auth_hmacsha256_KEYBYTES);
+  randombytes_buf(key.data(), key.size());
+  int out = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
+  bool written = out >= 0 && write(out, key.data(), key.size()) == ssize_t(key.size()) && fsync(out) == 0;
+  if (out >= 0) close(out);
+  if (!written) throw std::runtime_error("Can't write " + file);
+}
+
+std::string Key::Derive(std::string_view purpose, std::string_view text) const {
+  std::string hash(crypto_auth_hmacsha256_BYTES, 0), whole(purpose);
+  whole += '\0';
+  whole += text;
+  crypto_auth_hmacsha256(reinterpret_cast<unsigned char*>(hash.data()), Bytes(whole), whole.size(), Bytes(key));
+  return ToText(hash);
+}
+
+std::string Key::Seal(std::string_view purpose, const std::string& text, int secondsValid) const {
+  std::string content = ToText(std::to_string(time(nullptr) + secondsValid) + ' ' + text);
+  return content + '.' + Derive(purpose, content);
+}
+
+std::string Key::Open(std::string_view purpose, const std::string& sealed) const {
+  size_t dot = std::min(sealed.find('.'), sealed.size());
+  std::string content = sealed.substr(0, dot);
+  if (!Equal(sealed.substr(dot), '.' + Derive(purpose, content))) return {};
+  std::string text = FromText(content);
+  int64_t until = 0;
+  std::from_chars(text.data(), text.data() + text.size(), until);
+  return time(nullptr) < until ? text.substr(text.find(' ') + 1) : "";
+}
+
+}  // namespace Secrets

@@ -1,0 +1,96 @@
+#include "server/server.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <boost/asio/io_context.hpp>
+#include <filesystem>
+#include <iterator>
+#include <thread>
+
+#include "engine/core/log.h"
+#include "server/accounts.h"
+#include "server/cloud_api.h"
+#include "server/database.h"
+#include "server/game_api.h"
+#include "server/game_links.h"
+#include "server/remote_config.h"
+#include "server/rooms.h"
+#include "server/web_server.h"
+#include "server/workers.h"
+
+namespace {
+
+// Two servers on one folder would each know half of the rooms.
+class FolderLock {
+public:
+  explicit FolderLock(const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (file < 0) throw std::runtime_error("Can't write to " + folder);
+    if (flock(file, LOCK_EX | LOCK_NB) == 0) return;
+    close(file);
+    throw std::runtime_error("Another server uses " + folder);
+  }
+  ~FolderLock() { close(file); }
+
+private:
+  int file;
+};
+
+}  // namespace
+
+struct Server::Parts {
+  explicit Parts(const ServerSettings& settings)
+      : lock(settings.folder),
+        key(settings.folder + "/key"),
+        database(settings.folder + "/players.db"),
+        config(settings.folder + "/config.json"),
+        accounts(database, key),
+        rooms(std::chrono::seconds(settings.awaySeconds)),
+        web(network, workers, settings.address, settings.webPort),
+        links(network, workers, accounts, rooms, settings.address, settings.gamePort) {
+    CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
+    if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
+    std::vector<Route> routes = GameRoutes(accounts, rooms, database);
+    for (auto& more : {AccountRoutes(accounts, places), RecordRoutes(accounts, database), PublicRoutes(config, places)})
+      routes.insert(routes.end(), more.begin(), more.end());
+    web.Start(std::move(routes));
+    links.Start();
+    thread = std::thread([this] { Run(); });
+  }
+
+  ~Parts() {
+    network.stop();
+    thread.join();
+    workers.Finish();
+  }
+
+  void Run() {
+    while (!network.stopped()) {
+      try {
+        network.run();
+      } catch (const std::exception& error) {  // one caller's trouble is not the others'
+        LogError(std::string("Server: ") + error.what());
+      }
+    }
+  }
+
+  FolderLock lock;
+  Secrets::Key key;
+  boost::asio::io_context network{1};
+  Workers workers;
+  Database database;
+  RemoteConfig config;
+  Accounts accounts;
+  Rooms rooms;
+  WebServer web;
+  GameLinks links;
+  std::thread thread;
+};
+
+Server::Server(const ServerSettings& settings) : parts(std::make_unique<Parts>(settings)) {}
+Server::~Server() = default;
+int Server::WebPort() const { return parts->web.Port(); }
+int Server::GamePort() const { return parts->links.Port(); }

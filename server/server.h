@@ -1,0 +1,18 @@
+// The server, whole: accounts, records, rooms and links. It runs from its construction to its destruction, on threads
+// of its own; any program can hold one. The game does when it is told of no other.
+#pragma once
+#include <memory>
+
+#include "server/settings.h"
+
+class Server {
+public:
+  explicit Server(const ServerSettings& settings = {});  // throws when it can't start, and says why
+  ~Server();                                             // what it has acknowledged is on the disk
+  int WebPort() const;
+  int GamePort() const;
+
+private:
+  struct Parts;
+  std::unique_ptr<Parts> parts;
+};

@@ -1,0 +1,244 @@
+// Players against a real server on this computer.
+#include "server/server.h"
+
+#include <gmock/gmock.h>
+#include <stdlib.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/testing.h"
+#include "server/test_player.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class ServerTest : public testing::Test {
+public:
+  ServerTest() { Start(); }
+  ~ServerTest() override {
+    server.reset();
+    std::filesystem::remove_all(folder);
+  }
+  void Start(int awaySeconds = 10) {
+    server.reset();
+    server = std::make_unique<Server>(ServerSettings{folder, "127.0.0.1", 0, 0, "", awaySeconds});
+  }
+  std::unique_ptr<TestPlayer> NewPlayer() {
+    return std::make_unique<TestPlayer>(server->WebPort(), server->GamePort());
+  }
+  std::unique_ptr<TestPlayer> NewPlayer(const std::string& name) {  // signed in, with a game link
+    auto player = NewPlayer();
+    player->SignInAs(name, "a device of its own");
+    EXPECT_EQ(player->Link(), "code 7");
+    return player;
+  }
+
+  std::string folder = [] {
+    char name[] = "/tmp/vorlank-server-XXXXXX";
+    return std::string(mkdtemp(name));
+  }();
+  std::unique_ptr<Server> server;
+};
+
+TEST_F(ServerTest, TwoPlayersMeetInARoomAndTalkInOrder) {
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat");
+  Json first = ann->Host("{\"PlayerPoints\":5}");
+  Json second = cat->Host();
+  EXPECT_EQ(first["host"], ann->name);
+  Json list = bob->Call("GET", "/rooms")["roomlist"];
+  ASSERT_EQ(list.size(), 2u);
+  EXPECT_EQ(list[0]["extra_data"], "{\"PlayerPoints\":5}");
+  EXPECT_EQ(list[1]["host"], cat->name);
+
+  EXPECT_EQ(bob->Join(first)["code"], 0);
+  EXPECT_EQ(bob->Join(first)["code"], 0) << "asked again because the answer was lost";
+  EXPECT_EQ(bob->Call("GET", "/rooms")["roomlist"].size(), 1u) << "a full room is not on offer";
+  std::vector<std::string> said, heard;
+  for (int i = 0; i < 500; i++) {
+    bob->Say("shot " + std::to_string(i), ann->name);
+    heard.push_back(bob->name + ": shot " + std::to_string(i));  // as who he is, not as who he says
+  }
+  ann->Say("hello");
+  EXPECT_TRUE(WaitUntil([&] { return ann->heard.size() == heard.size() && !bob->heard.empty(); }));
+  EXPECT_EQ(ann->heard, heard);
+  EXPECT_THAT(bob->heard, ElementsAre(ann->name + ": hello"));
+  EXPECT_TRUE(cat->heard.empty());
+
+  EXPECT_EQ(ann->Call("DELETE", "/room")["code"], 0);
+  EXPECT_EQ(bob->Call("POST", "/fighting", {{"data", "0"}})["code"], 0) << "a result may come after the room's end";
+}
+
+TEST_F(ServerTest, RoomsAndLinksAreOnlyForThoseWithTheRight) {
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
+  Json room = ann->Host();
+  auto message = [](const Json& answer) { return answer["code"] == 0 ? "" : answer["message"].get<std::string>(); };
+  EXPECT_EQ(message(ann->Join(room)), "This is your own room.");
+  EXPECT_EQ(message(eve->Join({{"room", "nowhere"}})), "This room is gone.");
+  EXPECT_EQ(message(bob->Join(room)), "");
+  EXPECT_EQ(message(eve->Join(room)), "This room is full.");
+  eve->Say("let me in");
+  EXPECT_TRUE(WaitUntil([&] { return !eve->heard.empty(); }));
+  EXPECT_THAT(eve->heard, ElementsAre("code 1"));
+  EXPECT_EQ(eve->Link(bob->name, eve->jwt), "code 8") << "somebody else's name";
+  EXPECT_EQ(eve->Link(bob->name, ""), "code 8");
+
+  eve->name = bob->name;
+  for (auto& [method, path] : {std::pair("GET", "/rooms"), {"GET", "/room"}, {"DELETE", "/room"}, {"GET", "/time"}})
+    EXPECT_EQ(message(eve->Call(method, path)), "Please sign in again.") << path;
+  EXPECT_TRUE(ann->heard.empty() && bob->heard.empty());
+}
+
+TEST_F(ServerTest, ComputerPlayersServeTheirOwnPlayerOnly) {
+  auto ann = NewPlayer("ann"), eve = NewPlayer("eve"), computer = NewPlayer();
+  std::string hers = "AI_" + ann->name;
+  EXPECT_NE(computer->Login(hers, eve->computerPassword)["code"], 0);
+  EXPECT_NE(computer->Call("POST", "/register", {{"user", hers}, {"password", "my own"}})["code"], 0);
+  EXPECT_EQ(computer->Login(hers, ann->computerPassword)["user"], hers);
+  EXPECT_NE(computer->Join(eve->Host())["code"], 0);
+  EXPECT_EQ(computer->Join(ann->Host())["code"], 0);
+}
+
+TEST_F(ServerTest, TheRoomOfAVanishedHostEnds) {
+  Start(0);
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  ann->Host();
+  EXPECT_EQ(bob->Call("GET", "/rooms")["roomlist"].size(), 1u);
+  ann->link.Close();
+  EXPECT_TRUE(WaitUntil([&] { return bob->Call("GET", "/rooms")["roomlist"].empty(); }));
+}
+
+TEST_F(ServerTest, RecordsComeBackAsTheyWereWrittenAlsoAfterARestart) {
+  auto ann = NewPlayer("ann");
+  std::string mine = "/record/users/" + ann->id;
+  auto value = [&](const std::string& path) { return ann->Call("GET", mine + path)["value"]; };
+  EXPECT_EQ(value("/"), nullptr);
+  Json items = {{"pearls", 1000},
+                {"noAds", true},
+                {"speed", 5.0},
+                {"name", "Zoë \"Z\""},
+                {"unlocks", {{"a", true}, {"b", false}}}};
+  EXPECT_EQ(ann->Call("POST", mine, {{"items", items}, {"settings/userName", "Ann"}}), Json::object());
+  EXPECT_EQ(value("/items/").dump(), items.dump());
+  EXPECT_EQ(ann->Call("POST", mine + "/",
+                      {{"items/pearls", 7}, {"items/unlocks/", {{"c", true}}}, {"/items/noAds", nullptr}}),
+            Json::object());
+
+  // One bad path or value, and nothing of the update happens.
+  for (Json update :
+       {Json{{"items/pearls", 1}, {"items//pearls", 2}}, Json{{"items/pearls", 1}, {"items/x", {{"a/b", 2}}}},
+        Json{{"items/pearls", 1}, {"", 2}}, Json{{"items/pearls", 1}, {"items/x", {{"", 2}}}}})
+    EXPECT_THAT(ann->Call("POST", mine, update).dump(), HasSubstr("error")) << update;
+
+  Start();
+  ann->webPort = server->WebPort();
+  EXPECT_EQ(value("/items").dump(), R"({"name":"Zoë \"Z\"","pearls":7,"speed":5.0,"unlocks":{"c":true}})");
+  EXPECT_EQ(value("/settings/userName"), "Ann");
+}
+
+TEST_F(ServerTest, NobodyReadsOrWritesAnothersRecord) {
+  auto ann = NewPlayer("ann"), eve = NewPlayer("eve");
+  std::string hers = "/record/users/" + ann->id;
+  ann->Call("POST", hers, {{"items/pearls", 7}});
+  Json entry = {{"Score", 9}, {"UserName", "Ann"}, {"Country", "Fiji"}, {"Character", "IKA_HERO"}, {"Rank", "D"}};
+  std::string board = "/record/Leaderboards/BP/World/ALL";
+  for (std::string path :
+       {hers, hers + "/items", std::string("/record/users"), std::string("/record/Leaderboards/BP/World"), board,
+        "/record/users/" + eve->id + "/%2e%2e/" + ann->id, "/record/userspublic/" + ann->id}) {
+    HttpAnswer answer = eve->Ask("GET", path);
+    EXPECT_TRUE(answer.status == 403 || answer.body == "{\"value\":null}") << path << " " << answer.body;
+  }
+  for (auto& [path, update] : {std::pair(hers, Json{{"items/pearls", 0}}),
+                               {"/record/users", {{ann->id, nullptr}}},
+                               {board, {{ann->id, entry}}},
+                               {board, {{eve->id + "/Score", 9}}},
+                               {"/record/Leaderboards", {{"BP", nullptr}}}}) {
+    EXPECT_EQ(eve->Ask("POST", path, update.dump()).status, 403) << path << update;
+  }
+  EXPECT_EQ(eve->Ask("POST", board, Json{{eve->id, {{"Score", "high"}}}}.dump()).status, 400);
+  eve->token = "guessed";
+  EXPECT_EQ(eve->Ask("GET", "/record/users/" + eve->id).status, 401);
+  EXPECT_EQ(ann->Call("GET", hers + "/items/pearls")["value"], 7);
+}
+
+TEST_F(ServerTest, LeaderboardsGiveTheBestLowestFirst) {
+  auto ann = NewPlayer("ann");
+  std::string board = "/record/Leaderboards/BP/World/ALL", query = "/leaderboard/BP/World/ALL";
+  auto entry = [](int score) {
+    return Json{{"Score", score}, {"UserName", "x"}, {"Country", "Fiji"}, {"Character", "IKA_HERO"}, {"Rank", "D"}};
+  };
+  std::vector<std::unique_ptr<TestPlayer>> players;
+  for (int score : {30, 10, 20}) {
+    players.push_back(NewPlayer(std::to_string(score)));
+    EXPECT_EQ(players.back()->Call("POST", "/record/Leaderboards/BP",
+                                   {{"/World/ALL/" + players.back()->id + "/", entry(score)}}),
+              Json::object());
+  }
+  players[1]->Call("POST", board, {{players[1]->id, entry(40)}});
+  auto scores = [&](const std::string& path) {
+    std::string text;
+    Json answer = ann->Call("GET", path);
+    for (const Json& row : answer["children"]) text += row["value"]["Score"].dump() + " ";
+    return text;
+  };
+  EXPECT_EQ(scores(query), "20 30 40 ");
+  EXPECT_EQ(scores(query + "?endAt=30"), "20 30 ");
+  EXPECT_EQ(scores("/leaderboard/BP/Africa/ALL"), "");
+}
+
+TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
+  auto ann = NewPlayer(), thief = NewPlayer();
+  EXPECT_EQ(ann->SignUp("ann@sea", "an old one")["email"], "ann@sea");
+  EXPECT_EQ(thief->SignUp("Ann@sea", "another"), (Json{{"error", "There is an account with this name already."}}));
+  EXPECT_EQ(thief->Login("ann@sea", "wrong")["message"], "The password is wrong.");
+  EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})").status, 200);
+  std::string mail;
+  for (auto& file : std::filesystem::directory_iterator(folder + "/mail"))
+    std::getline(std::ifstream(file.path()), mail, '\0');
+  size_t start = mail.find("?code=") + 6;
+  std::string code = mail.substr(start, mail.find('\r', start) - start);
+  EXPECT_EQ(thief->Ask("POST", "/reset", "code=" + code + "x&password=stolen").status, 401);
+  EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=new+one").status, 200);
+  EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=again").status, 401) << "a link works once";
+  EXPECT_EQ(ann->Ask("GET", "/account").status, 401) << "whoever was signed in is out";
+  EXPECT_EQ(ann->Login("ann@sea", "an old one")["code"], 401);
+  EXPECT_EQ(ann->Login("ann@sea", "new one")["code"], 0);
+  EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"new one"})").status, 200);
+}
+
+TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {
+  auto signIn = [&](const std::string& device) {
+    auto player = NewPlayer();
+    EXPECT_EQ(player->SignInAs("Zoë", device)["displayName"], "Zoë");
+    EXPECT_NE(player->jwt, "");
+    EXPECT_NE(player->Login(player->name, "")["code"], 0);
+    return player->id;
+  };
+  std::string here = signIn("secret of this device");
+  EXPECT_EQ(signIn("secret of this device"), here);
+  EXPECT_NE(signIn("secret of another device"), here);
+}
+
+TEST_F(ServerTest, ConfigurationFollowsItsFile) {
+  auto anyone = NewPlayer();
+  Json config = anyone->Call("GET", "/config");
+  EXPECT_TRUE(config["active_game_version"].is_string());
+  Json home = Json::parse(config["ServerInfo_0"].get<std::string>());
+  EXPECT_EQ(home["IP"], "127.0.0.1");
+  EXPECT_EQ(home["TCPPort"], server->GamePort());
+
+  auto write = [&](const std::string& text) {
+    std::ofstream(folder + "/config.json") << text;
+    std::filesystem::last_write_time(folder + "/config.json",
+                                     std::filesystem::file_time_type::clock::now() + std::chrono::seconds(text.size()));
+  };
+  write(R"({"active_game_version": "2.0", "VIPData": {"a": 1}} // new)");
+  EXPECT_EQ(anyone->Call("GET", "/config").dump(), R"({"VIPData":"{\"a\":1}","active_game_version":"2.0"})");
+  write("{ half written");
+  ExpectError("stays unread");
+  EXPECT_EQ(anyone->Call("GET", "/config")["active_game_version"], "2.0");
+}
+
+}  // namespace

@@ -1,0 +1,51 @@
+// One connection to an SQLite file. Statements are prepared once and kept; errors are exceptions.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <unordered_map>
+#include <variant>
+
+using SqlValue = std::variant<std::monostate, bool, int64_t, double, std::string>;
+
+class Sqlite {
+public:
+  explicit Sqlite(const std::string& file);
+  ~Sqlite();
+  Sqlite(const Sqlite&) = delete;
+
+  // The rows that a question gives, one by one. Read them before asking the same question again.
+  class Rows {
+  public:
+    explicit Rows(struct sqlite3_stmt* statement) : statement(statement) {}
+    Rows(const Rows&) = delete;
+    ~Rows();
+    bool Next();
+    SqlValue Value(int column) const;
+    std::string Text(int column) const;
+    int64_t Integer(int column) const;
+
+  private:
+    struct sqlite3_stmt* statement;
+  };
+
+  template <class... Values>
+  Rows Ask(const char* sql, const Values&... values) {  // `sql` is a literal: it is known by its address
+    sqlite3_stmt* statement = Prepare(sql);
+    int place = 0;
+    (Bind(statement, ++place, SqlValue(values)), ...);
+    return Rows(statement);
+  }
+  template <class... Values>
+  int Do(const char* sql, const Values&... values) {  // gives the number of rows changed
+    Ask(sql, values...).Next();
+    return Changes();
+  }
+
+private:
+  sqlite3_stmt* Prepare(const char* sql);
+  void Bind(sqlite3_stmt* statement, int place, const SqlValue& value);
+  int Changes() const;
+
+  struct sqlite3* connection = nullptr;
+  std::unordered_map<const char*, sqlite3_stmt*> statements;
+};

@@ -1,0 +1,131 @@
+// A player as the server sees one, for tests: web calls and a game link, over the same clients that the game uses.
+#pragma once
+#include <chrono>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "engine/core/frame.h"
+#include "engine/net/http_client.h"
+#include "engine/net/tcp_client.h"
+#include "server/protocol/frames.h"
+#include "server/protocol/messages.pb.h"
+#include "server/record.h"
+
+template <class Holds>
+bool WaitUntil(Holds holds, double seconds = 10) {
+  auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+  while (std::chrono::steady_clock::now() < end) {
+    Frame(0.001f);
+    if (holds()) return true;
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
+  }
+  return false;
+}
+
+struct TestPlayer {
+  int webPort, gamePort;
+  std::string name, jwt, computerPassword;  // of the game server
+  std::string id, token;                    // of the record
+  std::vector<std::string> heard;           // "sender: text" and "code N"
+  bool linked = false;
+  HttpClient web;
+  TcpClient link;
+  FrameReader frames{1 << 20};
+
+  TestPlayer(int webPort, int gamePort) : webPort(webPort), gamePort(gamePort) {
+    link.onConnected = [this] { linked = true; };
+    link.onLost = [this](const std::string&) { linked = false; };
+    link.onReceived = [this](const std::string& bytes) {
+      frames.Add(bytes);
+      while (auto frame = frames.Next()) Hear(*frame);
+    };
+  }
+
+  HttpAnswer Ask(const std::string& method, const std::string& path, const std::string& body = "") {
+    HttpAnswer answer;
+    bool answered = false;
+    std::string url = "http://127.0.0.1:" + std::to_string(webPort) + path;
+    web.Send({method, url, {{"user", name}, {"jwt", jwt}, {"Authorization", "Bearer " + token}}, body, 20},
+             [&](const HttpAnswer& a) {
+               answer = a;
+               answered = true;
+             });
+    WaitUntil([&] { return answered; }, 25);
+    return answer;
+  }
+  Json Call(const std::string& method, const std::string& path, const Json& body = nullptr) {
+    return Json::parse(Ask(method, path, body.is_null() ? "" : body.dump()).body, nullptr, false);
+  }
+
+  Json SignUp(const std::string& email, const std::string& password) {
+    return Keep(Call("POST", "/accounts", {{"email", email}, {"password", password}}));
+  }
+  Json SignInAs(const std::string& displayName, const std::string& device) {  // no password, so it takes no time
+    Json identity = Call("POST", "/identity", {{"device", device}, {"name", displayName}});
+    Json session = Keep(Call("POST", "/identity/signin", {{"token", identity["token"]}}));
+    Login(identity["userId"], session["gamePassword"]);
+    return session;
+  }
+  Json Login(const std::string& user, const std::string& password) {
+    Json answer = Call("POST", "/login", {{"user", user}, {"password", password}});
+    name = answer.value("user", ""), jwt = answer.value("jwt", ""),
+    computerPassword = answer.value("computer_password", "");
+    return answer;
+  }
+  Json Host(const std::string& words = "") {
+    return Call("PUT", "/room", {{"security", 0}, {"bet", 0}, {"zorpid", 0}, {"extra_data", words}});
+  }
+  Json Join(const Json& room) { return Call("POST", "/room", {{"room", room["room"]}, {"key", "0"}, {"zorpid", 0}}); }
+
+  std::string Link() { return Link(name, jwt); }  // gives what the server says to the key
+  std::string Link(const std::string& account, const std::string& key) {
+    heard.clear();
+    linked = false;
+    link.Connect("127.0.0.1", gamePort);
+    WaitUntil([&] { return linked; });
+    NFMsg::ReqAccountLogin login;
+    login.set_account(account), login.set_security_code(key), login.set_clientversion(1);
+    login.set_password(""), login.set_signbuff(""), login.set_device_info(""), login.set_extra_info("");
+    login.set_loginmode(0), login.set_clientip(0), login.set_clientmac(0);
+    Send(NFMsg::EGMI_REQ_CONNECT_KEY, login);
+    WaitUntil([&] { return !heard.empty(); });
+    std::string answer = heard.empty() ? "" : heard.back();
+    heard.clear();
+    return answer;
+  }
+  void Say(const std::string& text, const std::string& as = "") {
+    NFMsg::ReqAckPlayerChat chat;
+    chat.mutable_chat_id()->set_svrid(0), chat.mutable_chat_id()->set_index(0);
+    chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGCT_TEAM), chat.set_chat_info(text), chat.set_chat_name(as);
+    Send(NFMsg::EGMI_REQ_CHAT, chat);
+  }
+
+private:
+  Json Keep(const Json& session) {
+    id = session.value("uid", ""), token = session.value("token", "");
+    return session;
+  }
+  void Send(NFMsg::EGameMsgID id, const google::protobuf::MessageLite& message) {
+    NFMsg::MsgBase envelope;
+    envelope.mutable_player_id()->set_svrid(0), envelope.mutable_player_id()->set_index(0);
+    envelope.set_msg_data(message.SerializeAsString());
+    link.Send(ToBytes(uint16_t(id), envelope.SerializeAsString()));
+  }
+  void Hear(const GameFrame& frame) {
+    NFMsg::MsgBase envelope;
+    NFMsg::ReqAckPlayerChat chat;
+    NFMsg::AckEventResult result;
+    if (frame.id == NFMsg::EGMI_EVENT_RESULT) {
+      result.ParseFromString(frame.body);
+    } else {
+      envelope.ParseFromString(frame.body);
+      if (frame.id == NFMsg::EGMI_ACK_CHAT) {
+        chat.ParseFromString(envelope.msg_data());
+        return heard.push_back(chat.chat_name() + ": " + chat.chat_info());
+      }
+      result.ParseFromString(envelope.msg_data());
+    }
+    heard.push_back("code " + std::to_string(result.event_code()));
+  }
+};

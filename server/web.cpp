@@ -1,0 +1,114 @@
+#include "server/web.h"
+
+#include <charconv>
+
+#include "engine/core/log.h"
+#include "server/refusal.h"
+
+namespace {
+
+constexpr int DeepestJson = 32;  // far deeper than any record; the reader of a deeper one would run out of stack
+
+void CheckDepth(std::string_view text) {
+  int depth = 0;
+  bool quoted = false;
+  for (size_t i = 0; i < text.size(); i++) {
+    if (text[i] == '"') quoted = !quoted;
+    else if (quoted) i += text[i] == '\\';
+    else if (text[i] == '{' || text[i] == '[') depth++;
+    else if (text[i] == '}' || text[i] == ']') depth--;
+    if (depth > DeepestJson) throw Refusal(400, "The JSON is nested too deeply.");
+  }
+}
+
+std::string Found(const std::map<std::string, std::string>& values, const std::string& name) {
+  auto value = values.find(name);
+  return value == values.end() ? "" : value->second;
+}
+
+}  // namespace
+
+std::string WebRequest::Header(const std::string& name) const { return Found(headers, name); }
+std::string WebRequest::Query(const std::string& name) const { return Found(query, name); }
+
+std::string WebRequest::Token() const {
+  std::string header = Header("authorization");
+  return header.starts_with("Bearer ") ? header.substr(7) : "";
+}
+
+Json WebRequest::Body() const {
+  Json json = ParseJson(body);
+  if (!json.is_object()) throw Refusal(400, "The body has to be a JSON object.");
+  return json;
+}
+
+WebAnswer Refused(int status, const std::string& why) {
+  return {status, Json{{"error", why}}.dump(-1, ' ', false, Json::error_handler_t::replace)};
+}
+
+WebAnswer Failed(std::exception_ptr error) {
+  try {
+    std::rethrow_exception(error);
+  } catch (const Refusal& refusal) {
+    return Refused(refusal.status, refusal.what());
+  } catch (const std::exception& fault) {
+    LogError(std::string("Server: ") + fault.what());
+    return Refused(500, "The server has a problem. Please try again later.");
+  }
+}
+
+Route Simple(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer, bool slow) {
+  auto reply = [answer = std::move(answer)](const WebRequest& request, const Reply& reply) { reply(answer(request)); };
+  return {std::move(method), std::move(path), std::move(reply), slow};
+}
+
+std::string TextOf(const Json& body, const char* name) {
+  auto member = body.find(name);
+  if (member == body.end() || !member->is_string())
+    throw Refusal(400, std::string("\"") + name + "\" has to be a text.");
+  return member->get<std::string>();
+}
+
+int IntegerOf(const Json& body, const char* name) {
+  auto member = body.find(name);
+  bool fits =
+      member != body.end() && member->is_number_integer() && member->get<int64_t>() == int(member->get<int64_t>());
+  if (!fits) throw Refusal(400, std::string("\"") + name + "\" has to be a whole number.");
+  return member->get<int>();
+}
+
+std::string DecodeUrl(std::string_view text, bool plusIsBlank) {
+  std::string decoded;
+  for (size_t i = 0; i < text.size(); i++) {
+    unsigned char byte = 0;
+    const char* digits = text.data() + i + 1;
+    if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+      decoded += char(byte);
+      i += 2;
+    } else {
+      decoded += plusIsBlank && text[i] == '+' ? ' ' : text[i];
+    }
+  }
+  return decoded;
+}
+
+std::map<std::string, std::string> ParseForm(std::string_view text) {
+  std::map<std::string, std::string> values;
+  for (size_t at = 0; at < text.size();) {
+    size_t end = std::min(text.find('&', at), text.size());
+    std::string_view pair = text.substr(at, end - at);
+    size_t equals = std::min(pair.find('='), pair.size());
+    values[DecodeUrl(pair.substr(0, equals), true)] = DecodeUrl(pair.substr(std::min(equals + 1, pair.size())), true);
+    at = end + 1;
+  }
+  return values;
+}
+
+Json ParseJson(std::string_view text) {
+  CheckDepth(text);
+  try {
+    return Json::parse(text);
+  } catch (const Json::exception&) {
+    throw Refusal(400, "This is no JSON.");
+  }
+}

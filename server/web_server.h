@@ -1,0 +1,23 @@
+// Listens for web calls and hands each to the route that answers it.
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "server/web.h"
+
+namespace boost::asio {
+class io_context;
+}
+struct Workers;
+
+class WebServer {
+public:
+  WebServer(boost::asio::io_context& network, Workers& workers, const std::string& address, int port);
+  ~WebServer();
+  int Port() const;
+  void Start(std::vector<Route> routes);
+
+private:
+  std::shared_ptr<struct WebListener> listener;
+};
