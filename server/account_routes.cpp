@@ -6,6 +6,8 @@
 #include "server/cloud_api.h"
 #include "server/refusal.h"
 
+namespace Backend {
+
 namespace {
 
 WebAnswer ToWeb(const Json& json) { return {200, json.dump()}; }
@@ -133,3 +135,5 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
           "POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body)); }, true),
   };
 }
+
+}  // namespace Backend

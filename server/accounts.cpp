@@ -6,6 +6,8 @@
 #include "server/database.h"
 #include "server/refusal.h"
 
+namespace Backend {
+
 namespace {
 
 constexpr std::string_view ComputerMark = "AI_";
@@ -183,3 +185,5 @@ Account Accounts::SessionAccount(const std::string& token) {
 void Accounts::EndSession(const std::string& token) {
   database.Change([&](Sqlite& write) { write.Do("DELETE FROM session WHERE token = ?", Secrets::Fingerprint(token)); });
 }
+
+}  // namespace Backend

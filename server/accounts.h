@@ -7,6 +7,8 @@
 
 #include "server/secrets.h"
 
+namespace Backend {
+
 class Database;
 
 struct Account {
@@ -58,3 +60,5 @@ private:
 
 bool IsComputer(const std::string& name);
 std::string ComputerOf(const std::string& player);
+
+}  // namespace Backend

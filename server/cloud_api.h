@@ -6,6 +6,8 @@
 
 #include "server/web.h"
 
+namespace Backend {
+
 class Accounts;
 class Database;
 class RemoteConfig;
@@ -19,3 +21,5 @@ struct CloudPlaces {
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
 std::vector<Route> RecordRoutes(Accounts& accounts, Database& database);
 std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places);  // for everyone, signed in or not
+
+}  // namespace Backend

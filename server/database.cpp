@@ -2,6 +2,8 @@
 
 #include <future>
 
+namespace Backend {
+
 namespace {
 
 // Paths of the players' records are plain text; `list` is set for values that their list is ordered by.
@@ -99,3 +101,5 @@ void Database::Make(std::vector<Wish>& now) {
     }
   }
 }
+
+}  // namespace Backend

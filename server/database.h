@@ -12,6 +12,8 @@
 
 #include "server/sqlite.h"
 
+namespace Backend {
+
 class Database {
 public:
   using Work = std::function<void(Sqlite&)>;
@@ -52,3 +54,5 @@ private:
   bool ending = false;
   std::thread thread;
 };
+
+}  // namespace Backend

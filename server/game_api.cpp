@@ -7,6 +7,8 @@
 #include "server/refusal.h"
 #include "server/rooms.h"
 
+namespace Backend {
+
 namespace {
 
 using Answer = nlohmann::ordered_json;  // games may rely on the order
@@ -142,3 +144,5 @@ std::vector<Route> GameRoutes(Accounts& accounts, Rooms& rooms, Database& databa
            [=](auto& request) { return api->Player(request), WebAnswer{200, TimeText(), "text/plain"}; }),
   };
 }
+
+}  // namespace Backend

@@ -5,8 +5,12 @@
 
 #include "server/web.h"
 
+namespace Backend {
+
 class Accounts;
 class Database;
 class Rooms;
 
 std::vector<Route> GameRoutes(Accounts& accounts, Rooms& rooms, Database& database);
+
+}  // namespace Backend

@@ -7,6 +7,9 @@
 namespace boost::asio {
 class io_context;
 }
+
+namespace Backend {
+
 class Accounts;
 class Rooms;
 struct Workers;
@@ -22,3 +25,5 @@ public:
 private:
   std::shared_ptr<struct LinkHub> hub;
 };
+
+}  // namespace Backend

@@ -5,6 +5,8 @@
 
 #include "engine/core/log.h"
 
+namespace Backend {
+
 namespace asio = boost::asio;
 using asio::ip::tcp;
 
@@ -33,3 +35,5 @@ void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
         });
       });
 }
+
+}  // namespace Backend

@@ -5,5 +5,9 @@
 #include <functional>
 #include <string>
 
+namespace Backend {
+
 boost::asio::ip::tcp::acceptor Listen(boost::asio::io_context& network, const std::string& address, int port);
 void AcceptAll(boost::asio::ip::tcp::acceptor& acceptor, std::function<void(boost::asio::ip::tcp::socket)> take);
+
+}  // namespace Backend

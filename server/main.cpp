@@ -1,4 +1,6 @@
 // The server as a program of its own: vorlank_server [SETTINGS FILE]
+#include <sys/resource.h>
+
 #include <csignal>
 #include <cstdio>
 
@@ -9,6 +11,11 @@ int main(int count, char** arguments) {
   sigemptyset(&ends);
   for (int signal : {SIGINT, SIGTERM}) sigaddset(&ends, signal);
   sigprocmask(SIG_BLOCK, &ends, nullptr);  // before the server's threads start: they inherit it
+  rlimit files;                            // each player takes one or two
+  if (getrlimit(RLIMIT_NOFILE, &files) == 0) {
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+  }
   try {
     ServerSettings settings = count > 1 ? ServerSettings::FromFile(arguments[1]) : ServerSettings();
     Server server(settings);

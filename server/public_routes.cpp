@@ -8,6 +8,8 @@
 #include "server/refusal.h"
 #include "server/remote_config.h"
 
+namespace Backend {
+
 namespace {
 
 constexpr size_t LongestReport = 64 << 10;
@@ -87,3 +89,5 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places)
       Simple("GET", "/app-enabled.json", [](auto&) { return WebAnswer{200, "true"}; }),
   };
 }
+
+}  // namespace Backend

@@ -6,6 +6,8 @@
 #include "server/database.h"
 #include "server/refusal.h"
 
+namespace Backend {
+
 namespace {
 
 constexpr std::string_view Prefix = "/record/";
@@ -90,3 +92,5 @@ std::vector<Route> RecordRoutes(Accounts& accounts, Database& database) {
        [&](auto& request, Reply reply) { WriteRecord(accounts, database, request, std::move(reply)); }},
   };
 }
+
+}  // namespace Backend

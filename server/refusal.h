@@ -3,7 +3,11 @@
 #include <stdexcept>
 #include <string>
 
+namespace Backend {
+
 struct Refusal : std::runtime_error {
   int status;  // as in HTTP: 400 can't be right, 401 not signed in, 403 not yours, 404 no such thing, 409 taken
   Refusal(int status, const std::string& why) : std::runtime_error(why), status(status) {}
 };
+
+}  // namespace Backend

@@ -5,6 +5,8 @@
 #include "engine/core/log.h"
 #include "server/refusal.h"
 
+namespace Backend {
+
 namespace {
 
 constexpr const char* FirstContent = R"({
@@ -70,3 +72,5 @@ Json RemoteConfig::For(const std::string& callersHost, int webPort, int gamePort
   }
   return texts;
 }
+
+}  // namespace Backend

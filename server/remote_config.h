@@ -6,6 +6,8 @@
 
 #include "server/record.h"
 
+namespace Backend {
+
 class RemoteConfig {
 public:
   explicit RemoteConfig(const std::string& file);  // written with its first content when missing
@@ -21,3 +23,5 @@ private:
   std::filesystem::file_time_type read{};
   Json values;
 };
+
+}  // namespace Backend

@@ -3,6 +3,8 @@
 #include "server/accounts.h"
 #include "server/refusal.h"
 
+namespace Backend {
+
 namespace {
 
 constexpr size_t LongestWords = 4000;
@@ -122,3 +124,5 @@ void Rooms::End(Place room) {
     if (!name.empty()) players[name].room.reset();
   rooms.erase(room);
 }
+
+}  // namespace Backend

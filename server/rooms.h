@@ -9,6 +9,8 @@
 #include <unordered_map>
 #include <vector>
 
+namespace Backend {
+
 struct Room {
   std::string id, host, guest;
   bool met = false;  // two were in it: it is never offered again
@@ -54,3 +56,5 @@ private:
   std::list<Room> rooms;     // in order of creation
   std::unordered_map<std::string, Player> players;
 };
+
+}  // namespace Backend

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace Backend {
+
 namespace Secrets {
 
 std::string RandomText(size_t length);               // letters and digits
@@ -28,3 +30,5 @@ private:
 };
 
 }  // namespace Secrets
+
+}  // namespace Backend

@@ -20,6 +20,8 @@
 #include "server/web_server.h"
 #include "server/workers.h"
 
+using namespace Backend;
+
 namespace {
 
 // Two servers on one folder would each know half of the rooms.

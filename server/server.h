@@ -1,5 +1,6 @@
 // The server, whole: accounts, records, rooms and links. It runs from its construction to its destruction, on threads
-// of its own; any program can hold one. The game does when it is told of no other.
+// of its own; any program can hold one. The game does when it is told of no other. All behind this header lives in the
+// namespace Backend, so that no name of the server meets one of the game.
 #pragma once
 #include <memory>
 

@@ -62,7 +62,7 @@ TEST_F(ServerTest, TwoPlayersMeetInARoomAndTalkInOrder) {
     heard.push_back(bob->name + ": shot " + std::to_string(i));  // as who he is, not as who he says
   }
   ann->Say("hello");
-  EXPECT_TRUE(WaitUntil([&] { return ann->heard.size() == heard.size() && !bob->heard.empty(); }));
+  EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() == heard.size() && !bob->heard.empty(); }));
   EXPECT_EQ(ann->heard, heard);
   EXPECT_THAT(bob->heard, ElementsAre(ann->name + ": hello"));
   EXPECT_TRUE(cat->heard.empty());
@@ -80,7 +80,7 @@ TEST_F(ServerTest, RoomsAndLinksAreOnlyForThoseWithTheRight) {
   EXPECT_EQ(message(bob->Join(room)), "");
   EXPECT_EQ(message(eve->Join(room)), "This room is full.");
   eve->Say("let me in");
-  EXPECT_TRUE(WaitUntil([&] { return !eve->heard.empty(); }));
+  EXPECT_TRUE(FramesUntil([&] { return !eve->heard.empty(); }));
   EXPECT_THAT(eve->heard, ElementsAre("code 1"));
   EXPECT_EQ(eve->Link(bob->name, eve->jwt), "code 8") << "somebody else's name";
   EXPECT_EQ(eve->Link(bob->name, ""), "code 8");
@@ -107,7 +107,7 @@ TEST_F(ServerTest, TheRoomOfAVanishedHostEnds) {
   ann->Host();
   EXPECT_EQ(bob->Call("GET", "/rooms")["roomlist"].size(), 1u);
   ann->link.Close();
-  EXPECT_TRUE(WaitUntil([&] { return bob->Call("GET", "/rooms")["roomlist"].empty(); }));
+  EXPECT_TRUE(FramesUntil([&] { return bob->Call("GET", "/rooms")["roomlist"].empty(); }));
 }
 
 TEST_F(ServerTest, RecordsComeBackAsTheyWereWrittenAlsoAfterARestart) {

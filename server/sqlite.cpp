@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+namespace Backend {
+
 namespace {
 
 [[noreturn]] void Fail(sqlite3* connection, const std::string& doing) {
@@ -77,3 +79,5 @@ std::string Sqlite::Rows::Text(int column) const {
 }
 
 int64_t Sqlite::Rows::Integer(int column) const { return sqlite3_column_int64(statement, column); }
+
+}  // namespace Backend

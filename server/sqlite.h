@@ -5,6 +5,11 @@
 #include <unordered_map>
 #include <variant>
 
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace Backend {
+
 using SqlValue = std::variant<std::monostate, bool, int64_t, double, std::string>;
 
 class Sqlite {
@@ -16,7 +21,7 @@ public:
   // The rows that a question gives, one by one. Read them before asking the same question again.
   class Rows {
   public:
-    explicit Rows(struct sqlite3_stmt* statement) : statement(statement) {}
+    explicit Rows(sqlite3_stmt* statement) : statement(statement) {}
     Rows(const Rows&) = delete;
     ~Rows();
     bool Next();
@@ -25,7 +30,7 @@ public:
     int64_t Integer(int column) const;
 
   private:
-    struct sqlite3_stmt* statement;
+    sqlite3_stmt* statement;
   };
 
   template <class... Values>
@@ -46,6 +51,8 @@ private:
   void Bind(sqlite3_stmt* statement, int place, const SqlValue& value);
   int Changes() const;
 
-  struct sqlite3* connection = nullptr;
+  sqlite3* connection = nullptr;
   std::unordered_map<const char*, sqlite3_stmt*> statements;
 };
+
+}  // namespace Backend

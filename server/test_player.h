@@ -1,27 +1,16 @@
 // A player as the server sees one, for tests: web calls and a game link, over the same clients that the game uses.
 #pragma once
-#include <chrono>
 #include <string>
-#include <thread>
 #include <vector>
 
-#include "engine/core/frame.h"
+#include "engine/net/frames_until.h"
 #include "engine/net/http_client.h"
 #include "engine/net/tcp_client.h"
 #include "server/protocol/frames.h"
 #include "server/protocol/messages.pb.h"
 #include "server/record.h"
 
-template <class Holds>
-bool WaitUntil(Holds holds, double seconds = 10) {
-  auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-  while (std::chrono::steady_clock::now() < end) {
-    Frame(0.001f);
-    if (holds()) return true;
-    std::this_thread::sleep_for(std::chrono::microseconds(200));
-  }
-  return false;
-}
+using Backend::Json;
 
 struct TestPlayer {
   int webPort, gamePort;
@@ -51,7 +40,7 @@ struct TestPlayer {
                answer = a;
                answered = true;
              });
-    WaitUntil([&] { return answered; }, 25);
+    FramesUntil([&] { return answered; }, 25);
     return answer;
   }
   Json Call(const std::string& method, const std::string& path, const Json& body = nullptr) {
@@ -83,13 +72,13 @@ struct TestPlayer {
     heard.clear();
     linked = false;
     link.Connect("127.0.0.1", gamePort);
-    WaitUntil([&] { return linked; });
+    FramesUntil([&] { return linked; });
     NFMsg::ReqAccountLogin login;
     login.set_account(account), login.set_security_code(key), login.set_clientversion(1);
     login.set_password(""), login.set_signbuff(""), login.set_device_info(""), login.set_extra_info("");
     login.set_loginmode(0), login.set_clientip(0), login.set_clientmac(0);
     Send(NFMsg::EGMI_REQ_CONNECT_KEY, login);
-    WaitUntil([&] { return !heard.empty(); });
+    FramesUntil([&] { return !heard.empty(); });
     std::string answer = heard.empty() ? "" : heard.back();
     heard.clear();
     return answer;

@@ -5,6 +5,8 @@
 #include "engine/core/log.h"
 #include "server/refusal.h"
 
+namespace Backend {
+
 namespace {
 
 constexpr int DeepestJson = 32;  // far deeper than any record; the reader of a deeper one would run out of stack
@@ -112,3 +114,5 @@ Json ParseJson(std::string_view text) {
     throw Refusal(400, "This is no JSON.");
   }
 }
+
+}  // namespace Backend

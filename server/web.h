@@ -8,6 +8,8 @@
 
 #include "server/record.h"
 
+namespace Backend {
+
 struct WebRequest {
   std::string method, path;                    // "GET", "/record/users/ID/items": decoded, without the query
   std::map<std::string, std::string> query;    // decoded
@@ -48,3 +50,5 @@ int IntegerOf(const Json& body, const char* name);
 std::string DecodeUrl(std::string_view text, bool plusIsBlank);
 std::map<std::string, std::string> ParseForm(std::string_view text);  // "name=value&...", as in queries
 Json ParseJson(std::string_view text);  // refuses broken JSON, and nesting deeper than any of ours
+
+}  // namespace Backend

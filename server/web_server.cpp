@@ -11,6 +11,8 @@
 #include "server/refusal.h"
 #include "server/workers.h"
 
+namespace Backend {
+
 namespace asio = boost::asio;
 namespace beast = boost::beast;
 namespace http = beast::http;
@@ -20,6 +22,7 @@ namespace {
 
 constexpr size_t LongestHead = 16 << 10, LongestBody = 4 << 20;
 const beast::error_category& HttpErrors = http::make_error_code(http::error::end_of_stream).category();
+constexpr int MostWaiting = 200;                     // to have a password checked: some ten seconds' work
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 
 bool IsUtf8(const std::string& text) {
@@ -95,9 +98,18 @@ private:
     WebRequest request = Translate(parser->get());
     const Route* route = IsUtf8(request.path) ? listener->Find(request) : nullptr;
     if (!route) return Write(Refused(404, "There is nothing here."));
-    auto& threads = route->slow ? listener->workers.slow : listener->workers.quick;
-    asio::post(threads,
-               [self = shared_from_this(), route, request = std::move(request)] { self->Answer(*route, request); });
+    if (!route->slow) return Hand(listener->workers.quick, *route, std::move(request));
+    if (listener->workers.waitingForSlow >= MostWaiting)
+      return Write(Refused(503, "Very many players are signing in. Please try again in a moment."));
+    listener->workers.waitingForSlow++;
+    Hand(listener->workers.slow, *route, std::move(request));
+  }
+
+  void Hand(asio::thread_pool& threads, const Route& route, WebRequest request) {
+    asio::post(threads, [self = shared_from_this(), &route, request = std::move(request)] {
+      self->Answer(route, request);
+      if (route.slow) self->listener->workers.waitingForSlow--;
+    });
   }
 
   void Answer(const Route& route, const WebRequest& request) {  // on a worker
@@ -155,3 +167,5 @@ void WebServer::Start(std::vector<Route> routes) {
     std::make_shared<WebConnection>(listener, std::move(socket))->Read();
   });
 }
+
+}  // namespace Backend

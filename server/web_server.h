@@ -9,6 +9,9 @@
 namespace boost::asio {
 class io_context;
 }
+
+namespace Backend {
+
 struct Workers;
 
 class WebServer {
@@ -21,3 +24,5 @@ public:
 private:
   std::shared_ptr<struct WebListener> listener;
 };
+
+}  // namespace Backend

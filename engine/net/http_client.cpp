@@ -30,7 +30,6 @@ struct Transfer {
     curl_easy_cleanup(handle);
     curl_slist_free_all(headers);
   }
-  bool Dropped() const { return number && client.expired(); }
 };
 
 size_t Receive(char* data, size_t, size_t size, void* transfer) {
@@ -125,10 +124,9 @@ private:
       int left = 0;
       curl_multi_perform(multi, &left);
       FinishDone();
-      EraseIf([](Transfer& transfer) { return transfer.Dropped(); });
       if (ending) {
         if (end == Clock::time_point::max()) end = Clock::now() + LastWords;
-        EraseIf([&](Transfer& transfer) { return transfer.number || Clock::now() > end; });
+        EraseIf([&](Transfer& transfer) { return transfer.request.method == "GET" || Clock::now() > end; });
         if (running.empty()) return;
       }
       curl_multi_poll(multi, nullptr, 0, ending ? 50 : 1000, nullptr);

@@ -1,5 +1,5 @@
 // Web requests: asked from the main thread, answered there, each exactly once.
-// A client that is destroyed drops its requests and calls nobody back; those sent without `done` still go out.
+// A client that is destroyed calls nobody back; what it has sent still goes out.
 #pragma once
 #include <functional>
 #include <map>

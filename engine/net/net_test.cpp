@@ -1,61 +1,13 @@
 // Both clients against a listener on this computer that says what the test wants.
-#include <arpa/inet.h>
-#include <gtest/gtest.h>
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <chrono>
 #include <thread>
 
-#include "engine/core/frame.h"
-#include "engine/core/tasks.h"
+#include "engine/core/testing.h"
+#include "engine/net/frames_until.h"
 #include "engine/net/http_client.h"
 #include "engine/net/tcp_client.h"
+#include "engine/net/test_listener.h"
 
 namespace {
-
-using namespace std::chrono_literals;
-
-class Listener {
-public:
-  int port = 0;
-
-  Listener() {
-    socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof address;
-    EXPECT_EQ(bind(socket, reinterpret_cast<sockaddr*>(&address), size), 0);
-    EXPECT_EQ(listen(socket, 16), 0);
-    getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
-    port = ntohs(address.sin_port);
-  }
-  ~Listener() { close(socket); }
-  int Accept() { return accept(socket, nullptr, nullptr); }
-  std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
-
-private:
-  int socket;
-};
-
-std::string ReadUntil(int socket, const std::string& end) {
-  std::string text;
-  char byte;
-  while (!text.ends_with(end) && recv(socket, &byte, 1, 0) == 1) text += byte;
-  return text;
-}
-
-template <class Holds>
-bool FramesUntil(Holds holds, std::chrono::milliseconds limit = 5s) {
-  for (auto end = std::chrono::steady_clock::now() + limit; std::chrono::steady_clock::now() < end;) {
-    Frame(0.001f);
-    if (holds()) return true;
-    std::this_thread::sleep_for(1ms);
-  }
-  return false;
-}
 
 TEST(HttpClient, SendsWhatIsAskedAndHandsOverTheAnswer) {
   Listener server;
@@ -86,10 +38,10 @@ TEST(HttpClient, SendsWhatIsAskedAndHandsOverTheAnswer) {
 
 TEST(HttpClient, EveryFailureIsAnsweredOnce) {
   Listener silent;  // connects, and never says a word
-  int closedPort = Listener().port;
+  Listener closed(false);
   std::map<std::string, int> answers;
   HttpClient client;
-  for (std::string url : {silent.Url("/"), "http://127.0.0.1:" + std::to_string(closedPort), std::string("no address"),
+  for (std::string url : {silent.Url("/"), closed.Url("/"), std::string("no address"),
                           std::string("file:///etc/hostname"), std::string()})
     client.Send({.url = url, .timeout = 0.2}, [&, url](const HttpAnswer& answer) {
       answers[url]++;
@@ -97,7 +49,7 @@ TEST(HttpClient, EveryFailureIsAnsweredOnce) {
       EXPECT_NE(answer.error, "") << url;
     });
   EXPECT_TRUE(FramesUntil([&] { return answers.size() == 5; }));
-  FramesUntil([] { return false; }, 50ms);
+  FramesUntil([] { return false; }, 0.05);
   for (auto& [url, count] : answers) EXPECT_EQ(count, 1) << url;
 }
 
@@ -105,7 +57,7 @@ TEST(HttpClient, CallsNobodyBackOnceDestroyedButStillSendsFarewells) {
   Listener server;
   auto client = std::make_unique<HttpClient>();
   client->Get(server.Url("/wanted"), [](const HttpAnswer&) { FAIL() << "its client is gone"; });
-  client->Send({.method = "DELETE", .url = server.Url("/room")});
+  client->Send({.method = "DELETE", .url = server.Url("/room")}, [](const HttpAnswer&) { FAIL(); });
   client.reset();
   std::string heard;
   for (int i = 0; i < 2 && heard.find("DELETE") == heard.npos; i++) {
@@ -114,7 +66,7 @@ TEST(HttpClient, CallsNobodyBackOnceDestroyedButStillSendsFarewells) {
     close(link);
   }
   EXPECT_TRUE(heard.starts_with("DELETE /room")) << heard;
-  FramesUntil([] { return false; }, 50ms);
+  FramesUntil([] { return false; }, 0.05);
 }
 
 TEST(TcpClient, CarriesBytesBothWaysInOrderAndTellsTheLossOnce) {
@@ -146,7 +98,7 @@ TEST(TcpClient, CarriesBytesBothWaysInOrderAndTellsTheLossOnce) {
   client.Connect("localhost", server.port);
   client.Send("too early");
   FramesUntil([&] { return events == "connected lost "; });
-  FramesUntil([] { return false; }, 20ms);
+  FramesUntil([] { return false; }, 0.02);
   echoing.join();
   EXPECT_EQ(events, "connected lost ");
   EXPECT_TRUE(received == sent) << received.size() << " bytes of " << sent.size();
@@ -157,7 +109,8 @@ TEST(TcpClient, SaysWhenItCannotConnectAndNothingAfterClose) {
   TcpClient client;
   client.onConnected = [&] { events += "connected "; };
   client.onLost = [&](const std::string& reason) { events += reason; };
-  client.Connect("127.0.0.1", Listener().port);
+  Listener closed(false);
+  client.Connect("127.0.0.1", closed.port);
   EXPECT_TRUE(FramesUntil([&] { return !events.empty(); }));
   EXPECT_EQ(events, "Connection refused");
 
@@ -169,7 +122,7 @@ TEST(TcpClient, SaysWhenItCannotConnectAndNothingAfterClose) {
   char byte;
   EXPECT_EQ(recv(link, &byte, 1, 0), 0) << "the connection stays open behind the game's back";
   close(link);
-  FramesUntil([] { return false; }, 20ms);
+  FramesUntil([] { return false; }, 0.02);
   EXPECT_EQ(events, "");
 }
 

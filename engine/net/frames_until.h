@@ -1,0 +1,17 @@
+// For tests and tools without a game around them: lets the frames go by that answers need to arrive.
+#pragma once
+#include <chrono>
+#include <thread>
+
+#include "engine/core/frame.h"
+
+// False when it does not hold in time.
+template <class Holds> bool FramesUntil(Holds holds, double seconds = 10) {
+  auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+  while (std::chrono::steady_clock::now() < end) {
+    Frame(0.001f);
+    if (holds()) return true;
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
+  }
+  return false;
+}

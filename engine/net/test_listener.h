@@ -1,0 +1,39 @@
+// For tests: a port on this computer behind which the test itself answers.
+#pragma once
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <string>
+
+class Listener {
+public:
+  int port = 0;
+
+  explicit Listener(bool listening = true) {  // else whoever calls is refused
+    socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    EXPECT_EQ(bind(socket, reinterpret_cast<sockaddr*>(&address), size), 0);
+    if (listening) EXPECT_EQ(listen(socket, 16), 0);
+    getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+    port = ntohs(address.sin_port);
+  }
+  ~Listener() { close(socket); }
+  int Accept() { return accept(socket, nullptr, nullptr); }
+  std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+
+private:
+  int socket;
+};
+
+inline std::string ReadUntil(int socket, const std::string& end) {
+  std::string text;
+  char byte;
+  while (!text.ends_with(end) && recv(socket, &byte, 1, 0) == 1) text += byte;
+  return text;
+}

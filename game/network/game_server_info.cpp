@@ -1,0 +1,48 @@
+#include "game/network/game_server_info.h"
+
+#include <algorithm>
+
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/json/json_record.h"
+
+namespace {
+
+Global<std::vector<GameServerInfo>> serverData;
+
+}  // namespace
+
+std::string GameServerInfo::RestUrlWithPort() const { return protocol + "://" + IP + ":" + std::to_string(RESTPort); }
+
+const GameServerLocalization* GameServerInfo::GetLocalization(const std::string& language) const {
+  auto found = std::ranges::find(localization, language, &GameServerLocalization::language);
+  if (found != localization.end()) return &*found;
+  return localization.empty() ? nullptr : &localization.front();
+}
+
+void GameServerManager::Rebuild(const std::function<std::string(const std::string& key)>& read) {
+  serverData->clear();
+  for (int number = 0; number < 100; number++) {
+    std::string key = "ServerInfo_" + std::to_string(number), text = read(key);
+    try {
+      if (auto info = FromJson<GameServerInfo>(text)) serverData->push_back(std::move(*info));
+    } catch (const std::exception&) {
+      LogError("Cannot parse " + key + " " + text);
+    }
+  }
+}
+
+const GameServerInfo* GameServerManager::Get(const std::string& serverId) {
+  bool blank = serverId.find_first_not_of(" \t\r\n") == std::string::npos;
+  auto found = std::ranges::find(*serverData, serverId, &GameServerInfo::id);
+  if (!blank && found != serverData->end()) return &*found;
+  LogError("Cannot get server ip by name: " + (blank ? "null or white space" : serverId));
+  return nullptr;
+}
+
+std::vector<GameServerInfo> GameServerManager::GetAllDisplayServers() {
+  std::vector<GameServerInfo> shown;
+  std::ranges::copy_if(*serverData, std::back_inserter(shown), &GameServerInfo::display);
+  std::ranges::stable_sort(shown, std::ranges::greater(), &GameServerInfo::order);
+  return shown;
+}

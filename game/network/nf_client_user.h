@@ -1,0 +1,110 @@
+// The game server's web calls: accounts, rooms, results, the time. Each call is answered once, on the main thread.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/json/json_record.h"
+#include "engine/net/http_client.h"
+#include "game/network/game_server_info.h"
+
+// Every answer. Derived ones add what the call gives.
+struct NFResponse {
+  int code = 0;  // 0: done; else the message says why not
+  std::string message;
+  int httpStatusCode = 0;  // 404: no answer came; -1: the question could not be asked
+  bool success() const { return code == 0 && httpStatusCode == 200; }
+};
+SCENE_RECORD(NFResponse, code, message, httpStatusCode)
+
+struct LoginDataResponse : NFResponse {
+  std::string user, jwt;          // the name as the server writes it, and what proves it from now on
+  std::string computer_password;  // of the computer account that goes with this player
+};
+SCENE_RECORD(LoginDataResponse, code, message, httpStatusCode, user, jwt, computer_password)
+
+struct NFRoom {
+  std::string host, room, key;
+  int security = 0;
+  std::string extra_data;  // a RoomExtraData
+};
+SCENE_RECORD(NFRoom, host, room, key, security, extra_data)
+
+struct NFResponseRoom : NFResponse {
+  std::string host, room, key;
+  int security = 0;
+  std::string extra_data;
+};
+SCENE_RECORD(NFResponseRoom, code, message, httpStatusCode, host, room, key, security, extra_data)
+
+struct NFResponseAdditionalRoomInfo : NFResponseRoom {
+  int poolid = 0;
+};
+SCENE_RECORD(NFResponseAdditionalRoomInfo, code, message, httpStatusCode, host, room, key, security, extra_data, poolid)
+
+struct NFResponseRoomList : NFResponse {
+  std::vector<NFRoom> roomlist;
+};
+SCENE_RECORD(NFResponseRoomList, code, message, httpStatusCode, roomlist)
+
+// The partner platform's token of the computer account.
+struct ZORPLoginResponseData : NFResponse {
+  std::string scope, token_type, access_token;
+  int expires_in = 0;
+  std::string refresh_token, id_token;
+};
+SCENE_RECORD(ZORPLoginResponseData, code, message, httpStatusCode, scope, token_type, access_token, expires_in,
+             refresh_token, id_token)
+
+// What a host says about the room; whoever looks for an opponent reads it.
+struct RoomExtraData {
+  int PlayerPoints = 0;
+  bool IsPrivateRoom = false;
+  std::string PrivateRoomPin;
+  bool AnySkill = false;
+  bool IsZORPMode = false;
+  int ZORPBet = 0;
+};
+SCENE_RECORD(RoomExtraData, PlayerPoints, IsPrivateRoom, PrivateRoomPin, AnySkill, IsZORPMode, ZORPBet)
+
+class NFClientUser {
+public:
+  template <class T> using Done = std::function<void(const T&)>;
+
+  std::optional<GameServerInfo> server;
+  std::string user, jwt;  // from the last login; none when it failed
+  std::string computerPassword;
+  std::optional<NFResponseRoom> currentRoom;
+  std::optional<NFResponseAdditionalRoomInfo> additionalRoomInfo;
+  std::optional<NFResponseRoomList> returnedRoomList;  // none while a list is on its way
+
+  bool isLogin() const;
+  void Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done);
+  void CreateAccount(const std::string& name, const std::string& password, Done<NFResponse> done);
+  void Logout();
+  void GetAiToken(Done<ZORPLoginResponseData> done);
+  void PostPoolUserId(int poolUserId, Done<NFResponse> done);
+  void CreateRoom(int security, int bet, int partnerId, const std::optional<RoomExtraData>& extraData,
+                  Done<NFResponseRoom> done);
+  void DeleteRoom(Done<NFResponse> done = {});
+  void ListRoom(Done<NFResponseRoomList> done);
+  void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
+  void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
+  void PostGameResult(const std::string& data, Done<NFResponse> done);
+  void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
+
+private:
+  enum class Door { Open, Signed };  // signed calls say who asks
+  struct Question {
+    const char* method;
+    std::string path, body;
+    Door door = Door::Signed;
+    double timeout = 60;
+    bool secret = false;  // neither body nor answer goes to the log
+  };
+  template <class T> void Ask(const Question& question, std::function<void(T&)> keep, Done<T> done);
+  void Send(const Question& question, HttpClient::Done done);
+
+  HttpClient web;
+};

@@ -1,0 +1,45 @@
+// The server as a process of its own, for tests and figures. It is killed, not asked to end.
+#pragma once
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+#include <string>
+
+class ServerProcess {
+public:
+  pid_t id = 0;
+  int webPort = 0, gamePort = 0;
+
+  explicit ServerProcess(const std::string& folder) {
+    std::string settings = folder + "/settings.json";
+    std::ofstream(settings) << nlohmann::json{
+        {"folder", folder}, {"address", "127.0.0.1"}, {"webPort", 0}, {"gamePort", 0}};
+    std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "vorlank_server";
+    int ends[2];
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    char* words[] = {program.data(), settings.data(), nullptr};
+    bool started = pipe(ends) == 0 && posix_spawn_file_actions_adddup2(&actions, ends[1], 1) == 0 &&
+                   posix_spawn_file_actions_addclose(&actions, ends[0]) == 0 &&
+                   posix_spawn(&id, program.c_str(), &actions, nullptr, words, environ) == 0;
+    posix_spawn_file_actions_destroy(&actions);
+    if (!started) throw std::runtime_error("Can't start " + program);
+    close(ends[1]);
+    FILE* said = fdopen(ends[0], "r");
+    int ports = fscanf(said, "Vorlank server: web port %d, game port %d", &webPort, &gamePort);
+    fclose(said);
+    if (ports != 2) throw std::runtime_error(program + " does not say its ports");
+  }
+  ~ServerProcess() {
+    kill(id, SIGKILL);
+    waitpid(id, nullptr, 0);
+  }
+  ServerProcess(const ServerProcess&) = delete;
+};

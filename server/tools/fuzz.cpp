@@ -1,0 +1,224 @@
+// Throws broken frames, lengths, JSON and paths at a server's two ports, while two honest players go on playing:
+//   server_fuzz [SECONDS] [SEED]
+// Fails when the server logs an error, stops answering, or mixes up what the two say. Run it in the sanitizers' build.
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <stdlib.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <filesystem>
+#include <random>
+
+#include "engine/core/log.h"
+#include "server/server.h"
+#include "server/test_player.h"
+
+namespace {
+
+using Random = std::minstd_rand;
+
+std::atomic<bool> ending = false;
+std::atomic<int> faults = 0, thrown = 0;
+
+size_t Below(Random& random, size_t limit) { return std::uniform_int_distribution<size_t>(0, limit - 1)(random); }
+
+template <class List>
+std::string Any(Random& random, const List& list) {
+  return std::string(list[Below(random, std::size(list))]);
+}
+
+const std::string Nasty[] = {"//",
+                             "/../",
+                             "%00",
+                             "%2f",
+                             "%zz",
+                             "\r\n",
+                             "\"",
+                             "\\",
+                             "{",
+                             "}",
+                             "[",
+                             "]",
+                             "null",
+                             "-1",
+                             "1e999",
+                             "18446744073709551616",
+                             "\xff\xfe",
+                             "\xed\xa0\x80",
+                             "'; DROP TABLE account;--",
+                             std::string(3, '\0'),
+                             std::string(5000, '['),
+                             std::string(3000, 'a'),
+                             "Content-Length: 7\r\n",
+                             "Transfer-Encoding: chunked\r\n",
+                             "users/",
+                             "AI_",
+                             "?endAt=",
+                             "\\u0000",
+                             "0.5",
+                             "{\"a\":",
+                             "\x7f"};
+
+void Spoil(Random& random, std::string& bytes) {
+  for (size_t times = Below(random, 4); times > 0; times--) {
+    size_t at = Below(random, bytes.size() + 1), size = Below(random, 1 + std::min<size_t>(bytes.size() - at, 20));
+    switch (Below(random, 4)) {
+      case 0: bytes.erase(at, size); break;
+      case 1: bytes.insert(at, Any(random, Nasty)); break;
+      case 2: bytes.insert(at, bytes.substr(at, size)); break;
+      default:
+        if (at < bytes.size()) bytes[at] = char(Below(random, 256));
+    }
+  }
+}
+
+struct Insider {  // a signed-in account, so that the throws get past the doors
+  std::string name, jwt, id, token;
+};
+
+std::string WebThrow(Random& random, const Insider& who) {
+  std::string calls[][3] = {
+      {"POST", "/login", R"({"user":"ann","password":"wrong"})"},
+      {"PUT", "/room", R"({"security":0,"bet":0,"zorpid":0,"extra_data":"{}"})"},
+      {"POST", "/room", R"({"room":"abc","key":"0","zorpid":0})"},
+      {"GET", "/rooms", ""},
+      {"GET", "/room", ""},
+      {"DELETE", "/room", ""},
+      {"POST", "/fighting", R"({"data":"200"})"},
+      {"GET", "/time", ""},
+      {"POST", "/record/users/" + who.id, R"({"items/pearls":5,"items/unlocks":{"a":true,"b":[1,2.5,"x",null]}})"},
+      {"GET", "/record/users/" + who.id + "/items", ""},
+      {"POST", "/record/Leaderboards/BP/World/ALL",
+       "{\"" + who.id + R"(":{"Score":5,"UserName":"a","Country":"b","Character":"c","Rank":"d"}})"},
+      {"GET", "/leaderboard/BP/World/ALL?endAt=7", ""},
+      {"POST", "/identity", R"({"device":"0123456789abcdef","name":"Zoë"})"},
+      {"POST", "/identity/signin", R"({"token":"MTIz.abc"})"},
+      {"POST", "/accounts/reset", R"({"email":"nobody@sea"})"},
+      {"POST", "/reset", "code=abc&password=secret"},
+      {"GET", "/reset?code=%3Cscript%3E", ""},
+      {"GET", "/account", ""},
+      {"PUT", "/account", R"({"displayName":"a","photoUrl":"b"})"},
+      {"GET", "/config", ""},
+      {"POST", "/events", R"({"name":"TimeInScene"})"},
+      {"POST", "/league", R"({"playerId":"a","matchOutcome":"win","matchStatistics":{"score":1,"gameTime":2.5}})"},
+  };
+  auto [method, path, body] = calls[Below(random, std::size(calls))];
+  Spoil(random, body);
+  if (Below(random, 3) == 0) Spoil(random, path);
+  size_t length = Below(random, 20) ? body.size() : Below(random, 100'000);
+  std::string request = method + " " + path + " HTTP/1.1\r\nHost: localhost\r\nuser: " + who.name +
+                        "\r\njwt: " + who.jwt + "\r\nAuthorization: Bearer " + who.token +
+                        "\r\nContent-Length: " + std::to_string(length) + "\r\n\r\n" + body;
+  if (Below(random, 4) == 0) Spoil(random, request);
+  return request;
+}
+
+std::string LinkThrow(Random& random, const Insider& who) {
+  NFMsg::ReqAccountLogin login;
+  login.set_account(who.name), login.set_security_code(who.jwt), login.set_clientversion(1), login.set_loginmode(0);
+  login.set_password(""), login.set_signbuff(""), login.set_device_info(""), login.set_extra_info("");
+  login.set_clientip(0), login.set_clientmac(0);
+  NFMsg::ReqAckPlayerChat chat;
+  chat.mutable_chat_id()->set_svrid(0), chat.mutable_chat_id()->set_index(0);
+  chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGCT_TEAM), chat.set_chat_info("boo"), chat.set_chat_name("ann");
+  std::string stream;
+  for (size_t count = 1 + Below(random, 5); count > 0; count--) {
+    bool first = stream.empty() && Below(random, 5);
+    std::string inner = first ? login.SerializeAsString() : chat.SerializeAsString();
+    if (!first) Spoil(random, inner);
+    NFMsg::MsgBase envelope;
+    envelope.mutable_player_id()->set_svrid(int64_t(Below(random, 3))), envelope.mutable_player_id()->set_index(0);
+    envelope.set_msg_data(inner);
+    const uint16_t ids[] = {1, 100, 122, 1250, 1250, 1251, 65535};
+    stream += ToBytes(first ? 120 : ids[Below(random, std::size(ids))], envelope.SerializeAsString());
+  }
+  if (Below(random, 3) == 0) Spoil(random, stream);
+  return stream;
+}
+
+// One connection: what is thrown, whole or in pieces, then an end that is polite or not.
+void Throw(Random& random, int port, const std::string& bytes) {
+  int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(uint16_t(port));
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  if (connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0) {
+    size_t cut = Below(random, 3) ? bytes.size() : Below(random, bytes.size() + 1);
+    send(socket, bytes.data(), cut, MSG_NOSIGNAL);
+    if (Below(random, 4)) send(socket, bytes.data() + cut, bytes.size() - cut, MSG_NOSIGNAL);
+    timeval patience{0, 20'000};
+    setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    char answer[512];
+    if (Below(random, 2)) recv(socket, answer, sizeof answer, 0);
+    thrown++;
+  }
+  linger reset{1, 0};  // leaves no port behind
+  setsockopt(socket, SOL_SOCKET, SO_LINGER, &reset, sizeof reset);
+  close(socket);
+}
+
+void Fault(const std::string& what) {
+  fprintf(stderr, "FAULT: %s\n", what.c_str());
+  faults++;
+}
+
+// Says and hears, reads and writes, until the time is up.
+void PlayOn(TestPlayer& ann, TestPlayer& bob, double seconds) {
+  Json room = ann.Host("honest");
+  if (bob.Join(room)["code"] != 0) Fault("bob can't join");
+  int said = 0;
+  auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+  while (std::chrono::steady_clock::now() < end && !faults) {
+    std::string text = "shot " + std::to_string(said++);
+    ann.Say(text);
+    if (!FramesUntil([&] { return !bob.heard.empty(); }, 20) || bob.heard.back() != ann.name + ": " + text)
+      Fault("bob did not hear " + text);
+    bob.heard.clear();
+    if (said % 10) continue;
+    std::string record = "/record/users/" + ann.id;
+    if (ann.Call("POST", record, {{"said", said}}) != Json::object()) Fault("ann can't save");
+    if (ann.Call("GET", record)["value"] != Json{{"said", said}}) Fault("ann's record has changed");
+  }
+  printf("%d texts heard, %d throws\n", said, int(thrown));
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  double seconds = count > 1 ? atof(words[1]) : 600;
+  unsigned seed = count > 2 ? unsigned(atoi(words[2])) : std::random_device()();
+  printf("seed %u\n", seed);
+  SetLogLevel(LogLevel::Warning);  // each broken link is worth a line otherwise
+  LogListener errors([](LogLevel level, const std::string& text) {
+    if (level == LogLevel::Error) Fault(text);
+  });
+  char folder[] = "/tmp/vorlank-fuzz-XXXXXX";
+  {
+    Server server({mkdtemp(folder), "127.0.0.1", 0, 0});
+    TestPlayer ann(server.WebPort(), server.GamePort()), bob(server.WebPort(), server.GamePort());
+    std::vector<std::thread> throwers;
+    for (unsigned number = 0; number < 3; number++) {
+      ann.SignInAs("insider", "a device with number " + std::to_string(number));
+      throwers.emplace_back([&, seed = seed + number, who = Insider{ann.name, ann.jwt, ann.id, ann.token}] {
+        Random random(seed);
+        while (!ending) {
+          bool web = Below(random, 2);
+          Throw(random, web ? server.WebPort() : server.GamePort(),
+                web ? WebThrow(random, who) : LinkThrow(random, who));
+        }
+      });
+    }
+    for (TestPlayer* player : {&ann, &bob}) {
+      player->SignInAs(player == &ann ? "Ann" : "Bob", "a device of honest people");
+      if (player->Link() != "code 7") Fault("an honest player can't connect");
+    }
+    PlayOn(ann, bob, seconds);
+    ending = true;
+    for (std::thread& thrower : throwers) thrower.join();
+  }
+  std::filesystem::remove_all(folder);
+  return faults ? 1 : 0;
+}
