@@ -95,7 +95,8 @@ bool Batcher::Overlaps(Batch& batch, const Cells& cells) {
     Box box{a, a};
     for (size_t i = 1; i < 3; i++) {
       Vec2 p = vertices[batch.indices[batch.noted + i]].place;
-      box = {{std::min(box.min.x, p.x), std::min(box.min.y, p.y)}, {std::max(box.max.x, p.x), std::max(box.max.y, p.y)}};
+      box = {{std::min(box.min.x, p.x), std::min(box.min.y, p.y)},
+             {std::max(box.max.x, p.x), std::max(box.max.y, p.y)}};
     }
     batch.cells |= CellsOf(box);
   }
@@ -238,8 +239,7 @@ void Batcher::Flush() {
   if (!used) return;
   static std::vector<uint16_t> indices;
   indices.clear();
-  for (size_t i = 0; i < open; i++)
-    indices.insert(indices.end(), batches[i].indices.begin(), batches[i].indices.end());
+  for (size_t i = 0; i < open; i++) indices.insert(indices.end(), batches[i].indices.begin(), batches[i].indices.end());
   shaders.Upload(vertices.get(), used * sizeof(Vertex), indices.data(), indices.size() * sizeof(uint16_t));
   size_t start = 0;
   for (size_t i = 0; i < open; i++) {

@@ -54,20 +54,21 @@ private:
   struct Batch {
     Kind kind;
     std::vector<uint16_t> indices;
-    Cells cells;             // touched by the first `noted` indices
+    Cells cells;  // touched by the first `noted` indices
     size_t noted = 0;
   };
   struct Clip {
-    Box limit;               // in the world
-    uint8_t scissor = 0;     // of that limit, given a number when something crosses it
+    Box limit;            // in the world
+    uint8_t scissor = 0;  // of that limit, given a number when something crosses it
     uint8_t inside = 0, writes = 0;
-    bool cuts = false;       // more than the screen itself does
+    bool cuts = false;  // more than the screen itself does
   };
 
   struct Paint {  // of a whole picture: its colours at the lower and upper edge
     uint32_t low, high;
     uint8_t flash;
     Color lowColor, highColor;
+    float glow = 0;
     uint32_t At(float share) const;
   };
   Paint Mix(Color tint, float flash) const;

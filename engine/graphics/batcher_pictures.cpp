@@ -12,7 +12,7 @@ uint32_t Premultiplied(Color c) {
 Batcher::Paint Batcher::Mix(Color tint, float flash) const {
   if (!material) {
     uint32_t color = Premultiplied(tint);
-    return {color, color, uint8_t(std::clamp(flash, 0.f, 1.f) * 255 + 0.5f), tint, tint};
+    return {color, color, uint8_t(std::clamp(flash, 0.f, 1.f) * 255 + 0.5f), tint, tint, 0};
   }
   const Material& m = *material;
   auto at = [&](Color gradient) {
@@ -20,12 +20,17 @@ Batcher::Paint Batcher::Mix(Color tint, float flash) const {
     c = Lerp({c.r * m.brightness, c.g * m.brightness, c.b * m.brightness, c.a}, m.flashColor.Faded(c.a), m.flash);
     return c;
   };
-  Paint paint{0, 0, uint8_t(std::clamp(std::max(flash, m.flash), 0.f, 1.f) * 255 + 0.5f), at(m.bottom), at(m.top)};
+  Paint paint{0,         0,     uint8_t(std::clamp(std::max(flash, m.flash), 0.f, 1.f) * 255 + 0.5f), at(m.bottom),
+              at(m.top), m.glow};
   paint.low = paint.At(0), paint.high = paint.At(1);
   return paint;
 }
 
-uint32_t Batcher::Paint::At(float share) const { return Premultiplied(Lerp(lowColor, highColor, share)); }
+uint32_t Batcher::Paint::At(float share) const {
+  uint32_t color = Premultiplied(Lerp(lowColor, highColor, share));
+  auto covers = uint32_t(float(color >> 24) * (1 - std::clamp(glow, 0.f, 1.f)));
+  return (color & 0xffffff) | covers << 24;
+}
 
 void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax, const Texture& page, uint32_t low,
                   uint32_t high, uint8_t flash) {

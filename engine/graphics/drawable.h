@@ -12,7 +12,7 @@ public:
 
   virtual void Draw(Painter& painter) = 0;  // only while enabled and shown
 
-  void OnEnable() override;   // joins the order; a derived hook calls this one first
+  void OnEnable() override;  // joins the order; a derived hook calls this one first
   void OnDisable() override;
 
 private:

@@ -13,11 +13,14 @@ struct Property {  // one of the two
 
 Property Find(const Material& material, const std::string& name) {
   auto& m = const_cast<Material&>(material);  // readers only read through it
-  const std::pair<const char*, Property> all[] = {
-      {"_Color", {.color = &m.top}},           {"_Color2", {.color = &m.bottom}},
-      {"_FlashColor", {.color = &m.flashColor}}, {"_Brightness", {.number = &m.brightness}},
-      {"_FlashAmount", {.number = &m.flash}},  {"_OffsetX", {.number = &m.offset.x}},
-      {"_OffsetY", {.number = &m.offset.y}},   {"_Glow", {.number = &m.glow}}};
+  const std::pair<const char*, Property> all[] = {{"_Color", {.color = &m.top}},
+                                                  {"_Color2", {.color = &m.bottom}},
+                                                  {"_FlashColor", {.color = &m.flashColor}},
+                                                  {"_Brightness", {.number = &m.brightness}},
+                                                  {"_FlashAmount", {.number = &m.flash}},
+                                                  {"_OffsetX", {.number = &m.offset.x}},
+                                                  {"_OffsetY", {.number = &m.offset.y}},
+                                                  {"_Glow", {.number = &m.glow}}};
   std::string known;
   for (auto& [known1, property] : all) {
     if (name == known1) return property;

@@ -12,12 +12,12 @@ class Texture;
 // 24 bytes, measured: fewer save nothing. What costs is each value handed on to the pixels, so plain pictures are drawn
 // without the last three.
 struct Vertex {
-  Vec2 place;             // in the world
-  Vec2 uv;                // share of the texture, from its first row on
-  uint32_t color = ~0u;   // premultiplied RGBA, a byte each; alpha 0 adds light instead of covering
-  uint8_t edge = 0;       // letters: drawn where the distance field is above this ...
-  uint8_t softness = 0;   // ... fading in from this much below it to this much above
-  uint8_t flash = 0;      // pictures: 255 is all colour and no picture
+  Vec2 place;            // in the world
+  Vec2 uv;               // share of the texture, from its first row on
+  uint32_t color = ~0u;  // premultiplied RGBA, a byte each; alpha 0 adds light instead of covering
+  uint8_t edge = 0;      // letters: drawn where the distance field is above this ...
+  uint8_t softness = 0;  // ... fading in from this much below it to this much above
+  uint8_t flash = 0;     // pictures: 255 is all colour and no picture
   uint8_t unused = 0;
 };
 

@@ -104,6 +104,7 @@ static std::unique_ptr<Picture> Placeholder() {
       MakeTexture(64, [](int x, int y) { return (x / 16 + y / 16) % 2 ? 0xffff40ffu : 0xff401040u; });
   auto picture = std::make_unique<Picture>();
   ShowAll(*picture, chequered);
+  picture->pixelsPerUnit = 64;  // a unit of the world; interface objects stretch it
   return picture;
 }
 

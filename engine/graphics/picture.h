@@ -12,7 +12,7 @@ class Texture;
 
 class Picture : public Asset {
 public:
-  Vec2 pixels;             // its whole size, transparent margins included
+  Vec2 pixels;  // its whole size, transparent margins included
   float pixelsPerUnit = 1;
   Vec2 pivot{0.5f, 0.5f};  // share of the whole picture, from its lower left corner
   struct Border {
@@ -27,16 +27,16 @@ public:
   Vec2 Size() const { return pixels / pixelsPerUnit; }
   Box BoxAroundPivot() const { return {-(pivot * Size()), (Vec2{1, 1} - pivot) * Size()}; }
   bool HasBorder() const { return border.left + border.top + border.right + border.bottom > 0; }
-  Vec2 Uv(Vec2 share) const;             // where that point of the whole picture lies on the page
-  float OpacityAt(Vec2 share) const;     // 0 to 1
-  void Shrink() override;                // gives back its page unless it was just drawn
+  Vec2 Uv(Vec2 share) const;          // where that point of the whole picture lies on the page
+  float OpacityAt(Vec2 share) const;  // 0 to 1
+  void Shrink() override;             // gives back its page unless it was just drawn
 
   static bool Exists(const std::string& path);
-  static const Picture& White();         // for plain boxes of colour
+  static const Picture& White();  // for plain boxes of colour
 
 private:
   friend std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*);
-  std::string atlas;                           // file that it came from
-  mutable std::vector<uint8_t> opacity;        // of its part, row after row from the top; read when first asked for
+  std::string atlas;                     // file that it came from
+  mutable std::vector<uint8_t> opacity;  // of its part, row after row from the top; read when first asked for
 };
 std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*);

@@ -1,0 +1,70 @@
+// What an effect is made of, read from a text file under `effects/`. Emitters throw pictures, each in its own way:
+//
+//   length 0.5                         of throwing; without it the effect lasts as long as its longest emitter
+//   loop
+//   at 0.2: camShake                   calls a method on its node
+//
+//   emitter
+//     picture Effects/Spark Effects/Star      one of them by chance
+//     color #ffe34d #ffffff                   one of them by chance; the component's own colour comes on top
+//     start 0.05      count 6                 so many at once, then ...
+//     rate 40                                 ... so many a second
+//     life 0.3 0.5    speed 4 7               two numbers: by chance between them
+//     way 60 120      away 0.2                where to, in degrees; how far out it begins
+//     area 2 0.5                              begins somewhere in a box of this size
+//     gravity 0 -9    drag 3   swirl 180      swirl: around the middle, degrees a second
+//     size 0.4 0.6    grow 0 0.2, 0.3 1 OutBack, 1 0         over its life, from 0 to 1
+//     fade 0 1, 0.7 1, 1 0                    how opaque it is over its life
+//     turn 0 360      spin -200 200   flutter 2 4            flutter: turns over like paper, so many times a second
+//     along                                   turned the way it flies
+//     follow                                  moves with its node
+//     glow                                    adds light
+//
+// Lengths are units of the node, so its scale sizes the whole effect.
+#pragma once
+#include <array>
+#include <memory>
+
+#include "engine/graphics/animation/animation_clip.h"
+
+struct Range {
+  float from = 0, to = 0;
+  float Pick() const;  // by chance
+};
+
+class Curve {  // a value over a life, from 0 to 1
+public:
+  Curve() { values.fill(1); }
+  explicit Curve(const std::string& keys);
+  float At(float share) const {
+    float step = std::clamp(share, 0.f, 1.f) * steps;
+    size_t i = std::min(size_t(step), steps - 1);
+    return values[i] + (values[i + 1] - values[i]) * (step - float(i));
+  }
+
+private:
+  static constexpr size_t steps = 32;
+  std::array<float, steps + 1> values;
+};
+
+class ParticleEffect : public Asset {
+public:
+  struct Emitter {
+    std::vector<Ref<Picture>> pictures;
+    std::vector<Color> colors{{}};
+    float start = 0, rate = 0;
+    int count = 0;
+    Range life{0.5f, 0.5f}, speed, way{0, 360}, away, size{1, 1}, turn, spin, flutter;
+    Vec2 area, gravity;
+    float drag = 0, swirl = 0;
+    Curve grow, fade;
+    bool along = false, follow = false, glow = false;
+  };
+  float length = 0;
+  bool loops = false;
+  std::vector<Emitter> emitters;  // later ones are drawn over earlier ones
+  std::vector<AnimationClip::Call> calls;
+
+  static std::unique_ptr<ParticleEffect> Read(const std::string& text, const std::string& file);  // file: for messages
+};
+std::unique_ptr<ParticleEffect> LoadAsset(const std::string& path, ParticleEffect*);

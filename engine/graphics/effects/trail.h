@@ -1,0 +1,30 @@
+// A tail behind whatever moves: where its node was during the last moments, as a band that ends in a point.
+#pragma once
+#include <deque>
+
+#include "engine/graphics/drawable.h"
+#include "engine/graphics/picture.h"
+
+class Trail : public Drawable {
+public:
+  float seconds = 0.25f;  // how far back it reaches
+  float width = 0.6f;     // at the node, in its units
+  Color color;
+  Ref<Picture> picture;  // flying to the right: stretched along the band; none: plain colour that fades away
+  bool tapers = true;    // ends in a point; a picture may do so by itself
+
+  void Clear();  // after a jump, so that no band is drawn across the screen
+
+  void OnEnable() override;
+  void OnLateFrame() override;
+  void Draw(Painter& painter) override;
+
+private:
+  struct Point {
+    Vec2 place;
+    double time;
+  };
+  std::deque<Point> points;  // oldest first
+
+  SCENE_COMPONENT(Trail, Drawable)
+};

@@ -1,0 +1,245 @@
+// Scenes drawn without a display and compared with pictures that somebody has looked at. When a picture should change,
+// run with NEW_PICTURES=1, look at the new one, and commit it.
+#include <png.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/testing.h"
+#include "engine/graphics/atlas/atlas_file.h"
+#include "engine/graphics/batcher.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/drawing.h"
+#include "engine/graphics/graphics_context.h"
+#include "engine/graphics/sprite.h"
+#include "engine/graphics/texture.h"
+
+namespace {
+namespace fs = std::filesystem;
+constexpr int width = 320, height = 180;
+
+// A disc with a dark edge, a nine-slice frame, and a file that is no atlas.
+AtlasPage DrawPage() {
+  AtlasPage page{128, 64, std::vector<uint8_t>(128 * 64 * 4)};
+  auto put = [&](int x, int y, uint8_t r, uint8_t g, uint8_t b) {
+    for (int i = 0; uint8_t value : {r, g, b, uint8_t(255)}) page.pixels[size_t((y * 128 + x) * 4 + i++)] = value;
+  };
+  for (int y = 0; y < 64; y++)
+    for (int x = 0; x < 64; x++) {
+      float out = std::hypot(float(x) - 31.5f, float(y) - 31.5f);
+      if (out < 24) put(x, y, 255, y < 32 ? 200 : 120, 60);
+      else if (out < 30) put(x, y, 29, 18, 66);
+    }
+  for (int y = 0; y < 32; y++)
+    for (int x = 0; x < 32; x++) {
+      bool edge = std::min(std::min(x, y), std::min(31 - x, 31 - y)) < 8;
+      edge ? put(x + 80, y + 16, 63, 201, 90) : put(x + 80, y + 16, 240, 255, 240);
+    }
+  return page;
+}
+
+fs::path MakeContent() {
+  fs::path folder = fs::temp_directory_path() / ("graphics_test." + std::to_string(getpid()));
+  fs::create_directories(folder / "atlases");
+  AtlasPicture disc{.name = "Disc",
+                    .x = 1,
+                    .y = 1,
+                    .width = 62,
+                    .height = 62,
+                    .left = 1,
+                    .top = 1,
+                    .fullWidth = 64,
+                    .fullHeight = 64,
+                    .pixelsPerUnit = 64};
+  AtlasPicture frame{.name = "Frame",
+                     .x = 80,
+                     .y = 16,
+                     .width = 32,
+                     .height = 32,
+                     .fullWidth = 32,
+                     .fullHeight = 32,
+                     .pixelsPerUnit = 64,
+                     .border = {8, 8, 8, 8}};
+  AtlasPage page = DrawPage();
+  AtlasFile::Write(folder / "atlases/good.atlas", std::vector{disc, frame}, std::span(&page, 1));
+  std::ofstream(folder / "atlases/broken.atlas") << "not an atlas";
+  std::ofstream(folder / "pictures.txt") << "Disc  |  1 x 1  |  atlases/good\nFrame  |  1 x 1  |  atlases/good\n"
+                                            "Lost  |  1 x 1  |  atlases/broken\n";
+  setenv("VORLANK_CONTENT", folder.c_str(), 1);
+  return folder;
+}
+
+class GraphicsTest : public testing::Test {
+protected:
+  static void SetUpTestSuite() {
+    content = MakeContent();
+    context = new GraphicsContext("test", {width, height}, false);
+  }
+  static void TearDownTestSuite() {
+    delete context;
+    fs::remove_all(content);
+  }
+  GraphicsTest() {
+    screenSize = Vec2{width, height};
+    camera = (new Node("Camera"))->Add<Camera>();
+    camera->size = 2.8125f;  // 32 pixels a unit
+    camera->background = Color::Hex(0x2067b4ff);
+  }
+
+  static Sprite* Add(const std::string& picture, Vec2 place, Node* parent = nullptr) {
+    auto node = new Node(picture, parent);
+    node->position = place;
+    auto sprite = node->Add<Sprite>();
+    sprite->picture = Get<Picture>(picture);
+    return sprite;
+  }
+
+  static inline fs::path content;
+  static inline GraphicsContext* context;
+  Camera* camera;
+};
+
+std::vector<uint8_t> ReadPng(const std::string& file) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_file(&image, file.c_str())) return {};
+  image.format = PNG_FORMAT_RGB;
+  std::vector<uint8_t> pixels(PNG_IMAGE_SIZE(image));
+  png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr);
+  return pixels;
+}
+
+int Different(const std::vector<uint8_t>& a, const std::vector<uint8_t>& b) {  // pixels that an eye could tell apart
+  if (a.size() != b.size()) return int(std::max(a.size(), b.size()));
+  int count = 0;
+  for (size_t i = 0; i < a.size(); i += 3) {
+    int most = 0;
+    for (size_t c = i; c < i + 3; c++) most = std::max(most, std::abs(a[c] - b[c]));
+    count += most > 24;
+  }
+  return count;
+}
+
+void ExpectPicture(const std::string& name) {
+  Shot shot = TakeShot();
+  std::string file = "engine/graphics/test_pictures/" + name + ".png";
+  if (std::getenv("NEW_PICTURES")) SavePng(shot, file);
+  if (Different(shot.pixels, ReadPng(file)) <= width * height / 500) return;
+  std::string seen = (fs::temp_directory_path() / (name + ".png")).string();
+  SavePng(shot, seen);
+  ADD_FAILURE() << "differs from " << file << "; it is now " << seen;
+}
+
+// Masks: a disc inside a box inside a turned box, then something behind them all that only the outer one cuts.
+class Masked : public Drawable {
+public:
+  void Draw(Painter& painter) override {
+    const Picture& disc = *Get<Picture>("Disc");
+    Placement place = node->World(), turned = place * Placement::Of({}, 30, {1, 1});
+    painter.PushClip(turned, {{-0.7f, -0.7f}, {0.7f, 0.7f}});
+    painter.Quad(place, {{-2, -2}, {2, 2}}, Picture::White(), Color::Hex(0xffe34dff));
+    painter.BeginMask();
+    painter.Quad(place, {{-0.6f, -0.6f}, {0.6f, 0.6f}}, disc, {});
+    painter.EndMask();
+    painter.PushClip(place, {{-1, -1}, {1, 0.2f}});
+    painter.Quad(place, {{-2, -2}, {2, 2}}, Picture::White(), Color::Hex(0xe0354fff));
+    painter.PopClip();
+    painter.PopClip();
+    painter.Quad(place, {{-2, 0.5f}, {2, 0.6f}}, Picture::White(), Color::Hex(0x1d1242ff));
+    painter.PopClip();
+  }
+  SCENE_COMPONENT(Masked, Drawable)
+};
+SCENE_NAMES(Masked)
+
+void AddEverything(auto add) {
+  add("Disc", Vec2{-4, 1.5f})->flipY = true;
+  add("Disc", Vec2{-3.6f, 1.2f})->order = -1;  // behind the first
+  auto flash = add("Disc", Vec2{-2.5f, 1.5f});
+  flash->flash = 0.5f;
+  auto half = add("Disc", Vec2{-1.2f, 1.5f});
+  half->color = {0.4f, 1, 0.6f, 0.5f}, half->node->angle = 30;
+
+  static Material gradient, rolling, glow;
+  gradient.SetColor("_Color", Color::Hex(0xff8a5cff)), gradient.SetColor("_Color2", Color::Hex(0x2f6beaff));
+  auto framed = add("Frame", Vec2{0.6f, 1.5f});
+  framed->size = {1.8f, 1}, framed->material = &gradient;
+  rolling.SetFloat("_OffsetX", 0.25f);
+  add("Disc", Vec2{2.4f, 1.5f})->material = &rolling;
+  glow.SetFloat("_Glow", 1);
+  add("Disc", Vec2{3.8f, 1.5f})->material = &glow;
+
+  auto masked = new Node("Masked");
+  masked->position = {-3.5f, -0.8f};
+  masked->Add<Masked>();
+  auto round = add("Frame", Vec2{-1.2f, -0.8f});
+  round->size = {1, 1}, round->mask = Get<Picture>("Disc");
+}
+}  // namespace
+
+TEST_F(GraphicsTest, DrawsAllThatPicturesCanDoAndAgainInANewContext) {
+  AddEverything([](auto... arguments) { return Add(arguments...); });
+  static RenderTexture copy(64, 64);  // what a second camera sees, shown as a picture
+  auto second = (new Node("Second"))->Add<Camera>();
+  second->node->position = {-3.5f, -0.8f};
+  second->size = 1, second->target = &copy, second->background = {0, 0, 0, 0};
+  auto shown = Add("Disc", {1.4f, -0.8f});
+  shown->picture = &copy, shown->size = {1.5f, 1.5f}, shown->node->angle = -15;
+  Frame(0.02f);
+  ExpectPicture("everything");
+
+  context->Renew();
+  Frame(0.02f);
+  ExpectPicture("everything");
+}
+
+TEST_F(GraphicsTest, MissingAndBrokenPicturesAreSeenAndToldOnce) {
+  ExpectError("broken.atlas");
+  int warnings = 0;
+  LogListener listener([&](LogLevel level, auto&) { warnings += level == LogLevel::Warning; });
+  for (int i = 0; i < 3; i++) Add("Nowhere", {float(i - 1), 0}), Add("Lost", {float(i - 1), 1});
+  Frame(0.02f);
+  EXPECT_EQ(warnings, 1);
+  ExpectPicture("missing");
+}
+
+TEST_F(GraphicsTest, ThingsThatDontTouchShareCallsAndOverlapsKeepTheirOrder) {
+  // Two kinds of picture by turns, as buttons with texts are.
+  auto pair = [](Vec2 place) {
+    Add("Disc", place);
+    auto white = Add("Disc", place);
+    white->flash = 1, white->node->scale = {0.4f, 0.4f};
+  };
+  for (int i = 0; i < 5; i++) pair({float(i) * 1.6f - 3.2f, 1});
+  Frame(0.02f);
+  EXPECT_EQ(drawFigures.calls, 2);
+  for (int i = 0; i < 3; i++) pair({float(i) * 0.3f - 0.3f, -1});
+  Frame(0.02f);
+  ExpectPicture("order");
+}
+
+TEST_F(GraphicsTest, OrderFollowsFieldsDepthAndScene) {
+  Sprite* sprites[] = {Add("Disc", {}), Add("Disc", {}), Add("Disc", {})};
+  constexpr uint32_t colors[] = {0xff0000ff, 0x00ff00ff, 0x0000ffff};
+  for (int i = 0; i < 3; i++) sprites[i]->flash = 1, sprites[i]->color = Color::Hex(colors[i]);
+  auto front = [] {
+    Frame(0.02f);
+    Shot shot = TakeShot();
+    const uint8_t* middle = &shot.pixels[size_t(height / 2 * width + width / 2) * 3];
+    return int(std::max_element(middle, middle + 3) - middle);
+  };
+  EXPECT_EQ(front(), 2);
+  sprites[2]->node->SetAsFirst(), sprites[2]->node->depth = 1;
+  EXPECT_EQ(front(), 1);
+  sprites[0]->order = 1;
+  EXPECT_EQ(front(), 0);
+  sprites[0]->Enable(false);
+  EXPECT_EQ(front(), 1);
+}
+
+TEST_F(GraphicsTest, CameraFindsPixelsAndPoints) {
+  camera->node->position = {3, 1}, camera->node->angle = 90;
+  EXPECT_NEAR(camera->ToPixels({3, 2}).x, width / 2 + 32, 0.01f);
+  Vec2 point = camera->ToWorld(camera->ToPixels({4, -2}));
+  EXPECT_NEAR(Distance(point, {4, -2}), 0, 1e-4f);
+}
