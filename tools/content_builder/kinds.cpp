@@ -3,8 +3,10 @@
 
 void PlanData(ContentPlan& plan);
 void PlanPictures(ContentPlan& plan);
+void PlanSound(ContentPlan& plan);
 
 const std::vector<ContentKind> contentKinds = {
     PlanData,
     PlanPictures,
+    PlanSound,
 };

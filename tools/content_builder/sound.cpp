@@ -1,0 +1,26 @@
+// Music from the scores in content/music, effects and voices from the recipes in content/sound.
+#include "engine/resources/files.h"
+#include "tools/content_builder/content_plan.h"
+#include "tools/sound/effects.h"
+#include "tools/sound/music.h"
+
+namespace {
+constexpr const char* version = "1";  // of how scores and recipes sound; a new one renders all of them again
+}
+
+void PlanSound(ContentPlan& plan) {
+  std::string band = (plan.source / "sound/band.txt").string();
+  for (const auto& score : plan.Sources("music", ".txt"))
+    plan.files.push_back({"sound/music/" + score.stem().string() + ".ogg",
+                          [=] { return version + ReadFile(band).value() + ReadFile(score).value(); },
+                          [=](const std::filesystem::path& file) {
+                            Piece piece = RenderMusic(ReadScore(band, score.string()));
+                            WriteOgg(file.string(), piece.sound, 0.5f, piece.rules);
+                          }});
+  for (const char* recipes : {"sound/effects.txt", "sound/voices.txt"})
+    if (auto file = plan.source / recipes; std::filesystem::exists(file))
+      for (const SoundRecipe& recipe : ReadRecipes(file.string()))
+        plan.files.push_back(
+            {"sound/" + recipe.name + ".ogg", [=] { return version + recipe.text; },
+             [=](const std::filesystem::path& out) { WriteOgg(out.string(), recipe.render(), 0.4f, recipe.rules); }});
+}
