@@ -127,7 +127,6 @@ std::unique_ptr<Clip> LoadAsset(const std::string& path, Clip*) {
   std::string file = ContentFile(path + ".ogg");
   std::optional<std::string> content = file.empty() ? std::nullopt : ReadFile(file);
   if (!content) return nullptr;
-  constexpr size_t longestEffect = 160'000;  // bytes; what is larger is music
-  bool streamed = content->size() > longestEffect;
+  bool streamed = path.starts_with("sound/music/");
   return std::make_unique<Clip>(path, std::move(*content), streamed);
 }

@@ -6,13 +6,25 @@
 
 namespace {
 constexpr const char* version = "1";  // of how scores and recipes sound; a new one renders all of them again
+
+// The lines of the band that this score calls, so that a change to one player leaves the other pieces alone.
+std::string PlayersOf(const std::string& score, const std::string& band) {
+  std::string used, line;
+  for (std::istringstream lines(band); std::getline(lines, line);)
+    if (!line.empty() && line[0] != '#' && score.find(line.substr(0, line.find(' '))) != score.npos)
+      used += line + '\n';
+  return used;
 }
+}  // namespace
 
 void PlanSound(ContentPlan& plan) {
   std::string band = (plan.source / "sound/band.txt").string();
   for (const auto& score : plan.Sources("music", ".txt"))
     plan.files.push_back({"sound/music/" + score.stem().string() + ".ogg",
-                          [=] { return version + ReadFile(band).value() + ReadFile(score).value(); },
+                          [=] {
+                            std::string text = ReadFile(score).value();
+                            return version + PlayersOf(text, ReadFile(band).value()) + text;
+                          },
                           [=](const std::filesystem::path& file) {
                             Piece piece = RenderMusic(ReadScore(band, score.string()));
                             WriteOgg(file.string(), piece.sound, 0.5f, piece.rules);
