@@ -80,12 +80,13 @@ std::map<std::string, std::string> ReadKeys(const fs::path& file) {
 }
 
 void WritePictureList(const fs::path& build) {
-  std::set<std::string> lines;
+  std::set<std::string> lines, names;
   for (const auto& entry : fs::recursive_directory_iterator(build)) {
     if (entry.path().extension() != ".atlas") continue;
     std::string atlas = entry.path().lexically_relative(build).replace_extension().generic_string();
     AtlasFile file(entry.path());
     for (const AtlasPicture& p : file.Pictures()) {
+      if (!names.insert(p.name).second) throw std::runtime_error("Two pictures are called " + p.name);
       char size[40];
       snprintf(size, sizeof size, "%g x %g", p.fullWidth / p.pixelsPerUnit, p.fullHeight / p.pixelsPerUnit);
       lines.insert(p.name + "  |  " + size + (p.border.left ? "  |  nine-slice" : "") + "  |  " + atlas);

@@ -13,9 +13,9 @@ namespace {
 Paint Face(const ButtonColours& c) {
   return BoxLinear(0, 0, 0, 1, {{0, c.light}, {0.55, c.main}, {1, Mix(c.main, c.lip, 0.25)}});
 }
-// A shadow below, then the ink that shows as an edge around everything up to `bottom`.
-Drawing Grounded(double w, double h, double r, double bottom = 7) {
-  return Rect(1, 7, w - 2, h - 7, r, ink).Faded(0.28) + Rect(0, 0, w, h - bottom, r, ink);
+// A shadow below, then the ink that shows as an edge around everything.
+Drawing Grounded(double w, double h, double r) {
+  return Rect(1, 7, w - 2, h - 7, r, ink).Faded(0.28) + Rect(0, 0, w, h - 7, r, ink);
 }
 }  // namespace
 
@@ -215,6 +215,10 @@ PictureGroup KitPictures() {
   addSliced("Speech", 76, 76, 34, 34, 34, 34, Speech(76, 76));
   addSliced("ToolTip", 48, 48, 20, 20, 20, 20, Rect(1.8, 1.8, 44.4, 44.4, 14, "#241a66", ink, 3.6).Faded(0.92));
   add("SpeechTip", {-2, -4, 42, 36}, SpeechTip());
+  addSliced("Selected", 64, 64, 28, 28, 28, 28,  // around a chosen cell, 8 larger on each side
+            Rect(4, 4, 56, 56, 22, "none", ink, 8) + Rect(4.5, 4.5, 55, 55, 21, "none", "#ffe34d", 4));
+  add("DotOn", Frame::Around(12, 12), Circle(0, 0, 9.5, white, ink, 3.4));  // pages, steps
+  add("DotOff", Frame::Around(12, 12), Circle(0, 0, 8, "#5a6fc9", ink, 3.4));
   add("Plus", Frame::Around(20, 20), RoundPlus());
   add("Notice", Frame::Around(20, 20), Notice());
   add("Knob", Frame::Around(30, 31), Knob());
