@@ -120,10 +120,12 @@ const Picture& Picture::White() {
 
 // ---- Pictures of the content
 
-// Takes one transparent pixel more where there is a margin, so that edges stay smooth when the picture is turned.
+// Takes half a transparent pixel more where there is a margin, so that edges stay smooth when the picture is turned.
+// Not a whole one: the card would mix in what lies beyond.
 static void TakePart(Picture& picture, const AtlasPicture& p) {
-  float left = p.left > 0, right = p.left + p.width < p.fullWidth;
-  float top = p.top > 0, bottom = p.top + p.height < p.fullHeight;
+  auto more = [](bool margin) { return margin ? 0.5f : 0; };
+  float left = more(p.left > 0), right = more(p.left + p.width < p.fullWidth);
+  float top = more(p.top > 0), bottom = more(p.top + p.height < p.fullHeight);
   Vec2 full{float(p.fullWidth), float(p.fullHeight)};
   Vec2 page{float(picture.page->Width()), float(picture.page->Height())};
   picture.part.min = Vec2{p.left - left, full.y - p.top - p.height - bottom} / full;

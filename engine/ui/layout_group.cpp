@@ -11,6 +11,7 @@ static const bool joined = [] {
 }();
 
 void LayoutGroup::OnEnable() {
+  if (!node->rect) node->rect = std::make_unique<RectPlace>();
   node->state.layout = this;
   seen = 0;
 }

@@ -1,0 +1,107 @@
+// The gallery shows every part of the engine at work: the scene `Gallery`, with a page for each subject under
+// `content/Gallery`. Most of it is files; here is what they can't say.
+#pragma once
+#include "engine/core/clock.h"
+#include "engine/graphics/camera.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+class GalleryPage : public Component {
+public:
+  Ref<Label> counter;  // how often something was pressed
+
+  void Show(Ref<Node> what) { what->SetActive(true); }
+  void Hide(Ref<Node> what) { what->SetActive(false); }
+  void Count();
+
+private:
+  int presses = 0;
+
+  SCENE_COMPONENT(GalleryPage, Component)
+};
+
+// Shows a number, such as a slider's, in a label.
+class ShownNumber : public Component {
+public:
+  Ref<Label> label;
+  std::string unit;
+
+  void Set(float value);
+
+  SCENE_COMPONENT(ShownNumber, Component)
+};
+
+// One way to move, as a curve over time, with a ball that goes along.
+class EaseCurve : public Graphic {
+public:
+  Ease ease = Ease::Linear;
+
+  void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
+  uint64_t Look() const override;
+
+  SCENE_COMPONENT(EaseCurve, Graphic)
+};
+
+// A card for each ease there is.
+class EaseTable : public Component {
+public:
+  Ref<Template> card;  // with an EaseCurve and a Label
+
+  void OnCreate() override;
+
+  SCENE_COMPONENT(EaseTable, Component)
+};
+
+// Fills several pictures at once.
+class Fills : public Component {
+public:
+  std::vector<Ref<Image>> images;
+
+  void Set(float share);
+
+  SCENE_COMPONENT(Fills, Component)
+};
+
+// Turns without end, so many degrees a second.
+class Turning : public Component {
+public:
+  float speed = 90;
+
+  void OnFrame() override { node->angle += speed * now.realDelta; }
+
+  SCENE_COMPONENT(Turning, Component)
+};
+
+// A camera's view as a picture.
+class LivePicture : public Component {
+public:
+  Ref<Camera> camera;
+  Ref<Image> image;
+  Vec2 pixels{512, 320};
+
+  void OnCreate() override;
+
+private:
+  std::unique_ptr<RenderTexture> texture;
+
+  SCENE_COMPONENT(LivePicture, Component)
+};
+
+// Tweens without end: a sequence, a path, shakes, punches and words that type themselves.
+class Moves : public Component {
+public:
+  Ref<Node> sequence, path, shaken, punched, turned;
+  Ref<Label> typed;
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void Add(Tween tween) { running.push_back(tween.Loops(Forever).RealTime()); }
+
+  std::vector<Tween> running;
+
+  SCENE_COMPONENT(Moves, Component)
+};
