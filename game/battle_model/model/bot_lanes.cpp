@@ -159,13 +159,13 @@ private:
 
 }  // namespace
 
-void TestLanes(BotDecisions& out, const MVC_Bot2_Settings& settings, const Model_Player& own,
+void TestLanes(BotDecisions& out, const MVC_Bot2_Settings& settings, BubbleTypes bubble, const Model_Player& own,
                const Model_Player& opponent, bool lookForCounters, MatchRandom& random) {
   for (Decision decision : {Decision::Top_OuterRing, Decision::Top_MiddleRing, Decision::Top_InnerRing,
                             Decision::Bottom_InnerRing, Decision::Bottom_MiddleRing, Decision::Bottom_OuterRing}) {
     const auto [ring, fromTop] = LaneOf(DecisionTypeToAimTarget(decision));
     const bool middle = ring == 1;
-    Lane lane{decision, own.LoadedBubble, own.GetRing(ring), opponent.GetRing(ring), fromTop, {}, {}, {}};
+    Lane lane{decision, bubble, own.GetRing(ring), opponent.GetRing(ring), fromTop, {}, {}, {}};
     lane.side1 = middle ? opponent.GetRing(2) : opponent.GetRing(1);
     if (middle) lane.side2 = opponent.GetRing(0);
     // No counters are seen through the middle ring's upper lane: a blind spot that players can find.

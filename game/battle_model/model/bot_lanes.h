@@ -40,9 +40,9 @@ private:
 AimTarget DecisionTypeToAimTarget(BotDecision::Decision decision);
 int LaneCount(std::span<const Model_Bubble> ring);  // shots it takes to clear a ring
 
-// Adds what the bot sees in all six lanes with its loaded bubble. Rebounds that can be turned against their shooter are
+// Adds what the bot sees in all six lanes for a bubble. Rebounds that can be turned against their shooter are
 // only looked for when asked.
-void TestLanes(BotDecisions& out, const MVC_Bot2_Settings& settings, const Model_Player& own,
+void TestLanes(BotDecisions& out, const MVC_Bot2_Settings& settings, BubbleTypes bubble, const Model_Player& own,
                const Model_Player& opponent, bool lookForCounters, MatchRandom& random);
 
 }  // namespace Model

@@ -67,7 +67,7 @@ void PopulateGrid(const JSONGridData& grid, Model_Player& player, bool forceEmpt
 // Every kind changes places with another one, so that no puzzle is learnt by its colours.
 void ShuffleGrid(Model_Player& player) {
   BubbleTypeSet present;
-  for (Ring ring : {player.OuterRing, player.MiddleRing, player.InnerRing}) {
+  for (Ring ring : player.Rings) {
     for (const Model_Bubble& bubble : ring) present.Add(bubble.BubbleType);
   }
   std::array<BubbleTypes, BUBBLE_TYPE_COUNT> image{};
@@ -77,7 +77,7 @@ void ShuffleGrid(Model_Player& player) {
     left.Remove(drawn);
     image[static_cast<size_t>(present.At(i))] = drawn;
   }
-  for (Ring ring : {player.OuterRing, player.MiddleRing, player.InnerRing}) {
+  for (Ring ring : player.Rings) {
     for (Model_Bubble& bubble : ring) bubble.SetKind(image[static_cast<size_t>(bubble.BubbleType)]);
   }
 }

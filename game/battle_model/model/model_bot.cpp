@@ -127,11 +127,11 @@ void Model_Bot::ChooseMove() {
   using Decision = BotDecision::Decision;
   const Model_Player& opponent = player->Opponent();
   BotDecisions seen;
-  TestLanes(seen, *Settings, *player, opponent, true, random);
+  TestLanes(seen, *Settings, player->LoadedBubble, *player, opponent, true, random);
   if (seen.Empty()) {
     seen.Add(Decision::Trash, false, random);
     BotDecisions again;
-    TestLanes(again, *Settings, *player, opponent, false, random);
+    TestLanes(again, *Settings, player->SpareBubble, *player, opponent, false, random);
     if (!again.Empty()) seen.Add(Decision::Switch, false, random);
   }
   if (random.Value() * 10 > static_cast<float>(Settings->Intelligence_Factor)) {

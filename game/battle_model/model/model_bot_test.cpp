@@ -49,10 +49,9 @@ TEST(Bot, SeesTheMovesThatAreThere) {
     TestMatch match;
     TestMatch::Rings(match.one, "YYYYYYYYYYYYYYYYY", "YYYYYYYYYYYYY", c.own);
     TestMatch::Rings(match.two, "YYYYYYYYPYYYYYYYY", "YYYYYYGYYYYYY", c.theirs);
-    match.one.LoadedBubble = c.loaded;
     BotDecisions decisions;
     MatchRandom random;
-    TestLanes(decisions, SEES_ALL, match.one, match.two, true, random);
+    TestLanes(decisions, SEES_ALL, c.loaded, match.one, match.two, true, random);
     std::vector<Decision> seen;
     for (const BotDecision& d : decisions) seen.push_back(d.DecisionType);
     EXPECT_THAT(seen, testing::UnorderedElementsAreArray(c.seen));
@@ -81,6 +80,24 @@ TEST(Bot, AimsLikeAFingerAndShootsWhereItAimed) {
   EXPECT_THAT(seen.shots, testing::ElementsAre(AimTarget::Top_OuterRing));
   EXPECT_THAT(seen.aims, testing::ElementsAre(AimTarget::Trash, AimTarget::Top_InnerRing, AimTarget::Top_MiddleRing,
                                               AimTarget::Top_OuterRing, AimTarget::NA, AimTarget::Top_OuterRing));
+}
+
+TEST(Bot, SwitchesToASpareBubbleThatFits) {
+  for (BubbleTypes spare : {BubbleTypes::Red, BubbleTypes::Blue}) {
+    int switches = 0;
+    for (int seed = 0; seed < 40; ++seed) {
+      TestMatch match;
+      match.model.Random = MatchRandom(seed);
+      TestMatch::Rings(match.two, "BBBBBBBBBBBBBBBBB", "BBBBBBBBBBBBB", "BBBBBBBBB");
+      match.one.SpareBubble = spare;
+      Model_Bot bot;
+      bot.Settings = SEES_ALL;
+      bot.TakeSide(match.model, Player::One);
+      for (int step = 0; step < 110 && !match.one.TrySwitch; ++step) bot.Step(0.02f);
+      switches += match.one.TrySwitch;
+    }
+    EXPECT_NEAR(switches, spare == BubbleTypes::Blue ? 20 : 0, spare == BubbleTypes::Blue ? 12 : 0);
+  }
 }
 
 TEST(Bot, OnlineOpponentsComeInRounds) {

@@ -12,11 +12,10 @@ using namespace Model_Constants;
 Model_Player::Model_Player(Model_Core& model, Model::Player id)
     : Model(model),
       ID(id),
-      OuterRing(slots.data(), OuterRingSize),
-      MiddleRing(slots.data() + OuterRingSize, MiddleRingSize),
-      InnerRing(slots.data() + OuterRingSize + MiddleRingSize, InnerRingSize) {
+      Rings{Ring(slots.data(), OuterRingSize), Ring(slots.data() + OuterRingSize, MiddleRingSize),
+            Ring(slots.data() + OuterRingSize + MiddleRingSize, InnerRingSize)} {
   for (int i = 0; i < TargetBubblePoolSize; ++i) TargetBubbles[i].SetAs_Target(this, BubbleTypes::NA, AimTarget::NA, i);
-  for (Ring ring : {OuterRing, MiddleRing, InnerRing}) {
+  for (Ring ring : Rings) {
     for (size_t i = 0; i < ring.size(); ++i) ring[i].SetAs_Grid(this, static_cast<int>(i), "");
   }
   PoppedBubblesRef.reserve(slots.size());
@@ -25,10 +24,6 @@ Model_Player::Model_Player(Model_Core& model, Model::Player id)
 // Questions
 
 Model_Player& Model_Player::Opponent() const { return ID == Player::One ? Model.Player2 : Model.Player1; }
-
-Ring Model_Player::GetRing(int ringID) {
-  return ringID == 0 ? OuterRing : ringID == 1 ? MiddleRing : ringID == 2 ? InnerRing : Ring{};
-}
 
 RingPlace Model_Player::PlaceOf(const Model_Bubble& bubble) const {
   for (int ring = 0; ring < 3; ++ring) {
@@ -201,7 +196,7 @@ static void RemoveArmour(BubbleTypeSet& kinds) {
 
 BubbleTypeSet Model_Player::FindMatchingBubbles() const {
   BubbleTypeSet kinds;
-  for (Ring ring : {OuterRing, MiddleRing, InnerRing}) {
+  for (Ring ring : Rings) {
     kinds.Add(GetFirstBubble(ring, true));
     kinds.Add(GetFirstBubble(ring, false));
   }

@@ -22,6 +22,10 @@ struct RingPlace {
 };
 
 class Model_Player {
+  static constexpr int SLOTS =
+      Model_Constants::OuterRingSize + Model_Constants::MiddleRingSize + Model_Constants::InnerRingSize;
+  std::array<Model_Bubble, SLOTS> slots;
+
 public:
   Model_Player(Model_Core& model, Model::Player id);
   Model_Player(const Model_Player&) = delete;
@@ -39,8 +43,8 @@ public:
   bool CanAim() const { return BubbleCount() > 0; }
   int BubbleCount() const;  // in a puzzle, player one's shots left
   bool NoBubblesLeft() const { return BubbleCount() == 0; }
-  Ring GetRing(int ringID);  // 0 outer, 1 middle, 2 inner
-  std::span<const Model_Bubble> GetRing(int ringID) const { return const_cast<Model_Player*>(this)->GetRing(ringID); }
+  Ring GetRing(int ringID) { return ringID >= 0 && ringID < 3 ? Rings[ringID] : Ring(); }  // 0 outer, 1 middle, 2 inner
+  std::span<const Model_Bubble> GetRing(int ringID) const { return Rings[ringID]; }
   bool IsRingEmpty(int ringID) const { return RingCount(GetRing(ringID)) == 0; }
   RingPlace PlaceOf(const Model_Bubble& bubble) const;  // -1, -1 when it is in none of the rings
   bool HasBattleEnhancer(Model::BattleEnhancerType type) const;
@@ -108,13 +112,8 @@ public:
   std::array<Model_Bubble, Model_Constants::TargetBubblePoolSize> TargetBubbles;  // shots in flight, used in turn
   int nextTargetPoolIndex = 0;
 
-private:
-  std::array<Model_Bubble,
-             Model_Constants::OuterRingSize + Model_Constants::MiddleRingSize + Model_Constants::InnerRingSize>
-      slots;
-
-public:
-  const Ring OuterRing, MiddleRing, InnerRing;
+  const std::array<Ring, 3> Rings;  // outer, middle, inner; each from its top end
+  const Ring &OuterRing = Rings[0], &MiddleRing = Rings[1], &InnerRing = Rings[2];
 
   Techniques TechRecordForView = Techniques::NA;
   MatchEndScoreCard ScoreCard;

@@ -70,10 +70,10 @@ bool Model_Player::HandleBubbleCollision(float i, int ringIndex, bool shootingAt
       }
       break;
     case BubbleTypes::Virus:
-      for (Ring each : {target.InnerRing, target.MiddleRing, target.OuterRing}) InfectRing(hit.dir, hit.hitType, each);
+      for (Ring each : target.Rings) InfectRing(hit.dir, hit.hitType, each);
       break;
     case BubbleTypes::RainbowTransformer:
-      for (Ring each : {target.InnerRing, target.MiddleRing, target.OuterRing}) {
+      for (Ring each : target.Rings) {
         RainbowRing(hit.hitType, BubbleTypes::Rainbow, each);
       }
       break;

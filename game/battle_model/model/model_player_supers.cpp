@@ -126,7 +126,7 @@ void Model_Player::TryReturnLoadedPowerBall() {
 
 int Model_Player::PopAll(BubbleTypes poppedType, Model_Player& target) {
   int popped = 0;
-  for (Ring ring : {target.OuterRing, target.MiddleRing, target.InnerRing}) {
+  for (Ring ring : target.Rings) {
     for (Model_Bubble& bubble : ring) {
       if (bubble.BubbleType != poppedType || !PopAsPartOfHit(bubble, 0)) continue;
       if (bubble.customPopType.empty()) bubble.customPopType = "PopByEraser";
