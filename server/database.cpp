@@ -59,9 +59,9 @@ void Database::Change(Work work, Done done) {
 }
 
 void Database::Change(Work work) {
-  std::promise<void> made;
-  Change(std::move(work), [&](std::exception_ptr error) { error ? made.set_exception(error) : made.set_value(); });
-  made.get_future().get();
+  auto made = std::make_shared<std::promise<void>>();  // shared: it may be let go here while it is still telling there
+  Change(std::move(work), [made](std::exception_ptr error) { error ? made->set_exception(error) : made->set_value(); });
+  made->get_future().get();
 }
 
 void Database::Run() {

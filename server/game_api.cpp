@@ -110,6 +110,8 @@ private:
   Database& database;
 };
 
+WebAnswer NoPartner() { throw Refusal(501, "This server has no gem pools."); }
+
 // Turns refusals into answers that the game can read.
 Route Game(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer,
            bool slow = false) {
@@ -140,6 +142,8 @@ std::vector<Route> GameRoutes(Accounts& accounts, Rooms& rooms, Database& databa
       Game("DELETE", "/room", [=](auto& request) { return api->DeleteRoom(api->Player(request)); }),
       Game("GET", "/rooms", [=](auto& request) { return api->Player(request), api->ListRooms(); }),
       Game("POST", "/fighting", [=](auto& request) { return api->KeepResult(api->Player(request), request.Body()); }),
+      Game("GET", "/ai", [=](auto& request) { return api->Player(request), NoPartner(); }),
+      Game("POST", "/pool", [=](auto& request) { return api->Player(request), NoPartner(); }),
       Game("GET", "/time",
            [=](auto& request) { return api->Player(request), WebAnswer{200, TimeText(), "text/plain"}; }),
   };

@@ -68,6 +68,17 @@ void Set(Sqlite& database, const std::string& path, const Json& value) {
   Insert(database, path, value);
 }
 
+Json ReadMap(Sqlite& database, const std::string& path) {
+  Json tree;
+  auto rows = database.Ask("SELECT path, value FROM record WHERE path > ? AND path < ?", First(path), End(path));
+  while (rows.Next()) {
+    Json* place = &tree;
+    for (const std::string& name : Split(rows.Text(0).substr(path.size() + 1))) place = &(*place)[name];
+    *place = ToJson(rows.Value(1));
+  }
+  return tree;
+}
+
 }  // namespace
 
 std::string CleanPath(std::string_view path) {
@@ -92,15 +103,7 @@ std::vector<std::string> Split(const std::string& path) {
 
 Json Read(Sqlite& database, const std::string& path) {
   auto plain = database.Ask("SELECT value FROM record WHERE path = ?", path);
-  if (plain.Next()) return ToJson(plain.Value(0));
-  Json tree;
-  auto rows = database.Ask("SELECT path, value FROM record WHERE path > ? AND path < ?", First(path), End(path));
-  while (rows.Next()) {
-    Json* place = &tree;
-    for (const std::string& name : Split(rows.Text(0).substr(path.size() + 1))) place = &(*place)[name];
-    *place = ToJson(rows.Value(1));
-  }
-  return tree;
+  return plain.Next() ? ToJson(plain.Value(0)) : ReadMap(database, path);
 }
 
 void Update(Sqlite& database, const std::string& base, const Json& values) {
@@ -121,7 +124,7 @@ std::vector<std::pair<std::string, Json>> Last(Sqlite& database, const std::stri
     std::string child = Parent(rows.Text(0));
     children.emplace_back(child.substr(path.size() + 1), Json());
   }
-  for (auto& [key, value] : children) value = Read(database, path + '/' + key);
+  for (auto& [key, value] : children) value = ReadMap(database, path + '/' + key);
   std::ranges::reverse(children);
   return children;
 }

@@ -32,6 +32,8 @@ constexpr const char* FirstContent = R"({
 
 // "192.168.0.7:8080" and "[::1]:8080" without their ports
 std::string WithoutPort(const std::string& host) {
+  bool odd = std::ranges::any_of(host, [](unsigned char c) { return !std::isalnum(c) && !std::strchr(".-_:[]", c); });
+  if (host.empty() || odd) throw Refusal(400, "This is no name of a host.");
   size_t colon = host.rfind(':');
   return colon == host.npos || host.ends_with(']') ? host : host.substr(0, colon);
 }

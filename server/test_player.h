@@ -6,8 +6,8 @@
 #include "engine/net/frames_until.h"
 #include "engine/net/http_client.h"
 #include "engine/net/tcp_client.h"
+#include "server/protocol/envelope.h"
 #include "server/protocol/frames.h"
-#include "server/protocol/messages.pb.h"
 #include "server/record.h"
 
 using Backend::Json;
@@ -73,21 +73,16 @@ struct TestPlayer {
     linked = false;
     link.Connect("127.0.0.1", gamePort);
     FramesUntil([&] { return linked; });
-    NFMsg::ReqAccountLogin login;
-    login.set_account(account), login.set_security_code(key), login.set_clientversion(1);
-    login.set_password(""), login.set_signbuff(""), login.set_device_info(""), login.set_extra_info("");
-    login.set_loginmode(0), login.set_clientip(0), login.set_clientmac(0);
-    Send(NFMsg::EGMI_REQ_CONNECT_KEY, login);
+    link.Send(ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(account, key)));
     FramesUntil([&] { return !heard.empty(); });
     std::string answer = heard.empty() ? "" : heard.back();
     heard.clear();
     return answer;
   }
   void Say(const std::string& text, const std::string& as = "") {
-    NFMsg::ReqAckPlayerChat chat;
-    chat.mutable_chat_id()->set_svrid(0), chat.mutable_chat_id()->set_index(0);
-    chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGCT_TEAM), chat.set_chat_info(text), chat.set_chat_name(as);
-    Send(NFMsg::EGMI_REQ_CHAT, chat);
+    NFMsg::ReqAckPlayerChat chat = MakeChat(text);
+    chat.set_chat_name(as);
+    link.Send(ToFrame(NFMsg::EGMI_REQ_CHAT, chat));
   }
 
 private:
@@ -95,26 +90,14 @@ private:
     id = session.value("uid", ""), token = session.value("token", "");
     return session;
   }
-  void Send(NFMsg::EGameMsgID id, const google::protobuf::MessageLite& message) {
-    NFMsg::MsgBase envelope;
-    envelope.mutable_player_id()->set_svrid(0), envelope.mutable_player_id()->set_index(0);
-    envelope.set_msg_data(message.SerializeAsString());
-    link.Send(ToBytes(uint16_t(id), envelope.SerializeAsString()));
-  }
   void Hear(const GameFrame& frame) {
-    NFMsg::MsgBase envelope;
-    NFMsg::ReqAckPlayerChat chat;
-    NFMsg::AckEventResult result;
-    if (frame.id == NFMsg::EGMI_EVENT_RESULT) {
-      result.ParseFromString(frame.body);
-    } else {
-      envelope.ParseFromString(frame.body);
-      if (frame.id == NFMsg::EGMI_ACK_CHAT) {
-        chat.ParseFromString(envelope.msg_data());
-        return heard.push_back(chat.chat_name() + ": " + chat.chat_info());
-      }
-      result.ParseFromString(envelope.msg_data());
+    if (frame.id == NFMsg::EGMI_ACK_CHAT) {
+      auto chat = OpenEnvelope<NFMsg::ReqAckPlayerChat>(frame.body);
+      return heard.push_back(chat.chat_name() + ": " + chat.chat_info());
     }
+    NFMsg::AckEventResult result;
+    if (frame.id == NFMsg::EGMI_EVENT_RESULT) result.ParseFromString(frame.body);
+    else OpenEnvelope(frame.body, result);
     heard.push_back("code " + std::to_string(result.event_code()));
   }
 };

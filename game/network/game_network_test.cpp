@@ -4,11 +4,13 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/core/clock.h"
 #include "engine/core/testing.h"
 #include "engine/net/frames_until.h"
 #include "engine/net/test_listener.h"
 #include "game/network/nf_client_user.h"
 #include "game/network/nf_net.h"
+#include "game/network/nf_server_time.h"
 #include "server/server.h"
 
 namespace {
@@ -148,6 +150,25 @@ TEST(GameNetwork, IdsAreTwoNumbersAndADash) {
     EXPECT_EQ(NFGUID::Parse(text, id), id.ToString() == text) << text;
     EXPECT_EQ(id, (NFGUID{head, data})) << text;
   }
+}
+
+TEST(ServerTime, GoesOnFromWhatTheServerSaid) {
+  int told = 0;
+  NFServerTime::WaitUntilServerTimeActive([&] { told++; });
+  Frame(1);
+  EXPECT_EQ(NFServerTime::GetUTC(), Moment());
+  ExpectError("SetFromServerTimeString Fail: 2024-02-01 10:00:00");
+  NFServerTime::SetFromServerTimeString("2024-02-01 10:00:00");
+  EXPECT_EQ(told, 0);
+  for (int i = 0; i < 2; i++) NFServerTime::SetFromServerTimeString("01.02.2024 - 10:00:00");
+  EXPECT_EQ(told, 1);
+  now.scale = 0;
+  Frame(90.5f);
+  std::tm date = UtcDate(NFServerTime::GetUTC());
+  EXPECT_EQ(std::tuple(date.tm_year, date.tm_mon, date.tm_mday, date.tm_hour, date.tm_min, date.tm_sec),
+            std::tuple(124, 1, 1, 10, 1, 30));
+  NFServerTime::CleanServerTime();
+  EXPECT_FALSE(NFServerTime::isServerTimeActive());
 }
 
 TEST(GameServerList, HasGapsAndAnOrder) {

@@ -17,11 +17,6 @@ bool ReadNumber(std::string_view text, int64_t& number) {
   return error == std::errc() && end == text.data() + text.size();
 }
 
-void Set(NFMsg::Ident* to, const NFGUID& id) {
-  to->set_svrid(id.nHead64);
-  to->set_index(id.nData64);
-}
-
 struct NetItem {
   NFNet* netObject;
   NFNet::PLAYER_STATE lastState;
@@ -134,10 +129,7 @@ bool NFBinraryMessageEvent::DoResultCodeDelegation(int code) const {
 
 void NFBinarySendLogic::SendMsg(const NFGUID& sender, NFMsg::EGameMsgID id,
                                 const google::protobuf::MessageLite& message) {
-  NFMsg::MsgBase envelope;
-  Set(envelope.mutable_player_id(), sender);
-  envelope.set_msg_data(message.SerializeAsString());
-  xNet.mxClient->SendBytes(ToBytes(uint16_t(id), envelope.SerializeAsString()));
+  xNet.mxClient->SendBytes(ToFrame(id, message, sender.nHead64, sender.nData64));
 }
 
 void NFBinarySendLogic::RequireHeartBeat(const NFGUID& sender) {
@@ -145,25 +137,13 @@ void NFBinarySendLogic::RequireHeartBeat(const NFGUID& sender) {
 }
 
 void NFBinarySendLogic::RequireVerifyWorldKey(const std::string& account, const std::string& key) {
-  NFMsg::ReqAccountLogin login;
-  login.set_account(account);
-  login.set_security_code(key);
-  login.set_clientversion(1);
-  login.set_loginmode(0);  // from here on required, and not looked at
-  login.set_clientip(0);
-  login.set_clientmac(0);
-  login.set_password("");
-  login.set_signbuff("");
-  login.set_device_info("");
-  login.set_extra_info("");
-  SendMsg({}, NFMsg::EGMI_REQ_CONNECT_KEY, login);
+  SendMsg({}, NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(account, key));
 }
 
 void NFBinarySendLogic::RequireChat(const NFGUID& sender, const NFGUID& target, int type, const std::string& text) {
-  NFMsg::ReqAckPlayerChat chat;
-  Set(chat.mutable_chat_id(), target);
-  chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGameChatType(type));
-  chat.set_chat_info(text);
+  NFMsg::ReqAckPlayerChat chat = MakeChat(text, NFMsg::ReqAckPlayerChat::EGameChatType(type));
+  chat.mutable_chat_id()->set_svrid(target.nHead64);
+  chat.mutable_chat_id()->set_index(target.nData64);
   chat.set_chat_name(xNet.strRoleName);
   SendMsg(sender, NFMsg::EGMI_REQ_CHAT, chat);
 }
@@ -183,7 +163,7 @@ void NFNet::RegisterHandlers() {
                                                 [this] { mPlayerState = E_PLAYER_GAMEING; });
   mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_EVENT_RESULT, [this](const std::string& body) {
     NFMsg::AckEventResult result;  // servers send it bare or in an envelope
-    if (!result.ParseFromString(body)) result = OpenEnvelope<NFMsg::AckEventResult>(body);
+    if (!result.ParsePartialFromString(body) || !result.IsInitialized()) OpenEnvelope(body, result);
     mxBinMsgEvent->DoResultCodeDelegation(result.event_code());
   });
   mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CONNECT_KEY, [this](const std::string& body) {

@@ -9,8 +9,8 @@
 
 #include "engine/core/names.h"
 #include "engine/net/tcp_client.h"
+#include "server/protocol/envelope.h"
 #include "server/protocol/frames.h"
-#include "server/protocol/messages.pb.h"
 
 class NFNet;
 
@@ -62,15 +62,6 @@ private:
   std::map<int, std::vector<MsgDelegation>> messages;
   std::map<int, std::vector<ResultCodeDelegation>> codes;
 };
-
-// The message inside a frame's envelope; throws when it can't be read.
-template <class Message> Message OpenEnvelope(const std::string& body) {
-  NFMsg::MsgBase envelope;
-  Message message;
-  if (!envelope.ParseFromString(body) || !message.ParseFromString(envelope.msg_data()))
-    throw std::runtime_error("A message of the game server can't be read");
-  return message;
-}
 
 class NFBinarySendLogic {
 public:

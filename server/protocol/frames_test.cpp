@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "server/protocol/messages.pb.h"
+#include "server/protocol/envelope.h"
 
 namespace {
 
@@ -14,11 +14,7 @@ std::string Hex(std::string_view bytes) {
 }
 
 TEST(Frames, HeartbeatLooksLikeThisOnTheWire) {
-  NFMsg::MsgBase envelope;
-  envelope.mutable_player_id()->set_svrid(0);
-  envelope.mutable_player_id()->set_index(0);
-  envelope.set_msg_data(NFMsg::ReqHeartBeat().SerializeAsString());
-  EXPECT_EQ(Hex(ToBytes(NFMsg::EGMI_STS_HEART_BEAT, envelope.SerializeAsString())),
+  EXPECT_EQ(Hex(ToFrame(NFMsg::EGMI_STS_HEART_BEAT, NFMsg::ReqHeartBeat())),
             "00 64 00 00 00 0E 0A 04 08 00 10 00 12 00 ");
 }
 

@@ -12,8 +12,8 @@
 
 #include "server/accounts.h"
 #include "server/database.h"
+#include "server/protocol/envelope.h"
 #include "server/protocol/frames.h"
-#include "server/protocol/messages.pb.h"
 #include "server/record.h"
 #include "server/server_process.h"
 
@@ -104,24 +104,12 @@ private:
   int socket;
 };
 
-std::string ToFrame(NFMsg::EGameMsgID id, const google::protobuf::MessageLite& message) {
-  NFMsg::MsgBase envelope;
-  envelope.mutable_player_id()->set_svrid(0), envelope.mutable_player_id()->set_index(0);
-  envelope.set_msg_data(message.SerializeAsString());
-  return ToBytes(uint16_t(id), envelope.SerializeAsString());
-}
-
 void Meet(std::vector<Player>& players, const ServerProcess& server) {
   WebCaller web(server.webPort);
   for (size_t i = 0; i < players.size(); i++) {
     Player& player = players[i];
     player.link = Connect(server.gamePort);
-    NFMsg::ReqAccountLogin login;
-    login.set_account(player.name), login.set_security_code(player.jwt), login.set_clientversion(1),
-        login.set_loginmode(0);
-    login.set_password(""), login.set_signbuff(""), login.set_device_info(""), login.set_extra_info("");
-    login.set_clientip(0), login.set_clientmac(0);
-    std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, login);
+    std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(player.name, player.jwt));
     send(player.link, frame.data(), frame.size(), MSG_NOSIGNAL);
     char answer[64];
     if (recv(player.link, answer, sizeof answer, 0) <= 0) throw std::runtime_error("A link was refused");
@@ -134,14 +122,10 @@ void Meet(std::vector<Player>& players, const ServerProcess& server) {
 
 // A shot as the battles send it, with the time at which it left.
 std::string Shot(Clock::time_point now) {
-  NFMsg::ReqAckPlayerChat chat;
-  chat.mutable_chat_id()->set_svrid(0), chat.mutable_chat_id()->set_index(0);
-  chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGCT_TEAM), chat.set_chat_name("");
-  chat.set_chat_info(
-      "{\"msg_id\":206,\"gameTime\":12.34,\"aimTarget\":{\"x\":1.25,\"y\":-0.5},\"shotBubble\":3,\"loadedBubble\":1,"
-      "\"spareBubble\":2,\"sent\":" +
-      std::to_string(now.time_since_epoch().count()) + "}");
-  return ToFrame(NFMsg::EGMI_REQ_CHAT, chat);
+  return ToFrame(NFMsg::EGMI_REQ_CHAT,
+                 MakeChat("{\"msg_id\":206,\"gameTime\":12.34,\"aimTarget\":{\"x\":1.25,\"y\":-0.5},\"shotBubble\":3,"
+                          "\"loadedBubble\":1,\"spareBubble\":2,\"sent\":" +
+                          std::to_string(now.time_since_epoch().count()) + "}"));
 }
 
 struct Talk {

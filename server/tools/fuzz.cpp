@@ -116,17 +116,11 @@ std::string WebThrow(Random& random, const Insider& who) {
 }
 
 std::string LinkThrow(Random& random, const Insider& who) {
-  NFMsg::ReqAccountLogin login;
-  login.set_account(who.name), login.set_security_code(who.jwt), login.set_clientversion(1), login.set_loginmode(0);
-  login.set_password(""), login.set_signbuff(""), login.set_device_info(""), login.set_extra_info("");
-  login.set_clientip(0), login.set_clientmac(0);
-  NFMsg::ReqAckPlayerChat chat;
-  chat.mutable_chat_id()->set_svrid(0), chat.mutable_chat_id()->set_index(0);
-  chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGCT_TEAM), chat.set_chat_info("boo"), chat.set_chat_name("ann");
   std::string stream;
   for (size_t count = 1 + Below(random, 5); count > 0; count--) {
     bool first = stream.empty() && Below(random, 5);
-    std::string inner = first ? login.SerializeAsString() : chat.SerializeAsString();
+    std::string inner =
+        first ? MakeConnectKey(who.name, who.jwt).SerializeAsString() : MakeChat("boo").SerializeAsString();
     if (!first) Spoil(random, inner);
     NFMsg::MsgBase envelope;
     envelope.mutable_player_id()->set_svrid(int64_t(Below(random, 3))), envelope.mutable_player_id()->set_index(0);

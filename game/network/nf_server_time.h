@@ -1,0 +1,15 @@
+// The game server's clock: right also where the device's own is not. Memberships and rewards go by it.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/core/calendar.h"
+
+class NFServerTime {
+public:
+  static bool isServerTimeActive();
+  static void SetFromServerTimeString(const std::string& text);           // "25.12.2026 - 05:12:00"
+  static void CleanServerTime();                                          // unknown until it is set again
+  static Moment GetUTC(Moment otherwise = {});                            // `otherwise` while it is unknown
+  static void WaitUntilServerTimeActive(std::function<void()> callback);  // in the next frame, or once it is known
+};

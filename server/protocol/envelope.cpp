@@ -1,0 +1,52 @@
+#include "server/protocol/envelope.h"
+
+#include <stdexcept>
+
+#include "server/protocol/frames.h"
+
+namespace {
+
+// By hand: reading at once writes a line to the terminal for each message that lacks something.
+bool Read(const std::string& bytes, google::protobuf::MessageLite& message) {
+  return message.ParsePartialFromString(bytes) && message.IsInitialized();
+}
+
+}  // namespace
+
+std::string ToFrame(NFMsg::EGameMsgID id, const google::protobuf::MessageLite& message, int64_t head, int64_t data) {
+  NFMsg::MsgBase envelope;
+  envelope.mutable_player_id()->set_svrid(head);
+  envelope.mutable_player_id()->set_index(data);
+  envelope.set_msg_data(message.SerializeAsString());
+  return ToBytes(uint16_t(id), envelope.SerializeAsString());
+}
+
+void OpenEnvelope(const std::string& body, google::protobuf::MessageLite& message) {
+  NFMsg::MsgBase envelope;
+  if (!Read(body, envelope) || !Read(envelope.msg_data(), message)) throw std::runtime_error("A message can't be read");
+}
+
+NFMsg::ReqAccountLogin MakeConnectKey(const std::string& account, const std::string& key) {
+  NFMsg::ReqAccountLogin login;
+  login.set_account(account);
+  login.set_security_code(key);
+  login.set_clientversion(1);
+  login.set_loginmode(0);  // from here on required, and not looked at
+  login.set_clientip(0);
+  login.set_clientmac(0);
+  login.set_password("");
+  login.set_signbuff("");
+  login.set_device_info("");
+  login.set_extra_info("");
+  return login;
+}
+
+NFMsg::ReqAckPlayerChat MakeChat(const std::string& text, NFMsg::ReqAckPlayerChat::EGameChatType type) {
+  NFMsg::ReqAckPlayerChat chat;
+  chat.mutable_chat_id()->set_svrid(0);
+  chat.mutable_chat_id()->set_index(0);
+  chat.set_chat_type(type);
+  chat.set_chat_info(text);
+  chat.set_chat_name("");
+  return chat;
+}

@@ -1,0 +1,22 @@
+// Messages of the game link in the envelope and frame in which they travel, and the two that are made in several
+// places.
+#pragma once
+#include <string>
+
+#include "server/protocol/messages.pb.h"
+
+// `head` and `data` name the sender; nobody relies on them.
+std::string ToFrame(NFMsg::EGameMsgID id, const google::protobuf::MessageLite& message, int64_t head = 0,
+                    int64_t data = 0);
+
+// The message inside a frame's body. Throws when it can't be read.
+void OpenEnvelope(const std::string& body, google::protobuf::MessageLite& message);
+template <class Message> Message OpenEnvelope(const std::string& body) {
+  Message message;
+  OpenEnvelope(body, message);
+  return message;
+}
+
+NFMsg::ReqAccountLogin MakeConnectKey(const std::string& account, const std::string& key);
+NFMsg::ReqAckPlayerChat MakeChat(const std::string& text,
+                                 NFMsg::ReqAckPlayerChat::EGameChatType type = NFMsg::ReqAckPlayerChat::EGCT_TEAM);
