@@ -1,0 +1,37 @@
+// What belongs to one side of the battle's screen: its controls and the parts of its head-up display.
+// The last one of a kind that was created on a side is `Control_Input::LeftSide` or `::RightSide`.
+//
+//   class PlayerCharacterUIController : public Control_Base<PlayerCharacterUIController> {
+//     ...
+//     SCENE_COMPONENT(PlayerCharacterUIController, Control_Base<PlayerCharacterUIController>)
+//   };
+#pragma once
+#include "engine/core/component.h"
+#include "game/battle_model/view/model_manager.h"
+
+template <class T> class Control_Base : public Component {
+public:
+  bool IsRightSide = false;
+
+  static inline Global<Ref<T>> LeftSide, RightSide;
+
+  static Model::Model_Core* Model() {  // null without a battle in the scene
+    auto manager = Model_Manager::Instance();
+    return manager ? manager->Model.get() : nullptr;
+  }
+  Model::Model_Player* PlayerModel() const {  // who is shown on this side; null without a battle
+    auto model = Model();
+    return !model ? nullptr : IsRightSide ? &model->RightPlayer() : &model->LeftPlayer();
+  }
+  bool IsMine(Model::Player id) const {  // for events that tell whom they are about
+    auto player = PlayerModel();
+    return player && player->ID == id;
+  }
+
+  void OnCreate() override { (IsRightSide ? RightSide : LeftSide) = Ref<T>(static_cast<T*>(this)); }
+
+  void ListNames(Names& names) override {
+    Component::ListNames(names);
+    names.Add("IsRightSide", this, &Control_Base::IsRightSide);
+  }
+};

@@ -1,0 +1,68 @@
+// A finger on one side of the battle's screen: its height picks the aim, letting go shoots, a button switches.
+// It works like a sling: low fingers aim at the upper ends of the rings, high ones at the lower ends.
+#pragma once
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/battle_model/controls/control_base.h"
+
+class Control_Input : public Control_Base<Control_Input> {
+public:
+  static constexpr int Order = -10;  // before the view, so that the aim line follows the finger in the same frame
+
+  Ref<Image> controlImage;                        // the area to touch
+  Ref<Node> PointTop, PointBottom, PointCuttOff;  // a finger that crosses the last one towards the middle cancels
+  Ref<Button> ButtonSwitcher;
+
+  void PointerDown();  // bound to the area
+  void PointerUp();
+  void Switcher();
+  bool IsControlActive() const;  // a person plays this side here
+  bool Touching() const { return touching; }
+
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFrame() override;
+
+  // The aim for a finger at that height above the screen's lower edge; `before` when it is above the whole span.
+  static Model::AimTarget SegmentAt(float y, float top, float bottom, float sensitivity, Model::AimTarget before);
+
+private:
+  void OnGameResult(Model::GameResult result, bool afterFinished) { PointerUp(); }
+  void UpdateInput();
+
+  bool touching = false;
+  bool TryShoot = false;  // a shot is wanted; waits until there is an aim
+  Model::AimTarget AimSegment = Model::AimTarget::NA;
+  int touchID = 0;
+  std::optional<Vec2> LastTouchPos;
+
+  SCENE_COMPONENT(Control_Input, Control_Base<Control_Input>)
+};
+
+class Control_Manager : public Component {  // shows only the controls that somebody here uses
+public:
+  Ref<Control_Input> LeftControl, RightControl;
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+  SCENE_COMPONENT(Control_Manager, Component)
+};
+
+class DoubleTapController : public Control_Base<DoubleTapController> {  // two taps on the portrait break a stun
+public:
+  Ref<Image> m_ImageToTap;
+  float m_MaxDoubleTapTime = 1;
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+private:
+  void ResetTapState();
+
+  int TapCount = 0;
+  float m_ElapsedTimeSinceFirstTap = 0;
+
+  SCENE_COMPONENT(DoubleTapController, Control_Base<DoubleTapController>)
+};

@@ -1,0 +1,31 @@
+// The effects that a bubble carries with it, as its template lists them, and the moments in them at which something
+// else happens.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/graphics/effects/particles.h"
+#include "game/battle_model/model/bubble_types.h"
+
+struct BubbleEffectEventData {
+  enum class TriggerType { TIME_IN_SEC = 0, PROCESS_0_TO_1 = 1 };
+  TriggerType triggerType = TriggerType::TIME_IN_SEC;
+  float triggerValue = 0;  // seconds, or a share of the effect's length
+  Event<> customEvent;
+
+  bool CanTriggerEvent(const Particles* particle) const;
+};
+SCENE_ENUM(BubbleEffectEventData::TriggerType, TIME_IN_SEC, PROCESS_0_TO_1)
+SCENE_RECORD(BubbleEffectEventData, triggerType, triggerValue, customEvent)
+
+struct BubbleEffectData {
+  std::string customAnimKey;                               // "BubbleChange"; blank: the kind's own effect
+  Model::BubbleTypes bubbleType = Model::BubbleTypes::NA;  // NA: of any kind
+  Ref<Particles> particle;
+  int sortOrderOffset = 0;  // before or behind the bubble
+  bool onGridBubble = false, onShootingBubble = true;
+  bool rotateByBubbleDir = false;  // turned the way it flies
+  std::vector<BubbleEffectEventData> customEvents;
+};
+SCENE_RECORD(BubbleEffectData, customAnimKey, bubbleType, particle, sortOrderOffset, onGridBubble, onShootingBubble,
+             rotateByBubbleDir, customEvents)

@@ -1,0 +1,43 @@
+// Builds the match that the game's set-up describes, and steps it. One stands in each battle scene; whoever needs the
+// match asks `Model_Manager::Instance()->Model`. Switching the component off pauses the match.
+#pragma once
+#include <memory>
+
+#include "engine/core/component.h"
+#include "engine/scene/template.h"
+#include "game/battle_model/model/immediate_presentation.h"
+#include "game/battle_model/model/match_setup.h"
+#include "game/characters/character_name_id.h"
+#include "game/foundation/game_mode.h"
+
+struct CharacterInfo;
+struct MVC_Bot2_Settings;
+
+class Model_Manager : public Component {
+public:
+  // For a battle scene that was started by itself: who fights, and how.
+  GameMode gameMode = GameMode::QUICK_PLAY;
+  CharacterNameID leftPlayerID = CharacterNameID::IKA_COWBOY, rightPlayerID = CharacterNameID::TAKO_HERO;
+  Ref<Template> template_GameSceneActivator;
+
+  std::unique_ptr<Model::Model_Core> Model;
+
+  static Model_Manager* Instance();  // of the scene, shown or not; null when it has none
+
+  void RestartForBossRessurection();  // the boss comes back: a new match in the same scene that keeps both score cards
+
+  void OnCreate() override;
+  void OnFixedStep() override;
+  void OnDestroy() override;
+
+private:
+  void SetUp();
+  Model::MatchSetup DescribeMatch() const;
+  void SetUpBot();
+  void KeepBooks();
+
+  Model::Immediate_Presentation unseen;  // for a scene without a View_Core
+  Model::Model_Records records;
+
+  SCENE_COMPONENT(Model_Manager, Component)
+};

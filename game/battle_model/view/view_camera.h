@@ -1,0 +1,73 @@
+// The battle's camera: fits the screen's shape, shakes, and zooms in on whoever fires a super.
+#pragma once
+#include "engine/graphics/camera.h"
+#include "engine/motion/tween.h"
+#include "game/battle_model/model/model_events.h"
+
+class View_AspectRatioManager : public Component {
+public:
+  struct AspectRatio {
+    float XAspect = 16, YAspect = 9;  // the shape, as width and height
+    float OrthographicSize = 5;
+    float BattleGridSpacing = 4.46f;  // of each board's heart from the middle
+    float IconScaler_Size = 1;        // of the bases
+
+    float Aspect() const { return XAspect / YAspect; }
+  };
+  std::vector<AspectRatio> AspectRatios;  // from the widest to the narrowest
+
+  static AspectRatio For(const std::vector<AspectRatio>& table, Vec2 screen);
+
+  void RefreshAspectRatios();
+  void OnStart() override { RefreshAspectRatios(); }
+  void OnFrame() override { RefreshAspectRatios(); }
+
+private:
+  std::optional<AspectRatio> lastAspectRatio;
+
+  SCENE_COMPONENT(View_AspectRatioManager, Component)
+};
+SCENE_RECORD(View_AspectRatioManager::AspectRatio, XAspect, YAspect, OrthographicSize, BattleGridSpacing,
+             IconScaler_Size)
+
+class View_CameraShake : public Component {
+public:
+  Ref<Node> BasesTransform_Left, BasesTransform_Right;  // stand on a canvas, but shake with the world
+
+  void CameraShake_Set(float intensity, float time);  // a shake that already runs gets a new strength and time
+  bool shakeActive = false;
+
+  void OnFixedStep() override;
+
+private:
+  void Place(Vec2 offset);
+
+  static constexpr float shakeIntensityScaler = 0.2f;
+  float shakeIntensity = 0, shakeTime = 0;
+  Vec2 ShakeOffset;  // as placed now
+
+  SCENE_COMPONENT(View_CameraShake, Component)
+};
+
+class View_CameraSuperShotZoom : public Component {  // on the camera's node
+public:
+  float inDuration = 0.5f, outDuration = 0.2f;
+  Ease inEase = Ease::InBack, outEase = Ease::OutCirc;
+  float zoomOrthographicSize = -2;
+  float offsetX = 0.4f, offsetXDuration = 2;  // it goes on drifting while the super plays
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void OnRevengeSuper(Model::Player id, Model::BubbleTypes revengeSuperType, Model::RevengeSuperEventState state);
+  void PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease);
+
+  Ref<Camera> camera;
+  bool zoomed = false;
+  Vec2 originPos;
+  float originOrthographicSize = 0;
+  Sequence anim;
+
+  SCENE_COMPONENT(View_CameraSuperShotZoom, Component)
+};

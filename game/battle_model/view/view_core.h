@@ -1,0 +1,116 @@
+// Turns the match into pictures: drives both sides each frame, shows the clock, notices the result and stages the end.
+// Everything on the battle's screen that needs another part of it asks here.
+//
+// Its work lies in three files: view_core.cpp (frame, clock, layers), view_core_end.cpp (from the result to the next
+// screen) and view_core_finisher.cpp (the ink that the winner of a knock-out shoots).
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
+#include "game/battle_model/model/model_surroundings.h"
+#include "game/battle_model/view/view_objects.h"
+
+class MainGameStartUpAnim;
+class View_CameraShake;
+
+enum class ScoreSize { BubblePop = 0, SpecialAddition = 1 };
+
+class View_Core : public Component, public Model::Model_Presentation {
+public:
+  static View_Core* Instance();       // of the scene; null when it has none
+  static Model::Model_Core* Model();  // null without a match
+
+  // ---- Sides. Player two stands left when the players are flipped.
+  Ref<View_Objects> LeftPlayer, RightPlayer;
+  View_Objects* GetPlayer(Model::Player playerID) const;
+  View_Objects* GetViewObjectsByPlayerId_Flip(Model::Player id) const { return GetPlayer(id); }
+  View_Objects* GetOpponentViewObjectsByPlayerId_Flip(Model::Player id) const;
+
+  // ---- For the other parts of the screen
+  void LoadBubbles();  // both sides' bubbles slide into their rings
+  void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
+                        Model::HitComboType comboType = Model::HitComboType::NA);  // counts when it lands
+  void PlayOneShot(Clip* clip, float volume = 1);
+  void PuzzleBubbleSelected(int index);  // by the puzzle's chooser: that kind is loaded
+  Routine StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed);
+  bool SyncPlayerRings = false;      // the sides follow the match's rings
+  bool enableBubbleDisplay = false;  // bubbles may be seen
+
+  // ---- Set in the scene
+  Ref<Label> CountdownTime;
+  Ref<Node> CountdownTime_Infinite;
+  Ref<Image> CountdownRing;  // empties with the time
+  Ref<Node> PuzzleModeHolder;
+  std::vector<Ref<Image>> PuzzleModeBubblesUnselected, PuzzleModeBubblesSelected;
+  Ref<Template> templateBubble, templateScorePoints, Template_Plug;
+  std::vector<Ref<Picture>> BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips;  // by clan
+  Ref<Picture> IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase;
+  std::vector<Ref<Picture>> IkaActiveBase, TakoActiveBase, SpecialActiveBase,
+      SharkActiveBase;  // by speed level; the last one is for breaking a stun
+  const std::vector<Ref<Picture>>& ActiveBases(CharacterClan clan) const;
+  Ref<Picture> Whirlpool_Inactive, Whirlpool_Active;
+  Ref<View_CameraShake> CameraShake;
+  Ref<MainGameStartUpAnim> m_startupAnim;
+  std::vector<Ref<Node>> FlipperObjects;  // mirrored while player two stands left
+  Ref<Canvas> canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay,
+      canvas_ControlImages;
+  Ref<Node> Container_AnimatedText;
+  // Announcements: each shows itself when its node is shown, for the length of its first animation.
+  Ref<Node> animText_AreYouReady, animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
+      animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles, animTextPuzzleYouCracked,
+      animTextAttackCounter, animExBattleRealDeal, animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory;
+  Ref<Clip> audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw,
+      audio_MatchOutcomeLose, audio_AdventureGameCleared;
+
+  // ---- The end of a match
+  View_Objects* PlayerWinner = nullptr;  // none before the first winner
+  Routine Activate_AnimText_MatchConclusion_PartOne();
+  Routine MatchConclusion_Finish();
+  Routine TriggerPostMatchPanel();
+
+  // ---- The finisher
+  Ref<Picture> RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,
+      RozAzOr_Sprite_HomeBase_Shark;
+  Ref<Node> RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed;
+  Ref<Node> RozAzOr_Timer, RozAzOrBar;
+  Ref<Label> RozAzOr_Timer_Text;
+  Ref<Clip> RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed;
+  View_Objects *RozAzOr_Player_Winner = nullptr, *RozAzOr_Player_Loser = nullptr;
+  std::vector<Ref<View_Bubble>> RozAzOr_InkBubbles;  // in shooting order
+  Routine RozAzOr_Setup();
+  Routine RozAzOr_MovingInkToPlayer();
+  Routine RozAzOr_Ending();
+  bool RozAzOr_ModelTrigger_ConvertToInk() const override { return convertToInk; }
+  bool RozAzOr_ModelTrigger_ReadyToShoot() const override { return readyToShoot; }
+
+  void OnEnable() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+private:
+  void OnModelStart();
+  void OnGameResult(Model::GameResult result, bool isFinished);
+  void OnPlayerShot(float gameTime, Model::Player playerID, Model::AimTarget aimTarget, Model::BubbleTypes shotBubble,
+                    Model::BubbleTypes loadedBubble, Model::BubbleTypes spareBubble, bool sendOverNetwork);
+  void OnBubbleSuction(Model::Player playerID, int ringID, int ringIndex, int amount);
+
+  void SetSortingLayers();
+  void SetSortingLayer_Player(View_Objects& player);
+  void SetUpPuzzleChooser();
+  bool ShowsPause(const Model::Model_Core& model);
+  void ShowClock(const Model::Model_Core& model);
+  void BlinkTimer();
+
+  void RozAzOr_Update();
+  void ConvertToInkBubbles(const std::vector<Ref<View_Bubble>>& ring);
+
+  bool triggered_GameOver = false;
+  bool RevertToPreviousAnimatorPauseStates = false;  // a pause is being shown
+  bool LeftPlayerAnimatorPauseState = false, RightPlayerAnimatorPauseState = false;
+  int prevTimeInt = 0;
+  std::vector<Model::BubbleTypes> PuzzleBubbleList;
+  Model::Model_Core::RozAzOr_Phase RozAzOr_CurrentPhase = Model::Model_Core::RozAzOr_Phase::NA;
+  bool convertToInk = false, readyToShoot = false;
+
+  SCENE_COMPONENT(View_Core, Component)
+};

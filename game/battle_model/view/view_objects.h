@@ -1,0 +1,120 @@
+// One side of the battle on screen: its three rings, its shots in flight, its fighter on the base, its aim line, its
+// switcher, score and name. View_Core calls Sync each frame; the match itself is never changed from here.
+#pragma once
+#include <array>
+
+#include "engine/core/component.h"
+#include "engine/graphics/sprite.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/characters/char_animation_controller.h"
+
+class View_AimLine;
+class View_Bubble;
+class View_BridgeManager;
+class View_Whirlpool;
+
+// Where the bubbles of one ring stand, how they slide, and the picture of each. Index 0 is the ring's top end.
+struct View_Ring {
+  std::vector<Ref<View_Bubble>> bubbles;
+  std::vector<Vec2> spline;    // the places, in the world
+  std::vector<float> offsets;  // where each bubble is drawn now, counted in places; it slides to its own
+};
+
+class View_Objects : public Component {
+public:
+  enum class LineRendererStates { NA = 0, White = 1, Red = 2, MiddleWhite = 3, MiddleRed = 4 };
+
+  // ---- Set in the scene
+  bool LeftSide = false;
+  float DefaultAimAngle = 0;  // of an aim that leads to no ring
+  Ref<CharAnimationController> PlayerAnimator;
+  Ref<Sprite> Grid;              // the board; below it the places of the three rings
+  Ref<Node> GridEntryIndicator;  // glows when the side needs to be noticed
+  Ref<Node> CenterPoint;         // where shots begin, and where the fighter is hit
+  Ref<Node> InkPool;             // where ink gathers for the finisher
+  Ref<View_AimLine> LineRenderer;
+  Ref<View_BridgeManager> BridgeManager;
+  Ref<Label> ScoreText, ScoreMultiplier, StunCounter;
+  Ref<Group> StunBreakDoubleTapTransparency, NoStunBreakDoubleTapTransparency;  // "tap twice", "can't be broken"
+  Ref<Image> Switcher, ActiveBubble, InActiveBubble;  // the loaded and the spare bubble on their switch
+  Ref<Image> PuzzleBase, InactiveBase, ActiveBase;    // the active one fills while the fighter reloads
+  Ref<Label> PlayerName;
+  Ref<Image> PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage, PlayerRankLevelImage;
+
+  // ---- The match begins
+  void LoadCharacter(Model::Model_Player& player);  // fighter and rings
+  void LoadBubbles();                               // from here the bubbles slide into their rings
+  void GenerateSplines();                           // again when the boards have moved
+  void EnableSwitcherBubbles(bool enable);
+
+  // ---- Each frame: copies the match
+  void Sync(Model::Model_Player& playerModel, Model::Model_Player& otherPlayerModel, Model::Model_Core& model,
+            View_Objects& otherPlayer);
+  void SuctionAnimation(int ringID, int ringIndex, int amount);
+  void ShootAnimation();
+  void SetScoreMultiplierText(Model::HitComboType comboType);
+  void SetGridEntryIndicatorEnable(bool enable);
+
+  // ---- Base and fighter, also for effects of supers and stuns
+  void CharacterShake_Set(float intensity);
+  void CharacterShake_Reset();
+  void SetBaseReloadPercentage(const Model::Model_Player& playerModel);
+  void SetBase_StunBreaker();
+  void ResetStunStates();
+  void ResetBase();
+  void ResetCharacterLayer();
+
+  Model::Model_Player* TargetModelPlayer() const { return m_PlayerModel; }
+  CharacterClan Clan() const { return m_PlayerModel->Clan; }
+
+  std::array<View_Ring, 3> Rings;  // outer, middle, inner
+  View_Ring &OuterRing = Rings[0], &MiddleRing = Rings[1], &InnerRing = Rings[2];
+  std::vector<Ref<View_Bubble>> TargetBubblePool;  // shots in flight, as in the match
+
+  int ScoreCalculated = 0, ScoreDisplay = 0;  // what pop-ups brought, and what is shown on its way there
+  bool AnimTrigger_Win = false, AnimTrigger_Lose = false, AnimTrigger_Draw = false, AnimTrigger_Attack = false,
+       AnimTrigger_CancelAttack = false;
+  bool firstSync = false;  // false: the next Sync dresses the side anew
+
+private:
+  void CreateGridBubbles(int ringID, Model::Ring modelRing);
+  void InitialPosition(View_Ring& ring, Model::Ring modelRing);
+
+  void FirstSync(Model::Model_Player& playerModel, const Model::Model_Core& model);
+  void DressSwitcher(const Model::Model_Core& model);
+  void DressGrid(const Model::Model_Core& model);
+  std::string NameOnPlate(const Model::Model_Core& model) const;
+  void AddPlayerName(const std::string& name);
+  void EnablePlayerRank(bool enable, int rank);
+
+  void SyncCharacterAnimations(const Model::Model_Player& otherPlayerModel, const Model::Model_Core& model);
+  void SyncEnding();
+  void CharacterShake_Update();
+  void SyncScore();
+  void SyncStun(const Model::Model_Player& otherPlayerModel, const Model::Model_Core& model);
+  void SyncSwitcher();
+  void SwitcherSpecialBubbleAnimation(Image& image, Model::BubbleTypes type);
+  void SyncAimLine(const Model::Model_Core& model, const View_Objects& otherPlayer);
+  void SyncRings(const Model::Model_Core& model);
+  void SyncRing(View_Ring& ring, Model::Ring modelRing);
+  void CheckRingforEmpty(View_Whirlpool& whirlpool, const View_Ring& ring, const Model::Model_Core& model);
+  void SyncProjectiles(View_Objects& otherPlayer);
+  std::pair<Vec2, int> PlaceOfShot(const Model::Model_Bubble& shot, const View_Objects& otherPlayer) const;
+
+  Model::Model_Player* m_PlayerModel = nullptr;
+  Vec2 ActiveBubblePosition, InActiveBubblePosition, ActiveBubbleScale, InActiveBubbleScale;
+  bool switcherMeasured = false;
+  float currentStunnerFlipValue = 0;
+  float ScoreMultiplierTimeElapsed = 0;
+  bool shakeActive = false;
+  Vec2 characterOriginalPosition;
+  float shakeIntensity = 0;
+
+  SCENE_COMPONENT(View_Objects, Component)
+};
+SCENE_ENUM(View_Objects::LineRendererStates, NA, White, Red, MiddleWhite, MiddleRed)
+
+Vec2 SplineLerp(const std::vector<Vec2>& spline, float i);  // the point at a share of the way, 0 to 1
