@@ -19,7 +19,8 @@ public:
       Put(uint32_t(value.size()));
       for (auto& part : value) Put(part);
     } else {
-      static_assert(std::is_trivially_copyable_v<T> && !std::is_pointer_v<T>, "only plain values, texts and lists travel");
+      static_assert(std::is_trivially_copyable_v<T> && !std::is_pointer_v<T>,
+                    "only plain values, texts and lists travel");
       bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
     }
   }

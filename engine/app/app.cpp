@@ -1,0 +1,139 @@
+#include "engine/app/app.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/app/command_line.h"
+#include "engine/app/notices.h"
+#include "engine/app/window_input.h"
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/drawing.h"
+#include "engine/graphics/graphics_context.h"
+#include "engine/resources/preferences.h"
+#include "engine/ui/touch.h"
+
+static constexpr float evenStep = 1 / 60.0f;
+static constexpr float shortestFrame = 1 / 100.0f;  // where no display sets the pace
+
+static Global<bool> quitting;
+void Quit() { quitting = true; }
+
+static double Seconds() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+
+void AppSettings::AddTo(CommandLine& line) {
+  line.Add("--size", "1680x720", "of the window or picture, in pixels", [this](const std::string& text) {
+    if (std::sscanf(text.c_str(), "%fx%f", &size.x, &size.y) != 2 || size.x < 16 || size.y < 16)
+      throw std::invalid_argument("--size wants width and height, like 1680x720, not \"" + text + "\".");
+  });
+  line.Add("--shot", "FILE", "writes a picture of the screen as PNG and ends; opens no window",
+           [this](const std::string& file) {
+             shot = file;
+             window = false;
+           });
+  line.Add("--at", "SECONDS", "when that picture is taken; 1 if not given", shotAt);
+  line.Add("--quit-after", "SECONDS", "ends by itself", quitAfter);
+}
+
+App::App(const AppSettings& given) : settings(given), lastFrame(Seconds()) {
+  if (settings.draws) OpenScreen();
+  NoteSize();
+}
+
+App::~App() {
+  appNotices->quitting.RaiseEach();
+  Preferences::Current().Save();
+  ResetAll();  // while there are still sound and graphics to let go of
+}
+
+void App::OpenScreen() {
+  if (settings.window) try {
+      graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, true);
+    } catch (const std::runtime_error& error) {
+      LogWarning(std::string(error.what()) + ". The game runs without a window.");
+    }
+  if (!graphics) graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, false);
+  ListenToWindow(graphics->Window());
+}
+
+void App::NoteSize() { screenSize = graphics ? graphics->PixelSize() : settings.size; }
+
+// ---- The loop
+
+void App::Run() {
+  while (!quitting) {
+    Step(WaitForFrame());
+    if (!settings.shot.empty() && now.real >= settings.shotAt) {
+      TakePicture(settings.shot);
+      Quit();
+    }
+    graphics->Show();
+    if (settings.quitAfter > 0 && now.real >= settings.quitAfter) Quit();
+  }
+}
+
+void App::Step(float seconds) {
+  if (graphics) TakeEvents();
+  Frame(seconds);
+}
+
+float App::WaitForFrame() {
+  if (!settings.window) return evenStep;
+  double wait = lastFrame + shortestFrame - Seconds();
+  if (wait > 0.001) SDL_Delay(uint32_t(wait * 1000));
+  double began = std::exchange(lastFrame, Seconds());
+  return float(lastFrame - began);
+}
+
+void App::TakePicture(const std::string& file) {
+  if (!settings.draws) {
+    OpenScreen();
+    Frame(0);
+  }
+  if (auto folder = std::filesystem::path(file).parent_path(); !folder.empty())
+    std::filesystem::create_directories(folder);
+  SavePng(TakeShot(), file);
+  if (!settings.draws) graphics.reset();
+}
+
+// ---- What the system tells
+
+void App::TakeEvents() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) Take(event);
+  while (paused && !quitting)
+    if (SDL_WaitEvent(&event)) Take(event);
+}
+
+void App::Take(const SDL_Event& event) {
+  TakeInput(event);
+  if (event.type == SDL_QUIT) Quit();
+  if (event.type == SDL_RENDER_DEVICE_RESET) graphics->Renew();
+  if (event.type != SDL_WINDOWEVENT) return;
+  switch (event.window.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: return NoteSize();
+    case SDL_WINDOWEVENT_MINIMIZED: return Pause();
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED: return Resume();
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      CancelTouches();
+      appNotices->focusLost.RaiseEach();
+      Preferences::Current().Save();
+      return;
+    default: return;
+  }
+}
+
+void App::Pause() {
+  if (std::exchange(paused, true)) return;
+  CancelTouches();
+  appNotices->paused.RaiseEach();
+  Preferences::Current().Save();
+}
+
+void App::Resume() {
+  if (std::exchange(paused, false)) appNotices->resumed.RaiseEach();
+}

@@ -1,0 +1,21 @@
+// A player made of code, for play tests and pictures of screens: finds things by name, touches them where they stand
+// and reads what they say. Only what is shown counts. Each miss is an error that says what there is instead.
+#pragma once
+#include <string>
+
+#include "engine/core/geometry.h"
+
+class Node;
+
+namespace Hand {
+// By name, or by a path when there are several: "ShopPanel/Buy" is a Buy anywhere below a ShopPanel.
+// Of several, the one that a finger can reach.
+Node* Find(const std::string& path);
+bool Sees(const std::string& path);  // it is shown, inside the window and not fully transparent
+
+Vec2 PlaceOf(const std::string& path);  // its middle in pixels; an error when something else would take the touch
+void Press(const std::string& path);    // down and up again at that place
+
+std::string TextOf(const std::string& path);  // what its first label says, without marks for colour and size
+std::string Says();                           // all texts on the screen, a line each, for messages
+}  // namespace Hand

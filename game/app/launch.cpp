@@ -1,0 +1,27 @@
+#include "game/app/launch.h"
+
+#include "engine/app/command_line.h"
+
+Global<Launch> launch;
+
+static const char about[] =
+    "Vorlank: Rings of Ink\n"
+    "A fair under the sea, two clans, one on one.\n\n"
+    "  vorlank [switches] [link]\n\n";
+
+std::string ReadLaunch(std::span<const char* const> words) {
+  bool help = false;
+  CommandLine line;
+  line.Add("--help", "this list", help);
+  line.Add("--scene", "NAME", "starts there: Gallery, QuickPlay, ...", launch->scene);
+  line.Add("--profile", "DIR", "a player of its own: preferences and identity are kept there", launch->profile);
+  line.Add("--server", "HOST", "joins the game server of another computer", launch->server);
+  line.Add("--language", "CODE", "en, ko, ja or zh, whatever the player chose", launch->language);
+  line.Add("--mute", "without sound", launch->mute);
+  line.Add("--seed", "NUMBER", "makes all chance the same each time", launch->seed);
+  launch->app.AddTo(line);
+  auto rest = line.Read(words);
+  if (rest.size() > 1) throw std::invalid_argument("One link at a time, not \"" + rest[1] + "\" as well.");
+  if (!rest.empty()) launch->link = rest[0];
+  return help ? about + line.Help() : "";
+}

@@ -1,0 +1,22 @@
+// What this start of the game was asked for, by the words behind the program's name.
+#pragma once
+#include <span>
+#include <string>
+
+#include "engine/app/app.h"
+#include "engine/core/global.h"
+
+struct Launch {
+  AppSettings app;
+  std::string scene;     // to begin with; empty: where a player begins
+  std::string profile;   // folder of a player of its own; empty: the usual one
+  std::string server;    // another computer's; empty: the game runs one inside itself
+  std::string language;  // empty: the player's choice, or the system's
+  std::string link;      // that the game was opened with
+  float seed = -1;       // of all chance; negative: another one each time
+  bool mute = false;
+};
+extern Global<Launch> launch;
+
+// Reads the words; empty, or what to tell the player in place of starting: the help text.
+std::string ReadLaunch(std::span<const char* const> words);

@@ -1,0 +1,59 @@
+// Plays the real game as a player would:
+//   Game game;
+//   game.Open("QuickPlay");
+//   game.Press("Play");
+//   game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+//   EXPECT_EQ(game.TextOf("Countdown"), "3");
+// Each Game is a process of its own with a fresh profile, so that two can meet; their frames go on together, as fast
+// as they can, without a window. What is written in lambdas runs inside the game and can reach all of it; it captures
+// nothing, and takes arguments instead: game.Ask([](int pearls) { ... }, 5).
+// Names are those of scene files, or paths like "ShopPanel/Buy" when there are several; Press, Drag and Type wait until
+// the thing can be touched. Every error line in a game's log fails the test, unless it was expected.
+#pragma once
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/core/geometry.h"
+#include "engine/ui/touch.h"
+#include "tests/play/remote.h"
+
+class Game {
+public:
+  explicit Game(std::vector<std::string> words = {});  // as on the command line: {"--language", "ko"}
+  ~Game();                                             // quits; what it saved stays until the test ends
+
+  // What a player does
+  void Open(const std::string& scene);
+  void Press(const std::string& name);
+  void Drag(const std::string& name, Vec2 way, float seconds = 0.3f);  // in units of a 1280 x 720 screen; y is up
+  void Type(const std::string& name, const std::string& text);         // into that field, in place of what it says
+  void Strike(Key key);
+  void Wait(float seconds);
+
+  // What a player sees
+  std::string Scene() const;
+  bool Sees(const std::string& name) const;
+  std::string TextOf(const std::string& name) const;
+  void TakePicture(const std::string& file);  // into build/pictures
+
+  template <class F, class... Args> void WaitFor(F holds, const Args&... args) {
+    Until([&] { return remote.Run(holds, args...); });
+  }
+  void WaitToSee(const std::string& name);
+
+  // What a player can't
+  template <class F, class... Args> auto Ask(F piece, const Args&... args) const { return remote.Run(piece, args...); }
+  template <class F, class... Args> void Do(F piece, const Args&... args) { remote.Run(piece, args...); }
+  void ExpectError(const std::string& part) { expected.push_back(part); }
+
+  float patience = 30;                  // seconds of the game that anything may take before the test fails
+  const std::filesystem::path profile;  // start another game with {"--profile", profile} to go on as the same player
+
+private:
+  void Until(const std::function<bool()>& holds);
+  void Attempt(const std::function<void()>& deed);  // again and again, until it no longer throws
+
+  std::vector<std::string> expected;
+  mutable Remote remote;
+};

@@ -1,0 +1,73 @@
+// Does the player made of code play like a real one? Tried on a small parlour of its own.
+#include "tests/play/game.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/core/component.h"
+#include "engine/core/log.h"
+#include "engine/resources/preferences.h"
+#include "engine/ui/stand_ins.h"
+#include "engine/ui/text_field.h"
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+[[maybe_unused]] static const int contentSet = setenv("VORLANK_CONTENT", "tests/play/content", 1);
+
+class Parlour : public Component {
+public:
+  Ref<TextField> name;
+  Ref<Label> greeting;
+  void Greet() {
+    greeting->text = "<b>Hello</b> " + name->text;
+    Preferences::Current().Set("guest", name->text);
+  }
+  void Draw() { node->Find("Curtain")->SetActive(true); }
+  void Stumble() { LogError("the host stumbles"); }
+  SCENE_COMPONENT(Parlour, Component)
+};
+SCENE_NAMES(PlainLabel)
+SCENE_NAMES(Parlour, name, greeting, Greet, Draw)
+
+TEST(PlayGame, APlayerTypesPressesAndReads) {
+  Game game({"--scene", "Parlour"});
+  game.WaitToSee("Greet");
+  game.Type("Name", "Ika");
+  game.Press("Panel/Greet");
+  EXPECT_EQ(game.TextOf("Greeting"), "Hello Ika");
+}
+
+TEST(PlayGame, AMissSaysWhatThereIs) {
+  Game game({"--scene", "Parlour"});
+  game.patience = 1;
+  auto message = [](auto text) { return ThrowsMessage<std::runtime_error>(HasSubstr(text)); };
+  EXPECT_THAT([&] { game.Press("Panel/Grete"); },
+              message("No \"Grete\" is shown in Canvas/Panel; there is Name, Greet, Draw"));
+  game.Press("Draw");
+  EXPECT_THAT([&] { game.Press("Draw"); }, message("Draw can't be touched: Canvas/Panel/Curtain lies over it"));
+  EXPECT_THAT([&] { game.Press("Greeting"); }, message("Greeting can't be touched"));
+}
+
+TEST(PlayGame, TwoPlayOnAndKeepTheirProfilesApart) {
+  Game host({"--scene", "Parlour"});
+  std::filesystem::path profile;
+  {
+    Game guest({"--scene", "Parlour"});
+    profile = guest.profile;
+    guest.Type("Name", "Tako");
+    guest.Press("Greet");
+    host.Type("Name", "Ika");
+    host.Press("Greet");
+    EXPECT_EQ(guest.Ask([] { return now.frame; }), host.Ask([] { return now.frame; }));
+  }
+  Game back({"--scene", "Parlour", "--profile", profile});
+  EXPECT_EQ(back.Ask([] { return Preferences::Current().Text("guest"); }), "Tako");
+  EXPECT_EQ(host.Ask([] { return Preferences::Current().Text("guest"); }), "Ika");
+}
+
+TEST(PlayGame, AnErrorInTheLogIsHeard) {
+  Game game({"--scene", "Parlour"});
+  game.WaitToSee("Panel");
+  game.ExpectError("the host stumbles");
+  game.Do([] { FindFirst<Parlour>()->Stumble(); });
+}
