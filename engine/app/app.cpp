@@ -13,7 +13,9 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/graphics_context.h"
+#include "engine/inspector/inspector.h"
 #include "engine/resources/preferences.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
 
 static constexpr float evenStep = 1 / 60.0f;
@@ -40,12 +42,14 @@ void AppSettings::AddTo(CommandLine& line) {
 
 App::App(const AppSettings& given) : settings(given), lastFrame(Seconds()) {
   if (settings.draws) OpenScreen();
+  if (settings.draws && settings.window) inspector = std::make_unique<Inspector>();
   NoteSize();
 }
 
 App::~App() {
   appNotices->quitting.RaiseEach();
   Preferences::Current().Save();
+  inspector.reset();
   ResetAll();  // while there are still sound and graphics to let go of
 }
 
@@ -64,8 +68,13 @@ void App::NoteSize() { screenSize = graphics ? graphics->PixelSize() : settings.
 // ---- The loop
 
 void App::Run() {
+  double looked = lastFrame;  // for files that were saved
   while (!quitting) {
     Step(WaitForFrame());
+    if (inspector && lastFrame > looked + 0.5) {
+      looked = lastFrame;
+      ShowSavedFiles();
+    }
     if (!settings.shot.empty() && now.real >= settings.shotAt) {
       TakePicture(settings.shot);
       Quit();
@@ -77,6 +86,10 @@ void App::Run() {
 
 void App::Step(float seconds) {
   if (graphics) TakeEvents();
+  if (inspector) {
+    inspector->TakeInput();
+    seconds = inspector->Pace(seconds);
+  }
   Frame(seconds);
 }
 

@@ -7,6 +7,7 @@
 
 class CommandLine;
 class GraphicsContext;
+class Inspector;
 union SDL_Event;
 
 struct AppSettings {
@@ -41,6 +42,7 @@ private:
 
   AppSettings settings;
   std::unique_ptr<GraphicsContext> graphics;
+  std::unique_ptr<Inspector> inspector;  // of a game with a window
   bool paused = false;
   double lastFrame;
 };
