@@ -8,6 +8,7 @@
 #include "engine/app/command_line.h"
 #include "engine/app/notices.h"
 #include "engine/app/window_input.h"
+#include "engine/audio/audio_output.h"
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/graphics/camera.h"
@@ -36,6 +37,7 @@ void AppSettings::AddTo(CommandLine& line) {
              shot = file;
              window = false;
            });
+  line.Add("--mute", "without sound", mute);
   line.Add("--at", "SECONDS", "when that picture is taken; 1 if not given", shotAt);
   line.Add("--quit-after", "SECONDS", "ends by itself", quitAfter);
 }
@@ -43,6 +45,7 @@ void AppSettings::AddTo(CommandLine& line) {
 App::App(const AppSettings& given) : settings(given), lastFrame(Seconds()) {
   if (settings.draws) OpenScreen();
   if (settings.draws && settings.window) inspector = std::make_unique<Inspector>();
+  if (HasSound()) OpenSoundDevice();
   NoteSize();
 }
 
@@ -50,6 +53,7 @@ App::~App() {
   appNotices->quitting.RaiseEach();
   Preferences::Current().Save();
   inspector.reset();
+  CloseSoundDevice();
   ResetAll();  // while there are still sound and graphics to let go of
 }
 
@@ -143,10 +147,13 @@ void App::Take(const SDL_Event& event) {
 void App::Pause() {
   if (std::exchange(paused, true)) return;
   CancelTouches();
+  if (HasSound()) CloseSoundDevice();
   appNotices->paused.RaiseEach();
   Preferences::Current().Save();
 }
 
 void App::Resume() {
-  if (std::exchange(paused, false)) appNotices->resumed.RaiseEach();
+  if (!std::exchange(paused, false)) return;
+  if (HasSound()) OpenSoundDevice();
+  appNotices->resumed.RaiseEach();
 }

@@ -15,6 +15,7 @@ struct AppSettings {
   Vec2 size{1280, 720};  // in pixels
   bool window = true;    // false: draws into memory, and time goes in even steps as fast as the computer can
   bool draws = true;     // false: draws only what TakePicture asks for
+  bool mute = false;
   float quitAfter = 0;   // seconds; 0: when the player does
   std::string shot;      // a picture to write ...
   float shotAt = 1;      // ... after so many seconds; then the game ends
@@ -32,6 +33,7 @@ public:
   void TakePicture(const std::string& file);  // of the screen as it is now, as PNG
 
 private:
+  bool HasSound() const { return settings.window && settings.draws && !settings.mute; }
   void OpenScreen();
   void TakeEvents();
   void Take(const SDL_Event& event);

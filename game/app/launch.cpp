@@ -17,7 +17,6 @@ std::string ReadLaunch(std::span<const char* const> words) {
   line.Add("--profile", "DIR", "a player of its own: preferences and identity are kept there", launch->profile);
   line.Add("--server", "HOST", "joins the game server of another computer", launch->server);
   line.Add("--language", "CODE", "en, ko, ja or zh, whatever the player chose", launch->language);
-  line.Add("--mute", "without sound", launch->mute);
   line.Add("--seed", "NUMBER", "makes all chance the same each time", launch->seed);
   launch->app.AddTo(line);
   auto rest = line.Read(words);

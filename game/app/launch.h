@@ -14,7 +14,6 @@ struct Launch {
   std::string language;  // empty: the player's choice, or the system's
   std::string link;      // that the game was opened with
   float seed = -1;       // of all chance; negative: another one each time
-  bool mute = false;
 };
 extern Global<Launch> launch;
 
