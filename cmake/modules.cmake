@@ -51,7 +51,7 @@ function(module name)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_library(${name} STATIC ${sources})
   set_target_properties(${name} PROPERTIES OUR_MODULE ON)
-  if(CMAKE_CURRENT_SOURCE_DIR MATCHES "^${CMAKE_SOURCE_DIR}/(engine|services|game)/")
+  if(CMAKE_CURRENT_SOURCE_DIR MATCHES "^${CMAKE_SOURCE_DIR}/(engine|services|game)(/|$)")
     set_property(GLOBAL APPEND PROPERTY GAME_MODULES ${name})  # what the game consists of
   endif()
   common_settings(${name})

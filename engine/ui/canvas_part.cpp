@@ -9,7 +9,7 @@
 
 void Graphic::Join(CanvasItem& item) { item.graphic = this; }
 void Group::Join(CanvasItem& item) { item.group = this; }
-void Clip::Join(CanvasItem& item) { item.clip = this; }
+void ClipBox::Join(CanvasItem& item) { item.clip = this; }
 void Outline::Join(CanvasItem& item) { item.outline = this; }
 
 void Clipping::Begin(Painter& painter, const CanvasItem& item, const Placement& place) const {
@@ -19,14 +19,14 @@ void Clipping::Begin(Painter& painter, const CanvasItem& item, const Placement& 
 bool Clipping::Shows(Vec2 point, const CanvasItem& item) const { return item.box.Contains(point); }
 
 void Mask::Begin(Painter& painter, const CanvasItem& item, const Placement& place) const {
-  if (!item.graphic) return Clip::Begin(painter, item, place);
+  if (!item.graphic) return ClipBox::Begin(painter, item, place);
   painter.BeginMask();
   item.graphic->Draw(painter, place, item.box, 1);
   painter.EndMask();
 }
 
 bool Mask::Shows(Vec2 point, const CanvasItem& item) const {
-  return item.graphic ? item.graphic->Covers(point, item.box) : Clip::Shows(point, item);
+  return item.graphic ? item.graphic->Covers(point, item.box) : ClipBox::Shows(point, item);
 }
 
 void Outline::Draw(Painter& painter, Graphic& graphic, const Placement& place, const Box& box, float opacity) const {
@@ -43,6 +43,6 @@ SCENE_NAMES(CanvasPart)
 SCENE_NAMES(Graphic, color, touchable)
 SCENE_NAMES(Label, text)
 SCENE_NAMES(Group, opacity, interactable, blockTouches)
-SCENE_NAMES(Clip)
+SCENE_NAMES(ClipBox)
 SCENE_NAMES(Mask, showPicture)
 SCENE_NAMES(Outline, color, width, shadow)

@@ -15,15 +15,15 @@ protected:
   ~Clipping() = default;
 };
 
-class Clip : public CanvasPart, public Clipping {  // at the rectangle
+class ClipBox : public CanvasPart, public Clipping {  // at the rectangle
 public:
   bool Cuts() const override { return Working(); }
   void Join(CanvasItem& item) override;
 
-  SCENE_COMPONENT(Clip, CanvasPart)
+  SCENE_COMPONENT(ClipBox, CanvasPart)
 };
 
-class Mask : public Clip {  // at the picture, which is only seen itself when asked for
+class Mask : public ClipBox {  // at the picture, which is only seen itself when asked for
 public:
   bool showPicture = false;
 
@@ -31,5 +31,5 @@ public:
   bool ShowsPicture() const override { return showPicture; }
   bool Shows(Vec2 point, const CanvasItem& item) const override;
 
-  SCENE_COMPONENT(Mask, Clip)
+  SCENE_COMPONENT(Mask, ClipBox)
 };

@@ -95,7 +95,7 @@ TEST_F(TouchTest, TellsWhoComesAndGoes) {
 
 TEST_F(TouchTest, FindsNothingOutsideOfAClip) {
   auto window = Put("window", {0, 0}, {100, 100});
-  window->Add<Clip>();
+  window->Add<ClipBox>();
   PutButton("wide", {0, 0}, {400, 50}, window);
   Tap(Vec2{640 + 150, 360});
   EXPECT_EQ(clicks, "");
