@@ -19,17 +19,22 @@ static Box BoundsOf(const Placement& place, const Box& box) {
 }
 
 Batcher::Batcher() : vertices(new Vertex[mostVertices]) {}
+Batcher::~Batcher() = default;
 
-void Batcher::Begin(const Placement& newView, Vec2 newPixels, const RenderTexture* target, const Color* clear) {
+void Batcher::Begin(const Placement& newView, Vec2 newPixels, const RenderTexture* newTarget, const Color* clear) {
   view = newView, pixels = newPixels, toScreen = view.Inverse();
   pixelsPerUnit = pixels.y / (2 * view.up.Length());
   seen = BoundsOf(view, {{-1, -1}, {1, 1}});
   clips.assign(1, {seen});
   scissors.clear();
   material = nullptr;
-  lastMask = 0, stencilClean = false;
-
   shaders.Prepare();
+  DrawOn(newTarget, clear);
+}
+
+void Batcher::DrawOn(const RenderTexture* next, const Color* clear) {
+  target = next;
+  lastMask = 0, stencilClean = false;
   if (target) target->Bind();
   else glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glViewport(0, 0, int(pixels.x), int(pixels.y));
@@ -45,6 +50,12 @@ void Batcher::Begin(const Placement& newView, Vec2 newPixels, const RenderTextur
 
 void Batcher::End() {
   Flush();
+  if (sheet && target == sheet.get()) {
+    DrawOn(nullptr, nullptr);
+    material = nullptr;
+    Quad(view, {{-1, -1}, {1, 1}}, *sheet, {}, 0);
+    Flush();
+  }
   glDisable(GL_SCISSOR_TEST), glDisable(GL_STENCIL_TEST);  // for whoever else draws
   glColorMask(true, true, true, true);
 }
@@ -137,7 +148,7 @@ void Batcher::Mesh(const Texture& texture, std::span<const Vertex> mesh, std::sp
   if (!Sees(bounds)) return;
   Program program = texture.kind == Texture::Kind::Letters ? Program::Letters
                     : flashes                              ? Program::Flash
-                                                           : Program::Picture;
+                                                           : Program::Tinted;
   Kind kind = KindFor(texture, program, bounds);
   Vertex* room = Room(mesh.size());
   std::copy(mesh.begin(), mesh.end(), room);
@@ -167,6 +178,13 @@ void Batcher::PushClip(const Placement& place, const Box& box) {
 // own, and one more for each mask inside another.
 void Batcher::BeginMask() {
   constexpr int deepest = 8;
+  if (!target) {
+    Flush();
+    if (!sheet) sheet = std::make_unique<RenderTexture>(int(pixels.x), int(pixels.y));
+    sheet->Resize(int(pixels.x), int(pixels.y));
+    constexpr Color nothing{0, 0, 0, 0};
+    DrawOn(sheet.get(), &nothing);
+  }
   Clip clip = clips.back();
   if (clip.inside) {
     clip.writes = uint8_t(clip.inside + 1);
@@ -245,9 +263,14 @@ void Batcher::Flush() {
   for (size_t i = 0; i < open; i++) {
     if (batches[i].indices.empty()) continue;
     Apply(batches[i].kind);
-    glDrawElements(GL_TRIANGLES, int(batches[i].indices.size()), GL_UNSIGNED_SHORT,
-                   reinterpret_cast<const void*>(start * sizeof(uint16_t)));
-    start += batches[i].indices.size();
+    // Mesa's rasteriser looks at 1,024 indices at a time, and finds rectangles only where six stand together.
+    constexpr size_t most = 1020;
+    for (size_t left = batches[i].indices.size(); left > 0;) {
+      size_t count = std::min(left, most);
+      glDrawElements(GL_TRIANGLES, int(count), GL_UNSIGNED_SHORT,
+                     reinterpret_cast<const void*>(start * sizeof(uint16_t)));
+      start += count, left -= count;
+    }
     calls++;
   }
   vertexCount += int(used);

@@ -19,6 +19,7 @@ inline DrawFigures drawFigures;
 class Batcher : public Painter {
 public:
   Batcher();
+  ~Batcher() override;
 
   // Everything between Begin and End lands on the screen, or in `target`. `view` leads from the square -1 to 1 that
   // fills it into the world.
@@ -45,7 +46,7 @@ private:
 
   struct Kind {  // what all triangles of one call have in common
     uint32_t texture = 0;
-    Program program = Program::Picture;
+    Program program = Program::Tinted;
     uint8_t scissor = 0;  // number of a box in `scissors`, 0 for none
     uint8_t inside = 0;   // shows only where the stencil has this value; 0: everywhere
     uint8_t writes = 0;   // is a mask: leaves this value where it is opaque, and no colour
@@ -84,6 +85,7 @@ private:
   Cells CellsOf(const Box& bounds) const;
   void Flush();
   void Apply(const Kind& kind);
+  void DrawOn(const RenderTexture* next, const Color* clear);
 
   Shaders shaders;
   std::unique_ptr<Vertex[]> vertices;
@@ -96,6 +98,11 @@ private:
   std::vector<Box> scissors;
   uint8_t lastMask = 0;
   bool stencilClean = false;
+
+  // The screen has no stencil: from the first mask on, a pass is drawn on a sheet of its own that is laid over the
+  // rest.
+  const RenderTexture* target = nullptr;  // null: the screen
+  std::unique_ptr<RenderTexture> sheet;
 
   Placement view, toScreen;  // toScreen: from the world to -1 ... 1
   Vec2 pixels;

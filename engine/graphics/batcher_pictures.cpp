@@ -43,7 +43,13 @@ void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax
               std::max(std::max(corners[0].y, corners[1].y), std::max(corners[2].y, corners[3].y))}};
   if (!Sees(bounds)) return;
 
-  Kind kind = KindFor(page, flash ? Program::Flash : Program::Picture, bounds);
+  Program program = flash ? Program::Flash : Program::Tinted;
+  if (!flash && (low & high) == ~0u) {
+    constexpr float worthACall = 15000;  // pixels: what a large picture saves without a tint
+    Vec2 size = bounds.Size() * pixelsPerUnit;
+    if (size.x * size.y > worthACall) program = Program::Plain;
+  }
+  Kind kind = KindFor(page, program, bounds);
   Vertex* v = Room(4);
   v[0] = {corners[0], uvMin, low, 0, 0, flash};
   v[1] = {corners[1], {uvMax.x, uvMin.y}, low, 0, 0, flash};

@@ -8,7 +8,7 @@
 #include "engine/graphics/texture.h"
 
 RenderTexture::RenderTexture(int width, int height) {
-  page = std::make_shared<Texture>(Texture::Kind::Picture, width, height, nullptr);
+  page = std::make_shared<Texture>(Texture::Kind::Drawn, width, height, nullptr);
   pixels = {float(width), float(height)};
   uvMin = {0, 0}, uvMax = {1, 1};  // the card draws from the bottom up
 }

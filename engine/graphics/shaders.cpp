@@ -16,35 +16,47 @@ const char* vertexText = R"(
 attribute vec2 place, uv;
 attribute vec4 tint, extra;
 uniform vec2 right, up, origin;
-varying vec2 at;
+#ifndef PLAIN
 varying vec4 color;
+#endif
+varying vec2 at;
 #ifdef EXTRA
 varying vec3 more;
 #endif
 void main() {
   at = uv;
+#ifndef PLAIN
   color = tint;
+#endif
 #ifdef EXTRA
   more = extra.xyz;
 #endif
   gl_Position = vec4(right * place.x + up * place.y + origin, 0.0, 1.0);
 })";
 
+// High precision throughout, the texture too: Mesa's software rasteriser, which draws where there is no graphics card,
+// spends half its time on converting anything less. It also has a much faster way for upright rectangles, when their
+// program does nothing but multiply a texel; the colour must come first then, or it is mixed up with the place.
 const char* pixelText = R"(
 #ifdef GL_FRAGMENT_PRECISION_HIGH
 precision highp float;
+precision highp sampler2D;
 #else
 precision mediump float;
 #endif
 uniform sampler2D page;
-varying vec2 at;
+#ifndef PLAIN
 varying vec4 color;
+#endif
+varying vec2 at;
 #ifdef EXTRA
 varying vec3 more;  // edge, softness, flash
 #endif
 void main() {
   vec4 texel = texture2D(page, at);
-#if defined(LETTERS)
+#if defined(PLAIN)
+  gl_FragColor = texel;
+#elif defined(LETTERS)
   gl_FragColor = color * clamp((texel.a - more.x + more.y) / (2.0 * more.y), 0.0, 1.0);
 #elif defined(FLASH)
   gl_FragColor = color * vec4(mix(texel.rgb, texel.aaa, more.z), texel.a);
@@ -71,7 +83,8 @@ GLuint Compile(GLenum stage, const std::string& head, const char* text) {
 }  // namespace
 
 Shaders::Built Shaders::Build(Program program) {
-  const char* heads[] = {"", "#define EXTRA\n#define FLASH\n", "#define EXTRA\n#define LETTERS\n", "#define MASK\n"};
+  const char* heads[] = {"#define PLAIN\n", "", "#define EXTRA\n#define FLASH\n", "#define EXTRA\n#define LETTERS\n",
+                         "#define MASK\n"};
   std::string head = heads[int(program)];
   Built built{glCreateProgram()};
   GLuint stages[] = {Compile(GL_VERTEX_SHADER, head, vertexText), Compile(GL_FRAGMENT_SHADER, head, pixelText)};

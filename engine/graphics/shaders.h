@@ -6,7 +6,8 @@
 #include "engine/core/geometry.h"
 
 enum class Program : uint8_t {
-  Picture,  // the plain case, and the fastest
+  Plain,    // pictures as they are, by far the fastest for large ones
+  Tinted,   // pictures with colours
   Flash,    // pictures with a share of plain colour
   Letters,  // distance fields
   Mask,     // only what is opaque, for the stencil
@@ -25,6 +26,6 @@ private:
   };
   static Built Build(Program program);
 
-  std::array<Built, 4> programs;
+  std::array<Built, 5> programs;
   uint32_t vertexBuffer = 0, indexBuffer = 0, context = 0;
 };

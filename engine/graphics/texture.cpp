@@ -1,11 +1,37 @@
 #include "engine/graphics/texture.h"
 
 #include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
+
+#include <cstring>
+#include <vector>
 
 #include "engine/core/clock.h"
 #include "engine/graphics/graphics_context.h"
 
-static GLenum FormatOf(Texture::Kind kind) { return kind == Texture::Kind::Letters ? GL_ALPHA : GL_RGBA; }
+// Cards and software alike keep pictures as BGRA: what comes so is taken as it is, and drawn faster.
+static bool TakesBgra() {
+  static uint32_t asked = 0;
+  static bool takes = false;
+  if (asked != GraphicsContext::Current()) {
+    asked = GraphicsContext::Current();
+    auto extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    takes = extensions && std::strstr(extensions, "GL_EXT_texture_format_BGRA8888");
+  }
+  return takes;
+}
+
+static GLenum FormatOf(Texture::Kind kind) {
+  if (kind == Texture::Kind::Letters) return GL_ALPHA;
+  return kind == Texture::Kind::Picture && TakesBgra() ? GL_BGRA_EXT : GL_RGBA;
+}
+
+static std::vector<uint32_t> Bgra(const uint8_t* pixels, size_t count) {
+  std::vector<uint32_t> turned(count);
+  std::memcpy(turned.data(), pixels, count * 4);
+  for (uint32_t& p : turned) p = (p & 0xff00ff00) | (p & 0xff) << 16 | (p >> 16 & 0xff);
+  return turned;
+}
 
 Texture::Texture(Kind kind, int width, int height, Fill fill)
     : kind(kind), width(width), height(height), fill(std::move(fill)) {}
@@ -24,10 +50,14 @@ void Texture::Resize(int newWidth, int newHeight) {
 }
 
 void Texture::Put(int x, int y, int w, int h, const uint8_t* pixels) {
-  if (!handle || context != GraphicsContext::Current()) return;
+  if (!handle || context != GraphicsContext::Current() || kind == Kind::Drawn) return;
+  GLenum format = FormatOf(kind);
+  std::vector<uint32_t> turned;
+  if (format == GL_BGRA_EXT) turned = Bgra(pixels, size_t(w) * size_t(h));
   glBindTexture(GL_TEXTURE_2D, handle);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, w, h, FormatOf(kind), GL_UNSIGNED_BYTE, pixels);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, w, h, format, GL_UNSIGNED_BYTE,
+                  turned.empty() ? static_cast<const void*>(pixels) : turned.data());
 }
 
 void Texture::Create() {

@@ -8,6 +8,7 @@ public:
   enum class Kind : uint8_t {
     Picture,  // premultiplied RGBA, a byte each
     Letters,  // a byte a pixel: a distance field
+    Drawn,    // by a camera; Put does nothing
   };
   using Fill = std::function<void(Texture&)>;  // sets its size if need be, and puts all its pixels
 
