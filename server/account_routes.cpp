@@ -73,10 +73,11 @@ public:
   }
 
   // Nobody runs a mail service for a game night at home: the mail lies in a folder, ready to be sent or read there.
+  // The next one to the same address takes its place.
   WebAnswer SendResetMail(const std::string& email) {
     std::string code = accounts.ResetCode(email);
     std::filesystem::create_directories(places.folder + "/mail");
-    std::ofstream mail(places.folder + "/mail/" + Secrets::RandomText(12) + ".eml");
+    std::ofstream mail(places.folder + "/mail/" + Secrets::Fingerprint(email) + ".eml");
     mail << "To: " << email
          << "\r\nSubject: Your password for Vorlank\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n"
          << "Somebody, most likely you, asked for a new password. Choose it here within an hour:\r\n\r\n"

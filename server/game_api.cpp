@@ -26,15 +26,6 @@ Answer Describe(Answer answer, const Room& room) {
   return answer;
 }
 
-std::string TimeText() {
-  time_t now = time(nullptr);
-  tm parts{};
-  gmtime_r(&now, &parts);
-  char text[32];
-  strftime(text, sizeof text, "%d.%m.%Y - %H:%M:%S", &parts);
-  return text;
-}
-
 class GameApi {
 public:
   GameApi(Accounts& accounts, Rooms& rooms, Database& database)
@@ -145,7 +136,9 @@ std::vector<Route> GameRoutes(Accounts& accounts, Rooms& rooms, Database& databa
       Game("GET", "/ai", [=](auto& request) { return api->Player(request), NoPartner(); }),
       Game("POST", "/pool", [=](auto& request) { return api->Player(request), NoPartner(); }),
       Game("GET", "/time",
-           [=](auto& request) { return api->Player(request), WebAnswer{200, TimeText(), "text/plain"}; }),
+           [=](auto& request) {
+             return api->Player(request), WebAnswer{200, UtcNow("%d.%m.%Y - %H:%M:%S"), "text/plain"};
+           }),
   };
 }
 

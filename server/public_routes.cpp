@@ -1,5 +1,4 @@
 // What needs no account: configuration, time, signs of life, and the reports that games send.
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <mutex>
@@ -15,22 +14,13 @@ namespace {
 constexpr size_t LongestReport = 64 << 10;
 constexpr uintmax_t LongestFile = 64 << 20;  // then a new one is begun, and the one before the last is dropped
 
-std::string TimeText(const char* pattern) {
-  time_t now = time(nullptr);
-  tm parts{};
-  gmtime_r(&now, &parts);
-  char text[64];
-  strftime(text, sizeof text, pattern, &parts);
-  return text;
-}
-
 // One JSON object a line, each with the time at which it came.
 class Reports {
 public:
   explicit Reports(std::string file) : file(std::move(file)) {}
 
   void Add(const Json& report) {
-    std::string line = Json{{"time", TimeText("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}}.dump() + '\n';
+    std::string line = Json{{"time", UtcNow("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}}.dump() + '\n';
     std::lock_guard lock(mutex);
     std::error_code missing;
     if (std::filesystem::file_size(file, missing) > LongestFile && !missing)
@@ -62,8 +52,8 @@ void CheckLeagueResult(const Json& result) {
 
 // The form in which public time pages show it: bold, up to the line's end, the time zone after it.
 WebAnswer TimePage() {
-  return {200, TimeText("<HTML><HEAD><TITLE>Time</TITLE></HEAD><BODY><B>%Y-%m-%d %H:%M:%S<BR></B> UTC</BODY></HTML>\n"),
-          "text/html"};
+  std::string time = UtcNow("%Y-%m-%d %H:%M:%S");
+  return {200, "<HTML><HEAD><TITLE>Time</TITLE></HEAD><BODY><B>" + time + "<BR></B> UTC</BODY></HTML>\n", "text/html"};
 }
 
 }  // namespace

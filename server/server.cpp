@@ -28,7 +28,8 @@ namespace {
 class FolderLock {
 public:
   explicit FolderLock(const std::string& folder) {
-    std::filesystem::create_directories(folder);
+    if (std::filesystem::create_directories(folder))
+      std::filesystem::permissions(folder, std::filesystem::perms::owner_all);  // players' data is nobody else's
     file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (file < 0) throw std::runtime_error("Can't write to " + folder);
     if (flock(file, LOCK_EX | LOCK_NB) == 0) return;

@@ -221,6 +221,20 @@ TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {
   EXPECT_NE(signIn("secret of another device"), here);
 }
 
+TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
+  auto anyone = NewPlayer();
+  std::string digits = "[0-9][0-9]";
+  EXPECT_THAT(anyone->Ask("GET", "/clock").body,
+              testing::ContainsRegex("<B>20" + digits + "-" + digits + "-" + digits + " " + digits + ":" + digits +
+                                     ":" + digits + "<BR></B> UTC"));
+  std::string result = R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1200,"gameTime":61.5}})";
+  EXPECT_EQ(anyone->Ask("POST", "/league", result).status, 200);
+  EXPECT_EQ(anyone->Ask("POST", "/league", R"({"playerId":"p1"})").status, 400);
+  std::string kept;
+  std::getline(std::ifstream(folder + "/league.jsonl"), kept);
+  EXPECT_EQ(Json::parse(kept)["report"], Json::parse(result));
+}
+
 TEST_F(ServerTest, ConfigurationFollowsItsFile) {
   auto anyone = NewPlayer();
   Json config = anyone->Call("GET", "/config");

@@ -1,6 +1,7 @@
 #include "server/web.h"
 
 #include <charconv>
+#include <ctime>
 
 #include "engine/core/log.h"
 #include "server/refusal.h"
@@ -62,6 +63,15 @@ WebAnswer Failed(std::exception_ptr error) {
 Route Simple(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer, bool slow) {
   auto reply = [answer = std::move(answer)](const WebRequest& request, const Reply& reply) { reply(answer(request)); };
   return {std::move(method), std::move(path), std::move(reply), slow};
+}
+
+std::string UtcNow(const char* pattern) {
+  time_t now = time(nullptr);
+  tm parts{};
+  gmtime_r(&now, &parts);
+  char text[64] = "";
+  strftime(text, sizeof text, pattern, &parts);
+  return text;
 }
 
 std::string TextOf(const Json& body, const char* name) {

@@ -43,6 +43,8 @@ WebAnswer Failed(std::exception_ptr error);  // a Refusal says why; anything els
 Route Simple(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer,
              bool slow = false);
 
+std::string UtcNow(const char* pattern);  // as strftime writes it, up to 60 characters
+
 // Reads a member, and refuses when it is missing or of another type.
 std::string TextOf(const Json& body, const char* name);
 int IntegerOf(const Json& body, const char* name);

@@ -167,10 +167,13 @@ void PlayOn(TestPlayer& ann, TestPlayer& bob, double seconds) {
   auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
   while (std::chrono::steady_clock::now() < end && !faults) {
     std::string text = "shot " + std::to_string(said++);
-    ann.Say(text);
-    if (!FramesUntil([&] { return !bob.heard.empty(); }, 20) || bob.heard.back() != ann.name + ": " + text)
-      Fault("bob did not hear " + text);
-    bob.heard.clear();
+    for (auto [speaker, listener] : {std::pair(&ann, &bob), {&bob, &ann}}) {
+      speaker->Say(text);
+      if (!FramesUntil([&] { return !listener->heard.empty(); }, 20) ||
+          listener->heard.back() != speaker->name + ": " + text)
+        Fault("One did not hear the other: " + text);
+      listener->heard.clear();
+    }
     if (said % 10) continue;
     std::string record = "/record/users/" + ann.id;
     if (ann.Call("POST", record, {{"said", said}}) != Json::object()) Fault("ann can't save");
