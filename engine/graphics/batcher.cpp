@@ -101,29 +101,25 @@ Batcher::Cells Batcher::CellsOf(const Box& bounds) const {
 bool Batcher::Overlaps(Batch& batch, const Cells& cells) {
   constexpr size_t worthALook = 6000;  // indices: a larger batch is taken to be everywhere
   if (batch.indices.size() > worthALook) return true;
-  for (; batch.noted < batch.indices.size(); batch.noted += 3) {
-    Vec2 a = vertices[batch.indices[batch.noted]].place;
-    Box box{a, a};
-    for (size_t i = 1; i < 3; i++) {
-      Vec2 p = vertices[batch.indices[batch.noted + i]].place;
-      box = {{std::min(box.min.x, p.x), std::min(box.min.y, p.y)},
-             {std::max(box.max.x, p.x), std::max(box.max.y, p.y)}};
-    }
-    batch.cells |= CellsOf(box);
-  }
+  for (const Box& box : batch.added) batch.cells |= CellsOf(box);
+  batch.added.clear();
   return (batch.cells & cells).any();
 }
 
 Batcher::Batch& Batcher::BatchFor(const Kind& kind, const Box& bounds) {
-  if (open && batches[open - 1].kind == kind) return batches[open - 1];
-  constexpr size_t farthestBack = 8;
-  Cells cells = CellsOf(bounds);
-  for (size_t back = 1; back <= std::min(open, farthestBack); back++) {
-    Batch& batch = batches[open - back];
-    if (batch.kind == kind) return batch;
-    if (Overlaps(batch, cells)) break;
+  Batch* found = open && batches[open - 1].kind == kind ? &batches[open - 1] : nullptr;
+  if (!found) {
+    constexpr size_t farthestBack = 8;
+    Cells cells = CellsOf(bounds);
+    for (size_t back = 1; back <= std::min(open, farthestBack) && !found; back++) {
+      Batch& batch = batches[open - back];
+      if (batch.kind == kind) found = &batch;
+      else if (Overlaps(batch, cells)) break;
+    }
   }
-  return NewBatch(kind);
+  Batch& batch = found ? *found : NewBatch(kind);
+  batch.added.push_back(bounds);
+  return batch;
 }
 
 Batcher::Batch& Batcher::NewBatch(const Kind& kind) {
@@ -131,30 +127,43 @@ Batcher::Batch& Batcher::NewBatch(const Kind& kind) {
   Batch& batch = batches[open++];
   batch.kind = kind;
   batch.indices.clear();
+  batch.added.clear();
   batch.cells.reset();
-  batch.noted = 0;
   return batch;
+}
+
+// Four corners at a time, as most meshes are made of quads: each has a box of its own, so that none waits for another.
+static Box BoundsOf(std::span<const Vertex> mesh) {
+  Box boxes[4];
+  for (Box& box : boxes) box = {mesh[0].place, mesh[0].place};
+  auto widen = [&](Box& box, Vec2 p) {
+    box = {{std::min(box.min.x, p.x), std::min(box.min.y, p.y)}, {std::max(box.max.x, p.x), std::max(box.max.y, p.y)}};
+  };
+  size_t i = 0;
+  for (; i + 4 <= mesh.size(); i += 4)
+    for (size_t corner = 0; corner < 4; corner++) widen(boxes[corner], mesh[i + corner].place);
+  for (; i < mesh.size(); i++) widen(boxes[0], mesh[i].place);
+  for (size_t corner = 1; corner < 4; corner++) widen(boxes[0], boxes[corner].min), widen(boxes[0], boxes[corner].max);
+  return boxes[0];
 }
 
 void Batcher::Mesh(const Texture& texture, std::span<const Vertex> mesh, std::span<const uint16_t> corners) {
   if (mesh.empty() || corners.empty()) return;
-  Box bounds{mesh[0].place, mesh[0].place};
-  bool flashes = false;
-  for (const Vertex& v : mesh) {
-    bounds.min = {std::min(bounds.min.x, v.place.x), std::min(bounds.min.y, v.place.y)};
-    bounds.max = {std::max(bounds.max.x, v.place.x), std::max(bounds.max.y, v.place.y)};
-    flashes |= v.flash != 0;
-  }
+  Box bounds = BoundsOf(mesh);
   if (!Sees(bounds)) return;
-  Program program = texture.kind == Texture::Kind::Letters ? Program::Letters
-                    : flashes                              ? Program::Flash
-                                                           : Program::Tinted;
+  auto flashes = [](const Vertex& v) { return v.flash != 0; };
+  Program program = texture.kind == Texture::Kind::Letters           ? Program::Letters
+                    : std::any_of(mesh.begin(), mesh.end(), flashes) ? Program::Flash
+                                                                     : Program::Tinted;
   Kind kind = KindFor(texture, program, bounds);
   Vertex* room = Room(mesh.size());
   std::copy(mesh.begin(), mesh.end(), room);
   size_t first = size_t(room - vertices.get());
   Batch& batch = BatchFor(kind, bounds);
-  for (uint16_t corner : corners) batch.indices.push_back(uint16_t(first + corner));
+  size_t before = batch.indices.size();
+  batch.indices.resize(before + corners.size());
+  uint16_t* to = batch.indices.data() + before;
+  for (size_t i = 0; i < corners.size(); i++) to[i] = uint16_t(first + corners[i]);
 }
 
 // ---- Clips and masks

@@ -55,8 +55,8 @@ private:
   struct Batch {
     Kind kind;
     std::vector<uint16_t> indices;
-    Cells cells;  // touched by the first `noted` indices
-    size_t noted = 0;
+    std::vector<Box> added;  // around what was drawn into it and isn't in `cells` yet
+    Cells cells;             // that it touches
   };
   struct Clip {
     Box limit;            // in the world

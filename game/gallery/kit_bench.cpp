@@ -1,0 +1,82 @@
+// What a full screen costs: our own work, without the graphics card's. Figures are for 2,000 interface objects.
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "engine/core/frame.h"
+#include "engine/graphics/batcher.h"
+#include "engine/graphics/graphics_context.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
+
+namespace {
+double WorkSeconds() {  // of this thread: other programs don't count
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+class Screen {
+public:
+  Screen() {
+    for (int i = 0; i < 400; i++) {  // five objects each
+      Node* button = Instantiate("Kit/ButtonYellow", canvas->node);
+      button->rect->size = {58, 30};
+      button->rect->position = {62.0f * float(i % 20) - 590, 33.0f * float(i / 20) - 315};
+      button->InChildren<Label>()->text = "Play " + std::to_string(i);
+    }
+    Draw();
+  }
+  ~Screen() { ResetAll(); }
+
+  double Draw() {  // gives the seconds it took
+    static Batcher painter;
+    const Color black{0, 0, 0, 1};
+    painter.Begin({{640, 0}, {0, 360}, {}}, {1280, 720}, nullptr, &black);
+    double start = WorkSeconds();
+    canvas->LayOut();
+    layoutSettled = true;
+    canvas->Draw(painter);
+    layoutSettled = false;
+    double time = WorkSeconds() - start;
+    painter.End();
+    return time;
+  }
+
+  Canvas* canvas = (new Node("Canvas"))->Add<Canvas>();
+
+private:
+  GraphicsContext context{"Kit", {1280, 720}, false};
+};
+
+void NothingChanges(benchmark::State& state) {
+  Screen screen;
+  for (auto _ : state) state.SetIterationTime(screen.Draw());
+}
+BENCHMARK(NothingChanges)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+void OneLabelTicks(benchmark::State& state) {
+  Screen screen;
+  auto label = screen.canvas->node->InChildren<Label>();
+  int number = 0;
+  for (auto _ : state) {
+    label->text = std::to_string(number++);
+    state.SetIterationTime(screen.Draw());
+  }
+}
+BENCHMARK(OneLabelTicks)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+void PanelOpens(benchmark::State& state) {  // the gallery's page of buttons: 150 objects
+  Screen screen;
+  for (auto _ : state) {
+    double start = WorkSeconds();
+    Node* panel = Instantiate("Gallery/Buttons", screen.canvas->node);
+    screen.canvas->LayOut();
+    state.SetIterationTime(WorkSeconds() - start);
+    DestroyNow(panel);
+    Frame(0);
+  }
+}
+BENCHMARK(PanelOpens)->UseManualTime()->Unit(benchmark::kMicrosecond);
+}  // namespace
