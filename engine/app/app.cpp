@@ -6,6 +6,8 @@
 #include <stdexcept>
 
 #include "engine/app/command_line.h"
+#include "engine/app/door.h"
+#include "engine/app/hand.h"
 #include "engine/app/notices.h"
 #include "engine/app/window_input.h"
 #include "engine/audio/audio_output.h"
@@ -22,6 +24,8 @@
 static constexpr float evenStep = 1 / 60.0f;
 static constexpr float shortestFrame = 1 / 100.0f;  // where no display sets the pace
 
+static constexpr double pressPatience = 10;  // seconds until a missing thing to press is an error
+
 static Global<bool> quitting;
 void Quit() { quitting = true; }
 
@@ -35,16 +39,21 @@ void AppSettings::AddTo(CommandLine& line) {
   line.Add("--shot", "FILE", "writes a picture of the screen as PNG and ends; opens no window",
            [this](const std::string& file) {
              shot = file;
-             window = false;
+             window = draws = false;
            });
+  line.Add("--press", "NAME", "presses that as soon as it can be; may be given several times",
+           [this](const std::string& name) { presses.push_back(name); });
   line.Add("--mute", "without sound", mute);
-  line.Add("--at", "SECONDS", "when that picture is taken; 1 if not given", shotAt);
+  line.Add("--at", "SECONDS", "when that picture is taken, after the start or the last press; 1 if not given", shotAt);
   line.Add("--quit-after", "SECONDS", "ends by itself", quitAfter);
 }
 
-App::App(const AppSettings& given) : settings(given), lastFrame(Seconds()) {
-  if (settings.draws) OpenScreen();
-  if (settings.draws && settings.window) inspector = std::make_unique<Inspector>();
+App::App(const AppSettings& given, std::unique_ptr<Door> door)
+    : settings(given), door(std::move(door)), inspector(std::make_unique<Inspector>()), lastFrame(Seconds()) {
+  if (settings.draws) {
+    OpenScreen();
+    ListenToWindow(graphics->Window());
+  }
   if (HasSound()) OpenSoundDevice();
   NoteSize();
 }
@@ -64,7 +73,6 @@ void App::OpenScreen() {
       LogWarning(std::string(error.what()) + ". The game runs without a window.");
     }
   if (!graphics) graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, false);
-  ListenToWindow(graphics->Window());
 }
 
 void App::NoteSize() { screenSize = graphics ? graphics->PixelSize() : settings.size; }
@@ -74,27 +82,35 @@ void App::NoteSize() { screenSize = graphics ? graphics->PixelSize() : settings.
 void App::Run() {
   double looked = lastFrame;  // for files that were saved
   while (!quitting) {
+    if (!settings.presses.empty()) PressNext();
     Step(WaitForFrame());
-    if (inspector && lastFrame > looked + 0.5) {
+    if (settings.window && lastFrame > looked + 0.5) {
       looked = lastFrame;
       ShowSavedFiles();
     }
-    if (!settings.shot.empty() && now.real >= settings.shotAt) {
+    if (!settings.shot.empty() && settings.presses.empty() && now.real >= lastPress + settings.shotAt) {
       TakePicture(settings.shot);
       Quit();
     }
-    graphics->Show();
+    if (graphics) graphics->Show();
     if (settings.quitAfter > 0 && now.real >= settings.quitAfter) Quit();
+  }
+}
+
+void App::PressNext() {
+  try {
+    Hand::Press(settings.presses.front());
+    settings.presses.pop_front();
+    lastPress = now.real;
+  } catch (const std::runtime_error&) {
+    if (now.real > lastPress + pressPatience) throw;
   }
 }
 
 void App::Step(float seconds) {
   if (graphics) TakeEvents();
-  if (inspector) {
-    inspector->TakeInput();
-    seconds = inspector->Pace(seconds);
-  }
-  Frame(seconds);
+  inspector->TakeInput();
+  Frame(inspector->Pace(seconds));
 }
 
 float App::WaitForFrame() {
@@ -121,8 +137,19 @@ void App::TakePicture(const std::string& file) {
 void App::TakeEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Take(event);
-  while (paused && !quitting)
-    if (SDL_WaitEvent(&event)) Take(event);
+  if (door) AnswerDoor();
+  while (paused && !quitting) {
+    if (SDL_WaitEventTimeout(&event, 250)) Take(event);
+    if (door) AnswerDoor();
+  }
+}
+
+void App::AnswerDoor() {
+  while (auto link = door->Answer()) {
+    SDL_RestoreWindow(graphics->Window());
+    SDL_RaiseWindow(graphics->Window());
+    if (!link->empty()) appNotices->opened.RaiseEach(*link);
+  }
 }
 
 void App::Take(const SDL_Event& event) {

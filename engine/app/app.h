@@ -1,11 +1,13 @@
 // The program around the game: its window, or the picture it draws without one, and the loop of frames until the end.
 #pragma once
+#include <deque>
 #include <memory>
 #include <string>
 
 #include "engine/core/geometry.h"
 
 class CommandLine;
+class Door;
 class GraphicsContext;
 class Inspector;
 union SDL_Event;
@@ -16,17 +18,19 @@ struct AppSettings {
   bool window = true;    // false: draws into memory, and time goes in even steps as fast as the computer can
   bool draws = true;     // false: draws only what TakePicture asks for
   bool mute = false;
-  float quitAfter = 0;   // seconds; 0: when the player does
-  std::string shot;      // a picture to write ...
-  float shotAt = 1;      // ... after so many seconds; then the game ends
+  float quitAfter = 0;              // seconds; 0: when the player does
+  std::deque<std::string> presses;  // things to press by name, each as soon as it can be
+  std::string shot;                 // a picture to write ...
+  float shotAt = 1;                 // ... so many seconds after the start or the last press; then the game ends
 
   void AddTo(CommandLine& line);
 };
 
 class App {
 public:
-  explicit App(const AppSettings& settings);  // without a display it goes on without a window
-  ~App();                                     // tells the game, saves, ends everything
+  // Without a display it goes on without a window. Who knocks at `door` brings the window to the front.
+  explicit App(const AppSettings& settings, std::unique_ptr<Door> door = nullptr);
+  ~App();  // tells the game, saves, ends everything
 
   void Run();                                 // frames until somebody quits
   void Step(float seconds);                   // one frame
@@ -37,16 +41,20 @@ private:
   void OpenScreen();
   void TakeEvents();
   void Take(const SDL_Event& event);
+  void AnswerDoor();
   void Pause();
   void Resume();
   void NoteSize();
   float WaitForFrame();  // gives the seconds since the last
+  void PressNext();
 
   AppSettings settings;
+  std::unique_ptr<Door> door;
   std::unique_ptr<GraphicsContext> graphics;
-  std::unique_ptr<Inspector> inspector;  // of a game with a window
+  std::unique_ptr<Inspector> inspector;
   bool paused = false;
   double lastFrame;
+  double lastPress = 0;  // on the game's own clock
 };
 
 void Quit();  // when this frame is over

@@ -67,7 +67,8 @@ void Inspector::ShowGame() {
   ImGui::Text("%s  %.1f s  frame %zu", ActiveScene().c_str(), now.time, size_t(now.frame));
   char title[64];
   std::snprintf(title, sizeof title, "%.1f ms", double(frameTimes.back()));
-  ImGui::PlotLines("##frames", frameTimes.data(), int(frameTimes.size()), 0, title, 0, 50, {-1, 44});
+  ImGui::PlotLines("##frames", frameTimes.data(), int(frameTimes.size()), 0, title, 0, 50,
+                   {ImGui::GetContentRegionAvail().x, 44});
   ImGui::Text("drawing: %d calls, %d vertices, %.2f ms", drawFigures.calls, drawFigures.vertices,
               double(drawFigures.milliseconds));
   if (ImGui::Button(halted ? "Go on" : "Halt")) halted = !halted;

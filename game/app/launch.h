@@ -8,12 +8,12 @@
 
 struct Launch {
   AppSettings app;
-  std::string scene;     // to begin with; empty: where a player begins
-  std::string profile;   // folder of a player of its own; empty: the usual one
-  std::string server;    // another computer's; empty: the game runs one inside itself
-  std::string language;  // empty: the player's choice, or the system's
-  std::string link;      // that the game was opened with
-  float seed = -1;       // of all chance; negative: another one each time
+  std::string scene = "Gallery";  // to begin with
+  std::string profile;            // folder of a player of its own; empty: the usual one
+  std::string server;             // another computer's; empty: the game runs one inside itself
+  std::string language;           // empty: the player's choice, or the system's
+  std::string link;               // that the game was opened with
+  float seed = -1;                // of all chance; negative: another one each time
 };
 extern Global<Launch> launch;
 

@@ -1,6 +1,7 @@
 #include "game/app/start.h"
 
-#include "engine/app/notices.h"
+#include "engine/app/door.h"
+#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/resources/files.h"
 #include "engine/scene/scene.h"
@@ -10,7 +11,15 @@ std::unique_ptr<App> StartGame() {
   if (!launch->profile.empty()) SetProfileFolder(launch->profile);
   if (launch->seed >= 0) SeedRandom(uint64_t(launch->seed));
   launch->app.title = "Vorlank: Rings of Ink";
-  auto app = std::make_unique<App>(launch->app);
-  LoadScene(launch->scene.empty() ? "Start" : launch->scene);
+  std::unique_ptr<Door> door;
+  if (launch->app.window) {
+    door = std::make_unique<Door>(ProfileFolder());
+    if (!door->Ours() && door->Knock(launch->link)) {
+      LogInfo("The game already runs with this profile; --profile DIR starts another player.");
+      return nullptr;
+    }
+  }
+  auto app = std::make_unique<App>(launch->app, std::move(door));
+  LoadScene(launch->scene);
   return app;
 }
