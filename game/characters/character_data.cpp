@@ -1,0 +1,109 @@
+#include "game/characters/character_data.h"
+
+#include "engine/core/log.h"
+#include "engine/json/json_record.h"
+#include "game/characters/char_name_id_converter.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_info.h"
+#include "game/menus/version_text.h"
+
+namespace {
+
+int Level(CharacterNameID id, int CharacterData::CharacterStatus::*stat) {
+  auto data = CharacterDataManager::Get(id);
+  return data ? data->status.*stat : 0;
+}
+template <class T> T ByLevel(int level, std::array<T, 4> values, T otherwise) {
+  return level >= 1 && level <= 4 ? values[size_t(level) - 1] : otherwise;
+}
+
+}  // namespace
+
+CharacterClan CharacterData::clan() const { return Character_GlobalInfo::GetClan(characterId); }
+
+std::unique_ptr<CharacterDataManager> LoadAsset(const std::string& path, CharacterDataManager*) {
+  auto file = Get<TextFile>(path);
+  if (!file) return nullptr;
+  auto catalogue = std::make_unique<CharacterDataManager>();
+  catalogue->items = *FromJson<std::vector<CharacterData>>(file->text);
+  return catalogue;
+}
+
+CharacterDataManager& CharacterDataManager::instance() {
+  auto catalogue = ::Get<CharacterDataManager>("NetworkDataCollection/CharacterDataCollecion");
+  if (!catalogue) throw std::runtime_error("The content has no character catalogue");
+  return *catalogue;
+}
+
+const CharacterData* CharacterDataManager::Get(CharacterNameID id) {
+  for (auto& data : instance().items)
+    if (data.characterId == id) return &data;
+  if (id != CharacterNameID::UNKNOWN) LogError("Cannot find character data by id " + NameOf(id));
+  return nullptr;
+}
+
+const CharacterData* CharacterDataManager::Find(const Predicate& predicate) {
+  for (auto& data : instance().items)
+    if (predicate(data)) return &data;
+  LogError("Cannot find character data by Predicate");
+  return nullptr;
+}
+
+std::vector<const CharacterData*> CharacterDataManager::FindAll(const Predicate& predicate) {
+  std::vector<const CharacterData*> all;
+  for (auto& data : instance().items)
+    if (predicate(data)) all.push_back(&data);
+  if (all.empty()) LogError("Cannot find any character data by Predicate");
+  return all;
+}
+
+int CharacterDataManager::GetCharacterCount() {
+  auto& items = instance().items;
+  return int(std::count_if(items.begin(), items.end(), [](auto& data) {
+    return data.type != CharacterStatType::UNKNOWN && data.unlockType != CharacterUnlockType::COMING_SOON &&
+           !CharacterHelper::IsHidden(data.characterId);
+  }));
+}
+
+bool CharacterHelper::IsHidden(CharacterNameID cid) {
+  auto holds = [cid](std::vector<CharacterNameID>& list) { return std::find(list.begin(), list.end(), cid) != list.end(); };
+  if (cid <= CharacterNameID::TAKO_WRESTLER || holds(*showingCharacters)) return false;
+  if (holds(*hiddenCharacters)) return true;
+  auto data = CharacterDataManager::Get(cid);
+  return !data || !VersionText::SameOrHigherVersion(VersionText::GetVersionString("{0}.{1}"), data->version);
+}
+
+std::string CharacterHelper::GetUnlockButtonPrefab(CharacterNameID id) {
+  static constexpr std::array names = {"ComingSoon", "", "Ink", "Twitter", "StorePurchase", "Achievement", "Share", "Invite", "PearlPurchase"};
+  auto data = CharacterDataManager::Get(id);
+  std::string name = data ? names.at(size_t(data->unlockType)) : "";
+  return name.empty() ? "" : "Characters/UnlockButtons/UnlockButton_" + name;
+}
+
+CharacterNameID CharacterHelper::GetStageCPUCharacterId(int levelId0to11, CharacterClan CPUClan) {
+  auto stage = GameInfo::stage().GetStageDataByLevelId(levelId0to11);
+  auto data = stage ? CharacterDataManager::Find([&](auto& one) {
+    return one.clan() == CPUClan && int(one.relatedStage) == stage->uniqueId && !one.realPersonCharacter;
+  }) : nullptr;
+  return data ? data->characterId : CharacterNameID::UNKNOWN;
+}
+
+int CharacterHelper::GetMinBubbleCountForInkSequence(CharacterNameID winnerId) {
+  for (auto& side : {Character_GlobalInfo::GetLeftPlayer(), Character_GlobalInfo::GetRightPlayer()})
+    if (side.ID == CharacterNameID::TAKO_GORTH) return 0;
+  return ByLevel<int>(Level(winnerId, &CharacterData::CharacterStatus::defence), {12, 16, 19, 21}, 20);
+}
+
+float CharacterHelper::GetAttackSpeed(CharacterNameID cid) {
+  return ByLevel<float>(Level(cid, &CharacterData::CharacterStatus::speed), {1.3f, 1.1f, 0.8f, 0.4f}, 1.3f);
+}
+
+float CharacterHelper::GetStunTime(CharacterNameID cid) {
+  return ByLevel<float>(Level(cid, &CharacterData::CharacterStatus::attack), {0.3f, 0.45f, 0.6f, 0.9f}, 0.3f);
+}
+
+int CharacterHelper::GetRainbowPercentageLevel(CharacterNameID cid) { return Level(cid, &CharacterData::CharacterStatus::attack); }
+
+int CharacterHelper::GetSecondaryAttackPercent(CharacterNameID cid) {
+  return ByLevel<int>(Level(cid, &CharacterData::CharacterStatus::attack), {36, 50, 69, 93}, 36);
+}

@@ -1,0 +1,102 @@
+// The roster: what each character can do, how it is unlocked and sold, and rules that follow from it.
+// The values lie in content/NetworkDataCollection/CharacterDataCollecion.json; the order there decides ties.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/event.h"
+#include "engine/core/global.h"
+#include "engine/resources/asset.h"
+#include "game/battle_model/model/bubble_types.h"
+#include "game/characters/character_name_id.h"
+#include "game/economy/item_ids.h"
+
+enum class CharacterStatType {  // its way of playing
+  BALANCE_LOWATTACK, BALANCE_LOWDEFENCE, BALANCE_LOWSPEED, DEFENCE, HERO, POWER, RUSH_HIGHATTACK, RUSH_HIGHSPEED,
+  SAFE_HIGHDEFENCE, SAFE_HIGHSPEED, SPEED, TOUGH_HIGHATTACK, TOUGH_HIGHDEFENCE, VILLAIN, UNKNOWN = 999,
+};
+SCENE_ENUM(CharacterStatType, BALANCE_LOWATTACK, BALANCE_LOWDEFENCE, BALANCE_LOWSPEED, DEFENCE, HERO, POWER,
+           RUSH_HIGHATTACK, RUSH_HIGHSPEED, SAFE_HIGHDEFENCE, SAFE_HIGHSPEED, SPEED, TOUGH_HIGHATTACK,
+           TOUGH_HIGHDEFENCE, VILLAIN, UNKNOWN)
+
+enum class CharacterUnlockType {
+  COMING_SOON, UNLOCK_BY_DEFAULT, INK_100, FOLLOW_TWITTER, IN_APP_PURCHASE, UNLOCK_ACHIEVEMENT_OCEAN_CRUISE,
+  SHARE_TO_UNLOCK, INVITE, PEARL_PURCASE,
+};
+SCENE_ENUM(CharacterUnlockType, COMING_SOON, UNLOCK_BY_DEFAULT, INK_100, FOLLOW_TWITTER, IN_APP_PURCHASE,
+           UNLOCK_ACHIEVEMENT_OCEAN_CRUISE, SHARE_TO_UNLOCK, INVITE, PEARL_PURCASE)
+
+enum class CharacterNameStyleType { TAKO, IKA, CELEB, SPECIAL_ORANGE, SPECIAL_TEAL, SPECIAL_YELLOW };
+SCENE_ENUM(CharacterNameStyleType, TAKO, IKA, CELEB, SPECIAL_ORANGE, SPECIAL_TEAL, SPECIAL_YELLOW)
+
+struct CharacterData {
+  struct CharacterStatus {  // levels 1 to 4
+    int attack = 1, defence = 1, speed = 1;
+  };
+  CharacterNameID characterId = CharacterNameID::UNKNOWN;
+  std::string version;  // the lowest version of the game that shows it
+  CharacterStatType type = CharacterStatType::HERO;
+  CharacterStatus status;
+  CharacterUnlockType unlockType = CharacterUnlockType::COMING_SOON;
+  int iapId = 0;
+  bool realPersonCharacter = false;  // a celebrity guest
+  CharacterNameStyleType nameStyle = CharacterNameStyleType::TAKO;
+  Vec2 animationOffset;
+  float scale = 1;
+  StageIds relatedStage{};  // the adventure stage it stands for
+  Vec2 revengeSuperAvatarLocation, revengeSuperAvatarScale{1, 1};
+  std::vector<float> AnimDurations;
+  int inStorePriority = 0;
+  int virtualPrice = 0;
+  Currency virtualCurrency = Currency::SHELL;
+  float superMeterGainRateFactor = 1;
+  Model::BubbleTypes middleSuper = Model::BubbleTypes::CannonBall;
+  // How well each battle enhancer suits it, and works against it: the computer weighs them.
+  int BestSuited_ReboundStopper = 0, BestSuited_RapidRainbow = 0, BestSuited_StunEnhancer = 0,
+      BestSuited_DisposalMeterGainer = 0, BestSuited_SuperMeterSealer = 0, BestSuited_StunBreakDisabler = 0;
+  int WorstAgainst_ReboundStopper = 0, WorstAgainst_RapidRainbow = 0, WorstAgainst_StunEnhancer = 0,
+      WorstAgainst_DisposalMeterGainer = 0, WorstAgainst_SuperMeterSealer = 0, WorstAgainst_StunBreakDisabler = 0;
+
+  CharacterClan clan() const;
+};
+SCENE_RECORD(CharacterData::CharacterStatus, attack, defence, speed)
+SCENE_RECORD(CharacterData, characterId, version, type, status, unlockType, iapId, realPersonCharacter, nameStyle,
+             animationOffset, scale, relatedStage, revengeSuperAvatarLocation, revengeSuperAvatarScale, AnimDurations,
+             inStorePriority, virtualPrice, virtualCurrency, superMeterGainRateFactor, middleSuper,
+             BestSuited_ReboundStopper, BestSuited_RapidRainbow, BestSuited_StunEnhancer,
+             BestSuited_DisposalMeterGainer, BestSuited_SuperMeterSealer, BestSuited_StunBreakDisabler,
+             WorstAgainst_ReboundStopper, WorstAgainst_RapidRainbow, WorstAgainst_StunEnhancer,
+             WorstAgainst_DisposalMeterGainer, WorstAgainst_SuperMeterSealer, WorstAgainst_StunBreakDisabler)
+
+class CharacterDataManager : public Asset {
+public:
+  using Predicate = std::function<bool(const CharacterData&)>;
+  std::vector<CharacterData> items;
+
+  static CharacterDataManager& instance();
+  static const CharacterData* Get(CharacterNameID id);  // null, and a line in the log, when there is none
+  static const CharacterData* Find(const Predicate& predicate);
+  static std::vector<const CharacterData*> FindAll(const Predicate& predicate);
+  static int GetCharacterCount();  // of those that can be played now
+};
+std::unique_ptr<CharacterDataManager> LoadAsset(const std::string& path, CharacterDataManager*);
+
+class CharacterHelper {
+public:
+  static inline Global<std::vector<CharacterNameID>> showingCharacters;
+  static inline Global<std::vector<CharacterNameID>> hiddenCharacters{std::vector{
+      CharacterNameID::UNKNOWN, CharacterNameID::SPECIAL_SHIN_UFA, CharacterNameID::SPECIAL_UFA}};
+  static inline Global<Event<>> OnCelebLockStateChanged;
+
+  static bool IsHidden(CharacterNameID cid);  // from lists, stores and the computer's picks
+  static std::string GetUnlockButtonPrefab(CharacterNameID id);  // the template for a locked one; "" for none
+  static CharacterNameID GetStageCPUCharacterId(int levelId0to11, CharacterClan CPUClan);
+
+  // What the levels of attack, defence and speed mean.
+  static int GetMinBubbleCountForInkSequence(CharacterNameID winnerId);
+  static float GetAttackSpeed(CharacterNameID cid);
+  static float GetStunTime(CharacterNameID cid);
+  static int GetRainbowPercentageLevel(CharacterNameID cid);
+  static int GetSecondaryAttackPercent(CharacterNameID cid);
+};

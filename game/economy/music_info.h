@@ -1,0 +1,20 @@
+// The music that battles can be fought to.
+#pragma once
+#include "engine/audio/clip.h"
+#include "game/foundation/game_item_info.h"
+
+struct MusicData : GameItemData {
+  std::string subTitle;
+  float loopStart = 0, loopEnd = 0;  // seconds; it loops whole when these make no sense
+  bool enableForRandomBGM = true;    // may be drawn for a battle
+  int displayPriority = 0;           // in the shop, highest first
+};
+SCENE_RECORD(MusicData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, iapId, virtualPrice, virtualCurrency,
+             subTitle, loopStart, loopEnd, enableForRandomBGM, displayPriority)
+
+class MusicInfo : public GameItemInfo<MusicData, Clip> {
+public:
+  std::string resourcePath() const override { return "GameData/MusicData.json"; }
+  bool IsOwnedItem(int uniqueId) override;
+  std::vector<int> GetAllRandomBGMIds();  // those everybody owns when none may be drawn
+};

@@ -1,0 +1,97 @@
+// Catalogues of what players collect: music tracks, stages. Each is one read-only data file, read when first needed.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/random.h"
+#include "engine/json/json_record.h"
+#include "engine/resources/asset.h"
+#include "game/economy/item_ids.h"
+#include "game/foundation/files/local_files.h"
+
+struct GameItemData {
+  std::string name, nameTxtID, assetPath;
+  int uniqueId = 0;
+  bool unlockByDefault = false;
+  int iapId = 0;         // the store product that sells it; 0 for none
+  int virtualPrice = 0;  // 0 when not sold for pearls or shells
+  Currency virtualCurrency = Currency::PEARL;
+};
+
+class GamePath {
+public:
+  static std::string AssetPathToResourcePath(const std::string& assetPath);  // "Assets/Resources/music/a.ogg" is "music/a"
+};
+
+bool IsProductAvailable(int iapId);  // can the store sell it now?
+
+template <class Data, class AssetKind> class GameItemInfo {
+public:
+  struct GameItemCollection {
+    std::vector<Data> items;
+  };
+  virtual ~GameItemInfo() = default;
+  virtual std::string resourcePath() const = 0;
+  virtual bool IsOwnedItem(int uniqueId) { return IsDefaultId(uniqueId); }
+
+  const std::vector<Data>& data() {  // in the file's order
+    if (items.empty()) items = *FromJson<std::vector<Data>>(ItemsOf(ZTK::IO::ReadOnlyDataFile::Load(resourcePath(), ZTK::IO::PathType::RESOURCES)));
+    return items;
+  }
+  const Data* GetItemDataById(int uniqueId) { return First([=](auto& item) { return item.uniqueId == uniqueId; }); }
+  std::vector<int> GetAllUniqueIds() { return Ids([](auto&) { return true; }); }
+  std::vector<int> GetAllDefaultItemIntBasedIds() { return Ids([](auto& item) { return item.unlockByDefault; }); }
+  int GetRandomDefaultIds() {
+    auto ids = GetAllDefaultItemIntBasedIds();
+    if (ids.empty()) throw std::runtime_error(resourcePath() + " has no item that everybody owns");
+    return ids[size_t(Random(0, int(ids.size())))];
+  }
+  bool IsDefaultId(int id) {
+    auto item = GetItemDataById(id);
+    return item && item->unlockByDefault;
+  }
+  int GetIAPItemIds(int uniqueId) {
+    auto item = GetItemDataById(uniqueId);
+    return item ? item->iapId : 0;
+  }
+  int GetUniqueIdFromIapItemId(int iapId) {
+    auto item = First([=](auto& one) { return one.iapId == iapId; });
+    return item ? item->uniqueId : 0;
+  }
+  AssetKind* LoadResourceById(int uniqueId) {
+    auto item = GetItemDataById(uniqueId);
+    return item ? LoadResourceByAssetPath(item->assetPath) : nullptr;
+  }
+  AssetKind* LoadResourceByAssetPath(const std::string& assetPath) { return Get<AssetKind>(GamePath::AssetPathToResourcePath(assetPath)); }
+  std::vector<const Data*> GetAllPurchaseableItemData() {
+    return All([](auto& item) { return item.virtualPrice > 0 || (item.iapId && IsProductAvailable(item.iapId)); });
+  }
+  std::vector<const Data*> GetAllAvailableItemData() {
+    return All([this](auto& item) { return item.unlockByDefault || IsOwnedItem(item.uniqueId); });
+  }
+
+protected:
+  template <class Fits> std::vector<const Data*> All(Fits fits) {
+    std::vector<const Data*> all;
+    for (auto& item : data())
+      if (fits(item)) all.push_back(&item);
+    return all;
+  }
+  template <class Fits> std::vector<int> Ids(Fits fits) {
+    std::vector<int> ids;
+    for (auto item : All(fits)) ids.push_back(item->uniqueId);
+    return ids;
+  }
+  template <class Fits> const Data* First(Fits fits) {
+    auto all = All(fits);
+    return all.empty() ? nullptr : all.front();
+  }
+
+private:
+  static std::string ItemsOf(const std::string& json) {  // {"items":[...]}
+    size_t from = json.find('['), to = json.rfind(']');
+    if (from == json.npos || to == json.npos) throw std::runtime_error("A catalogue has no list of items");
+    return json.substr(from, to - from + 1);
+  }
+  std::vector<Data> items;
+};

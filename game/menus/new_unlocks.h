@@ -1,0 +1,24 @@
+// Profile pictures and titles that were newly unlocked, gathered to be shown one after the other.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/core/global.h"
+#include "game/menus/profile_keys.h"
+
+class NewUnlocks {
+public:
+  static inline Global<std::shared_ptr<NewUnlocks>> NewUnlocksThisCheck{std::make_shared<NewUnlocks>()};
+  static inline Global<CharacterNameID> CharacterUsedForUnlocks{CharacterNameID::UNKNOWN};
+  static void ResetNewUnlockData(CharacterNameID charID);
+
+  std::vector<Avatars_Specific_Key> AvatarSpecifics;
+  std::vector<Avatars_Common_Key> AvatarCommons;
+  std::vector<Titles_Specific_Key> TitleSpecifics;
+  std::vector<Titles_Common_Key> TitleCommons;
+
+  void Add(Avatars_Specific_Key key) { AvatarSpecifics.push_back(key); }
+  void Add(Avatars_Common_Key key) { AvatarCommons.push_back(key); }
+  void Add(Titles_Specific_Key key) { TitleSpecifics.push_back(key); }
+  void Add(Titles_Common_Key key) { TitleCommons.push_back(key); }
+};

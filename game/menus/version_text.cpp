@@ -1,0 +1,72 @@
+#include "game/menus/version_text.h"
+
+#include <charconv>
+
+#include "engine/ui/label.h"
+#include "engine/resources/asset.h"
+#include "engine/resources/files.h"
+#include "game/foundation/composite_format.h"
+#include "game/foundation/language_manager.h"
+
+static constexpr const char* applicationVersion = "1.0.0";
+
+static std::vector<std::string> Values() { return {applicationVersion, *VersionText::buildVersionStr}; }
+
+void VersionText::LoadBuildVersion() {
+  std::string text = ReadFile(ContentFile("b.txt")).value_or("0");
+  buildVersionStr = text.substr(0, text.find_first_of("\r\n"));
+}
+
+std::string VersionText::GetVersionString(const std::string& format) {
+  if (buildVersionStr->empty()) LoadBuildVersion();
+  try {
+    return CompositeFormat(format.empty() ? "{0}.{1}" : format, Values());
+  } catch (const FormatError&) {
+    return CompositeFormat("{0}.{1}", Values());
+  }
+}
+
+std::string VersionText::GetVersionStringLocalizationSup(const std::string& key) {
+  if (key.empty()) return GetVersionString("");
+  if (buildVersionStr->empty()) LoadBuildVersion();
+  return LanguageManager::GetTextFormat(key, Values());
+}
+
+std::vector<int> VersionText::GetVersionNumber(const std::string& version) {
+  std::vector<int> numbers;
+  if (version.empty()) return numbers;
+  for (size_t from = 0; from <= version.size();) {
+    size_t to = std::min(version.find('.', from), version.size());
+    int number = 0;
+    auto [end, error] = std::from_chars(version.data() + from, version.data() + to, number);
+    numbers.push_back(error == std::errc() && end == version.data() + to ? number : 0);
+    from = to + 1;
+  }
+  while (numbers.size() < 4) numbers.insert(numbers.end() - 1, 0);  // the build's number stays the last
+  return numbers;
+}
+
+VersionText::VersionCompareResult VersionText::CompareVersion(const std::string& first, const std::string& second) {
+  using enum VersionCompareResult;
+  auto a = GetVersionNumber(first), b = GetVersionNumber(second);
+  if (a.empty() && b.empty()) return UNKNOW;
+  return a == b ? SAME : a > b ? HIGHER : LOWER;
+}
+
+bool VersionText::SameOrHigherVersion(const std::string& first, const std::string& second) {
+  auto result = CompareVersion(first, second);
+  return result == VersionCompareResult::SAME || result == VersionCompareResult::HIGHER;
+}
+
+bool VersionText::HigherVersion(const std::string& first, const std::string& second) {
+  return CompareVersion(first, second) == VersionCompareResult::HIGHER;
+}
+
+void VersionText::OnEnable() { LanguageManager::OnLanguageChanged->AddOnce(this, &VersionText::Refresh); }
+void VersionText::OnDisable() { LanguageManager::OnLanguageChanged->Remove(this, &VersionText::Refresh); }
+
+void VersionText::Refresh() {
+  if (auto label = node->Get<Label>()) label->text = LanguageManager::GetTextFormat("LK.Option.VersionNo", Values());
+}
+
+SCENE_NAMES(VersionText)

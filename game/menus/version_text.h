@@ -1,0 +1,29 @@
+// Which version of the game this is, and which of two is the higher. As a component: a label that tells it.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+
+class VersionText : public Component {
+public:
+  enum class VersionCompareResult { UNKNOW, SAME, LOWER, HIGHER };
+
+  static inline Global<std::string> buildVersionStr;  // the build's number, from the content
+  static void LoadBuildVersion();
+  static std::string GetVersionString(const std::string& format);  // {0}: the version, {1}: the build's number
+  static std::string GetVersionStringLocalizationSup(const std::string& key);
+
+  static std::vector<int> GetVersionNumber(const std::string& version);
+  static VersionCompareResult CompareVersion(const std::string& first, const std::string& second);
+  static bool SameOrHigherVersion(const std::string& first, const std::string& second);
+  static bool HigherVersion(const std::string& first, const std::string& second);
+
+  void OnCreate() override { Refresh(); }
+  void OnEnable() override;
+  void OnDisable() override;
+  void Refresh();
+
+  SCENE_COMPONENT(VersionText, Component)
+};

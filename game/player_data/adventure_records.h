@@ -1,0 +1,101 @@
+// How far each character got in the adventure: twelve levels, each with a battle, a puzzle and an extreme battle.
+#pragma once
+#include "game/player_data/dictionalizer.h"
+
+namespace DataStructs {
+
+enum class AdvGameMode { BATTLE, PUZZLE, EX_BATTLE };
+SCENE_ENUM(AdvGameMode, BATTLE, PUZZLE, EX_BATTLE)
+
+class AdventureGameMode : public Dictionalizer::FirebaseDictionalizer {
+public:
+  static constexpr const char* NORMAL_MODE_KEY = "normal";
+  static constexpr const char* PUZZLE_MODE_KEY = "puzzle";
+  static constexpr const char* EXBATTLE_MODE_KEY = "extrabattle";
+
+  AdventureGameMode(const std::string& mode, const FirebaseDictionalizer* parent, std::string field)
+      : FirebaseDictionalizer(parent, std::move(field)), mode(mode) {}
+  static std::string KeyOf(const std::string& mode) { return mode; }
+  std::string keyName() const override { return mode; }
+
+  Dictionalizer::Stored<bool> IsPlayable{this, "isPlayable"};
+  Dictionalizer::Stored<bool> Passed{this, "passed"};
+  Dictionalizer::Stored<int> Highscore{this, "highscore"};
+  Dictionalizer::Stored<int> Stars{this, "stars"};
+  Dictionalizer::Stored<int> ShortestPassTime{this, "shortestPassTime"};
+
+private:
+  std::string mode;
+};
+
+class AdventureGameModeDictionary : public Dictionalizer::DictionaryOfDictionalizer<AdventureGameMode> {
+public:
+  using DictionaryOfDictionalizer::DictionaryOfDictionalizer;
+  void LoadDefault() override;
+  AdventureGameMode& Get(GameMode mode);  // throws for modes outside the adventure
+  AdventureGameMode& Get(AdvGameMode mode);
+};
+
+class GameLevel : public Dictionalizer::FirebaseDictionalizer {
+public:
+  GameLevel(int level, const FirebaseDictionalizer* parent, std::string field)
+      : FirebaseDictionalizer(parent, std::move(field)), level(level) {}
+  static std::string KeyOf(int level) { return std::to_string(level); }
+  std::string keyName() const override { return KeyOf(level); }
+
+  int LevelId() const { return level; }  // 0 to 11
+  Dictionalizer::Stored<int> InkPercentage{this, "inkPercentage"};
+
+  AdventureGameMode& NormalMode() { return mode.Get(AdvGameMode::BATTLE); }
+  AdventureGameMode& PuzzleMode() { return mode.Get(AdvGameMode::PUZZLE); }
+  AdventureGameMode& ExBattleMode() { return mode.Get(AdvGameMode::EX_BATTLE); }
+  AdventureGameMode& GetAdventureGameMode(GameMode which) { return mode.Get(which); }
+  AdventureGameMode& GetGameModeByAdvGameModeID(AdvGameMode which) { return mode.Get(which); }
+  std::vector<AdventureGameMode*> GetAllModes();
+  int TotalStars();
+  void UpdateRecordsByScore(GameMode which, int score);  // best score and stars; neither ever falls
+
+private:
+  AdventureGameModeDictionary mode{this, "mode"};
+  int level;
+};
+
+class GameLevelDictionary : public Dictionalizer::DictionaryOfDictionalizer<GameLevel> {
+public:
+  static constexpr int MIN_LEVEL_ID = 0, MAX_LEVEL_ID = 11;
+  using DictionaryOfDictionalizer::DictionaryOfDictionalizer;
+  void LoadDefault() override;
+  GameLevel& Get(int level);  // throws for others than 0 to 11
+};
+
+class AdventureProgress : public Dictionalizer::FirebaseDictionalizer {
+public:
+  AdventureProgress(CharacterNameID character, const FirebaseDictionalizer* parent, std::string field)
+      : FirebaseDictionalizer(parent, std::move(field)), character(character) {}
+  static std::string KeyOf(CharacterNameID id) { return Dictionalizer::StoredName<CharacterNameID>::Written(id); }
+  std::string keyName() const override { return KeyOf(character); }
+
+  GameLevel& GetGameLevel(int id) { return level.Get(id); }
+  GameLevel& GetCurrentLevelData();  // of the stage being played
+  GameLevel* GetNextLevelData();     // null after the last stage
+  std::vector<GameLevel*> GetAllLevels();
+  int GetPassedLevelCount(AdvGameMode mode);
+  float GetPassedLevelProgress(AdvGameMode mode);  // 0 to 1; the last level has no puzzle
+  int TotalStars();
+  int TotalInk();
+
+protected:
+  void CustomInitAfterLoadDefaults() override;
+
+private:
+  GameLevelDictionary level{this, "level"};
+  CharacterNameID character;
+};
+
+class AdventureProgressDictionary : public Dictionalizer::CharacterDictionary<AdventureProgress> {
+public:
+  AdventureProgressDictionary(Dictionalizer::FirebaseDictionalizer* owner, const char* name)
+      : CharacterDictionary(owner, name, "AdventureProgressDictionary") {}
+};
+
+}  // namespace DataStructs

@@ -1,0 +1,39 @@
+// Gathers what changed in the player's records and sends it to the cloud together, half a second after the last change,
+// and at once when the game is paused or closed. What belongs to one account is never sent to another.
+#pragma once
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+
+#include "engine/core/component.h"
+#include "game/player_data/stored.h"
+
+class FirebaseDB_Cache : public Component {
+public:
+  using OnResult = std::function<void(bool success, const std::string& error)>;  // an error may come with a success
+
+  static void AddToCache(const std::string& path, const DataStructs::PlainValue& data);
+  static void Save();                             // in half a second, counted anew with each call
+  static void SaveCache(OnResult onResult = {});  // now
+  static void CleanCache();
+  static void EnableSaveCache(bool enable);  // off: changes are kept and wait
+  static void EnableCache(bool enable);      // off: changes are not even kept
+  static const std::map<std::string, DataStructs::PlainValue>& Pending();
+
+  class Pause {  // while one lives, changes are not taken in
+  public:
+    Pause();
+    ~Pause();
+    static bool On();
+  };
+
+  void OnCreate() override;
+  void SaveCacheInternal();
+
+private:
+  static FirebaseDB_Cache* saveExecutor();
+  void SaveNow();
+
+  SCENE_COMPONENT(FirebaseDB_Cache, Component)
+};

@@ -1,0 +1,104 @@
+#include "game/player_data/firebase_db_main.h"
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "game/player_data/dictionalizer.h"
+#include "game/player_data/firebase_auth.h"
+#include "services/cloud/cloud_database.h"
+
+using Tree = nlohmann::json;
+
+static Global<int> loadRun{0};
+
+namespace {
+
+std::string UserPath(const std::string& path) { return FirebaseDB_Main::rootDirectory + FirebaseAuth::UID() + "/" + path; }
+
+void Write(const std::string& fullPath, const Tree& values, const FirebaseDB_Main::OnResult& onResult) {
+  CloudDatabase::Default().Update(fullPath, values, [onResult](const std::string& error) {
+    if (onResult) onResult(error.empty(), error);
+  });
+}
+
+}  // namespace
+
+void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress loadProgress, OnEnd onEnd) {
+  auto refuse = [&](const std::string& why) {
+    loadProgress(nullptr, 0, why);
+    onEnd("");
+  };
+  if (FirebaseAuth::UID().empty()) {
+    LogError("Loading not possible due to empty UID");
+    return refuse("Loading not possible due to empty UID");
+  }
+  std::erase(records, nullptr);
+  if (records.empty()) return refuse("Loading list is empty.");
+  LogInfo("Attempting to Download All Files");
+  loadProgress(nullptr, 0, "");
+  loadRun = loadRun + 1;
+  LoadNext(std::move(records), 0, loadRun, std::move(loadProgress), std::move(onEnd));
+}
+
+void FirebaseDB_Main::LoadNext(std::vector<Record*> records, size_t next, int run, OnProgress loadProgress, OnEnd onEnd) {
+  if (next == records.size()) {
+    FirebaseAuth::successfullyLoggedIn = true;
+    return onEnd("");
+  }
+  CloudDatabase::Default().Read(UserPath(records[next]->GetFullPath()), [=](const Tree& value, const std::string& error) {
+    if (run != loadRun) return;  // somebody asked anew meanwhile
+    if (!error.empty()) {
+      loadProgress(nullptr, float(next) / float(records.size()), error);
+      return onEnd(error);
+    }
+    records[next]->Load(value.is_object() ? &value : nullptr);
+    loadProgress(records[next], float(next + 1) / float(records.size()), "");
+    LoadNext(records, next + 1, run, loadProgress, onEnd);
+  });
+}
+
+void FirebaseDB_Main::LoadField(const std::string& path, std::function<void(const Tree&, const std::string&)> result) {
+  CloudDatabase::Default().Read(UserPath(path), std::move(result));
+}
+
+void FirebaseDB_Main::SaveDictionary(const std::string& fullPath, const Values& data, OnResult onResult) {
+  auto answer = [&](bool success, const char* error) { if (onResult) onResult(success, error); };
+  if (FirebaseAuth::UID().empty()) return answer(false, "SaveDictionary not possible due to empty UID.");
+  if (fullPath.empty()) return answer(false, "SaveDictionary not possible due to empty path.");
+  if (data.empty()) return answer(true, "Nothing to save.");
+  Tree values = Tree::object();
+  for (auto& [path, value] : data) values[path] = std::visit([](auto& plain) { return Tree(plain); }, value);
+  Write(fullPath, values, onResult);
+}
+
+void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress saveProgress) {
+  std::erase(records, nullptr);
+  if (records.empty()) return saveProgress(nullptr, 0, "Saving list is empty.");
+  SaveNext(std::move(records), 0, std::move(saveProgress));
+}
+
+void FirebaseDB_Main::SaveNext(std::vector<Record*> records, size_t next, OnProgress saveProgress) {
+  if (next == records.size()) return;
+  Write(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(), [=](bool success, const std::string& error) {
+    saveProgress(records[next], float(next + 1) / float(records.size()), error);
+    if (success) SaveNext(records, next + 1, saveProgress);
+  });
+}
+
+void FirebaseDB_Main::LoadOldVersionUserName(std::function<void(const std::string&, const std::string&)> result) {
+  CloudDatabase::Default().Read("userspublic/" + FirebaseAuth::UID() + "/username", [result](const Tree& value, const std::string& error) {
+    result(value.is_null() ? "" : value.is_string() ? value.get<std::string>() : value.dump(), error);
+  });
+}
+
+void FirebaseDB_Main::LoadOldVersionUserCountry(std::function<void(int, const std::string&)> result) {
+  CloudDatabase::Default().Read("userspublic/" + FirebaseAuth::UID() + "/flag", [result](const Tree& value, const std::string& error) {
+    constexpr int newZealand = 125;
+    std::string text = value.is_string() ? value.get<std::string>() : value.dump();
+    int flag = 0;
+    auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), flag);
+    result(value.is_null() ? newZealand : problem == std::errc() && end == text.data() + text.size() ? flag : 0, error);
+  });
+}

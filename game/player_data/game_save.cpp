@@ -1,0 +1,73 @@
+#include "game/player_data/game_save.h"
+
+#include "game/characters/character_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/not_yet.h"
+#include "game/player_data/stored_date.h"
+
+namespace DataStructs {
+
+Moment GameSave::BPAmplifierExpireDate() const { return ReadDate(BpAmplifierExpiryTime).value_or(DeviceTime()); }
+void GameSave::SetBPAmplifierExpireDate(Moment moment) { BpAmplifierExpiryTime = WriteDate(moment); }
+
+int GameSave::LastInGameDaySinceSignUp() const {
+  auto from = ReadDate(SignUpDate), to = ReadDate(LastInGameTime);
+  return from && to ? WholeDays(*from, *to) : 0;
+}
+
+bool GameSave::GetCurrentCharacterUsed() const { return GetCharacterUsed(Character_GlobalInfo::GetLeftPlayer().ID); }
+void GameSave::SetCurrentCharacterUsed(bool used) { SetCharacterUsed(Character_GlobalInfo::GetLeftPlayer().ID, used); }
+
+void GameSave::SetAchievementProcess(AchievementIds id, int process) {
+  SetAchievementProgress(NameOf(id), std::clamp(process, 0, 100));
+  NotYet("achievements on the platform's game services");
+  // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.
+  if (IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN)) return;
+  for (auto& [name, value] : NamesOf(id).all) {
+    auto other = AchievementIds(value);
+    if (other != AchievementIds::ULTIMATE_KRAKEN && other != AchievementIds::TEST_ACHIEVEMENT && !IsAchievementUnlocked(other)) return;
+  }
+  UnlockAchievement(AchievementIds::ULTIMATE_KRAKEN);
+}
+
+AdventureProgress& GameSave::GetAdventureProgressForCurrentCharacter() {
+  return GetAdventureProgress(Character_GlobalInfo::GetLeftPlayer().ID);
+}
+
+std::vector<AdventureProgress*> GameSave::GetAllAdventureSaves() {
+  std::vector<AdventureProgress*> all;
+  for (auto& save : adventureProgress.All()) all.push_back(save.get());
+  return all;
+}
+
+int GameSave::GetTotalInkProgress() {
+  int ink = 0;
+  for (auto save : GetAllAdventureSaves()) ink += save->TotalInk();
+  return ink;
+}
+
+int GameSave::GetTotalStars() {
+  int stars = 0;
+  for (auto save : GetAllAdventureSaves()) stars += save->TotalStars();
+  return stars;
+}
+
+std::vector<int> GameSave::PassedLevels(const std::vector<AdventureProgress*>& saves, AdvGameMode mode) {
+  std::vector<int> levels;
+  for (auto save : saves)
+    for (auto level : save->GetAllLevels())
+      if (level->GetGameModeByAdvGameModeID(mode).Passed && std::find(levels.begin(), levels.end(), level->LevelId()) == levels.end())
+        levels.push_back(level->LevelId());
+  return levels;
+}
+
+std::vector<int> GameSave::GetUniqueGameModePlayed(AdvGameMode mode) { return PassedLevels(GetAllAdventureSaves(), mode); }
+
+std::vector<int> GameSave::GetUniqueGameModePlayed(AdvGameMode mode, CharacterClan clan) {
+  std::vector<AdventureProgress*> saves;
+  for (auto data : CharacterDataManager::FindAll([clan](auto& one) { return one.clan() == clan; }))
+    saves.push_back(&GetAdventureProgress(data->characterId));
+  return PassedLevels(saves, mode);
+}
+
+}  // namespace DataStructs

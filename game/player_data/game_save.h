@@ -1,0 +1,95 @@
+// How far the player has come: the adventure, achievements, what was seen once, and dates.
+#pragma once
+#include "engine/core/calendar.h"
+#include "game/player_data/achievement_ids.h"
+#include "game/player_data/adventure_records.h"
+
+namespace DataStructs {
+
+class GameSave : public Dictionalizer::FirebaseDictionalizer {
+public:
+  template <class T> using Stored = Dictionalizer::Stored<T>;
+
+  std::string keyName() const override { return "gamesave"; }
+
+  Stored<std::string> MusselLastRechargeTime{this, "musselLastRechargeTime"};
+  Stored<std::string> LastDailyRewardTime{this, "lastDailyRewardTime"};
+  Stored<std::string> SignUpDate{this, "signUpDate"};
+  Stored<int> LastRateUpDaySinceSignUp{this, "lastRateUpDaySinceSignUp"};
+  Stored<std::string> LastOnlineTime{this, "lastOnlineTime"};
+  Stored<std::string> LastInGameTime{this, "lastInGameTime"};
+  Stored<int> ConsecutiveDaysPlayed{this, "consecutiveDaysPlayed"};
+  Stored<int> DailyRewardCounter{this, "dailyRewardCounter"};
+  Stored<std::string> LastPlayedCharacter{this, "lastPlayedCharacter"};
+  Stored<int> QuitLoss_BattleP{this, "quitLoss_BattleP"};  // what leaving the running online match costs
+  Stored<int> QuitLoss_PlayerP{this, "quitLoss_PlayerP"};
+  Stored<std::string> BpAmplifierExpiryTime{this, "bpAmplifierExpiryTime"};
+
+  Dictionalizer::StoredName<CharacterNameID> LastPlayedPVPCharacter{LastPlayedCharacter, CharacterNameID::UNKNOWN};
+  Moment BPAmplifierExpireDate() const;  // now, when none is set
+  void SetBPAmplifierExpireDate(Moment moment);
+  int LastInGameDaySinceSignUp() const;
+
+  // What happened once. Each is a key in one map.
+  bool GetGameSaveFlags(const std::string& key, bool defaultValue) const { return gameSaveFlags.Get(key, defaultValue); }
+  void SetGameSaveFlags(const std::string& key, bool aNewValue) { gameSaveFlags.Set(key, aNewValue); }
+  struct StoredFlag {
+    GameSave& save;
+    const char* key;
+    operator bool() const { return save.GetGameSaveFlags(key, false); }
+    const StoredFlag& operator=(bool value) const { return save.SetGameSaveFlags(key, value), *this; }
+  };
+  StoredFlag IsRateUsShown{*this, "IsRateUsShown"};
+  StoredFlag IsRateUsClicked{*this, "IsRateUsClicked"};
+  StoredFlag IsDemoPlayed{*this, "IsDemoPlayed"};
+  StoredFlag EnhancerInfoPlayed{*this, "EnhancerInfoPlayed"};
+  StoredFlag AdvancedTutorialPlayed{*this, "AdvancedTutorialPlayed"};
+  StoredFlag PVPTutorialPlayed{*this, "PVPTutorialPlayed"};
+  StoredFlag IsMainInteractiveTutorialPlayed{*this, "IsMainInteractiveTutorialPlayed"};
+  StoredFlag IsTutorialPlayedForFirstTime{*this, "IsTutorialPlayedForFirstTime"};
+  StoredFlag IsTutorialZeroPlayed{*this, "IsTutorialZeroPlayed"};
+  StoredFlag IsTutorialOnePlayed{*this, "IsTutorialOnePlayed"};
+  StoredFlag IsTutorialTwoPlayed{*this, "IsTutorialTwoPlayed"};
+  StoredFlag IsTutorialThreePlayed{*this, "IsTutorialThreePlayed"};
+  StoredFlag IsTutorialFourPlayed{*this, "IsTutorialFourPlayed"};
+  StoredFlag IsTutorialFivePlayed{*this, "IsTutorialFivePlayed"};
+  StoredFlag IsTutorialSixPlayed{*this, "IsTutorialSixPlayed"};
+  StoredFlag IsTutorialSevenPlayed{*this, "IsTutorialSevenPlayed"};
+  StoredFlag IsTutorialEightPlayed{*this, "IsTutorialEightPlayed"};
+  StoredFlag IsStatsInstructionDisplayed{*this, "IsStatsInstructionDisplayed"};
+  StoredFlag isTakoStoryStartPlayed{*this, "isTakoStoryStartPlayed"};
+  StoredFlag isIkaStoryStartPlayed{*this, "isIkaStoryStartPlayed"};
+  StoredFlag isInkUpInteractiveTutorialPlayed{*this, "isInkUpInteractiveTutorialPlayed"};
+  StoredFlag IsSorryPlayed{*this, "IsSorryPlayed"};
+  StoredFlag IsCharacterUnlockedFirstTime{*this, "IsCharacterUnlockedFirstTime"};
+
+  static std::string GetCharacterUsedKey(CharacterNameID cid) { return AdventureProgress::KeyOf(cid) + "_Used"; }
+  bool GetCharacterUsed(CharacterNameID cid) const { return GetGameSaveFlags(GetCharacterUsedKey(cid), false); }
+  void SetCharacterUsed(CharacterNameID cid, bool used) { SetGameSaveFlags(GetCharacterUsedKey(cid), used); }
+  bool GetCurrentCharacterUsed() const;
+  void SetCurrentCharacterUsed(bool used);
+
+  // Achievements: 0 to 100, 100 is unlocked.
+  int GetAchievementProgress(const std::string& key, int defaultValue) const { return achievementProgress.Get(key, defaultValue); }
+  void SetAchievementProgress(const std::string& key, int aNewValue) { achievementProgress.Set(key, aNewValue); }
+  bool IsAchievementUnlocked(AchievementIds id) const { return GetAchievementProgress(NameOf(id), 0) == 100; }
+  void SetAchievementProcess(AchievementIds id, int process);  // the last achievement follows from all others
+  void UnlockAchievement(AchievementIds id) { SetAchievementProcess(id, 100); }
+
+  AdventureProgress& GetAdventureProgress(CharacterNameID key) { return adventureProgress.Get(key); }
+  AdventureProgress& GetAdventureProgressForCurrentCharacter();
+  std::vector<AdventureProgress*> GetAllAdventureSaves();
+  int GetTotalInkProgress();
+  int GetTotalStars();
+  std::vector<int> GetUniqueGameModePlayed(AdvGameMode mode);  // levels that any character passed
+  std::vector<int> GetUniqueGameModePlayed(AdvGameMode mode, CharacterClan clan);
+
+private:
+  static std::vector<int> PassedLevels(const std::vector<AdventureProgress*>& saves, AdvGameMode mode);
+
+  Dictionalizer::StoredMap<int> achievementProgress{this, "achievementProgress"};
+  Dictionalizer::StoredMap<bool> gameSaveFlags{this, "gameSaveFlags"};
+  AdventureProgressDictionary adventureProgress{this, "adventureProgress"};
+};
+
+}  // namespace DataStructs

@@ -1,0 +1,159 @@
+#include "game/player_data/items.h"
+
+#include "game/characters/character_data.h"
+#include "game/economy/vip.h"
+#include "game/foundation/game_info.h"
+#include "game/foundation/not_yet.h"
+#include "game/menus/avatar_title_unlock_checker.h"
+#include "game/menus/new_unlocks.h"
+#include "game/player_data/stored_date.h"
+#include "game/player_data/user_data_dictionary.h"
+
+namespace DataStructs {
+namespace {
+
+bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+
+template <class E> std::string KeyOf(E value) { return Dictionalizer::StoredName<E>::Written(value); }
+
+// True when the flag changed to unlocked just now.
+bool Unlock(Dictionalizer::StoredMap<bool>& flags, const std::string& key, bool isUnlock) {
+  if (flags.Get(key) == isUnlock) return false;
+  flags.Set(key, isUnlock);
+  return isUnlock;
+}
+
+}  // namespace
+
+void Items::CustomInitAfterLoadDefaults() {
+  Pearls.Preset(1000);
+  Mussels.Preset(8);
+  Shells.Preset(80);
+  AvatarTitleUnlockChecker::SetDefaultUnlocks();
+  for (auto data : CharacterDataManager::FindAll([](auto& one) { return one.unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT; }))
+    SetCharacterUnlock(data->characterId, true, false);
+}
+
+Dictionalizer::Stored<int>* Items::SpecialBall(const std::string& id) {
+  if (id == "Color_Eraser_Ball_Count") return &ColorEraserBall;
+  if (id == "Iron_Ball_Count") return &IronBall;
+  return id == "Stunner_Ball_Count" ? &StunnerBall : nullptr;
+}
+void Items::AddSpecialBallCountById(const std::string& id, int addition) {
+  if (auto ball = SpecialBall(id)) *ball += addition;
+}
+int Items::GetSpecialBallCountById(const std::string& id) {
+  auto ball = SpecialBall(id);
+  return ball ? **ball : 0;
+}
+
+std::string Items::GenerateEnhancerKey(Model::BattleEnhancerType type, int level) { return KeyOf(type) + "_lv" + std::to_string(level); }
+int Items::GetEnhancerCount(Model::BattleEnhancerType type, int level, int defaultValue) const {
+  return BattleEnhancerCount.Get(GenerateEnhancerKey(type, level), defaultValue);
+}
+void Items::SetEnhancerCount(Model::BattleEnhancerType type, int level, int count) {
+  BattleEnhancerCount.Set(GenerateEnhancerKey(type, level), count);
+}
+void Items::AddEnhancerCount(Model::BattleEnhancerType type, int level, int count) {
+  SetEnhancerCount(type, level, GetEnhancerCount(type, level) + count);
+}
+
+std::string Items::GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type, int level) {
+  return tournamentKey + "_" + GenerateEnhancerKey(type, level);
+}
+int Items::GetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int defaultValue) const {
+  return IsBlank(tournamentKey) ? defaultValue : BattleEnhancerCount.Get(GenerateTournamentEnhancerKey(tournamentKey, type, level), defaultValue);
+}
+void Items::SetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int count) {
+  if (!IsBlank(tournamentKey)) BattleEnhancerCount.Set(GenerateTournamentEnhancerKey(tournamentKey, type, level), count);
+}
+
+std::string Items::GenerateAmplifierKey(BPAmplifierType type, int level) { return KeyOf(type) + "_" + std::to_string(level); }
+int Items::GetAmplifierCount(BPAmplifierType type, int level, int defaultValue) const {
+  return BpAmplifierCount.Get(GenerateAmplifierKey(type, level), defaultValue);
+}
+void Items::SetAmplifierCount(BPAmplifierType type, int level, int count) { BpAmplifierCount.Set(GenerateAmplifierKey(type, level), count); }
+void Items::AddAmplifier(BPAmplifierType type, int level) { SetAmplifierCount(type, level, GetAmplifierCount(type, level) + 1); }
+void Items::RemoveAmplifier(BPAmplifierType type, int level) {
+  SetAmplifierCount(type, level, std::max(GetAmplifierCount(type, level) - 1, 0));
+}
+
+void Items::SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup) {
+  if (!Unlock(CharacterUnlocked, KeyOf(id), unlocked)) return;
+  AvatarTitleUnlockChecker::UnlockCharacterDefaults(id);
+  if (displayAvatarUnlockPopup) NotYet("the announcement of new profile pictures and titles");
+}
+
+bool Items::IsCharacterLocked(CharacterNameID id) const {
+  if (VIP::IsCharacterUnlockedByVip(id)) return false;
+  auto data = CharacterDataManager::Get(id);
+  return !(data && data->unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT) && !CharacterUnlocked.Get(KeyOf(id));
+}
+
+void Items::SetAvatarUnlocked(Avatars_Common_Key key, bool isUnlock) {
+  if (Unlock(AvatarUnlocked, GetAvatarUnlockKey(key), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+}
+void Items::SetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id, bool isUnlock) {
+  if (Unlock(AvatarUnlocked, GetAvatarUnlockKey(key, id), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+}
+void Items::SetTitleUnlocked(Titles_Common_Key key, bool isUnlock) {
+  if (Unlock(TitleUnlocked, GetTitleUnlockKey(key), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+}
+void Items::SetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id, bool isUnlock) {
+  if (Unlock(TitleUnlocked, GetTitleUnlockKey(key, id), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
+}
+
+bool Items::IsAvatarEligibleForPurchase(Avatars_Specific_Key key, CharacterNameID id) const {
+  auto& stats = UserDataDictionary::Stats();
+  switch (key) {
+    case Avatars_Specific_Key::Specific_Cube3D_A: return stats.GetCharacterStats(id).TotalMatchPlayed() >= 80;
+    case Avatars_Specific_Key::Specific_EyeZoom_B: return stats.GetCharacterStats(id).BPRank() == PlayerRank::A;
+    case Avatars_Specific_Key::Specific_SignatureFlag_B: return stats.PlayerPoints >= 8888;
+    default: return false;
+  }
+}
+
+bool Items::GetBattleGridUnlocked(int id, bool includeVipUnlock) const {
+  return (includeVipUnlock && VIP::IsBattleGridUnlockedByVip(id)) || BattleGridUnlocked.Get(GetBattleGridKey(id));
+}
+bool Items::GetSwitcherUnlocked(int id, bool includeVipUnlock) const {
+  return (includeVipUnlock && VIP::IsSwitcherUnlockedByVip(id)) || SwitcherUnlocked.Get(GetSwitcherKey(id));
+}
+bool Items::GetBubbleUnlocked(int id, bool includeVipUnlock) const {
+  return (includeVipUnlock && VIP::IsBubbleSetUnlockedByVip(id)) || BubbleUnlocked.Get(KeyOf(BubbleFamily(id)));
+}
+void Items::SetBubbleUnlocked(int id, bool unlocked) { BubbleUnlocked.Set(KeyOf(BubbleFamily(id)), unlocked); }
+
+void Items::TrySetToDefaultBattleGrid() {
+  auto& settings = UserDataDictionary::Settings();
+  if (!GetBattleGridUnlocked(settings.SelectedBattleGrid, true)) settings.SelectedBattleGrid = 0;
+}
+void Items::TrySetToDefaultBattleBubble() {
+  auto& settings = UserDataDictionary::Settings();
+  if (!GetBubbleUnlocked(settings.SelectedBubble, true)) settings.SelectedBubble = 0;
+}
+void Items::TrySetToDefaultSwitcher() {
+  auto& settings = UserDataDictionary::Settings();
+  if (!GetSwitcherUnlocked(settings.SelectedSwitcher, true)) settings.SelectedSwitcher = 0;
+}
+
+bool Items::IsMusicUnlocked(MusicIds id) const { return GameInfo::music().IsDefaultId(int(id)) || MusicUnlocked.Get(KeyOf(id)); }
+void Items::SetMusicUnlock(MusicIds id, bool unlock) { MusicUnlocked.Set(KeyOf(id), unlock); }
+bool Items::IsStageUnlock(StageIds id) const { return GameInfo::stage().IsDefaultId(int(id)) || StageUnlocked.Get(KeyOf(id)); }
+void Items::SetStageUnlock(StageIds id, bool unlock) { StageUnlocked.Set(KeyOf(id), unlock); }
+
+Moment Items::VipExpireTimeUTC() const { return ReadDate(vipExpireTimeUTC).value_or(Moment::min()); }
+void Items::SetVipExpireTimeUTC(Moment moment) { vipExpireTimeUTC = WriteDate(moment); }
+Moment Items::VipStartTimeUTC() const { return ReadDate(vipStartTimeUTC).value_or(Moment::max()); }
+void Items::SetVipStartTimeUTC(Moment moment) { vipStartTimeUTC = WriteDate(moment); }
+
+void Items::PurchaseVip(int level, int durationInDays) {
+  if (VIP::isVipActived() && VipLevel > level) return;
+  VipLevel = level;
+  // The device's clock serves: a membership that was paid must run, server clock or not.
+  Moment now = DeviceTime();
+  SetVipExpireTimeUTC((VIP::isVipActived() ? VipExpireTimeUTC() : now) + std::chrono::hours(24) * durationInDays);
+  SetVipStartTimeUTC(now);
+}
+
+}  // namespace DataStructs

@@ -1,0 +1,111 @@
+// What the player owns: money, energy, stocks, and everything unlocked. Callers check prices and limits before they write.
+#pragma once
+#include "engine/core/calendar.h"
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/economy/item_ids.h"
+#include "game/menus/profile_keys.h"
+#include "game/player_data/dictionalizer.h"
+
+namespace DataStructs {
+
+class Items : public Dictionalizer::FirebaseDictionalizer {
+public:
+  template <class T> using Stored = Dictionalizer::Stored<T>;
+  template <class T> using StoredMap = Dictionalizer::StoredMap<T>;
+
+  std::string keyName() const override { return "items"; }
+
+  Stored<int> Pearls{this, "pearls"};
+  Stored<int> Shells{this, "shells"};
+  Stored<int> Mussels{this, "mussels"};  // energy for adventure battles
+  Stored<int> StunnerBall{this, "stunnerBall"};
+  Stored<int> IronBall{this, "ironBall"};
+  Stored<int> ColorEraserBall{this, "colorEraserBall"};
+  Stored<bool> NoAds{this, "noAds"};
+  Stored<bool> StarterBundle{this, "starterBundle"};
+  Stored<int> VipLevel{this, "vipLevel"};
+
+  StoredMap<int> BattleEnhancerCount{this, "battleEnhancerCount"};
+  StoredMap<int> BpAmplifierCount{this, "bpAmplifierCount"};
+  StoredMap<bool> CharacterUnlocked{this, "characterUnlocked", true};
+  StoredMap<bool> MusicUnlocked{this, "musicUnlocked"};
+  StoredMap<bool> StageUnlocked{this, "stageUnlocked"};
+  StoredMap<bool> AvatarUnlocked{this, "avatarUnlocked", true};
+  StoredMap<bool> TitleUnlocked{this, "titleUnlocked", true};
+  StoredMap<bool> BattleGridUnlocked{this, "battleGridUnlocked"};
+  StoredMap<bool> SwitcherUnlocked{this, "switcherUnlocked"};
+  StoredMap<bool> BubbleUnlocked{this, "bubbleUnlocked"};
+
+  // Special balls, by the ids that the older screens use.
+  void AddSpecialBallCountById(const std::string& id, int addition);
+  int GetSpecialBallCountById(const std::string& id);
+
+  // Battle enhancers, and those of a tournament.
+  static std::string GenerateEnhancerKey(Model::BattleEnhancerType type, int level);  // "Rapid_Rainbow_lv2"
+  int GetEnhancerCount(Model::BattleEnhancerType type, int level, int defaultValue = 0) const;
+  void SetEnhancerCount(Model::BattleEnhancerType type, int level, int count);
+  void AddEnhancerCount(Model::BattleEnhancerType type, int level, int count);
+  static std::string GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type, int level);
+  int GetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int defaultValue) const;
+  void SetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int count);
+
+  // Amplifiers of battle points; their level is a percentage.
+  static std::string GenerateAmplifierKey(BPAmplifierType type, int level);  // "Shield_20"
+  int GetAmplifierCount(BPAmplifierType type, int level, int defaultValue = 0) const;
+  void SetAmplifierCount(BPAmplifierType type, int level, int count);
+  void AddAmplifier(BPAmplifierType type, int level);
+  void RemoveAmplifier(BPAmplifierType type, int level);
+
+  void SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup);
+  bool IsCharacterLocked(CharacterNameID id) const;
+
+  // Profile pictures and titles; what is newly unlocked waits in NewUnlocks to be shown.
+  static std::string GetAvatarUnlockKey(Avatars_Common_Key key) { return NameOf(key); }
+  static std::string GetAvatarUnlockKey(Avatars_Specific_Key key, CharacterNameID id) { return NameOf(id) + "_" + NameOf(key); }
+  static std::string GetTitleUnlockKey(Titles_Common_Key key) { return NameOf(key); }
+  static std::string GetTitleUnlockKey(Titles_Specific_Key key, CharacterNameID id) { return NameOf(id) + "_" + NameOf(key); }
+  bool GetAvatarUnlocked(Avatars_Common_Key key) const { return AvatarUnlocked.Get(GetAvatarUnlockKey(key)); }
+  bool GetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id) const { return AvatarUnlocked.Get(GetAvatarUnlockKey(key, id)); }
+  bool GetTitleUnlocked(Titles_Common_Key key) const { return TitleUnlocked.Get(GetTitleUnlockKey(key)); }
+  bool GetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id) const { return TitleUnlocked.Get(GetTitleUnlockKey(key, id)); }
+  void SetAvatarUnlocked(Avatars_Common_Key key, bool isUnlock);
+  void SetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id, bool isUnlock);
+  void SetTitleUnlocked(Titles_Common_Key key, bool isUnlock);
+  void SetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id, bool isUnlock);
+  bool IsAvatarEligibleForPurchase(Avatars_Specific_Key key, CharacterNameID id) const;
+
+  // Looks for the battle. Item 0 of each kind is the ordinary one.
+  static std::string GetBattleGridKey(int id) { return "BattleGrid" + std::to_string(id); }
+  static std::string GetSwitcherKey(int id) { return "Switcher" + std::to_string(id); }
+  bool GetBattleGridUnlocked(int id, bool includeVipUnlock) const;
+  bool GetSwitcherUnlocked(int id, bool includeVipUnlock) const;
+  bool GetBubbleUnlocked(int id, bool includeVipUnlock) const;
+  void SetBattleGridUnlocked(int id, bool unlocked) { BattleGridUnlocked.Set(GetBattleGridKey(id), unlocked); }
+  void SetSwitcherUnlocked(int id, bool unlocked) { SwitcherUnlocked.Set(GetSwitcherKey(id), unlocked); }
+  void SetBubbleUnlocked(int id, bool unlocked);
+  void TrySetToDefaultBattleGrid();  // when the chosen one is not, or no longer, the player's
+  void TrySetToDefaultBattleBubble();
+  void TrySetToDefaultSwitcher();
+
+  bool IsMusicUnlocked(MusicIds id) const;
+  void SetMusicUnlock(MusicIds id, bool unlock);
+  bool IsStageUnlock(StageIds id) const;
+  void SetStageUnlock(StageIds id, bool unlock);
+
+  Moment VipExpireTimeUTC() const;  // long past without a membership
+  void SetVipExpireTimeUTC(Moment moment);
+  Moment VipStartTimeUTC() const;  // far ahead without one
+  void SetVipStartTimeUTC(Moment moment);
+  void PurchaseVip(int level, int durationInDays);  // lengthens a running one of the same or a lower level
+
+protected:
+  void CustomInitAfterLoadDefaults() override;
+
+private:
+  Stored<int>* SpecialBall(const std::string& id);
+
+  Stored<std::string> vipExpireTimeUTC{this, "vipExpireTimeUTC"};
+  Stored<std::string> vipStartTimeUTC{this, "vipStartTimeUTC"};
+};
+
+}  // namespace DataStructs

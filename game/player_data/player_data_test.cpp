@@ -1,0 +1,177 @@
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/app/notices.h"
+#include "engine/core/tasks.h"
+#include "engine/core/testing.h"
+#include "engine/resources/files.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_info.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/firebase_db_main.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/cloud/cloud_database.h"
+
+using Tree = nlohmann::json;
+using testing::ElementsAre;
+using namespace DataStructs;
+
+namespace {
+
+struct FakeCloud : CloudDatabase {  // answers when told to
+  std::vector<std::pair<std::string, Tree>> updates;
+  std::vector<OnWritten> written;
+  std::map<std::string, Tree> trees;
+  std::string readError;
+
+  void Read(const std::string& path, OnRead onRead) override {
+    Post([=, this] { onRead(trees.contains(path) ? trees[path] : Tree(), readError); });
+  }
+  void Update(const std::string& path, const Tree& values, OnWritten onWritten) override {
+    updates.emplace_back(path, values);
+    written.push_back(onWritten);
+  }
+  void Highest(const std::string&, const int*, OnRead) override {}
+  void AnswerAll(const std::string& error = "") {
+    for (auto& answer : std::exchange(written, {})) answer(error);
+  }
+};
+
+}  // namespace
+
+class PlayerData : public testing::Test {
+protected:
+  void SetUp() override {
+    folder = std::filesystem::temp_directory_path() / ("player_data_" + std::to_string(getpid()));
+    SetProfileFolder(folder);
+    auto own = std::make_unique<FakeCloud>();
+    cloud = own.get();
+    CloudDatabase::Use(std::move(own));
+    FirebaseAuth::uid = std::string("coral");
+  }
+  void TearDown() override {
+    CloudDatabase::Use(nullptr);
+    std::filesystem::remove_all(folder);
+  }
+  std::filesystem::path folder;
+  FakeCloud* cloud = nullptr;
+};
+
+TEST_F(PlayerData, NewPlayersHaveDefaultsAndNothingIsSent) {
+  auto& items = UserDataDictionary::Items();
+  EXPECT_EQ(items.Pearls, 1000);
+  EXPECT_EQ(items.Mussels, 8);
+  EXPECT_FALSE(items.IsCharacterLocked(CharacterNameID::TAKO_HERO));
+  EXPECT_TRUE(items.GetAvatarUnlocked(Avatars_Specific_Key::Specific_Face_A, CharacterNameID::TAKO_HERO));
+  auto& settings = UserDataDictionary::Settings();
+  EXPECT_EQ(settings.SelectedAvatar, 999999001);
+  EXPECT_EQ(settings.Region(), PlayerRegion::Oceania);
+  EXPECT_TRUE(GameInfo::music().IsDefaultId(settings.SelectedMusicTrack));
+  auto& progress = UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST);
+  EXPECT_EQ(progress.TotalInk(), 260);
+  EXPECT_TRUE(progress.GetGameLevel(0).NormalMode().IsPlayable);
+  EXPECT_EQ(UserDataDictionary::Stats().FastestVictory, INT_MAX);
+  EXPECT_TRUE(FirebaseDB_Cache::Pending().empty());
+  EXPECT_EQ(GameInfo::stage().GetAllUniqueIds().size(), 12u);
+}
+
+TEST_F(PlayerData, ChangesOfHalfASecondAreOneUpdate) {
+  auto& items = UserDataDictionary::Items();
+  int currencyChanges = 0;
+  auto listener = new Node("listener");
+  UserDataDictionary::OnCurrencyChanged->Add(listener, [&] { currencyChanges++; });
+  items.Pearls -= 100;
+  RunFrames(10);
+  items.Pearls -= 100;
+  UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST).GetGameLevel(3).PuzzleMode().Stars = 2;
+  RunFrames(20);
+  EXPECT_TRUE(cloud->updates.empty());
+  RunFrames(10);
+  ASSERT_EQ(cloud->updates.size(), 1u);
+  EXPECT_EQ(cloud->updates[0].first, "users/coral/");
+  EXPECT_EQ(cloud->updates[0].second, (Tree{{"items/pearls", 800}, {"gamesave/adventureProgress/IKA_ARTIST/level/3/mode/puzzle/stars", 2}}));
+  EXPECT_EQ(currencyChanges, 2);
+
+  items.Pearls = 5;  // while the update is on its way
+  cloud->AnswerAll();
+  EXPECT_EQ(FirebaseDB_Cache::Pending().size(), 1u);
+  appNotices->paused.Raise();  // there may be no later
+  EXPECT_EQ(cloud->updates.back().second, (Tree{{"items/pearls", 5}}));
+  cloud->AnswerAll("the cable is out");
+  EXPECT_EQ(FirebaseDB_Cache::Pending().size(), 1u);
+}
+
+TEST_F(PlayerData, ChangesNeverReachAnotherAccount) {
+  UserDataDictionary::Items().Pearls = 7;
+  FirebaseAuth::uid = std::string("reef");
+  UserDataDictionary::Items().Shells = 9;
+  RunFrames(30);
+  ASSERT_EQ(cloud->updates.size(), 1u);
+  EXPECT_EQ(cloud->updates[0].first, "users/reef/");
+  EXPECT_EQ(cloud->updates[0].second, (Tree{{"items/shells", 9}}));
+}
+
+TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {
+  cloud->trees["users/coral/items/"] = {{"pearls", 5.0}, {"shells", "x"}, {"mussels", "3"}, {"noAds", 1}, {"characterUnlocked", {{"IKA_BOXER", true}}}};
+  cloud->trees["users/coral/gamesave/"] = {{"adventureProgress", {{"IKA_ARTIST", {{"level", {Tree{{"inkPercentage", 99}}, nullptr, 5, Tree{{"inkPercentage", 12}}}}}}}}};
+  ExpectError("Failed to load downloaded data items/shells");
+  ExpectError("Failed to load downloaded data items/noAds");
+  ExpectError("no record, 5");
+  std::vector<float> progress;
+  bool done = false;
+  UserDataDictionary::DownloadData([&] { done = true; }, [&](float fraction, const std::string&) { progress.push_back(fraction); });
+  RunFrames(10);
+  EXPECT_TRUE(done);
+  EXPECT_THAT(progress, ElementsAre(0, 0.25f, 0.5f, 0.75f, 1));
+  auto& items = UserDataDictionary::Items();
+  EXPECT_EQ(items.Pearls, 5);
+  EXPECT_EQ(items.Shells, 80);
+  EXPECT_EQ(items.Mussels, 3);
+  EXPECT_TRUE(items.CharacterUnlocked.Get("IKA_BOXER"));
+  EXPECT_TRUE(items.CharacterUnlocked.Get("TAKO_HERO"));  // the defaults stay below what was downloaded
+  auto& artist = UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST);
+  EXPECT_EQ(artist.GetGameLevel(0).InkPercentage, 99);
+  EXPECT_EQ(artist.GetGameLevel(1).InkPercentage, 70);
+  EXPECT_EQ(artist.GetGameLevel(3).InkPercentage, 12);
+}
+
+TEST_F(PlayerData, RankedResultsMakeStreaksAndRecords) {
+  using Model::GameResult;
+  auto& stats = UserDataDictionary::Stats();
+  stats.Update_ProfileRecord(GameResult::Timeout_Player1_Won, 44.9f, 3);
+  EXPECT_EQ(stats.FastestVictory, 29);
+  stats.Update_ProfileRecord(GameResult::Player1_Won, 45, 2);
+  stats.Update_ProfileRecord(GameResult::DoubleKO, 10, 0);
+  EXPECT_EQ(stats.FastestVictory, 29);
+  EXPECT_EQ(stats.WinStreak_Longest, 2);
+  EXPECT_EQ(stats.WinStreak_Current, 0);
+  stats.Update_CharacterRecord(CharacterNameID::TAKO_HERO, GameResult::DoubleKO);
+  EXPECT_EQ(stats.TotalPVPDraws(), 1);
+  stats.SetPlayedWithPlayer("a/b.c%");
+  EXPECT_TRUE(stats.HasPlayedWithPlayer("a/b.c%"));
+  EXPECT_TRUE(FirebaseDB_Cache::Pending().contains("stats/listOpponentID/a%2Fb%2Ec%25"));
+  stats.PlayerPoints = -20;
+  EXPECT_EQ(stats.PlayerPoints, 0);
+}
+
+TEST_F(PlayerData, TheLastAchievementFollowsFromAllOthers) {
+  auto& save = UserDataDictionary::Gamesave();
+  for (int id = 0; id < int(AchievementIds::ULTIMATE_KRAKEN); id++) {
+    EXPECT_FALSE(save.IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN));
+    save.SetAchievementProcess(AchievementIds(id), 150);
+  }
+  EXPECT_TRUE(save.IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN));
+}
+
+TEST_F(PlayerData, ProfilesTravelAsJson) {
+  auto info = UserDataDictionary::ToNetworkUserInfo();
+  info.userName = "Coral \"C\"";
+  auto again = NetworkUserInfo::FromJSON(info.ToJSON());
+  EXPECT_EQ(again.userName, info.userName);
+  EXPECT_EQ(again.flag, Flag::NewZealand);
+  EXPECT_EQ(info.ToJSON().find("{\"userName\":\"Coral"), 0u);
+  EXPECT_EQ(CloudOpponent::current().avatarID, 1005);
+}

@@ -1,0 +1,9 @@
+// The ranks that battle points earn a character, from the lowest. Stored by name.
+#pragma once
+#include "engine/core/names.h"
+
+enum class PlayerRank {
+  NARank, D, Dp, C, Cp, B, Bp, A, Ap, S, SS, XS, Kraken, SupremeKraken, OctoNightmare, OctoAngel, OctoGod,
+};
+SCENE_ENUM(PlayerRank, NARank, D, Dp, C, Cp, B, Bp, A, Ap, S, SS, XS, Kraken, SupremeKraken, OctoNightmare, OctoAngel,
+           OctoGod)

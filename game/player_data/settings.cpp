@@ -1,0 +1,17 @@
+#include "game/player_data/settings.h"
+
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/game_info.h"
+#include "game/menus/profile_keys.h"
+
+void DataStructs::Settings::CustomInitAfterLoadDefaults() {
+  UserFlag = Flag::NewZealand;
+  SelectedMusicTrack = GameInfo::music().GetRandomDefaultIds();
+  SelectedBackgroundImage = GameInfo::stage().GetRandomDefaultIds();
+  SelectedAvatar = PackedProfileId(Avatars_Common_Key::Common_SquareTexture_VorlankLogo);
+  SelectedTitle = PackedProfileId(Titles_Common_Key::Common_Adventure_1);
+  SelectedGameDuration = 99;
+  LeftHandEnabled = DeviceBasedData::playerAtLeftForQuickPlay;
+  MusicEnabled = true;
+  SoundEnabled = true;
+}

@@ -1,0 +1,55 @@
+// What the player chose: sound, hand, name, country, language, and the look of each thing in battle.
+#pragma once
+#include "game/foundation/language_data.h"
+#include "game/player_data/dictionalizer.h"
+#include "game/player_data/flag.h"
+
+namespace DataStructs {
+
+class Settings : public Dictionalizer::FirebaseDictionalizer {
+public:
+  template <class T> using Stored = Dictionalizer::Stored<T>;
+
+  std::string keyName() const override { return "settings"; }
+
+  Stored<bool> MusicEnabled{this, "musicEnabled"};
+  Stored<bool> SoundEnabled{this, "soundEnabled"};
+  Stored<bool> LeftHandEnabled{this, "leftHandEnabled"};  // the player stands on the left
+  Stored<float> ControllerSensitivity{this, "controllerSensitivity"};
+  Stored<std::string> UserName{this, "userName"};
+  Stored<std::string> FacebookID{this, "facebookID"};
+  Stored<std::string> AppleID{this, "appleID"};
+  Stored<std::string> Email{this, "email"};
+  Stored<std::string> SelectedFlag{this, "selectedFlag"};
+  Stored<int> SelectedMusicTrack{this, "selectedMusicTrack"};
+  Stored<int> SelectedBackgroundImage{this, "selectedBackgroundImage"};
+  Stored<int> SelectedAvatar{this, "selectedAvatar"};  // packed with its character
+  Stored<int> SelectedTitle{this, "selectedTitle"};
+  Stored<int> SelectedBattleGrid{this, "selectedBattleGrid"};
+  Stored<int> SelectedSwitcher{this, "selectedSwitcher"};
+  Stored<int> SelectedBubble{this, "selectedBubble"};
+  Stored<int> SelectedGameDuration{this, "selectedGameDuration"};  // seconds on the clock
+  Stored<int> SelectedBattleEnhancer{this, "selectedBattleEnhancer"};
+  Stored<int> SelectedBPAmplifier{this, "selectedBPAmplifier"};
+  Stored<int>& LanMusicIndex = SelectedMusicTrack;
+
+  Dictionalizer::StoredName<Flag> UserFlag{SelectedFlag, Flag::NAFlag};
+  PlayerRegion Region() const { return CountryToRegion::ToRegion(UserFlag); }
+
+private:
+  Stored<std::string> language{this, "language"};
+
+public:
+  Dictionalizer::StoredName<SystemLanguage> Language{language, SystemLanguage::English};
+  bool HasSetupLanguage() const { return language->find_first_not_of(" \t\r\n") != std::string::npos; }
+
+  int FlipNegateX() const { return LeftHandEnabled ? 1 : -1; }  // mirrors the player's side
+  void SetFlipNegateX(int value) { LeftHandEnabled = value > 0; }
+
+  std::string Password;  // of this run of the game; stored nowhere
+
+protected:
+  void CustomInitAfterLoadDefaults() override;
+};
+
+}  // namespace DataStructs

@@ -1,0 +1,170 @@
+#include "game/player_data/stats.h"
+
+#include "engine/core/log.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/stored_date.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Model::BubbleTypes;
+using Model::GameResult;
+
+namespace DataStructs {
+namespace {
+
+Global<AdventureOneMatchStats> current;
+
+bool IsOnline() {
+  GameMode mode = Character_GlobalInfo::gameMode;
+  return mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
+}
+
+// Database keys may hold no ". # $ [ ] /" and no control characters; "%" is what stands for them.
+std::string SafeKey(const std::string& name) {
+  std::string key;
+  for (unsigned char letter : name) {
+    if (letter >= 32 && letter != 127 && !std::strchr(".#$[]/%", letter)) key += char(letter);
+    else key += {'%', "0123456789ABCDEF"[letter >> 4], "0123456789ABCDEF"[letter & 15]};
+  }
+  return key;
+}
+
+void Raise(Dictionalizer::Stored<int>& best, int value) { if (value > best) best = value; }
+
+}  // namespace
+
+void Stats::CustomInitAfterLoadDefaults() {
+  FastestVictory = INT_MAX;  // no win yet
+  AllTimeBestCharacter = CharacterNameID::TAKO_HERO;
+}
+
+CharacterStats& Stats::GetCurrentCharacterPVPStats() { return GetCharacterPVPStats(Character_GlobalInfo::GetLeftPlayer().ID); }
+
+CharacterStats& Stats::GetHighestRank() {
+  CharacterStats* best = charactersStatsPVP.All().front().get();
+  for (auto& stats : charactersStatsPVP.All())
+    if (stats->Bp > *best->Bp) best = stats.get();
+  return *best;
+}
+
+int Stats::Sum(Stored<int> CharacterStats::*count) const {
+  int sum = 0;
+  for (auto& stats : charactersStatsPVP.All()) sum += (*stats).*count;
+  return sum;
+}
+
+float Stats::AverageShots() const { return TotalAdventureGames == 0 ? 0 : float(FiredTotalShots / TotalAdventureGames); }
+
+int Stats::DayPassedSinceSignUp() const {
+  auto from = ReadDate(UserDataDictionary::Gamesave().SignUpDate);
+  return from ? WholeDays(*from, DeviceTime()) : 0;
+}
+
+std::string Stats::GetListOpponentID(const std::string& key, const std::string& defaultValue) const {
+  return listOpponentID.Get(SafeKey(key), defaultValue);
+}
+void Stats::SetListOpponentID(const std::string& key, const std::string& aNewValue) { listOpponentID.Set(SafeKey(key), aNewValue); }
+void Stats::SetPlayedWithPlayer(const std::string& userId) {
+  if (!HasPlayedWithPlayer(userId)) SetListOpponentID(userId, userId);
+}
+
+Dictionalizer::Stored<int>* Stats::SpecialBall(const std::string& id) {
+  if (id == "Color_Eraser_Ball_Used") return &FiredColorEraserBall;
+  if (id == "Iron_Ball_Used") return &FiredIron;
+  return id == "Stunner_Ball_Used" ? &FiredStunner : nullptr;
+}
+void Stats::AddSpecialBallUsedById(const std::string& id, int addition) {
+  if (auto count = SpecialBall(id)) *count += addition;
+  LogInfo("Special Ball being set");
+}
+int Stats::GetSpecialBallUsedById(const std::string& id) {
+  auto count = SpecialBall(id);
+  return count ? **count : 0;
+}
+
+void Stats::CountOnline(Stored<int>& counter) { if (IsOnline()) counter += 1; }
+
+void Stats::CountPower(BubbleTypes type, Stored<int>& counter) {
+  if (Character_GlobalInfo::IsAdventureMode()) SetAdventurePowerBallFired(type);
+  else CountOnline(counter);
+}
+
+void Stats::UpdateCombo(Stored<int>& best, int value) {
+  if (Character_GlobalInfo::IsAdventureMode()) SetAdventureBiggestCombo(value);
+  else if (IsOnline()) best = std::max(value, *best);
+}
+
+void Stats::Increment_InkingSequencesTriggered() {
+  if (Character_GlobalInfo::IsAdventureMode()) Ink_Sequences += 1;
+  else CountOnline(InkingSequencesTriggered);
+}
+void Stats::IncreaseTotalBubbleShoot() { if (Character_GlobalInfo::IsAdventureMode()) AddAdventureTotalBubbleShot(); }
+void Stats::IncreaseInkBubbleShoot() { if (Character_GlobalInfo::IsAdventureMode()) AddAdventureInkBubbleShot(); }
+
+AdventureOneMatchStats& Stats::currAdvStats() { return current; }
+
+void Stats::SetAdventurePowerBallFired(BubbleTypes type) {
+  int* count = type == BubbleTypes::Stunner      ? &current->firedStunner
+               : type == BubbleTypes::CannonBall ? &current->firedIron
+               : type == BubbleTypes::Eraser     ? &current->firedColorEraserBall
+                                                 : nullptr;
+  if (!count) return;
+  ++*count;
+  current->usePower = true;
+}
+
+void Stats::SetAdventureBiggestCombo(int value) {
+  current->biggest_Combo = std::max(value, current->biggest_Combo);
+  if (value >= 4) current->maximum_Chains++;
+}
+
+void Stats::ApplyCurrentAdventureStats(bool isPlayerWins) {
+  if (!Character_GlobalInfo::IsAdventureMode()) return;
+  current->Apply(isPlayerWins);
+  ResetAdventureStats();
+}
+
+// PuzzlesMinimumShots counts puzzles; the shots of a match don't belong there.
+void AdventureOneMatchStats::Apply(bool playerWins) const {
+  auto& stats = UserDataDictionary::Stats();
+  bool puzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
+  stats.FiredStunner += firedStunner;
+  stats.FiredIron += firedIron;
+  stats.FiredColorEraserBall += firedColorEraserBall;
+  if (!puzzle) {
+    stats.FiredTotalShots += firedTotalShots;
+    stats.Maximum_Chains = std::max(maximum_Chains, *stats.Maximum_Chains);
+    stats.Biggest_Combo = std::max(biggest_Combo, *stats.Biggest_Combo);
+  }
+  stats.MostInkBubbles = std::max(mostInkBubbles, *stats.MostInkBubbles);
+  if (playerWins && !puzzle) stats.BattlesNoPower += usePower ? 0 : 1;
+}
+
+void Stats::Increment_TotalMatches_Played() { CountOnline(TotalMatches_Started); }
+
+void Stats::Update_ProfileRecord(GameResult result, float gameTime, int BubblesRetained) {
+  TotalMatches_Completed += 1;
+  Raise(MostBubblesRetained, BubblesRetained);
+  if (!Model::IsWinOfPlayer1(result)) {
+    if (result != GameResult::NA) WinStreak_Current = 0;
+    return;
+  }
+  WinStreak_Current += 1;
+  Raise(WinStreak_Longest, WinStreak_Current);
+  float shownSeconds = gameTime / 1.5f;
+  if (shownSeconds < float(FastestVictory)) FastestVictory = int(shownSeconds);
+}
+
+void Stats::Update_CharacterRecord(CharacterNameID charID, GameResult result) {
+  auto& stats = GetCharacterPVPStats(charID);
+  if (result == GameResult::NA) return;
+  if (Model::IsWinOfPlayer1(result)) {
+    stats.Win += 1;
+    stats.WinStreakCurrent += 1;
+    Raise(stats.WinStreakLongest, stats.WinStreakCurrent);
+  } else {
+    stats.WinStreakCurrent = 0;
+    (Model::IsWinOfPlayer2(result) ? stats.Loss : stats.Draw) += 1;
+  }
+}
+
+}  // namespace DataStructs

@@ -1,0 +1,149 @@
+// What the player did, in numbers: ranked results of each character, records, shots, combos, techniques.
+#pragma once
+#include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/game_result.h"
+#include "game/player_data/character_stats.h"
+
+namespace DataStructs {
+
+struct AdventureOneMatchStats {  // the adventure match that is played; counts once it is over
+  int firedStunner = 0, firedIron = 0, firedColorEraserBall = 0;
+  int maximum_Chains = 0, firedTotalShots = 0, biggest_Combo = 0, mostInkBubbles = 0;
+  bool usePower = false;
+  void Apply(bool playerWins) const;
+};
+
+class Stats : public Dictionalizer::FirebaseDictionalizer {
+public:
+  template <class T> using Stored = Dictionalizer::Stored<T>;
+
+  std::string keyName() const override { return "stats"; }
+
+  Stored<int> PlayerPoints{this, "playerPoints", 0};
+  Stored<int> LocalPvPMatches{this, "localPvPMatches"};
+  Stored<int> ItemsBougth{this, "itemsBougth"};
+  Stored<int> AllTimeHighScore{this, "allTimeHighScore"};
+  Stored<int> AllTimeHighBP{this, "allTimeHighBP"};
+  Stored<int> TotalAdventureGames{this, "totalAdventureGames"};
+  Stored<int> FiredStunner{this, "firedStunner"};
+  Stored<int> FiredIron{this, "firedIron"};
+  Stored<int> FiredColorEraserBall{this, "firedColorEraserBall"};
+  Stored<int> FiredTotalShots{this, "firedTotalShots"};
+  Stored<int> Ink_Sequences{this, "ink_Sequences"};
+  Stored<int> Maximum_Chains{this, "maximum_Chains"};
+  Stored<int> Biggest_Combo{this, "biggest_Combo"};
+  Stored<int> MostInkBubbles{this, "mostInkBubbles"};
+  Stored<int> PuzzlesMinimumShots{this, "puzzlesMinimumShots"};
+  Stored<int> BattlesNoPower{this, "battlesNoPower"};
+  Stored<int> ShareScreenCount{this, "shareScreenCount"};
+  Stored<int> InviteCount{this, "inviteCount"};
+  Stored<int> FastestVictory{this, "fastestVictory"};
+  Stored<int> WinStreak_Longest{this, "winStreak_Longest"};
+  Stored<int> WinStreak_Current{this, "winStreak_Current"};
+  Stored<int> MostBubblesRetained{this, "mostBubblesRetained"};
+  Stored<int> TotalMatches_Started{this, "totalMatches_Started"};
+  Stored<int> TotalMatches_Completed{this, "totalMatches_Completed"};
+  Stored<int> InkingSequencesTriggered{this, "inkingSequencesTriggered"};
+  Stored<int> BeenInked{this, "beenInked"};
+  Stored<int> Techniques_ReboundSave{this, "techniques_ReboundSave"};
+  Stored<int> Techniques_ReboundSuicide{this, "techniques_ReboundSuicide"};
+  Stored<int> Techniques_ReboundInterception{this, "techniques_ReboundInterception"};
+  Stored<int> Techniques_ReboundCounter{this, "techniques_ReboundCounter"};
+  Stored<int> Techniques_BeenIntercepted{this, "techniques_BeenIntercepted"};
+  Stored<int> Techniques_BeenCountered{this, "techniques_BeenCountered"};
+  Stored<int> SuperBubbleShot_Stunner{this, "superBubbleShot_Stunner"};
+  Stored<int> SuperBubbleShot_CannonBall{this, "superBubbleShot_CannonBall"};
+  Stored<int> SuperBubbleShot_Eraser{this, "superBubbleShot_Eraser"};
+  Stored<int> SuperBubbleShot_RainbowTransformer{this, "superBubbleShot_RainbowTransformer"};
+  Stored<int> SuperBubbleShot_Virus{this, "superBubbleShot_Virus"};
+  Stored<int> StunBreaks{this, "stunBreaks"};
+  Stored<int> BiggestCombo_Ring{this, "biggestCombo_Ring"};
+  Stored<int> BiggestCombo_Cross{this, "biggestCombo_Cross"};
+  Stored<int> BiggestCombo_Bridge{this, "biggestCombo_Bridge"};
+  Stored<int> BiggestCombo_CrossBridge{this, "biggestCombo_CrossBridge"};
+  Stored<int> PublicMatch_CurrentLevel{this, "publicMatch_currentLevel"};
+  Stored<std::string> AllTimeHighCharacter{this, "allTimeHighCharacter"};
+  Stored<int>& BubblesShot = FiredTotalShots;
+  Dictionalizer::StoredName<CharacterNameID> AllTimeBestCharacter{AllTimeHighCharacter, CharacterNameID::UNKNOWN};
+
+  // Ranked online results
+  CharacterStats& GetCharacterStats(CharacterNameID key) { return charactersStatsPVP.Get(key); }
+  CharacterStats& GetCharacterPVPStats(CharacterNameID cid) { return charactersStatsPVP.Get(cid); }
+  CharacterStats& GetCurrentCharacterPVPStats();
+  PlayerRank CurrentCharacterRank() { return GetCurrentCharacterPVPStats().BPRank(); }
+  void SetCurrentCharacterRank(PlayerRank rank) { GetCurrentCharacterPVPStats().SetBPRank(rank); }
+  int CurrentCharacterBP() { return GetCurrentCharacterPVPStats().Bp; }
+  void SetCurrentCharacterBP(int bp) { GetCurrentCharacterPVPStats().Bp = bp; }
+  CharacterStats& GetHighestRank();  // the character with the most battle points
+  int TotalPVPWins() const { return Sum(&CharacterStats::Win); }
+  int TotalPVPLosses() const { return Sum(&CharacterStats::Loss); }
+  int TotalPVPDraws() const { return Sum(&CharacterStats::Draw); }
+  int NetworkWins() const { return TotalPVPWins(); }
+  int NetworkLoses() const { return TotalPVPLosses(); }
+  int NetworkDraws() const { return TotalPVPDraws(); }
+  int NetworkPvPMatchesPlayed() const { return TotalPVPWins() + TotalPVPLosses() + TotalPVPDraws(); }
+  float AverageShots() const;  // of an adventure match, in whole shots
+  int DayPassedSinceSignUp() const;
+
+  // Opponents met. Their names come from outside and are made safe as keys.
+  std::string GetListOpponentID(const std::string& key, const std::string& defaultValue) const;
+  void SetListOpponentID(const std::string& key, const std::string& aNewValue);
+  bool HasPlayedWithPlayer(const std::string& userId) const { return !GetListOpponentID(userId, "").empty(); }
+  void SetPlayedWithPlayer(const std::string& userId);
+  int GetUniquePlayerCount() const { return int(listOpponentID.All().size()); }
+
+  // Special balls, by the ids that the older screens use.
+  void AddSpecialBallUsedById(const std::string& id, int addition);
+  int GetSpecialBallUsedById(const std::string& id);
+
+  // During a match; what counts depends on the kind of match.
+  void Increment_InkingSequencesTriggered();
+  void Increment_BeenInked() { CountOnline(BeenInked); }
+  void Increment_Techniques_ReboundSave() { CountOnline(Techniques_ReboundSave); }
+  void Increment_Techniques_ReboundSuicide() { CountOnline(Techniques_ReboundSuicide); }
+  void Increment_Techniques_ReboundInterception() { CountOnline(Techniques_ReboundInterception); }
+  void Increment_Techniques_ReboundCounter() { CountOnline(Techniques_ReboundCounter); }
+  void Increment_Techniques_BeenIntercepted() { CountOnline(Techniques_BeenIntercepted); }
+  void Increment_Techniques_BeenCountered() { CountOnline(Techniques_BeenCountered); }
+  void Increment_SuperBubbleShot_Stunner() { CountPower(Model::BubbleTypes::Stunner, SuperBubbleShot_Stunner); }
+  void Increment_SuperBubbleShot_CannonBall() { CountPower(Model::BubbleTypes::CannonBall, SuperBubbleShot_CannonBall); }
+  void Increment_SuperBubbleShot_Eraser() { CountPower(Model::BubbleTypes::Eraser, SuperBubbleShot_Eraser); }
+  void Increment_SuperBubbleShot_RainbowTransformer() { CountOnline(SuperBubbleShot_RainbowTransformer); }
+  void Increment_SuperBubbleShot_Virus() { CountOnline(SuperBubbleShot_Virus); }
+  void Increment_StunBreaks() { CountOnline(StunBreaks); }
+  void Update_BiggestCombo_Ring(int value) { UpdateCombo(BiggestCombo_Ring, value); }
+  void Update_BiggestCombo_Cross(int value) { UpdateCombo(BiggestCombo_Cross, value); }
+  void Update_BiggestCombo_Bridge(int value) { UpdateCombo(BiggestCombo_Bridge, value); }
+  void Update_BiggestCombo_CrossBridge(int value) { UpdateCombo(BiggestCombo_CrossBridge, value); }
+  void IncreaseTotalBubbleShoot();
+  void IncreaseInkBubbleShoot();
+
+  // The adventure match that is played
+  static AdventureOneMatchStats& currAdvStats();
+  static void ResetAdventureStats() { currAdvStats() = {}; }
+  static void SetAdventurePowerBallFired(Model::BubbleTypes type);
+  static void SetAdventureBiggestCombo(int value);
+  static void AddAdventureTotalBubbleShot() { currAdvStats().firedTotalShots++; }
+  static void AddAdventureInkBubbleShot() { currAdvStats().mostInkBubbles++; }
+  static void ApplyCurrentAdventureStats(bool isPlayerWins);
+
+  // After a ranked online match
+  void Increment_TotalMatches_Played();
+  void Update_ProfileRecord(Model::GameResult result, float gameTime, int BubblesRetained);
+  void Update_CharacterRecord(CharacterNameID charID, Model::GameResult result);
+
+protected:
+  void CustomInitAfterLoadDefaults() override;
+
+private:
+  int Sum(Stored<int> CharacterStats::*count) const;
+  void CountOnline(Stored<int>& counter);
+  void CountPower(Model::BubbleTypes type, Stored<int>& counter);
+  void UpdateCombo(Stored<int>& best, int value);
+  Stored<int>* SpecialBall(const std::string& id);
+
+  CharacterStatsDictionary charactersStatsPVP{this, "charactersStatsPVP"};
+  Dictionalizer::StoredMap<std::string> listOpponentID{this, "listOpponentID"};
+};
+
+}  // namespace DataStructs

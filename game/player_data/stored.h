@@ -1,0 +1,126 @@
+// The values of the player's records. Each is written like a plain field: `items.Pearls += 50;` stores it, announces the
+// change, and sends it to the cloud half a second later. Its name is its key in the database: never change one.
+#pragma once
+#include <climits>
+#include <map>
+#include <string>
+#include <utility>
+#include <variant>
+
+#include "engine/core/names.h"
+
+namespace DataStructs {
+
+// What a record can hold, as it stands in the database.
+using PlainValue = std::variant<int, bool, float, std::string, std::map<std::string, int>, std::map<std::string, bool>,
+                                std::map<std::string, std::string>>;
+
+namespace Dictionalizer {
+
+class FirebaseDictionalizer;
+
+class StoredField {
+public:
+  StoredField(FirebaseDictionalizer* record, const char* name);
+  StoredField(const StoredField&) = delete;
+  virtual ~StoredField() = default;
+
+  virtual void Reset() = 0;
+  virtual PlainValue Plain() const = 0;
+  virtual void Take(PlainValue value) = 0;  // what was downloaded, already of the field's own kind
+
+  FirebaseDictionalizer* const record;
+  const char* const name;
+
+protected:
+  void Save(const std::string& key, const PlainValue& value) const;
+};
+
+template <class T> class Stored : public StoredField {  // int, bool, float or std::string
+public:
+  // `least`: lower numbers are stored as this one.
+  Stored(FirebaseDictionalizer* record, const char* name, T least = Lowest()) : StoredField(record, name), least(std::move(least)) {}
+
+  operator const T&() const { return value; }
+  const T& operator*() const { return value; }
+  const T* operator->() const { return &value; }
+  const Stored& operator=(T next) {
+    if constexpr (std::is_arithmetic_v<T>) next = std::max(next, least);
+    value = std::move(next);
+    Save(name, value);
+    return *this;
+  }
+  const Stored& operator=(const Stored& other) { return *this = other.value; }
+  const Stored& operator+=(T more) { return *this = T(value + more); }
+  const Stored& operator-=(T less) { return *this = T(value - less); }
+
+  void Preset(T next) { value = std::move(next); }  // without a word: for defaults
+  void Reset() override { value = T(); }
+  PlainValue Plain() const override { return value; }
+  void Take(PlainValue next) override { value = std::get<T>(std::move(next)); }
+
+private:
+  static T Lowest() { if constexpr (std::is_arithmetic_v<T>) return std::numeric_limits<T>::lowest(); else return T(); }
+  T value{}, least;
+};
+
+// An enum that is stored by its name. What names none reads as `fallback`; nothing is written back.
+template <class E> class StoredName {
+public:
+  StoredName(Stored<std::string>& text, E fallback) : text(text), fallback(fallback) {}
+  operator E() const { return Value(); }
+  E Value() const { return Read(text, fallback); }
+  const StoredName& operator=(E value) {
+    text = Written(value);
+    return *this;
+  }
+  const StoredName& operator=(const StoredName& other) { return *this = other.Value(); }
+
+  static std::string Written(E value) {
+    std::string name = NameOf(value);
+    return name.empty() ? std::to_string(int(value)) : name;
+  }
+  static E Read(const std::string& text, E fallback) {
+    if (auto value = ValueOf<E>(text)) return *value;
+    bool number = !text.empty() && text.size() < 10 && text.find_first_not_of("0123456789") == text.npos;
+    return number ? E(std::stoi(text)) : fallback;
+  }
+
+private:
+  Stored<std::string>& text;
+  E fallback;
+};
+
+template <class T> class StoredMap : public StoredField {  // of int, bool or std::string
+public:
+  using Map = std::map<std::string, T>;
+  // `keepsDefaults`: entries that a download lacks stay as the defaults have them.
+  StoredMap(FirebaseDictionalizer* record, const char* name, bool keepsDefaults = false)
+      : StoredField(record, name), keepsDefaults(keepsDefaults) {}
+
+  T Get(const std::string& key, T fallback = T()) const {
+    auto found = entries.find(key);
+    return found == entries.end() ? fallback : found->second;
+  }
+  void Set(const std::string& key, T value) {  // nothing for an empty key
+    if (key.empty()) return;
+    entries[key] = value;
+    Save(std::string(name) + "/" + key, value);
+  }
+  const Map& All() const { return entries; }
+
+  void Reset() override { entries.clear(); }
+  PlainValue Plain() const override { return entries; }
+  void Take(PlainValue next) override {
+    Map downloaded = std::get<Map>(std::move(next));
+    if (keepsDefaults) downloaded.merge(entries);
+    entries = std::move(downloaded);
+  }
+
+private:
+  Map entries;
+  bool keepsDefaults;
+};
+
+}  // namespace Dictionalizer
+}  // namespace DataStructs

@@ -1,0 +1,90 @@
+#include "game/player_data/user_data_dictionary.h"
+
+#include "game/player_data/audio_settings.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/firebase_db_main.h"
+
+using namespace DataStructs;
+
+namespace {
+
+template <class Record> struct Holder {
+  std::shared_ptr<Record> record;
+  // Held before its defaults load: what they touch may ask for it.
+  Record& Get() {
+    if (!record) {
+      record = std::make_shared<Record>();
+      record->LoadDefaults();
+    }
+    return *record;
+  }
+};
+Global<Holder<GameSave>> gameSave;
+Global<Holder<DataStructs::Items>> items;
+Global<Holder<DataStructs::Settings>> settings;
+Global<Holder<DataStructs::Stats>> stats;
+Global<int> downloads{0};
+
+}  // namespace
+
+GameSave& UserDataDictionary::Gamesave() { return gameSave->Get(); }
+DataStructs::Items& UserDataDictionary::Items() { return items->Get(); }
+DataStructs::Settings& UserDataDictionary::Settings() { return settings->Get(); }
+DataStructs::Stats& UserDataDictionary::Stats() { return stats->Get(); }
+
+void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue& value) {
+  if (key == "mussels" || key == "shells" || key == "pearls") {
+    OnCurrencyChanged->RaiseEach();
+  } else if (key == "noAds" && value == PlainValue(true)) {
+    Gamesave().SetAchievementProcess(AchievementIds::UNINTERRUPTED_SQUIRTING, 100);
+  } else if ((key == "musicEnabled" || key == "soundEnabled") && !FirebaseDB_Cache::Pause::On()) {
+    ApplyAudioSettings();  // not for defaults: a muted player would hear music until the record is there
+  }
+  OnUserDataChanged->RaiseEach(key, value);
+}
+
+void UserDataDictionary::DownloadData(std::function<void()> onAllDone, std::function<void(float, const std::string&)> onProcess) {
+  downloads = downloads + 1;
+  auto download = [=, run = int(downloads)](bool, const std::string&) {
+    if (run != downloads) return;  // asked anew meanwhile
+    std::vector<FirebaseDB_Main::Record*> records{&Gamesave(), &Items(), &Settings(), &Stats()};
+    for (auto record : records) record->Load(nullptr);
+    FirebaseDB_Cache::CleanCache();
+    FirebaseDB_Main::LoadAllFiles(
+        records, [=](auto, float fraction, const std::string& error) { if (onProcess) onProcess(fraction, error); },
+        [=](const std::string& error) {
+          if (!error.empty()) return;
+          FirebaseDB_Cache::CleanCache();
+          FirebaseDB_Cache::EnableSaveCache(true);
+          ApplyAudioSettings();
+          if (onAllDone) onAllDone();
+        });
+  };
+  FirebaseDB_Cache::EnableSaveCache(false);
+  if (FirebaseDB_Cache::Pending().empty()) download(true, "");
+  else FirebaseDB_Cache::SaveCache(download);
+}
+
+NetworkUserInfo UserDataDictionary::ToNetworkUserInfo() {
+  auto& choice = Settings();
+  auto& results = Stats();
+  NetworkUserInfo info;
+  info.userName = choice.UserName;
+  info.flag = choice.UserFlag;
+  info.playerPoint = results.PlayerPoints;
+  info.currentCharacterRank = results.CurrentCharacterRank();
+  info.currentCharacterBP = results.CurrentCharacterBP();
+  info.avatarID = choice.SelectedAvatar;
+  info.titleID = choice.SelectedTitle;
+  info.battleGridID = choice.SelectedBattleGrid;
+  info.switcherID = choice.SelectedSwitcher;
+  info.musicID = choice.SelectedMusicTrack;
+  info.stageID = choice.SelectedBackgroundImage;
+  info.bubbleID = choice.SelectedBubble;
+  info.enhancerID = choice.SelectedBattleEnhancer;
+  info.win = results.TotalPVPWins();
+  info.lose = results.TotalPVPLosses();
+  info.draw = results.TotalPVPDraws();
+  info.allTimeHighScore = results.AllTimeHighScore;
+  return info;
+}

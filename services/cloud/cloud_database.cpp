@@ -1,0 +1,70 @@
+#include "services/cloud/cloud_database.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/global.h"
+#include "engine/core/tasks.h"
+#include "engine/net/http_client.h"
+
+namespace {
+
+class ServerDatabase : public CloudDatabase {
+public:
+  void Read(const std::string& path, OnRead onRead) override {
+    CallCloud("GET", "/record/" + Address(path), nullptr, [onRead](const Tree& answer, const std::string& error) {
+      onRead(error.empty() ? answer.value("value", Tree()) : Tree(), error);
+    });
+  }
+  void Update(const std::string& path, const Tree& values, OnWritten onWritten) override {
+    CallCloud("POST", "/record/" + Address(path), values, [onWritten](const Tree&, const std::string& error) { onWritten(error); });
+  }
+  void Highest(const std::string& path, const int* endAt, OnRead onRead) override {
+    CallCloud("GET", "/leaderboard/" + Address(path) + (endAt ? "?endAt=" + std::to_string(*endAt) : ""), nullptr, onRead);
+  }
+
+private:
+  static std::string Address(const std::string& path) {  // the slashes stay
+    std::string all;
+    for (size_t from = 0; from <= path.size();) {
+      size_t to = std::min(path.find('/', from), path.size());
+      all += PercentEncoded(path.substr(from, to - from)) + (to < path.size() ? "/" : "");
+      from = to + 1;
+    }
+    return all;
+  }
+};
+
+std::unique_ptr<CloudDatabase> own;
+Global<CloudConnection> connection;
+
+}  // namespace
+
+CloudDatabase& CloudDatabase::Default() {
+  static ServerDatabase server;
+  return own ? *own : server;
+}
+void CloudDatabase::Use(std::unique_ptr<CloudDatabase> database) { own = std::move(database); }
+
+CloudConnection& Cloud() { return connection; }
+
+std::string PercentEncoded(const std::string& name) {
+  std::string text;
+  for (unsigned char letter : name) {
+    if (std::isalnum(letter) || std::string_view("-._~").find(char(letter)) != std::string_view::npos) text += char(letter);
+    else text += {'%', "0123456789ABCDEF"[letter >> 4], "0123456789ABCDEF"[letter & 15]};
+  }
+  return text;
+}
+
+void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body, CloudDatabase::OnRead done) {
+  if (Cloud().address.empty()) return Post([done] { done(nullptr, "There is no connection to the server."); });
+  static HttpClient client;
+  HttpRequest request{method, Cloud().address + path, {{"Content-Type", "application/json"}}, body.is_null() ? "" : body.dump()};
+  if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
+  client.Send(std::move(request), [done](const HttpAnswer& answer) {
+    auto json = nlohmann::json::parse(answer.body, nullptr, false);
+    if (answer.status == 200 && !json.is_discarded()) return done(json, "");
+    std::string refusal = json.is_object() && json.contains("error") && json["error"].is_string() ? json["error"].get<std::string>() : "";
+    done(nullptr, !refusal.empty() ? refusal : !answer.error.empty() ? answer.error : "The server answered " + std::to_string(answer.status) + ".");
+  });
+}
