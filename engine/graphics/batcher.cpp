@@ -60,6 +60,11 @@ void Batcher::End() {
   glColorMask(true, true, true, true);
 }
 
+void Batcher::Tidy() {
+  while (clips.size() > 1) PopClip();
+  material = nullptr;
+}
+
 // ---- Into batches
 
 Vertex* Batcher::Room(size_t count) {

@@ -25,6 +25,7 @@ public:
   // fills it into the world.
   void Begin(const Placement& view, Vec2 pixels, const RenderTexture* target, const Color* clear);
   void End();
+  void Tidy();  // ends what somebody began and, by an error, did not end: clips, masks, materials
 
   void Quad(const Placement& place, const Box& box, const Picture& picture, Color tint, float flash) override;
   void NineSlice(const Placement& place, const Box& box, const Picture& picture, Color tint) override;

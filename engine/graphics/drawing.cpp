@@ -75,14 +75,14 @@ const std::vector<DrawingOrder::Entry>& DrawingOrder::Sorted() {
 
 // ---- The pass
 
-static void DrawThrough(const Camera& camera, Batcher& painter, const std::vector<DrawingOrder::Entry>& all) {
-  painter.Begin(camera.View(), camera.PixelSize(), camera.target.Get(), camera.clears ? &camera.background : nullptr);
-  for (const auto& entry : all) {
-    Drawable* drawable = entry.drawable;
-    if (!drawable || drawable->layer != camera.layer) continue;
+static void DrawLayer(int layer, Batcher& painter) {
+  auto& all = drawingOrder->Sorted();
+  for (size_t i = 0, count = all.size(); i < count; i++) {  // what is drawn may bring others, which come next time
+    Drawable* drawable = all[i].drawable;
+    if (!drawable || drawable->layer != layer) continue;
     Guard(drawable, "Draw", [&] { drawable->Draw(painter); });
+    painter.Tidy();
   }
-  painter.End();
 }
 
 static void DrawFrame() {
@@ -90,16 +90,18 @@ static void DrawFrame() {
   auto start = std::chrono::steady_clock::now();
   static Batcher painter;
   painter.calls = painter.vertexCount = 0;
-  auto& all = drawingOrder->Sorted();
-  for (const Camera* camera : CamerasInOrder()) DrawThrough(*camera, painter, all);
+  for (const Camera* camera : CamerasInOrder()) {
+    painter.Begin(camera->View(), camera->PixelSize(), camera->target.Get(),
+                  camera->clears ? &camera->background : nullptr);
+    DrawLayer(camera->layer, painter);
+    painter.End();
+  }
   if (!Camera::Main()) {  // canvases alone stand around the origin, a unit for a unit
     Vec2 half{std::max(640.f, 360 * screenSize->x / screenSize->y), 0};
     half.y = half.x * screenSize->y / screenSize->x;
     Color black{0, 0, 0, 1};
     painter.Begin({{half.x, 0}, {0, half.y}, {}}, screenSize, nullptr, &black);
-    for (const auto& entry : all)
-      if (entry.drawable && entry.drawable->layer == 0)
-        Guard(entry.drawable, "Draw", [&] { entry.drawable->Draw(painter); });
+    DrawLayer(0, painter);
     painter.End();
   }
   std::chrono::duration<float, std::milli> time = std::chrono::steady_clock::now() - start;

@@ -130,6 +130,16 @@ void ExpectPicture(const std::string& name) {
   ADD_FAILURE() << "differs from " << file << "; it is now " << seen;
 }
 
+class Clumsy : public Drawable {
+public:
+  void Draw(Painter& painter) override {
+    painter.BeginMask();
+    throw std::runtime_error("it slipped");
+  }
+  SCENE_COMPONENT(Clumsy, Drawable)
+};
+SCENE_NAMES(Clumsy)
+
 // Masks: a disc inside a box inside a turned box, then something behind them all that only the outer one cuts.
 class Masked : public Drawable {
 public:
@@ -216,6 +226,16 @@ TEST_F(GraphicsTest, ThingsThatDontTouchShareCallsAndOverlapsKeepTheirOrder) {
   for (int i = 0; i < 3; i++) pair({float(i) * 0.3f - 0.3f, -1});
   Frame(0.02f);
   ExpectPicture("order");
+}
+
+TEST_F(GraphicsTest, AnErrorWhileDrawingSpoilsNothingElse) {
+  ExpectError("Clumsy.Draw: it slipped");
+  (new Node("Clumsy"))->Add<Clumsy>();
+  auto sprite = Add("Disc", {});
+  sprite->flash = 1, sprite->color = {1, 0, 0};
+  Frame(0.02f);
+  Shot shot = TakeShot();
+  EXPECT_EQ(shot.pixels[size_t(height / 2 * width + width / 2) * 3], 255);
 }
 
 TEST_F(GraphicsTest, OrderFollowsFieldsDepthAndScene) {
