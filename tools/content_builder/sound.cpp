@@ -5,7 +5,7 @@
 #include "tools/sound/music.h"
 
 namespace {
-constexpr const char* version = "1";  // of how scores and recipes sound; a new one renders all of them again
+constexpr const char* version = "2";  // of how scores and recipes sound; a new one renders all of them again
 
 // The lines of the band that this score calls, so that a change to one player leaves the other pieces alone.
 std::string PlayersOf(const std::string& score, const std::string& band) {
