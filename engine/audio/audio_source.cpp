@@ -18,7 +18,7 @@ Playing AudioSource::Play() {
   return {this, voice};
 }
 
-Playing AudioSource::Play(std::unique_ptr<ClipReader> reader) {
+Playing AudioSource::PlayStream(std::unique_ptr<ClipReader> reader) {
   TheMixer().Stop(voice);
   paused = false;
   voice = TheMixer().Play(std::move(reader), Settings());
@@ -65,4 +65,4 @@ void AudioSource::OnEnable() {
 
 void AudioSource::OnDisable() { Stop(0.05f); }
 
-SCENE_NAMES(AudioSource, clip, volume, pan, loop, loopStart, loopEnd, mute, playWhenShown, Pause, Resume)
+SCENE_NAMES(AudioSource, clip, volume, pan, loop, loopStart, loopEnd, mute, playWhenShown, Play, Pause, Resume)
