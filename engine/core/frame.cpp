@@ -9,7 +9,7 @@
 
 // ---- Others in the frame
 
-SCENE_ENUM(FramePlace, Input, Physics, Tweens, Animations, Particles, Layout, Drawing, SceneChange)
+SCENE_ENUM(FramePlace, Input, Physics, Tweens, Animations, Particles, NewTweens, Layout, Drawing, SceneChange)
 
 namespace {
 struct Hook {
@@ -117,6 +117,7 @@ void StartAndFinish() {
   auto& world = TheWorld();
   do {
     StartNewcomers();
+    RunHooks(FramePlace::NewTweens);
     FinishDestroyed();
   } while (!world.toStart.empty());
 }

@@ -11,6 +11,7 @@ enum class FramePlace {
   Tweens,
   Animations,  // clips and their events
   Particles,
+  NewTweens,  // the first moment of those that were made since
   Layout,
   Drawing,
   SceneChange,  // the frame is over

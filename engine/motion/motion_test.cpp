@@ -48,6 +48,12 @@ TEST_F(Motion, TakesItsStartWhenItBeginsAndShowsItsFirstMomentAtOnce) {
   EXPECT_EQ(node->position, (Vec2{7, 7}));
 }
 
+TEST_F(Motion, WhatIsMadeLateInAFrameIsInPlaceBeforeDrawing) {
+  FrameHook late(FramePlace::Particles, [&] { Move(node, {7, 7}, 0); });
+  FrameHook draw(FramePlace::Drawing, [&] { EXPECT_EQ(node->position, (Vec2{7, 7})); });
+  Frame(0.02f);
+}
+
 TEST_F(Motion, FromAndBackwardsWriteTheirStartAtOnce) {
   node->position = {1, 0};
   Move(node, {5, 0}, 0.1f).From(Vec2{3, 0});

@@ -319,10 +319,10 @@ void KillTweens(Object* target) {
   }
 }
 
-void PlayTweens() {
+static void Play(bool newOnesOnly) {
   for (size_t i = 0; i < playing->size(); i++) {  // those made meanwhile have their first moment now too
     auto tween = (*playing)[i];
-    if (tween->ended || !tween->listed) continue;
+    if (tween->ended || !tween->listed || (newOnesOnly && !tween->fresh)) continue;
     double step = std::exchange(tween->fresh, false) ? 0 : tween->realTime ? now.realDelta : now.delta;
     double time = tween->time + step;
     tween->time = time;
@@ -340,4 +340,5 @@ void PlayTweens() {
   });
 }
 
-static const FrameHook playTweens(FramePlace::Tweens, PlayTweens);
+static const FrameHook playAll(FramePlace::Tweens, [] { Play(false); });
+static const FrameHook playNewOnes(FramePlace::NewTweens, [] { Play(true); });

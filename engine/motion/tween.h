@@ -70,9 +70,6 @@ public:
 
 void KillTweens(Object* target);  // all that move it; inside sequences too
 
-// Plays all tweens on; the frame calls it.
-void PlayTweens();
-
 // ---- inside
 
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
