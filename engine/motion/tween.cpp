@@ -80,7 +80,9 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
 namespace {
 
-struct Handle : Tween { explicit Handle(std::shared_ptr<TweenState> s) : Tween(std::move(s)) {} };
+struct Handle : Tween {
+  explicit Handle(std::shared_ptr<TweenState> s) : Tween(std::move(s)) {}
+};
 
 Global<std::vector<std::shared_ptr<TweenState>>> playing;  // by the frame; grows while it plays them
 
@@ -100,7 +102,9 @@ struct OneTween : TweenState {
 struct PlainFunction : TweenValue {
   std::function<void(float, int)> write;
   std::function<void()> begin;
-  void Begin() override { if (begin) begin(); }
+  void Begin() override {
+    if (begin) begin();
+  }
   void Swap() override { throw std::logic_error("this tween has no value to start from"); }
   void Write(float t, int turns) override { write(t, turns); }
 };
@@ -148,7 +152,8 @@ struct SequenceState : TweenState {
   void PlayParts(double to) {
     bool back = to < now;
     now = to;
-    if (back) PlayBack(); else PlayOn();
+    if (back) PlayBack();
+    else PlayOn();
   }
   void PlayOn() {
     for (size_t i = 0; i < parts.size() && !ended; i++) {  // a step may add parts behind itself
@@ -229,7 +234,9 @@ Tween Tween::Over(Object* target, float seconds, std::function<void(float, int)>
 }
 
 Tween MakeValueTween(Object* target, float seconds, std::unique_ptr<TweenValue> value) {
-  struct Maker : Tween { using Tween::Play; };
+  struct Maker : Tween {
+    using Tween::Play;
+  };
   auto tween = std::make_shared<OneTween>();
   tween->target = target;
   tween->length = std::max(seconds, 0.0f);

@@ -25,14 +25,15 @@ public:
   template <class V>
   static Tween To(Object* target, std::function<V()> read, std::function<void(V)> write, V end, float seconds);
   // For what no value describes: called with 0 to 1, eased, and the leg. `begin` runs when it starts to play.
-  static Tween Over(Object* target, float seconds, std::function<void(float, int)> write, std::function<void()> begin = {});
+  static Tween Over(Object* target, float seconds, std::function<void(float, int)> write,
+                    std::function<void()> begin = {});
 
   Tween& Ease(::Ease ease);
   Tween& Delay(float seconds);
   Tween& Loops(int legs, Loop kind = Loop::Restart);  // back and forth counts as two
-  Tween& RealTime(bool on = true);                    // plays on while the game stands still; in a sequence, its clock holds
-  template <class V> Tween& From(V start);            // written at once
-  Tween& Backwards();                                 // from the given value, written at once, to the one it has now
+  Tween& RealTime(bool on = true);          // plays on while the game stands still; in a sequence, its clock holds
+  template <class V> Tween& From(V start);  // written at once
+  Tween& Backwards();                       // from the given value, written at once, to the one it has now
 
   // What happens on the way, each ending with its owner. Errors end the call, not the tween.
   Tween& Started(Object* owner, std::function<void()> what);
@@ -76,8 +77,8 @@ inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 
 struct TweenValue {  // one kind of value on its way
   virtual ~TweenValue() = default;
-  virtual void Begin() = 0;             // the start is what the target shows now, unless it was given
-  virtual void Swap() = 0;              // the end becomes the start, and what the target shows now the end
+  virtual void Begin() = 0;                    // the start is what the target shows now, unless it was given
+  virtual void Swap() = 0;                     // the end becomes the start, and what the target shows now the end
   virtual void Write(float t, int turns) = 0;  // turns: whole ways gone before
 };
 Tween MakeValueTween(Object* target, float seconds, std::unique_ptr<TweenValue> value);
@@ -93,8 +94,13 @@ struct ValueBetween : TweenValue {
   ValueBetween(std::function<V()> r, std::function<void(V)> w, V e)
       : read(std::move(r)), write(std::move(w)), end(std::move(e)) {}
   void StartAt(V value) { start = value, given = true, write(start); }
-  void Begin() override { if (!given) start = read(); }
-  void Swap() override { V to = end; end = read(), StartAt(to); }
+  void Begin() override {
+    if (!given) start = read();
+  }
+  void Swap() override {
+    V to = end;
+    end = read(), StartAt(to);
+  }
   void Write(float t, int turns) override { write(t == 1 && !turns ? end : Lerp(start, end, t + float(turns))); }
 };
 

@@ -73,6 +73,7 @@ protected:
     field->ended.Add(field, [this](std::string text) { heard += "ended:" + text + " "; });
     field->submitted.Add(field, [this](std::string text) { heard += "submitted:" + text; });
   }
+  ~FieldTest() override { ResetAll(); }  // a field that is still open tells its end here
   TextField* field;
   PlainLabel* label;
   std::string heard;
