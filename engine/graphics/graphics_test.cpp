@@ -213,6 +213,23 @@ TEST_F(GraphicsTest, MissingAndBrokenPicturesAreSeenAndToldOnce) {
   ExpectPicture("missing");
 }
 
+TEST_F(GraphicsTest, PagesGoWithTheirSceneAndComeBackWhenDrawn) {
+  auto sprite = Add("Disc", {});
+  RunFrames(2);
+  const Texture& page = *sprite->picture->page;
+  now.sceneStart = now.time;
+  RunFrames(1);
+  RunFrames(600);  // still drawn
+  EXPECT_TRUE(page.DrawnSince(1));
+  sprite->Enable(false);
+  now.sceneStart = now.time;
+  RunFrames(600);
+  EXPECT_FALSE(page.DrawnSince(1));
+  sprite->Enable(true);
+  RunFrames(1);
+  EXPECT_TRUE(page.DrawnSince(1));
+}
+
 TEST_F(GraphicsTest, ThingsThatDontTouchShareCallsAndOverlapsKeepTheirOrder) {
   // Two kinds of picture by turns, as buttons with texts are.
   auto pair = [](Vec2 place) {

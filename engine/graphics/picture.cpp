@@ -2,6 +2,8 @@
 
 #include <sstream>
 
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/graphics/atlas/atlas_file.h"
@@ -73,6 +75,24 @@ static const Atlas& OpenAtlas(const std::string& path) {
   }
   return atlases->emplace(path, std::move(atlas)).first->second;
 }
+
+// Pages go with their scene: what the new one has not drawn in its first seconds is given back.
+struct SceneWatch {
+  double scene = 0, since = 0;
+  uint64_t firstFrame = 0;
+  bool done = true;
+};
+static Global<SceneWatch> watch;
+
+static const FrameHook releasePages(FramePlace::SceneChange, [] {
+  constexpr double patience = 10;
+  if (watch->scene != now.sceneStart) watch = {now.sceneStart, now.real, now.frame, false};
+  if (watch->done || now.real < watch->since + patience) return;
+  watch->done = true;
+  for (auto& [path, atlas] : *atlases)
+    for (auto& page : atlas.pages)
+      if (!page->DrawnSince(watch->firstFrame)) page->Release();
+});
 
 static const std::string& AtlasOf(const std::string& picture) {
   if (pictureList->empty()) pictureList = ReadPictureList();

@@ -26,6 +26,7 @@ public:
   int Height() const { return height; }
   uint32_t Handle() const;  // for the painter; brings the pixels if need be
   bool JustDrawn() const;   // in this frame or the last
+  bool DrawnSince(uint64_t frame) const { return handle && lastDrawn >= frame; }
 
 private:
   friend class RenderTexture;
