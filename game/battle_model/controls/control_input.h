@@ -1,6 +1,7 @@
 // A finger on one side of the battle's screen: its height picks the aim, letting go shoots, a button switches.
 // It works like a sling: low fingers aim at the upper ends of the rings, high ones at the lower ends.
 #pragma once
+#include "engine/audio/clip.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/battle_model/controls/control_base.h"
@@ -12,8 +13,9 @@ public:
   Ref<Image> controlImage;                        // the area to touch
   Ref<Node> PointTop, PointBottom, PointCuttOff;  // a finger that crosses the last one towards the middle cancels
   Ref<Button> ButtonSwitcher;
+  Ref<Clip> switchSound;
 
-  void PointerDown();  // bound to the area
+  void PointerDown();  // bound to the area's control
   void PointerUp();
   void Switcher();
   bool IsControlActive() const;  // a person plays this side here

@@ -11,7 +11,6 @@
 #include "game/foundation/game_mode.h"
 
 struct CharacterInfo;
-struct MVC_Bot2_Settings;
 
 class Model_Manager : public Component {
 public:

@@ -57,9 +57,8 @@ private:
   void RedirectBubbleEffectOrientation();
 
   void StartDelayPopRoutine(Model::BubbleTypes type);
-  Routine DelayPop(Model::BubbleTypes type);
-  void PopNow(Model::BubbleTypes type);
-  void CreateScorePopUp();
+  Routine DelayPop();
+  void PopNow();
 
   struct TargetValues {
     Vec2 OriginalPos, TargetPos;
@@ -73,6 +72,17 @@ private:
   Model::BubbleTypes shownType = Model::BubbleTypes::NA;
   std::optional<Vec2> LastPos;
   int positionState = -1;
+
+  struct PendingPop {  // as the match told it: its own bubble may be another one when the pop is seen
+    Model::BubbleTypes type;
+    float delay;
+    std::string_view effectKey;
+    int score;
+    Model::Player scoreTarget;
+    Model::HitComboType combo;
+    bool hitsOpponent;
+  };
+  std::optional<PendingPop> pop;
 
   struct PendingEvent {
     Ref<Particles> particle;

@@ -21,6 +21,7 @@ public:
   void RefreshAspectRatios();
   void OnStart() override { RefreshAspectRatios(); }
   void OnFrame() override { RefreshAspectRatios(); }
+  void OnLateFrame() override;
 
 private:
   std::optional<AspectRatio> lastAspectRatio;
@@ -32,19 +33,14 @@ SCENE_RECORD(View_AspectRatioManager::AspectRatio, XAspect, YAspect, Orthographi
 
 class View_CameraShake : public Component {
 public:
-  Ref<Node> BasesTransform_Left, BasesTransform_Right;  // stand on a canvas, but shake with the world
-
   void CameraShake_Set(float intensity, float time);  // a shake that already runs gets a new strength and time
   bool shakeActive = false;
 
   void OnFixedStep() override;
 
 private:
-  void Place(Vec2 offset);
-
   static constexpr float shakeIntensityScaler = 0.2f;
   float shakeIntensity = 0, shakeTime = 0;
-  Vec2 ShakeOffset;  // as placed now
 
   SCENE_COMPONENT(View_CameraShake, Component)
 };

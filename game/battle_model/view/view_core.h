@@ -12,6 +12,7 @@
 
 class MainGameStartUpAnim;
 class View_CameraShake;
+class View_PopAnimations;
 
 enum class ScoreSize { BubblePop = 0, SpecialAddition = 1 };
 
@@ -27,7 +28,8 @@ public:
   View_Objects* GetOpponentViewObjectsByPlayerId_Flip(Model::Player id) const;
 
   // ---- For the other parts of the screen
-  void LoadBubbles();  // both sides' bubbles slide into their rings
+  void LoadBubbles();    // both sides' bubbles slide into their rings
+  void ArrangeBoards();  // after they have moved
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                         Model::HitComboType comboType = Model::HitComboType::NA);  // counts when it lands
   void PlayOneShot(Clip* clip, float volume = 1);
@@ -50,6 +52,7 @@ public:
   const std::vector<Ref<Picture>>& ActiveBases(CharacterClan clan) const;
   Ref<Picture> Whirlpool_Inactive, Whirlpool_Active;
   Ref<View_CameraShake> CameraShake;
+  Ref<View_PopAnimations> PopAnimations;  // how each kind of bubble bursts
   Ref<MainGameStartUpAnim> m_startupAnim;
   std::vector<Ref<Node>> FlipperObjects;  // mirrored while player two stands left
   Ref<Canvas> canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay,
@@ -67,6 +70,7 @@ public:
   Routine Activate_AnimText_MatchConclusion_PartOne();
   Routine MatchConclusion_Finish();
   Routine TriggerPostMatchPanel();
+  void HandOver();  // to the screen after the match
 
   // ---- The finisher
   Ref<Picture> RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,

@@ -14,6 +14,7 @@
 class View_AimLine;
 class View_Bubble;
 class View_BridgeManager;
+class View_Lanes;
 class View_Whirlpool;
 
 // Where the bubbles of one ring stand, how they slide, and the picture of each. Index 0 is the ring's top end.
@@ -29,15 +30,16 @@ public:
 
   // ---- Set in the scene
   bool LeftSide = false;
-  float DefaultAimAngle = 0;  // of an aim that leads to no ring
   Ref<CharAnimationController> PlayerAnimator;
   Ref<Sprite> Grid;              // the board; below it the places of the three rings
   Ref<Node> GridEntryIndicator;  // glows when the side needs to be noticed
   Ref<Node> CenterPoint;         // where shots begin, and where the fighter is hit
   Ref<Node> InkPool;             // where ink gathers for the finisher
   Ref<View_AimLine> LineRenderer;
+  Ref<View_Lanes> Lanes;  // to this board
   Ref<View_BridgeManager> BridgeManager;
   Ref<Label> ScoreText, ScoreMultiplier, StunCounter;
+  Ref<Image> ScoreBacking;                                                      // in the clan's colour
   Ref<Group> StunBreakDoubleTapTransparency, NoStunBreakDoubleTapTransparency;  // "tap twice", "can't be broken"
   Ref<Image> Switcher, ActiveBubble, InActiveBubble;  // the loaded and the spare bubble on their switch
   Ref<Image> PuzzleBase, InactiveBase, ActiveBase;    // the active one fills while the fighter reloads
@@ -48,6 +50,7 @@ public:
   void LoadCharacter(Model::Model_Player& player);  // fighter and rings
   void LoadBubbles();                               // from here the bubbles slide into their rings
   void GenerateSplines();                           // again when the boards have moved
+  void ArrangeLanes(const View_Objects& otherPlayer);
   void EnableSwitcherBubbles(bool enable);
 
   // ---- Each frame: copies the match
@@ -88,7 +91,7 @@ private:
   void DressGrid(const Model::Model_Core& model);
   std::string NameOnPlate(const Model::Model_Core& model) const;
   void AddPlayerName(const std::string& name);
-  void EnablePlayerRank(bool enable, int rank);
+  void EnablePlayerRank(bool enable);
 
   void SyncCharacterAnimations(const Model::Model_Player& otherPlayerModel, const Model::Model_Core& model);
   void SyncEnding();

@@ -1,0 +1,159 @@
+#include "game/battle_model/controls/control_input.h"
+
+#include "engine/core/log.h"
+#include "engine/ui/touch_router.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Model::AimTarget;
+using Model::BubbleTypes;
+using Model::GamePhase;
+using Model::Model_Core;
+using Model::Model_Events;
+using Model::Player;
+
+void Control_Input::OnStart() {
+  controlImage->leastOpacity = 0.5f;
+  if (ButtonSwitcher) ButtonSwitcher->click.Add(this, &Control_Input::Switcher);
+}
+
+void Control_Input::OnEnable() { Model_Events::Instance().OnGameResult.Add(this, &Control_Input::OnGameResult); }
+void Control_Input::OnDisable() { Model_Events::Instance().OnGameResult.Remove(this, &Control_Input::OnGameResult); }
+
+// ---- The finger
+
+static const Touch* FindTouch(int finger) {
+  for (auto& touch : input->touches)
+    if (touch.finger == finger) return &touch;
+  return nullptr;
+}
+
+void Control_Input::PointerDown() {
+  if (touching) return;
+  for (auto& touch : input->touches) {
+    auto graphic = touch.Down() ? GraphicAt(touch.place) : nullptr;
+    if (graphic != controlImage.Get()) continue;
+    touchID = touch.finger;
+    touching = true;
+    return UpdateInput();
+  }
+}
+
+void Control_Input::PointerUp() {
+  LastTouchPos.reset();
+  if (!touching) return;
+  auto touch = FindTouch(touchID);
+  if (touch && !touch->Over()) return;  // another finger went up
+  touching = false;
+  TryShoot = touch && touch->phase == Touch::Phase::Ended;
+}
+
+void Control_Input::Switcher() {
+  if (!IsControlActive()) return;
+  PlayerModel()->TrySwitch = true;
+  View_Core::Instance()->PlayOneShot(switchSound.Get());
+}
+
+AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensitivity, AimTarget before) {
+  static constexpr int BANDS = 8;  // the two in the middle are the drain
+  const float whole = top - bottom, span = whole * (sensitivity * 0.5f + 0.5f), low = bottom + (whole - span) / 2;
+  for (int k = 0; k <= BANDS; k++) {
+    if (y >= low + float(k) * span / BANDS) continue;
+    return AimTarget{std::max(k <= 4 ? k - 1 : k - 2, 0)};
+  }
+  return before == AimTarget::Cancel ? AimTarget::Bottom_OuterRing : std::max(before, AimTarget::Top_OuterRing);
+}
+
+void Control_Input::UpdateInput() {
+  auto touch = FindTouch(touchID);
+  if (!touching || !touch || LastTouchPos == touch->place) return;
+  LastTouchPos = touch->place;
+  if (PlayerModel()->LoadedBubble == BubbleTypes::Stunner) {
+    AimSegment = AimTarget::Opponent_Hit;
+    return;
+  }
+  auto pixels = [](const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle(); };
+  AimSegment = SegmentAt(touch->place.y, pixels(PointTop).y, pixels(PointBottom).y,
+                         UserDataDictionary::Settings().ControllerSensitivity, AimSegment);
+  const float cut = pixels(PointCuttOff).x;
+  if (IsRightSide ? touch->place.x < cut : touch->place.x > cut) {
+    AimSegment = AimTarget::Cancel;
+    touching = false;
+  }
+}
+
+// ---- What it asks of the match
+
+bool Control_Input::IsControlActive() const {
+  auto player = PlayerModel();
+  if (!player || MVC_Bot_Base::Plays(player->ID)) return false;
+  return player->Model.gameMode == GameMode::PVP_LOCAL || player->ID == Player::One;
+}
+
+void Control_Input::OnFrame() {
+  if (!IsControlActive()) return;
+  UpdateInput();
+  auto& player = *PlayerModel();
+  auto& model = player.Model;
+  if (model.Feature_RozAzOr && model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting) {
+    if (TryShoot && model.RozAzOr_Player == &player) player.TryInk = true, TryShoot = false;
+    return;
+  }
+  if (model.gamePhase != GamePhase::Gameplay) return;
+  if (TryShoot && AimSegment != AimTarget::NA && AimSegment != AimTarget::Cancel) {
+    player.TryShoot = true;
+    TryShoot = false;
+    AimSegment = AimTarget::Cancel;
+    return;
+  }
+  player.SetTryAimAt(AimSegment);
+}
+
+// ---- Which controls are there
+
+void Control_Manager::OnCreate() {
+  if (!LeftControl) LogError("LEFT CONTROL NOT SETUP");
+  if (!RightControl) LogError("RIGHT CONTROL NOT SETUP");
+}
+
+void Control_Manager::OnFrame() {
+  auto model = Control_Input::Model();
+  if (!model) return;
+  const bool both = model->gameMode == GameMode::PVP_LOCAL;
+  if (RightControl) RightControl->node->SetActive(both || model->PlayersFlippedLocally);
+  if (LeftControl) LeftControl->node->SetActive(both || !model->PlayersFlippedLocally);
+}
+
+// ---- Two taps
+
+void DoubleTapController::OnCreate() {
+  Control_Base::OnCreate();
+  if (!m_ImageToTap) m_ImageToTap = node->Get<Image>();
+}
+
+void DoubleTapController::ResetTapState() {
+  TapCount = 0;
+  m_ElapsedTimeSinceFirstTap = 0;
+}
+
+void DoubleTapController::OnFrame() {
+  auto player = PlayerModel();
+  if (!player || (player->ID == Player::Two && player->Model.gameMode != GameMode::PVP_LOCAL)) return;
+  const auto first = input->First();
+  if (first && first->Down()) {
+    if (!ScreenBox(m_ImageToTap->node).Contains(first->place)) return;
+    TapCount++;
+  }
+  if (TapCount == 1) m_ElapsedTimeSinceFirstTap += now.delta;
+  if (TapCount == 2 && m_ElapsedTimeSinceFirstTap < m_MaxDoubleTapTime) {
+    player->TryStunBreak = true;
+    ResetTapState();
+  }
+  if (m_ElapsedTimeSinceFirstTap >= m_MaxDoubleTapTime) ResetTapState();
+}
+
+SCENE_NAMES(Control_Input, controlImage, PointTop, PointBottom, PointCuttOff, ButtonSwitcher, switchSound, PointerDown,
+            PointerUp)
+SCENE_NAMES(Control_Manager, LeftControl, RightControl)
+SCENE_NAMES(DoubleTapController, m_ImageToTap, m_MaxDoubleTapTime)

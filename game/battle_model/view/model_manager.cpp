@@ -1,0 +1,146 @@
+#include "game/battle_model/view/model_manager.h"
+
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/model/grid_file.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/not_yet.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using namespace Model;
+
+static Global<Ref<Model_Manager>> instance;
+
+Model_Manager* Model_Manager::Instance() {
+  if (!instance.value.Get()) instance = Ref<Model_Manager>(FindFirst<Model_Manager>(true));
+  return instance.value.Get();
+}
+
+void Model_Manager::OnCreate() { SetUp(); }
+
+void Model_Manager::OnFixedStep() { Model->Update(fixedStepLength); }
+
+void Model_Manager::OnDestroy() { Model = nullptr; }
+
+void Model_Manager::SetUp() {
+  if (!MVC_GameScene_Activator::instance.value.Get() && template_GameSceneActivator) {  // started by itself
+    auto activator = template_GameSceneActivator->Copy()->Get<MVC_GameScene_Activator>();
+    Start(activator->LoadNextScene_InitialiseScene());
+  }
+  if (Character_GlobalInfo::gameMode == GameMode::NA) Character_GlobalInfo::gameMode = gameMode;
+  if (!Character_GlobalInfo::charactersInitiated) {
+    Character_GlobalInfo::SetLeftPlayer(leftPlayerID);
+    Character_GlobalInfo::SetRightPlayer(rightPlayerID);
+  }
+  UserDataDictionary::Stats().ResetAdventureStats();
+  Character_GlobalInfo::inkProcessFull = false;
+  Character_GlobalInfo::firstTimePassPuzzle = false;
+
+  const MatchSetup setup = DescribeMatch();
+  auto view = View_Core::Instance();
+  Model = std::make_unique<Model_Core>(Model_Events::Instance(),
+                                       view ? static_cast<Model_Presentation&>(*view) : unseen, records);
+  SetUpMatch(*Model, setup);
+  SetUpBot();
+  KeepBooks();
+}
+
+// ---- Who fights
+
+static SideSetup DescribeSide(const CharacterInfo& info) {
+  SideSetup side;
+  side.character = info.ID;
+  side.grid = LoadGrid(info.jsonID);
+  side.minBubbleCountForInkSequence = CharacterHelper::GetMinBubbleCountForInkSequence(info.ID);
+  if (auto data = CharacterDataManager::Get(info.ID)) {
+    side.attack = data->status.attack;
+    side.speed = data->status.speed;
+    side.superMeterGainRateFactor = data->superMeterGainRateFactor;
+    side.middleSuper = data->middleSuper;
+  }
+  return side;
+}
+
+// The stage's own opponent, of the other clan.
+static CharacterInfo SetAdventureModeOpponent(const CharacterInfo& player) {
+  const CharacterClan clan = player.clan == CharacterClan::IKA ? CharacterClan::TAKO : CharacterClan::IKA;
+  const int stage = Character_GlobalInfo::stage_CurrentLevel();
+  Character_GlobalInfo::SetOpponentPlayer(CharacterHelper::GetStageCPUCharacterId(stage - 1, clan));
+  return Character_GlobalInfo::GetOpponentPlayer();
+}
+
+static bool StandsRight(GameMode mode) {
+  if (mode == GameMode::PVP_LOCAL) return false;
+  if (mode == GameMode::QUICK_PLAY) return !DeviceBasedData::playerAtLeftForQuickPlay;
+  return UserDataDictionary::Settings().FlipNegateX() == -1;
+}
+
+MatchSetup Model_Manager::DescribeMatch() const {
+  MatchSetup setup;
+  setup.gameMode = Character_GlobalInfo::gameMode;
+  setup.stage = Character_GlobalInfo::stage_CurrentLevel();
+  setup.gameDuration = Character_GlobalInfo::gameDuration;
+  setup.isOfflineMode = Character_GlobalInfo::isOfflineMode;
+  setup.flipped = StandsRight(setup.gameMode);
+  setup.seed = Random(1, 1 << 30);
+
+  const CharacterInfo player = Character_GlobalInfo::GetMainPlayer();
+  const bool adventure = Character_GlobalInfo::IsAdventureMode();
+  setup.player = DescribeSide(player);
+  setup.opponent =
+      DescribeSide(adventure ? SetAdventureModeOpponent(player) : Character_GlobalInfo::GetOpponentPlayer());
+
+  if (setup.gameMode == GameMode::PVP_NETWORKED || setup.gameMode == GameMode::PVP_PRIVATE_NETWORKED)
+    setup.opponent.buff = CloudOpponent::current().buff;
+
+  const std::string level = "Level" + std::to_string(setup.stage) + "_Button_";
+  if (setup.gameMode == GameMode::ADVENTURE_NORMAL) setup.opponent.grid = LoadGrid(level + "vsCpuLevel");
+  if (setup.gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION)
+    setup.opponent.grid = LoadGrid(level + "vsCpuLevel1");
+  if (setup.gameMode == GameMode::ADVENTURE_PUZZLE) setup.opponent.grid = LoadGrid(level + "PuzzleLevel");
+  return setup;
+}
+
+// ---- Who plays the other side
+
+void Model_Manager::SetUpBot() {
+  std::optional<MVC_Bot2_Settings> settings;
+  switch (Model->gameMode) {
+    case GameMode::ADVENTURE_NORMAL:
+    case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION:
+      settings = MVC_Bot_Profile::GetAdventureModeBot(Character_GlobalInfo::stage_CurrentLevel());
+      break;
+    case GameMode::ADVENTURE_EXTREME: settings = MVC_Bot_Profile::GetXtremeModeBot(Model->Player2.Name); break;
+    case GameMode::QUICK_PLAY:  // the menus bring one; a scene started by itself takes the same
+      if (!MVC_Bot_Base::P2Bot.value.Get()) QuickPlayAiSettings::SetupQuickPlayBot();
+      break;
+    default: break;
+  }
+  if (!settings) return;
+  auto bot = FindFirst<MVC_Bot2>();
+  if (!bot) bot = (new Node("Bot"))->Add<MVC_Bot2>();
+  bot->Settings = settings;
+  bot->SetControlsPlayer2(true);
+}
+
+void Model_Manager::KeepBooks() {
+  const GameMode mode = Model->gameMode;
+  if (Character_GlobalInfo::IsAdventureMode() && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) NotYet("mussels");
+}
+
+void Model_Manager::RestartForBossRessurection() {
+  const MatchEndScoreCard one = Model->Player1.ScoreCard, two = Model->Player2.ScoreCard;
+  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
+  SetUp();
+  Model->Player1.ScoreCard = one;
+  Model->Player2.ScoreCard = two;
+  Model->Update(0);  // begins: nobody looks at the old match any longer
+}
+
+SCENE_NAMES(Model_Manager, gameMode, leftPlayerID, rightPlayerID, template_GameSceneActivator)

@@ -1,0 +1,201 @@
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+
+#include "engine/graphics/animation/animation.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/group.h"
+#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_whirlpool.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/not_yet.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Model::GamePhase;
+using Pose = CharacterAnimationName;
+
+static constexpr float SUCTION_TIME = 1;  // in which the rings fill before play
+
+void MVC_GameScene_Activator::OnCreate() {
+  KeepAcrossScenes(node);
+  if (auto old = instance.value.Get()) old->KillSwitch();
+  instance = Ref<MVC_GameScene_Activator>(this);
+}
+
+void MVC_GameScene_Activator::TriggerLoading(bool ShowBattleGates, std::function<void()> onCloseDone,
+                                             std::function<void()> onOpenDone) {
+  showsBattleGates = ShowBattleGates;
+  onCloseDoneAction = std::move(onCloseDone);
+  onOpenDoneAction = std::move(onOpenDone);
+  if (ShowBattleGates) {
+    Start(&MVC_GameScene_Activator::CloseGates);
+  } else {
+    LoadNextScene();
+    Start(LoadNextScene_InitialiseScene());
+  }
+}
+
+void MVC_GameScene_Activator::LoadNextScene() {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  if (mode != GameMode::PVP_NETWORKED && mode != GameMode::PVP_PRIVATE_NETWORKED) LoadScene("MVC_GameScene");
+}
+
+Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
+  co_await Until{[] { return Model_Manager::Instance() && View_Core::Instance() && View_Core::Model(); }};
+  co_await Until{[] {
+    auto view = View_Core::Instance();
+    return view && view->LeftPlayer->PlayerAnimator->animationsLoaded &&
+           view->RightPlayer->PlayerAnimator->animationsLoaded;
+  }};
+  MoveGatesOutsideOfScreen(false);
+  if (showsBattleGates) co_await Seconds{animTime_GateOpen};
+  Start(StartMatch());
+}
+
+Routine MVC_GameScene_Activator::StartMatch() {
+  Ref<View_Core> view = View_Core::Instance();
+  view->enableBubbleDisplay = false;
+  if (view->m_startupAnim) view->m_startupAnim->Start(&MainGameStartUpAnim::DoAnimation);
+  ShowFirstText(*view);
+  PlayerIndicator::StartFadeAnimation();
+  co_await CountIn(view);
+  if (!view) {  // the scene was left meanwhile, perhaps for another battle
+    if (Model_Manager::Instance()) Start(LoadNextScene_InitialiseScene());
+    else KillSwitch();
+    co_return;
+  }
+
+  for (auto side : {view->LeftPlayer, view->RightPlayer}) side->ActiveBase->node->SetActive(true);
+  for (auto text : {view->animText_AreYouReady, view->animText_GameOn, view->animTextPuzzleThisIsAPuzzle,
+                    view->animExBattleRealDeal, view->animTextPuzzleTryAndSolveIt, view->animExBattleDoNotBackDown})
+    if (text) text->SetActive(false);
+  Model_Manager::Instance()->Model->gamePhase = GamePhase::Gameplay;
+  KillSwitch();
+}
+
+// ---- The texts
+
+static void Show(const Ref<Node>& text) {
+  if (text) text->SetActive(true);
+}
+
+static float LengthOf(const Ref<Node>& text) {
+  auto animation = text ? text->InChildren<Animation>(true) : nullptr;
+  return animation ? animation->Length() : 0;
+}
+
+static bool IsPlainBattle(GameMode mode) {
+  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ||
+         mode == GameMode::PVP_LOCAL || mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
+}
+
+void MVC_GameScene_Activator::ShowFirstText(View_Core& view) {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  if (IsPlainBattle(mode)) Show(view.animText_AreYouReady);
+  if (mode == GameMode::ADVENTURE_PUZZLE) Show(view.animTextPuzzleThisIsAPuzzle);
+  if (mode == GameMode::ADVENTURE_EXTREME) Show(view.animExBattleRealDeal);
+}
+
+// Goes on when the activator is gone.
+static Routine ShowAttackCounter(Ref<Node> text, float length) {
+  co_await Seconds{2.5f};
+  text->SetActive(true);
+  co_await Seconds{length - 2.5f};
+  text->SetActive(false);
+}
+
+void MVC_GameScene_Activator::ShowSecondText(View_Core& view) {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  if (IsPlainBattle(mode)) Show(view.animText_GameOn);
+  if (mode == GameMode::ADVENTURE_EXTREME) Show(view.animExBattleDoNotBackDown);
+  if (mode != GameMode::ADVENTURE_PUZZLE) return;
+  Show(view.animTextPuzzleTryAndSolveIt);
+  if (view.animTextAttackCounter)
+    view.Start(ShowAttackCounter(view.animTextAttackCounter, LengthOf(view.animTextPuzzleTryAndSolveIt)));
+}
+
+// ---- Counting in
+
+float MVC_GameScene_Activator::CalculateTotalDefenceAnimationDuration(const CharAnimationController& fighter) {
+  float sum = 0;
+  for (Pose name : {Pose::DEFENCE_CHARGE_LEAD, Pose::DEFENCE_CHARGE, Pose::DEFENCE})
+    if (auto animation = fighter.GetAnimation(name))
+      for (auto& frame : animation->bodyFrameData) sum += frame.duration;
+  return sum;
+}
+
+// Both fighters' poses, the text and the filling of the rings begin so that all of them end together.
+Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
+  auto pose = [](Ref<View_Objects> side) {
+    return [side] { side->PlayerAnimator->PlayAnimation(Pose::DEFENCE_CHARGE_LEAD, false); };
+  };
+  struct Part {
+    float length;
+    std::function<void()> begin;
+  };
+  std::vector<Part> parts = {
+      {CalculateTotalDefenceAnimationDuration(*view->LeftPlayer->PlayerAnimator), pose(view->LeftPlayer)},
+      {CalculateTotalDefenceAnimationDuration(*view->RightPlayer->PlayerAnimator), pose(view->RightPlayer)},
+      {LengthOf(view->animText_GameOn), [this, view] { ShowSecondText(*view); }},
+      {SUCTION_TIME, [view] {
+         view->enableBubbleDisplay = true;
+         view->LoadBubbles();
+         view->SyncPlayerRings = true;
+         for (auto side : {view->LeftPlayer, view->RightPlayer}) side->BridgeManager->TriggerWhirlEffect();
+       }}};
+  float left = 0;
+  for (auto& part : parts) left = std::max(left, part.length);
+  for (; left > 0 && view; left -= now.delta) {
+    for (auto& part : parts)
+      if (part.begin && left <= part.length) std::exchange(part.begin, nullptr)();
+    co_await NextFrame{};
+  }
+}
+
+// ---- The head-up display comes in
+
+Routine MainGameStartUpAnim::DoAnimation() {
+  const bool puzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
+  for (auto step : {&m_TimerBackingPanel, &m_nameBackingStrips, &m_scorePanel, &m_switchers}) {
+    if (puzzle && step == &m_scorePanel) continue;
+    for (auto& part : *step)
+      if (part) part->SetActive(true);  // each has its own way in
+    co_await Seconds{0.15f};
+  }
+}
+
+// ---- Where the player stands
+
+bool PlayerIndicator::IsPlayersSide() const {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  if (mode == GameMode::PVP_LOCAL) return false;
+  if (mode == GameMode::QUICK_PLAY) return isLeftSide == bool(DeviceBasedData::playerAtLeftForQuickPlay);
+  return isLeftSide == (UserDataDictionary::Settings().FlipNegateX() == 1);
+}
+
+void PlayerIndicator::OnEnable() {
+  if (!IsPlayersSide()) return node->SetActive(false);
+  PlayAnim(Forever, 0.25f, false);
+  OnGameStartAnimation->Add(this, std::function([this] { Call(&PlayerIndicator::Leave, 2); }));
+}
+
+void PlayerIndicator::OnDisable() { OnGameStartAnimation->Clear(this); }
+
+void PlayerIndicator::PlayAnim(int loops, float duration, bool hideAfter) {
+  animTw.Kill();
+  auto group = node->GetOrAdd<Group>();
+  group->opacity = 1;
+  animTw = Fade(group, 0, duration).Ease(Ease::InSine).Loops(loops, Loop::BackAndForth);
+  animTw.Done(this, [this, group, hideAfter] {
+    group->opacity = 1;
+    if (hideAfter) node->SetActive(false);
+  });
+}
+
+SCENE_NAMES(MVC_GameScene_Activator, Canvas_BattleGates, VSImage, VSGradient, VSParticle, left, right,
+            musicOnGatesClose, musicOnVSGraphics, delay_ExplosionFromStartToVisual, animTime_GateClose, animTime_GateOpen,
+            animTime_VSImage, animTime_VSGradient, animTime_BottomInfo, animTime_TopInfo, animTime_BattleEnhancer,
+            animTime_AllowViewingTime, animPos_Gates)
+SCENE_NAMES(MainGameStartUpAnim, m_TimerBackingPanel, m_nameBackingStrips, m_scorePanel, m_switchers)
+SCENE_NAMES(PlayerIndicator, isLeftSide)

@@ -1,0 +1,97 @@
+// Takes a match from the screen where it was set up into the battle's scene and starts it: closes the gates, loads the
+// scene behind them, opens them again, counts in while the rings fill, and lets the players loose.
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/characters/char_animation_controller.h"
+
+class View_Core;
+
+struct View_BattleGates_Side {  // one half of the gates: who stands there
+  Ref<Node> container_PlayerSide, container_TopInfo, container_BottomInfo;
+  Ref<Node> container_TopLAN, container_TopNetworked;  // above: the character, or online the player
+  Ref<Image> image_Background, image_ClanSymbol, image_CharacterPose, image_Stats;
+  Ref<Image> image_Flag;
+  Ref<Label> text_Name, text_UserID, text_PlayerPoints, text_Starfish;
+  bool gateLoaded = false;
+};
+SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, container_BottomInfo, container_TopLAN,
+             container_TopNetworked, image_Background, image_ClanSymbol, image_CharacterPose, image_Stats, image_Flag,
+             text_Name, text_UserID, text_PlayerPoints, text_Starfish)
+
+class MVC_GameScene_Activator : public Component {
+public:
+  // Set in the template
+  Ref<Canvas> Canvas_BattleGates;
+  Ref<Node> VSImage, VSGradient, VSParticle;
+  View_BattleGates_Side left, right;
+  Ref<Clip> musicOnGatesClose, musicOnVSGraphics;
+  float delay_ExplosionFromStartToVisual = 0.5f;
+  float animTime_GateClose = 1, animTime_GateOpen = 0.5f, animTime_VSImage = 0.5f, animTime_VSGradient = 0.5f,
+        animTime_BottomInfo = 0.25f, animTime_TopInfo = 0.5f, animTime_BattleEnhancer = 1, animTime_AllowViewingTime = 2;
+  float animPos_Gates = 0;
+
+  static inline Global<Ref<MVC_GameScene_Activator>> instance;  // while a match begins
+
+  // Loads the battle and starts it. The two actions are called once: when the gates are closed and everything on them
+  // was shown, and when they are open again.
+  void TriggerLoading(bool ShowBattleGates, std::function<void()> onCloseDone, std::function<void()> onOpenDone);
+  Routine LoadNextScene_InitialiseScene();
+  void KillSwitch() { Destroy(node); }
+
+  static float CalculateTotalDefenceAnimationDuration(const CharAnimationController& fighter);
+
+  void OnCreate() override;
+
+private:
+  void LoadNextScene();
+  Routine CloseGates();
+  Routine ShowVersus();
+  void MoveGatesOutsideOfScreen(bool instantMove);
+  void LoadCharacterSprites();
+  void SetupNetworkUserInfo();
+
+  Routine StartMatch();
+  Routine CountIn(Ref<View_Core> view);
+  void ShowFirstText(View_Core& view);
+  void ShowSecondText(View_Core& view);
+
+  bool showsBattleGates = false;
+  std::function<void()> onCloseDoneAction, onOpenDoneAction;
+
+  SCENE_COMPONENT(MVC_GameScene_Activator, Component)
+};
+
+// The head-up display comes in: each step's things together, one step after the other.
+class MainGameStartUpAnim : public Component {
+public:
+  std::vector<Ref<Node>> m_TimerBackingPanel, m_nameBackingStrips, m_scorePanel, m_switchers;
+
+  Routine DoAnimation();
+
+  SCENE_COMPONENT(MainGameStartUpAnim, Component)
+};
+
+// Points at the side where the player stands, until the match has begun.
+class PlayerIndicator : public Component {
+public:
+  static inline Global<Event<>> OnGameStartAnimation;
+  static void StartFadeAnimation() { OnGameStartAnimation->Raise(); }
+
+  bool isLeftSide = false;
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  bool IsPlayersSide() const;
+  void PlayAnim(int loops, float duration, bool hideAfter);
+  void Leave() { PlayAnim(8, 0.1f, true); }
+
+  Tween animTw;
+
+  SCENE_COMPONENT(PlayerIndicator, Component)
+};

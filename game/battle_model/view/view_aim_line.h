@@ -1,0 +1,45 @@
+// What shows where shots go: the aim line with its target, and the lanes and gates of a board.
+#pragma once
+#include "engine/graphics/effects/sprite_line.h"
+#include "engine/graphics/sprite.h"
+#include "game/battle_model/view/view_objects.h"
+
+class View_AimLine : public Component {
+public:
+  Ref<SpriteLine> arrows;  // from the fighter to the target
+  Ref<Sprite> lockOn;      // around the target
+
+  void Show(View_Objects::LineRendererStates state, Vec2 from, Vec2 to);
+  View_Objects::LineRendererStates LineRendererState() const { return state; }
+
+private:
+  View_Objects::LineRendererStates state = View_Objects::LineRendererStates::NA;
+
+  SCENE_COMPONENT(View_AimLine, Component)
+};
+
+// Dotted ways from the opponent's fighter to the six ends of this board's rings, each with a gate.
+class View_Lanes : public Component {
+public:
+  Ref<Sprite> gate;  // copied for each end
+  Ref<SpriteLine> lane;
+
+  void Arrange(Vec2 opponent, const std::array<View_Ring, 3>& rings, Picture* gatePicture, bool showLanes);
+
+private:
+  std::vector<Ref<Sprite>> gates;
+  std::vector<Ref<SpriteLine>> lanes;
+
+  SCENE_COMPONENT(View_Lanes, Component)
+};
+
+// Where the bubbles of one ring stand, around the board's heart: an arc that is open towards the opponent.
+class RingArc : public Component {
+public:
+  float radius = 3.84f, firstAngle = 112, step = 14;  // degrees, against the clock from the right
+  int count = 17;
+
+  Vec2 Place(int index) const;  // as seen from its node
+
+  SCENE_COMPONENT(RingArc, Component)
+};

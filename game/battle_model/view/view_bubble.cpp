@@ -1,0 +1,275 @@
+#include "game/battle_model/view/view_bubble.h"
+
+#include "engine/core/random.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_pop_animations.h"
+
+using Model::BubbleStates;
+using Model::BubbleTypes;
+using namespace Model::Model_Constants;
+
+template <class V> static V Of(const std::map<BubbleTypes, V>& table, BubbleTypes type) {
+  auto found = table.find(type);
+  if (found == table.end()) found = table.find(BubbleTypes::NA);
+  return found == table.end() ? V{} : found->second;
+}
+
+static void PlaySound(const std::map<BubbleTypes, Ref<Clip>>& sounds, BubbleTypes type) {
+  View_Core::Instance()->PlayOneShot(Of(sounds, type).Get());
+}
+
+// ---- Following the match
+
+void View_Bubble::SetBubble(BubbleTypes type, bool bubbleAddedToGrid) {
+  if (type == shownType) return RedirectBubbleEffectOrientation();
+  if (type != BubbleTypes::NA) {
+    if (pop) PopNow();  // what still waited here makes way
+    shownType = type;
+    return modelBubble && modelBubble->activeTypeSwitchAnim ? SwitchBubbleWithAnim() : SetupBubble();
+  }
+  if (bubbleAddedToGrid || !modelBubble || modelBubble->Health >= 0) return ResetBubble();
+  StartDelayPopRoutine(std::exchange(shownType, BubbleTypes::NA));
+}
+
+void View_Bubble::SetPosition(Vec2 place, int state) {
+  LastPos = node->WorldPosition();
+  node->SetWorldPosition(place);
+  positionState = state;
+}
+
+void View_Bubble::ResetBubble() {
+  spriteRenderer->order = BUBBLES;
+  LastPos.reset();
+  positionState = -1;
+  shownType = BubbleTypes::NA;
+  trailRenderer->node->SetActive(false);
+  for (auto effect : activedEffects)
+    if (effect->particle) effect->particle->Stop(), effect->particle->node->SetActive(false);
+  activedEffects.clear();
+  node->SetActive(false);
+}
+
+// ---- How it looks
+
+void View_Bubble::SetupBubble() {
+  node->SetActive(View_Core::Instance()->enableBubbleDisplay);
+  SetBubbleSprite();
+  PlayEffects(shownType, "");
+  PlayBubbleSound();
+  SetBubbleTrail();
+  ScaleObjects();
+  if (shownType == BubbleTypes::Ink) InitInkBubble();
+  RedirectBubbleEffectOrientation();
+}
+
+void View_Bubble::SetBubbleSprite() {
+  spriteRenderer->picture = BattlePictures::Bubble(shownType);
+  spriteRenderer->color = {};
+  spriteRenderer->order = Of(bubbleLayers, shownType);
+}
+
+void View_Bubble::ScaleObjects() {  // whatever size its picture has
+  const bool flies = modelBubble && modelBubble->BubbleState == BubbleStates::Target;
+  const float size = (flies ? flightScale : gridScale) / std::max(spriteRenderer->picture->Size().x, 0.01f);
+  node->scale = {size, size};
+}
+
+void View_Bubble::PlayBubbleSound() {
+  if (!modelBubble || !node->Shown()) return;
+  if (modelBubble->BubbleState == BubbleStates::Grid) PlaySound(hitSounds, shownType);
+  if (modelBubble->BubbleState == BubbleStates::Target) PlaySound(shootSounds, shownType);
+}
+
+void View_Bubble::SetBubbleTrail() {
+  const bool flies = modelBubble && modelBubble->BubbleState != BubbleStates::Grid;
+  trailRenderer->picture = flies ? Of(trails, shownType) : Ref<Picture>();
+  trailRenderer->order = BUBBLE_TRAIL;
+  trailRenderer->node->SetActive(bool(trailRenderer->picture));
+}
+
+void View_Bubble::SwitchBubbleWithAnim() {
+  if (!PlayEffects(BubbleTypes::NA, "BubbleChange")) SetupBubble();
+}
+
+void View_Bubble::OnSwitchBubbleType() {
+  if (shownType != BubbleTypes::NA) SetupBubble();
+}
+
+bool View_Bubble::PlayEffects(BubbleTypes type, const std::string& customAnimKey) {
+  std::vector<const BubbleEffectData*> chosen;
+  auto choose = [&](BubbleTypes kind, const std::string& key) {
+    if (!chosen.empty()) return;
+    for (auto& effect : effects)
+      if (effect.bubbleType == kind && effect.customAnimKey == key) chosen.push_back(&effect);
+  };
+  if (!customAnimKey.empty()) choose(type, customAnimKey), choose(BubbleTypes::NA, customAnimKey);
+  choose(type, "");
+  for (auto effect : chosen) {
+    const BubbleStates state = modelBubble ? modelBubble->BubbleState : BubbleStates::NA;
+    if (!effect->particle || (state == BubbleStates::Target && !effect->onShootingBubble) ||
+        (state == BubbleStates::Grid && !effect->onGridBubble))
+      continue;
+    effect->particle->node->SetActive(true);
+    effect->particle->order = Of(bubbleLayers, shownType) + effect->sortOrderOffset;
+    effect->particle->PlayIfIdle();
+    activedEffects.push_back(effect);
+    for (auto& event : effect->customEvents) customBubbleEffectEventQueue.push_back({effect->particle, &event});
+  }
+  return !chosen.empty();
+}
+
+void View_Bubble::OnFixedStep() {
+  for (size_t left = customBubbleEffectEventQueue.size(); left > 0; left--) {
+    PendingEvent pending = customBubbleEffectEventQueue.front();
+    customBubbleEffectEventQueue.erase(customBubbleEffectEventQueue.begin());
+    if (!pending.particle) continue;
+    if (pending.eventData->CanTriggerEvent(pending.particle.Get())) pending.eventData->customEvent.Raise();
+    else customBubbleEffectEventQueue.push_back(pending);
+  }
+}
+
+void View_Bubble::RedirectBubbleEffectOrientation() {
+  if (!LastPos || activedEffects.empty()) return;
+  const Vec2 way = node->WorldPosition() - *LastPos;
+  if (way == Vec2()) return;
+  for (auto effect : activedEffects)
+    if (effect->rotateByBubbleDir) effect->particle->node->angle = std::atan2(way.y, way.x) * float(180 / M_PI);
+}
+
+// ---- Popping: the bubble waits for its turn in the chain, and is seen until then
+
+void View_Bubble::StartDelayPopRoutine(BubbleTypes type) {
+  if (!node->Shown()) return ResetBubble();
+  pop = {type,
+         modelBubble->PopDelay,
+         modelBubble->customPopType,
+         modelBubble->Score,
+         modelBubble->scoreTargetID,
+         std::exchange(modelBubble->ComboType, Model::HitComboType::NA),
+         type == BubbleTypes::Stunner && modelBubble->PopDelay <= 0 && !modelBubble->m_isCrossBubbleHit};
+  modelBubble->Trashed = false;
+  Start(&View_Bubble::DelayPop);
+}
+
+Routine View_Bubble::DelayPop() {
+  for (float left = pop->delay; left > 0;) {
+    left -= now.delta;
+    co_await NextFrame{};
+  }
+  PopNow();
+}
+
+void View_Bubble::PopNow() {
+  auto& view = *View_Core::Instance();
+  const PendingPop now = *std::exchange(pop, std::nullopt);
+  const Vec2 place = node->WorldPosition();
+  PlaySound(popSounds, now.type);
+  view.PopAnimations->PlayHitEffectByBubbleType(now.type, std::string(now.effectKey), spriteRenderer->order, place);
+  if (now.hitsOpponent) {
+    auto hit = view.GetOpponentViewObjectsByPlayerId_Flip(modelBubble->GetPlayerID());
+    PlayEffect("Hit", hit->CenterPoint->WorldPosition(), EFFECT_OVER_CHARACTER);
+  }
+  if (now.score != 0)
+    view.CreateScorePopUp(now.score, place, view.GetPlayer(now.scoreTarget), ScoreSize::BubblePop, now.combo);
+  ResetBubble();
+}
+
+// ---- Ink
+
+View_Bubble::TargetValues View_Bubble::GetTarget(Vec2 point, bool random) const {
+  if (random) point += {Random(-0.5f, 0.5f), Random(-0.5f, 0.5f)};
+  const Vec2 from = node->WorldPosition();
+  return {from, point, Distance(from, point)};
+}
+
+void View_Bubble::InitInkBubble() {
+  const Vec2 pool = View_Core::Instance()->RozAzOr_Player_Winner->InkPool->WorldPosition(),
+             here = node->WorldPosition();
+  RozAzOr_InkState = InkStates::LerpAway;
+  RozAzOr_Lerp = 0;
+  RozAzOr_Target = GetTarget(here - (pool - here) * 0.5f, false);
+  node->scale = node->scale * 0.7f;
+  if (modelBubble) modelBubble->customPopType = {};
+}
+
+void View_Bubble::ShootAsInk(bool FinalBubble) {
+  const Vec2 loser = View_Core::Instance()->RozAzOr_Player_Loser->CenterPoint->WorldPosition();
+  RozAzOr_InkState = InkStates::Shot;
+  RozAzOr_IsFinalInk = FinalBubble;
+  RozAzOr_Lerp = 0;
+  RozAzOr_Target = GetTarget(loser, !FinalBubble);
+}
+
+void View_Bubble::OnFrame() {
+  if (shownType == BubbleTypes::Ink && RozAzOr_InkState != InkStates::NONE) MoveInk();
+}
+
+void View_Bubble::MoveInk() {
+  static constexpr float LEGS_PER_SECOND = 2, TURNS = 1.5f;
+  const Vec2 pool = View_Core::Instance()->RozAzOr_Player_Winner->InkPool->WorldPosition();
+  const bool fades = RozAzOr_InkState == InkStates::Fade;
+  RozAzOr_Lerp += now.delta * (fades ? (RozAzOr_Lerp > 0.3f ? 0.5f : 0.1f) : LEGS_PER_SECOND);
+  const float share = std::min(RozAzOr_Lerp, 1.0f);
+  const bool over = RozAzOr_Lerp >= 1;
+  const Vec2 onTheWay = Lerp(RozAzOr_Target.OriginalPos, RozAzOr_Target.TargetPos, share);
+  switch (RozAzOr_InkState) {
+    case InkStates::LerpAway: {
+      node->SetWorldPosition(onTheWay);
+      if (!over) break;
+      RozAzOr_InkState = InkStates::LerpCenter;
+      RozAzOr_Lerp = 0;
+      RozAzOr_Target = GetTarget(pool, true);
+      RozAzOr_Radius_Start = RozAzOr_Target.Distance;
+      const Vec2 way = RozAzOr_Target.OriginalPos - RozAzOr_Target.TargetPos;
+      RozAzOr_Angle = std::atan2(way.y, way.x);
+      break;
+    }
+    case InkStates::LerpCenter:
+      RozAzOr_Angle += now.delta * TURNS * float(2 * M_PI);
+      node->SetWorldPosition(RozAzOr_Target.TargetPos + Vec2{std::cos(RozAzOr_Angle), std::sin(RozAzOr_Angle)} *
+                                                            (RozAzOr_Radius_Start * (1 - share)));
+      if (over) RozAzOr_InkState = InkStates::RandomTranslate;
+      break;
+    case InkStates::RandomTranslate:
+      if (over) RozAzOr_Lerp = 0, RozAzOr_Target = GetTarget(pool, true);
+      else node->SetWorldPosition(onTheWay);
+      break;
+    case InkStates::Shot:
+      node->SetWorldPosition(onTheWay);
+      if (over) RozAzOr_InkState = InkStates::Splat;
+      break;
+    case InkStates::Splat: SplatInk(); break;
+    case InkStates::Fade:
+      spriteRenderer->color = Color{}.Faded(1 - share);
+      if (over) node->SetActive(false);
+      break;
+    case InkStates::NONE: break;
+  }
+}
+
+void View_Bubble::SplatInk() {
+  auto& view = *View_Core::Instance();
+  const bool last = RozAzOr_IsFinalInk;
+  spriteRenderer->picture = last ? RozAzOr_InkBlob_Large : RozAzOr_InkBlob_Small;
+  spriteRenderer->order = EFFECT_OVER_CHARACTER;
+  node->scale = last ? Vec2{2, 2} : Vec2{1.4f, 1.4f};
+  trailRenderer->node->SetActive(false);
+  if (last) view.CameraShake->CameraShake_Set(CameraShakeIntensity_InkHitFinal, CameraShakeTime_InkHitFinal);
+  else view.CameraShake->CameraShake_Set(CameraShakeIntensity_InkHit, CameraShakeTime_InkHit);
+  view.PlayOneShot((last ? RozAzOr_Audio_InkHitLarge : RozAzOr_Audio_InkHitSmall).Get());
+  view.PopAnimations->PlayHitEffectByBubbleType(BubbleTypes::Ink, "", EFFECT_OVER_CHARACTER, node->WorldPosition());
+  if (modelBubble->Score != 0)
+    view.CreateScorePopUp(modelBubble->Score, node->WorldPosition(), view.GetPlayer(modelBubble->scoreTargetID),
+                          ScoreSize::BubblePop);
+  RozAzOr_InkState = InkStates::Fade;
+  RozAzOr_Lerp = 0;
+}
+
+SCENE_NAMES(View_Bubble, spriteRenderer, trailRenderer, bubbleLayers, trails, shootSounds, hitSounds, popSounds,
+            effects, gridScale, flightScale, RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large, RozAzOr_Audio_InkHitSmall,
+            RozAzOr_Audio_InkHitLarge, OnSwitchBubbleType)

@@ -1,0 +1,100 @@
+#include "game/battle_model/view/view_camera.h"
+
+#include "engine/core/random.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/canvas.h"
+#include "game/battle_model/view/view_core.h"
+
+using Model::RevengeSuperEventState;
+
+// ---- The screen's shape
+
+View_AspectRatioManager::AspectRatio View_AspectRatioManager::For(const std::vector<AspectRatio>& table, Vec2 screen) {
+  const float aspect = screen.x / std::max(screen.y, 1.0f);
+  for (size_t i = 0; i < table.size(); i++) {
+    if (aspect >= table[i].Aspect()) return table[i];
+    if (i + 1 == table.size() || aspect <= table[i + 1].Aspect()) continue;
+    const AspectRatio &wide = table[i], &narrow = table[i + 1];
+    const float t = (aspect - wide.Aspect()) / (narrow.Aspect() - wide.Aspect());
+    return {screen.x, screen.y, std::lerp(wide.OrthographicSize, narrow.OrthographicSize, t),
+            std::lerp(wide.BattleGridSpacing, narrow.BattleGridSpacing, t),
+            std::lerp(wide.IconScaler_Size, narrow.IconScaler_Size, t)};
+  }
+  return table.back();
+}
+
+void View_AspectRatioManager::RefreshAspectRatios() {
+  const AspectRatio fit = For(AspectRatios, screenSize);
+  if (lastAspectRatio && lastAspectRatio->BattleGridSpacing == fit.BattleGridSpacing &&
+      lastAspectRatio->OrthographicSize == fit.OrthographicSize)
+    return;
+  lastAspectRatio = fit;
+  auto& view = *View_Core::Instance();
+  Camera::Main()->size = fit.OrthographicSize;
+  for (auto& side : {view.LeftPlayer, view.RightPlayer})
+    side->node->position = {side->LeftSide ? -fit.BattleGridSpacing : fit.BattleGridSpacing, 0};
+  view.ArrangeBoards();
+}
+
+// The bases stand on a canvas, which keeps still when the camera moves: so they go with the world by themselves.
+void View_AspectRatioManager::OnLateFrame() {
+  auto& view = *View_Core::Instance();
+  const float size = lastAspectRatio->IconScaler_Size * lastAspectRatio->OrthographicSize / Camera::Main()->size;
+  for (auto& side : {view.LeftPlayer, view.RightPlayer}) {
+    Node* bases = side->ActiveBase->node->Parent();
+    bases->scale = {size, size};
+    bases->rect->position = view.canvas_CharacterBase->FromWorld(side->CenterPoint->WorldPosition());
+  }
+}
+
+// ---- Shaking
+
+void View_CameraShake::CameraShake_Set(float intensity, float time) {
+  shakeIntensity = shakeIntensityScaler * intensity;
+  shakeTime = time;
+  shakeActive = true;
+}
+
+void View_CameraShake::OnFixedStep() {
+  if (!shakeActive) return;
+  shakeTime -= now.delta;
+  shakeActive = shakeTime > 0;
+  const float angle = Random(0.0f, float(2 * M_PI)), far = shakeIntensity * Random(0.0f, 1.0f);
+  Camera::Main()->shake = shakeActive ? Vec2{std::cos(angle), std::sin(angle)} * far : Vec2{};
+}
+
+// ---- Zooming in on a super
+
+void View_CameraSuperShotZoom::OnEnable() {
+  camera = node->Get<Camera>();
+  Model::Model_Events::Instance().OnRevengeSuper.Add(this, &View_CameraSuperShotZoom::OnRevengeSuper);
+}
+
+void View_CameraSuperShotZoom::OnDisable() {
+  Model::Model_Events::Instance().OnRevengeSuper.Remove(this, &View_CameraSuperShotZoom::OnRevengeSuper);
+}
+
+void View_CameraSuperShotZoom::OnRevengeSuper(Model::Player id, Model::BubbleTypes, RevengeSuperEventState state) {
+  if (state == RevengeSuperEventState::Animating) {
+    if (!std::exchange(zoomed, true)) originPos = node->position, originOrthographicSize = camera->size;
+    auto side = View_Core::Instance()->GetPlayer(id);
+    PlayAnim(side->CenterPoint->WorldPosition(), side->LeftSide ? -offsetX : offsetX,
+             originOrthographicSize + zoomOrthographicSize, inDuration, inEase);
+  } else if (state == RevengeSuperEventState::Fired && zoomed) {
+    zoomed = false;
+    PlayAnim(originPos, 0, originOrthographicSize, outDuration, outEase);
+  }
+}
+
+void View_CameraSuperShotZoom::PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease) {
+  anim.Kill();
+  anim = Sequence(this);
+  anim.Append(Move(node, pos, duration).Ease(ease));
+  anim.Join(Change(camera.Get(), &Camera::size, orthographicSize, duration).Ease(ease));
+  if (offsetPosX != 0) anim.Append(MoveX(node, pos.x + offsetPosX, offsetXDuration).Ease(Ease::Linear));
+}
+
+SCENE_NAMES(View_AspectRatioManager, AspectRatios)
+SCENE_NAMES(View_CameraShake)
+SCENE_NAMES(View_CameraSuperShotZoom, inDuration, outDuration, inEase, outEase, zoomOrthographicSize, offsetX,
+            offsetXDuration)

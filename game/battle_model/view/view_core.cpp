@@ -1,0 +1,259 @@
+#include "game/battle_model/view/view_core.h"
+
+#include "engine/audio/audio_source.h"
+#include "engine/graphics/animation/animation.h"
+#include "engine/ui/toggle.h"
+#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/view_aim_line.h"
+#include "game/battle_model/view/view_bubble.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_pop_animations.h"
+#include "game/battle_model/view/view_score_pop_up.h"
+#include "game/battle_model/view/view_whirlpool.h"
+#include "game/foundation/character_global_info.h"
+
+using Model::BubbleTypes;
+using Model::GameResult;
+using Model::Model_Core;
+using Model::Model_Events;
+using Model::Player;
+
+static Global<Ref<View_Core>> instance;
+
+View_Core* View_Core::Instance() {
+  if (!instance.value.Get()) instance = Ref<View_Core>(FindFirst<View_Core>(true));
+  return instance.value.Get();
+}
+
+Model_Core* View_Core::Model() {
+  auto manager = Model_Manager::Instance();
+  return manager ? manager->Model.get() : nullptr;
+}
+
+// ---- Sides
+
+View_Objects* View_Core::GetPlayer(Player playerID) const {
+  auto model = Model();
+  const bool flipped = model && model->PlayersFlippedLocally;
+  return ((playerID == Player::One) != flipped ? LeftPlayer : RightPlayer).Get();
+}
+
+View_Objects* View_Core::GetOpponentViewObjectsByPlayerId_Flip(Player id) const {
+  return GetPlayer(id == Player::One ? Player::Two : Player::One);
+}
+
+const std::vector<Ref<Picture>>& View_Core::ActiveBases(CharacterClan clan) const {
+  switch (clan) {
+    case CharacterClan::IKA: return IkaActiveBase;
+    case CharacterClan::TAKO: return TakoActiveBase;
+    case CharacterClan::SHARK: return SharkActiveBase;
+    default: return SpecialActiveBase;
+  }
+}
+
+// ---- Life
+
+void View_Core::OnEnable() {
+  if (RozAzOrBar) RozAzOrBar->SetActive(false);
+  auto& events = Model_Events::Instance();
+  events.OnBubbleSuction.Add(this, &View_Core::OnBubbleSuction);
+  events.OnPlayerShot.Add(this, &View_Core::OnPlayerShot);
+  events.OnGameResult.Add(this, &View_Core::OnGameResult);
+  events.OnModelStart.Add(this, &View_Core::OnModelStart);
+  SetSortingLayers();
+}
+
+void View_Core::OnDisable() {
+  auto& events = Model_Events::Instance();
+  events.OnBubbleSuction.Remove(this, &View_Core::OnBubbleSuction);
+  events.OnPlayerShot.Remove(this, &View_Core::OnPlayerShot);
+  events.OnGameResult.Remove(this, &View_Core::OnGameResult);
+  events.OnModelStart.Remove(this, &View_Core::OnModelStart);
+}
+
+void View_Core::SetSortingLayers() {
+  auto set = [](const Ref<Canvas>& canvas, int order) {
+    if (canvas) canvas->order = order;
+  };
+  set(canvas_CharacterBase, CHARACTER_BASE);
+  set(canvas_ParticleEffects, PARTICLES);
+  set(canvas_DynamicMessages, DYNAMIC_MESSAGES);
+  set(canvas_ControlImages, CONTROLS);
+  set(canvas_UI, UI_OVERLAY);
+  set(canvas_MenuOverlay, MENU_OVERLAY);
+  SetSortingLayer_Player(*LeftPlayer);
+  SetSortingLayer_Player(*RightPlayer);
+}
+
+void View_Core::SetSortingLayer_Player(View_Objects& player) {
+  player.PlayerAnimator->SetSortingLayer(CHARACTER);
+  player.Grid->order = BATTLEGRID;
+  player.SetGridEntryIndicatorEnable(false);
+  for (auto part : player.LineRenderer->node->AllInChildren<Drawable>(true)) part->order = LINERENDERER;
+}
+
+// ---- What the match tells
+
+void View_Core::OnModelStart() {
+  SyncPlayerRings = triggered_GameOver = enableBubbleDisplay = false;
+  auto& model = *Model();
+  const float side = model.LeftPlayer().ID == Player::One ? 1.0f : -1.0f;
+  for (auto& object : FlipperObjects)
+    if (object) object->scale = {side, 1};
+  LeftPlayer->LoadCharacter(model.LeftPlayer());
+  RightPlayer->LoadCharacter(model.RightPlayer());
+  ArrangeBoards();
+  if (PuzzleModeHolder) SetUpPuzzleChooser();
+}
+
+void View_Core::OnGameResult(GameResult result, bool isFinished) {
+  if (!isFinished) return;
+  for (auto& side : {LeftPlayer, RightPlayer}) {
+    side->ResetStunStates();
+    side->ResetCharacterLayer();
+  }
+}
+
+void View_Core::OnPlayerShot(float, Player playerID, Model::AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
+  GetPlayer(playerID)->ShootAnimation();
+}
+
+void View_Core::OnBubbleSuction(Player playerID, int ringID, int ringIndex, int amount) {
+  GetPlayer(playerID)->SuctionAnimation(ringID, ringIndex, amount);
+}
+
+void View_Core::LoadBubbles() {
+  LeftPlayer->LoadBubbles();
+  RightPlayer->LoadBubbles();
+}
+
+void View_Core::ArrangeBoards() {
+  for (auto& side : {LeftPlayer, RightPlayer}) side->GenerateSplines();
+  for (auto& side : {LeftPlayer, RightPlayer}) side->ArrangeLanes(*(side == LeftPlayer ? RightPlayer : LeftPlayer));
+}
+
+// ---- The puzzle's chooser: all kinds in the opponent's rings, to pick the next shot from
+
+void View_Core::SetUpPuzzleChooser() {
+  auto& model = *Model();
+  const bool puzzle = model.gameMode == GameMode::ADVENTURE_PUZZLE;
+  PuzzleModeHolder->SetActive(puzzle);
+  PuzzleBubbleList.clear();
+  if (!puzzle) return;
+  for (auto ring : model.Player2.Rings)
+    for (auto& bubble : ring)
+      if (!std::ranges::count(PuzzleBubbleList, bubble.BubbleType)) PuzzleBubbleList.push_back(bubble.BubbleType);
+  for (size_t i = 0; i < PuzzleModeBubblesUnselected.size(); i++) {
+    const bool used = i < PuzzleBubbleList.size();
+    PuzzleModeBubblesUnselected[i]->node->SetActive(used);
+    if (!used) continue;
+    auto picture = BattlePictures::Bubble(PuzzleBubbleList[i]);
+    PuzzleModeBubblesUnselected[i]->picture = picture;
+    PuzzleModeBubblesSelected[i]->picture = picture;
+  }
+  if (auto first = PuzzleModeBubblesUnselected[0]->node->InParents<Toggle>()) first->Set(true);
+}
+
+void View_Core::PuzzleBubbleSelected(int index) {
+  if (index >= 0 && index < int(PuzzleBubbleList.size()))
+    Model()->Player1.LoadedBubble = PuzzleBubbleList[size_t(index)];
+}
+
+// ---- Each frame
+
+void View_Core::OnFrame() {
+  auto model = Model();
+  if (!model || !model->ModelStarted || ShowsPause(*model)) return;
+  ShowClock(*model);
+  if (model->GameResult() != GameResult::NA && !triggered_GameOver) {
+    if (model->WinningPlayer) PlayerWinner = GetPlayer(model->WinningPlayer->ID);
+    SyncPlayerRings = false;
+    triggered_GameOver = true;
+    Start(&View_Core::Activate_AnimText_MatchConclusion_PartOne);
+  }
+  RozAzOr_Update();
+  LeftPlayer->Sync(model->LeftPlayer(), model->RightPlayer(), *model, *RightPlayer);
+  RightPlayer->Sync(model->RightPlayer(), model->LeftPlayer(), *model, *LeftPlayer);
+}
+
+// While a super or a broken stun holds the match, both fighters hold still and no aim is shown.
+bool View_Core::ShowsPause(const Model_Core& model) {
+  if (model.Feature_Powerup != Model_Core::PowerupFeatureMode::RevengeSuper) return false;
+  const bool paused = model.PauseForRevengeSuper > 0 || model.PauseForStunBreak > 0;
+  if (paused == RevertToPreviousAnimatorPauseStates) return paused;
+  RevertToPreviousAnimatorPauseStates = paused;
+  auto change = [&](View_Objects& side, bool& before) {
+    if (paused) before = std::exchange(side.PlayerAnimator->pause, true);
+    else side.PlayerAnimator->pause = before;
+    side.LineRenderer->node->SetActive(!paused);
+  };
+  change(*LeftPlayer, LeftPlayerAnimatorPauseState);
+  change(*RightPlayer, RightPlayerAnimatorPauseState);
+  return paused;
+}
+
+void View_Core::ShowClock(const Model_Core& model) {
+  const float left = model.TimeLeft();
+  const bool runs = left > -1;
+  CountdownTime->node->SetActive(runs);
+  CountdownTime_Infinite->SetActive(!runs);
+  if (!runs) return;
+  const int shown = int(std::ceil(left));
+  if (CountdownRing) CountdownRing->fill = left / float(std::max(model.CountdownTime, 1));
+  if (shown != prevTimeInt) CountdownTime->text = std::to_string(shown);
+  if (shown >= 1 && shown <= 10 && shown < prevTimeInt) {
+    if (shown == 10) Repeat(&View_Core::BlinkTimer, 0, 0);
+    PlayOneShot(audio_TimerFinal10.Get());
+  }
+  prevTimeInt = shown;
+}
+
+void View_Core::BlinkTimer() { CountdownTime->color = {1, 0, 0, PingPong(now.time * 5, 1)}; }
+
+// ---- For others
+
+void View_Core::CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
+                                 Model::HitComboType comboType) {
+  auto popUp = templateScorePoints->Copy(canvas_UI->node)->Get<View_ScorePopUp>();
+  popUp->Initialize(score, pos, sizing, player, comboType);
+}
+
+void View_Core::PlayOneShot(Clip* clip, float volume) {
+  if (clip) node->GetOrAdd<AudioSource>()->PlayOnce(clip, volume);
+}
+
+Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {
+  auto image = Ref<Image>(obj->Get<Image>());
+  image->material = nullptr;
+  const Vec2 scale = obj->scale;
+  const Color color = image->color;
+  for (float share = 0; share < 1 && obj;) {
+    const bool slow = share >= 0.5f && share <= 0.95f;
+    share += speed * (slow ? 1 - share : 1) * now.delta;
+    const float t = std::min(share, 1.0f);
+    obj->scale = scale * (1 + t);
+    image->color = color.Faded(1 - t);
+    co_await NextFrame{};
+  }
+  if (obj) Destroy(obj.Get());
+}
+
+SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Infinite, CountdownRing, PuzzleModeHolder,
+            PuzzleModeBubblesUnselected, PuzzleModeBubblesSelected, templateBubble, templateScorePoints, Template_Plug,
+            BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips, IkaInactiveBase, TakoInactiveBase,
+            SpecialInactiveBase, SharkInactiveBase, IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase,
+            Whirlpool_Inactive, Whirlpool_Active, CameraShake, PopAnimations, m_startupAnim, FlipperObjects,
+            canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay,
+            canvas_ControlImages, Container_AnimatedText, animText_AreYouReady, animText_GameOn,
+            animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo, animTextPuzzleThisIsAPuzzle,
+            animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles, animTextPuzzleYouCracked, animTextAttackCounter,
+            animExBattleRealDeal, animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory,
+            audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw,
+            audio_MatchOutcomeLose, audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika,
+            RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark,
+            RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed,
+            RozAzOr_Timer, RozAzOrBar, RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex,
+            RozAzOr_Audio_Destroyed, PuzzleBubbleSelected)

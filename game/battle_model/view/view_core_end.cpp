@@ -1,0 +1,108 @@
+// From the result to the next screen: knock-out or time-up, the loser's and the winner's poses, then the hand-over.
+#include "engine/graphics/animation/animation.h"
+#include "engine/scene/scene.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/not_yet.h"
+
+using Model::GameResult;
+using Model::Player;
+using namespace Model::Model_Constants;
+
+static bool IsOnline(GameMode mode) {
+  return mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
+}
+
+static bool ShowsFirstText(GameMode mode) {
+  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ||
+         mode == GameMode::PVP_LOCAL || IsOnline(mode);
+}
+
+static void SetWords(const Ref<Node>& text, const char* words) {
+  if (auto label = text ? text->InChildren<Label>(true) : nullptr) label->text = words;
+}
+
+static float LengthOf(const Ref<Node>& text) {
+  auto animation = text ? text->InChildren<Animation>(true) : nullptr;
+  return animation ? animation->Length() : 0;
+}
+
+static void Show(const Ref<Node>& text, bool on = true) {
+  if (text) text->SetActive(on);
+}
+
+Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
+  const GameResult result = Model()->GameResult();
+  const bool doubleKO = result == GameResult::DoubleKO;
+  SetWords(animText_MatchConclusionPartOne, result >= GameResult::Timeout_Player1_Won ? "LK.Battle.TimeUp"
+                                            : doubleKO                                ? "LK.Battle.DoubleKO"
+                                                                                      : "LK.Battle.KO");
+  if (result == GameResult::Player2_Won || doubleKO) GetPlayer(Player::One)->AnimTrigger_Lose = true;
+  if (result == GameResult::Player1_Won || doubleKO) GetPlayer(Player::Two)->AnimTrigger_Lose = true;
+  LeftPlayer->EnableSwitcherBubbles(false);
+  RightPlayer->EnableSwitcherBubbles(false);
+  Cancel(&View_Core::BlinkTimer);
+  CountdownTime->color = {};
+  CameraShake->CameraShake_Set(CameraShakeIntensity_KO, CameraShakeTime_KO);
+  PlayOneShot(audio_MatchEnd.Get());
+  co_await Until{[this] { return !CameraShake->shakeActive; }};
+  if (ShowsFirstText(Character_GlobalInfo::gameMode)) Show(animText_MatchConclusionPartOne);
+  co_await Seconds{LengthOf(animText_MatchConclusionPartOne)};
+  Start(&View_Core::MatchConclusion_Finish);
+}
+
+Routine View_Core::MatchConclusion_Finish() {
+  for (auto& text : {animText_MatchConclusionPartOne, animTextPuzzleYouCracked, animExBattleVictory}) Show(text, false);
+  SyncPlayerRings = true;
+  const GameResult result = Model()->GameResult();
+  const bool timeout = result == GameResult::Timeout_Player1_Won || result == GameResult::Timeout_Player2_Won;
+  if (timeout) GetPlayer(Model::IsWinOfPlayer1(result) ? Player::Two : Player::One)->AnimTrigger_Lose = true;
+  co_await Seconds{timeout ? 3.0f : 0.0f};
+  if (Model()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA) Start(&View_Core::RozAzOr_Setup);
+  else Start(&View_Core::TriggerPostMatchPanel);
+}
+
+Routine View_Core::TriggerPostMatchPanel() {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  const GameResult result = Model()->GameResult();
+  const bool firstBossFight = Character_GlobalInfo::IsFirstBossFightMatch() && Model::IsWinOfPlayer1(result);
+  const bool local = mode == GameMode::PVP_LOCAL,
+             decided = Model::IsWinOfPlayer1(result) || Model::IsWinOfPlayer2(result);
+
+  if (Model::IsWinOfPlayer1(result)) {
+    SetWords(animText_MatchConclusionPartTwo, local ? "LK.Battle.PlayerOneWins" : "LK.Battle.YouWin");
+    if (!firstBossFight)
+      PlayOneShot(
+          (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ? audio_AdventureGameCleared : audio_MatchOutcomeWin)
+              .Get());
+  } else if (Model::IsWinOfPlayer2(result)) {
+    SetWords(animText_MatchConclusionPartTwo, local ? "LK.Battle.PlayerTwoWins" : "LK.Battle.YouLose");
+    PlayOneShot((local ? audio_MatchOutcomeWin : audio_MatchOutcomeLose).Get());
+  } else {
+    const bool draw = result == GameResult::Timeout_Draw;
+    SetWords(animText_MatchConclusionPartTwo, draw ? "LK.Battle.Draw" : "");
+    if (draw) LeftPlayer->AnimTrigger_Draw = RightPlayer->AnimTrigger_Draw = true;
+    PlayOneShot(audio_MatchOutcomeDraw.Get());
+  }
+
+  const bool lost = result == GameResult::Player2_Won;
+  if (mode == GameMode::ADVENTURE_PUZZLE) Show(lost ? animTextPuzzleOutofBubbles : animTextPuzzleYouCracked);
+  if (mode == GameMode::ADVENTURE_EXTREME) Show(lost ? animExBattleDefeated : animExBattleVictory);
+  if (local || IsOnline(mode)) Show(animText_MatchConclusionPartTwo);
+  if (decided && !firstBossFight) PlayerWinner->AnimTrigger_Win = true;
+
+  co_await Seconds{4};
+  co_await Until{[this] {  // either side is enough
+    return LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
+           RightPlayer->ScoreDisplay == RightPlayer->ScoreCalculated;
+  }};
+  Model::Model_Events::Instance().OnBeforePostMatch.Raise();
+  HandOver();
+}
+
+void View_Core::HandOver() {
+  NotYet("the screens after a match");
+  LoadScene(ActiveScene());
+}

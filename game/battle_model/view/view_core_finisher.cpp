@@ -1,0 +1,87 @@
+// The finisher on screen: the winner's bubbles turn into ink, gather, and fly at the loser.
+#include "engine/core/log.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/view/view_bubble.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_whirlpool.h"
+
+using Model::BubbleTypes;
+using Phase = Model::Model_Core::RozAzOr_Phase;
+using namespace Model::Model_Constants;
+
+void View_Core::RozAzOr_Update() {
+  auto& model = *Model();
+  if (!model.Feature_RozAzOr) return;
+  if (RozAzOr_CurrentPhase != model.RozAzOr_CurrentPhase) {
+    RozAzOr_CurrentPhase = model.RozAzOr_CurrentPhase;
+    if (RozAzOr_CurrentPhase == Phase::Ended) Start(&View_Core::RozAzOr_Ending);
+    if (RozAzOr_CurrentPhase == Phase::MoveInkToCharacter) Start(&View_Core::RozAzOr_MovingInkToPlayer);
+  }
+  if (RozAzOr_CurrentPhase != Phase::Shooting && RozAzOr_CurrentPhase != Phase::WaitingForLastHit) return;
+  for (size_t i = 0; i < RozAzOr_InkBubbles.size(); i++) {
+    if (!std::exchange(model.RozAzOr_InkBubbles[i]->ShotAsInk, false)) continue;
+    RozAzOr_InkBubbles[i]->ShootAsInk(i + 1 == RozAzOr_InkBubbles.size());
+    RozAzOr_Player_Winner->AnimTrigger_Attack = true;
+  }
+  if (RozAzOr_InkBubbles.empty()) LogWarning("ERROR: NO BUBBLES AT ROZAZOR");
+  if (RozAzOr_InkBubbles.empty() || RozAzOr_InkBubbles.back()->RozAzOr_InkState == InkStates::Splat)
+    model.RozAzOr_CurrentPhase = Phase::Ended;
+}
+
+Routine View_Core::RozAzOr_Setup() {
+  auto& inker = *Model()->RozAzOr_Player;
+  RozAzOr_Player_Winner = GetPlayer(inker.ID);
+  RozAzOr_Player_Loser = GetPlayer(inker.Opponent().ID);
+  auto& animator = *RozAzOr_Player_Winner->PlayerAnimator;
+  animator.rozazOr = true;
+  animator.PlayAnimation(CharacterAnimationName::DEFENCE_CHARGE_LEAD, false);
+  CreateScorePopUp(ScoreRozAzOr_Activated, RozAzOr_Player_Winner->CenterPoint->WorldPosition(), RozAzOr_Player_Winner,
+                   ScoreSize::SpecialAddition);
+  co_await Until{
+      [this] { return RozAzOr_Player_Winner->PlayerAnimator->currentAnimationName == CharacterAnimationName::IDLE; }};
+  PlayOneShot(RozAzOr_Audio_Vortex.Get());
+  RozAzOr_InkBubbles.clear();
+  for (int ring : {2, 1, 0}) ConvertToInkBubbles(RozAzOr_Player_Winner->Rings[size_t(ring)].bubbles);
+  RozAzOr_Player_Winner->BridgeManager->BridgeGlow->ChangeGlow(BridgeGlowState::Off);
+  convertToInk = true;
+  SyncPlayerRings = false;  // from here the ink moves by itself
+}
+
+void View_Core::ConvertToInkBubbles(const std::vector<Ref<View_Bubble>>& ring) {
+  for (auto& bubble : ring) {
+    if (bubble->bubbleType() == BubbleTypes::NA) continue;
+    bubble->SetBubble(BubbleTypes::Ink, false);
+    RozAzOr_InkBubbles.push_back(bubble);
+  }
+}
+
+Routine View_Core::RozAzOr_MovingInkToPlayer() {
+  const double until = now.time + 3;
+  co_await Until{[this, until] {
+    return now.time >= until || std::ranges::none_of(RozAzOr_InkBubbles, [](auto& ink) {
+             return ink->RozAzOr_InkState == InkStates::LerpAway || ink->RozAzOr_InkState == InkStates::LerpCenter;
+           });
+  }};
+  readyToShoot = true;
+}
+
+Routine View_Core::RozAzOr_Ending() {
+  auto& model = *Model();
+  const int hundredths = int(std::lround(model.RozAzOr_TimeRemaining * 100));
+  const InkStates last = RozAzOr_InkBubbles.empty() ? InkStates::NONE : RozAzOr_InkBubbles.back()->RozAzOr_InkState;
+  const bool full = last == InkStates::Splat || last == InkStates::Fade;
+  if (full) {
+    RozAzOr_Player_Loser->PlayerAnimator->SetLosePoseInked();
+    co_await Seconds{0.5f};
+    CreateScorePopUp(ScoreRozAzOr_FullInked, RozAzOr_Player_Loser->CenterPoint->WorldPosition(), RozAzOr_Player_Winner,
+                     ScoreSize::SpecialAddition);
+  }
+  co_await Until{[this] { return !CameraShake->shakeActive; }};
+  const int bonus = hundredths * int(ScoreMultiplier_RozAzOr_TimeRemaining) / 100;
+  if (bonus > 0) CreateScorePopUp(bonus, {}, RozAzOr_Player_Winner, ScoreSize::SpecialAddition);
+  else co_await Seconds{1};
+  for (size_t i = size_t(Model()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
+    RozAzOr_InkBubbles[i]->SetBubble(BubbleTypes::NA, false);
+  Start(&View_Core::TriggerPostMatchPanel);
+}

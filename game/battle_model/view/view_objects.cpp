@@ -1,0 +1,215 @@
+// A side's rings, shots and aim, frame by frame.
+#include "game/battle_model/view/view_objects.h"
+
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/view_aim_line.h"
+#include "game/battle_model/view/view_bubble.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_whirlpool.h"
+
+using Model::AimTarget;
+using Model::BubbleTypes;
+using Model::GamePhase;
+using Model::LaneOf;
+using Model::Model_Core;
+using Model::Model_Player;
+using Model::Player;
+
+static constexpr std::array<const char*, 3> RING_NAMES = {"OuterRing", "MiddleRing", "InnerRing"};
+
+Vec2 SplineLerp(const std::vector<Vec2>& spline, float i) {
+  const float place = std::clamp(i, 0.0f, 1.0f) * float(spline.size() - 1);
+  const size_t before = std::min(size_t(place), spline.size() - 1), after = std::min(before + 1, spline.size() - 1);
+  return Lerp(spline[before], spline[after], place - float(before));
+}
+
+// ---- Building the rings
+
+void View_Objects::LoadCharacter(Model_Player& player) {
+  m_PlayerModel = &player;
+  PlayerAnimator->RetrieveCharacterBundle(player.Name);
+  PlayerAnimator->Start(&CharAnimationController::LoadAnimations_Gameplay);
+  for (size_t ring = 0; ring < 3; ring++) CreateGridBubbles(int(ring), player.GetRing(int(ring)));
+  BridgeManager->Reset();
+  StunBreakDoubleTapTransparency->opacity = NoStunBreakDoubleTapTransparency->opacity = 0;
+}
+
+// Made once; a boss that comes back finds them again.
+void View_Objects::CreateGridBubbles(int ringID, Model::Ring modelRing) {
+  View_Ring& ring = Rings[size_t(ringID)];
+  Node* parent = Grid->node->Find(RING_NAMES[size_t(ringID)]);
+  ring.offsets.assign(modelRing.size(), 0);
+  for (size_t i = 0; i < modelRing.size(); i++) {
+    if (i == ring.bubbles.size())
+      ring.bubbles.push_back(View_Core::Instance()->templateBubble->Copy(parent)->Get<View_Bubble>());
+    ring.bubbles[i]->modelBubble = &modelRing[i];
+    ring.bubbles[i]->ResetBubble();
+  }
+}
+
+void View_Objects::GenerateSplines() {
+  for (size_t i = 0; i < 3; i++) {
+    View_Ring& ring = Rings[i];
+    auto arc = Grid->node->Find(RING_NAMES[i])->Get<RingArc>();
+    ring.spline.clear();
+    for (int k = 0; k < arc->count; k++) {
+      const Vec2 place = arc->Place(k);
+      ring.spline.push_back(arc->node->World() * Vec2{LeftSide ? -place.x : place.x, place.y});
+    }
+  }
+}
+
+// Whoever plays here sees the ways that lead to the other board.
+void View_Objects::ArrangeLanes(const View_Objects& otherPlayer) {
+  static constexpr std::array<const char*, 4> GATES = {"Squid", "Octopus", "Mermaid", "Shark"};
+  if (!m_PlayerModel) return;  // nobody stands here yet
+  const bool attacked = !MVC_Bot_Base::Plays(otherPlayer.m_PlayerModel->ID);
+  Lanes->Arrange(otherPlayer.CenterPoint->WorldPosition(), Rings,
+                 Get<Picture>(std::string("Battle/Gate") + GATES[size_t(Clan())]), attacked);
+}
+
+// ---- The rings fill from both ends
+
+void View_Objects::LoadBubbles() {
+  GenerateSplines();
+  for (size_t i = 0; i < 3; i++) InitialPosition(Rings[i], m_PlayerModel->GetRing(int(i)));
+  EnableSwitcherBubbles(true);
+}
+
+void View_Objects::InitialPosition(View_Ring& ring, Model::Ring modelRing) {
+  const size_t bridge = ring.offsets.size() / 2, last = ring.offsets.size() - 1;
+  for (size_t i = 0; i <= last; i++) ring.offsets[i] = i < bridge ? 0 : float(last);
+  modelRing[bridge].customPopType = "BridgePop";
+}
+
+void View_Objects::EnableSwitcherBubbles(bool enable) {
+  ActiveBubble->node->SetActive(enable);
+  InActiveBubble->node->SetActive(enable);
+}
+
+void View_Objects::SetGridEntryIndicatorEnable(bool enable) {
+  if (GridEntryIndicator) GridEntryIndicator->SetActive(enable);
+}
+
+// ---- Each frame
+
+void View_Objects::Sync(Model_Player& playerModel, Model_Player& otherPlayerModel, Model_Core& model,
+                        View_Objects& otherPlayer) {
+  if (!firstSync) FirstSync(playerModel, model);
+  if (model.PlayerPicksBubbles(playerModel.ID)) PlayerName->text = NameOnPlate(model);
+  SyncCharacterAnimations(otherPlayerModel, model);
+  SyncScore();
+  SetBaseReloadPercentage(playerModel);
+  SyncStun(otherPlayerModel, model);
+  SyncSwitcher();
+  SyncAimLine(model, otherPlayer);
+  SyncRings(model);
+  SyncProjectiles(otherPlayer);
+}
+
+void View_Objects::SyncRings(const Model_Core& model) {
+  if (!View_Core::Instance()->SyncPlayerRings) return;
+  for (size_t i = 0; i < 3; i++) SyncRing(Rings[i], m_PlayerModel->GetRing(int(i)));
+  CheckRingforEmpty(*BridgeManager->InnerWhirlPool, InnerRing, model);
+  CheckRingforEmpty(*BridgeManager->MiddleWhirlPool, MiddleRing, model);
+  CheckRingforEmpty(*BridgeManager->OuterWhirlPool, OuterRing, model);
+}
+
+void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
+  const float step = now.delta * float(ring.offsets.size()) * 0.5f, last = float(ring.offsets.size() - 1);
+  for (size_t i = 0; i < ring.bubbles.size(); i++) {
+    View_Bubble& bubble = *ring.bubbles[i];
+    bubble.SetBubble(modelRing[i].BubbleType, false);
+    float& offset = ring.offsets[i];
+    const float home = float(modelRing[i].Offset);
+    offset = offset < home ? std::min(offset + step, home) : std::max(offset - step, home);
+    bubble.node->SetWorldPosition(SplineLerp(ring.spline, offset / last));
+  }
+}
+
+void View_Objects::SuctionAnimation(int ringID, int ringIndex, int amount) {
+  if (ringID >= 0 && ringID < 3) Rings[size_t(ringID)].offsets[size_t(ringIndex)] += float(amount);
+}
+
+void View_Objects::CheckRingforEmpty(View_Whirlpool& whirlpool, const View_Ring& ring, const Model_Core& model) {
+  if (whirlpool.RingEmpty || model.gamePhase == GamePhase::Setup) return;
+  for (auto& bubble : ring.bubbles)
+    if (bubble->bubbleType() != BubbleTypes::NA) return;
+  whirlpool.RingEmpty = true;
+  whirlpool.TriggerPlug();
+  BridgeManager->UpdateGlow();
+}
+
+// ---- Shots in flight
+
+void View_Objects::SyncProjectiles(View_Objects& otherPlayer) {
+  auto& view = *View_Core::Instance();
+  for (size_t i = 0; i < TargetBubblePool.size(); i++) {
+    Model::Model_Bubble& shot = m_PlayerModel->TargetBubbles[i];
+    View_Bubble& bubble = *TargetBubblePool[i];
+    bubble.modelBubble = &shot;
+    if (shot.BubbleType == BubbleTypes::NA) {
+      bubble.SetBubble(BubbleTypes::NA, shot.AddedToGrid);
+      continue;
+    }
+    const auto [place, leg] = PlaceOfShot(shot, otherPlayer);
+    const bool entersRing = Model::IsRingAim(shot.AimTarget) && bubble.PositionState() != leg;
+    if (bubble.bubbleType() == BubbleTypes::NA) bubble.node->SetWorldPosition(place);  // its trail begins here
+    bubble.SetBubble(shot.BubbleType, false);
+    bubble.SetPosition(place, leg);
+    bubble.node->SetActive(view.enableBubbleDisplay);
+    if (!entersRing || bubble.bubbleType() == BubbleTypes::Eraser) continue;
+    if (leg == Model_Core::JustFired) otherPlayer.BridgeManager->TriggerWhirlEffect();
+    if (leg == Model_Core::CrossingBack) BridgeManager->TriggerWhirlEffect();
+  }
+}
+
+std::pair<Vec2, int> View_Objects::PlaceOfShot(const Model::Model_Bubble& shot, const View_Objects& otherPlayer) const {
+  const float t = shot.PositionTimeNormalized;
+  const Vec2 own = CenterPoint->WorldPosition();
+  if (shot.AimTarget == AimTarget::Opponent_Hit)
+    return {Lerp(own, otherPlayer.CenterPoint->WorldPosition(), t), shot.PositionState};
+  if (shot.AimTarget == AimTarget::Trash) return {Lerp(own, {}, t), -1};
+  const auto [ringID, fromTop] = LaneOf(shot.AimTarget);
+  const auto &theirs = otherPlayer.Rings[size_t(ringID)].spline, &ours = Rings[size_t(ringID)].spline;
+  const float along = fromTop ? t : 1 - t;
+  auto entry = [&](const std::vector<Vec2>& spline) { return fromTop ? spline.front() : spline.back(); };
+  auto exit = [&](const std::vector<Vec2>& spline) { return fromTop ? spline.back() : spline.front(); };
+  switch (shot.PositionState) {
+    case Model_Core::JustFired: return {Lerp(own, entry(theirs), t), shot.PositionState};
+    case Model_Core::InEnemyGrid: return {SplineLerp(theirs, along), shot.PositionState};
+    case Model_Core::CrossingBack: return {Lerp(exit(theirs), entry(ours), t), shot.PositionState};
+    case Model_Core::InOwnGrid: return {SplineLerp(ours, along), shot.PositionState};
+    default: return {own, shot.PositionState};
+  }
+}
+
+// ---- The aim line
+
+void View_Objects::SyncAimLine(const Model_Core& model, const View_Objects& otherPlayer) {
+  const bool computerOfAdventure = model.gameMode == GameMode::ADVENTURE_NORMAL && m_PlayerModel->ID == Player::Two;
+  AimTarget aim = m_PlayerModel->AimTarget();
+  // What a finger asks for is taken by the next step of the match, and seen at once.
+  const AimTarget asked = m_PlayerModel->TryAimAt();
+  if (asked != AimTarget::NA && m_PlayerModel->CanAim()) aim = asked == AimTarget::Cancel ? AimTarget::NA : asked;
+  if (aim == AimTarget::NA || model.gamePhase != GamePhase::Gameplay) {
+    AnimTrigger_CancelAttack = true;
+    return LineRenderer->Show(LineRendererStates::NA, {}, {});
+  }
+  const bool canShoot = m_PlayerModel->ReloadingTime == 0 && m_PlayerModel->SwitchingTime == 0 &&
+                        m_PlayerModel->StunnedTime == 0 && m_PlayerModel->CanAim();
+  const Vec2 from = CenterPoint->WorldPosition();
+  Vec2 to = aim == AimTarget::Trash ? Vec2{} : otherPlayer.CenterPoint->WorldPosition();
+  if (Model::IsRingAim(aim)) {
+    const auto [ring, fromTop] = LaneOf(aim);
+    auto& spline = otherPlayer.Rings[size_t(ring)].spline;
+    to = fromTop ? spline.front() : spline.back();
+  }
+  const auto state = aim == AimTarget::Trash
+                         ? canShoot ? LineRendererStates::MiddleWhite : LineRendererStates::MiddleRed
+                     : canShoot ? LineRendererStates::White
+                                : LineRendererStates::Red;
+  LineRenderer->Show(computerOfAdventure ? LineRendererStates::NA : state, from, to);
+}

@@ -1,0 +1,281 @@
+// How a side is dressed, and its fighter, base, switcher and score, frame by frame.
+#include "engine/core/random.h"
+#include "game/battle_model/model/immediate_presentation.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/view_aim_line.h"
+#include "game/battle_model/view/view_bubble.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_whirlpool.h"
+#include "game/characters/char_name_id_converter.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/not_yet.h"
+
+using Model::AimTarget;
+using Model::BubbleTypes;
+using Model::GamePhase;
+using Model::HitComboType;
+using Model::Model_Core;
+using Model::Model_Player;
+using Model::Player;
+using Model::Techniques;
+using Move = CharacterAnimationName;
+using namespace Model::Model_Constants;
+
+// ---- Dressing the side
+
+void View_Objects::FirstSync(Model_Player& playerModel, const Model_Core& model) {
+  m_PlayerModel = &playerModel;
+  firstSync = true;
+  DressSwitcher(model);
+  DressGrid(model);
+  auto& view = *View_Core::Instance();
+  const Ref<Picture> inactive[] = {view.IkaInactiveBase, view.TakoInactiveBase, view.SpecialInactiveBase,
+                                   view.SharkInactiveBase};
+  InactiveBase->picture = inactive[size_t(Clan())];
+  ResetBase();
+  InactiveBase->color = ActiveBase->color = {};
+  ActiveBase->node->SetActive(false);
+  EnableSwitcherBubbles(false);
+  for (size_t i = TargetBubblePool.size(); i < TargetBubblePoolSize; i++) {
+    TargetBubblePool.push_back(view.templateBubble->Copy(node)->Get<View_Bubble>());
+    TargetBubblePool.back()->ResetBubble();
+  }
+  AddPlayerName(NameOnPlate(model));
+  EnablePlayerRank(model.Feature_PlayeRankPlates);
+  ScoreMultiplier->text.clear();
+}
+
+void View_Objects::DressSwitcher(const Model_Core& model) {
+  Switcher->node->SetActive(model.gameMode != GameMode::ADVENTURE_PUZZLE);
+  Switcher->picture = BattlePictures::Switcher(m_PlayerModel->AttackLevel + 1);
+}
+
+void View_Objects::DressGrid(const Model_Core& model) {
+  auto& view = *View_Core::Instance();
+  const bool puzzle = model.PlayerPicksBubbles(m_PlayerModel->ID);  // its own rings are empty
+  Grid->flipX = LeftSide;
+  Grid->picture =
+      puzzle ? view.PuzzleGridColors[Clan() == CharacterClan::IKA ? 0 : 1] : view.BattleGridColors[size_t(Clan())];
+  BridgeManager->node->scale = {LeftSide ? -1.0f : 1.0f, 1};
+  BridgeManager->node->SetActive(!puzzle);
+}
+
+std::string View_Objects::NameOnPlate(const Model_Core& model) const {
+  const bool local = m_PlayerModel->ID == Player::One;
+  const int stage = Character_GlobalInfo::stage_CurrentLevel();
+  auto format = [](const char* key, std::vector<int> values) {
+    std::vector<std::string> texts;
+    for (int value : values) texts.push_back(std::to_string(value));
+    return LanguageManager::GetTextFormat(key, texts);
+  };
+  switch (model.gameMode) {
+    case GameMode::ADVENTURE_NORMAL:
+    case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION:
+      return local ? "LK.Player" : stage == 12 ? "LK.BossStage" : format("LK.Stage.CPU", {stage});
+    case GameMode::ADVENTURE_PUZZLE:
+      return local ? format("LK.Puzzle.Shots", {stage + 2 - model.PuzzleBubblesLeft, stage + 2})
+                   : format("LK.Puzzle.ShotLimted", {stage + 2});
+    default: break;
+  }
+  std::string name = CharNameIDConverter::ToString_NameOnly(m_PlayerModel->Name);
+  std::ranges::replace(name, '_', ' ');
+  return name;
+}
+
+void View_Objects::AddPlayerName(const std::string& name) {
+  static constexpr std::array<const char*, 4> SCORES = {"Squid", "Octopus", "Mermaid", "Shark"};
+  PlayerNameBackingImage->picture = View_Core::Instance()->PlayerNameBackingStrips[size_t(Clan())];
+  ScoreBacking->picture = Get<Picture>(std::string("Hud/Score") + SCORES[size_t(Clan())]);
+  PlayerName->text = name;
+}
+
+void View_Objects::EnablePlayerRank(bool enable) {
+  PlayerRankPlateBG->node->SetActive(enable);
+  if (enable) NotYet("ranks on the name plates");
+}
+
+// ---- Score
+
+void View_Objects::SyncScore() {
+  const int gap = ScoreCalculated - ScoreDisplay;
+  const int next = gap >= 5 ? ScoreDisplay + int(std::ceil(float(gap) * 0.03f)) : ScoreCalculated;
+  if (next != ScoreDisplay || ScoreText->text.empty()) ScoreText->text = std::to_string(next);
+  ScoreDisplay = next;
+  ScoreMultiplierTimeElapsed += now.delta;
+  if (ScoreMultiplierTimeElapsed > 1) ScoreMultiplier->text.clear();
+
+  const Techniques technique = std::exchange(m_PlayerModel->TechRecordForView, Techniques::NA);
+  const int bonus = technique == Techniques::RSave           ? ScoreRebound_RSave
+                    : technique == Techniques::RInterception ? ScoreRebound_RInterception
+                    : technique == Techniques::RCounter      ? ScoreRebound_RCounter
+                                                             : 0;
+  if (bonus) View_Core::Instance()->CreateScorePopUp(bonus, CenterPoint->WorldPosition(), this, ScoreSize::BubblePop);
+}
+
+void View_Objects::SetScoreMultiplierText(HitComboType comboType) {
+  const char* text = comboType == HitComboType::CrossLink         ? "+20%"
+                     : comboType == HitComboType::BridgeLink      ? "+40%"
+                     : comboType == HitComboType::CrossBridgeLink ? "+60%"
+                                                                  : nullptr;
+  if (!text) return;
+  ScoreMultiplier->text = text;
+  ScoreMultiplierTimeElapsed = 0;
+}
+
+// ---- Base and stun
+
+void View_Objects::SetBaseReloadPercentage(const Model_Player& playerModel) {
+  ActiveBase->fill = 1 - playerModel.ReloadingTime / playerModel.FullReloadTime;
+}
+
+void View_Objects::SyncStun(const Model_Player& otherPlayerModel, const Model_Core& model) {
+  const bool stunned = m_PlayerModel->StunnedTime > 0;
+  StunCounter->node->SetActive(stunned);
+  if (!stunned) return;
+  char text[24];
+  std::snprintf(text, sizeof text, "%.2fsec", double(m_PlayerModel->StunnedTime));
+  StunCounter->text = text;
+  if (m_PlayerModel->ID == Player::One || model.gameMode == GameMode::PVP_LOCAL) {
+    const bool canBreak = m_PlayerModel->CanBreakStun();
+    if (canBreak) {
+      ActiveBase->fill = 1;
+      SetBase_StunBreaker();
+      ActiveBase->flash = PingPong(now.time * 3, 0.5f);
+    }
+    if (canBreak || otherPlayerModel.HasBattleEnhancer(Model::BattleEnhancerType::Stun_Break_Disabler)) {
+      StunBreakDoubleTapTransparency->opacity = canBreak;
+      NoStunBreakDoubleTapTransparency->opacity = !canBreak;
+    }
+  }
+  if (m_PlayerModel->StunnedTime < StunBreakMinTime) ResetStunStates();
+}
+
+void View_Objects::SetBase_StunBreaker() { ActiveBase->picture = View_Core::Instance()->ActiveBases(Clan()).back(); }
+void View_Objects::ResetBase() {
+  ActiveBase->picture = View_Core::Instance()->ActiveBases(Clan())[size_t(m_PlayerModel->SpeedLevel)];
+}
+
+void View_Objects::ResetStunStates() {
+  StunBreakDoubleTapTransparency->opacity = NoStunBreakDoubleTapTransparency->opacity = 0;
+  ResetBase();
+  ActiveBase->flash = 0;
+}
+
+// ---- Switcher
+
+void View_Objects::SyncSwitcher() {
+  auto place = [](Image& image) -> Vec2& { return image.node->rect->position; };
+  if (!std::exchange(switcherMeasured, true)) {
+    ActiveBubblePosition = place(*ActiveBubble);
+    InActiveBubblePosition = place(*InActiveBubble);
+    ActiveBubbleScale = ActiveBubble->node->scale;
+    InActiveBubbleScale = InActiveBubble->node->scale;
+  }
+  // Right after a switch both stand where the other one was, and glide home.
+  const float t = std::clamp(1 - m_PlayerModel->SwitchingTime / SwitchBubbleTime, 0.0f, 1.0f);
+  place(*InActiveBubble) = Lerp(ActiveBubblePosition, InActiveBubblePosition, t);
+  place(*ActiveBubble) = Lerp(InActiveBubblePosition, ActiveBubblePosition, t);
+  InActiveBubble->node->scale = Lerp(ActiveBubbleScale, InActiveBubbleScale, t);
+  ActiveBubble->node->scale = Lerp(InActiveBubbleScale, ActiveBubbleScale, t);
+  SwitcherSpecialBubbleAnimation(*ActiveBubble, m_PlayerModel->LoadedBubble);
+  SwitcherSpecialBubbleAnimation(*InActiveBubble, m_PlayerModel->SpareBubble);
+}
+
+void View_Objects::SwitcherSpecialBubbleAnimation(Image& image, BubbleTypes type) {
+  if (type == BubbleTypes::NA) return;
+  image.picture = BattlePictures::Bubble(type);
+  switch (type) {
+    case BubbleTypes::Rainbow:
+    case BubbleTypes::Eraser:
+    case BubbleTypes::Virus:
+    case BubbleTypes::RainbowTransformer: image.node->angle += SwitcherBubbleRotation[2] * now.delta; break;
+    case BubbleTypes::Stunner:  // mirrors again and again
+      image.node->angle = 0;
+      currentStunnerFlipValue -= now.delta;
+      if (currentStunnerFlipValue < -StunnerBubbleFlipTime) currentStunnerFlipValue = StunnerBubbleFlipTime;
+      if (currentStunnerFlipValue < 0) image.node->scale.x = -image.node->scale.x;
+      break;
+    default: image.node->angle = 0;
+  }
+}
+
+// ---- Fighter
+
+void View_Objects::ShootAnimation() { PlayerAnimator->PlayAnimation(Move::ATTACK, false); }
+void View_Objects::ResetCharacterLayer() { PlayerAnimator->SetSortingLayer(CHARACTER); }
+
+// A movement is only taken when it outranks the one that plays, so asking every frame is harmless.
+void View_Objects::SyncCharacterAnimations(const Model_Player& otherPlayerModel, const Model_Core& model) {
+  if (model.PauseForRevengeSuper > 0) return;
+  auto& animator = *PlayerAnimator;
+  if (std::exchange(AnimTrigger_Attack, false)) animator.PlayAnimation(Move::ATTACK, false);
+  if (model.gamePhase == GamePhase::Ending) SyncEnding();
+  if (model.gamePhase == GamePhase::Gameplay) {
+    const bool stunned = m_PlayerModel->StunnedTime > 0;
+    ActiveBase->node->SetActive(!stunned || m_PlayerModel->CanBreakStun());
+    if (stunned) {
+      animator.PlayAnimation(Move::RECEIVE_DAMAGE, false);
+      CharacterShake_Set(float(otherPlayerModel.AttackLevel + 1));
+    } else if (m_PlayerModel->AimTarget() != AimTarget::NA && m_PlayerModel->ReloadingTime <= 0) {
+      animator.PlayAnimation(Move::ATTACK_CHARGE_LEAD, false);
+    }
+    const Move current = animator.currentAnimationName;
+    if (std::exchange(AnimTrigger_CancelAttack, false) &&
+        (current == Move::ATTACK_CHARGE_LEAD || current == Move::ATTACK_CHARGE))
+      animator.PlayAnimation(Move::IDLE, true);
+  }
+  if (animator.attackAnimEnded) {
+    if (m_PlayerModel->ReloadingTime < CharacterReload_MaxPostAttackDuration[size_t(m_PlayerModel->SpeedLevel)]) {
+      animator.pause = animator.attackAnimEnded = false;
+      animator.PlayAnimation(Move::POST_ATTACK, false);
+    } else {
+      CharacterShake_Set(CharacterReload_ShakeIntensity);
+    }
+  }
+  if (animator.receiveDamageAnimEnded && m_PlayerModel->StunnedTime <= 0) {
+    animator.PlayAnimation(Move::POST_RECEIVE_DAMAGE, false);
+    animator.receiveDamageAnimEnded = animator.pause = false;
+  }
+  CharacterShake_Update();
+}
+
+void View_Objects::SyncEnding() {
+  const bool hurt = PlayerAnimator->currentAnimationName == Move::RECEIVE_DAMAGE;
+  const std::pair<bool*, Move> poses[] = {{&AnimTrigger_Draw, Move::DRAW_LEAD},
+                                          {&AnimTrigger_Lose, hurt ? Move::RECEIVE_DAMAGE_LOSE : Move::LOSE_LEAD},
+                                          {&AnimTrigger_Win, Move::WIN_LEAD}};
+  for (auto [trigger, pose] : poses) {
+    if (!std::exchange(*trigger, false)) continue;
+    PlayerAnimator->PlayAnimation(pose, false);
+    ActiveBase->node->SetActive(false);
+    BridgeManager->BridgeGlow->ChangeGlow(BridgeGlowState::Off);
+    return;  // one a frame
+  }
+}
+
+void View_Objects::CharacterShake_Set(float intensity) {
+  static constexpr float SCALE = 0.2f;
+  shakeIntensity = SCALE * intensity;
+  if (!std::exchange(shakeActive, true)) characterOriginalPosition = PlayerAnimator->node->position;
+}
+
+void View_Objects::CharacterShake_Update() {
+  if (!shakeActive) return;
+  const float calm = CharacterReload_MaxPostAttackDuration[size_t(m_PlayerModel->SpeedLevel)];
+  if (m_PlayerModel->StunnedTime <= 0 && m_PlayerModel->ReloadingTime < calm) return CharacterShake_Reset();
+  const float angle = Random(0.0f, float(2 * M_PI)), far = shakeIntensity * Random(0.0f, 1.0f);
+  PlayerAnimator->node->position = characterOriginalPosition + Vec2{std::cos(angle), std::sin(angle)} * far;
+}
+
+void View_Objects::CharacterShake_Reset() {
+  if (std::exchange(shakeActive, false)) PlayerAnimator->node->position = characterOriginalPosition;
+}
+
+SCENE_NAMES(View_Objects, LeftSide, PlayerAnimator, Grid, GridEntryIndicator, CenterPoint, InkPool, LineRenderer, Lanes,
+            BridgeManager, ScoreText, ScoreMultiplier, ScoreBacking, StunCounter, StunBreakDoubleTapTransparency,
+            NoStunBreakDoubleTapTransparency, Switcher, ActiveBubble, InActiveBubble, PuzzleBase, InactiveBase,
+            ActiveBase, PlayerName, PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage,
+            PlayerRankLevelImage)

@@ -1,0 +1,45 @@
+#include "game/battle_model/view/view_score_pop_up.h"
+
+#include "game/battle_model/model/immediate_presentation.h"
+
+void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objects* playerScoreTarget,
+                                 Model::HitComboType comboType) {
+  Score = score;
+  ComboType = comboType;
+  Player_ScoreTarget = playerScoreTarget;
+  PopUpText->text = (score >= 0 ? "+" : "") + std::to_string(score);
+  PopUpText->color = score <= 0 ? Color_Negative : Color_Positive;
+  node->rect->position = CanvasOf(node)->FromWorld(pos);
+  Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
+}
+
+Routine View_ScorePopUp::Animate(float endScale) {
+  const Vec2 start = node->rect->position, scale = node->scale;
+  for (float passed = 0; passed < LifeSpan;) {
+    passed += now.delta;
+    const float share = std::min(passed / LifeSpan, 1.0f);
+    node->rect->position = Lerp(start, start + Vec2{EndOffsetX, EndOffsetY}, share);
+    node->scale = Lerp(scale, scale * endScale, share);
+    co_await NextFrame{};
+  }
+  const Vec2 from = node->WorldPosition();
+  for (float passed = 0;;) {
+    const Vec2 to = Player_ScoreTarget->ScoreText->node->WorldPosition();
+    const float way = Distance(from, to);
+    passed += now.delta * Speed;
+    node->SetWorldPosition(way > 0 ? Lerp(from, to, std::min(passed / way, 1.0f)) : to);
+    co_await NextFrame{};
+    if (passed >= way) break;
+  }
+  Land();
+}
+
+void View_ScorePopUp::Land() {
+  const int worth = Model::ScoreWithCombo(Score, ComboType);
+  Player_ScoreTarget->SetScoreMultiplierText(ComboType);
+  Player_ScoreTarget->ScoreCalculated += worth;
+  Player_ScoreTarget->TargetModelPlayer()->ScoreCard.baseScore += worth;
+  Destroy(node);
+}
+
+SCENE_NAMES(View_ScorePopUp, PopUpText, Color_Positive, Color_Negative, LifeSpan, EndOffsetX, EndOffsetY, Speed)

@@ -1,0 +1,25 @@
+// Points on their way: they rise from where they were made, fly to their side's board, and count when they land there.
+#pragma once
+#include "engine/ui/label.h"
+#include "game/battle_model/view/view_core.h"
+
+class View_ScorePopUp : public Component {
+public:
+  Ref<Label> PopUpText;
+  Color Color_Positive, Color_Negative;
+  float LifeSpan = 1.5f;                   // seconds of rising
+  float EndOffsetX = 15, EndOffsetY = 15;  // how far, in units of the interface
+  float Speed = 30;                        // of the flight, in units of the world a second
+
+  void Initialize(int score, Vec2 pos, ScoreSize size, View_Objects* playerScoreTarget, Model::HitComboType comboType);
+
+private:
+  Routine Animate(float endScale);
+  void Land();
+
+  Ref<View_Objects> Player_ScoreTarget;
+  int Score = 0;
+  Model::HitComboType ComboType = Model::HitComboType::NA;
+
+  SCENE_COMPONENT(View_ScorePopUp, Component)
+};

@@ -1,0 +1,80 @@
+// Battles played in the real game, by a finger made of code.
+#include <gtest/gtest.h>
+
+#include "engine/core/random.h"
+#include "engine/graphics/camera.h"
+#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/view_aim_line.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "tests/play/game.h"
+
+using namespace Model;
+
+static void OpenBattle(Game& game, int seconds) {
+  game.Do([](int seconds) { Character_GlobalInfo::gameDuration = seconds; }, seconds);
+  game.Open("MVC_GameScene");
+  game.Wait(0.1f);  // the battle before may have been the same scene
+  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+}
+
+// Heights are shares of the screen.
+static void Touch(Game& game, float height) {
+  game.Do([](float height) { input->Down(0, Vec2{0.2f, height} * *screenSize); }, height);
+  game.Wait(0.02f);
+}
+
+TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
+  Game game;
+  OpenBattle(game, 99);
+  Touch(game, 0.5f);
+  for (auto [height, ring, fromTop] : {std::tuple{0.32f, 0, true}, {0.42f, 2, true}, {0.58f, 2, false}, {0.7f, 0, false}}) {
+    game.Do([](float height) { input->Move(0, Vec2{0.2f, height} * *screenSize); }, height);
+    game.Wait(0.02f);
+    float miss = game.Ask(
+        [](int ring, bool fromTop) {
+          auto& view = *View_Core::Instance();
+          auto& spline = view.RightPlayer->Rings[size_t(ring)].spline;
+          return Distance(view.LeftPlayer->LineRenderer->lockOn->node->WorldPosition(),
+                          fromTop ? spline.front() : spline.back());
+        },
+        ring, fromTop);
+    EXPECT_LT(miss, 0.01f) << height;
+  }
+  game.Do([] { input->Up(0); });
+  game.Wait(0.06f);  // the finger's frame and the next step of the match
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
+}
+
+TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {
+  Game game;
+  game.patience = 60;
+  std::vector<size_t> nodes;
+  int brought = 0;
+  for (int match = 0; match < 4; match++) {
+    OpenBattle(game, 12);
+    nodes.push_back(game.Ask([] {
+      size_t count = 0;
+      for (Node* top : TopNodes()) count += top->AllInChildren<Component>(true).size();
+      return count;
+    }));
+    game.WaitFor([] {  // a finger that aims by chance and lets go, twice a second
+      static int frame = 0;
+      const int beat = ++frame % 25;
+      const Vec2 place = Vec2{0.2f, Random(0.3f, 0.7f)} * *screenSize;
+      if (beat == 1) input->Down(0, place);
+      if (beat == 5) input->Move(0, place);
+      if (beat == 10) input->Up(0);
+      return View_Core::Model()->GameResult() != GameResult::NA;
+    });
+    game.Wait(7);
+    std::vector<int> points = game.Ask([] {
+      auto& view = *View_Core::Instance();
+      return std::vector{view.GetPlayer(Player::One)->ScoreCalculated, View_Core::Model()->Player1.ScoreCard.baseScore};
+    });
+    EXPECT_EQ(points[0], points[1]);
+    brought += points[1];
+  }
+  EXPECT_GT(brought, 0);
+  EXPECT_EQ(nodes, std::vector(4, nodes[0]));
+}
