@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "engine/core/tasks.h"
+#include "engine/net/network.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ struct Transfer {
   CURL* handle = nullptr;
   curl_slist* headers = nullptr;
   std::string body;
+  std::unique_ptr<AwaitedAnswer> awaited;
 
   ~Transfer() {
     curl_easy_cleanup(handle);
@@ -196,6 +198,8 @@ void HttpClient::Send(HttpRequest request, Done done) {
   if (done) {
     transfer->number = ++lastRequest;
     waiting->emplace(transfer->number, std::move(done));
+    transfer->awaited = std::make_unique<AwaitedAnswer>();
   }
+  if (NetworkOff()) return Answer(*transfer, {0, {}, "There is no network"});
   worker->Add(std::move(transfer));
 }

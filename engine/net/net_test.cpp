@@ -4,6 +4,7 @@
 #include "engine/core/testing.h"
 #include "engine/net/frames_until.h"
 #include "engine/net/http_client.h"
+#include "engine/net/network.h"
 #include "engine/net/tcp_client.h"
 #include "engine/net/test_listener.h"
 
@@ -124,6 +125,29 @@ TEST(TcpClient, SaysWhenItCannotConnectAndNothingAfterClose) {
   close(link);
   FramesUntil([] { return false; }, 0.02);
   EXPECT_EQ(events, "");
+}
+
+TEST(Network, WithoutItRequestsFailAndLinksAreLostUntilItIsBack) {
+  Listener server;
+  std::string lost;
+  TcpClient link;
+  link.onLost = [&](const std::string& reason) { lost = reason; };
+  link.Connect("127.0.0.1", server.port);
+  ASSERT_TRUE(FramesUntil([&] { return link.Connected(); }));
+  EXPECT_FALSE(AwaitedAnswer::Any());
+
+  SetNetwork(false);
+  EXPECT_FALSE(NetworkReachable());
+  HttpClient client;
+  HttpAnswer answer{.status = -1};
+  client.Get(server.Url("/"), [&](const HttpAnswer& a) { answer = a; });
+  EXPECT_TRUE(FramesUntil([&] { return !lost.empty() && answer.status == 0; }));
+  link.Connect("127.0.0.1", server.port);
+  EXPECT_FALSE(FramesUntil([&] { return link.Connected(); }, 0.1));
+
+  SetNetwork(true);
+  link.Connect("127.0.0.1", server.port);
+  EXPECT_TRUE(FramesUntil([&] { return link.Connected(); }));
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include <thread>
 
 #include "engine/core/tasks.h"
+#include "engine/net/network.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ struct TcpLink {
 namespace {
 
 using Link = std::shared_ptr<TcpLink>;
+std::vector<std::weak_ptr<TcpLink>> links;  // main thread only; those that ended leave with the next one
 
 // Waits for the socket; false once the link was closed or the time is up.
 bool Wait(TcpLink& link, int socket, short events, int milliseconds, short* happened) {
@@ -125,6 +127,13 @@ void Tell(const Link& link, What what) {
   });
 }
 
+void TellLoss(const Link& link, const std::string& reason) {
+  Tell(link, [reason](TcpLink&, TcpClient& client) {
+    client.Close();
+    Call(client.onLost, reason);
+  });
+}
+
 std::string ReadUntilLost(const Link& link) {
   std::string bytes(ReadSize, 0);
   while (true) {
@@ -149,6 +158,7 @@ std::string ReadUntilLost(const Link& link) {
 
 void Run(const Link& link, const std::string& host, int port, double timeout) {
   std::string reason;
+  auto awaited = std::make_unique<AwaitedAnswer>();
   File socket = ConnectTo(*link, host, port, timeout, reason);
   if (socket.number >= 0) {
     {
@@ -159,14 +169,12 @@ void Run(const Link& link, const std::string& host, int port, double timeout) {
       connected.connected = true;
       Call(client.onConnected);
     });
+    awaited.reset();
     reason = ReadUntilLost(link);
     std::lock_guard lock(link->mutex);
     link->socket = {};
   }
-  Tell(link, [reason](TcpLink&, TcpClient& client) {
-    client.Close();
-    Call(client.onLost, reason);
-  });
+  TellLoss(link, reason);
 }
 
 }  // namespace
@@ -175,6 +183,9 @@ void TcpClient::Connect(const std::string& host, int port, double timeout) {
   Close();
   link = std::make_shared<TcpLink>();
   link->client = this;
+  if (NetworkOff()) return TellLoss(link, "There is no network");
+  std::erase_if(links, [](auto& old) { return old.expired(); });
+  links.push_back(link);
   // Left to itself: finding an address can take long and can't be broken off, and closing must not wait for it.
   std::thread([link = link, host, port, timeout] { Run(link, host, port, timeout); }).detach();
 }
@@ -196,3 +207,12 @@ void TcpClient::Close() {
 }
 
 bool TcpClient::Connected() const { return link && link->connected; }
+
+void TcpClient::LoseAll() {
+  for (auto& each : links)
+    if (auto link = each.lock()) {
+      std::lock_guard lock(link->mutex);
+      link->overrun = true;
+      link->Wake();
+    }
+}

@@ -17,6 +17,7 @@ public:
   void Send(std::string_view bytes);                                     // dropped unless connected
   void Close();                                                          // nothing is told after it, not even `onLost`
   bool Connected() const;
+  static void LoseAll();  // as when the network goes
 
 private:
   std::shared_ptr<struct TcpLink> link;  // shared with its reader thread; none before Connect and after the end

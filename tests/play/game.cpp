@@ -3,10 +3,14 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <thread>
+
 #include "engine/app/app.h"
 #include "engine/app/hand.h"
+#include "engine/core/calendar.h"
 #include "engine/core/log.h"
 #include "engine/graphics/camera.h"
+#include "engine/net/network.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/text_field.h"
 #include "game/app/launch.h"
@@ -37,8 +41,15 @@ static void End() { app.reset(); }
 
 static std::vector<Game*> games;  // all that run now
 
+// Time flies here, but not outside: while a game waits for an answer, a frame takes a tenth of the time it stands for.
 static void RunFrame() {
-  for (Game* game : games) game->Do([] { app->Step(step); });
+  bool waits = false;
+  for (Game* game : games)
+    waits |= game->Ask([] {
+      app->Step(step);
+      return AwaitedAnswer::Any();
+    });
+  if (waits) std::this_thread::sleep_for(std::chrono::duration<float>(step / 10));
 }
 
 // Profiles of this run; gone when the test program ends.
@@ -142,6 +153,17 @@ void Game::Type(const std::string& name, const std::string& text) {
 void Game::Strike(Key key) {
   Do([](Key key) { input->Stroke({.key = key}), input->Stroke({.key = key, .down = false}); }, key);
   RunFrame();
+}
+
+// ---- What a player can't
+
+void Game::SetNetwork(bool on) {
+  Do([](bool on) { ::SetNetwork(on); }, on);
+}
+
+void Game::SetDate(int year, int month, int day, int hour) {
+  std::tm date{.tm_hour = hour, .tm_mday = day, .tm_mon = month - 1, .tm_year = year - 1900, .tm_isdst = -1};
+  Do([](std::time_t seconds) { SetDeviceTime(std::chrono::system_clock::from_time_t(seconds)); }, std::mktime(&date));
 }
 
 // ---- What a player sees

@@ -43,6 +43,8 @@ public:
   void WaitToSee(const std::string& name);
 
   // What a player can't
+  void SetNetwork(bool on);
+  void SetDate(int year, int month, int day, int hour = 12);  // on the device's clock, which goes on from there
   template <class F, class... Args> auto Ask(F piece, const Args&... args) const { return remote.Run(piece, args...); }
   template <class F, class... Args> void Do(F piece, const Args&... args) { remote.Run(piece, args...); }
   void ExpectError(const std::string& part) { expected.push_back(part); }
