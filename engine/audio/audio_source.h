@@ -30,10 +30,10 @@ public:
   bool mute = false;                  // silent, but it goes on
   bool playWhenShown = false;
 
-  Playing Play();                                    // from the start, or from the position set before
+  Playing Play();                                          // from the start, or from the position set before
   Playing PlayStream(std::unique_ptr<ClipReader> reader);  // samples that somebody else brings, such as a film's
-  void PlayOnce(Clip* other, float volume = 1);      // over what it plays, which goes on
-  void Stop(float fadeSeconds = 0.01f);              // all of it
+  void PlayOnce(Clip* other, float volume = 1);            // over what it plays, which goes on
+  void Stop(float fadeSeconds = 0.01f);                    // all of it
   void Pause();
   void Resume();
   bool IsPlaying() const;  // paused ones too: their sound isn't over

@@ -99,27 +99,25 @@ PlayRules ReadRules(const char* comment) {  // "loop 8.010 38.190 rank 3"
 
 }  // namespace
 
-Clip::Clip(const std::string& path, std::string content, bool streamed) : streamed(streamed) {
+Clip::Clip(const std::string& path, std::string content, bool streamed)
+    : packed(std::make_shared<const std::string>(std::move(content))), streamed(streamed) {
   this->path = path;
   size_t end = path.find_last_not_of("0123456789");
   family = end != std::string::npos && path[end] == '-' ? path.substr(0, end) : path;
-  auto shared = std::make_shared<const std::string>(std::move(content));
-  SoundFile file(shared);
+  SoundFile file(packed);
   if (file.info.samplerate != soundRate) throw std::runtime_error("a sound should have 44100 samples a second");
   frames = file.info.frames, channels = file.info.channels;
   rules = ReadRules(sf_get_string(file.file, SF_STR_COMMENT));
-  if (streamed) {
-    packed = std::move(shared);
-    return;
-  }
-  std::vector<int16_t> all(size_t(frames * channels));
-  all.resize(size_t(sf_readf_short(file.file, all.data(), frames) * channels));
-  frames = int64_t(all.size()) / channels;
-  samples = std::make_shared<const std::vector<int16_t>>(std::move(all));
 }
 
 std::unique_ptr<ClipReader> Clip::Open() const {
   if (streamed) return std::make_unique<StreamReader>(packed);
+  if (!samples) {
+    SoundFile file(packed);
+    std::vector<int16_t> all(size_t(frames * channels));
+    all.resize(size_t(std::max<sf_count_t>(0, sf_readf_short(file.file, all.data(), frames)) * channels));
+    samples = std::make_shared<const std::vector<int16_t>>(std::move(all));
+  }
   return std::make_unique<MemoryReader>(samples, channels);
 }
 

@@ -1,5 +1,6 @@
-// A sound as an asset: `Get<Clip>("sound/pop-1")`. Effects are decoded once; music stays packed in memory and is
-// decoded while it plays. Rules for playing travel with the file, in its comment, so that every caller keeps them.
+// A sound as an asset: `Get<Clip>("sound/pop-1")`. Effects are decoded when first played; music stays packed
+// in memory and is decoded while it plays. Rules for playing travel with the file, in its comment, so that every caller
+// keeps them.
 #pragma once
 #include <span>
 
@@ -32,10 +33,11 @@ public:
   const PlayRules& Rules() const { return rules; }
   const std::string& Family() const { return family; }
   std::unique_ptr<ClipReader> Open() const;  // outlives the clip if need be
+  void Shrink() override { samples = nullptr; }
 
 private:
-  std::shared_ptr<const std::string> packed;            // the file, when streamed
-  std::shared_ptr<const std::vector<int16_t>> samples;  // else
+  std::shared_ptr<const std::string> packed;                    // the file
+  mutable std::shared_ptr<const std::vector<int16_t>> samples;  // of an effect, once it was played
   int channels = 1;
   int64_t frames = 0;
   bool streamed;

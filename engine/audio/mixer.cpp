@@ -27,11 +27,12 @@ int64_t FrameAt(double seconds) { return std::llround(std::max(0.0, seconds) * s
 }  // namespace
 
 Mixer::Number Mixer::Play(const Clip& clip, const VoiceSettings& settings, double position) {
+  std::unique_ptr<ClipReader> reader = clip.Open();  // takes a moment, while the device goes on
   std::lock_guard lock(mutex);
   if (!Allows(clip)) return 0;
   const PlayRules& rules = clip.Rules();
   auto voice = std::make_unique<Voice>(
-      Voice{.reader = clip.Open(), .settings = settings, .family = clip.Family(), .rules = rules});
+      Voice{.reader = std::move(reader), .settings = settings, .family = clip.Family(), .rules = rules});
   voice->frames = clip.Frames(), voice->frame = std::min(FrameAt(position), clip.Frames()),
   voice->music = clip.Streamed();
   if (rules.gap > 0) {
