@@ -5,7 +5,8 @@
 #include "tools/sound/music.h"
 
 namespace {
-constexpr const char* version = "2";  // of how scores and recipes sound; a new one renders all of them again
+// How our code makes them sound; a new version renders all of them again.
+constexpr const char *scoreVersion = "2", *recipeVersion = "3";
 
 // The lines of the band that this score calls, so that a change to one player leaves the other pieces alone.
 std::string PlayersOf(const std::string& score, const std::string& band) {
@@ -23,7 +24,7 @@ void PlanSound(ContentPlan& plan) {
     plan.files.push_back({"sound/music/" + score.stem().string() + ".ogg",
                           [=] {
                             std::string text = ReadFile(score).value();
-                            return version + PlayersOf(text, ReadFile(band).value()) + text;
+                            return scoreVersion + PlayersOf(text, ReadFile(band).value()) + text;
                           },
                           [=](const std::filesystem::path& file) {
                             Piece piece = RenderMusic(ReadScore(band, score.string()));
@@ -33,6 +34,6 @@ void PlanSound(ContentPlan& plan) {
     if (auto file = plan.source / recipes; std::filesystem::exists(file))
       for (const SoundRecipe& recipe : ReadRecipes(file.string()))
         plan.files.push_back(
-            {"sound/" + recipe.name + ".ogg", [=] { return version + recipe.text; },
+            {"sound/" + recipe.name + ".ogg", [=] { return recipeVersion + recipe.text; },
              [=](const std::filesystem::path& out) { WriteOgg(out.string(), recipe.render(), 0.4f, recipe.rules); }});
 }

@@ -207,7 +207,7 @@ const struct {
   std::vector<float> bend;
   float level;
 } calls[] = {
-    {"attack", {0, 4, 1}, -16}, {"hit", {5, 3, -4}, -16}, {"win", {0, 3, 2, 6}, -15}, {"lose", {3, 1, -2, -7}, -16}};
+    {"attack", {0, 4, 1}, -15}, {"hit", {5, 3, -4}, -16}, {"win", {0, 3, 2, 6}, -15}, {"lose", {3, 1, -2, -7}, -15}};
 
 void AddVoice(const Recipe& recipe, std::vector<SoundRecipe>& sounds) {
   const Words& words = recipe.head;
