@@ -1,4 +1,5 @@
 // Services that live as one component on a node of its own, kept across scenes: found or made when first asked for.
+// Some bring a panel of the content with them.
 #pragma once
 #include <string>
 
@@ -6,6 +7,7 @@
 #include "engine/core/global.h"
 #include "engine/core/node.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/template.h"
 
 template <class T> T* KeptService(Global<Ref<T>>& instance, const std::string& nodeName) {
   if (auto found = instance.value.Get()) return found;
@@ -14,4 +16,12 @@ template <class T> T* KeptService(Global<Ref<T>>& instance, const std::string& n
   auto made = node->Add<T>();
   instance = Ref<T>(made);
   return made;
+}
+
+template <class T> T* KeptPanel(Global<Ref<T>>& instance, const std::string& path) {
+  if (auto found = instance.value.Get()) return found;
+  auto panel = Instantiate(path);
+  KeepAcrossScenes(panel);
+  instance = Ref<T>(panel->Get<T>());
+  return instance.value.Get();
 }

@@ -1,12 +1,8 @@
 #include "game/player_data/audio_settings.h"
 
-#include "game/foundation/device_based_data.h"
-#include "game/foundation/not_yet.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/foundation/game_audio.h"
 
 void ApplyAudioSettings() {
-  auto& settings = UserDataDictionary::Settings();
-  DeviceBasedData::enableMusic = settings.MusicEnabled;
-  DeviceBasedData::enableSFX = settings.SoundEnabled;
-  NotYet("switching music and sound while they play");
+  GameAudio::ResetMusicSettingsByUserData();
+  GameAudio::ResetSoundSettingByUserData();
 }

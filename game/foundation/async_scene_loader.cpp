@@ -1,0 +1,84 @@
+#include "game/foundation/async_scene_loader.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "game/foundation/fading.h"
+#include "game/foundation/kept_service.h"
+#include "game/foundation/loading_screen_controller.h"
+
+static Global<Ref<AsyncSceneLoader>> _inst;
+static Global<std::shared_ptr<SceneLoading>> preloadOperator;
+
+constexpr float flySeconds = 0.5f;
+
+AsyncSceneLoader* AsyncSceneLoader::instance() { return KeptService(_inst, "AsyncSceneLoader"); }
+
+static Until Over(std::shared_ptr<SceneLoading> loading) {
+  return {[loading] { return loading->Progress() == 1 || loading->Failed(); }};
+}
+
+static void RaiseCurtain() {
+  if (auto curtain = LoadingScreenController::instance()) curtain->FlyOut(flySeconds);
+}
+
+void AsyncSceneLoader::Load(const std::string& sceneName, float minimumDelayInSeconds, bool showLoadingScreen,
+                            bool autoHideLoadingScreen) {
+  if (sceneName.empty()) return;
+  if (!HasScene(sceneName)) return LogError("There is no scene \"" + sceneName + "\" to load");
+  auto loader = instance();
+  loader->Start(loader->LoadRoutine(sceneName, minimumDelayInSeconds, showLoadingScreen, autoHideLoadingScreen));
+}
+
+Routine AsyncSceneLoader::LoadRoutine(std::string sceneName, float minimumDelay, bool showLoadingScreen,
+                                      bool autoHide) {
+  if (showLoadingScreen) {
+    auto curtain = LoadingScreenController::instance();
+    if (curtain && !LoadingScreenController::isShowing) curtain->FlyIn(flySeconds);
+    co_await Seconds(flySeconds);
+    Fading::StopFadeInScene(sceneName);
+  }
+  auto loading = LoadSceneInBackground(sceneName, true);
+  if (minimumDelay > 0.1f) co_await Seconds(minimumDelay);
+  loading->Activate();
+  co_await Over(loading);
+  if (!autoHide && !loading->Failed()) co_return;  // the old scene knows nothing of a curtain to raise
+  co_await EndOfFrame();
+  RaiseCurtain();
+}
+
+void AsyncSceneLoader::PreloadScene(const std::string& sceneName) {
+  if (*preloadOperator) return LogError("Preload " + sceneName + " fail: Another Scene is already in process.");
+  preloadOperator = LoadSceneInBackground(sceneName, true);
+}
+
+void AsyncSceneLoader::ActivePreloadScene(bool showLoadingScene) {
+  if (!*preloadOperator) return;
+  if (showLoadingScene) instance()->Start(&AsyncSceneLoader::ActivateBehindCurtain);
+  else std::exchange(*preloadOperator, nullptr)->Activate();
+}
+
+Routine AsyncSceneLoader::ActivateBehindCurtain() {
+  if (auto curtain = LoadingScreenController::instance()) {
+    Tween fall = curtain->FlyIn(flySeconds);
+    co_await Until{[fall] { return !fall.Playing(); }};  // also when somebody moves the curtain meanwhile
+  }
+  auto loading = std::exchange(*preloadOperator, nullptr);
+  if (!loading) co_return;  // asked for twice
+  loading->Activate();
+  co_await Over(loading);
+  RaiseCurtain();
+}
+
+bool AnimToScene::ScaleOutThenLoad(const std::string& sceneName, const std::vector<Ref<Node>>& objectListToScaleOut,
+                                   Ease ease, float duration, std::function<void()> beforeSceneActive) {
+  if (sceneName.empty()) return false;
+  auto loading = LoadSceneInBackground(sceneName, true);
+  Sequence change(AsyncSceneLoader::instance());
+  for (auto& object : objectListToScaleOut)
+    if (object) change.Insert(0, Scale(object.Get(), 0, duration).Ease(ease));
+  if (beforeSceneActive) change.Then(std::move(beforeSceneActive));
+  change.Then([loading] { loading->Activate(); });
+  return true;
+}
+
+SCENE_NAMES(AsyncSceneLoader)

@@ -1,0 +1,88 @@
+#include "game/foundation/dialog_panel.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/language_manager.h"
+
+DialogPanel* DialogPanel::Show(const std::string& title, const std::string& message,
+                               const std::string& cancelButtonTitle, Callback onCancelCallback) {
+  titleTxt->text = LanguageManager::GetText(title);
+  messageTxt->text = LanguageManager::GetText(message);
+  cancelButtonTitleTxt->text = LanguageManager::GetText(cancelButtonTitle);
+  AddAnswer(*cancelButton, std::move(onCancelCallback));
+  cancelButton->node->SetActive(true);
+  buttonGroup->SetActive(false);
+  roundCloseButton->node->SetActive(true);
+  node->SetActive(true);
+  return this;
+}
+
+DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const std::string& message,
+                                                const std::string& confirmButtonTitle,
+                                                const std::string& cancelButtonTitle, Callback onConfirmCallback,
+                                                Callback onCancelCallback) {
+  AddAnswer(*confirmButton, std::move(onConfirmCallback));
+  Show(title, message, cancelButtonTitle, std::move(onCancelCallback));
+  buttonGroup->SetActive(true);
+  confirmButtonTitleTxt->text = LanguageManager::GetText(confirmButtonTitle);
+  roundCloseButton->node->SetActive(false);
+  cancelButton->node->SetActive(!cancelButtonTitle.empty());
+  confirmButton->node->SetActive(true);
+  return this;
+}
+
+// Runs before the closing that OnCreate adds, so a second press on any button comes too late for it.
+void DialogPanel::AddAnswer(Button& button, Callback callback) {
+  if (callback)
+    button.click.Add(this, [this, callback] {
+      if (!closing) callback();
+    });
+}
+
+void DialogPanel::OnCreate() {
+  cancelButton->click.Add(this, [this] {
+    if (cancelCloses) Close();
+  });
+  confirmButton->click.Add(this, [this] {
+    if (confirmCloses) Close();
+  });
+  roundCloseButton->click.Add(this, &DialogPanel::Close);
+}
+
+void DialogPanel::OnStart() { Appear(); }
+
+DialogPanel* DialogPanel::RemoveCloseEventToCancelButton() { return cancelCloses = false, this; }
+DialogPanel* DialogPanel::RemoveCloseEventToConfirmButton() { return confirmCloses = false, this; }
+
+void DialogPanel::Appear() {
+  if (closing) return;
+  PlaceMessage();
+  Vec2 size = panel->scale;
+  float shade = inputBlockerBG->color.a;
+  movement = Sequence(this);
+  movement.RealTime();
+  movement.Append(Fade(inputBlockerBG.Get(), shade, inDuration).From(0.0f))
+      .Join(Scale(panel.Get(), size, inDuration).Ease(inEase).From(Vec2{}));
+}
+
+// A short message stands in the middle of its box, a long one scrolls from its top.
+void DialogPanel::PlaceMessage() {
+  auto content = messageScrollView->Content();
+  Vec2 room = messageScrollView->node->LocalBox().Size();
+  content->rect->size.y = std::max(room.y, messageTxt->PreferredSize(room.x).y);
+  messageScrollView->SetPosition({0, 1});
+}
+
+void DialogPanel::Close() {
+  if (closing || !node->Shown()) return;
+  closing = true;
+  movement.Kill();
+  movement = Sequence(this);
+  movement.RealTime();
+  movement.Append(Fade(inputBlockerBG.Get(), 0, outDuration))
+      .Join(Scale(panel.Get(), 0, outDuration).Ease(outEase))
+      .Then([this] { Destroy(node); });
+}
+
+SCENE_NAMES(DialogPanel, inEase, outEase, inDuration, outDuration, panel, inputBlockerBG, titleTxt, messageTxt,
+            messageScrollView, cancelButton, confirmButton, roundCloseButton, cancelButtonTitleTxt,
+            confirmButtonTitleTxt, buttonGroup, Close)

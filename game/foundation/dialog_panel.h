@@ -1,0 +1,54 @@
+// One message or question: a box that springs up over a darkened screen, also while the game stands still.
+// Show it through DialogManager.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
+
+class DialogPanel : public Component {
+public:
+  using Callback = std::function<void()>;
+
+  DialogPanel* Show(const std::string& title, const std::string& message, const std::string& cancelButtonTitle,
+                    Callback onCancelCallback);
+  DialogPanel* ShowWithConfirmButton(const std::string& title, const std::string& message,
+                                     const std::string& confirmButtonTitle, const std::string& cancelButtonTitle,
+                                     Callback onConfirmCallback, Callback onCancelCallback);
+  void Close();  // shrinks away and is gone; from here on its buttons do nothing
+
+  // For a button that should leave the dialog open; what it calls is still called.
+  DialogPanel* RemoveCloseEventToCancelButton();
+  DialogPanel* RemoveCloseEventToConfirmButton();
+
+  DialogPanel* SetInEase(Ease ease) { return inEase = ease, this; }
+  DialogPanel* SetOutEase(Ease ease) { return outEase = ease, this; }
+  DialogPanel* SetInDuration(float seconds) { return inDuration = seconds, this; }
+  DialogPanel* SetOutDuration(float seconds) { return outDuration = seconds, this; }
+
+  void OnCreate() override;
+  void OnStart() override;
+
+private:
+  void AddAnswer(Button& button, Callback callback);
+  void Appear();
+  void PlaceMessage();
+
+  Ease inEase = Ease::OutBounce, outEase = Ease::Linear;
+  float inDuration = 0.5f, outDuration = 0.3f;
+  Ref<Node> panel;  // the box itself
+  Ref<Image> inputBlockerBG;
+  Ref<Label> titleTxt, messageTxt;
+  Ref<ScrollView> messageScrollView;
+  Ref<Button> cancelButton, confirmButton, roundCloseButton;
+  Ref<Label> cancelButtonTitleTxt, confirmButtonTitleTxt;
+  Ref<Node> buttonGroup;  // holds the confirm button
+
+  bool cancelCloses = true, confirmCloses = true;
+  bool closing = false;
+  Sequence movement;
+
+  SCENE_COMPONENT(DialogPanel, Component)
+};

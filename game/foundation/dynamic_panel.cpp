@@ -1,0 +1,50 @@
+#include "game/foundation/dynamic_panel.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+
+void DynamicPanel::PlayShowAnim() { Scale(node, 1, 0.5f).Ease(Ease::OutBack).From(Vec2{}); }
+
+void DynamicPanel::PlayHideAnim() {
+  Scale(node, 0, 0.5f).Ease(Ease::InBack).Done(this, [this] { Destroy(node); });
+}
+
+void DynamicPanel::Close() {
+  GameAudio::PlayButtonSound();
+  PlayHideAnim();
+}
+
+void DynamicPanel::OnEnable() {
+  if (canPlayEnterAnim) PlayShowAnim();
+  if (closeButton) closeButton->click.Add(this, &DynamicPanel::Close);
+}
+
+void DynamicPanel::OnDisable() {
+  if (closeButton) closeButton->click.Remove(this, &DynamicPanel::Close);
+}
+
+void PopupPanel::OnEnable() {
+  node->scale = {};
+  Sequence opening(this);
+  opening.RealTime();
+  opening.Then([] { LanguageManager::InvokeLanguageChage(); }).Join(Scale(node, 1, 0.5f).Ease(Ease::OutBack));
+  closeButton->click.Add(this, &PopupPanel::ClosePopup);
+}
+
+void PopupPanel::OnDisable() { closeButton->click.Remove(this, &PopupPanel::ClosePopup); }
+
+Sequence PopupPanel::Close() {
+  GameAudio::PlayButtonSound();
+  if (closing) return closing;
+  closing = Sequence(this);
+  closing.RealTime();
+  closing.Append(Scale(node, 0, 0.5f).Ease(Ease::InBack)).Then([this] {
+    now.scale = 1;
+    Destroy(node);
+  });
+  return closing;
+}
+
+SCENE_NAMES(DynamicPanel, closeButton, canPlayEnterAnim, Open, Close)
+SCENE_NAMES(PopupPanel, closeButton, ClosePopup)

@@ -1,0 +1,58 @@
+#include "game/foundation/loading_screen_controller.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/kept_service.h"
+
+static Global<Ref<LoadingScreenController>> _inst;
+
+LoadingScreenController* LoadingScreenController::instance() {
+  constexpr const char* panel = "DynamicUI/LoadingScreenCanvas";
+  if (_inst.value || HasTemplate(panel)) return KeptPanel(_inst, panel);
+  LogError(std::string("There is no ") + panel);
+  return nullptr;
+}
+
+void LoadingScreenController::OnCreate() { Start(&LoadingScreenController::Prepare); }
+
+// Shown out of sight for two frames, so that what hangs on it gets ready.
+Routine LoadingScreenController::Prepare() {
+  animPanel->rect->position.y = -99999;
+  animPanel->SetActive(true);
+  co_await EndOfFrame();
+  co_await EndOfFrame();
+  PutAtRest();
+  animPanel->SetActive(false);
+}
+
+void LoadingScreenController::PutAtRest() { *animPanel->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}}; }
+
+float LoadingScreenController::Height() const { return node->LocalBox().Size().y; }
+
+Tween LoadingScreenController::FlyIn(float duration, Callback onDone) {
+  isShowing = true;
+  flyAnimTweener.Kill();
+  Stop(&LoadingScreenController::Prepare);
+  PutAtRest();
+  animPanel->SetActive(true);
+  flyAnimTweener = MoveY(animPanel.Get(), 0, duration).From(Height()).Ease(Ease::InOutSine);
+  return flyAnimTweener.Done(this, [this, onDone] { Finish(OnFlyInDone, onDone); });
+}
+
+Tween LoadingScreenController::FlyOut(float duration, Callback onDone) {
+  flyAnimTweener.Kill();
+  PutAtRest();
+  flyAnimTweener = MoveY(animPanel.Get(), Height(), duration).Delay(0.2f).Ease(Ease::InOutSine);
+  return flyAnimTweener.Done(this, [this, onDone] {
+    isShowing = false;
+    animPanel->SetActive(false);
+    Finish(OnFlyOutDone, onDone);
+  });
+}
+
+void LoadingScreenController::Finish(Event<>& event, const Callback& onDone) {
+  auto listeners = std::exchange(event, {});  // those added meanwhile wait for the next movement
+  if (onDone) Guard(this, "onDone", onDone);
+  listeners.RaiseEach();
+}
+
+SCENE_NAMES(LoadingScreenController, animPanel)

@@ -1,0 +1,36 @@
+// The curtain that falls over the game while a scene loads and rises when the next one is in. One for the whole run.
+#pragma once
+#include <functional>
+
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "engine/motion/tween.h"
+
+class LoadingScreenController : public Component {
+public:
+  using Callback = std::function<void()>;
+
+  static LoadingScreenController* instance();  // null, and a line in the log, when its panel is missing
+  static void CreateAndInit() { instance(); }  // early, so that its cards are ready when it first falls
+
+  static inline Global<bool> isShowing{false};              // from the start of its fall until it has risen
+  static inline Global<Event<>> OnFlyInDone, OnFlyOutDone;  // raised at the end of the next movement, then emptied
+
+  // Each cuts a movement under way, whose `onDone` is then never called.
+  Tween FlyIn(float duration, Callback onDone = {});
+  Tween FlyOut(float duration, Callback onDone = {});
+  bool isPlayAnimation() const { return flyAnimTweener.Playing(); }
+
+  void OnCreate() override;
+
+private:
+  Routine Prepare();
+  void PutAtRest();
+  float Height() const;  // of the canvas
+  void Finish(Event<>& event, const Callback& onDone);
+
+  Ref<Node> animPanel;  // the curtain with all that hangs on it
+  Tween flyAnimTweener;
+
+  SCENE_COMPONENT(LoadingScreenController, Component)
+};

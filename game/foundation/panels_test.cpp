@@ -1,0 +1,53 @@
+// Dialogs, pop-ups, the curtain and the scenes behind it, without a window.
+#include <gmock/gmock.h>
+
+#include "engine/core/testing.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/foundation/fading.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/loading_screen_controller.h"
+
+using testing::ElementsAre;
+
+static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
+static void Click(const DialogPanel* dialog, const std::string& path) {
+  dialog->node->Find(path)->Get<Button>()->Click();
+}
+
+TEST(Dialogs, AQuestionIsAnsweredOnce) {
+  std::vector<std::string> said;
+  now.scale = 0;  // dialogs move while the game stands still
+  auto dialog = DialogManager::ShowConfirmDialog(
+      "LK.AreYouSure", "This costs 5 pearls.", "LK.Yes", "LK.No", [&] { said.push_back("yes"); },
+      [&] { said.push_back("no"); });
+  Ref<DialogPanel> held(dialog);
+  RunFor(0.6f);
+  EXPECT_EQ(dialog->node->Find("Box/Ribbon/Title")->Get<Label>()->text, "Are you sure?");
+  Click(dialog, "Box/Buttons/Group/Confirm");
+  RunFor(0.1f);
+  Click(dialog, "Box/Buttons/Group/Confirm");
+  Click(dialog, "Box/Buttons/Cancel");
+  RunFor(0.4f);
+  EXPECT_THAT(said, ElementsAre("yes"));
+  EXPECT_FALSE(held);
+}
+
+TEST(Curtain, CoversTheChangeOfScenes) {
+  LoadingScreenController::CreateAndInit();
+  RunFrames(5);
+  AsyncSceneLoader::LoadWithLoadingScreen("TransitionScene", 2);
+  RunFor(2.4f);
+  EXPECT_TRUE(LoadingScreenController::isShowing);
+  EXPECT_EQ(ActiveScene(), "");
+  RunFor(0.3f);
+  EXPECT_EQ(ActiveScene(), "TransitionScene");
+  RunFor(1);
+  EXPECT_FALSE(LoadingScreenController::isShowing);
+}

@@ -1,0 +1,24 @@
+// A component that there is once, found in the scene or made when first asked for, and kept across scenes from then on.
+//   class Referee : public Singleton<Referee> { ... };      Referee::Instance()->Whistle();
+// Main thread only.
+#pragma once
+#include "engine/app/notices.h"
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "game/foundation/kept_service.h"
+
+template <class T> class Singleton : public Component {
+public:
+  static inline Global<Ref<T>> _instance;
+  static inline Global<bool> applicationIsQuitting{false};
+
+  static T* Instance() {  // null once the game quits, so that nothing is made anew on the way out
+    if (applicationIsQuitting) return nullptr;
+    if (!_instance.value) _instance = Ref<T>(FindFirst<T>());
+    return KeptService(_instance, std::string("(singleton) ") + T::type.name);
+  }
+
+  void OnCreate() override {
+    appNotices->quitting.Add(this, [] { applicationIsQuitting = true; });
+  }
+};
