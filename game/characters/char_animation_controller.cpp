@@ -7,8 +7,8 @@
 
 using Move = CharacterAnimationName;
 
-static constexpr std::array<int, characterAnimationCount> PRIORITIES = {8, 4,  6, 8,  4,  6,  15, 16, 1,
-                                                                       15, 16, 2, 11, 10, 12, 15, 16};
+static constexpr std::array<int, characterAnimationCount> PRIORITIES = {8,  4,  6, 8,  4,  6,  15, 16, 1,
+                                                                        15, 16, 2, 11, 10, 12, 15, 16};
 
 static CharacterBundle* BundleOf(CharacterNameID id) {
   std::string name = CharNameIDConverter::ToString(id);

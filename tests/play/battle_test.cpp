@@ -28,7 +28,8 @@ TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
   Game game;
   OpenBattle(game, 99);
   Touch(game, 0.5f);
-  for (auto [height, ring, fromTop] : {std::tuple{0.32f, 0, true}, {0.42f, 2, true}, {0.58f, 2, false}, {0.7f, 0, false}}) {
+  for (auto [height, ring, fromTop] :
+       {std::tuple{0.32f, 0, true}, {0.42f, 2, true}, {0.58f, 2, false}, {0.7f, 0, false}}) {
     game.Do([](float height) { input->Move(0, Vec2{0.2f, height} * *screenSize); }, height);
     game.Wait(0.02f);
     float miss = game.Ask(

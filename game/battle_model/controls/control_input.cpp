@@ -1,6 +1,8 @@
 #include "game/battle_model/controls/control_input.h"
 
+#include "engine/audio/audio_source.h"
 #include "engine/core/log.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
@@ -83,6 +85,18 @@ void Control_Input::UpdateInput() {
   }
 }
 
+void Control_Input::ReadKeys() {
+  const int step = int(input->Pressed(Key::Down)) - int(input->Pressed(Key::Up));
+  if (step != 0 || input->Pressed(Key::Enter)) {
+    const int next =
+        std::clamp(int(lastKeyAim) + step, int(AimTarget::Top_OuterRing), int(AimTarget::Bottom_OuterRing));
+    AimSegment = lastKeyAim = AimTarget{next};
+  }
+  TryShoot |= input->Pressed(Key::Enter);
+  if (input->Pressed(Key::Right)) Switcher();
+  if (input->Pressed(Key::Left)) PlayerModel()->TryStunBreak = true;
+}
+
 // ---- What it asks of the match
 
 bool Control_Input::IsControlActive() const {
@@ -96,6 +110,7 @@ void Control_Input::OnFrame() {
   UpdateInput();
   auto& player = *PlayerModel();
   auto& model = player.Model;
+  if (model.gameMode == GameMode::PVP_LOCAL && IsRightSide) ReadKeys();
   if (model.Feature_RozAzOr && model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting) {
     if (TryShoot && model.RozAzOr_Player == &player) player.TryInk = true, TryShoot = false;
     return;
@@ -153,6 +168,23 @@ void DoubleTapController::OnFrame() {
   if (m_ElapsedTimeSinceFirstTap >= m_MaxDoubleTapTime) ResetTapState();
 }
 
+// ---- Its setting
+
+void UserControlSensitiveSlider::OnCreate() {
+  auto slider = node->Get<Slider>();
+  slider->least = -0.5f;
+  slider->most = 1;
+  slider->way = Slider::Way::Left;
+  slider->SetSilently(UserDataDictionary::Settings().ControllerSensitivity);
+  slider->chosen.Add(this, &UserControlSensitiveSlider::Save);
+}
+
+void UserControlSensitiveSlider::Save(float value) {
+  UserDataDictionary::Settings().ControllerSensitivity = value;
+  if (sound) node->GetOrAdd<AudioSource>()->PlayOnce(sound.Get());
+}
+
+SCENE_NAMES(UserControlSensitiveSlider, sound)
 SCENE_NAMES(Control_Input, controlImage, PointTop, PointBottom, PointCuttOff, ButtonSwitcher, switchSound, PointerDown,
             PointerUp)
 SCENE_NAMES(Control_Manager, LeftControl, RightControl)

@@ -32,12 +32,14 @@ public:
 private:
   void OnGameResult(Model::GameResult result, bool afterFinished) { PointerUp(); }
   void UpdateInput();
+  void ReadKeys();  // for two players at one computer: the right one has the keys, the left one the mouse
 
   bool touching = false;
   bool TryShoot = false;  // a shot is wanted; waits until there is an aim
   Model::AimTarget AimSegment = Model::AimTarget::NA;
   int touchID = 0;
   std::optional<Vec2> LastTouchPos;
+  Model::AimTarget lastKeyAim = Model::AimTarget::Trash;
 
   SCENE_COMPONENT(Control_Input, Control_Base<Control_Input>)
 };
@@ -67,4 +69,17 @@ private:
   float m_ElapsedTimeSinceFirstTap = 0;
 
   SCENE_COMPONENT(DoubleTapController, Control_Base<DoubleTapController>)
+};
+
+// In the settings: how far a finger has to move from one aim to the next.
+class UserControlSensitiveSlider : public Component {
+public:
+  Ref<Clip> sound;
+
+  void OnCreate() override;
+
+private:
+  void Save(float value);
+
+  SCENE_COMPONENT(UserControlSensitiveSlider, Component)
 };

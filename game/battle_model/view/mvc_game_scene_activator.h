@@ -31,7 +31,8 @@ public:
   Ref<Clip> musicOnGatesClose, musicOnVSGraphics;
   float delay_ExplosionFromStartToVisual = 0.5f;
   float animTime_GateClose = 1, animTime_GateOpen = 0.5f, animTime_VSImage = 0.5f, animTime_VSGradient = 0.5f,
-        animTime_BottomInfo = 0.25f, animTime_TopInfo = 0.5f, animTime_BattleEnhancer = 1, animTime_AllowViewingTime = 2;
+        animTime_BottomInfo = 0.25f, animTime_TopInfo = 0.5f, animTime_BattleEnhancer = 1,
+        animTime_AllowViewingTime = 2;
   float animPos_Gates = 0;
 
   static inline Global<Ref<MVC_GameScene_Activator>> instance;  // while a match begins

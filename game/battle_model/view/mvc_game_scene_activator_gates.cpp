@@ -99,7 +99,8 @@ static void Dress(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide
     for (size_t i = 1; i < type.size(); i++)
       if (type[i - 1] != '_') type[i] = char(std::tolower(type[i]));
     for (const char* word : {"attack", "defence", "speed"})
-      if (size_t at = type.find(word); at != type.npos && at > 0 && type[at - 1] != '_') type[at] = char(std::toupper(type[at]));
+      if (size_t at = type.find(word); at != type.npos && at > 0 && type[at - 1] != '_')
+        type[at] = char(std::toupper(type[at]));
     gate.image_Stats->picture = Get<Picture>("Characters/Type/" + type + (leftSide ? "_Left" : "_Right"));
   }
   gate.gateLoaded = true;

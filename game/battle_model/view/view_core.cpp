@@ -3,9 +3,9 @@
 #include "engine/audio/audio_source.h"
 #include "engine/graphics/animation/animation.h"
 #include "engine/ui/toggle.h"
+#include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
-#include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
@@ -143,16 +143,16 @@ void View_Core::SetUpPuzzleChooser() {
   PuzzleModeHolder->SetActive(puzzle);
   PuzzleBubbleList.clear();
   if (!puzzle) return;
+  // The player's own board is empty: that is where they choose.
+  PuzzleModeHolder->rect->position.x = canvas_UI->FromWorld(GetPlayer(Player::One)->node->position).x;
   for (auto ring : model.Player2.Rings)
     for (auto& bubble : ring)
       if (!std::ranges::count(PuzzleBubbleList, bubble.BubbleType)) PuzzleBubbleList.push_back(bubble.BubbleType);
   for (size_t i = 0; i < PuzzleModeBubblesUnselected.size(); i++) {
     const bool used = i < PuzzleBubbleList.size();
-    PuzzleModeBubblesUnselected[i]->node->SetActive(used);
+    PuzzleModeBubblesUnselected[i]->node->Parent()->SetActive(used);
     if (!used) continue;
-    auto picture = BattlePictures::Bubble(PuzzleBubbleList[i]);
-    PuzzleModeBubblesUnselected[i]->picture = picture;
-    PuzzleModeBubblesSelected[i]->picture = picture;
+    PuzzleModeBubblesUnselected[i]->picture = BattlePictures::Bubble(PuzzleBubbleList[i]);
   }
   if (auto first = PuzzleModeBubblesUnselected[0]->node->InParents<Toggle>()) first->Set(true);
 }
@@ -242,18 +242,18 @@ Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {
 }
 
 SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Infinite, CountdownRing, PuzzleModeHolder,
-            PuzzleModeBubblesUnselected, PuzzleModeBubblesSelected, templateBubble, templateScorePoints, Template_Plug,
-            BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips, IkaInactiveBase, TakoInactiveBase,
-            SpecialInactiveBase, SharkInactiveBase, IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase,
-            Whirlpool_Inactive, Whirlpool_Active, CameraShake, PopAnimations, m_startupAnim, FlipperObjects,
-            canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay,
-            canvas_ControlImages, Container_AnimatedText, animText_AreYouReady, animText_GameOn,
-            animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo, animTextPuzzleThisIsAPuzzle,
-            animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles, animTextPuzzleYouCracked, animTextAttackCounter,
-            animExBattleRealDeal, animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory,
-            audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw,
-            audio_MatchOutcomeLose, audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika,
-            RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark,
-            RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed,
-            RozAzOr_Timer, RozAzOrBar, RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex,
-            RozAzOr_Audio_Destroyed, PuzzleBubbleSelected)
+            PuzzleModeBubblesUnselected, templateBubble, templateScorePoints, Template_Plug, BattleGridColors,
+            PuzzleGridColors, PlayerNameBackingStrips, IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase,
+            SharkInactiveBase, IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase, Whirlpool_Inactive,
+            Whirlpool_Active, CameraShake, PopAnimations, m_startupAnim, FlipperObjects, canvas_CharacterBase,
+            canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay, canvas_ControlImages,
+            Container_AnimatedText, animText_AreYouReady, animText_GameOn, animText_MatchConclusionPartOne,
+            animText_MatchConclusionPartTwo, animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt,
+            animTextPuzzleOutofBubbles, animTextPuzzleYouCracked, animTextAttackCounter, animExBattleRealDeal,
+            animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory, audio_TimerFinal10, audio_MatchEnd,
+            audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose,
+            audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
+            RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet,
+            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOrBar,
+            RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed,
+            PuzzleBubbleSelected)

@@ -43,7 +43,7 @@ public:
   Ref<Node> CountdownTime_Infinite;
   Ref<Image> CountdownRing;  // empties with the time
   Ref<Node> PuzzleModeHolder;
-  std::vector<Ref<Image>> PuzzleModeBubblesUnselected, PuzzleModeBubblesSelected;
+  std::vector<Ref<Image>> PuzzleModeBubblesUnselected;  // its slots
   Ref<Template> templateBubble, templateScorePoints, Template_Plug;
   std::vector<Ref<Picture>> BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips;  // by clan
   Ref<Picture> IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase;

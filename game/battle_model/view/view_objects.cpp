@@ -64,10 +64,12 @@ void View_Objects::GenerateSplines() {
 // Whoever plays here sees the ways that lead to the other board.
 void View_Objects::ArrangeLanes(const View_Objects& otherPlayer) {
   static constexpr std::array<const char*, 4> GATES = {"Squid", "Octopus", "Mermaid", "Shark"};
-  if (!m_PlayerModel) return;  // nobody stands here yet
-  const bool attacked = !MVC_Bot_Base::Plays(otherPlayer.m_PlayerModel->ID);
+  if (!m_PlayerModel || !otherPlayer.m_PlayerModel) return;  // nobody stands here yet
+  const Model_Player& attacker = *otherPlayer.m_PlayerModel;
+  const bool person = attacker.ID == Player::One || attacker.Model.gameMode == GameMode::PVP_LOCAL;
   Lanes->Arrange(otherPlayer.CenterPoint->WorldPosition(), Rings,
-                 Get<Picture>(std::string("Battle/Gate") + GATES[size_t(Clan())]), attacked);
+                 Get<Picture>(std::string("Battle/Gate") + GATES[size_t(Clan())]),
+                 person && !MVC_Bot_Base::Plays(attacker.ID));
 }
 
 // ---- The rings fill from both ends
@@ -86,7 +88,7 @@ void View_Objects::InitialPosition(View_Ring& ring, Model::Ring modelRing) {
 
 void View_Objects::EnableSwitcherBubbles(bool enable) {
   ActiveBubble->node->SetActive(enable);
-  InActiveBubble->node->SetActive(enable);
+  InActiveBubble->node->SetActive(enable && m_PlayerModel->Model.gameMode != GameMode::ADVENTURE_PUZZLE);
 }
 
 void View_Objects::SetGridEntryIndicatorEnable(bool enable) {

@@ -42,7 +42,7 @@ public:
   Ref<Image> ScoreBacking;                                                      // in the clan's colour
   Ref<Group> StunBreakDoubleTapTransparency, NoStunBreakDoubleTapTransparency;  // "tap twice", "can't be broken"
   Ref<Image> Switcher, ActiveBubble, InActiveBubble;  // the loaded and the spare bubble on their switch
-  Ref<Image> PuzzleBase, InactiveBase, ActiveBase;    // the active one fills while the fighter reloads
+  Ref<Image> InactiveBase, ActiveBase;                // the active one fills while the fighter reloads
   Ref<Label> PlayerName;
   Ref<Image> PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage, PlayerRankLevelImage;
 

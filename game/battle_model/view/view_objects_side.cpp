@@ -276,6 +276,5 @@ void View_Objects::CharacterShake_Reset() {
 
 SCENE_NAMES(View_Objects, LeftSide, PlayerAnimator, Grid, GridEntryIndicator, CenterPoint, InkPool, LineRenderer, Lanes,
             BridgeManager, ScoreText, ScoreMultiplier, ScoreBacking, StunCounter, StunBreakDoubleTapTransparency,
-            NoStunBreakDoubleTapTransparency, Switcher, ActiveBubble, InActiveBubble, PuzzleBase, InactiveBase,
-            ActiveBase, PlayerName, PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage,
-            PlayerRankLevelImage)
+            NoStunBreakDoubleTapTransparency, Switcher, ActiveBubble, InActiveBubble, InactiveBase, ActiveBase,
+            PlayerName, PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage, PlayerRankLevelImage)

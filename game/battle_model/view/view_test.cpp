@@ -1,0 +1,46 @@
+#include "engine/core/testing.h"
+#include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_pop_animations.h"
+
+using Model::AimTarget;
+using Model::BubbleTypes;
+
+TEST(ControlInput, LowFingersAimAtUpperEnds) {
+  // The span is centred and half as high as its marks: 350 to 650.
+  struct {
+    float y;
+    AimTarget before, aim;
+  } cases[] = {
+      {340, AimTarget::NA, AimTarget::Top_OuterRing},
+      {351, AimTarget::NA, AimTarget::Top_OuterRing},
+      {420, AimTarget::NA, AimTarget::Top_MiddleRing},
+      {440, AimTarget::NA, AimTarget::Top_InnerRing},
+      {500, AimTarget::NA, AimTarget::Trash},
+      {649, AimTarget::NA, AimTarget::Bottom_OuterRing},
+      {700, AimTarget::Trash, AimTarget::Trash},              // above the span nothing changes,
+      {700, AimTarget::Cancel, AimTarget::Bottom_OuterRing},  // but a new finger aims all the same
+  };
+  for (auto& c : cases) EXPECT_EQ(Control_Input::SegmentAt(c.y, 800, 200, 0, c.before), c.aim) << c.y;
+}
+
+TEST(BattleCamera, FitsBetweenTheShapesItKnows) {
+  const std::vector<View_AspectRatioManager::AspectRatio> table = {{2, 1, 5, 6}, {1.75f, 1, 5, 4}, {1.25f, 1, 7, 4}};
+  auto fit = [&](float aspect) { return View_AspectRatioManager::For(table, {aspect * 1000, 1000}); };
+  EXPECT_FLOAT_EQ(fit(2.2f).BattleGridSpacing, 6);
+  EXPECT_FLOAT_EQ(fit(1.875f).BattleGridSpacing, 5);
+  EXPECT_FLOAT_EQ(fit(1.75f).OrthographicSize, 5);
+  EXPECT_FLOAT_EQ(fit(1.5f).OrthographicSize, 6);
+  EXPECT_FLOAT_EQ(fit(1).OrthographicSize, 7);
+}
+
+TEST(PopAnimations, TheNearestEffectWins) {
+  View_PopAnimations pops;
+  pops.effects = {{.effect = "any"},
+                  {.bubbleType = BubbleTypes::Ink, .effect = "ink"},
+                  {.animationKey = "Trashed", .effect = "trash"}};
+  EXPECT_EQ(pops.Find(BubbleTypes::Ink, "")->effect, "ink");
+  EXPECT_EQ(pops.Find(BubbleTypes::Ink, "Trashed")->effect, "trash");
+  EXPECT_EQ(pops.Find(BubbleTypes::Red, "Unheard")->effect, "any");
+  EXPECT_EQ(pops.Find(BubbleTypes::NA, "Trashed"), nullptr);
+}
