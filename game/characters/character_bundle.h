@@ -2,9 +2,9 @@
 // pictures come to the graphics card when first drawn.
 //
 // Names of pictures begin with the character's own ("Ika_Artist"):
-//   _Avatar, _Inked_Avatar, _Avatar_Unlocked, _Avatar_Photo, _Avatar_Locked    square, facing right
-//   _Pose_VS, _Pose_Dynamic, _Pose_Win, _Pose_Lose, _Pose_Draw                 standing on their pivot, facing right
-//   _Pose_Lose_Inked                                                           takes the place of a body's frame
+//   _Avatar, _Inked_Avatar, _Avatar_Unlocked, _Avatar_Photo, _Avatar_Locked: square, facing right
+//   _Pose_VS, _Pose_Dynamic, _Pose_Win, _Pose_Lose, _Pose_Draw: 430 x 400, feet on the pivot, facing right
+//   _Pose_Lose_Inked: takes the place of a frame
 // All frames are as large as each other and face left. Their middle is the middle of the whirlpool that the character
 // stands in: 400 units of the interface wide and high, the feet 70 below the middle.
 #pragma once

@@ -35,6 +35,8 @@ struct Cell {
   double x = 0, y = 0, width = 0;
 };
 
+}  // namespace
+
 // All pictures of a group with their names, row after row.
 Image GroupSheet(const PictureGroup& group, double largest) {
   std::vector<Cell> cells(group.pictures.size());
@@ -67,13 +69,12 @@ Image GroupSheet(const PictureGroup& group, double largest) {
   for (const Cell& cell : cells) Lay(cell.image, sheet, int(cell.x + (cell.width - cell.image.width) / 2), int(cell.y));
   return sheet;
 }
-}  // namespace
-
 std::map<std::string, Sheet> Sheets() {
   std::map<std::string, Sheet> sheets;
   for (const PictureGroup& group : AllPictures())
     sheets[group.name] = [group](const std::vector<std::string>& words) {
       return GroupSheet(group, words.empty() ? 300 : std::stod(words[0]));
     };
+  AddCharacterSheets(sheets);
   return sheets;
 }

@@ -4,6 +4,8 @@
 #define STBRP_STATIC
 #include <stb/stb_rect_pack.h>
 
+#include <atomic>
+
 #include "engine/graphics/atlas/atlas_file.h"
 #include "tools/drawing/for_each.h"
 
@@ -17,12 +19,20 @@ std::vector<std::string> Documents(const PictureGroup& group) {
 
 struct Drawn {
   AtlasPicture place;
-  Image image;
+  Image image;  // its part of the picture
 };
 
-// Leaves out the transparent margin.
-void Trim(Drawn& drawn) {
-  const Image& image = drawn.image;
+Image Cut(const Image& image, Pixels part) {
+  Image cut{part.width, part.height, std::vector<uint8_t>(size_t(part.width) * size_t(part.height) * 4)};
+  for (int y = 0; y < part.height; y++)
+    std::memcpy(&cut.pixels[size_t(y) * size_t(part.width) * 4],
+                &image.pixels[(size_t(part.top + y) * size_t(image.width) + size_t(part.left)) * 4],
+                size_t(part.width) * 4);
+  return cut;
+}
+
+// What of it isn't transparent; nothing at all when everything is.
+Pixels Seen(const Image& image) {
   int left = image.width, right = 0, top = image.height, bottom = 0;
   for (int y = 0; y < image.height; y++)
     for (int x = 0; x < image.width; x++)
@@ -30,32 +40,59 @@ void Trim(Drawn& drawn) {
         left = std::min(left, x), right = std::max(right, x + 1);
         top = std::min(top, y), bottom = std::max(bottom, y + 1);
       }
-  if (right == 0) return;
-  drawn.place.left = uint16_t(left), drawn.place.width = uint16_t(right - left);
-  drawn.place.top = uint16_t(top), drawn.place.height = uint16_t(bottom - top);
+  return right ? Pixels{left, top, right - left, bottom - top} : Pixels{};
 }
 
-Drawn Draw(const Picture& picture, const std::string& document, const PictureGroup& group) {
-  double scale = group.pixelsPerUnit;
+// A little more than what is seen of it, told by a small copy: drawing wide margins would take most of the time.
+Pixels Guess(const std::string& document, int width, int height) {
+  constexpr int coarse = 8;
+  Pixels seen = width * height < 200 * 200 ? Pixels{} : Seen(Render(document, width / coarse, height / coarse));
+  if (!seen.width) return {0, 0, width, height};
+  int left = std::max(0, (seen.left - 2) * coarse), top = std::max(0, (seen.top - 2) * coarse);
+  return {left, top, std::min(width - left, (seen.width + 4) * coarse),
+          std::min(height - top, (seen.height + 4) * coarse)};
+}
+
+Drawn Draw(const Picture& picture, const std::string& document, const PictureGroup& group, double fineness = 1) {
+  double scale = group.pixelsPerUnit * picture.fineness * fineness;
   const Frame& f = picture.frame;
-  Drawn drawn{{.name = picture.name},
-              Render(document, int(std::lround(f.width * scale)), int(std::lround(f.height * scale)))};
+  int width = int(std::lround(f.width * scale)), height = int(std::lround(f.height * scale));
+  Pixels part = Guess(document, width, height);
+  Drawn drawn{{.name = picture.name}, Render(document, width, height, part)};
   AtlasPicture& place = drawn.place;
-  place.fullWidth = uint16_t(drawn.image.width), place.fullHeight = uint16_t(drawn.image.height);
-  place.pixelsPerUnit = float(scale * group.unitsPerUnit);
+  place.fullWidth = uint16_t(width), place.fullHeight = uint16_t(height);
+  place.pixelsPerUnit =
+      float(width / f.width * group.unitsPerUnit);  // of the rounded size, so that twins of another fineness fit
   place.pivot = {float(-f.x / f.width), float((f.y + f.height) / f.height)};
   auto pixels = [&](double units) { return uint16_t(std::lround(units * scale)); };
   place.border = {pixels(picture.border.left), pixels(picture.border.top), pixels(picture.border.right),
                   pixels(picture.border.bottom)};
-  Trim(drawn);
+  Pixels seen = Seen(drawn.image);
+  place.left = uint16_t(part.left + seen.left), place.top = uint16_t(part.top + seen.top);
+  place.width = uint16_t(seen.width), place.height = uint16_t(seen.height);
+  drawn.image = Cut(drawn.image, seen);
   return drawn;
+}
+
+// How much less finely they must be drawn to keep within the group's limit, told by small copies.
+double FinenessOf(const PictureGroup& group, const std::vector<std::string>& documents,
+                  const std::vector<size_t>& different) {
+  constexpr double small = 0.25;
+  if (group.mostPixels <= 0) return 1;
+  std::atomic<double> pixels = 0;
+  ForEach(different.size(), [&](size_t n) {
+    size_t i = different[n];
+    Drawn drawn = Draw(group.pictures[i], documents[i], group, small);
+    pixels += drawn.place.width * drawn.place.height / small / small;
+  });
+  return std::min(1., std::sqrt(group.mostPixels / pixels));
 }
 
 void Copy(const Drawn& drawn, AtlasPage& page) {
   const AtlasPicture& p = drawn.place;
   for (int y = 0; y < p.height; y++)
-    std::memcpy(&page.pixels[(size_t(p.y + y) * page.width + p.x) * 4],
-                &drawn.image.pixels[(size_t(p.top + y) * p.fullWidth + p.left) * 4], size_t(p.width) * 4);
+    std::memcpy(&page.pixels[(size_t(p.y + y) * page.width + p.x) * 4], &drawn.image.pixels[size_t(y) * p.width * 4],
+                size_t(p.width) * 4);
 }
 
 // Lays as many as fit on a page of that size; true when all do.
@@ -88,10 +125,12 @@ AtlasPage MakePage(std::vector<stbrp_rect>& rects, std::vector<Drawn>& pictures,
 
 std::string AtlasIngredients(const PictureGroup& group) {
   std::string all = Way("atlas 1 ", group.pixelsPerUnit, group.unitsPerUnit, "\n");  // count up when this file changes
+  if (group.mostPixels > 0) all += Way("most", group.mostPixels);
   std::vector<std::string> documents = Documents(group);
   for (size_t i = 0; i < documents.size(); i++) {
     const auto& [left, top, right, bottom] = group.pictures[i].border;
     all += group.pictures[i].name + Way(" ", left, top, right, bottom, "\n") + documents[i];
+    if (group.pictures[i].fineness != 1) all += Way(" fineness", group.pictures[i].fineness);
   }
   return all;
 }
@@ -106,9 +145,10 @@ void MakeAtlas(const PictureGroup& group, const std::filesystem::path& file) {
     if (twin[i] == i) different.push_back(i);
   }
   std::vector<Drawn> pictures(documents.size());
+  double fineness = FinenessOf(group, documents, different);
   ForEach(different.size(), [&](size_t n) {
     size_t i = different[n];
-    pictures[i] = Draw(group.pictures[i], documents[i], group);
+    pictures[i] = Draw(group.pictures[i], documents[i], group, fineness);
   });
 
   std::vector<stbrp_rect> rects;

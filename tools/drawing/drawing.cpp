@@ -126,6 +126,13 @@ Drawing Drawing::Inside(const std::string& way) const {
   return With("clip-path=\"" + Define("clipPath", "><path d=\"" + way + "\"/>") + '"');
 }
 
+Drawing Drawing::Shape(Tone tone) const {
+  std::string matrix = Way("0 0 0 0", tone.r / 255, "0 0 0 0", tone.g / 255, "0 0 0 0", tone.b / 255, "0 0 0 1 0");
+  return With("filter=\"" +
+              Define("filter", " color-interpolation-filters=\"sRGB\"><feColorMatrix values=\"" + matrix + "\"/>") +
+              '"');
+}
+
 Drawing Path(const std::string& way, const Paint& fill, const Paint& line, double width) {
   return Element("path d=\"" + way + '"', fill, line, width);
 }

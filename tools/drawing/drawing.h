@@ -51,6 +51,7 @@ public:
   Drawing Faded(double opacity) const;
   Drawing Dashed(double dash, double gap, double shift = 0) const;
   Drawing Inside(const std::string& way) const;     // shows only within that outline
+  Drawing Shape(Tone tone) const;                   // all of it in that one colour
   Drawing With(std::string_view attributes) const;  // any other SVG attributes
 
 private:
@@ -103,6 +104,10 @@ struct Image {
   int width = 0, height = 0;
   std::vector<uint8_t> pixels;  // premultiplied RGBA, row after row from the top
 };
+struct Pixels {
+  int left, top, width, height;
+};
 Image Render(const std::string& svgDocument, int width, int height);  // any thread
+Image Render(const std::string& svgDocument, int width, int height, Pixels part);  // only that part of it: quicker
 Image Render(const Drawing& drawing, Frame frame, double pixelsPerUnit = 1);
 void SavePng(const Image& image, const std::string& file);

@@ -12,7 +12,8 @@ struct Picture {
   std::function<Drawing()> draw;
   struct {
     double left = 0, top = 0, right = 0, bottom = 0;
-  } border;  // parts that keep their size when it is stretched
+  } border;             // parts that keep their size when it is stretched
+  double fineness = 1;  // share of the group's; less for what is seen for a moment
 };
 
 // Pictures that are used at the same time, and so are loaded together.
@@ -21,4 +22,5 @@ struct PictureGroup {
   std::vector<Picture> pictures;
   double pixelsPerUnit = 2;  // how finely they are drawn; 2 is sharp on a display 1440 pixels high
   double unitsPerUnit = 1;   // units of the drawing for one of the game: 72 for what stands in the world
+  double mostPixels = 0;     // of all together; when they would take more, they are drawn less finely
 };

@@ -30,18 +30,23 @@ Drawing PictureFile(const std::string& file, Frame frame) {
 }
 
 Image Render(const std::string& svg, int width, int height) {
+  return Render(svg, width, height, {0, 0, width, height});
+}
+
+Image Render(const std::string& svg, int fullWidth, int fullHeight, Pixels part) {
   GError* error = nullptr;
   std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
       rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
-  Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+  Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, part.width, part.height), cairo_surface_destroy);
   std::unique_ptr<cairo_t, decltype(&cairo_destroy)> brush(cairo_create(surface.get()), cairo_destroy);
-  RsvgRectangle whole{0, 0, double(width), double(height)};
+  RsvgRectangle whole{double(-part.left), double(-part.top), double(fullWidth), double(fullHeight)};
   if (!handle || !rsvg_handle_render_document(handle.get(), brush.get(), &whole, &error)) {
     std::string message = error ? error->message : "unknown fault";
     g_clear_error(&error);
     throw std::runtime_error("A drawing can't be rendered: " + message);
   }
   cairo_surface_flush(surface.get());
+  auto [left, top, width, height] = part;
   Image image{width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)};
   const uint8_t* row = cairo_image_surface_get_data(surface.get());
   for (int y = 0; y < height; y++, row += cairo_image_surface_get_stride(surface.get()))

@@ -5,6 +5,7 @@
 #include <iostream>
 
 #include "engine/core/object.h"
+#include "engine/json/json_record.h"
 #include "engine/resources/files.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/grid_file.h"
@@ -14,13 +15,39 @@
 
 using namespace Model;
 
+// What the battle's rules take from the character catalogue.
+struct CatalogueEntry {
+  struct Levels {
+    int attack = 1, defence = 1, speed = 1;
+  };
+  CharacterNameID characterId = CharacterNameID::UNKNOWN;
+  Levels status;
+  float superMeterGainRateFactor = 1;
+  BubbleTypes middleSuper = BubbleTypes::CannonBall;
+};
+SCENE_RECORD(CatalogueEntry::Levels, attack, defence, speed)
+SCENE_RECORD(CatalogueEntry, characterId, status, superMeterGainRateFactor, middleSuper)
+
+static CatalogueEntry EntryOf(CharacterNameID id) {
+  static const auto catalogue = FromJson<std::vector<CatalogueEntry>>(
+      ReadFile(ContentFile("NetworkDataCollection/CharacterDataCollecion.json")).value_or(""));
+  if (!catalogue) throw std::runtime_error("The content has no character catalogue");
+  auto found = std::ranges::find(*catalogue, id, &CatalogueEntry::characterId);
+  if (found == catalogue->end()) throw std::runtime_error("The catalogue lacks " + NameOf(id));
+  return *found;
+}
+
 static SideSetup SideOf(const Fighter& fighter) {
   static constexpr std::array<int, 4> INK_MINIMUM = {12, 16, 19, 21};
+  const CatalogueEntry own = EntryOf(fighter.character);
   SideSetup side;
   side.character = fighter.character;
-  side.attack = fighter.attack;
-  side.speed = fighter.speed;
-  side.minBubbleCountForInkSequence = INK_MINIMUM[static_cast<size_t>(std::clamp(fighter.defence, 1, 4) - 1)];
+  side.attack = fighter.attack ? fighter.attack : own.status.attack;
+  side.speed = fighter.speed ? fighter.speed : own.status.speed;
+  side.superMeterGainRateFactor = own.superMeterGainRateFactor;
+  side.middleSuper = own.middleSuper;
+  const int defence = fighter.defence ? fighter.defence : own.status.defence;
+  side.minBubbleCountForInkSequence = INK_MINIMUM[static_cast<size_t>(std::clamp(defence, 1, 4) - 1)];
   side.grid = LoadGrid(CharacterGridName(fighter.character));
   return side;
 }

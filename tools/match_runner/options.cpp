@@ -7,7 +7,7 @@ static constexpr auto HELP = R"(Plays battles computer against computer, and tel
 
   --matches N          how many (100)
   --seed S             the first match's random numbers; the next match takes the next seed (1)
-  --left CHARACTER     IKA_ARTIST, or IKA_ARTIST:3,2,4 with levels of attack, defence and speed (2,2,2)
+  --left CHARACTER     IKA_ARTIST, or IKA_ARTIST:3,2,4 with other levels of attack, defence and speed than its own
   --right CHARACTER    likewise (TAKO_HERO)
   --levels A,B         how well they play, 0 to 12 (5,5)
   --stage N            the right side is the opponent of adventure stage N, 1 to 12: its rings, strength and level, no clock

@@ -7,7 +7,7 @@
 
 struct Fighter {
   CharacterNameID character;
-  int attack = 2, defence = 2, speed = 2;
+  int attack = 0, defence = 0, speed = 0;  // levels; 0: the character's own
 };
 
 struct Options {

@@ -1,0 +1,54 @@
+#include "game/characters/character_bundle.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/core/testing.h"
+#include "game/characters/char_name_id_converter.h"
+
+static CharacterBundle* BundleOf(CharacterNameID id) {
+  std::string name = CharNameIDConverter::ToString(id);
+  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+  return Get<CharacterBundle>("characters/" + name);
+}
+
+TEST(CharacterBundle, EveryCharacterBringsAllThatScreensAskFor) {
+  for (const CharacterIdEntry& entry : CHARACTER_IDS) {
+    if (entry.id == CharacterNameID::UNKNOWN) continue;
+    SCOPED_TRACE(entry.name);
+    CharacterBundle* bundle = BundleOf(entry.id);
+    ASSERT_TRUE(bundle);
+    EXPECT_EQ(bundle->character, entry.id);
+    std::string name = CharNameIDConverter::ToString(entry.id);
+    for (const char* picture : {"_Avatar", "_Inked_Avatar", "_Avatar_Unlocked", "_Avatar_Photo", "_Pose_VS",
+                                "_Pose_Dynamic", "_Pose_Lose_Inked", "_Pose_Win", "_Pose_Lose", "_Pose_Draw"})
+      EXPECT_TRUE(bundle->FindPicture(name + picture)) << picture;
+    for (int state = 0; state < int(characterAnimationCount); state++) {
+      const AnimationData* animation = bundle->FindAnimation(NameOf(CharacterAnimationName(state)));
+      ASSERT_TRUE(animation) << state;
+      EXPECT_EQ(int(animation->animationName), state);
+      ASSERT_FALSE(animation->bodyFrameData.empty());
+      Vec2 size = animation->bodyFrameData[0].sprite->Size();
+      for (const auto& frame : animation->bodyFrameData) EXPECT_FLOAT_EQ(frame.sprite->Size().x, size.x);
+      if (!animation->fxFrameData.empty())
+        EXPECT_LT(animation->fxFrameData[0].baseFrameIndex, int(animation->bodyFrameData.size()));
+    }
+    const std::string* voices = bundle->FindText(name + "_Win_Audio_Bundle.g");
+    ASSERT_TRUE(voices);
+    EXPECT_FALSE(ContentFile(voices->substr(0, voices->find('\n')) + ".ogg").empty()) << *voices;
+  }
+}
+
+TEST(AnimationData, TellsItsFramesLineByLine) {
+  AnimationData animation;
+  animation.animationName = CharacterAnimationName::WIN_LEAD;
+  animation.bodyFrameData.resize(2);
+  animation.bodyFrameData[1].timeFromStart = 0.1f;
+  animation.fxFrameData.resize(1);
+  EXPECT_EQ(animation.ToString(),
+            "IKA_ARTIST - WIN_LEAD frameEnd NONE\r\n"
+            "  Body\r\n"
+            "   timeFromStart 0, duration 0.1, spriteFile null\r\n"
+            "   timeFromStart 0.1, duration 0.1, spriteFile null\r\n"
+            "  FX\r\n"
+            "   timeFromStart 0, duration 0.1, spriteFile null, baseFrameIndex -1\r\n");
+}

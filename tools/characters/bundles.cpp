@@ -1,0 +1,169 @@
+#include "tools/characters/bundles.h"
+
+#include <numeric>
+
+#include "game/characters/char_name_id_converter.h"
+#include "tools/characters/effects.h"
+#include "tools/characters/rig.h"
+#include "tools/pictures/effects.h"
+
+namespace {
+
+// In a battle, in units of the interface: the whirlpool's middle is the origin, feet stand 70 below it.
+constexpr double battleScale = 0.76, feet = 70;
+const Frame battleFrame = Frame::Around(200, 200);
+constexpr double sharp = 1.5;  // pixels a unit at 1920 x 1080
+constexpr double quick = 0.7;  // fineness of what is over before the eye can rest on it
+
+std::string NameFor(const Fighter& f) { return CharNameIDConverter::ToString(f.id); }
+std::string FrameName(const Fighter& f, const Movement& m, size_t frame) {
+  return "Characters/" + NameFor(f) + "/" + m.state + "_" + std::to_string(frame);
+}
+std::string EffectName(const FighterEffect& effect, int frame) {
+  return "Characters/Effects/" + std::string(effect.name) + "_" + std::to_string(frame);
+}
+
+// Frames face left; the game mirrors them for the left side.
+Drawing AsInBattle(const Drawing& figure, double size) {
+  return figure.At(0, feet, 0, -battleScale * size, battleScale * size);
+}
+
+// Ink that has hit somebody: where, how large, turned how far, and which of the three shapes.
+Drawing InkOn(const Drawing& figure) {
+  constexpr double blots[][4] = {{-40, -170, 1.15, 20}, {52, -152, 0.85, 70}, {-48, -86, 0.9, 140}, {30, -44, 1, 40},
+                                 {10, -214, 1.05, -30}, {-76, -18, 0.7, 0},   {90, -10, 0.75, 90}};
+  Drawing ink = Line("M48 -136L48 -118M-36 -150L-36 -128", "#2a1a5c", 7);
+  int shape = 0;
+  for (auto [x, y, size, turn] : blots) ink += Blot(shape++ % 3).At(x, y, turn, size);
+  return figure + ink;
+}
+
+// Head and shoulders; the origin is the middle of the face.
+Drawing Bust(const Drawing& figure, const Fighter& f) {
+  switch (f.body) {
+    case Build::Squid: return figure.At(-7, 88, 0, 0.71);
+    case Build::Shark: return figure.At(-12, 82, 0, 0.6);
+    default: return figure.At(-10, 88, 0, 0.71);
+  }
+}
+
+Drawing PhotoWall(const Fighter& f) {
+  constexpr std::pair<Tone, Tone> walls[] = {
+      {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
+  auto [high, low] = walls[size_t(f.body)];
+  return Rect(-64, -64, 128, 128, 0, Down({high, low})) + Beams(110, white, 12).Faded(0.22);
+}
+
+Pose Ready(const Fighter& f) {  // before a match
+  Pose pose = PoseOf(f);
+  pose[Part::Body].turn = 4, pose[Part::Head].turn = -3;
+  pose.eyes = Eye::Fierce;
+  if (pose.mouth != Mouth::Laugh && pose.mouth != Mouth::Teeth) pose.mouth = Mouth::Smirk;
+  return pose;
+}
+
+Pose Proud(const Fighter& f) {  // to be looked at
+  Pose pose = PoseOf(f);
+  pose[Part::Body] = {-3, 0, -2, 0.99, 1.02}, pose[Part::Head].turn = 4;
+  pose[Part::Hat].turn = -4 * f.hatSway, pose[Part::Back].turn = -6 * f.backSway;
+  pose[Part::FinBack].turn = 8, pose[Part::FinFront].turn = -6;
+  pose[Part::Leg1].bend = 10, pose[Part::Leg5].bend = -12;
+  if (pose.mouth == Mouth::Smile || pose.mouth == Mouth::Smirk || pose.mouth == Mouth::Flat) pose.mouth = Mouth::Grin;
+  return pose;
+}
+
+}  // namespace
+
+std::string BundlePath(const Fighter& f) {
+  std::string path = "characters/" + NameFor(f);
+  std::ranges::transform(path, path.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; });
+  return path;
+}
+
+PictureGroup MovementPictures(const Fighter& fighter) {
+  auto f = std::make_shared<Fighter>(InBattle(fighter));
+  PictureGroup group{
+      .name = BundlePath(fighter), .pictures = {}, .pixelsPerUnit = sharp, .unitsPerUnit = 72, .mostPixels = 5.7e6};
+  auto add = [&](const std::string& name, const Pose& pose, Drawing (*onTop)(const Drawing&) = nullptr) {
+    group.pictures.push_back({name, battleFrame, [=] {
+                                Drawing figure = Draw(*f, pose);
+                                return AsInBattle(onTop ? onTop(figure) : figure, f->battleSize);
+                              }});
+  };
+  for (const Movement& movement : MovementsOf(*f)) {
+    std::vector<Pose> frames = FramesOf(movement, *f);
+    for (size_t i = 0; i < frames.size(); i++) {
+      add(FrameName(fighter, movement, i), frames[i]);
+      if (movement.frames[i] < 0.1) group.pictures.back().fineness = quick;
+    }
+  }
+  add("Characters/" + NameFor(fighter) + "_Pose_Lose_Inked", ResultPosesOf(*f).inked, InkOn);
+  return group;
+}
+
+PictureGroup PortraitPictures(const Fighter& fighter) {
+  auto f = std::make_shared<Fighter>(fighter);
+  auto battle = std::make_shared<Fighter>(InBattle(fighter));
+  PictureGroup group{.name = BundlePath(fighter) + "_portraits", .pictures = {}, .mostPixels = 1.75e6};
+  std::string name = "Characters/" + NameFor(fighter);
+  auto avatar = [&](const char* kind, std::function<Drawing()> draw) {
+    group.pictures.push_back({name + kind, Frame::Around(64, 64), std::move(draw)});
+  };
+  avatar("_Avatar", [f] { return Bust(Draw(*f, PoseOf(*f)), *f); });
+  avatar("_Inked_Avatar", [f] {
+    Pose pose = PoseOf(*f);
+    pose.eyes = Eye::Worry, pose.mouth = Mouth::Wavy;
+    return Bust(InkOn(Draw(*f, pose)), *f);
+  });
+  avatar("_Avatar_Unlocked", [f] {
+    Pose pose = PoseOf(*f);
+    pose.eyes = Eye::Happy, pose.mouth = Mouth::Laugh;
+    return Bust(Draw(*f, pose), *f);
+  });
+  avatar("_Avatar_Photo", [f] { return PhotoWall(*f) + Bust(Draw(*f, Proud(*f)), *f); });
+  avatar("_Avatar_Locked", [f] { return Draw(*f, PoseOf(*f)).At(0, 50, 0, 0.42 * f->battleSize).Shape("#2c2360"); });
+
+  const Frame standing{-215, -355, 430, 400};
+  auto pose = [&](const char* kind, std::shared_ptr<Fighter> who, const Pose& pose) {
+    group.pictures.push_back(
+        {name + kind, standing, [=] { return Draw(*who, pose).Scaled(who->battleSize, who->battleSize); }});
+  };
+  pose("_Pose_VS", f, Ready(*f));
+  pose("_Pose_Dynamic", f, Proud(*f));
+  pose("_Pose_Win", battle, ResultPosesOf(*battle).won);
+  pose("_Pose_Draw", battle, ResultPosesOf(*battle).drawn);
+  auto beaten = std::make_shared<Fighter>(*battle);  // has dropped everything
+  beaten->propBack = {};
+  pose("_Pose_Lose", beaten, ResultPosesOf(*beaten).lost);
+  return group;
+}
+
+PictureGroup SharedPictures() {
+  PictureGroup group{.name = "characters/effects", .pictures = {}, .pixelsPerUnit = 1.1, .unitsPerUnit = 72};
+  for (const FighterEffect& effect : FighterEffects())
+    for (int i = 0; i < effect.frames; i++)
+      group.pictures.push_back({EffectName(effect, i), battleFrame, [=] { return AsInBattle(effect.draw(i), 1); }});
+  return group;
+}
+
+CharacterBundleFile BundleFile(const Fighter& fighter) {
+  CharacterBundleFile file;
+  for (const Movement& m : MovementsOf(InBattle(fighter))) {
+    auto& to = file.movements[m.state];
+    to.loops = m.loops;
+    std::vector<size_t> order = m.order;
+    if (order.empty()) order.resize(m.frames.size()), std::iota(order.begin(), order.end(), 0);
+    for (size_t i : order) to.body.push_back({FrameName(fighter, m, i), float(m.frames[i])});
+    if (m.effect.empty()) continue;
+    const FighterEffect& effect = FighterEffectCalled(m.effect);
+    for (int i = 0; i < effect.frames * effect.times; i++)
+      to.effects.push_back({EffectName(effect, i % effect.frames), float(effect.seconds)});
+    to.effectsFrom = m.effectFrom, to.holdsLastEffect = m.holdsEffect;
+  }
+  constexpr std::pair<const char*, const char*> calls[] = {
+      {"Attack", "attack"}, {"Receive_Damage", "hit"}, {"Win", "win"}, {"Lose", "lose"}};
+  for (auto [state, call] : calls)
+    file.texts[NameFor(fighter) + "_" + state + "_Audio_Bundle.g"] =
+        "sound/voices/" + std::string(fighter.voice) + "-" + call + "\n";
+  return file;
+}

@@ -1,0 +1,12 @@
+// Faces: looks of the eyes, mouths, brows, lashes, blush and tears.
+#pragma once
+#include "tools/characters/fighter.h"
+
+struct FacePlaces {
+  struct EyePlace {
+    double x, y, wide, high;  // half sizes
+  };
+  EyePlace eyeBack, eyeFront;
+  Vec2 mouth;
+};
+Drawing DrawFace(const Fighter& fighter, const FacePlaces& places, const Pose& pose);

@@ -1,0 +1,69 @@
+// How a body is held at one moment: which parts are turned, moved or squeezed, and what the face does.
+#pragma once
+#include <array>
+#include <cstdint>
+
+#include "engine/core/geometry.h"
+
+enum class Part : uint8_t {
+  Root,
+  Body,
+  Head,
+  Face,
+  Neck,
+  Torso,
+  Back,
+  Over,
+  Hat,
+  FinBack,
+  FinFront,
+  EyeBack,
+  EyeFront,
+  Mouth,
+  Leg1,
+  Leg2,
+  Leg3,
+  Leg4,
+  Leg5,
+  Leg1Back,
+  Leg5Back,
+  Tail,
+  TailFin,
+};
+inline constexpr size_t partCount = size_t(Part::TailFin) + 1;
+
+struct Move {  // about the part's pivot; degrees, clockwise
+  double turn = 0, x = 0, y = 0, wide = 1, high = 1;
+  double bend = 0;  // legs and tails: a turn that grows towards the tip
+};
+
+struct ArmPose {  // 0 hangs down, negative swings to the front
+  double shoulder = 0, elbow = 0;
+  double hold = 0;  // of what is in the hand
+};
+
+enum class Eye : uint8_t { None, Open, Angry, Fierce, Sly, Cool, Soft, Sad, Worry, Wide, Happy, Shut, Pain, Dizzy };
+enum class Mouth : uint8_t { None, Smile, Smirk, Grin, Laugh, Shout, Teeth, Flat, Frown, Wavy, O, Tongue };
+
+struct Eyes {
+  Eye back, front;
+  Eyes(Eye both) : back(both), front(both) {}
+  Eyes(Eye back, Eye front) : back(back), front(front) {}
+};
+
+struct Pose {
+  std::array<Move, partCount> parts;
+  ArmPose armBack, armFront;
+  bool armsCrossed = false;  // the back arm reaches around to the front
+  Eyes eyes = Eye::Open;     // those who hide eyes or mouth keep them hidden
+  Mouth mouth = Mouth::Smile;
+  Vec2 look;         // of wide eyes
+  double tears = 0;  // how far they have run, 0 to 1
+  double ball = 0;   // size of the ball of light in the front hand
+  double glow = 0;   // its strength
+
+  Move& operator[](Part part) { return parts[size_t(part)]; }
+  const Move& operator[](Part part) const { return parts[size_t(part)]; }
+};
+// On the way from one to the other, and beyond it. The face changes as soon as the way begins.
+Pose Between(const Pose& from, const Pose& to, double share);

@@ -1,0 +1,46 @@
+// Materials and small shapes that the costumes of the whole cast share.
+#pragma once
+#include <tuple>
+
+#include "tools/characters/rig.h"
+
+inline constexpr Tone gold = "#ffc93c", deepGold = "#d9791c";
+
+inline Paint Gold() { return BoxLinear(0, 0, 0, 1, {{0, "#fff0a0"}, {0.45, gold}, {1, "#e8861f"}}); }
+inline Paint Steel() { return BoxLinear(0, 0, 1, 1, {{0, "#fff"}, {0.5, "#c9d9ea"}, {1, "#7f93b8"}}); }
+inline Paint Linen() { return Down({"#fff", "#cfd8f2"}); }
+inline Paint Scarlet() { return Down({"#ff5f5c", "#c4163e"}); }
+inline Paint Brass() { return BoxLinear(0, 0, 1, 1, {{0, "#fff3b8"}, {0.4, "#f3b23c"}, {1, "#a3561c"}}); }
+Paint Round(const std::vector<Tone>& tones);  // a ball, lit from the upper left
+
+// With an ink edge; a line with one; petals in a circle, for flowers and scalloped edges.
+inline Drawing Inked(const std::string& way, const Paint& fill, double edge = 4.6) {
+  return Path(way, fill, ink, edge);
+}
+inline Drawing Rod(const std::string& way, const Paint& colour, double width, double edge = 7) {
+  return Line(way, ink, width + edge) + Line(way, colour, width);
+}
+Drawing Petals(int count, double radius, double size, const Paint& fill, double edge = 3.4);
+
+// The same drawing with other values: Many([](double x, double y) { return Circle(x, y, 5, white); }, {{1, 2}, {3, 4}})
+template <class Draw>
+struct RowOf : RowOf<decltype(&Draw::operator())> {};
+template <class Draw, class... Values>
+struct RowOf<Drawing (Draw::*)(Values...) const> {
+  using Type = std::tuple<Values...>;
+};
+template <class Draw>
+Drawing Many(Draw draw, std::initializer_list<typename RowOf<Draw>::Type> rows) {
+  Drawing all;
+  for (const auto& row : rows) all += std::apply(draw, row);
+  return all;
+}
+
+// How most of a clan stand: one hand up with what it holds, the other on the hip.
+inline constexpr ArmPose squidHandUp{-84, -62, 146}, squidHandOnHip{74, -140};
+inline constexpr ArmPose octopusHandUp{-84, -60, 144}, octopusHandOnHip{76, -128};
+
+std::vector<Fighter> Squids();
+std::vector<Fighter> Octopuses();
+std::vector<Fighter> Guests();    // of both clans
+std::vector<Fighter> Visitors();  // of none
