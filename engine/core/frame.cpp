@@ -164,8 +164,7 @@ static std::vector<std::function<void()>>& Resets() {
 void OnResetAll(std::function<void()> reset) { Resets().push_back(std::move(reset)); }
 
 static void DestroyEverything() {
-  for (int round = 0; round < 10 && !TopNodes().empty(); round++)  // last hooks may look for a helper and make it anew
-    for (auto top : std::vector<Node*>(TopNodes())) DestroyNow(top);
+  ClearScene(true);
   FinishDestroyed();
   FreeDestroyed();
 }

@@ -83,6 +83,16 @@ void EnterScene(const std::vector<Node*>& nodes) {
   Wake(nodes);
 }
 
+void ClearScene(bool keptToo) {
+  for (int round = 0; round < 10; round++) {  // last hooks may look for a helper and make it anew
+    auto tops = TopNodes();
+    std::erase_if(tops, [&](auto top) { return top->state.kept && !keptToo; });
+    if (tops.empty()) return;
+    for (auto top : tops) DestroyNow(top);
+  }
+  LogError("Objects that are made anew while they are destroyed outlive their scene: " + Path(TopNodes().back()));
+}
+
 std::vector<Node*> Node::Children() const { return state.children; }
 
 Node* Node::Child(size_t index) const { return index < state.children.size() ? state.children[index] : nullptr; }

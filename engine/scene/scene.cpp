@@ -44,8 +44,7 @@ std::string SceneOrThrow(const std::string& name) {
 
 void EndScene() {
   if (!scenes->active.empty()) sceneEnds->RaiseEach(scenes->active);
-  for (auto top : std::vector<Node*>(TopNodes()))
-    if (!top->state.kept) DestroyNow(top);
+  ClearScene();
 }
 
 // Takes what was built: from here on nothing can fail.
@@ -83,6 +82,7 @@ void SceneLoading::Continue() {
   constexpr double share = 0.004;  // seconds of a frame that loading may take
   if (!build) build = std::make_unique<SceneBuild>(folder + name + ".xml");
   else ready = build->Continue(share);
+  if (ready && !build->Mistakes().empty()) build->Take();  // tells them, and fails now rather than when it is wanted
 }
 
 std::shared_ptr<SceneLoading> LoadSceneInBackground(const std::string& name, bool held) {

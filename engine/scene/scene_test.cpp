@@ -261,7 +261,7 @@ TEST_F(Scenes, LoadInTheBackgroundAndWaitWhenHeld) {
 
   ExpectError("Scenes/Broken.xml:1: there is no component \"nod\"");
   ExpectError("Scene Broken: its file has mistakes");
-  auto broken = LoadSceneInBackground("Broken");
+  auto broken = LoadSceneInBackground("Broken", true);
   RunFrames(5);
   EXPECT_TRUE(broken->Failed());
   EXPECT_TRUE(FindNode("Canvas"));
