@@ -60,6 +60,16 @@ TEST(Effects, TellHowFarTheyAre) {
   EXPECT_FALSE(particles->Running());
 }
 
+TEST(Effects, AnotherOneMayTakeOverWhileTheFirstStillFlies) {
+  Particles* particles = PlayEffect("InkBurst", {});
+  RunFrames(5);
+  particles->effect = Fountain();
+  RunFrames(1);
+  particles->Play();
+  RunFrames(5);
+  EXPECT_TRUE(particles->Throwing());
+}
+
 TEST(Effects, CopiesAreUsedAgain) {
   Particles* first = PlayEffect("Pop", {1, 2});
   Particles* second = PlayEffect("Pop", {3, 4});

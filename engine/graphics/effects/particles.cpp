@@ -28,6 +28,8 @@ void Particles::OnDisable() {
 
 void Particles::Play() {
   turn++;
+  if (!(shown == effect)) flying.clear();
+  shown = effect;
   elapsed = 0, throwing = bool(effect);
   if (effect) owed.assign(effect->emitters.size(), 0);
 }
@@ -46,14 +48,14 @@ void Particles::Clear() {
 // ---- Throwing
 
 void Particles::Throw(uint16_t index, int count, const Placement& from) {
-  const auto& emitter = effect->emitters[index];
+  const auto& emitter = shown->emitters[index];
   auto one = [](auto& list) { return list[size_t(Random(0, int(list.size())))]; };
   float scale = emitter.follow ? 1 : from.up.Length(), turned = 0;
   if (!emitter.follow) turned = std::atan2(from.right.y, from.right.x) * float(180 / M_PI);
   auto after = std::ranges::upper_bound(flying, index, {}, &Flying::emitter);
   std::vector<Flying> thrown;
   for (int i = 0; i < count; i++) {
-    const Picture* picture = one(emitter.pictures).Get();
+    Ref<Picture> picture = one(emitter.pictures);
     if (!picture) continue;
     float way = emitter.way.Pick() * float(M_PI / 180);
     Vec2 ahead{std::cos(way), std::sin(way)};
@@ -69,8 +71,8 @@ void Particles::Throw(uint16_t index, int count, const Placement& from) {
 
 void Particles::ThrowDue(float before, float until, float seconds) {
   Placement from = node->World();
-  for (uint16_t i = 0; i < effect->emitters.size(); i++) {
-    const auto& emitter = effect->emitters[i];
+  for (uint16_t i = 0; i < shown->emitters.size(); i++) {
+    const auto& emitter = shown->emitters[i];
     int count = emitter.start >= before && emitter.start < until ? emitter.count : 0;
     if (emitter.rate > 0 && until > emitter.start) {
       owed[i] += emitter.rate * std::min(seconds, until - emitter.start);
@@ -83,12 +85,12 @@ void Particles::ThrowDue(float before, float until, float seconds) {
 
 bool Particles::RunCalls(float before, float until) {
   uint32_t started = turn;
-  for (size_t i = 0; i < effect->calls.size(); i++) {
-    const auto& call = effect->calls[i];
+  for (size_t i = 0; i < shown->calls.size(); i++) {
+    const auto& call = shown->calls[i];
     if (call.time < before || call.time >= until) continue;
     Ref<Particles> self = this;
     Guard(this, call.method.c_str(), [&] { CallByName(*node, call.method, call.number); });
-    if (!self || started != turn || !effect) return false;
+    if (!self || started != turn || !shown) return false;
   }
   return true;
 }
@@ -99,7 +101,7 @@ void Particles::Move(float seconds) {
   Vec2 middle = node->WorldPosition();
   float scale = node->World().up.Length();
   for (Flying& each : flying) {
-    const auto& emitter = effect->emitters[each.emitter];
+    const auto& emitter = shown->emitters[each.emitter];
     each.age += seconds;
     each.speed += emitter.gravity * ((emitter.follow ? 1 : scale) * seconds);
     if (emitter.drag > 0) each.speed *= std::exp(-emitter.drag * seconds);
@@ -116,7 +118,7 @@ void Particles::Move(float seconds) {
 }
 
 void Particles::Advance(float seconds) {
-  if (!effect) return;
+  if (!shown) return Clear();
   seconds *= speed;
   Move(seconds);
   if (!throwing) return;
@@ -125,7 +127,7 @@ void Particles::Advance(float seconds) {
   while (elapsed >= length) {
     ThrowDue(before, length, length - before);
     if (!RunCalls(before, length)) return;
-    if (!loops && !effect->loops) {
+    if (!loops && !shown->loops) {
       elapsed = length, throwing = false;
       return;
     }
@@ -136,7 +138,7 @@ void Particles::Advance(float seconds) {
 }
 
 void Particles::Draw(Painter& painter) {
-  if (flying.empty() || !effect) return;
+  if (flying.empty() || !shown) return;
   static const Material& glowing = *[] {
     auto material = new Material;
     material->glow = 1;
@@ -144,10 +146,10 @@ void Particles::Draw(Painter& painter) {
   }();
   Placement here = node->World();
   for (const Flying& each : flying) {
-    const auto& emitter = effect->emitters[each.emitter];
+    const auto& emitter = shown->emitters[each.emitter];
     float share = each.age / each.life, size = each.size * emitter.grow.At(share);
     Color tint = (each.color * color).Faded(emitter.fade.At(share));
-    if (size <= 0 || tint.a <= 0) continue;
+    if (size <= 0 || tint.a <= 0 || !each.picture) continue;
     float angle = each.angle;
     if (emitter.along) angle += std::atan2(each.speed.y, each.speed.x) * float(180 / M_PI);
     float width = each.flutter == 0 ? size : size * std::cos(each.age * each.flutter * float(2 * M_PI));

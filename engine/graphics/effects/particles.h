@@ -5,11 +5,11 @@
 
 class Particles : public Drawable {
 public:
-  Ref<ParticleEffect> effect;
-  bool playsAtOnce = true;  // each time it is enabled
-  bool loops = false;       // also when the effect itself doesn't
-  float duration = 0;       // of throwing; 0: the effect's own length
-  Color color;              // tints all of it
+  Ref<ParticleEffect> effect;  // a new one begins with the next Play
+  bool playsAtOnce = true;     // each time it is enabled
+  bool loops = false;          // also when the effect itself doesn't
+  float duration = 0;          // of throwing; 0: the effect's own length
+  Color color;                 // tints all of it
   float speed = 1;
   bool realTime = false;  // goes on while the game stands still
 
@@ -31,7 +31,7 @@ public:
 private:
   struct Flying {
     uint16_t emitter;
-    const Picture* picture;
+    Ref<Picture> picture;
     Color color;
     Vec2 place, speed;  // in the world, or around the node for those that follow it
     float angle, spin, size, flutter;
@@ -42,6 +42,7 @@ private:
   bool RunCalls(float before, float until);  // false when one of them ended or restarted this
   void Move(float seconds);
 
+  Ref<ParticleEffect> shown;   // what was played last; `effect` may have changed since
   std::vector<Flying> flying;  // by emitter
   std::vector<float> owed;     // parts of a particle, for each emitter with a rate
   float elapsed = 0;
