@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 
@@ -66,13 +67,20 @@ App::~App() {
   ResetAll();  // while there are still sound and graphics to let go of
 }
 
+// Asking SDL for a window without any session would fill the terminal with other libraries' complaints.
+static bool MayHaveDisplay() {
+  return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("XDG_RUNTIME_DIR");
+}
+
 void App::OpenScreen() {
-  if (settings.window) try {
+  if (settings.window && MayHaveDisplay()) try {
       graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, true);
     } catch (const std::runtime_error& error) {
-      LogWarning(std::string(error.what()) + ". The game runs without a window.");
+      LogWarning(error.what());
     }
   if (!graphics) graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, false);
+  if (settings.window && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+    LogWarning("There is no display: the game runs without a window.");
 }
 
 void App::NoteSize() { screenSize = graphics ? graphics->PixelSize() : settings.size; }

@@ -1,6 +1,7 @@
 #include "engine/audio/audio_output.h"
 
 #include <SDL2/SDL.h>
+#include <alsa/asoundlib.h>
 
 #include <atomic>
 
@@ -19,7 +20,11 @@ struct Device {
 };
 Device device;
 
+void SayNothing(const char*, int, const char*, int, const char*, ...) {
+}  // one line of ours tells it, not eight of ALSA's
+
 void Open() {
+  snd_lib_error_set_handler(SayNothing);
   SDL_AudioSpec spec{};
   spec.freq = soundRate, spec.format = AUDIO_F32SYS, spec.channels = 2, spec.samples = 512;
   spec.callback = [](void*, Uint8* out, int bytes) {
