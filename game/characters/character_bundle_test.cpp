@@ -28,7 +28,11 @@ TEST(CharacterBundle, EveryCharacterBringsAllThatScreensAskFor) {
       EXPECT_EQ(int(animation->animationName), state);
       ASSERT_FALSE(animation->bodyFrameData.empty());
       Vec2 size = animation->bodyFrameData[0].sprite->Size();
-      for (const auto& frame : animation->bodyFrameData) EXPECT_FLOAT_EQ(frame.sprite->Size().x, size.x);
+      for (const auto& frame : animation->bodyFrameData) {
+        EXPECT_FLOAT_EQ(frame.sprite->Size().x, size.x);
+        Box drawn = frame.sprite->part;  // cut off where it reaches the edge
+        EXPECT_TRUE(drawn.min.x > 0 && drawn.min.y > 0 && drawn.max.x < 1 && drawn.max.y < 1) << frame.sprite->path;
+      }
       if (!animation->fxFrameData.empty())
         EXPECT_LT(animation->fxFrameData[0].baseFrameIndex, int(animation->bodyFrameData.size()));
     }
