@@ -56,7 +56,8 @@ TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {
     OpenBattle(game, 12);
     nodes.push_back(game.Ask([] {
       size_t count = 0;
-      for (Node* top : TopNodes()) count += top->AllInChildren<Component>(true).size();
+      for (Node* top : TopNodes())
+        if (!top->state.kept) count += top->AllInChildren<Component>(true).size();
       return count;
     }));
     game.WaitFor([] {  // a finger that aims by chance and lets go, twice a second
@@ -78,4 +79,32 @@ TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {
   }
   EXPECT_GT(brought, 0);
   EXPECT_EQ(nodes, std::vector(4, nodes[0]));
+}
+
+TEST(PlayBattle, AKnockOutEndsInInk) {
+  Game game;
+  game.patience = 60;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  OpenBattle(game, 99);
+  game.Do([] {
+    auto& model = *View_Core::Model();
+    model.Player1.MinBubbleCountForInkSequence = 12;
+    int kept = 0;
+    for (auto ring : model.Player1.Rings)
+      for (auto& bubble : ring)
+        if (bubble.BubbleType != BubbleTypes::NA && ++kept > 12) bubble.SetKind(BubbleTypes::NA);
+    for (auto ring : model.Player2.Rings)
+      for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
+  });
+  game.WaitFor([] {  // shoots all the ink as fast as it may
+    auto& model = *View_Core::Model();
+    model.Player1.TryInk = true;
+    return model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Ended;
+  });
+  const int hundredths = game.Ask([] { return int(std::lround(View_Core::Model()->RozAzOr_TimeRemaining * 100)); });
+  EXPECT_GT(hundredths, 0);
+  game.WaitToSee("Outcome");
+  game.Wait(3.5f);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
+            12 * 400 + 1000 + 1000 + hundredths * 10);
 }

@@ -1,11 +1,11 @@
 #include "game/battle_model/controls/control_input.h"
 
-#include "engine/audio/audio_source.h"
 #include "engine/core/log.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/game_audio.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::AimTarget;
@@ -54,7 +54,7 @@ void Control_Input::PointerUp() {
 void Control_Input::Switcher() {
   if (!IsControlActive()) return;
   PlayerModel()->TrySwitch = true;
-  View_Core::Instance()->PlayOneShot(switchSound.Get());
+  GameAudio::PlayBubbleSwitchSound();
 }
 
 AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensitivity, AimTarget before) {
@@ -70,16 +70,22 @@ AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensi
 void Control_Input::UpdateInput() {
   auto touch = FindTouch(touchID);
   if (!touching || !touch || LastTouchPos == touch->place) return;
-  LastTouchPos = touch->place;
+  const AimTarget before = AimSegment;
+  FollowFinger(*touch);
+  if (AimSegment != before) View_Core::Instance()->PlayOneShot(aimSound.Get());
+}
+
+void Control_Input::FollowFinger(const Touch& finger) {
+  LastTouchPos = finger.place;
   if (PlayerModel()->LoadedBubble == BubbleTypes::Stunner) {
     AimSegment = AimTarget::Opponent_Hit;
     return;
   }
   auto pixels = [](const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle(); };
-  AimSegment = SegmentAt(touch->place.y, pixels(PointTop).y, pixels(PointBottom).y,
+  AimSegment = SegmentAt(finger.place.y, pixels(PointTop).y, pixels(PointBottom).y,
                          UserDataDictionary::Settings().ControllerSensitivity, AimSegment);
   const float cut = pixels(PointCuttOff).x;
-  if (IsRightSide ? touch->place.x < cut : touch->place.x > cut) {
+  if (IsRightSide ? finger.place.x < cut : finger.place.x > cut) {
     AimSegment = AimTarget::Cancel;
     touching = false;
   }
@@ -181,11 +187,11 @@ void UserControlSensitiveSlider::OnCreate() {
 
 void UserControlSensitiveSlider::Save(float value) {
   UserDataDictionary::Settings().ControllerSensitivity = value;
-  if (sound) node->GetOrAdd<AudioSource>()->PlayOnce(sound.Get());
+  if (sound) GameAudio::sound().PlayOneShot(sound.Get());
 }
 
 SCENE_NAMES(UserControlSensitiveSlider, sound)
-SCENE_NAMES(Control_Input, controlImage, PointTop, PointBottom, PointCuttOff, ButtonSwitcher, switchSound, PointerDown,
+SCENE_NAMES(Control_Input, controlImage, PointTop, PointBottom, PointCuttOff, ButtonSwitcher, aimSound, PointerDown,
             PointerUp)
 SCENE_NAMES(Control_Manager, LeftControl, RightControl)
 SCENE_NAMES(DoubleTapController, m_ImageToTap, m_MaxDoubleTapTime)

@@ -13,7 +13,7 @@ public:
   Ref<Image> controlImage;                        // the area to touch
   Ref<Node> PointTop, PointBottom, PointCuttOff;  // a finger that crosses the last one towards the middle cancels
   Ref<Button> ButtonSwitcher;
-  Ref<Clip> switchSound;
+  Ref<Clip> aimSound;
 
   void PointerDown();  // bound to the area's control
   void PointerUp();
@@ -32,6 +32,7 @@ public:
 private:
   void OnGameResult(Model::GameResult result, bool afterFinished) { PointerUp(); }
   void UpdateInput();
+  void FollowFinger(const Touch& finger);
   void ReadKeys();  // for two players at one computer: the right one has the keys, the left one the mouse
 
   bool touching = false;

@@ -132,6 +132,9 @@ void Model_Manager::SetUpBot() {
 void Model_Manager::KeepBooks() {
   const GameMode mode = Model->gameMode;
   if (Character_GlobalInfo::IsAdventureMode() && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) NotYet("mussels");
+  if (!Model->IsOnline()) return;
+  UserDataDictionary::Gamesave().LastPlayedPVPCharacter = Model->Player1.Name;
+  Character_GlobalInfo::prevHighScore = int(UserDataDictionary::Stats().AllTimeHighScore);
 }
 
 void Model_Manager::RestartForBossRessurection() {

@@ -1,11 +1,11 @@
 // The gates before a battle: two halves close over the screen, each with its fighter, and open on the battle's scene.
-#include "engine/audio/audio_source.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_bundle.h"
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
 #include "game/player_data/user_data_dictionary.h"
 
 static bool IsOnline() {
@@ -22,8 +22,7 @@ Routine MVC_GameScene_Activator::CloseGates() {
   MoveGatesOutsideOfScreen(true);
   LoadCharacterSprites();
   if (IsOnline()) SetupNetworkUserInfo();
-  auto source = node->GetOrAdd<AudioSource>();
-  source->PlayOnce(musicOnGatesClose.Get());
+  GameAudio::SwitchMusicOneShot(musicOnGatesClose.Get());
   for (auto gate : {&left, &right}) {
     gate->container_TopNetworked->SetActive(IsOnline());
     gate->container_TopLAN->SetActive(!IsOnline());
@@ -41,7 +40,7 @@ Routine MVC_GameScene_Activator::ShowVersus() {
   const Vec2 size = VSImage->scale;
   VSImage->scale.x = -size.x;
   Scale(VSImage.Get(), size, animTime_VSImage).Ease(Ease::OutElastic);
-  node->GetOrAdd<AudioSource>()->PlayOnce(musicOnVSGraphics.Get());
+  GameAudio::PlayMusicOneShot(musicOnVSGraphics.Get());
   for (auto gate : {&left, &right}) MoveY(gate->container_BottomInfo.Get(), 0, animTime_BottomInfo).Ease(Ease::OutQuad);
   co_await Seconds{animTime_BottomInfo};
 

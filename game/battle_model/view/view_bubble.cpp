@@ -168,7 +168,12 @@ void View_Bubble::PopNow() {
   auto& view = *View_Core::Instance();
   const PendingPop now = *std::exchange(pop, std::nullopt);
   const Vec2 place = node->WorldPosition();
-  PlaySound(popSounds, now.type);
+  if (popSounds.contains(now.type) || popScale.empty()) {
+    PlaySound(popSounds, now.type);
+  } else {
+    const size_t place = size_t(std::lround(now.delay / BubblePopSubsequentDelay));  // in its chain, from 1
+    view.PlayOneShot(popScale[std::min(std::max<size_t>(place, 1), popScale.size()) - 1].Get());
+  }
   view.PopAnimations->PlayHitEffectByBubbleType(now.type, std::string(now.effectKey), spriteRenderer->order, place);
   if (now.hitsOpponent) {
     auto hit = view.GetOpponentViewObjectsByPlayerId_Flip(modelBubble->GetPlayerID());
@@ -271,5 +276,5 @@ void View_Bubble::SplatInk() {
 }
 
 SCENE_NAMES(View_Bubble, spriteRenderer, trailRenderer, bubbleLayers, trails, shootSounds, hitSounds, popSounds,
-            effects, gridScale, flightScale, RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large, RozAzOr_Audio_InkHitSmall,
-            RozAzOr_Audio_InkHitLarge, OnSwitchBubbleType)
+            popScale, effects, gridScale, flightScale, RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large,
+            RozAzOr_Audio_InkHitSmall, RozAzOr_Audio_InkHitLarge, OnSwitchBubbleType)

@@ -22,6 +22,7 @@ public:
   ByType<int> bubbleLayers;  // drawing orders
   ByType<Ref<Picture>> trails;
   ByType<Ref<Clip>> shootSounds, hitSounds, popSounds;
+  std::vector<Ref<Clip>> popScale;  // for kinds without a pop sound: each further one of a chain is a note higher
   std::vector<BubbleEffectData> effects;
   float gridScale = 1, flightScale = 0.85f;
   Ref<Picture> RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large;

@@ -1,6 +1,5 @@
 #include "game/battle_model/view/view_core.h"
 
-#include "engine/audio/audio_source.h"
 #include "engine/graphics/animation/animation.h"
 #include "engine/ui/toggle.h"
 #include "game/battle_model/view/battle_pictures.h"
@@ -14,6 +13,7 @@
 #include "game/battle_model/view/view_score_pop_up.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
 
 using Model::BubbleTypes;
 using Model::GameResult;
@@ -222,7 +222,7 @@ void View_Core::CreateScorePopUp(int score, Vec2 pos, View_Objects* player, Scor
 }
 
 void View_Core::PlayOneShot(Clip* clip, float volume) {
-  if (clip) node->GetOrAdd<AudioSource>()->PlayOnce(clip, volume);
+  if (clip) GameAudio::sound().PlayOneShot(clip, volume);
 }
 
 Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {

@@ -4,7 +4,9 @@
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/not_yet.h"
 
 using Model::GameResult;
@@ -79,12 +81,12 @@ Routine View_Core::TriggerPostMatchPanel() {
               .Get());
   } else if (Model::IsWinOfPlayer2(result)) {
     SetWords(animText_MatchConclusionPartTwo, local ? "LK.Battle.PlayerTwoWins" : "LK.Battle.YouLose");
-    PlayOneShot((local ? audio_MatchOutcomeWin : audio_MatchOutcomeLose).Get());
+    GameAudio::SwitchMusicOneShot((local ? audio_MatchOutcomeWin : audio_MatchOutcomeLose).Get());
   } else {
     const bool draw = result == GameResult::Timeout_Draw;
     SetWords(animText_MatchConclusionPartTwo, draw ? "LK.Battle.Draw" : "");
     if (draw) LeftPlayer->AnimTrigger_Draw = RightPlayer->AnimTrigger_Draw = true;
-    PlayOneShot(audio_MatchOutcomeDraw.Get());
+    GameAudio::SwitchMusicOneShot(audio_MatchOutcomeDraw.Get());
   }
 
   const bool lost = result == GameResult::Player2_Won;
@@ -103,6 +105,11 @@ Routine View_Core::TriggerPostMatchPanel() {
 }
 
 void View_Core::HandOver() {
-  NotYet("the screens after a match");
-  LoadScene(ActiveScene());
+  const std::string next = Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay";
+  if (Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY && HasScene(next)) {
+    AsyncSceneLoader::LoadWithLoadingScreen(next, 0, true);
+  } else {
+    NotYet("the screens after a match");
+    LoadScene(ActiveScene());
+  }
 }

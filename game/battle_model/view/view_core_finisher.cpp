@@ -1,14 +1,34 @@
 // The finisher on screen: the winner's bubbles turn into ink, gather, and fly at the loser.
 #include "engine/core/log.h"
+#include "engine/graphics/animation/animation.h"
 #include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/view/stage_and_music.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/foundation/game_audio.h"
 
 using Model::BubbleTypes;
 using Phase = Model::Model_Core::RozAzOr_Phase;
 using namespace Model::Model_Constants;
+
+static std::string Hundredths(float seconds) {
+  char text[16];
+  std::snprintf(text, sizeof text, "%.2f", double(seconds));
+  return text;
+}
+
+static void Darken(bool on) {
+  if (auto stage = InGameBackgroundController::instance()) stage->EnableInkSequenceDark(on);
+}
+
+// Shows a text for as long as it moves.
+static Routine Announce(Ref<Node> text) {
+  text->SetActive(true);
+  co_await Seconds{text->Get<Animation>()->Length()};
+  text->SetActive(false);
+}
 
 void View_Core::RozAzOr_Update() {
   auto& model = *Model();
@@ -19,6 +39,7 @@ void View_Core::RozAzOr_Update() {
     if (RozAzOr_CurrentPhase == Phase::MoveInkToCharacter) Start(&View_Core::RozAzOr_MovingInkToPlayer);
   }
   if (RozAzOr_CurrentPhase != Phase::Shooting && RozAzOr_CurrentPhase != Phase::WaitingForLastHit) return;
+  RozAzOr_Timer_Text->text = Hundredths(model.RozAzOr_TimeRemaining);
   for (size_t i = 0; i < RozAzOr_InkBubbles.size(); i++) {
     if (!std::exchange(model.RozAzOr_InkBubbles[i]->ShotAsInk, false)) continue;
     RozAzOr_InkBubbles[i]->ShootAsInk(i + 1 == RozAzOr_InkBubbles.size());
@@ -35,6 +56,7 @@ Routine View_Core::RozAzOr_Setup() {
   RozAzOr_Player_Loser = GetPlayer(inker.Opponent().ID);
   auto& animator = *RozAzOr_Player_Winner->PlayerAnimator;
   animator.rozazOr = true;
+  RozAzOr_AnimText_NotOverYet->SetActive(true);
   animator.PlayAnimation(CharacterAnimationName::DEFENCE_CHARGE_LEAD, false);
   CreateScorePopUp(ScoreRozAzOr_Activated, RozAzOr_Player_Winner->CenterPoint->WorldPosition(), RozAzOr_Player_Winner,
                    ScoreSize::SpecialAddition);
@@ -44,6 +66,12 @@ Routine View_Core::RozAzOr_Setup() {
   RozAzOr_InkBubbles.clear();
   for (int ring : {2, 1, 0}) ConvertToInkBubbles(RozAzOr_Player_Winner->Rings[size_t(ring)].bubbles);
   RozAzOr_Player_Winner->BridgeManager->BridgeGlow->ChangeGlow(BridgeGlowState::Off);
+  const Ref<Picture> bases[] = {RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
+                                RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark};
+  Image& base = *RozAzOr_Player_Winner->ActiveBase;
+  base.picture = bases[size_t(inker.Clan)];
+  base.fill = 1;
+  base.node->SetActive(true);
   convertToInk = true;
   SyncPlayerRings = false;  // from here the ink moves by itself
 }
@@ -57,17 +85,27 @@ void View_Core::ConvertToInkBubbles(const std::vector<Ref<View_Bubble>>& ring) {
 }
 
 Routine View_Core::RozAzOr_MovingInkToPlayer() {
+  Darken(true);
+  RozAzOr_AnimText_NotOverYet->SetActive(false);
+  RozAzOr_AnimText_RozAzOr->SetActive(true);
+  CountdownTime->node->Parent()->SetActive(false);
+  RozAzOr_Timer->SetActive(true);
   const double until = now.time + 3;
   co_await Until{[this, until] {
     return now.time >= until || std::ranges::none_of(RozAzOr_InkBubbles, [](auto& ink) {
              return ink->RozAzOr_InkState == InkStates::LerpAway || ink->RozAzOr_InkState == InkStates::LerpCenter;
            });
   }};
+  if (now.time >= until) LogWarning("Ink bubble sequence timeout");
+  RozAzOr_AnimText_RozAzOr->SetActive(false);
+  GameAudio::SwitchMusicOneShot(RozAzOr_Audio_BGMusic.Get());
+  co_await Announce(RozAzOr_AnimText_Go);
   readyToShoot = true;
 }
 
 Routine View_Core::RozAzOr_Ending() {
   auto& model = *Model();
+  RozAzOr_Timer_Text->text = Hundredths(model.RozAzOr_TimeRemaining);
   const int hundredths = int(std::lround(model.RozAzOr_TimeRemaining * 100));
   const InkStates last = RozAzOr_InkBubbles.empty() ? InkStates::NONE : RozAzOr_InkBubbles.back()->RozAzOr_InkState;
   const bool full = last == InkStates::Splat || last == InkStates::Fade;
@@ -77,10 +115,19 @@ Routine View_Core::RozAzOr_Ending() {
     CreateScorePopUp(ScoreRozAzOr_FullInked, RozAzOr_Player_Loser->CenterPoint->WorldPosition(), RozAzOr_Player_Winner,
                      ScoreSize::SpecialAddition);
   }
-  co_await Until{[this] { return !CameraShake->shakeActive; }};
+  co_await Until{
+      [this, full] { return !CameraShake->shakeActive && !(full && RozAzOr_InkBubbles.back()->node->Active()); }};
+  if (full) {
+    PlayOneShot(RozAzOr_Audio_Destroyed.Get());
+    co_await Announce(RozAzOr_AnimText_Destroyed);
+  }
   const int bonus = hundredths * int(ScoreMultiplier_RozAzOr_TimeRemaining) / 100;
-  if (bonus > 0) CreateScorePopUp(bonus, {}, RozAzOr_Player_Winner, ScoreSize::SpecialAddition);
+  if (bonus > 0)
+    CreateScorePopUp(bonus, RozAzOr_Timer_Text->node->WorldPosition(), RozAzOr_Player_Winner,
+                     ScoreSize::SpecialAddition);
   else co_await Seconds{1};
+  RozAzOr_Timer_Text->text = Hundredths(0);
+  Darken(false);
   for (size_t i = size_t(Model()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
     RozAzOr_InkBubbles[i]->SetBubble(BubbleTypes::NA, false);
   Start(&View_Core::TriggerPostMatchPanel);

@@ -29,6 +29,7 @@ Vec2 SplineLerp(const std::vector<Vec2>& spline, float i) {
 
 void View_Objects::LoadCharacter(Model_Player& player) {
   m_PlayerModel = &player;
+  PlayerAnimator->rightSideOfScreen = !LeftSide;
   PlayerAnimator->RetrieveCharacterBundle(player.Name);
   PlayerAnimator->Start(&CharAnimationController::LoadAnimations_Gameplay);
   for (size_t ring = 0; ring < 3; ring++) CreateGridBubbles(int(ring), player.GetRing(int(ring)));
@@ -66,10 +67,10 @@ void View_Objects::ArrangeLanes(const View_Objects& otherPlayer) {
   static constexpr std::array<const char*, 4> GATES = {"Squid", "Octopus", "Mermaid", "Shark"};
   if (!m_PlayerModel || !otherPlayer.m_PlayerModel) return;  // nobody stands here yet
   const Model_Player& attacker = *otherPlayer.m_PlayerModel;
-  const bool person = attacker.ID == Player::One || attacker.Model.gameMode == GameMode::PVP_LOCAL;
+  const bool person = attacker.ID == Player::One && !MVC_Bot_Base::Plays(Player::One);
+  const bool alone = attacker.Model.gameMode != GameMode::PVP_LOCAL;  // two persons' ways would cross too often
   Lanes->Arrange(otherPlayer.CenterPoint->WorldPosition(), Rings,
-                 Get<Picture>(std::string("Battle/Gate") + GATES[size_t(Clan())]),
-                 person && !MVC_Bot_Base::Plays(attacker.ID));
+                 Get<Picture>(std::string("Battle/Gate") + GATES[size_t(Clan())]), person && alone);
 }
 
 // ---- The rings fill from both ends

@@ -1,0 +1,112 @@
+#include "game/battle_model/view/stage_and_music.h"
+
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/motion/moves.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
+#include "game/player_data/user_data_dictionary.h"
+
+InGameBackgroundController* InGameBackgroundController::instance() {
+  static Global<Ref<InGameBackgroundController>> found;
+  if (!found.value) found = Ref<InGameBackgroundController>(FindFirst<InGameBackgroundController>());
+  return found.value.Get();
+}
+
+// Of what two players chose, both see the same: what was bought before what is free, then the higher number.
+template <class Item> static const Item* Chosen(const Item* one, const Item* two) {
+  if (!one || !two) return one ? one : two;
+  const bool paidOne = one->iapId != 0, paidTwo = two->iapId != 0;
+  if (paidOne != paidTwo) return paidOne ? one : two;
+  return one->uniqueId > two->uniqueId ? one : two;
+}
+
+static bool IsOnline() {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  return mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
+}
+
+// ---- The stage
+
+static const StageData* FindStage() {
+  auto& stages = GameInfo::stage();
+  const StageData* stage = IsOnline()
+                               ? Chosen(stages.GetItemDataById(UserDataDictionary::Settings().SelectedBackgroundImage),
+                                        stages.GetItemDataById(CloudOpponent::current().stageID))
+                               : stages.GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1);
+  return stage ? stage : stages.GetItemDataById(stages.GetRandomDefaultIds());
+}
+
+void InGameBackgroundController::InitializeStage() {
+  if (auto picture = FindStage()->LoadStageSprite())
+    for (auto& image : images) image->picture = picture;
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  currentBGColor = mode == GameMode::ADVENTURE_EXTREME  ? extremeColor
+                   : mode == GameMode::ADVENTURE_PUZZLE ? puzzleColor
+                                                        : Color{};
+  for (auto& image : images) image->color = currentBGColor;
+}
+
+void InGameBackgroundController::SetBackgroundImageColor(Color aNewColor, float duration, Ease ease) {
+  for (auto& image : images) Tint(image.Get(), aNewColor, duration).Ease(ease);
+}
+
+void InGameBackgroundController::EnableInkSequenceDark(bool enable) {
+  SetBackgroundImageColor(enable ? inkColor : currentBGColor, 0.5f, Ease::Linear);
+}
+
+Tween InGameBackgroundController::PlayPureColorFlash(Color fromColor, Color toColor, float duration, int loop,
+                                                     Loop loopType) {
+  auto flash = new Node("ColorFlash", node, false);
+  flash->rect = std::make_unique<RectPlace>(RectPlace{.anchorMin = {0, 0}, .anchorMax = {1, 1}});
+  auto image = flash->Add<Image>();
+  image->picture = Get<Picture>("Kit/White");
+  image->color = fromColor;
+  image->touchable = false;
+  flash->SetActive(true);
+  Tween tween = Tint(image, toColor, duration).Loops(loop, loopType);
+  tween.Done(this, [flash = Ref<Node>(flash)] { Destroy(flash.Get()); });
+  return tween;
+}
+
+// ---- The music
+
+int InGameBGMController::ChooseMusic() {
+  using enum MusicIds;
+  auto& music = GameInfo::music();
+  switch (Character_GlobalInfo::gameMode) {
+    case GameMode::ADVENTURE_PUZZLE: return int(PRAISE_OCTOPIA);
+    case GameMode::ADVENTURE_EXTREME: return int(BUSTLING_MYSTERY);
+    case GameMode::PVP_LOCAL: {
+      auto all = music.GetAllRandomBGMIds();
+      return all[size_t(Random(0, int(all.size())))];
+    }
+    default: break;
+  }
+  if (IsOnline()) {
+    auto item = Chosen(music.GetItemDataById(UserDataDictionary::Settings().SelectedMusicTrack),
+                       music.GetItemDataById(CloudOpponent::current().musicID));
+    return item ? item->uniqueId : music.GetRandomDefaultIds();
+  }
+  const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;
+  const int stage = Character_GlobalInfo::stage_CurrentLevel();
+  if (stage <= 4) return int(octopus ? MISCHIEVOUS_MOLLUSKS : UNDERWATER_HAPPY_PLACE);
+  if (stage <= 8) return int(octopus ? DUSK_RIDER : INKY_DAYDREAM);
+  if (stage <= 11) return int(octopus ? CRYPTIC_PEARLS : RESISTANCE_RATTLE);
+  return int(octopus ? SINISTER_TECHNOLOGY : ROYAL_CALAMITY);
+}
+
+void InGameBGMController::SetBGM() { GameAudio::SwitchMusic(ChooseMusic(), true); }
+
+void InGameBGMController::SetupBGM() {
+  if (auto controller = FindFirst<InGameBGMController>()) controller->SetBGM();
+  else LogError("InGameBGMController not exist");
+}
+
+void InGameBGMController::OnCreate() {
+  if (!IsOnline()) SetBGM();
+}
+
+SCENE_NAMES(InGameBGMController)
+SCENE_NAMES(InGameBackgroundController, images, puzzleColor, extremeColor, inkColor)
