@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "engine/audio/audio_output.h"
 #include "engine/audio/audio_source.h"
 #include "engine/core/testing.h"
@@ -107,4 +109,21 @@ TEST_F(AudioTest, TheLeastImportantGivesWay) {
   EXPECT_TRUE(mixer.Play(ticks, settings));  // a thirteenth: the oldest of the lowest rank goes
   EXPECT_FALSE(mixer.Plays(first));
   EXPECT_TRUE(mixer.Plays(others[0]));
+}
+
+TEST_F(AudioTest, ADeviceTakesOverWhereSilenceWas) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);  // takes the sound in real time and throws it away
+  Clip longer("long", Ramp(soundRate), false);
+  source->clip = &longer;
+  source->Play();
+  RunFrames(1, 0.1f);
+  OpenSoundDevice();
+  double place = source->Position();
+  for (int i = 0; i < 100 && source->Position() == place; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  EXPECT_GT(source->Position(), place);
+  CloseSoundDevice();
+  place = source->Position();
+  RunFrames(1, 0.1f);
+  EXPECT_NEAR(source->Position(), place + 0.1, 0.001);
 }
