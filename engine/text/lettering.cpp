@@ -32,6 +32,10 @@ Color ColorOf(const std::string& text) {
 }
 
 TextStyle ReadStyle(const pugi::xml_node& node) {
+  static const std::set<std::string> known{"name", "font", "size", "bolder", "colors", "edge", "edgeColor", "drop"};
+  for (const pugi::xml_attribute& attribute : node.attributes())
+    if (!known.contains(attribute.name()))
+      throw std::runtime_error(std::string("a style has no \"") + attribute.name() + '"');
   TextStyle style;
   style.font = node.attribute("font").as_string("Body");
   style.size = node.attribute("size").as_float(24);
@@ -48,7 +52,9 @@ TextStyle ReadStyle(const pugi::xml_node& node) {
 
 Lettering ReadLettering() {
   Lettering lettering;
-  lettering.roles["Body"], lettering.styles["Body"];  // what the game falls back on
+  // What the game falls back on when the file is damaged
+  lettering.roles["Body"] = {{"NanumSquareRoundB.ttf"}, {"NotoSansCJK-Bold.ttc#0"}, {}};
+  lettering.styles["Body"];
   pugi::xml_document document;
   pugi::xml_parse_result result = document.load_file(ContentFile(file).c_str());
   if (!result) {
