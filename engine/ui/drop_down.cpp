@@ -60,7 +60,11 @@ void DropDown::Fill(Node* copy) {
     one->name = options[i].text;
     if (auto text = one->InChildren<Label>(true)) text->text = options[i].text;
     if (auto spot = one->Find("Picture")) spot->Get<Image>()->picture = options[i].picture;
-    if (auto button = one->Get<Button>()) button->click.Add(this, [this, i] { Choose(int(i)); });
+    auto button = one->Get<Button>();
+    if (!button) continue;
+    button->click.Add(this, [this, i] { Choose(int(i)); });
+    if (auto image = one->Get<Image>(); int(i) == value && image && button->pressedPicture)
+      image->picture = button->pressedPicture;
   }
 }
 

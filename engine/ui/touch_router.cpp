@@ -90,6 +90,9 @@ void TouchRouter::Begin(Touch& touch) {
   if (auto control = ControlAbove(graphic->node); control && control->Usable()) Give(finger, control, touch);
 }
 
+// A tap counts for what it came down on, even if that was moving and has gone on.
+static bool Stayed(Vec2 start, Vec2 now) { return Distance(start, now) * UnitsPerPixel() < dragStart; }
+
 void TouchRouter::Continue(Finger& finger, const Touch& touch) {
   if (touch.phase == Touch::Phase::Moved) HandOver(finger, touch);
   auto control = finger.control.Get();
@@ -97,7 +100,7 @@ void TouchRouter::Continue(Finger& finger, const Touch& touch) {
   if (!control->Usable() || touch.phase == Touch::Phase::Cancelled) {
     Take(finger, [&](Control& last) { last.OnTouchLost(touch); });
   } else if (touch.phase == Touch::Phase::Ended) {
-    bool inside = ControlAt(touch.place) == control;
+    bool inside = Stayed(finger.start, touch.place) || ControlAt(touch.place) == control;
     Take(finger, [&](Control& last) { last.OnTouchUp(touch, inside); });
   } else {
     Guard(control, "OnTouchMove", [&] { control->OnTouchMove(touch); });
@@ -107,8 +110,8 @@ void TouchRouter::Continue(Finger& finger, const Touch& touch) {
 // Once a finger has clearly moved, it belongs to the innermost control that follows such a movement: a list takes it
 // from the button on which it came down.
 void TouchRouter::HandOver(Finger& finger, const Touch& touch) {
+  if (finger.decided || Stayed(finger.start, touch.place) || !finger.node) return;
   Vec2 way = touch.place - finger.start;
-  if (finger.decided || way.Length() * UnitsPerPixel() < dragStart || !finger.node) return;
   finger.decided = true;
   for (Node* node = finger.node.Get(); node; node = node->Parent()) {
     auto next = node->Get<Control>();

@@ -48,6 +48,14 @@ void Fills::Set(float share) {
   for (auto& image : images) image->fill = share;
 }
 
+void Swim::OnFrame() {
+  float angle = float(now.real) * 2.6f, apart = 5 / float(std::max(swimmers.size(), size_t(1)));
+  for (auto& swimmer : swimmers) {
+    swimmer->rect->position = {150 * std::sin(angle), 70 * std::sin(2 * angle)};
+    angle += apart;
+  }
+}
+
 void LivePicture::OnCreate() {
   texture = std::make_unique<RenderTexture>(int(pixels.x), int(pixels.y));
   camera->target = texture.get();
@@ -86,5 +94,6 @@ SCENE_NAMES(EaseCurve, ease)
 SCENE_NAMES(EaseTable, card)
 SCENE_NAMES(Fills, images, Set)
 SCENE_NAMES(Turning, speed)
+SCENE_NAMES(Swim, swimmers)
 SCENE_NAMES(LivePicture, camera, image, pixels)
 SCENE_NAMES(Moves, sequence, path, shaken, punched, turned, typed)

@@ -74,6 +74,16 @@ public:
   SCENE_COMPONENT(Turning, Component)
 };
 
+// Lets things swim in rings, one behind the other.
+class Swim : public Component {
+public:
+  std::vector<Ref<Node>> swimmers;
+
+  void OnFrame() override;
+
+  SCENE_COMPONENT(Swim, Component)
+};
+
 // A camera's view as a picture.
 class LivePicture : public Component {
 public:
