@@ -14,6 +14,7 @@ public:
   void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) override;
   uint64_t Look() const override;
   Vec2 PreferredSize(float width) const override;
+  std::string TakeStyle(const std::string& next) override { return std::exchange(style, next); }
   Box Caret(size_t byte, const Box& box) const override;
   size_t ByteAt(Vec2 point, const Box& box) const override;
 

@@ -1,6 +1,5 @@
 #include "engine/ui/button.h"
 
-#include "engine/ui/group.h"
 #include "engine/ui/image.h"
 
 void Button::Click() { click.Raise(); }
@@ -27,7 +26,7 @@ void Button::Show(Look next) {
     image->shade = look == Look::Pressed ? pressedTint : look == Look::Off ? offTint : Color();
   }
   if (!face) return;
-  if (auto group = face->Get<Group>()) group->opacity = look == Look::Off ? 0.6f : 1;
+  DressFace();
   spring.Kill();
   if (look == Look::Pressed) PlaceFace(-depth);
   else if (height != 0)
@@ -37,10 +36,20 @@ void Button::Show(Look next) {
                  .RealTime();
 }
 
+void Button::DressFace() {
+  bool off = look == Look::Off;
+  for (auto image : face->AllInChildren<Image>(true)) image->shade = Color().Faded(off ? 0.75f : 1);
+  for (auto& [label, style] : ownStyles)
+    if (label) label->TakeStyle(style);
+  ownStyles.clear();
+  if (!off || offStyle.empty()) return;
+  for (auto label : face->AllInChildren<Label>(true)) ownStyles.push_back({label, label->TakeStyle(offStyle)});
+}
+
 // Moves by the difference, so that whoever else places the face keeps the say.
 void Button::PlaceFace(float next) {
   if (face && face->rect) face->rect->position.y += next - height;
   height = next;
 }
 
-SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, face, depth, Click)
+SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, offStyle, face, depth, Click)

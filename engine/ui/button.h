@@ -4,12 +4,14 @@
 #include "engine/graphics/picture.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/control.h"
+#include "engine/ui/label.h"
 
 class Button : public Control {
 public:
   Event<> click;
   Ref<Picture> pressedPicture, offPicture;  // shown in place of its image's own
   Color pressedTint, offTint;               // its image is multiplied by them
+  std::string offStyle;                     // of the texts on its face; none: they stay as they are
   Ref<Node> face;                           // carries label and icon
   float depth = 7;                          // how far the face goes down
 
@@ -24,10 +26,12 @@ private:
   enum class Look : uint8_t { Normal, Pressed, Off };
   void Show(Look next);
   void PlaceFace(float height);
+  void DressFace();
 
   Look look = Look::Normal;
   float height = 0;  // of the face, above where it lies when nobody touches it
   Tween spring;
+  std::vector<std::pair<Ref<Label>, std::string>> ownStyles;  // of the texts, while they look off
 
   SCENE_COMPONENT(Button, Control)
 };

@@ -6,6 +6,7 @@
 #include "engine/core/frame.h"
 #include "engine/graphics/batcher.h"
 #include "engine/graphics/graphics_context.h"
+#include "engine/graphics/render_texture.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
@@ -32,8 +33,7 @@ public:
 
   double Draw() {  // gives the seconds it took
     static Batcher painter;
-    const Color black{0, 0, 0, 1};
-    painter.Begin({{640, 0}, {0, 360}, {}}, {1280, 720}, nullptr, &black);
+    painter.Begin({{640, 0}, {0, 360}, {}}, {1280, 720}, &corner, nullptr);
     double start = WorkSeconds();
     canvas->LayOut();
     layoutSettled = true;
@@ -48,6 +48,7 @@ public:
 
 private:
   GraphicsContext context{"Kit", {1280, 720}, false};
+  RenderTexture corner{8, 8};  // all that is really painted: a processor that plays graphics card spoils the caches
 };
 
 void NothingChanges(benchmark::State& state) {
