@@ -1,0 +1,33 @@
+// The gallery's page of effects: a button for each file there is, and a place where it is played.
+#pragma once
+#include "engine/scene/template.h"
+#include "engine/ui/label.h"
+
+// Makes a button for each file of a folder.
+class FileButtons : public Component {
+public:
+  std::string folder;
+  Ref<Template> button;
+  Event<std::string> chosen;  // with the name of its file, without ending
+
+  void OnCreate() override;
+
+  SCENE_COMPONENT(FileButtons, Component)
+};
+
+class EffectStage : public Component {
+public:
+  Ref<Label> name;
+
+  void Play(std::string effect);
+
+  void OnEnable() override { Repeat(&EffectStage::Again, 0, 2); }  // so that there is always something to see
+  void OnDisable() override { CancelAll(); }
+
+private:
+  void Again();
+
+  std::string last = "Reward";
+
+  SCENE_COMPONENT(EffectStage, Component)
+};
