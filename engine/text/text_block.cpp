@@ -49,19 +49,23 @@ void TextBlock::Shape(const std::string& words, bool tags, const std::string& fo
 }
 
 const TextLayout& TextBlock::LayOut(const std::string& words, bool tags, const TextSettings& settings, Vec2 box) {
+  uint64_t sum = Hash(words, tags, TextLanguageChanges(), Sum(settings, box));
+  if (sum == laidOutFor) return layout;
   const std::string& font = FindTextStyle(settings.style).font;
   Shape(words, tags, font);
-  uint64_t sum = Hash(shapedFor, Sum(settings, box));
-  if (sum != laidOutFor) layout = LayOutText(shaped, FormatOf(settings, font, box)), laidOutFor = sum;
+  layout = LayOutText(shaped, FormatOf(settings, font, box));
+  laidOutFor = sum;
   return layout;
 }
 
 Vec2 TextBlock::Measure(const std::string& words, bool tags, const TextSettings& settings, float width) {
+  Vec2 box{std::isfinite(width) ? width : 0, 0};
+  uint64_t sum = Hash(words, tags, TextLanguageChanges(), Sum(settings, box));
+  if (sum == measuredFor) return measured;
   const std::string& font = FindTextStyle(settings.style).font;
   Shape(words, tags, font);
-  Vec2 box{std::isfinite(width) ? width : 0, 0};
-  uint64_t sum = Hash(shapedFor, Sum(settings, box));
-  if (sum != measuredFor) measured = LayOutText(shaped, FormatOf(settings, font, box)).size, measuredFor = sum;
+  measured = LayOutText(shaped, FormatOf(settings, font, box)).size;
+  measuredFor = sum;
   return measured;
 }
 

@@ -12,7 +12,7 @@ public:
     std::string text;
     Ref<Picture> picture;
   };
-  std::vector<Option> options;  // may change at any time, closed or unfolded
+  std::vector<Option> options;  // may change at any time; a list that is unfolded stays as it is
   int value = 0;                // a plain field: its option is shown
   Event<int> changed;
 

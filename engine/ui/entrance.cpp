@@ -64,3 +64,4 @@ void Pulse::OnDisable() {
 
 SCENE_NAMES(Entrance, from, turn, gone, Finish)
 SCENE_NAMES(Pulse, by, seconds)
+SCENE_NAMES(Turning, speed)

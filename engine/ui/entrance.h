@@ -1,6 +1,7 @@
 // How things come and go, the same on every screen: from the nearest edge with a small overshoot, or growing from their
 // place. Put it on each thing that enters; things of one screen follow each other a little later.
 #pragma once
+#include "engine/core/clock.h"
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
@@ -45,4 +46,14 @@ private:
   Tween tween;
 
   SCENE_COMPONENT(Pulse, Component)
+};
+
+// Turns without end, so many degrees a second.
+class Turning : public Component {
+public:
+  float speed = 90;
+
+  void OnFrame() override { node->angle += speed * now.realDelta; }
+
+  SCENE_COMPONENT(Turning, Component)
 };

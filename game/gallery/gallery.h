@@ -64,16 +64,6 @@ public:
   SCENE_COMPONENT(Fills, Component)
 };
 
-// Turns without end, so many degrees a second.
-class Turning : public Component {
-public:
-  float speed = 90;
-
-  void OnFrame() override { node->angle += speed * now.realDelta; }
-
-  SCENE_COMPONENT(Turning, Component)
-};
-
 // Lets things swim in rings, one behind the other.
 class Swim : public Component {
 public:
