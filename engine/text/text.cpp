@@ -20,11 +20,6 @@ void TextLabel::DrawOutline(Painter& painter, const Placement& place, const Box&
   outline->Draw(painter, text, ReadsTags(), *this, box.Size(), {place, box.min, edge, 1, width});
 }
 
-uint64_t TextLabel::Look() const {
-  return Graphic::Look(text, color, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, letterSpacing,
-                       bolder, edge, edgeColor, drop, shownLetters, TextLanguageChanges());
-}
-
 Vec2 TextLabel::PreferredSize(float width) const { return block.Measure(text, ReadsTags(), *this, width); }
 
 Box TextLabel::Caret(size_t byte, const Box& box) const {

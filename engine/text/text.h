@@ -12,7 +12,6 @@ public:
 
   void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
   void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) override;
-  uint64_t Look() const override;
   Vec2 PreferredSize(float width) const override;
   std::string TakeStyle(const std::string& next) override { return std::exchange(style, next); }
   Box Caret(size_t byte, const Box& box) const override;

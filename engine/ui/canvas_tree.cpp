@@ -37,7 +37,7 @@ void CanvasTree::Add(Node* node, uint32_t parent) {
 
 void CanvasTree::Refresh() {
   if (Stale()) Rebuild();
-  layoutSettled = true;  // they are asked here, from the top down
+  LayoutRests rests;  // layouts are asked here, from the top down
   for (uint32_t i = 0; i < items.size();) {
     auto& item = items[i];
     item.shown = item.node->Active() || i == 0;
@@ -50,7 +50,6 @@ void CanvasTree::Refresh() {
     Place(item);
     i++;
   }
-  layoutSettled = false;
 }
 
 void CanvasTree::Place(CanvasItem& item) {

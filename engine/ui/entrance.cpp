@@ -2,10 +2,15 @@
 
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/touch.h"
 
 constexpr float enterTime = 0.35f, growTime = 0.25f, leaveTime = 0.18f, turnTime = 0.05f;
 
 void Entrance::OnCreate() { home = node->rect ? node->rect->position : node->position, size = node->scale; }
+
+void Entrance::OnFrame() {
+  if (tween.Playing() && input->AnythingPressed()) Finish();
+}
 
 void Entrance::OnDisable() {
   tween.Kill();

@@ -14,10 +14,11 @@ public:
 
   Tween Enter();  // by itself each time it is shown
   Tween Leave();  // the same way out, faster; hides the node at its end
-  void Finish();  // it is in place at once: players who touch the screen don't wait
+  void Finish();  // at once, as it does by itself when the player touches the screen
 
   void OnCreate() override;
   void OnEnable() override { Enter(); }
+  void OnFrame() override;
   void OnDisable() override;
 
 private:

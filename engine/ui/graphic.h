@@ -4,7 +4,6 @@
 
 #include "engine/core/geometry.h"
 #include "engine/ui/canvas_part.h"
-#include "engine/ui/hash.h"
 
 class Painter;
 
@@ -19,22 +18,12 @@ public:
   // Its silhouette in one colour, `width` wider on each side: what an Outline puts behind it.
   virtual void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) {}
 
-  // Some number that is another one as soon as Draw would draw something else in the same place. Asked every frame, so
-  // it is made from the plain fields in a few nanoseconds: `return Look(color, picture.Get(), fill);`
-  virtual uint64_t Look() const = 0;
-
   virtual bool Covers(Vec2 point, const Box& box) const { return box.Contains(point); }  // does a touch there hit it?
 
   // How large it wants to be, for layouts: texts break their lines at `width`.
   virtual Vec2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const { return {}; }
 
   void Join(CanvasItem& item) override;
-
-protected:
-  template <class... Fields>
-  static uint64_t Look(const Fields&... fields) {
-    return Hash(fields...);
-  }
 
   SCENE_COMPONENT(Graphic, CanvasPart)
 };

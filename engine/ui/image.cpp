@@ -13,10 +13,6 @@ void Image::TakePictureSize() {
 
 Vec2 Image::PreferredSize(float) const { return picture ? picture->Size() : Vec2(); }
 
-uint64_t Image::Look() const {
-  return Graphic::Look(color, shade, Shown(), material.Get(), keepShape, fill, fillWay, clockwise, flash);
-}
-
 Box Image::PictureBox(const Picture& shown, const Box& box) const {
   Vec2 size = shown.Size(), room = box.Size();
   if (!keepShape || size.x <= 0 || size.y <= 0) return box;

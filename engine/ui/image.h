@@ -26,7 +26,6 @@ public:
 
   void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
   void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) override;
-  uint64_t Look() const override;
   bool Covers(Vec2 point, const Box& box) const override;
   Vec2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const override;
 

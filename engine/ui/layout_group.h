@@ -6,6 +6,15 @@
 class Graphic;
 class LayoutGroup;
 
+class LayoutRests {  // while it lives, places are read as they are and no layout is asked
+public:
+  LayoutRests() : before(std::exchange(layoutSettled, true)) {}
+  ~LayoutRests() { layoutSettled = before; }
+
+private:
+  const bool before;
+};
+
 // How a child wants to be treated by the layout above it. Without this, its size comes from its content.
 class LayoutSize : public Component {
 public:

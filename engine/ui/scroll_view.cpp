@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/layout_group.h"
 
 constexpr float slowDown = 0.135f;  // what is left of the speed after a second of rolling
 constexpr float springTime = 0.1f;  // in which two thirds of the way back behind an end are done
@@ -109,6 +110,8 @@ void ScrollView::OnTouchUp(const Touch&, bool) {
 
 void ScrollView::OnTouchLost(const Touch&) { speed = {}; }
 
+bool ScrollView::TakesWheel() const { return Hidden() != Vec2(); }
+
 void ScrollView::OnWheel(Vec2 turns) {
   Vec2 wanted = Scrolled() + (vertical ? Vec2{turns.x, -turns.y} : Vec2{-turns.y, 0}) * wheelStep;
   speed = {};
@@ -129,15 +132,14 @@ static void Roll(float& place, float& speed, float beyond) {
 void ScrollView::OnEnable() { told = Position(); }
 
 void ScrollView::OnFrame() {
-  layoutSettled = true;  // what the last frame showed will do here, and long lists are costly to ask
   Vec2 position = RollOn();
-  layoutSettled = false;
   if (position == told) return;
   told = position;
   moved.Raise(position);
 }
 
 Vec2 ScrollView::RollOn() {
+  LayoutRests rests;  // what the last frame showed will do here, and long lists are costly to ask
   Vec2 scrolled = Scrolled(), beyond = Beyond(scrolled);
   if (!Held() && (beyond != Vec2() || speed != Vec2())) {
     Roll(scrolled.x, speed.x, beyond.x);

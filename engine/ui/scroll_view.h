@@ -29,7 +29,7 @@ public:
   void OnTouchLost(const Touch& touch) override;
   void OnWheel(Vec2 turns) override;
   bool TakesDrag(Vec2 way) const override;
-  bool TakesWheel() const override { return true; }
+  bool TakesWheel() const override;
 
 private:
   Vec2 Hidden() const;    // how much longer the content is than the view

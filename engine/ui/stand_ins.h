@@ -26,7 +26,6 @@ public:
   void Draw(Painter& painter, const Placement&, const Box&, float opacity) override {
     if (auto plain = dynamic_cast<PlainPainter*>(&painter)) plain->notes += text + (opacity < 1 ? "~ " : " ");
   }
-  uint64_t Look() const override { return Graphic::Look(text); }
   Vec2 PreferredSize(float) const override { return {letter * text.size(), 20}; }
   Box Caret(size_t byte, const Box& box) const override {
     float x = box.min.x + letter * byte;

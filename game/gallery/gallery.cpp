@@ -33,8 +33,6 @@ void EaseCurve::Draw(Painter& painter, const Placement& place, const Box& box, f
   if (auto bubble = Get<Picture>("Bubbles/Yellow")) dot(at(time), ball, *bubble, Color().Faded(opacity));
 }
 
-uint64_t EaseCurve::Look() const { return Graphic::Look(color, ease, now.real); }
-
 void EaseTable::OnCreate() {
   for (auto [name, value] : NamesOf(Ease()).all) {
     if (Ease(value) == Ease::Unset) continue;

@@ -39,7 +39,6 @@ public:
   Ease ease = Ease::Linear;
 
   void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
-  uint64_t Look() const override;
 
   SCENE_COMPONENT(EaseCurve, Graphic)
 };
