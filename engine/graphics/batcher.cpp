@@ -11,7 +11,7 @@ static Box Common(const Box& a, const Box& b) {
           {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}};
 }
 
-static Box BoundsOf(const Placement& place, const Box& box) {
+Box BoundsOf(const Placement& place, const Box& box) {
   Vec2 middle = place * box.Middle(), half = box.Size() / 2;
   Vec2 reach{std::abs(place.right.x * half.x) + std::abs(place.up.x * half.y),
              std::abs(place.right.y * half.x) + std::abs(place.up.y * half.y)};

@@ -16,6 +16,8 @@ struct DrawFigures {  // of the last frame, for the inspector
 };
 inline DrawFigures drawFigures;
 
+Box BoundsOf(const Placement& place, const Box& box);  // upright, around the box as it stands there
+
 class Batcher : public Painter {
 public:
   Batcher();
@@ -77,6 +79,7 @@ private:
   void Share(const Placement& place, const Box& box, const Picture& picture, const Box& share, const Paint& paint);
   void Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax, const Texture& page, uint32_t low,
            uint32_t high, uint8_t flash);
+  Program ProgramFor(uint32_t low, uint32_t high, uint8_t flash, const Box& bounds) const;
   bool Sees(const Box& bounds) const { return clips.back().limit.Touches(bounds); }
   Kind KindFor(const Texture& texture, Program program, const Box& bounds);
   Batch& BatchFor(const Kind& kind, const Box& bounds);

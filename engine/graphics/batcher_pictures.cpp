@@ -32,6 +32,13 @@ uint32_t Batcher::Paint::At(float share) const {
   return (color & 0xffffff) | covers << 24;
 }
 
+Program Batcher::ProgramFor(uint32_t low, uint32_t high, uint8_t flash, const Box& bounds) const {
+  if (flash) return Program::Flash;
+  constexpr float worthACall = 15000;  // pixels: what a large picture saves without a tint
+  Vec2 size = bounds.Size() * pixelsPerUnit;
+  return (low & high) == ~0u && size.x * size.y > worthACall ? Program::Plain : Program::Tinted;
+}
+
 void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax, const Texture& page, uint32_t low,
                   uint32_t high, uint8_t flash) {
   Vec2 left = place.right * box.min.x, right = place.right * box.max.x;
@@ -43,13 +50,7 @@ void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax
               std::max(std::max(corners[0].y, corners[1].y), std::max(corners[2].y, corners[3].y))}};
   if (!Sees(bounds)) return;
 
-  Program program = flash ? Program::Flash : Program::Tinted;
-  if (!flash && (low & high) == ~0u) {
-    constexpr float worthACall = 15000;  // pixels: what a large picture saves without a tint
-    Vec2 size = bounds.Size() * pixelsPerUnit;
-    if (size.x * size.y > worthACall) program = Program::Plain;
-  }
-  Kind kind = KindFor(page, program, bounds);
+  Kind kind = KindFor(page, ProgramFor(low, high, flash, bounds), bounds);
   Vertex* v = Room(4);
   v[0] = {corners[0], uvMin, low, 0, 0, flash};
   v[1] = {corners[1], {uvMax.x, uvMin.y}, low, 0, 0, flash};
@@ -95,24 +96,58 @@ void Batcher::Quad(const Placement& place, const Box& box, const Picture& pictur
   Add(place, covered, picture.uvMin, picture.uvMax, *picture.page, paint.low, paint.high, paint.flash);
 }
 
+namespace {
+// One side of a picture in nine parts: where its four lines fall in the box, and in shares of the picture.
+struct Side {
+  float place[4], share[4];
+
+  // Borders keep their size unless the box is smaller than both. Transparent margins are not on the page: they are
+  // left out.
+  Side(float size, float own, float lower, float upper, float seenFrom, float seenTo) {
+    float squeeze = std::min(1.f, size / std::max(lower + upper, 1e-6f));
+    const float wholePlace[] = {0, lower * squeeze, size - upper * squeeze, size};
+    const float wholeShare[] = {0, lower / own, 1 - upper / own, 1};
+    for (int line = 0; line < 4; line++) {
+      place[line] = wholePlace[line];
+      share[line] = std::clamp(wholeShare[line], seenFrom, seenTo);
+      if (share[line] == wholeShare[line]) continue;
+      int i = share[line] < wholeShare[1] ? 0 : share[line] < wholeShare[2] ? 1 : 2;
+      float part = (share[line] - wholeShare[i]) / std::max(wholeShare[i + 1] - wholeShare[i], 1e-6f);
+      place[line] = std::lerp(wholePlace[i], wholePlace[i + 1], part);
+    }
+  }
+  bool Shows(int part) const { return place[part] < place[part + 1] && share[part] < share[part + 1]; }
+};
+}  // namespace
+
 void Batcher::NineSlice(const Placement& place, const Box& box, const Picture& picture, Color tint) {
   if (!picture.page) return;
-  Paint paint = Mix(tint, 0);
   Vec2 size = box.Size(), own = picture.Size();
   const auto& border = picture.border;
-  // A box smaller than its borders squeezes them.
-  float squeezeX = std::min(1.f, size.x / std::max(border.left + border.right, 1e-6f));
-  float squeezeY = std::min(1.f, size.y / std::max(border.bottom + border.top, 1e-6f));
-  float x[] = {0, border.left * squeezeX, size.x - border.right * squeezeX, size.x};
-  float y[] = {0, border.bottom * squeezeY, size.y - border.top * squeezeY, size.y};
-  float u[] = {0, border.left / own.x, 1 - border.right / own.x, 1};
-  float v[] = {0, border.bottom / own.y, 1 - border.top / own.y, 1};
+  Side across(size.x, own.x, border.left, border.right, picture.part.min.x, picture.part.max.x);
+  Side upwards(size.y, own.y, border.bottom, border.top, picture.part.min.y, picture.part.max.y);
+  Box bounds = BoundsOf(
+      place, {box.min + Vec2{across.place[0], upwards.place[0]}, box.min + Vec2{across.place[3], upwards.place[3]}});
+  if (!Sees(bounds)) return;
+
+  Paint paint = Mix(tint, 0);
+  Kind kind = KindFor(*picture.page, ProgramFor(paint.low, paint.high, paint.flash, bounds), bounds);
+  Vertex* v = Room(16);
+  auto first = uint16_t(v - vertices.get());
+  for (int row = 0; row < 4; row++) {
+    uint32_t color = paint.low == paint.high ? paint.low : paint.At(upwards.share[row]);
+    for (int column = 0; column < 4; column++) {
+      Vec2 corner = box.min + Vec2{across.place[column], upwards.place[row]};
+      *v++ = {place * corner, picture.Uv({across.share[column], upwards.share[row]}), color, 0, 0, paint.flash};
+    }
+  }
+  auto& indices = BatchFor(kind, bounds).indices;
   for (int row = 0; row < 3; row++)
     for (int column = 0; column < 3; column++) {
-      Box part{box.min + Vec2{x[column], y[row]}, box.min + Vec2{x[column + 1], y[row + 1]}};
-      if (part.min.x >= part.max.x || part.min.y >= part.max.y || u[column] >= u[column + 1] || v[row] >= v[row + 1])
-        continue;
-      Share(place, part, picture, {{u[column], v[row]}, {u[column + 1], v[row + 1]}}, paint);
+      if (!across.Shows(column) || !upwards.Shows(row)) continue;
+      auto i = uint16_t(first + row * 4 + column);
+      const uint16_t two[] = {i, uint16_t(i + 1), uint16_t(i + 5), i, uint16_t(i + 5), uint16_t(i + 4)};
+      indices.insert(indices.end(), std::begin(two), std::end(two));
     }
 }
 
