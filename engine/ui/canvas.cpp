@@ -48,7 +48,10 @@ void Canvas::LayOut() {
   tree->Refresh();
 }
 
-void Canvas::Draw(Painter& painter) { tree->Draw(painter, node->World()); }
+void Canvas::Draw(Painter& painter) {
+  if (tree->Stale()) tree->Refresh();
+  tree->Draw(painter, node->World());
+}
 
 Graphic* Canvas::GraphicAt(Vec2 point) {
   if (tree->Stale()) tree->Refresh();

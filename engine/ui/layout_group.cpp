@@ -3,6 +3,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/ui/hash.h"
 #include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 
 static const bool joined = [] {
@@ -50,8 +51,11 @@ const std::vector<LayoutChild>& LayoutGroup::Children() {
 Vec2 LayoutChild::Wanted(float width) const {
   Vec2 content = group ? group->ContentSize(width) : Vec2();
   if (content == Vec2() && graphic) content = graphic->PreferredSize(width);
-  if (content == Vec2()) content = node->rect->size;
+  bool empty = content == Vec2();
+  if (empty) content = node->rect->size;
   if (size && size->Enabled()) {
+    if (empty && size->grow.x > 0) content.x = 0;  // its present size is only what it grew to
+    if (empty && size->grow.y > 0) content.y = 0;
     if (size->size.x >= 0) content.x = size->size.x;
     if (size->size.y >= 0) content.y = size->size.y;
   }
@@ -111,6 +115,20 @@ uint64_t LineLayout::Look() {
   return sum;
 }
 
+// Texts can break and shrink, pictures can't. Gives what room is left then.
+static float SqueezeTexts(const std::vector<LayoutChild>& list, std::vector<Vec2>& sizes, float Vec2::* along,
+                          float left) {
+  auto isText = [](const LayoutChild& child) { return dynamic_cast<Label*>(child.graphic) != nullptr; };
+  float texts = 0;
+  for (size_t i = 0; i < list.size(); i++)
+    if (isText(list[i])) texts += sizes[i].*along;
+  if (texts <= 0) return left;
+  float share = std::max(1 + left / texts, 0.0f);
+  for (size_t i = 0; i < list.size(); i++)
+    if (isText(list[i])) sizes[i].*along *= share;
+  return left + texts * (1 - share);
+}
+
 void LineLayout::Place() {
   const bool upright = Upright();
   auto [along, across] = Line(upright);
@@ -137,6 +155,7 @@ void LineLayout::Place() {
   }
   float left = room.*along - used;
   bool sharesRest = grow > 0 && left > 0 && (upright ? setHeights : setWidths);
+  if (left < 0 && (upright ? setHeights : setWidths)) left = SqueezeTexts(list, sizes, along, left);
 
   // `at` is the corner where the next child begins: the left one of a row, the top one of a column.
   float at = upright ? own.y - padding.max.y : padding.min.x;

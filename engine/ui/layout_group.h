@@ -67,8 +67,9 @@ public:
   Box padding;  // left, bottom, right, top
   float spacing = 0;
   Vec2 align{0, 1};  // where the children stand when there is room: 0 1 is top left
-  bool setWidths = false,
-       setHeights = false;  // along the line as large as their content, across it as large as there is room
+  // It sizes the children: along the line as large as their content, or less for texts where room is short; across it
+  // as large as there is room.
+  bool setWidths = false, setHeights = false;
   bool hugWidth = false, hugHeight = false;  // its own size follows the children
   bool backwards = false;
 

@@ -59,6 +59,8 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
   EXPECT_EQ(In(panel, cells[1]), (Box{{60, 0}, {400, 100}}));
   label->text = "1234567890";
   EXPECT_EQ(In(panel, cells[1]).min.x, 110);
+  label->text = std::string(100, 'x');
+  EXPECT_EQ(In(panel, cells[0]), (Box{{0, 0}, {390, 100}})) << "a text that is too long takes what room there is";
 }
 
 TEST_F(LayoutTest, ListGrowsWithItsRows) {
