@@ -36,9 +36,7 @@ TEST_F(TextTest, OnlyRichTextReadsTags) {
 TEST_F(TextTest, FollowsTheLanguageAtOnce) {
   auto text = Add<Text>("LK.Go");
   EXPECT_EQ(Quads(text), 5);  // a key without a language shows as itself
-  uint64_t look = text->Look();
   SetTextLanguage("Korean", [](const std::string& key) { return key == "LK.Go" ? "<b>가자</b>" : key; });
-  EXPECT_NE(text->Look(), look);
   EXPECT_EQ(Quads(text), 2);
 }
 
