@@ -1,13 +1,43 @@
-// Who is signed in to the cloud.
+// Signing in to the cloud: by e-mail and password, or by a name chosen on this computer. Who is signed in stays so until
+// SignOut, also after the game was closed. Each call reports once, on the main thread: done or not, and why not.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/core/global.h"
 
 class FirebaseAuth {
 public:
-  static const std::string& UID() { return uid.value; }  // empty when nobody is signed in
+  using Callback = std::function<void(bool success, const std::string& message)>;
 
-  static inline Global<std::string> uid;
-  static inline Global<bool> successfullyLoggedIn{false};  // and the player's records are here
+  static void Init();                // takes up the session kept on this device
+  static const std::string& UID();   // empty when nobody is signed in
+  static bool successfullyLoggedIn() { return loggedIn && !UID().empty(); }  // and in the game
+  static void SetSuccessfullyLoggedIn(bool value) { loggedIn = value; }
+
+  static void Signin(const std::string& email, const std::string& password, Callback callback);
+  static void CreateUser(const std::string& email, const std::string& password, const std::string& displayName, Callback callback);
+  static void FacebookSigninOrSignup(Callback callback);
+  static void AppleSigninOrSignup(Callback callback);
+  static bool IsCurrentPlatformSupported() { return false; }  // of the phones' own sign-in; desktops have none
+  static void UpdateAppleAuthManager() {}
+  static void SendPasswordResetEmail(const std::string& email, Callback callback);
+  static void UpdateUserProfile(const std::string& newDisplayName, Callback callback);
+  static void SignOut();
+
+  static std::string GenerateRandomString(int length);  // from a secure source
+  static std::string GenerateSHA256NonceFromRawNonce(const std::string& rawNonce);
+
+  static void UseAccount(const std::string& uid);  // tests: as if that account had signed in
+
+private:
+  static Global<bool> loggedIn;
+};
+
+// Stands in for a social network's login: asks the player for a name. The panel that asks sets `ask`; it answers with
+// the name, or with none when the player closed it.
+class LocalIdentity {
+public:
+  using Answer = std::function<void(const std::string* name)>;
+  static inline Global<std::function<void(Answer answer)>> ask;
 };

@@ -44,7 +44,7 @@ void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress load
 
 void FirebaseDB_Main::LoadNext(std::vector<Record*> records, size_t next, int run, OnProgress loadProgress, OnEnd onEnd) {
   if (next == records.size()) {
-    FirebaseAuth::successfullyLoggedIn = true;
+    FirebaseAuth::SetSuccessfullyLoggedIn(true);
     return onEnd("");
   }
   CloudDatabase::Default().Read(UserPath(records[next]->GetFullPath()), [=](const Tree& value, const std::string& error) {

@@ -50,7 +50,7 @@ protected:
     auto own = std::make_unique<FakeCloud>();
     cloud = own.get();
     CloudDatabase::Use(std::move(own));
-    FirebaseAuth::uid = std::string("coral");
+    FirebaseAuth::UseAccount("coral");
   }
   void TearDown() override {
     CloudDatabase::Use(nullptr);
@@ -106,7 +106,7 @@ TEST_F(PlayerData, ChangesOfHalfASecondAreOneUpdate) {
 
 TEST_F(PlayerData, ChangesNeverReachAnotherAccount) {
   UserDataDictionary::Items().Pearls = 7;
-  FirebaseAuth::uid = std::string("reef");
+  FirebaseAuth::UseAccount("reef");
   UserDataDictionary::Items().Shells = 9;
   RunFrames(30);
   ASSERT_EQ(cloud->updates.size(), 1u);

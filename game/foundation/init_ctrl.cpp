@@ -1,0 +1,125 @@
+#include "game/foundation/init_ctrl.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/label.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_version_check.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/foundation/not_yet.h"
+#include "game/menus/version_text.h"
+#include "game/network/nf_server_time.h"
+#include "game/online/game_server_list.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/analytics.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_remote_config.h"
+#include "game/tutorial/tutorial_data_manager.h"
+#include "services/cloud/cloud_database.h"
+
+void InitCtrl::OnStart() { Start(&InitCtrl::StartUp); }
+
+void InitCtrl::LogDiff(const std::string& info) {
+  LogInfo("============>> " + info);
+  if (stateTxt) stateTxt->text = info;
+}
+
+Routine InitCtrl::StartUp() {
+  co_await NextFrame();
+  co_await NextFrame();
+  MainThreadDispatcher::Init();
+  VersionText::LoadBuildVersion();
+  GameAudio::ResetAudioSettinsByDeviceData();
+  if (!LanguageManager::SetLanguage(LanguageManager::SystemDefault())) LanguageManager::SetLanguage(SystemLanguage::English);
+  co_await NextFrame();
+  NotYet("purchases");
+  LogDiff("InitializePurchasing");
+  co_await NextFrame();
+  NotYet("adverts");
+  LogDiff("AdMobBannerInterstitial");
+  co_await NextFrame();
+  LoadingScreenController::CreateAndInit();
+  LogDiff("CreateAndInit");
+  co_await NextFrame();
+  co_await NextFrame();
+  LogDiff("FirebaseDependence");
+  co_await NextFrame();
+  LogDiff("FirebaseDB_Main");
+  co_await NextFrame();
+  LogDiff("FirebaseRemoteConfig");
+  co_await NextFrame();
+  FirebaseAuth::Init();
+  LogDiff("FirebaseAuth");
+  co_await NextFrame();
+  Analytics::Init();
+  LogDiff("Analytics");
+  co_await NextFrame();
+  LogDiff("Facebook");
+  if (!DeviceBasedData::showBasicTutorial) {
+    OnConnectionTestResult(!Cloud().address.empty());
+    co_return;
+  }
+  LogDiff("LoadBasicTutorial");
+  DeviceBasedData::enableSFX = true;
+  DeviceBasedData::enableMusic = true;
+  GameAudio::ResetAudioSettinsByDeviceData();
+  co_await NextFrame();
+  TutorialDataManager::LoadBasicTutorial("StoryVideo", false, true, false);
+  DeviceBasedData::showBasicTutorial = false;
+}
+
+void InitCtrl::GoTo(const char* scene) { LoadScene(scene); }
+
+void InitCtrl::GoToOfflineModeWithRedirectMsg() {
+  DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");
+  GoTo("OfflineTitleScreen");
+}
+
+void InitCtrl::OnConnectionTestResult(bool isConnect) {
+  MainThreadDispatcher::Invoke([self = Ref<InitCtrl>(this), isConnect] {
+    if (!isConnect) return GoTo("OfflineTitleScreen");
+    FirebaseRemoteConfig::FetchRemote([self](bool success, const std::string&) { if (self) self->OnFetchRemoteConfigDone(success); });
+  });
+}
+
+void InitCtrl::OnFetchRemoteConfigDone(bool success) {
+  if (!success) return GoToOfflineModeWithRedirectMsg();
+  NotYet("VIP levels and battle bonuses from remote configuration");
+  GameVersionCheck::CheckGameVersion([self = Ref<InitCtrl>(this)] { if (self) self->OnGameVersionCheckPass(); }, false,
+                                     [] { GoTo("OfflineTitleScreen"); });
+}
+
+void InitCtrl::OnGameVersionCheckPass() {
+  FetchGameServerIP([self = Ref<InitCtrl>(this)] { if (self) self->OnServerListLoaded(); }, false, [] { GoTo("OfflineTitleScreen"); });
+}
+
+void InitCtrl::OnServerListLoaded() {
+  MainThreadDispatcher::Invoke([self = Ref<InitCtrl>(this)] { if (self) self->TryAutoLogin(); });
+}
+
+void InitCtrl::TryAutoLogin() {
+  auto login = NFUser::LoadFromDevice();
+  if (FirebaseAuth::UID().empty() || !login) return GoTo("QuickPlay");
+  auto& user = NFUser::current();
+  user.SetupServer(login->serverId);
+  if (!user.clientUser().server) return GoToOfflineModeWithRedirectMsg();  // that server is gone
+  // Nobody is left standing here when the server's clock never comes.
+  Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
+  user.clientUser().Login(login->name, login->password, [self = Ref<InitCtrl>(this), name = login->name](const LoginDataResponse& answer) {
+    if (!self) return;
+    if (!answer.success()) return self->GoToOfflineModeWithRedirectMsg();
+    auto& player = NFUser::current();
+    player.StartTCP();
+    NFUser::AIUser().SetupServer(*player.Server());
+    NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {},
+        [self] { NFServerTime::WaitUntilServerTimeActive([self] { if (self) GoTo("FetchData"); }); },
+        [](const NFResponse&) { GoTo("OfflineTitleScreen"); });
+  });
+}
+
+SCENE_NAMES(InitCtrl, stateTxt, patience)

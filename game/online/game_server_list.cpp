@@ -1,0 +1,19 @@
+#include "game/online/game_server_list.h"
+
+#include "game/foundation/dialog_manager.h"
+#include "game/network/game_server_info.h"
+#include "game/player_data/firebase_remote_config.h"
+
+void FetchGameServerIP(std::function<void()> onDone, bool showLoadingWhenProc, std::function<void()> onFail) {
+  if (showLoadingWhenProc) DialogManager::ShowLoading();
+  FirebaseRemoteConfig::FetchRemote([=](bool success, const std::string&) {
+    if (showLoadingWhenProc) DialogManager::HideLoading();
+    if (!success) {
+      DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
+      if (onFail) onFail();
+      return;
+    }
+    GameServerManager::Rebuild([](const std::string& key) { return FirebaseRemoteConfig::GetString(key, "null"); });
+    if (onDone) onDone();
+  });
+}

@@ -1,0 +1,24 @@
+#include "game/online/home_server.h"
+
+#include <memory>
+
+#include "engine/core/log.h"
+#include "engine/resources/files.h"
+#include "server/server.h"
+#include "services/cloud/cloud_database.h"
+
+void ConnectHome(const std::string& host) {
+  static std::unique_ptr<Server> own;  // until the game ends
+  own.reset();
+  if (!host.empty()) {
+    Cloud().address = "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
+    return;
+  }
+  try {
+    own = std::make_unique<Server>(ServerSettings{.folder = (ProfileFolder() / "server").string(), .address = "127.0.0.1", .webPort = 0, .gamePort = 0});
+    Cloud().address = "http://127.0.0.1:" + std::to_string(own->WebPort());
+  } catch (const std::exception& error) {  // everything offline still plays
+    LogError(std::string("The game's own server doesn't start: ") + error.what());
+    Cloud().address.clear();
+  }
+}

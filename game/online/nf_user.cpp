@@ -1,0 +1,199 @@
+#include "game/online/nf_user.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/json/json_record.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/network/nf_server_time.h"
+
+Global<std::shared_ptr<NFUser>> NFUser::player, NFUser::computer;
+
+namespace {
+
+constexpr double secondsBetweenConnects = 3;
+
+void Run(const NFUser::Step& step) {
+  if (!step) return;
+  try {
+    step();
+  } catch (...) {
+    LogCaught("after a login");
+  }
+}
+
+void ShowLoginFail(const std::string& message) {
+  DialogManager::Show("LK.Loginfail", message, "LK.MenuTitle.Ads.Error.Close");
+}
+
+bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+
+}  // namespace
+
+NFUser& NFUser::current() {
+  if (!*player) player = std::shared_ptr<NFUser>(new NFUser("NFC"));
+  return **player;
+}
+NFUser& NFUser::AIUser() {
+  if (!*computer) computer = std::shared_ptr<NFUser>(new NFUser("NFA"));
+  return **computer;
+}
+NFUser::~NFUser() { if (net) NFUserNetUpdater::Remove(net.get()); }
+
+void NFUser::Logout() {
+  for (auto account : {&player, &computer}) {
+    if (auto user = account->value) user->LogoutUser();
+    *account = std::shared_ptr<NFUser>();
+  }
+}
+
+const GameServerInfo* NFUser::Server() const {
+  if (!server) LogError("Server Must Be Set before using NF User.");
+  return server ? &*server : nullptr;
+}
+
+void NFUser::SetupServer(const std::string& serverId) {
+  auto found = GameServerManager::Get(serverId);
+  if (found) return SetupServer(*found);
+  server.reset();
+  LogoutUser();
+}
+
+void NFUser::SetupServer(const GameServerInfo& chosen) {
+  server = chosen;
+  LogoutUser();
+  client.server = server;
+  LogInfo("Set Server to " + server->id);
+}
+
+void NFUser::LogoutUser() {
+  if (client.isLogin()) client.DeleteRoom();
+  client.Logout();
+  loginUserInfo.Clear();
+  StopTCP();
+  NFServerTime::CleanServerTime();
+}
+
+std::string NFUser::GetAIPassword() { return current().client.computerPassword; }
+
+void NFUser::LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone, Step onSuccess, OnFail onFail) {
+  client.Login(name, password, [=, this](const LoginDataResponse& answer) {
+    if (answer.success()) {
+      LogInfo("Login nf server done");
+      Run(onStepDone);
+      return Run(onSuccess);
+    }
+    LogWarning("Login nf server fail");
+    if (createIfMissing) {
+      LogInfo("No user found, try create account for this user.");
+      return CreateAccount(name, password, onStepDone, onSuccess, onFail);
+    }
+    Run(onStepDone);
+    ShowLoginFail(LanguageManager::GetTextFormat("LK.Error.ConnectGameServerFail", {"<br>", std::to_string(answer.httpStatusCode), "<br>", answer.message}));
+    if (onFail) onFail(answer);
+  });
+}
+
+void NFUser::CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess, OnFail onFail) {
+  client.CreateAccount(name, password, [=, this](const NFResponse& answer) {
+    if (answer.success()) {
+      LogInfo("Create user at nf server done, retry login.");
+      return LoginNFServer(name, password, false, onStepDone, onSuccess, onFail);
+    }
+    Run(onStepDone);
+    ShowLoginFail("");
+    if (onFail) onFail(answer);
+  });
+}
+
+bool NFUser::isTCPConnected() const { return net && net->mxClient && net->mxClient->IsConnected(); }
+
+void NFUser::StartTCP() {
+  if (!NFServerTime::isServerTimeActive() && client.isLogin()) UpdateServerTime();
+  if (isTCPConnected() || isTCPConnecting || !client.isLogin() || !server || now.real < nextConnect) return;
+  if (!net) net = std::make_unique<NFNet>();
+  isTCPConnecting = true;
+  nextConnect = now.real + secondsBetweenConnects;
+  LogInfo("Starting TCP... " + server->IP + " " + std::to_string(server->TCPPort));
+  NFUserNetUpdater::Add(net.get(), [this](auto state, auto before) { OnTCPStateChanged(state, before); });
+  net->StartConnect(server->IP, server->TCPPort);
+  net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CONNECT_KEY, [this](const std::string& body) {
+    NFMsg::AckEventResult result;
+    OpenEnvelope(body, result);
+    if (result.event_code() == 7) LogInfo("VerifyKey SUCCESS for " + client.user);
+    else LogError("VerifyKey Failed for " + client.user);
+    isTCPConnecting = false;
+  });
+  net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CHAT, [this](const std::string& body) {
+    NFMsg::ReqAckPlayerChat chat;
+    OpenEnvelope(body, chat);
+    OnMsgReceived.Raise(chat.chat_info());
+  });
+}
+
+void NFUser::OnTCPStateChanged(NFNet::PLAYER_STATE state, NFNet::PLAYER_STATE before) {
+  LogInfo(NameOf(state) + ", " + NameOf(before));
+  if (state == NFNet::E_DISCOUNT) isTCPConnecting = false;  // the next StartTCP may try again
+  if (state != NFNet::E_WAITING_PLAYER_LOGIN) return;
+  LogInfo("TCP Linked, Verify World Key for " + client.user);
+  net->mxSendLogic->RequireVerifyWorldKey(client.user, client.jwt);
+}
+
+void NFUser::StopTCP() {
+  isTCPConnecting = false;
+  nextConnect = 0;
+  if (!net) return;
+  NFUserNetUpdater::Remove(net.get());
+  net->Destroy();
+  net.reset();
+  LogInfo("Stop TCP");
+  NFServerTime::CleanServerTime();
+}
+
+void NFUser::UpdateServerTime() {
+  if (this != &current() || askingTime) return;
+  askingTime = true;
+  MainThreadDispatcher::Invoke([] { current().AskServerTime(3); });
+}
+
+void NFUser::AskServerTime(int triesLeft) {
+  client.GetServerTime([this, triesLeft](const std::string& text) {
+    NFServerTime::SetFromServerTimeString(text);
+    askingTime = false;
+    if (NFServerTime::isServerTimeActive() || !client.isLogin()) return;
+    if (triesLeft > 0) {
+      askingTime = true;
+      return MainThreadDispatcher::Invoke([triesLeft] { current().AskServerTime(triesLeft - 1); }, 1);
+    }
+    DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
+  });
+}
+
+void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess) {
+  std::string code = Model::IsWinOfPlayer1(result) ? "200" : Model::IsWinOfPlayer2(result) ? "0" : "406";
+  LogInfo(std::string(debugUserId) + " Try to post game result " + code);
+  client.PostGameResult(code, [=, this](const NFResponse& answer) {
+    if (answer.success()) {
+      LogInfo(std::string(debugUserId) + " Game result posted");
+      return Run(onSuccess);
+    }
+    if (retryCount <= 0) return LogError(LanguageManager::GetText("LK.PostGameFail") + " " + ToJson(answer));
+    LogWarning(std::string(debugUserId) + " RetryPostGameResult: " + std::to_string(retryCount - 1) + " left");
+    RetryPostGameResult(retryCount - 1, result, onSuccess);
+  });
+}
+
+void NFUser::SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId) {
+  DeviceBasedData::SetLastUser(ToJson(UserLoginInfo{name, password, serverId}));
+}
+
+std::optional<NFUser::UserLoginInfo> NFUser::LoadFromDevice() {
+  try {
+    auto login = FromJson<UserLoginInfo>(DeviceBasedData::lastUser());
+    if (login && !IsBlank(login->name) && !IsBlank(login->password) && !IsBlank(login->serverId)) return login;
+  } catch (const std::exception&) {}
+  LogInfo("Load saved user fail");
+  return {};
+}

@@ -1,0 +1,85 @@
+// The accounts on the game server: the player's own, and the computer account that plays beside it when nobody is there.
+// Each has its server, its web calls, and the player's also the link that carries online matches.
+#pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/core/event.h"
+#include "engine/core/global.h"
+#include "game/battle_model/model/game_result.h"
+#include "game/network/game_server_info.h"
+#include "game/network/nf_client_user.h"
+#include "game/network/nf_net.h"
+
+class NFUser {
+public:
+  struct UserInfo {  // what the sign-in screens fill in
+    static constexpr const char* ACCOUNT_TYPE_EMAIL = "Email";
+    static constexpr const char* ACCOUNT_TYPE_FACEBOOK = "Facebook";
+    static constexpr const char* ACCOUNT_TYPE_APPLE = "Apple";
+
+    std::string account, password, accountType;
+    bool isEmailAccount() const { return accountType == ACCOUNT_TYPE_EMAIL; }
+    bool isFacebookAccount() const { return accountType == ACCOUNT_TYPE_FACEBOOK; }
+    bool isAppleAccount() const { return accountType == ACCOUNT_TYPE_APPLE; }
+    void SetEmailAccount(bool value) { accountType = value ? ACCOUNT_TYPE_EMAIL : ""; }
+    void SetFacebookAccount(bool value) { accountType = value ? ACCOUNT_TYPE_FACEBOOK : ""; }
+    void SetAppleAccount(bool value) { accountType = value ? ACCOUNT_TYPE_APPLE : ""; }
+    void Clear() { *this = {}; }
+  };
+  struct UserLoginInfo {  // the last login, sealed on the device
+    std::string name, password, serverId;
+  };
+  using Step = std::function<void()>;
+  using OnFail = std::function<void(const NFResponse& answer)>;
+
+  static NFUser& current();
+  static NFUser& AIUser();
+  static void Logout();  // both
+
+  ~NFUser();
+  UserInfo loginUserInfo;
+  NFClientUser& clientUser() { return client; }
+  Event<const std::string&> OnMsgReceived;  // what the other player of the room says, as JSON
+
+  const GameServerInfo* Server() const;               // null, and a line in the log, until one is chosen
+  void SetupServer(const std::string& serverId);      // choosing a server logs out of the last one
+  void SetupServer(const GameServerInfo& server);
+  void LogoutUser();
+
+  static std::string GetAIAccount(const std::string& accountName) { return "AI_" + accountName; }
+  static std::string GetAIPassword();  // the server gave it with the player's login
+
+  // One of the last two is called, once. An unknown account is made when `createIfMissing`.
+  void LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone, Step onSuccess, OnFail onFail = {});
+  void CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess, OnFail onFail = {});
+
+  void StartTCP();  // may be called every frame: it keeps the link up
+  void StopTCP();
+  bool isTCPConnected() const;
+  NFNet* netObject() { return net.get(); }
+  void UpdateServerTime();
+
+  // One try and as many more; only the log hears when none succeeds.
+  void RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess = {});
+
+  static void SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId);
+  static std::optional<UserLoginInfo> LoadFromDevice();
+
+private:
+  explicit NFUser(const char* debugUserId) : debugUserId(debugUserId) {}
+  void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
+  void AskServerTime(int triesLeft);
+
+  const char* debugUserId;
+  std::optional<GameServerInfo> server;
+  NFClientUser client;
+  std::unique_ptr<NFNet> net;
+  bool isTCPConnecting = false;
+  double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
+  bool askingTime = false;
+  static Global<std::shared_ptr<NFUser>> player, computer;
+};
+SCENE_RECORD(NFUser::UserLoginInfo, name, password, serverId)

@@ -1,0 +1,144 @@
+// The game's side of accounts and servers, against a real server in this process.
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/core/clock.h"
+#include "engine/core/testing.h"
+#include "engine/resources/files.h"
+#include "engine/resources/preferences.h"
+#include "game/network/nf_server_time.h"
+#include "game/online/connection_tester.h"
+#include "game/online/game_server_list.h"
+#include "game/online/home_server.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/android_deep_link.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/firebase_remote_config.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/cloud/cloud_database.h"
+
+class Online : public testing::Test {
+protected:
+  void SetUp() override {
+    folder = std::filesystem::temp_directory_path() / ("online_" + std::to_string(getpid()));
+    SetProfileFolder(folder);
+    Preferences::Current().Clear();
+    ConnectHome("");
+  }
+  void TearDown() override {
+    NFUser::Logout();
+    std::filesystem::remove_all(folder);
+  }
+  template <class Done> void WaitFor(const char* what, Done done) {
+    for (int i = 0; i < 2000 && !done(); i++) {
+      RunFrames(1);
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    ASSERT_TRUE(done()) << what;
+  }
+  std::filesystem::path folder;
+};
+
+TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
+  std::string said;
+  bool done = false;
+  auto report = [&](bool success, const std::string& message) { said = message, done = success || !message.empty(); };
+  FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", report);
+  WaitFor("an account", [&] { return done; });
+  ASSERT_EQ(said, "");
+  std::string uid = FirebaseAuth::UID();
+  ASSERT_FALSE(uid.empty());
+
+  UserDataDictionary::Items().Pearls = 4321;
+  UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars = 3;
+  RunFrames(40);
+  WaitFor("the upload", [] { return FirebaseDB_Cache::Pending().empty(); });
+
+  std::string server = Cloud().address;
+  ResetAll();  // another computer: nothing kept but the server
+  Preferences::Current().Clear();
+  Cloud().address = server;
+  done = false;
+  FirebaseAuth::Signin("coral@reef.sea", "wrong", report);
+  WaitFor("a refusal", [&] { return done; });
+  EXPECT_NE(said, "");
+  EXPECT_EQ(FirebaseAuth::UID(), "");
+  done = false;
+  FirebaseAuth::Signin("coral@reef.sea", "bubbles", report);
+  WaitFor("a sign-in", [&] { return done; });
+  EXPECT_EQ(FirebaseAuth::UID(), uid);
+  bool downloaded = false;
+  UserDataDictionary::DownloadData([&] { downloaded = true; }, {});
+  WaitFor("the record", [&] { return downloaded; });
+  EXPECT_EQ(UserDataDictionary::Items().Pearls, 4321);
+  EXPECT_EQ(UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars, 3);
+}
+
+TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
+  bool done = false;
+  FirebaseAuth::CreateUser("reef@reef.sea", "bubbles", "Reef", [&](bool, const std::string&) { done = true; });
+  WaitFor("an account", [&] { return done; });
+  bool list = false;
+  FetchGameServerIP([&] { list = true; }, false);
+  WaitFor("the servers", [&] { return list; });
+  ASSERT_FALSE(GameServerManager::GetAllDisplayServers().empty());
+  auto& user = NFUser::current();
+  user.SetupServer(GameServerManager::GetAllDisplayServers().front());
+  bool in = false;
+  user.LoginNFServer("reef@reef.sea", "bubbles", true, {}, [&] { in = true; });
+  WaitFor("the login", [&] { return in; });
+  user.StartTCP();
+  WaitFor("the link", [&] { return user.isTCPConnected() && NFServerTime::isServerTimeActive(); });
+
+  bool computer = false;
+  NFUser::AIUser().SetupServer(*user.Server());
+  NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(user.clientUser().user), NFUser::GetAIPassword(), true, {}, [&] { computer = true; });
+  WaitFor("the computer account", [&] { return computer; });
+
+  NFUser::SaveToDevice("reef@reef.sea", "bubbles", "home");
+  EXPECT_EQ(NFUser::LoadFromDevice()->serverId, "home");
+}
+
+TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {
+  EXPECT_EQ(FirebaseRemoteConfig::GetString("active_game_version", ""), "999.999.999");
+  int good = 0, refused = 0;
+  auto count = [&](bool success, const std::string&) { (success ? good : refused)++; };
+  FirebaseRemoteConfig::FetchRemote(count);
+  FirebaseRemoteConfig::FetchRemote(count);
+  WaitFor("both answers", [&] { return good + refused == 2; });
+  EXPECT_EQ(good, 1);
+  EXPECT_EQ(FirebaseRemoteConfig::GetString("active_game_version", ""), "0.0.0");
+  EXPECT_EQ(FirebaseRemoteConfig::GetInt("active_game_version", 7), 7);
+}
+
+TEST_F(Online, TheWorldIsFoundAndItsTimeRead) {
+  int answers = 0;
+  ConnectionTester::TestConnection({"", Cloud().address + "/nothing-here", Cloud().address + "/ping"}, [&](bool connected, const std::string&) { answers += connected; });
+  ConnectionTester::TestConnection([&](bool, const std::string& error) { answers += 10 * (error == "An existing test is running."); });
+  WaitFor("the test", [&] { return answers == 11; });
+  OnlineTimeGetter getter;
+  OnlineTimeGetter::Parsers parsers{std::make_shared<TimeParseTimePage>()};
+  std::optional<std::string> time;
+  getter.GetOnlineTime(&parsers, [&](auto& text) { time = text; });
+  WaitFor("the time", [&] { return time.has_value(); });
+  EXPECT_NE(time->find("20"), std::string::npos);
+}
+
+TEST(Links, ValuesAreFoundInTheQuery) {
+  struct Case { const char *url, *key, *value; };
+  for (auto [url, key, value] : {Case{"x?a=1&b=2", "b", "2"}, {"x#a=1&b=2", "b", "2"}, {"x?a=1&a=2", "a", "1"}, {"x?flag&x=5", "x", "5"},
+                                 {"x?a=1#top", "a", "1#top"}, {"x?flag&x=5", "flag", nullptr}, {"nothing", "a", nullptr}}) {
+    auto found = AndroidDeepLink::GetValue(url, key);
+    EXPECT_EQ(found.has_value(), value != nullptr) << url;
+    if (found && value) EXPECT_EQ(*found, value) << url;
+  }
+}
+
+TEST(Links, NoncesAreRandomTexts) {
+  EXPECT_EQ(FirebaseAuth::GenerateRandomString(32).size(), 32u);
+  EXPECT_EQ(FirebaseAuth::GenerateRandomString(500).find('W'), std::string::npos);
+  EXPECT_THROW(FirebaseAuth::GenerateRandomString(0), std::invalid_argument);
+  EXPECT_EQ(FirebaseAuth::GenerateSHA256NonceFromRawNonce("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+}

@@ -1,0 +1,44 @@
+#include "game/player_data/analytics.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/clock.h"
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/core/node.h"
+#include "engine/scene/scene.h"
+#include "services/cloud/cloud_database.h"
+
+static Global<Ref<Node>> collector;  // lives while events are gathered
+
+static void Send(const nlohmann::json& event) {
+  CallCloud("POST", "/events", event, [](const nlohmann::json&, const std::string&) {});
+}
+
+void Analytics::Init() {
+  if (collector.value) return;
+  auto node = new Node("Analytics");
+  KeepAcrossScenes(node);
+  collector = Ref<Node>(node);
+  sceneEnds->Add(node, [](const std::string& scene) {
+    LogEvent("TimeInScene", {{"SceneName", scene}, {"time", now.SinceScene()}});
+  });
+}
+
+void Analytics::LogEvent(const std::string& name, const Parameters& parameters) {
+  if (!collector.value) return;
+  LogInfo("Logging event: " + name + " Parameters: " + std::to_string(parameters.size()));
+  nlohmann::json values = nlohmann::json::object();
+  for (auto& [key, value] : parameters) values[key] = std::visit([](const auto& plain) { return nlohmann::json(plain); }, value);
+  Send({{"event", name}, {"parameters", values}});
+}
+
+void Analytics::TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipped, float timeToComplete) {
+  LogEvent("TutorialComplete", {{"TutorialType", isBasicTutorial ? "Basic" : "Advanced"},
+                                {"Skipped", int64_t(numberOfSectionsSkipped)},
+                                {"TimeToComplete", double(timeToComplete)}});
+}
+
+void Analytics::SetUserProperty(Analytics_UserProperties property, const std::string& value) {
+  Send({{"property", NameOf(property)}, {"value", value}});
+}

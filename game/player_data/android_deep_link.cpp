@@ -1,0 +1,47 @@
+#include "game/player_data/android_deep_link.h"
+
+#include <charconv>
+
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+
+static Global<std::string> openedWith;
+
+void AndroidDeepLink::Opened(const std::string& url) { openedWith = url; }
+
+std::optional<std::string> AndroidDeepLink::GetURL() {
+  if (openedWith->empty()) return {};
+  return *openedWith;
+}
+
+std::optional<std::string> AndroidDeepLink::GetValue(const std::string& url, const std::string& key) {
+  auto blank = [](const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; };
+  if (blank(url) || blank(key)) {
+    LogError("Url or parameter key cannot be empty string.");
+    return {};
+  }
+  char mark = url.find('?') != url.npos ? '?' : '#';
+  size_t from = url.find(mark);
+  if (from == url.npos) return {};
+  std::string query = url.substr(from + 1, url.find(mark, from + 1) - from - 1);
+  for (size_t at = 0; at <= query.size();) {
+    std::string piece = query.substr(at, query.find('&', at) - at);
+    at += piece.size() + 1;
+    size_t equals = piece.find('=');
+    if (piece.substr(0, equals) != key) continue;
+    if (equals == piece.npos) return {};
+    return piece.substr(equals + 1, piece.find('=', equals + 1) - equals - 1);
+  }
+  return {};
+}
+
+std::optional<std::string> AndroidDeepLink::GetValueInString(const std::string& name) { return GetValue(*openedWith, name); }
+
+template <class T> static T Number(const std::optional<std::string>& text) {
+  T value{};
+  if (!text) return value;
+  auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
+  return error == std::errc() && end == text->data() + text->size() ? value : T{};
+}
+int AndroidDeepLink::GetValueInInt(const std::string& name) { return Number<int>(GetValueInString(name)); }
+float AndroidDeepLink::GetValueInFloat(const std::string& name) { return Number<float>(GetValueInString(name)); }
