@@ -6,6 +6,9 @@
 #include "engine/resources/files.h"
 #include "engine/scene/scene.h"
 #include "game/app/launch.h"
+#include "game/foundation/language_manager.h"
+#include "game/online/home_server.h"
+#include "game/player_data/android_deep_link.h"
 
 std::unique_ptr<App> StartGame() {
   if (!launch->profile.empty()) SetProfileFolder(launch->profile);
@@ -19,6 +22,10 @@ std::unique_ptr<App> StartGame() {
       return nullptr;
     }
   }
+  if (!launch->language.empty()) setenv("LC_ALL", launch->language.c_str(), 1);  // where the system says what it speaks
+  LanguageManager::SetLanguage(LanguageManager::SystemDefault());
+  AndroidDeepLink::Opened(launch->link);
+  ConnectHome(launch->server);
   auto app = std::make_unique<App>(launch->app, std::move(door));
   LoadScene(launch->scene);
   return app;

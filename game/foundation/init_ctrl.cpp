@@ -61,7 +61,7 @@ Routine InitCtrl::StartUp() {
   co_await NextFrame();
   LogDiff("Facebook");
   if (!DeviceBasedData::showBasicTutorial) {
-    OnConnectionTestResult(!Cloud().address.empty());
+    OnConnectionTestResult(CloudReachable());
     co_return;
   }
   LogDiff("LoadBasicTutorial");
@@ -73,7 +73,11 @@ Routine InitCtrl::StartUp() {
   DeviceBasedData::showBasicTutorial = false;
 }
 
-void InitCtrl::GoTo(const char* scene) { LoadScene(scene); }
+void InitCtrl::GoTo(const char* scene) {
+  if (HasScene(scene)) return LoadScene(scene);
+  NotYet(std::string("the scene ") + scene);
+  LoadScene("QuickPlay");
+}
 
 void InitCtrl::GoToOfflineModeWithRedirectMsg() {
   DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");

@@ -5,6 +5,7 @@
 #include "engine/core/global.h"
 #include "engine/core/tasks.h"
 #include "engine/net/http_client.h"
+#include "engine/net/network.h"
 
 namespace {
 
@@ -46,6 +47,11 @@ CloudDatabase& CloudDatabase::Default() {
 void CloudDatabase::Use(std::unique_ptr<CloudDatabase> database) { own = std::move(database); }
 
 CloudConnection& Cloud() { return connection; }
+
+bool CloudReachable() {
+  std::string& address = Cloud().address;
+  return !address.empty() && !NetworkOff() && (address.starts_with("http://127.0.0.1") || NetworkReachable());
+}
 
 std::string PercentEncoded(const std::string& name) {
   std::string text;

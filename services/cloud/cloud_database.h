@@ -28,6 +28,7 @@ struct CloudConnection {
   std::string address, token;
 };
 CloudConnection& Cloud();
+bool CloudReachable();  // there is a server, and a way to it
 
 // One call to the server's web side, signed by the present token: its JSON answer, or a sentence on what went wrong.
 void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body, CloudDatabase::OnRead done);

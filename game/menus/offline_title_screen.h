@@ -1,0 +1,37 @@
+// Where the game falls back to without its server: practice, and two players on one device. The bar above keeps looking
+// for the server and offers a login when it is there again.
+#pragma once
+#include "engine/core/component.h"
+
+class Button;
+
+class OfflineTitleScreen : public Component {
+public:
+  void OnEnable() override;
+  void OnDisable() override;
+  void PracticeModeCliked();
+  void LocalVsClicked();
+
+private:
+  Ref<Button> m_practice, m_locakVS;
+
+  SCENE_COMPONENT(OfflineTitleScreen, Component)
+};
+
+class OfflineTitleScreenBar : public Component {
+public:
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnStart() override;
+  void OnClickLogin();
+
+private:
+  Routine checkInternetConnection();
+  void Show(bool connected);
+
+  Ref<Node> internetAvailableIndicator, internetNotAvailableIndicator;
+  Ref<Button> loginButton;
+  float interval = 3;  // seconds between two looks
+
+  SCENE_COMPONENT(OfflineTitleScreenBar, Component)
+};

@@ -1,0 +1,52 @@
+// The title screen of a player who isn't signed in: a battle at once, a new account, or a login. While nobody presses
+// anything, lines of news drop in one after the other and remind of the account.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+
+class Button;
+class Clip;
+class Image;
+class Label;
+
+class QuickPlayPromoTextData : public Component {  // one line of news, with decorations that pop up beside it
+public:
+  std::string text;  // "<CharacterCount>": how many characters there are
+  std::vector<Ref<Node>> subObjects;
+  void OnEnable() override;
+
+  SCENE_COMPONENT(QuickPlayPromoTextData, Component)
+};
+
+class QuickPlayCanvas : public Component {
+public:
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+  void OnQuickPlayClick();
+  static void SetupQuickPlay();  // the squid princess against the octopus hero; chance says who is whose
+  void CheckGameVersionThenGoToServerSelection(bool isLoginMode);
+
+private:
+  void HideAllData();
+  void Enter();
+  void PlayPromoAnimation();
+  void PlayPromoAnim(QuickPlayPromoTextData& data);
+  void AppendCreateAccountButtonBounce(Sequence& sequence, float duration, bool join, float scale);
+  void EnableTextScaleAnim(bool enable, float duration = 0, float scale = 1);
+  void AppendRemark(Sequence& sequence, const std::vector<Ref<Node>>& decorations);
+
+  Ref<Button> createAccountButton, loginButton, quickPlayButton;
+  Ref<Image> BGImage, logoImage;
+  Ref<Label> promoText, orText;
+  Ref<Node> loginGroup;
+  Ref<Clip> bgm;
+  std::vector<Ref<QuickPlayPromoTextData>> dataList;
+
+  Ref<QuickPlayPromoTextData> currentDisplayPromoData;
+  Sequence enterAnim, promoAnim;
+  Tween textScaleTw;
+
+  SCENE_COMPONENT(QuickPlayCanvas, Component)
+};
