@@ -10,6 +10,7 @@ DialogPanel* DialogPanel::Show(const std::string& title, const std::string& mess
   cancelButtonTitleTxt->text = LanguageManager::GetText(cancelButtonTitle);
   AddAnswer(*cancelButton, std::move(onCancelCallback));
   cancelButton->node->SetActive(true);
+  cancelSign->SetActive(cancelButtonTitleTxt->text.empty());
   buttonGroup->SetActive(false);
   roundCloseButton->node->SetActive(true);
   node->SetActive(true);
@@ -26,6 +27,8 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
   confirmButtonTitleTxt->text = LanguageManager::GetText(confirmButtonTitle);
   roundCloseButton->node->SetActive(false);
   cancelButton->node->SetActive(!cancelButtonTitle.empty());
+  cancelButton->node->Get<Image>()->picture = refusePicture;
+  cancelButton->pressedPicture = refusePressedPicture;
   confirmButton->node->SetActive(true);
   return this;
 }
@@ -85,4 +88,4 @@ void DialogPanel::Close() {
 
 SCENE_NAMES(DialogPanel, inEase, outEase, inDuration, outDuration, panel, inputBlockerBG, titleTxt, messageTxt,
             messageScrollView, cancelButton, confirmButton, roundCloseButton, cancelButtonTitleTxt,
-            confirmButtonTitleTxt, buttonGroup, Close)
+            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, Close)

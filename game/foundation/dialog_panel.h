@@ -45,6 +45,8 @@ private:
   Ref<Button> cancelButton, confirmButton, roundCloseButton;
   Ref<Label> cancelButtonTitleTxt, confirmButtonTitleTxt;
   Ref<Node> buttonGroup;  // holds the confirm button
+  Ref<Node> cancelSign;   // on the cancel button while it has no caption
+  Ref<Picture> refusePicture, refusePressedPicture;  // the cancel button beside one that agrees
 
   bool cancelCloses = true, confirmCloses = true;
   bool closing = false;

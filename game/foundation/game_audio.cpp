@@ -1,12 +1,11 @@
 #include "game/foundation/game_audio.h"
 
 #include "engine/core/clock.h"
-#include "engine/json/json_record.h"
-#include "engine/resources/files.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
+#include "game/foundation/json_asset.h"
 #include "game/foundation/kept_service.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -46,11 +45,7 @@ GameAudio::SoundList& GameAudio::sound() { return sounds->_sound; }
 SCENE_RECORD(CommonSoundSfx, buttonSound, purchaseSound, bubblePopSound, switchBubbelSound, correctSound)
 
 std::unique_ptr<CommonSoundSfx> LoadAsset(const std::string& path, CommonSoundSfx*) {
-  auto text = ReadFile(ContentFile(path + ".json"));
-  if (!text) return nullptr;
-  auto sfx = std::make_unique<CommonSoundSfx>();
-  ParseJson(*text, [&](Reader& from) { ReadValue(from, *sfx); });
-  return sfx;
+  return LoadJsonAsset<CommonSoundSfx>(path);
 }
 
 CommonSoundSfx& GameAudio::commonSounds() {

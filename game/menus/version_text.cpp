@@ -10,7 +10,10 @@
 
 static constexpr const char* applicationVersion = "1.0.0";
 
-static std::vector<std::string> Values() { return {applicationVersion, *VersionText::buildVersionStr}; }
+static std::vector<std::string> Values() {
+  if (VersionText::buildVersionStr->empty()) VersionText::LoadBuildVersion();
+  return {applicationVersion, *VersionText::buildVersionStr};
+}
 
 void VersionText::LoadBuildVersion() {
   std::string text = ReadFile(ContentFile("b.txt")).value_or("0");
@@ -18,7 +21,6 @@ void VersionText::LoadBuildVersion() {
 }
 
 std::string VersionText::GetVersionString(const std::string& format) {
-  if (buildVersionStr->empty()) LoadBuildVersion();
   try {
     return CompositeFormat(format.empty() ? "{0}.{1}" : format, Values());
   } catch (const FormatError&) {
@@ -28,7 +30,6 @@ std::string VersionText::GetVersionString(const std::string& format) {
 
 std::string VersionText::GetVersionStringLocalizationSup(const std::string& key) {
   if (key.empty()) return GetVersionString("");
-  if (buildVersionStr->empty()) LoadBuildVersion();
   return LanguageManager::GetTextFormat(key, Values());
 }
 

@@ -1,0 +1,28 @@
+// The click of buttons and toggles.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/ui/toggle.h"
+
+class ButtonSound : public Component {  // gives its button the click and goes
+public:
+  void OnStart() override;
+
+  SCENE_COMPONENT(ButtonSound, Component)
+};
+
+class ToggleButtonSound : public Component {
+public:
+  bool playWhenOn = true, playWhenOff = false;
+
+  void OnEnable() override;
+  void OnStart() override { Call(&ToggleButtonSound::EnableSFX, 0.5f); }
+  void OnDisable() override;
+
+private:
+  void EnableSFX() { canPlaySFX = true; }  // what changes while a screen opens makes no sound
+  void OnChanged(bool on);
+
+  bool canPlaySFX = false;
+
+  SCENE_COMPONENT(ToggleButtonSound, Component)
+};

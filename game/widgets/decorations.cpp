@@ -1,0 +1,134 @@
+#include "game/widgets/decorations.h"
+
+#include "engine/core/random.h"
+#include "engine/graphics/camera.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/canvas.h"
+
+static Vec2 SomewhereInSight() { return {Random(-8.66f, 8.66f), Random(-4.98f, 4.94f)}; }
+
+void Generator::OnCreate() {
+  for (int i = 0; i < m_NumberOfParticles; i++) {
+    Node* copy = m_ParticleTemplate->node->Copy(node);
+    copy->position = SomewhereInSight();
+    m_PooledParticlesList.push_back(copy->Get<Particles>());
+  }
+}
+
+Routine Generator::Spawn() {
+  while (true) {
+    co_await Seconds(Random(m_RandomSpawnRate.x, m_RandomSpawnRate.y));
+    Particles* idle = nullptr;
+    for (auto& one : m_PooledParticlesList)
+      if (!one->Running()) idle = one.Get();
+    if (!idle) continue;
+    idle->node->position = SomewhereInSight();
+    idle->Play();
+  }
+}
+
+// ---- Wallpaper
+
+Node* Movingwallpaper::NewTile(float x, size_t row) {
+  Node* copy = templateImage->node->Copy(node);
+  copy->scale = {1, 1};
+  copy->rect->position = {x - std::floor(screen.x / 2), tile.y * float(row) - std::floor(screen.y / 2)};
+  copy->Get<Group>()->opacity = 0.3f;
+  return copy;
+}
+
+void Movingwallpaper::OnStart() {
+  tile = templateImage->node->LocalBox().Size();
+  screen = CanvasOf(node)->Size();
+  for (size_t row = 0; tile.y * float(row) < screen.y; row++) {
+    auto& tiles = imagesList.emplace_back();
+    for (float x = -tile.x; x < screen.x || tiles.empty(); x += tile.x) tiles.push_back(NewTile(x, row));
+  }
+}
+
+void Movingwallpaper::OnFixedStep() {
+  for (size_t row = 0; row < imagesList.size(); row++) {
+    auto& tiles = imagesList[row];
+    for (auto& one : tiles) one->rect->position.x += speed * now.delta;
+    float first = tiles.front()->rect->position.x + std::floor(screen.x / 2);
+    if (first < 0) continue;
+    Destroy(tiles.back().Get());
+    tiles.pop_back();
+    tiles.insert(tiles.begin(), NewTile(first - tile.x, row));  // joins without a gap, however long the step was
+  }
+}
+
+// ---- Points
+
+Routine MovingAwardText::Animate() {
+  int each = std::abs(amount), count = each ? std::stoi(start->text.substr(1)) / each : 0;
+  for (int i = 0; i < count; i++) {
+    auto copy = text->node->Copy(parent.Get(), false)->Get<Label>();
+    copy->text = (amount > 0 ? "+" : "-") + std::to_string(each);
+    copy->node->scale = {1, 1};
+    copy->node->rect->position = LearpPoints.at(0)->rect->position;
+    copy->node->SetActive(true);
+    start->text = std::to_string(std::stoi(start->text) - each);
+    Fly(copy);
+    co_await Seconds(gapBetweenText);
+  }
+}
+
+void MovingAwardText::Fly(Label* copy) {
+  Sequence flight(copy);
+  flight.Append(Move(copy->node, LearpPoints.at(1)->rect->position, AnimationTime))
+      .Then([self = Ref(this)] {
+        if (self) self->end->text = std::to_string(std::stoi(self->end->text) + self->amount);
+      })
+      .Append(Fade(copy->node->Get<Group>(), 0, 0.5f))
+      .Then([copy] { Destroy(copy->node); });
+}
+
+// ---- Lists and touches
+
+void SmartAnimatedArrows::OnEnable() {
+  m_scrollRect->moved.Add(this, &SmartAnimatedArrows::Check);
+  Check({0, 1});
+}
+void SmartAnimatedArrows::OnDisable() { m_scrollRect->moved.Remove(this, &SmartAnimatedArrows::Check); }
+
+void SmartAnimatedArrows::Check(Vec2 position) {
+  bool isLong = int(m_scrollRect->Content()->Children().size()) > maxItemsCount;
+  m_downArrow->SetActive(isLong && position.y > m_LowerLimit);
+  m_upArrow->SetActive(isLong && position.y < m_upperLimit);
+}
+
+void ObjectsHideWithClick::OnFrame() {
+  if (!input->AnythingPressed()) return;
+  for (auto& one : m_toBeDisabled) one->SetActive(false);
+}
+
+void OnMouseOverPurchaseBubble::OnEnable() {
+  node->Get<Control>()->entered.Add(this, &OnMouseOverPurchaseBubble::Enter);
+  node->Get<Control>()->left.Add(this, &OnMouseOverPurchaseBubble::Leave);
+}
+void OnMouseOverPurchaseBubble::OnDisable() {
+  node->Get<Control>()->entered.Remove(this, &OnMouseOverPurchaseBubble::Enter);
+  node->Get<Control>()->left.Remove(this, &OnMouseOverPurchaseBubble::Leave);
+}
+
+void OnMouseOverPurchaseBubble::Enter() {
+  auto canvas = CanvasOf(node);
+  purchaseBubble->node->SetActive(true);
+  purchaseBubble->node->SetWorldPosition(canvas->node->World() * canvas->FromPixels(input->pointer));
+}
+
+void Shock_Wave::OnFrame() {
+  auto touch = input->First();
+  auto camera = Camera::Main();
+  if (!touch || !touch->Down() || touch->taken || !camera) return;
+  target->Copy(nullptr)->SetWorldPosition(camera->ToWorld(touch->place));
+}
+
+SCENE_NAMES(Generator, m_ParticleTemplate, m_NumberOfParticles, m_RandomSpawnRate)
+SCENE_NAMES(Movingwallpaper, templateImage, speed)
+SCENE_NAMES(MovingAwardText, start, end, amount, gapBetweenText, AnimationTime, LearpPoints, text, parent, StartAnim)
+SCENE_NAMES(SmartAnimatedArrows, m_downArrow, m_upArrow, m_scrollRect, m_upperLimit, m_LowerLimit, maxItemsCount)
+SCENE_NAMES(ObjectsHideWithClick, m_toBeDisabled)
+SCENE_NAMES(OnMouseOverPurchaseBubble, purchaseBubble)
+SCENE_NAMES(Shock_Wave, target)

@@ -1,0 +1,28 @@
+#include "game/widgets/first_time_jumping_button.h"
+
+#include "engine/motion/moves.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void FirstTimeJumpingButton::OnEnable() {
+  anim.Kill();
+  if (key == JumpingButtonKey::NONE || !FirebaseAuth::successfullyLoggedIn) return;
+  bool pressed = UserDataDictionary::Gamesave().GetGameSaveFlags(flagKey(), false);
+  if (pressed && key != JumpingButtonKey::ALWAYS_PULSE) return;
+  if (button) button->click.Add(this, &FirstTimeJumpingButton::OnButtonClick);
+  node->scale = originalScale;
+  anim = PunchScale(node, {0.2f, 0.2f}, time, 1, 1).Loops(Forever, Loop::BackAndForth).Ease(Ease::OutBack);
+}
+
+void FirstTimeJumpingButton::OnButtonClick() {
+  if (key != JumpingButtonKey::ALWAYS_PULSE) UserDataDictionary::Gamesave().SetGameSaveFlags(flagKey(), true);
+  anim.Kill();
+  node->scale = originalScale;
+}
+
+void FirstTimeJumpingButton::OnDisable() {
+  if (button) button->click.Remove(this, &FirstTimeJumpingButton::OnButtonClick);
+  anim.Kill();
+}
+
+SCENE_NAMES(FirstTimeJumpingButton, key, button, time)

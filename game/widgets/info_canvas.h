@@ -1,0 +1,29 @@
+// What the game is and who made it: a pop-up, and the button that opens it.
+#pragma once
+#include "game/foundation/dynamic_panel.h"
+
+class InfoCanvas : public PopupCanvas<InfoCanvas> {
+public:
+  void GotoCredit();  // closes the pop-ups and rolls the credits
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  Ref<Button> CreditButton;
+
+  SCENE_COMPONENT(InfoCanvas, PopupCanvas<InfoCanvas>)
+};
+
+class InfoCanvasLoader : public Component {
+public:
+  void OnEnable() override { m_infoCanvasButton->click.Add(this, &InfoCanvasLoader::Open); }
+  void OnDisable() override { m_infoCanvasButton->click.Remove(this, &InfoCanvasLoader::Open); }
+
+private:
+  void Open() { InfoCanvas::Show(); }
+
+  Ref<Button> m_infoCanvasButton;
+
+  SCENE_COMPONENT(InfoCanvasLoader, Component)
+};

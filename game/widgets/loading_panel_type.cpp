@@ -1,0 +1,118 @@
+#include "game/widgets/loading_panel_type.h"
+
+#include "engine/core/random.h"
+#include "engine/resources/files.h"
+#include "game/characters/char_name_id_converter.h"
+#include "game/characters/character_bundle.h"
+#include "game/foundation/loading_screen_controller.h"
+
+// ---- Poses
+
+static Picture* LoadPose_Dynamic(CharacterNameID id) {
+  std::string name = CharNameIDConverter::ToString(id), path = "characters/" + name;
+  for (char& letter : path) letter = char(std::tolower(uint8_t(letter)));
+  if (ContentFile(path + ".json").empty()) return nullptr;
+  auto bundle = Get<CharacterBundle>(path);
+  return bundle ? bundle->FindPicture(name + "_Pose_Dynamic") : nullptr;
+}
+
+void LoadingPanelPoseLoader::PreloadImages(LoadingPanel_Type* target, size_t card) { Start(LoadImages(target, card)); }
+
+Routine LoadingPanelPoseLoader::LoadImages(Ref<LoadingPanel_Type> target, size_t card) {
+  co_await Seconds(0.5f);
+  auto types = target->typeDataList[card].typeList;
+  LogDebug("==== Preload " + NameOf(types.at(0)));
+  std::vector<CharacterNameID> ids;
+  for (auto type : types)
+    for (auto data : CharacterDataManager::FindAll([type](auto& one) { return one.type == type; }))
+      ids.push_back(data->characterId);
+  ids.resize(std::min(ids.size(), target->characterImageList.size()));
+  std::vector<Ref<Picture>> poses;
+  for (auto id : ids) {
+    if (auto pose = LoadPose_Dynamic(id)) poses.push_back(pose);
+    co_await NextFrame();
+  }
+  target->typeDataList[card].characterImageList = poses;
+  LogDebug("==== Preload Done " + NameOf(types[0]));
+}
+
+SCENE_NAMES(LoadingPanelPoseLoader)
+
+// ---- Cards
+
+void LoadingPanel_Type::OnCreate() { Start(&LoadingPanel_Type::Prepare); }
+
+Routine LoadingPanel_Type::Prepare() {
+  currentData = ChooseNext();
+  co_await EndOfFrame();
+  for (auto& slot : characterImageList) slot->node->rect->size.x = slot->node->rect->size.y;
+  poseLoader->PreloadImages(this, currentData);
+  init = true;
+  if (LoadingScreenController::isShowing) Begin();  // the curtain fell before there was time to get ready
+}
+
+void LoadingPanel_Type::OnEnable() {
+  if (init) Begin();
+}
+
+void LoadingPanel_Type::Begin() {
+  Cancel(&LoadingPanel_Type::ShowRandom);
+  ShowRandom();
+  Repeat(&LoadingPanel_Type::ShowRandom, LOADING_SCREEN_SWITCH_INTERVAL, LOADING_SCREEN_SWITCH_INTERVAL);
+}
+
+static void Empty(Image& image) {
+  image.picture = nullptr;
+  image.color.a = 0;
+}
+static void Fill(Image& image, const Ref<Picture>& picture) {
+  image.picture = picture;
+  image.color = {};
+}
+
+void LoadingPanel_Type::OnDisable() {
+  Cancel(&LoadingPanel_Type::ShowRandom);
+  for (auto& slot : characterImageList) Empty(*slot);
+}
+
+// Any but the one that was last; that one only when there is no other.
+size_t LoadingPanel_Type::ChooseNext() const {
+  std::vector<size_t> others;
+  for (size_t i = 0; i < typeDataList.size(); i++)
+    if (i != currentData) others.push_back(i);
+  return others.empty() ? currentData : others[size_t(Random(0, int(others.size())))];
+}
+
+void LoadingPanel_Type::ShowRandom() {
+  if (currentData >= typeDataList.size()) return LogError("Data is null");
+  Setup(typeDataList[currentData]);
+  currentData = ChooseNext();
+  poseLoader->PreloadImages(this, currentData);
+}
+
+void LoadingPanel_Type::Setup(const LoadingPanelTypeData& data) {
+  SetupTypeInfo(data);
+  SetupCharacters(data);
+}
+
+void LoadingPanel_Type::SetupTypeInfo(const LoadingPanelTypeData& data) {
+  infoTxt->text = data.info;
+  strategyTxt->text = data.strategy;
+  auto& tags = data.typeTagList;
+  if (tags.empty()) Empty(*typeTagImage);
+  else Fill(*typeTagImage, tags[size_t(Random(0, int(tags.size())))]);
+  for (size_t i = 0; i < skillLvImageList.size(); i++)
+    skillLvImageList[i]->color = Color().Faded(int(i) < data.skillLevel ? 1 : 0.5f);
+}
+
+void LoadingPanel_Type::SetupCharacters(const LoadingPanelTypeData& data) {
+  for (size_t i = 0; i < characterImageList.size(); i++) {
+    if (i < data.characterImageList.size()) Fill(*characterImageList[i], data.characterImageList[i]);
+    else Empty(*characterImageList[i]);
+  }
+  if (data.characterImageList.empty()) Fill(*signImage, data.sign);
+  else Empty(*signImage);
+}
+
+SCENE_NAMES(LoadingPanel_Type, typeDataList, typeTagImage, signImage, infoTxt, strategyTxt, characterImageList,
+            skillLvImageList, poseLoader)

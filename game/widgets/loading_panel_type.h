@@ -1,0 +1,61 @@
+// What players read while the curtain is down: one card for each way of playing, another one every 8 seconds.
+// The pictures of the next card load while the present one is read.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/characters/character_data.h"
+
+struct LoadingPanelTypeData {
+  std::string name;
+  std::vector<CharacterStatType> typeList;
+  std::vector<Ref<Picture>> typeTagList;  // one of them is shown
+  Ref<Picture> sign;                      // stands there until its characters are loaded
+  std::string info, strategy;             // keys of texts
+  int skillLevel = 0;
+  std::vector<Ref<Picture>> characterImageList;  // poses, once they are loaded
+};
+SCENE_RECORD(LoadingPanelTypeData, name, typeList, typeTagList, sign, info, strategy, skillLevel)
+
+class LoadingPanel_Type;
+
+class LoadingPanelPoseLoader : public Component {  // on a node that is always shown: loading goes on behind the scenes
+public:
+  void PreloadImages(LoadingPanel_Type* target, size_t card);
+  void CancelAllPreload() { StopAll(); }
+
+private:
+  Routine LoadImages(Ref<LoadingPanel_Type> target, size_t card);
+
+  SCENE_COMPONENT(LoadingPanelPoseLoader, Component)
+};
+
+class LoadingPanel_Type : public Component {
+public:
+  static constexpr float LOADING_SCREEN_SWITCH_INTERVAL = 8;
+
+  std::vector<LoadingPanelTypeData> typeDataList;
+  std::vector<Ref<Image>> characterImageList;  // pose slots, the foremost character first
+
+  void Setup(const LoadingPanelTypeData& data);
+  void ShowRandom();  // the chosen card, and chooses the next
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  Routine Prepare();
+  size_t ChooseNext() const;
+  void Begin();
+  void SetupTypeInfo(const LoadingPanelTypeData& data);
+  void SetupCharacters(const LoadingPanelTypeData& data);
+
+  Ref<Image> typeTagImage, signImage;
+  Ref<Label> infoTxt, strategyTxt;
+  std::vector<Ref<Image>> skillLvImageList;
+  Ref<LoadingPanelPoseLoader> poseLoader;
+  size_t currentData = size_t(-1);  // the card to be shown next
+  bool init = false;
+
+  SCENE_COMPONENT(LoadingPanel_Type, Component)
+};

@@ -1,0 +1,71 @@
+#include "game/widgets/movers.h"
+
+#include "engine/graphics/animation/animation.h"
+
+static Vec2& PlaceOf(Node& node) { return node.rect ? node.rect->position : node.position; }
+
+void MoveToPointLoop::OnStart() { PosToMoveTo = PlaceOf(*node); }
+
+void MoveToPointLoop::OnFrame() {
+  Vec2& place = PlaceOf(*node);
+  Vec2 way = PosToMoveTo - place;
+  float length = way.Length(), step = speed * now.delta;
+  if (length == 0) place = PosToTeleportBackTo;
+  else place = length <= step ? PosToMoveTo : place + way * (step / length);
+}
+
+void UpdateTransformPosition::OnStart() {
+  if (!m_TargetTransform) Destroy(this);
+}
+void UpdateTransformPosition::OnFrame() {
+  if (m_TargetTransform) node->SetWorldPosition(m_TargetTransform->WorldPosition() + m_TargetOffset);
+}
+
+void PointTranslation::OnFrame() {
+  float turn = node->angle * float(M_PI / 180);
+  PlaceOf(*node) = PlaceOf(*node) + Vec2{std::cos(turn), std::sin(turn)} * now.delta;
+}
+
+void Rotate::OnFrame() {
+  angle += 100 * now.delta;
+  node->scale.x = width * std::cos(angle * float(M_PI / 180));
+}
+
+void AutoRotate::OnFrame() {
+  if (!step) {
+    node->angle += angle * speed * now.delta;
+  } else if ((timer += now.delta) > speed) {
+    timer -= speed;
+    node->angle += angle;
+  }
+}
+
+void Animation1::OnFrame() {
+  float turn = angle * float(M_PI / 180);
+  node->SetWorldPosition({midX + radius * std::cos(turn), midY + radius * std::sin(turn)});
+}
+
+void DelayAnimation::OnStart() {
+  auto animation = node->Get<Animation>();
+  animation->playsAtOnce = false;
+  animation->Play();
+  animation->Sample(animation->State(), 0);
+  animation->Stop();
+}
+
+void DelayAnimation::OnFrame() {
+  if (animationPlayed || (Delay -= now.realDelta) > 0) return;
+  animationPlayed = true;
+  node->Get<Animation>()->Play();
+  if (!EnableChildrenAfterDelay) return;
+  for (auto child : node->Children()) child->SetActive(true);
+}
+
+SCENE_NAMES(MoveToPointLoop, PosToTeleportBackTo, speed)
+SCENE_NAMES(UpdateTransformPosition, m_TargetTransform, m_TargetOffset)
+SCENE_NAMES(PointTranslation)
+SCENE_NAMES(Rotate)
+SCENE_NAMES(imagesRotate, rotationSpeed)
+SCENE_NAMES(AutoRotate, step, angle, speed)
+SCENE_NAMES(Animation1, angle, midX, midY, radius)
+SCENE_NAMES(DelayAnimation, Delay, EnableChildrenAfterDelay)

@@ -1,0 +1,108 @@
+#include "game/widgets/screen_shape.h"
+
+#include "engine/graphics/animation/animation.h"
+#include "engine/graphics/camera.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/foundation/not_yet.h"
+#include "game/player_data/user_data_dictionary.h"
+
+constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f;
+
+float ScreenAspect() { return screenSize->x / screenSize->y; }
+
+static float Between(float value, float from, float to) { return std::clamp((value - from) / (to - from), 0.0f, 1.0f); }
+
+void AspectRatioFix::OnStart() {
+  if (FixType == TabletOnly) node->SetActive(false);
+  if (FixType == BubbleOverlays) {
+    node->Get<Image>()->Enable(false);
+    NotYet("marks over the bubbles of a lesson");
+  }
+  if (!FlipFix) return;
+  (node->rect ? node->rect->position : node->position).x *= -1;
+  node->scale.x *= -1;
+}
+
+void AspectRatioFix::OnLateFrame() {
+  switch (FixType) {
+    case XPositionOnly:
+    case XAndY:
+    case PhoneOnly:
+    case YOnly: Destroy(this); break;
+    case TabletOnly:
+    case BubbleOverlays: break;
+    case SideStats: SizeSideStats(); break;
+    case SideCounters: node->rect->position.y = Lerp(200, 125, Between(ScreenAspect(), tablet, desktop)); break;
+    case Anchored: {
+      auto canvas = CanvasOf(node);
+      node->SetWorldPosition(canvas->node->World() * canvas->FromWorld(anchoredObject->WorldPosition()));
+      break;
+    }
+    case CanvasAnchored: node->SetWorldPosition(anchoredObject->WorldPosition()); break;
+  }
+}
+
+void AspectRatioFix::SizeSideStats() {
+  float size = Lerp(1, 0.5f, Between(ScreenAspect(), tablet, desktop));
+  auto animation = node->Get<Animation>();
+  if (animation && animation->Playing()) size = Lerp(1, size, std::clamp(animation->Time(), 0.0f, 0.5f) * 2);
+  node->scale = {size, size};
+}
+
+void ScreenAspectScaler::OnStart() {
+  float shape = ScreenAspect();
+  float size = shape < desktop ? Lerp(scaleAt4By3, scaleAt16By9, Between(shape, tablet, desktop))
+                               : Lerp(scaleAt16By9, scaleAtIPhoneX, Between(shape, desktop, tallPhone));
+  node->scale = {size, size};
+}
+
+void CanvasScaler::OnEnable() {
+  if (ScreenAspect() < 2) return;
+  node->rect->position = {0, 8};
+  node->scale = {0.88f, 0.88f};
+}
+
+void HandFix::OnStart() {
+  int side = UserDataDictionary::Settings().FlipNegateX();
+  if ((isLeftHandOnly && side < 0) || (isRightHandOnly && side > 0)) return Destroy(node);
+  if (side > 0) return;
+  if (!TextSwap.empty()) node->Get<Label>()->text = TextSwap;
+  if (ImageSwap) node->Get<Image>()->picture = ImageSwap;
+  if (!FlipThis) return;
+  node->scale.x *= -1;
+  for (auto& one : Unflip)
+    if (one) one->scale.x *= -1;
+}
+
+void GameModeButtonTitleAdjuster::OnEnable() {
+  MainThreadDispatcher::Invoke(
+      [self = Ref(this)] {
+        if (self) self->Adjust();
+      },
+      0.1f);
+}
+
+void GameModeButtonTitleAdjuster::Adjust() {
+  Vec2 picture = node->Get<Image>()->picture->Size(), room = node->LocalBox().Size();
+  float shape = picture.x / picture.y;
+  Vec2 fitted = room.x / room.y < shape ? Vec2{room.x, room.x / shape} : Vec2{shape * room.y, room.y};
+  auto& title = *node->Child(0)->rect;
+  title.size = {0.7f * fitted.x, fitted.y};
+  title.position.x = 0.07f * fitted.x * (offsetXToLeft ? -1 : 1);
+}
+
+void TweenUpOnStart::OnStart() {
+  Vec2 to = ScreenAspect() >= 1.7f ? WhereToTweenTo : WhereToTweenToTablet;
+  MoveWorld(node, CanvasOf(node)->node->World() * to, TweenTime).Ease(Ease::OutExpo);
+}
+
+SCENE_NAMES(AspectRatioFix, FixType, FlipFix, isPlayerBubble, ringIndex, ringId, anchoredObject)
+SCENE_NAMES(ScreenAspectScaler, scaleAt4By3, scaleAt16By9, scaleAtIPhoneX)
+SCENE_NAMES(CanvasScaler)
+SCENE_NAMES(HandFix, isLeftHandOnly, isRightHandOnly, TextSwap, ImageSwap, FlipThis, Unflip)
+SCENE_NAMES(GameModeButtonTitleAdjuster, offsetXToLeft)
+SCENE_NAMES(TweenUpOnStart, WhereToTweenTo, WhereToTweenToTablet, TweenTime)

@@ -1,0 +1,90 @@
+// Elements that suit themselves to the shape of the screen, or to the side on which the player plays.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/graphics/picture.h"
+
+float ScreenAspect();  // width by height
+
+class AspectRatioFix : public Component {
+public:
+  enum AspectRatioFixTypes {
+    XPositionOnly = 0,
+    XAndY = 1,
+    PhoneOnly = 2,
+    TabletOnly = 3,
+    BubbleOverlays = 4,  // over a bubble in a ring of the lesson's board
+    YOnly = 5,
+    SideStats = 6,
+    SideCounters = 7,
+    Anchored = 8,  // where the main camera shows an object of the world
+    CanvasAnchored = 9,
+  };
+
+  void OnStart() override;
+  void OnLateFrame() override;
+
+private:
+  void SizeSideStats();
+
+  AspectRatioFixTypes FixType = XPositionOnly;
+  bool FlipFix = false;  // mirrored
+  bool isPlayerBubble = false;
+  int ringIndex = 0, ringId = 0;
+  Ref<Node> anchoredObject;
+
+  SCENE_COMPONENT(AspectRatioFix, Component)
+};
+SCENE_ENUM(AspectRatioFix::AspectRatioFixTypes, XPositionOnly, XAndY, PhoneOnly, TabletOnly, BubbleOverlays, YOnly,
+           SideStats, SideCounters, Anchored, CanvasAnchored)
+
+class ScreenAspectScaler : public Component {  // one size at each of three shapes, and between them what lies between
+public:
+  float scaleAt4By3 = 1, scaleAt16By9 = 1, scaleAtIPhoneX = 1;
+
+  void OnStart() override;
+
+  SCENE_COMPONENT(ScreenAspectScaler, Component)
+};
+
+class CanvasScaler : public Component {  // a little smaller on very wide screens
+public:
+  void OnEnable() override;
+
+  SCENE_COMPONENT(CanvasScaler, Component)
+};
+
+class HandFix : public Component {  // what stands or reads differently when the player plays on the right
+public:
+  void OnStart() override;
+
+private:
+  bool isLeftHandOnly = false, isRightHandOnly = false;
+  std::string TextSwap;
+  Ref<Picture> ImageSwap;
+  bool FlipThis = false;
+  std::vector<Ref<Node>> Unflip;  // below it, so that their words can be read
+
+  SCENE_COMPONENT(HandFix, Component)
+};
+
+class GameModeButtonTitleAdjuster : public Component {  // keeps a button's title beside what its picture shows
+public:
+  void OnEnable() override;
+
+private:
+  void Adjust();
+
+  bool offsetXToLeft = false;
+
+  SCENE_COMPONENT(GameModeButtonTitleAdjuster, Component)
+};
+
+class TweenUpOnStart : public Component {
+public:
+  Vec2 WhereToTweenTo{0, 1000}, WhereToTweenToTablet{0, 1000};  // from the middle of the canvas
+  float TweenTime = 4;
+
+  void OnStart() override;
+
+  SCENE_COMPONENT(TweenUpOnStart, Component)
+};

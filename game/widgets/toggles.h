@@ -1,0 +1,65 @@
+// How toggles of the menus look and behave beyond the kit's own.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_field.h"
+#include "engine/ui/toggle.h"
+
+class ButtonToggle : public Component {  // a button below it turns the toggle on
+public:
+  void OnStart() override;
+
+private:
+  void TurnOn() { m_toggleButton->Set(true); }
+
+  Ref<Toggle> m_toggleButton;
+
+  SCENE_COMPONENT(ButtonToggle, Component)
+};
+
+class ToggleScaleAnimator : public Component {  // a mark slides to the toggle that is on
+public:
+  void OnStart() override;
+  void OnEnable() override { node->Get<Toggle>()->changed.Add(this, &ToggleScaleAnimator::OnChanged); }
+  void OnDisable() override { node->Get<Toggle>()->changed.Remove(this, &ToggleScaleAnimator::OnChanged); }
+
+private:
+  void OnChanged(bool on);
+  void ShowImage(bool on);
+
+  Ref<Image> m_activeImage, m_inActiveImage;
+  Ref<Image> m_imageBG;  // the mark, shared by the group
+  float m_animationDuration = 0.5f;
+
+  SCENE_COMPONENT(ToggleScaleAnimator, Component)
+};
+
+class DisableSelection : public Component {  // what is chosen turns pale and can't be chosen again
+public:
+  void OnEnable() override { node->Get<Toggle>()->changed.Add(this, &DisableSelection::OnChanged); }
+  void OnDisable() override { node->Get<Toggle>()->changed.Remove(this, &DisableSelection::OnChanged); }
+  void OnFrame() override;
+
+private:
+  void OnChanged(bool on);
+
+  Ref<Group> m_canvasGroup;
+
+  SCENE_COMPONENT(DisableSelection, Component)
+};
+
+class ActivateInputField : public Component {  // a button that begins typing
+public:
+  void OnEnable() override { m_activationButton->click.Add(this, &ActivateInputField::Activate); }
+  void OnDisable() override { m_activationButton->click.Remove(this, &ActivateInputField::Activate); }
+
+private:
+  void Activate() { m_inputField->Activate(); }
+
+  Ref<Button> m_activationButton;
+  Ref<TextField> m_inputField;
+
+  SCENE_COMPONENT(ActivateInputField, Component)
+};

@@ -1,0 +1,64 @@
+// The curtain, dialogs and pop-ups as players see them, in the real game.
+#include <gtest/gtest.h>
+
+#include "engine/core/clock.h"
+#include "engine/scene/scene.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/fading.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "game/widgets/info_canvas.h"
+#include "tests/play/game.h"
+
+TEST(Panels, ASceneChangesBehindTheCurtain) {
+  Game game({"--scene", "Gallery"});
+  game.Do([] {
+    LoadingScreenController::CreateAndInit();
+    GameAudio::SwitchMusic(Get<Clip>("sound/music/title"), 0, 0);
+  });
+  game.Wait(1);
+  game.Do([] { AsyncSceneLoader::LoadWithLoadingScreen("TransitionScene", 2); });
+  game.Wait(1.5f);
+  game.TakePicture("build/pictures/curtain.png");
+  game.Do([] { InfoCanvas::Show(); });
+  game.Wait(0.9f);
+  game.TakePicture("build/pictures/info-over-curtain.png");
+  EXPECT_EQ(game.Scene(), "Gallery");
+  game.Press("Close");
+  game.WaitFor([] { return ActiveScene() == "TransitionScene"; });
+  double music = game.Ask([] { return GameAudio::music()->Position(); });
+  EXPECT_GT(music, 2.5);
+  game.WaitFor([] { return !LoadingScreenController::isShowing; });
+  EXPECT_FALSE(game.Sees("Curtain"));
+}
+
+TEST(Panels, Pictures) {
+  for (std::string size : {"1280x720", "1280x960", "1680x720"}) {
+    Game game({"--scene", "Gallery", "--size", size});
+    game.Do([] {
+      LoadingScreenController::CreateAndInit();
+      DialogManager::ShowConfirmDialog("Leave the match?", "Your rings stay as they are, but the clock runs on.",
+                                       "Stay", "Leave");
+    });
+    game.Wait(1);
+    game.TakePicture("build/pictures/question-" + size + ".png");
+    game.Press("Confirm");
+    game.Wait(0.5f);
+    game.Do([] { DialogManager::Show("LK.Error", "No connection. Your stars are safe."); });
+    game.Wait(1);
+    game.TakePicture("build/pictures/message-" + size + ".png");
+    game.Press("RoundClose");
+    game.Wait(0.5f);
+    game.Do([] { DialogManager::ShowLoading(); });
+    game.Wait(1);
+    game.TakePicture("build/pictures/waiting-" + size + ".png");
+    game.Do([] { DialogManager::HideLoading(), InfoCanvas::Show(); });
+    game.Wait(1);
+    game.TakePicture("build/pictures/info-" + size + ".png");
+    game.Press("Close");
+    game.Do([] { LoadingScreenController::instance()->FlyIn(0.5f); });
+    game.Wait(1);
+    game.TakePicture("build/pictures/curtain-" + size + ".png");
+  }
+}
