@@ -6,7 +6,7 @@
 
 void FirstTimeJumpingButton::OnEnable() {
   anim.Kill();
-  if (key == JumpingButtonKey::NONE || !FirebaseAuth::successfullyLoggedIn) return;
+  if (key == JumpingButtonKey::NONE || !FirebaseAuth::successfullyLoggedIn()) return;
   bool pressed = UserDataDictionary::Gamesave().GetGameSaveFlags(flagKey(), false);
   if (pressed && key != JumpingButtonKey::ALWAYS_PULSE) return;
   if (button) button->click.Add(this, &FirstTimeJumpingButton::OnButtonClick);
