@@ -87,7 +87,6 @@ template <class T> std::vector<T*> FindAll(bool hiddenToo = false);
 Node* TemplateStore();  // what stands below it belongs to no scene: it is never shown, and no look-up finds it
 // From there to the top of the scene, as one: all are created before the first is enabled.
 void EnterScene(const std::vector<Node*>& nodes);
-void ClearScene(bool keptToo = false);  // destroys all that is loaded, at once; what outlives scenes stays
 const std::vector<Node*>& TopNodes();   // of all that is loaded, in scene order
 
 // Layouts. A group says in `state.layout` of its node that it arranges the children there, or sizes the node itself.

@@ -1,4 +1,4 @@
-// All that lives, and the lists that the frame runs through. For the core's own files.
+// All that lives, and the lists that the frame runs through. For the core's own files, and those that change scenes.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -36,6 +36,7 @@ World& TheWorld();
 void NoteChange(Node* node);                // in the tree at that node; null for the top of the scene
 void Wake(const std::vector<Node*>& tops);  // just come into view: creates and enables what is active in them
 void Sleep(Node* top);                      // just gone out of view
+void ClearScene(bool keptToo = false);      // destroys all that is loaded, at once; what outlives scenes stays
 void StartNewcomers();                      // OnStart of what was enabled, then it joins the lists
 void StopRoutines(Component& component);
 void RunRoutines(bool (*due)(RoutineState& routine));

@@ -6,7 +6,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
-#include "engine/core/node.h"
+#include "engine/core/world.h"
 #include "engine/resources/files.h"
 #include "engine/scene/nearest_name.h"
 #include "engine/scene/scene_build.h"
