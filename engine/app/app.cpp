@@ -117,6 +117,7 @@ void App::PressNext() {
 
 void App::Step(float seconds) {
   if (graphics) TakeEvents();
+  if (graphics && input->Pressed(Key::F11)) FillScreen();
   inspector->TakeInput();
   Frame(inspector->Pace(seconds));
 }
@@ -138,6 +139,12 @@ void App::TakePicture(const std::string& file) {
     std::filesystem::create_directories(folder);
   SavePng(TakeShot(), file);
   if (!settings.draws) graphics.reset();
+}
+
+void App::FillScreen() {
+  SDL_Window* window = graphics->Window();
+  bool fills = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  SDL_SetWindowFullscreen(window, fills ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 // ---- What the system tells

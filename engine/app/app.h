@@ -39,6 +39,7 @@ public:
 private:
   bool HasSound() const { return settings.window && settings.draws && !settings.mute; }
   void OpenScreen();
+  void FillScreen();  // or goes back to a window
   void TakeEvents();
   void Take(const SDL_Event& event);
   void AnswerDoor();
