@@ -54,6 +54,12 @@ Drawing PhotoWall(const Fighter& f) {
   return Rect(-64, -64, 128, 128, 0, Down({high, low})) + Beams(110, white, 12).Faded(0.22);
 }
 
+// Squids are quick, octopuses take their time. Matches open with the defence, and count on its length.
+float TempoOf(const Fighter& f, const Movement& m) {
+  constexpr float tempos[] = {1.06f, 0.93f, 1, 0.9f};
+  return m.state.starts_with("DEFENCE") ? 1 : tempos[size_t(f.body)];
+}
+
 Pose Ready(const Fighter& f) {  // before a match
   Pose pose = PoseOf(f);
   pose[Part::Body].turn = 4, pose[Part::Head].turn = -3;
@@ -150,7 +156,7 @@ CharacterBundleFile BundleFile(const Fighter& fighter) {
   CharacterBundleFile file;
   for (const Movement& m : MovementsOf(InBattle(fighter))) {
     auto& to = file.movements[m.state];
-    to.loops = m.loops;
+    to.speed = TempoOf(fighter, m), to.loops = m.loops;
     std::vector<size_t> order = m.order;
     if (order.empty()) order.resize(m.frames.size()), std::iota(order.begin(), order.end(), 0);
     for (size_t i : order) to.body.push_back({FrameName(fighter, m, i), float(m.frames[i])});

@@ -3,7 +3,8 @@
 const std::vector<Fighter>& Cast() {
   static const std::vector<Fighter> cast = [] {
     std::vector<Fighter> all;
-    for (auto group : {Squids, Octopuses, Guests, Visitors})
+    for (auto group :
+         {SquidsAtWork, SquidsAtPlay, OctopusesAtWork, OctopusesAtPlay, SquidGuests, OctopusGuests, Visitors})
       for (Fighter& fighter : group()) all.push_back(std::move(fighter));
     std::ranges::sort(all, {}, &Fighter::id);
     return all;

@@ -40,7 +40,11 @@ Drawing Many(Draw draw, std::initializer_list<typename RowOf<Draw>::Type> rows) 
 inline constexpr ArmPose squidHandUp{-84, -62, 146}, squidHandOnHip{74, -140};
 inline constexpr ArmPose octopusHandUp{-84, -60, 144}, octopusHandOnHip{76, -128};
 
-std::vector<Fighter> Squids();
-std::vector<Fighter> Octopuses();
-std::vector<Fighter> Guests();    // of both clans
-std::vector<Fighter> Visitors();  // of none
+// The cast, a file for each group.
+std::vector<Fighter> SquidsAtWork();
+std::vector<Fighter> SquidsAtPlay();
+std::vector<Fighter> OctopusesAtWork();
+std::vector<Fighter> OctopusesAtPlay();
+std::vector<Fighter> SquidGuests();
+std::vector<Fighter> OctopusGuests();
+std::vector<Fighter> Visitors();  // of neither clan
