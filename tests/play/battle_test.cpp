@@ -5,7 +5,9 @@
 #include "engine/graphics/camera.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_aim_line.h"
+#include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "tests/play/game.h"
 
@@ -107,4 +109,28 @@ TEST(PlayBattle, AKnockOutEndsInInk) {
   game.Wait(3.5f);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
             12 * 400 + 1000 + 1000 + hundredths * 10);
+}
+
+TEST(PlayBattle, ABossComesBackInTheSameScene) {
+  Game game;
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    Character_GlobalInfo::SetStage_CurrentLevel(12);
+  });
+  OpenBattle(game, 99);
+  game.Do([] {
+    View_Core::Model()->Player1.ScoreCard.baseScore = 700;
+    for (auto ring : View_Core::Model()->Player2.Rings)
+      for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
+  });
+  game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
+  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.Wait(1);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
+            700 + 39 * 200);  // with those for the bubbles that were left
+  EXPECT_TRUE(game.Ask([] {  // shown again where the first match had emptied its ring
+    auto& boss = *View_Core::Instance()->GetPlayer(Player::Two);
+    return std::ranges::all_of(boss.InnerRing.bubbles, [](auto& bubble) { return bubble->node->Shown(); }) &&
+           !boss.BridgeManager->InnerWhirlPool->RingEmpty && boss.TargetBubblePool.size() == 5;
+  }));
 }

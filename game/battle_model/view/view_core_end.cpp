@@ -2,11 +2,13 @@
 #include "engine/graphics/animation/animation.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/not_yet.h"
 
 using Model::GameResult;
@@ -104,7 +106,17 @@ Routine View_Core::TriggerPostMatchPanel() {
   HandOver();
 }
 
+// The boss rises again, in the same scene.
+static void BringBossBack() {
+  auto& view = *View_Core::Instance();
+  view.enableBubbleDisplay = false;
+  Model_Manager::Instance()->RestartForBossRessurection();
+  view.LeftPlayer->firstSync = view.RightPlayer->firstSync = false;
+}
+
 void View_Core::HandOver() {
+  if (Character_GlobalInfo::IsFirstBossFightMatch() && Model::IsWinOfPlayer1(Model()->GameResult()))
+    return MainThreadDispatcher::Invoke(BringBossBack);
   const std::string next = Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay";
   if (Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY && HasScene(next)) {
     AsyncSceneLoader::LoadWithLoadingScreen(next, 0, true);
