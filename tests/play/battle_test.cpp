@@ -128,9 +128,29 @@ TEST(PlayBattle, ABossComesBackInTheSameScene) {
   game.Wait(1);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
             700 + 39 * 200);  // with those for the bubbles that were left
-  EXPECT_TRUE(game.Ask([] {  // shown again where the first match had emptied its ring
+  EXPECT_TRUE(game.Ask([] {   // shown again where the first match had emptied its ring
     auto& boss = *View_Core::Instance()->GetPlayer(Player::Two);
     return std::ranges::all_of(boss.InnerRing.bubbles, [](auto& bubble) { return bubble->node->Shown(); }) &&
            !boss.BridgeManager->InnerWhirlPool->RingEmpty && boss.TargetBubblePool.size() == 5;
   }));
+}
+
+TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  OpenBattle(game, 99);
+  game.Do([] { View_Core::Model()->Player1.SetRevengeSuperLevel(100); });
+  game.WaitToSee("LeftClam/Open");
+  game.Press("LeftClam/Touch");
+  game.Wait(0.1f);
+  EXPECT_TRUE(game.Ask([] { return IsSuperType(View_Core::Model()->Player1.LoadedBubble); }));
+
+  auto played = [] { return View_Core::Model()->GameTime; };
+  game.Press("PauseButton");
+  const float stopped = game.Ask(played);
+  game.Wait(2);
+  EXPECT_EQ(game.Ask(played), stopped);
+  game.Press("Resume");
+  game.Wait(0.5f);
+  EXPECT_GT(game.Ask(played), stopped);
 }

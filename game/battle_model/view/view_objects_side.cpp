@@ -138,6 +138,7 @@ void View_Objects::SyncStun(const Model_Player& otherPlayerModel, const Model_Co
   char text[24];
   std::snprintf(text, sizeof text, "%.2fsec", double(m_PlayerModel->StunnedTime));
   StunCounter->text = text;
+  StunCounter->node->rect->position.x = View_Core::Instance()->canvas_UI->FromWorld(CenterPoint->WorldPosition()).x;
   if (m_PlayerModel->ID == Player::One || model.gameMode == GameMode::PVP_LOCAL) {
     const bool canBreak = m_PlayerModel->CanBreakStun();
     if (canBreak) {
