@@ -55,4 +55,15 @@ bool DialogManager::HasDialog(const Node* dialog) {
   return dialog;
 }
 
+void DialogManager::OnFrame() {
+  if (!input->Pressed(Key::Escape) && !input->Pressed(Key::Back)) return;
+  auto panels = node->Children();
+  std::erase_if(panels, [](Node* panel) { return !panel->Active(); });
+  if (panels.empty()) return;
+  std::erase_if(input->strokes, [](auto& stroke) { return stroke.key == Key::Escape || stroke.key == Key::Back; });
+  auto top = panels.back()->Get<ClosedByBackKey>();
+  auto button = top ? top->BackButton() : nullptr;
+  if (button && button->Usable()) button->Click();
+}
+
 SCENE_NAMES(DialogManager, dialogTemplate, loadingPanel)

@@ -7,10 +7,20 @@
 #include "engine/core/component.h"
 #include "engine/core/global.h"
 
+class Button;
 class DialogPanel;
+
+class ClosedByBackKey {  // panels on the sheet that the phone's back key, or Escape, closes
+public:
+  virtual Button* BackButton() = 0;  // does the same; null when they stay
+
+protected:
+  ~ClosedByBackKey() = default;
+};
 
 class DialogManager : public Component {
 public:
+  static constexpr int Order = -500;  // sees the back key before the scene does
   using Callback = std::function<void()>;
 
   static DialogManager* instance();
@@ -29,6 +39,8 @@ public:
   // Puts a panel on top of everything, over the whole screen. It stays there, across scenes, until its owner ends it.
   static void ShowCustomDialog(Node* dialog, Vec2 scale = {1, 1});
   static bool HasDialog(const Node* dialog);  // it stands here, shown or not
+
+  void OnFrame() override;
 
 private:
   static void SetLoading(bool on);

@@ -1,6 +1,7 @@
 #include "game/foundation/dialog_panel.h"
 
 #include "engine/motion/moves.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 
 DialogPanel* DialogPanel::Show(const std::string& title, const std::string& message,
@@ -59,6 +60,7 @@ DialogPanel* DialogPanel::RemoveCloseEventToConfirmButton() { return confirmClos
 void DialogPanel::Appear() {
   if (closing) return;
   PlaceMessage();
+  GameAudio::unpausableSound()->PlayOnce(sound.Get());
   Vec2 size = panel->scale;
   float shade = inputBlockerBG->color.a;
   movement = Sequence(this);
@@ -88,4 +90,4 @@ void DialogPanel::Close() {
 
 SCENE_NAMES(DialogPanel, inEase, outEase, inDuration, outDuration, panel, inputBlockerBG, titleTxt, messageTxt,
             messageScrollView, cancelButton, confirmButton, roundCloseButton, cancelButtonTitleTxt,
-            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, Close)
+            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, sound, Close)

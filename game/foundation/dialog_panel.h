@@ -1,14 +1,16 @@
 // One message or question: a box that springs up over a darkened screen, also while the game stands still.
 // Show it through DialogManager.
 #pragma once
+#include "engine/audio/clip.h"
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
+#include "game/foundation/dialog_manager.h"
 
-class DialogPanel : public Component {
+class DialogPanel : public Component, public ClosedByBackKey {
 public:
   using Callback = std::function<void()>;
 
@@ -28,6 +30,7 @@ public:
   DialogPanel* SetInDuration(float seconds) { return inDuration = seconds, this; }
   DialogPanel* SetOutDuration(float seconds) { return outDuration = seconds, this; }
 
+  Button* BackButton() override { return cancelButton->node->Active() ? cancelButton.Get() : nullptr; }
   void OnCreate() override;
   void OnStart() override;
 
@@ -44,9 +47,11 @@ private:
   Ref<ScrollView> messageScrollView;
   Ref<Button> cancelButton, confirmButton, roundCloseButton;
   Ref<Label> cancelButtonTitleTxt, confirmButtonTitleTxt;
-  Ref<Node> buttonGroup;  // holds the confirm button
-  Ref<Node> cancelSign;   // on the cancel button while it has no caption
+  Ref<Node> buttonGroup;                             // holds the confirm button
+  Ref<Node> cancelSign;                              // on the cancel button while it has no caption
   Ref<Picture> refusePicture, refusePressedPicture;  // the cancel button beside one that agrees
+
+  Ref<Clip> sound;  // as it springs up
 
   bool cancelCloses = true, confirmCloses = true;
   bool closing = false;

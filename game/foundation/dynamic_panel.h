@@ -14,7 +14,8 @@
 #include "game/foundation/dialog_manager.h"
 
 // The copy of DynamicUI/NAME that there is, or a new hidden one; until it is shown it belongs to the scene.
-template <class T> T* LoadedPanel(Global<Ref<T>>& _inst) {
+template <class T>
+T* LoadedPanel(Global<Ref<T>>& _inst) {
   if (auto found = _inst.value.Get()) return found;
   auto made = Instantiate(std::string("DynamicUI/") + T::type.name, nullptr, false)->template Get<T>();
   if (!made) throw std::runtime_error(std::string("DynamicUI/") + T::type.name + " has no such component at its top");
@@ -22,7 +23,7 @@ template <class T> T* LoadedPanel(Global<Ref<T>>& _inst) {
   return made;
 }
 
-class DynamicPanel : public Component {  // what all of the first kind do; on the game's clock
+class DynamicPanel : public Component, public ClosedByBackKey {  // what all of the first kind do; on the game's clock
 public:
   Ref<Button> closeButton;  // may be missing
   bool canPlayEnterAnim = false;
@@ -33,13 +34,16 @@ public:
   virtual void Close();
   virtual void OnShow() {}  // the moment to fill it
 
+  Button* BackButton() override { return closeButton.Get(); }
+
   void OnEnable() override;
   void OnDisable() override;
 
   SCENE_COMPONENT(DynamicPanel, Component)
 };
 
-template <class T> class DynamicUISingleton : public DynamicPanel {
+template <class T>
+class DynamicUISingleton : public DynamicPanel {
 public:
   static inline Global<Ref<T>> _inst;
 
@@ -57,12 +61,13 @@ public:
   static void Hide() { instance()->PlayHideAnim(); }
 };
 
-class PopupPanel : public Component {  // what all pop-ups do; on real time
+class PopupPanel : public Component, public ClosedByBackKey {  // what all pop-ups do; on real time
 public:
   Ref<Button> closeButton;
 
   Sequence Close();  // at its end the game runs at normal speed, and the pop-up is gone
   void ClosePopup() { Close(); }
+  Button* BackButton() override { return closeButton.Get(); }
 
   void OnEnable() override;
   void OnDisable() override;
@@ -73,7 +78,8 @@ private:
   SCENE_COMPONENT(PopupPanel, Component)
 };
 
-template <class T> class PopupCanvas : public PopupPanel {
+template <class T>
+class PopupCanvas : public PopupPanel {
 public:
   static inline Global<Ref<T>> _inst;
 

@@ -1,6 +1,7 @@
 #include "game/foundation/loading_screen_controller.h"
 
 #include "engine/motion/moves.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
 
 static Global<Ref<LoadingScreenController>> _inst;
@@ -34,6 +35,7 @@ Tween LoadingScreenController::FlyIn(float duration, Callback onDone) {
   Stop(&LoadingScreenController::Prepare);
   PutAtRest();
   animPanel->SetActive(true);
+  if (fallSound) GameAudio::sound().PlayOneShot(fallSound.Get(), 1);
   flyAnimTweener = MoveY(animPanel.Get(), 0, duration).From(Height()).Ease(Ease::InOutSine);
   return flyAnimTweener.Done(this, [this, onDone] { Finish(OnFlyInDone, onDone); });
 }
@@ -55,4 +57,4 @@ void LoadingScreenController::Finish(Event<>& event, const Callback& onDone) {
   listeners.RaiseEach();
 }
 
-SCENE_NAMES(LoadingScreenController, animPanel)
+SCENE_NAMES(LoadingScreenController, animPanel, fallSound)

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/audio/clip.h"
 #include "engine/core/component.h"
 #include "engine/core/global.h"
 #include "engine/motion/tween.h"
@@ -30,6 +31,7 @@ private:
   void Finish(Event<>& event, const Callback& onDone);
 
   Ref<Node> animPanel;  // the curtain with all that hangs on it
+  Ref<Clip> fallSound;
   Tween flyAnimTweener;
 
   SCENE_COMPONENT(LoadingScreenController, Component)

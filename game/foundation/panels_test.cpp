@@ -39,6 +39,63 @@ TEST(Dialogs, AQuestionIsAnsweredOnce) {
   EXPECT_FALSE(held);
 }
 
+TEST(Dialogs, TheBackKeyClosesTheTopmost) {
+  std::vector<std::string> said;
+  DialogManager::Show("First", "", "OK", [&] { said.push_back("first"); });
+  DialogManager::Show("Second", "", "OK", [&] { said.push_back("second"); });
+  for (int i = 0; i < 2; i++) {
+    RunFor(0.6f);
+    input->Stroke({.key = Key::Escape});
+    input->Stroke({.key = Key::Escape, .down = false});
+    RunFor(0.4f);
+  }
+  EXPECT_THAT(said, ElementsAre("second", "first"));
+}
+
+TEST(Curtain, ANewMovementCutsTheOldOne) {
+  auto curtain = LoadingScreenController::instance();
+  std::vector<std::string> said;
+  LoadingScreenController::OnFlyInDone->Add(curtain, [&] { said.push_back("down"); });
+  LoadingScreenController::OnFlyOutDone->Add(curtain, [&] { said.push_back("up"); });
+  curtain->FlyIn(0.5f, [&] { said.push_back("never"); });
+  RunFor(0.1f);
+  curtain->FlyOut(0.5f);
+  RunFor(1);
+  curtain->FlyOut(0.5f);
+  RunFor(1);
+  EXPECT_THAT(said, ElementsAre("up"));
+  EXPECT_FALSE(LoadingScreenController::isShowing);
+}
+
+TEST(Curtain, APreloadedSceneComesEvenWhenTheCurtainIsMovedMeanwhile) {
+  AsyncSceneLoader::PreloadScene("TransitionScene");
+  AsyncSceneLoader::PreloadScene("Gallery");
+  ExpectError("Preload Gallery fail: Another Scene is already in process.");
+  RunFor(0.5f);
+  EXPECT_EQ(ActiveScene(), "");
+  AsyncSceneLoader::ActivePreloadScene(true);
+  RunFor(0.2f);
+  LoadingScreenController::instance()->FlyIn(0.5f);
+  RunFor(0.2f);
+  EXPECT_EQ(ActiveScene(), "TransitionScene");
+  RunFor(2);
+  EXPECT_FALSE(LoadingScreenController::isShowing);
+}
+
+TEST(Fades, UncoverASceneUnlessItCameFromBehindTheCurtain) {
+  LoadScene("TransitionScene");
+  RunFrames(2);
+  auto fading = (new Node("Fade"))->Add<Fading>();
+  RunFor(0.5f);
+  EXPECT_TRUE(Fading::isAnyFading());
+  RunFor(0.8f);
+  EXPECT_EQ(fading->color.a, 0);
+  Fading::StopFadeInScene("TransitionScene");
+  auto other = (new Node("Fade"))->Add<Fading>();
+  RunFrames(1);
+  EXPECT_FALSE(other->Working());
+}
+
 TEST(Curtain, CoversTheChangeOfScenes) {
   LoadingScreenController::CreateAndInit();
   RunFrames(5);

@@ -3,12 +3,16 @@
 #include "engine/motion/moves.h"
 
 void FadeInAfterSeconds::OnEnable() {
-  if (playOnEnable) FadeIn();
+  if (!playOnEnable) return;
+  LogDebug("Play " + node->name + " fade after enabling object");
+  FadeIn();
 }
 
 void FadeInAfterSeconds::OnStart() {
-  if (fadeOut) FadeOut();
-  else if (playOnStart) FadeIn();
+  if (fadeOut) return FadeOut();
+  if (!playOnStart) return;
+  LogDebug("Play " + node->name + " fade after start");
+  FadeIn();
 }
 
 void FadeInAfterSeconds::FadeIn() {

@@ -86,10 +86,14 @@ void MoveAfterSeconds::OnCreate() {
 }
 
 void MoveAfterSeconds::OnEnable() {
-  if (playOnEnable) MoveToTargetPosition();
+  if (!playOnEnable) return;
+  LogDebug("Play " + node->name + " move after enabling object");
+  MoveToTargetPosition();
 }
 void MoveAfterSeconds::OnStart() {
-  if (playOnStart) MoveToTargetPosition();
+  if (!playOnStart) return;
+  LogDebug("Play " + node->name + " move after start");
+  MoveToTargetPosition();
 }
 
 Tween MoveAfterSeconds::MoveTo(Vec2 place) {

@@ -1,0 +1,25 @@
+// Numbers that lie in some bits of a word. A mask is one run of bits; its place and length are the number's.
+#pragma once
+#include <bit>
+#include <cstdint>
+#include <string>
+
+#include "engine/core/event.h"
+
+class Binary {
+public:
+  static constexpr int GetFlagStartPos(uint32_t flag) { return flag ? std::countr_zero(flag) : 0; }
+  static constexpr int GetFlagLength(uint32_t flag) { return std::popcount(flag); }
+  static constexpr uint32_t GetValueWithFlag(uint32_t source, uint32_t flag) {
+    return (source & flag) >> GetFlagStartPos(flag);
+  }
+  static constexpr uint32_t AlignValueWithBinaryFlag(uint32_t value, uint32_t flag) {
+    return value << GetFlagStartPos(flag) & flag;
+  }
+  static constexpr uint32_t SetBinaryValueWithFlag(uint32_t source, uint32_t value, uint32_t flag) {
+    return (source & ~flag) | AlignValueWithBinaryFlag(value, flag);
+  }
+};
+
+using BoolStringEvent = Event<bool, const std::string&>;
+using TwoStringEvent = Event<const std::string&, const std::string&>;

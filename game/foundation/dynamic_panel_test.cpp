@@ -1,0 +1,79 @@
+// Panels that load themselves, and the sound service.
+#include "game/foundation/dynamic_panel.h"
+
+#include "engine/core/testing.h"
+#include "engine/scene/scene.h"
+#include "game/foundation/game_audio.h"
+#include "game/widgets/info_canvas.h"
+
+[[maybe_unused]] static const int contentSet = setenv("VORLANK_CONTENT", "game/foundation/test_content", 1);
+
+class ParcelPanel : public DynamicUISingleton<ParcelPanel> {
+public:
+  int filled = 0;
+  void OnShow() override { filled++; }
+  SCENE_COMPONENT(ParcelPanel, DynamicUISingleton<ParcelPanel>)
+};
+SCENE_NAMES(ParcelPanel)
+
+static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
+
+TEST(DynamicPanels, AreShownOnceOutliveScenesAndComeBackFresh) {
+  ParcelPanel::Show();
+  Ref<ParcelPanel> first(ParcelPanel::instance());
+  RunFor(0.6f);
+  ParcelPanel::Show();
+  EXPECT_EQ(first->filled, 1);
+  EXPECT_EQ(first->node->scale, (Vec2{1, 1}));
+  LoadScene("TransitionScene");
+  RunFrames(2);
+  EXPECT_TRUE(first);
+
+  now.scale = 0;  // they wait with the game
+  first->closeButton->Click();
+  RunFor(1);
+  EXPECT_TRUE(first);
+  now.scale = 1;
+  RunFor(0.6f);
+  EXPECT_FALSE(first);
+  ParcelPanel::Show();
+  EXPECT_EQ(ParcelPanel::instance()->filled, 1);
+}
+
+TEST(PopUps, OpenWhileTheGameStandsStillAndLetItGoOn) {
+  now.scale = 0;
+  InfoCanvas::Show();
+  Ref<InfoCanvas> first(InfoCanvas::instance());
+  RunFor(0.6f);
+  InfoCanvas::Show();
+  EXPECT_EQ(first->node->scale, (Vec2{1, 1}));
+  EXPECT_EQ(FindAll<InfoCanvas>().size(), 1u);
+  first->closeButton->Click();
+  first->closeButton->Click();
+  RunFor(0.6f);
+  EXPECT_FALSE(first);
+  EXPECT_EQ(now.scale, 1);
+}
+
+TEST(Sound, EffectsShareSourcesAndPauseWithoutTheMusic) {
+  auto pop = Get<Clip>("sound/pop-1"), star = Get<Clip>("sound/star-3");
+  GameAudio::SwitchMusic(Get<Clip>("sound/music/title"), 10, 60);
+  auto& sound = GameAudio::sound();
+  auto first = sound.PlayOneShot(pop, 1);
+  EXPECT_EQ(first->volume, 0.5f);
+  auto second = sound.PlayLoop(star, 1);
+  EXPECT_NE(first, second);
+  sound.Pause();
+  EXPECT_TRUE(second->IsPaused());
+  EXPECT_FALSE(GameAudio::music()->IsPaused());
+  sound.UnPause();
+  sound.Stop(star);
+  sound.SetMute(true);
+  EXPECT_TRUE(first->mute);
+
+  GameAudio::music()->SetPosition(20);
+  GameAudio::SwitchMusic(GameAudio::music()->clip.Get(), 0.005, 30);  // plays already
+  EXPECT_EQ(GameAudio::music()->loopStart, 10);
+  GameAudio::SwitchMusic(GameAudio::music()->clip.Get(), 0.005, 30, true);
+  EXPECT_EQ(GameAudio::music()->loopEnd, 0);
+}

@@ -1,0 +1,50 @@
+#include "game/widgets/button_to_scene.h"
+
+#include "engine/app/browser.h"
+#include "engine/scene/scene.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_version_check.h"
+#include "game/online/connection_tester.h"
+
+void ButtonToScene::OnCreate() {
+  if (!btn) btn = node->Get<Button>();
+}
+
+void ButtonToScene::OnClick() {
+  GameAudio::PlayButtonSound();
+  btn->interactable = false;
+  if (!checkConnetionBeforeAction) return CheckVersion();
+  ConnectionTester::TestConnection([self = Ref(this)](bool connected, const std::string&) {
+    if (!self) return;
+    if (connected) return self->CheckVersion();
+    DialogManager::Show("Internet not Connected", "Please connect Internet and try again.");
+    self->btn->interactable = true;
+  });
+}
+
+void ButtonToScene::CheckVersion() {
+  if (!checkVersionBeforeAction) return Leave();
+  btn->interactable = true;
+  GameVersionCheck::CheckGameVersion(
+      [self = Ref(this)] {
+        if (self) self->Leave();
+      },
+      true);
+}
+
+void ButtonToScene::Leave() {
+  btn->interactable = !AnimToScene::ScaleOutThenLoad(nextScene, objectsToScaleOut, ease, duration, [self = Ref(this)] {
+    if (self) self->btn->interactable = true;
+  });
+}
+
+void ButtonToUrl::Open() {
+  GameAudio::PlayButtonSound();
+  if (!OpenInBrowser(url)) LogError("The browser didn't open " + url);
+}
+
+SCENE_NAMES(ButtonToScene, nextScene, objectsToScaleOut, checkConnetionBeforeAction, checkVersionBeforeAction, ease,
+            duration, btn)
+SCENE_NAMES(ButtonToUrl, url)

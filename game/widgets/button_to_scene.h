@@ -1,0 +1,39 @@
+// Buttons that lead somewhere: to another scene, or to a page in the browser.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/motion/ease.h"
+#include "engine/ui/button.h"
+
+class ButtonToScene : public Component {
+public:
+  void OnCreate() override;
+  void OnEnable() override { btn->click.Add(this, &ButtonToScene::OnClick); }
+  void OnDisable() override { btn->click.Remove(this, &ButtonToScene::OnClick); }
+
+private:
+  void OnClick();
+  void CheckVersion();
+  void Leave();
+
+  std::string nextScene;
+  std::vector<Ref<Node>> objectsToScaleOut;  // shrink away first
+  bool checkConnetionBeforeAction = false, checkVersionBeforeAction = false;
+  Ease ease = Ease::InBack;
+  float duration = 0.5f;
+  Ref<Button> btn;
+
+  SCENE_COMPONENT(ButtonToScene, Component)
+};
+
+class ButtonToUrl : public Component {
+public:
+  void OnEnable() override { node->Get<Button>()->click.Add(this, &ButtonToUrl::Open); }
+  void OnDisable() override { node->Get<Button>()->click.Remove(this, &ButtonToUrl::Open); }
+
+private:
+  void Open();
+
+  std::string url;
+
+  SCENE_COMPONENT(ButtonToUrl, Component)
+};

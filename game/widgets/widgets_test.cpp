@@ -1,0 +1,120 @@
+// What moves, pulses and glides on screens: the gallery's page of widgets, without a window.
+#include "engine/graphics/camera.h"
+#include "engine/scene/template.h"
+#include "engine/ui/testing.h"
+#include "game/foundation/font_styles.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/loading_bar.h"
+#include "game/widgets/loading_panel_type.h"
+#include "game/widgets/motion_panels.h"
+#include "game/widgets/pulses.h"
+#include "game/widgets/screen_shape.h"
+
+class Widgets : public CanvasTest {
+protected:
+  static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
+  Node* Find(const std::string& path) { return page->Find(path); }
+  void Click(const std::string& path) { Find(path)->Get<Button>()->Click(); }
+
+  Node* page = Instantiate("Gallery/Widgets", canvas->node);
+};
+
+TEST_F(Widgets, TheBarGlidesToItsPercentage) {
+  auto bar = Find("Bar")->Get<LoadingBar>();
+  bar->percent = 20;
+  RunFor(0.1f);
+  EXPECT_GT(bar->animatedPercentage(), 25);
+  RunFor(5);
+  EXPECT_NEAR(bar->animatedPercentage(), 20, 1);
+}
+
+TEST_F(Widgets, PanelsSlideThereAndBack) {
+  auto& place = Find("Slides/Card")->rect->position;
+  auto slides = Find("Slides")->Get<MotionPanelsControler>();
+  for (float end : {340, 180, 340}) {
+    Click("Slides/Slide");
+    RunFor(0.6f);
+    EXPECT_EQ(place.x, end);
+  }
+  slides->m_preCondition = [] { return false; };
+  Click("Slides/Slide");
+  RunFor(0.6f);
+  EXPECT_EQ(place.x, 340);
+}
+
+TEST_F(Widgets, AChainOfButtonsBouncesOneAfterAnother) {
+  RunFrames(1);
+  Find("First")->Get<ButtonBounce>()->StartBounce();
+  RunFor(0.2f);
+  EXPECT_GT(Find("First")->scale.x, 1.2f);
+  EXPECT_EQ(Find("Second")->scale.x, 1);
+  RunFor(0.25f);
+  EXPECT_GT(Find("Second")->scale.x, 1.2f);
+  EXPECT_EQ(Find("Third")->scale.x, 1);
+  RunFor(2);
+  EXPECT_NEAR(Find("Third")->scale.x, 1, 0.15f);
+}
+
+TEST_F(Widgets, PointsFlyFromOneNumberToTheOther) {
+  Click("Award/Count");
+  RunFor(3);
+  EXPECT_EQ(Find("Award/From")->Get<Label>()->text, "0");
+  EXPECT_EQ(Find("Award/To")->Get<Label>()->text, "120");
+}
+
+TEST_F(Widgets, AButtonJumpsUntilItsFirstPress) {
+  auto jumps = [&] {
+    page->SetActive(false);
+    page->SetActive(true);
+    float highest = 1;
+    for (int i = 0; i < 50; i++) RunFrames(1), highest = std::max(highest, Find("Award/Count")->scale.x);
+    return highest > 1.02f;
+  };
+  EXPECT_FALSE(jumps());
+  FirebaseAuth::UseAccount("squid");
+  FirebaseAuth::SetSuccessfullyLoggedIn(true);
+  EXPECT_TRUE(jumps());
+  Click("Award/Count");
+  EXPECT_FALSE(jumps());
+  EXPECT_TRUE(UserDataDictionary::Gamesave().GetGameSaveFlags("IS_STORE_BUTTON_CLICKED", false));
+}
+
+TEST_F(Widgets, SizesFollowTheShapeOfTheScreen) {
+  struct {
+    float aspect, size;
+  } cases[] = {{1.2f, 1}, {4 / 3.0f, 1}, {16 / 9.0f, 0.9f}, {2, 0.8427f}, {2.4f, 0.8f}};
+  for (auto [aspect, size] : cases) {
+    screenSize = Vec2{aspect * 1000, 1000};
+    auto scaled = new Node("Scaled", canvas->node, false);
+    auto scaler = scaled->Add<ScreenAspectScaler>();
+    scaler->scaleAt16By9 = 0.9f, scaler->scaleAtIPhoneX = 0.8f;
+    scaler->OnStart();
+    EXPECT_NEAR(scaled->scale.x, size, 0.001f) << aspect;
+  }
+}
+
+TEST_F(Widgets, WordsAreTypedOverAndBack) {
+  auto label = Find("Heading")->Get<Label>();
+  TypewriterTextEx::DOText(label, "<b>Widgets</b> at work", 1);
+  RunFor(1.1f);
+  EXPECT_EQ(label->text, "<b>Widgets</b> at work");
+  TypewriterTextEx::DOText(label, "", 1).Backwards();
+  EXPECT_EQ(label->text, "");
+  RunFor(1.1f);
+  EXPECT_EQ(label->text, "<b>Widgets</b> at work");
+}
+
+TEST_F(Widgets, TheCurtainShowsAnotherCardEachTime) {
+  LoadingScreenController::CreateAndInit();
+  LoadingScreenController::instance()->FlyIn(0.5f);  // at once, before the cards were ready
+  auto info = LoadingScreenController::instance()->node->Find("Curtain/Card/Info")->Get<Label>();
+  std::string last;
+  for (int i = 0; i < 4; i++) {
+    RunFor(i ? 8 : 1);
+    EXPECT_TRUE(info->text.starts_with("LK.Loading."));
+    EXPECT_NE(info->text, last);
+    last = info->text;
+  }
+}
