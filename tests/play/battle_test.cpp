@@ -3,12 +3,14 @@
 
 #include "engine/core/random.h"
 #include "engine/graphics/camera.h"
+#include "engine/scene/scene.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/loading_screen_controller.h"
 #include "tests/play/game.h"
 
 using namespace Model;
@@ -78,6 +80,7 @@ TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {
     });
     EXPECT_EQ(points[0], points[1]);
     brought += points[1];
+    game.WaitFor([] { return ActiveScene() == "QuickPlay" && !LoadingScreenController::isShowing; });
   }
   EXPECT_GT(brought, 0);
   EXPECT_EQ(nodes, std::vector(4, nodes[0]));
