@@ -3,16 +3,20 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
+#include <string>
+#include <thread>
 
 static std::runtime_error Failure(const std::string& what) { return std::runtime_error(what + ": " + SDL_GetError()); }
 
-// Where there is no graphics card, Mesa's software rasteriser draws. At our sizes it does so faster on the thread that
-// asks than on eight that must be woken and waited for. And it takes and frees some megabytes each frame, which must
-// not go back to the system every time: that alone can treble what a frame costs.
+// Where there is no graphics card, Mesa's software rasteriser draws. A battle needs several threads for 60 pictures a
+// second; more than four cost more to wake and wait for than they bring. And it takes and frees some megabytes each
+// frame, which must not go back to the system every time: that alone can treble what a frame costs.
 static void EaseSoftwareDrawing() {
-  setenv("LP_NUM_THREADS", "0", false);
+  const unsigned cores = std::thread::hardware_concurrency();
+  setenv("LP_NUM_THREADS", cores > 1 ? std::to_string(std::min(cores, 4u)).c_str() : "0", false);
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
   mallopt(M_MMAP_THRESHOLD, 16 << 20);
 }
