@@ -32,7 +32,7 @@ public:
   // Routines. They run to their first wait inside the call, and end when the node is hidden or destroyed.
   Running Start(Routine routine);  // stopped by its handle only
   template <class T, class... P, class... Args> Running Start(Routine (T::*method)(P...), Args... args) {
-    return StartRoutine((static_cast<T*>(this)->*method)(std::move(args)...), method, true);
+    return StartRoutine((static_cast<T*>(this)->*method)(std::move(args)...), method);
   }
   template <class T, class... P> void Stop(Routine (T::*method)(P...)) { StopNamed(method); }
   template <class T, class... P> bool IsRunning(Routine (T::*method)(P...)) const { return IsRunningNamed(method); }
@@ -58,7 +58,7 @@ public:
   ComponentState state;
 
 private:
-  Running StartRoutine(Routine routine, MethodKey method, bool named);
+  Running StartRoutine(Routine routine, MethodKey method);
   void StopNamed(MethodKey method);
   bool IsRunningNamed(MethodKey method) const;
   void AddCall(MethodKey method, float first, float interval, std::function<void()> run);

@@ -69,14 +69,8 @@ void AdvanceClock(float realSeconds) {
 }
 
 template <void (Component::*Hook)()> void CallEach(const HookList& list, const char* name) {
-  for (auto& entry : list) {  // nothing joins or leaves the list meanwhile
-    if (!entry.Holds()) continue;
-    try {
-      (entry.component->*Hook)();
-    } catch (...) {
-      LogCaught(entry.component->Describe() + "." + name);
-    }
-  }
+  for (auto& entry : list)  // nothing joins or leaves the list meanwhile
+    if (entry.Holds()) Guard(entry.component, name, [&] { (entry.component->*Hook)(); });
 }
 
 void FixedStepOnce() {

@@ -90,14 +90,13 @@ Running::operator bool() const { return state && !state->done && !state->stopped
 
 // ---- On components
 
-Running Component::Start(Routine routine) { return StartRoutine(std::move(routine), {}, false); }
+Running Component::Start(Routine routine) { return StartRoutine(std::move(routine), {}); }
 
-Running Component::StartRoutine(Routine routine, MethodKey method, bool named) {
+Running Component::StartRoutine(Routine routine, MethodKey method) {
   if (state.dead || !node || !node->Shown()) return {};  // nobody there to run it
   auto started = std::make_shared<RoutineState>();
   started->owner = this;
   started->method = method;
-  started->named = named;
   started->outermost = std::exchange(routine.frame, nullptr);
   started->innermost = started->outermost;
   started->outermost.promise().JoinRoutine(*started);
@@ -110,12 +109,12 @@ Running Component::StartRoutine(Routine routine, MethodKey method, bool named) {
 void Component::StopNamed(MethodKey method) {
   auto all = state.routines;  // stopping takes them out of the list
   for (auto& routine : all)
-    if (routine->named && routine->method == method) Running{routine}.Stop();
+    if (routine->method == method) Running{routine}.Stop();
 }
 
 bool Component::IsRunningNamed(MethodKey method) const {
   return std::any_of(state.routines.begin(), state.routines.end(),
-                     [&](auto& routine) { return routine->named && routine->method == method && Running{routine}; });
+                     [&](auto& routine) { return routine->method == method && Running{routine}; });
 }
 
 void Component::StopAll() { StopRoutines(*this); }

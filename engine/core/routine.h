@@ -58,8 +58,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
   void End();
 
   Ref<Component> owner;
-  MethodKey method;
-  bool named = false;    // started by its method, can be stopped by it
+  MethodKey method;      // none: stopped by its handle only
   bool running = false;  // in a stretch just now
   bool stopped = false;
   bool done = false;

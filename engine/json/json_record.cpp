@@ -19,7 +19,7 @@ public:
     to = Json::object();
     for (auto& field : names.fields) {
       JsonWriter value(to[field.name]);
-      field.ops->write(static_cast<const char*>(record) + field.offset, value);
+      field.ops->write(field.In(record), value);
     }
   }
   void List(size_t count, const std::function<void(size_t, Writer&)>& each) override {
@@ -73,7 +73,7 @@ public:
       auto value = from.find(field.name);
       if (value == from.end()) continue;
       JsonReader reader(*value, path + "." + field.name);
-      field.ops->read(reader, static_cast<char*>(record) + field.offset);
+      field.ops->read(reader, field.In(record));
     }
   }
   void List(const std::function<void(Reader&)>& each) override {

@@ -186,11 +186,6 @@ private:
 
 HttpClient::HttpClient() : worker(HttpWorker::Shared()), waiting(std::make_shared<Waiting>()) {}
 
-HttpClient::~HttpClient() {
-  waiting.reset();
-  worker->Wake();
-}
-
 void HttpClient::Send(HttpRequest request, Done done) {
   auto transfer = std::make_unique<Transfer>();
   transfer->request = std::move(request);

@@ -27,7 +27,6 @@ public:
   using Done = std::function<void(const HttpAnswer&)>;
 
   HttpClient();
-  ~HttpClient();
   HttpClient(const HttpClient&) = delete;
   void Send(HttpRequest request, Done done = {});
   void Get(std::string url, Done done) { Send({.url = std::move(url)}, std::move(done)); }
