@@ -63,11 +63,14 @@ void FirebaseDictionalizer::LoadDefaults() {
 
 void FirebaseDictionalizer::Load(const Tree* data) {
   LoadDefaults();
-  if (!data || !data->is_object()) return;
+  if (data && data->is_object()) LoadOver(*data);
+}
+
+void FirebaseDictionalizer::LoadOver(const Tree& data) {
   for (auto field : fields)
-    if (auto value = data->find(field->name); value != data->end()) LoadField(*field, *value);
+    if (auto value = data.find(field->name); value != data.end()) LoadField(*field, *value);
   for (auto collection : collections)
-    if (auto value = data->find(collection->name); value != data->end()) collection->Load(*value);
+    if (auto value = data.find(collection->name); value != data.end()) collection->Load(*value);
 }
 
 void FirebaseDictionalizer::LoadField(StoredField& field, const Tree& value) const try {
@@ -115,7 +118,7 @@ void Collection::Load(const Tree& data) {
       if (error == std::errc() && end == key.data() + key.size() && place < data.size()) value = &data[place];
     }
     if (!value || value->is_null()) continue;
-    if (value->is_object()) child->Load(value);
+    if (value->is_object()) child->LoadOver(*value);
     else LogError("Failed to load downloaded data " + child->GetFullPath() + ": no record, " + value->dump().substr(0, 60));
   }
 }

@@ -37,6 +37,7 @@ protected:
 private:
   friend class StoredField;
   friend class Collection;
+  void LoadOver(const Tree& data);  // leaves what isn't there as it is
   void LoadField(StoredField& field, const Tree& value) const;
 
   const FirebaseDictionalizer* previousNode;

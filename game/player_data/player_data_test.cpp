@@ -134,6 +134,7 @@ TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {
   EXPECT_TRUE(items.CharacterUnlocked.Get("TAKO_HERO"));  // the defaults stay below what was downloaded
   auto& artist = UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST);
   EXPECT_EQ(artist.GetGameLevel(0).InkPercentage, 99);
+  EXPECT_TRUE(artist.GetGameLevel(0).NormalMode().IsPlayable);  // open from the start, whatever was saved of it
   EXPECT_EQ(artist.GetGameLevel(1).InkPercentage, 70);
   EXPECT_EQ(artist.GetGameLevel(3).InkPercentage, 12);
 }
