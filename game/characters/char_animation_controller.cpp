@@ -12,9 +12,7 @@ using Move = CharacterAnimationName;
 
 void CharAnimationController::RetrieveCharacterBundle(CharacterNameID character) {
   charID = character;
-  std::string name = CharNameIDConverter::ToString(character);
-  for (char& c : name) c = char(std::tolower(c));
-  bundle = Get<CharacterBundle>("characters/" + name);
+  bundle = Get<CharacterBundle>(CharacterBundle::PathOf(character));
   currentAnimation = nullptr;
 }
 

@@ -6,12 +6,6 @@
 
 namespace {
 
-std::string PathOf(CharacterNameID id) {
-  std::string path = "characters/" + CharNameIDConverter::ToString(id);
-  std::ranges::transform(path, path.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; });
-  return path;
-}
-
 template <class Frame>
 std::vector<Frame> ReadFrames(const std::vector<CharacterBundleFile::Frame>& from) {
   std::vector<Frame> frames;
@@ -37,9 +31,15 @@ void ReadAnimation(const CharacterBundleFile::Movement& from, AnimationData& to)
 
 }  // namespace
 
+std::string CharacterBundle::PathOf(CharacterNameID id) {
+  std::string path = "characters/" + CharNameIDConverter::ToString(id);
+  std::ranges::transform(path, path.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; });
+  return path;
+}
+
 std::unique_ptr<CharacterBundle> LoadAsset(const std::string& path, CharacterBundle*) {
   std::string file = ContentFile(path + ".json");
-  auto id = std::ranges::find(CHARACTER_IDS, path, [](const CharacterIdEntry& entry) { return PathOf(entry.id); });
+  auto id = std::ranges::find(CHARACTER_IDS, path, [](const CharacterIdEntry& entry) { return CharacterBundle::PathOf(entry.id); });
   if (file.empty() || id == CHARACTER_IDS.end()) return nullptr;
   auto read = FromJson<CharacterBundleFile>(ReadFile(file).value_or(""));
   if (!read) throw std::runtime_error(file + " is empty");

@@ -12,6 +12,8 @@
 
 class CharacterBundle : public Asset {
 public:
+  static std::string PathOf(CharacterNameID id);  // "characters/ika_artist"
+
   CharacterNameID character = CharacterNameID::UNKNOWN;
 
   // By name, as the game asks for them; null when the character has none.

@@ -4,6 +4,7 @@
 #include <locale>
 #include <map>
 
+#include "engine/core/blank.h"
 #include "engine/core/log.h"
 #include "engine/text/lettering.h"
 #include "game/foundation/composite_format.h"
@@ -29,8 +30,6 @@ LanguageState& Ready() {  // English until another one is set
   if (!state->loaded && !Load(SystemLanguage::English)) state->loaded = true;
   return *state;
 }
-
-bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 const std::string* Find(const std::string& key) {
   auto& texts = Ready().texts;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/blank.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
@@ -33,7 +34,7 @@ void GameServerManager::Rebuild(const std::function<std::string(const std::strin
 }
 
 const GameServerInfo* GameServerManager::Get(const std::string& serverId) {
-  bool blank = serverId.find_first_not_of(" \t\r\n") == std::string::npos;
+  bool blank = IsBlank(serverId);
   auto found = std::ranges::find(*serverData, serverId, &GameServerInfo::id);
   if (!blank && found != serverData->end()) return &*found;
   LogError("Cannot get server ip by name: " + (blank ? "null or white space" : serverId));

@@ -1,5 +1,6 @@
 #include "game/online/nf_user.h"
 
+#include "engine/core/blank.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
@@ -27,8 +28,6 @@ void Run(const NFUser::Step& step) {
 void ShowLoginFail(const std::string& message) {
   DialogManager::Show("LK.Loginfail", message, "LK.MenuTitle.Ads.Error.Close");
 }
-
-bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/core/blank.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 
@@ -15,8 +16,7 @@ std::optional<std::string> AndroidDeepLink::GetURL() {
 }
 
 std::optional<std::string> AndroidDeepLink::GetValue(const std::string& url, const std::string& key) {
-  auto blank = [](const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; };
-  if (blank(url) || blank(key)) {
+  if (IsBlank(url) || IsBlank(key)) {
     LogError("Url or parameter key cannot be empty string.");
     return {};
   }

@@ -1,5 +1,6 @@
 #include "game/player_data/items.h"
 
+#include "engine/core/blank.h"
 #include "game/characters/character_data.h"
 #include "game/economy/vip.h"
 #include "game/foundation/game_info.h"
@@ -11,8 +12,6 @@
 
 namespace DataStructs {
 namespace {
-
-bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 template <class E> std::string KeyOf(E value) { return Dictionalizer::StoredName<E>::Written(value); }
 

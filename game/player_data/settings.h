@@ -1,5 +1,6 @@
 // What the player chose: sound, hand, name, country, language, and the look of each thing in battle.
 #pragma once
+#include "engine/core/blank.h"
 #include "game/foundation/language_data.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/flag.h"
@@ -41,7 +42,7 @@ private:
 
 public:
   Dictionalizer::StoredName<SystemLanguage> Language{language, SystemLanguage::English};
-  bool HasSetupLanguage() const { return language->find_first_not_of(" \t\r\n") != std::string::npos; }
+  bool HasSetupLanguage() const { return !IsBlank(*language); }
 
   int FlipNegateX() const { return LeftHandEnabled ? 1 : -1; }  // mirrors the player's side
   void SetFlipNegateX(int value) { LeftHandEnabled = value > 0; }

@@ -9,8 +9,7 @@
 // ---- Poses
 
 static Picture* LoadPose_Dynamic(CharacterNameID id) {
-  std::string name = CharNameIDConverter::ToString(id), path = "characters/" + name;
-  for (char& letter : path) letter = char(std::tolower(uint8_t(letter)));
+  const std::string name = CharNameIDConverter::ToString(id), path = CharacterBundle::PathOf(id);
   if (ContentFile(path + ".json").empty()) return nullptr;
   auto bundle = Get<CharacterBundle>(path);
   return bundle ? bundle->FindPicture(name + "_Pose_Dynamic") : nullptr;

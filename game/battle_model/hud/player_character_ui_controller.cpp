@@ -32,9 +32,7 @@ void PlayerCharacterUIController::OnModelStart() {
   m_BackgroundMask->picture = Get<Picture>("Hud/PortraitBack" + clan);
   m_CharacterMask->picture = Get<Picture>("Hud/Portrait" + clan);
   const std::string name = CharNameIDConverter::ToString(PlayerModel()->Name);
-  std::string file = name;
-  for (char& c : file) c = char(std::tolower(c));
-  auto bundle = Get<CharacterBundle>("characters/" + file);
+  auto bundle = Get<CharacterBundle>(CharacterBundle::PathOf(PlayerModel()->Name));
   m_CharacterImage->picture = bundle ? bundle->FindPicture(name + "_Avatar") : nullptr;
 }
 

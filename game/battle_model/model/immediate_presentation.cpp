@@ -19,7 +19,7 @@ void Immediate_Presentation::BubbleScored(Model_Bubble& bubble) {
   bubble.ComboType = HitComboType::NA;
 }
 
-static int TechniqueScore(Techniques technique) {
+int TechniqueScore(Techniques technique) {
   switch (technique) {
     case Techniques::RSave: return ScoreRebound_RSave;
     case Techniques::RInterception: return ScoreRebound_RInterception;

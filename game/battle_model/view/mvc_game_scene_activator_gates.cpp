@@ -84,9 +84,7 @@ static void Dress(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide
   gate.image_Background->picture = Get<Picture>("PvPVs/BG_" + clan);
   gate.image_ClanSymbol->picture = Get<Picture>("PvPVs/BG_" + clan + "_Icon");
 
-  std::string file = name;
-  for (char& c : file) c = char(std::tolower(c));
-  auto bundle = Get<CharacterBundle>("characters/" + file);
+  auto bundle = Get<CharacterBundle>(CharacterBundle::PathOf(id));
   gate.image_CharacterPose->picture = bundle ? bundle->FindPicture(name + "_Pose_VS") : nullptr;
 
   std::string shown = CharNameIDConverter::ToString_NameOnly(id);

@@ -107,11 +107,7 @@ void View_Objects::SyncScore() {
   ScoreMultiplierTimeElapsed += now.delta;
   if (ScoreMultiplierTimeElapsed > 1) ScoreMultiplier->text.clear();
 
-  const Techniques technique = std::exchange(m_PlayerModel->TechRecordForView, Techniques::NA);
-  const int bonus = technique == Techniques::RSave           ? ScoreRebound_RSave
-                    : technique == Techniques::RInterception ? ScoreRebound_RInterception
-                    : technique == Techniques::RCounter      ? ScoreRebound_RCounter
-                                                             : 0;
+  const int bonus = Model::TechniqueScore(std::exchange(m_PlayerModel->TechRecordForView, Techniques::NA));
   if (bonus) View_Core::Instance()->CreateScorePopUp(bonus, CenterPoint->WorldPosition(), this, ScoreSize::BubblePop);
 }
 
