@@ -21,11 +21,10 @@ Property Find(const Material& material, const std::string& name) {
                                                   {"_OffsetX", {.number = &m.offset.x}},
                                                   {"_OffsetY", {.number = &m.offset.y}},
                                                   {"_Glow", {.number = &m.glow}}};
+  for (auto& [own, property] : all)
+    if (name == own) return property;
   std::string known;
-  for (auto& [known1, property] : all) {
-    if (name == known1) return property;
-    known += known.empty() ? known1 : std::string(", ") + known1;
-  }
+  for (auto& [own, property] : all) known += known.empty() ? own : std::string(", ") + own;
   throw std::runtime_error("A material has no \"" + name + "\"; it has " + known);
 }
 
