@@ -49,6 +49,7 @@ public:
 
   static bool IsAdventureMode() { return IsAdventureMode(gameMode); }
   static bool IsAdventureMode(GameMode mode);
+  static bool IsOnline() { return ::IsOnline(gameMode); }
   static bool IsFirstBossFightMatch();
   static int GetAdventurePearlRewardsCount_Normal(int score);
   static int GetAdventurePearlRewardsCount_Ex(int score);

@@ -13,11 +13,6 @@ namespace {
 
 Global<AdventureOneMatchStats> current;
 
-bool IsOnline() {
-  GameMode mode = Character_GlobalInfo::gameMode;
-  return mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
-}
-
 // Database keys may hold no ". # $ [ ] /" and no control characters; "%" is what stands for them.
 std::string SafeKey(const std::string& name) {
   std::string key;
@@ -81,7 +76,7 @@ int Stats::GetSpecialBallUsedById(const std::string& id) {
   return count ? **count : 0;
 }
 
-void Stats::CountOnline(Stored<int>& counter) { if (IsOnline()) counter += 1; }
+void Stats::CountOnline(Stored<int>& counter) { if (Character_GlobalInfo::IsOnline()) counter += 1; }
 
 void Stats::CountPower(BubbleTypes type, Stored<int>& counter) {
   if (Character_GlobalInfo::IsAdventureMode()) SetAdventurePowerBallFired(type);
@@ -90,7 +85,7 @@ void Stats::CountPower(BubbleTypes type, Stored<int>& counter) {
 
 void Stats::UpdateCombo(Stored<int>& best, int value) {
   if (Character_GlobalInfo::IsAdventureMode()) SetAdventureBiggestCombo(value);
-  else if (IsOnline()) best = std::max(value, *best);
+  else if (Character_GlobalInfo::IsOnline()) best = std::max(value, *best);
 }
 
 void Stats::Increment_InkingSequencesTriggered() {

@@ -11,7 +11,7 @@
 
 void View_Panel_Pause::OnCreate() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  const bool online = mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
+  const bool online = IsOnline(mode);
   button_Pause->SetActive(!online);
   button_CharacterSelect->SetActive(mode == GameMode::PVP_LOCAL);
 }

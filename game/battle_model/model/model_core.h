@@ -45,7 +45,7 @@ public:
   void ShootBubble(Player n, AimTarget aimTarget);
   void SwitchBubble(Player n) { GetPlayer(n).TrySwitch = true; }
 
-  bool IsOnline() const { return gameMode == GameMode::PVP_NETWORKED || gameMode == GameMode::PVP_PRIVATE_NETWORKED; }
+  bool IsOnline() const { return ::IsOnline(gameMode); }
   bool PlayerPicksBubbles(Player n) const { return gameMode == GameMode::ADVENTURE_PUZZLE && n == Player::One; }
   void Log(std::string_view text) const;
 

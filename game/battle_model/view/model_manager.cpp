@@ -96,7 +96,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.opponent =
       DescribeSide(adventure ? SetAdventureModeOpponent(player) : Character_GlobalInfo::GetOpponentPlayer());
 
-  if (setup.gameMode == GameMode::PVP_NETWORKED || setup.gameMode == GameMode::PVP_PRIVATE_NETWORKED)
+  if (IsOnline(setup.gameMode))
     setup.opponent.buff = CloudOpponent::current().buff;
 
   const std::string level = "Level" + std::to_string(setup.stage) + "_Button_";

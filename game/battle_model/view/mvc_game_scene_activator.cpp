@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/group.h"
+#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
@@ -37,8 +38,7 @@ void MVC_GameScene_Activator::TriggerLoading(bool ShowBattleGates, std::function
 }
 
 void MVC_GameScene_Activator::LoadNextScene() {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  if (mode != GameMode::PVP_NETWORKED && mode != GameMode::PVP_PRIVATE_NETWORKED) LoadScene("MVC_GameScene");
+  if (!Character_GlobalInfo::IsOnline()) LoadScene("MVC_GameScene");
 }
 
 Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
@@ -75,20 +75,6 @@ Routine MVC_GameScene_Activator::StartMatch() {
 }
 
 // ---- The texts
-
-static void Show(const Ref<Node>& text) {
-  if (text) text->SetActive(true);
-}
-
-static float LengthOf(const Ref<Node>& text) {
-  auto animation = text ? text->InChildren<Animation>(true) : nullptr;
-  return animation ? animation->Length() : 0;
-}
-
-static bool IsPlainBattle(GameMode mode) {
-  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ||
-         mode == GameMode::PVP_LOCAL || mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
-}
 
 void MVC_GameScene_Activator::ShowFirstText(View_Core& view) {
   const GameMode mode = Character_GlobalInfo::gameMode;

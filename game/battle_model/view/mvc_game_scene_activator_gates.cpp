@@ -8,11 +8,6 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/user_data_dictionary.h"
 
-static bool IsOnline() {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  return mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
-}
-
 static bool PlayerStandsLeft() {
   return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL || UserDataDictionary::Settings().FlipNegateX() != -1;
 }
@@ -21,11 +16,11 @@ Routine MVC_GameScene_Activator::CloseGates() {
   Canvas_BattleGates->node->SetActive(true);
   MoveGatesOutsideOfScreen(true);
   LoadCharacterSprites();
-  if (IsOnline()) SetupNetworkUserInfo();
+  if (Character_GlobalInfo::IsOnline()) SetupNetworkUserInfo();
   GameAudio::SwitchMusicOneShot(musicOnGatesClose.Get());
   for (auto gate : {&left, &right}) {
-    gate->container_TopNetworked->SetActive(IsOnline());
-    gate->container_TopLAN->SetActive(!IsOnline());
+    gate->container_TopNetworked->SetActive(Character_GlobalInfo::IsOnline());
+    gate->container_TopLAN->SetActive(!Character_GlobalInfo::IsOnline());
     MoveX(gate->container_PlayerSide.Get(), animPos_Gates, animTime_GateClose).Ease(Ease::OutBounce);
   }
   co_await Seconds{animTime_GateClose};
@@ -54,7 +49,7 @@ Routine MVC_GameScene_Activator::ShowVersus() {
   if (auto done = std::exchange(onCloseDoneAction, nullptr)) done();
 
   if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) co_await Seconds{2};
-  if (IsOnline()) co_await Seconds{animTime_AllowViewingTime};
+  if (Character_GlobalInfo::IsOnline()) co_await Seconds{animTime_AllowViewingTime};
   LoadNextScene();
   Start(LoadNextScene_InitialiseScene());
 }
@@ -90,7 +85,7 @@ static void Dress(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide
   std::string shown = CharNameIDConverter::ToString_NameOnly(id);
   std::ranges::replace(shown, '_', ' ');
   gate.text_Name->text = shown;
-  if (auto data = CharacterDataManager::Get(id); data && !IsOnline()) {
+  if (auto data = CharacterDataManager::Get(id); data && !Character_GlobalInfo::IsOnline()) {
     // BALANCE_LOWATTACK is "Balance_LowAttack".
     std::string type = NameOf(data->type);
     for (size_t i = 1; i < type.size(); i++)

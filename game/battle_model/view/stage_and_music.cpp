@@ -22,16 +22,11 @@ template <class Item> static const Item* Chosen(const Item* one, const Item* two
   return one->uniqueId > two->uniqueId ? one : two;
 }
 
-static bool IsOnline() {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  return mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
-}
-
 // ---- The stage
 
 static const StageData* FindStage() {
   auto& stages = GameInfo::stage();
-  const StageData* stage = IsOnline()
+  const StageData* stage = Character_GlobalInfo::IsOnline()
                                ? Chosen(stages.GetItemDataById(UserDataDictionary::Settings().SelectedBackgroundImage),
                                         stages.GetItemDataById(CloudOpponent::current().stageID))
                                : stages.GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1);
@@ -84,7 +79,7 @@ int InGameBGMController::ChooseMusic() {
     }
     default: break;
   }
-  if (IsOnline()) {
+  if (Character_GlobalInfo::IsOnline()) {
     auto item = Chosen(music.GetItemDataById(UserDataDictionary::Settings().SelectedMusicTrack),
                        music.GetItemDataById(CloudOpponent::current().musicID));
     return item ? item->uniqueId : music.GetRandomDefaultIds();
@@ -105,7 +100,7 @@ void InGameBGMController::SetupBGM() {
 }
 
 void InGameBGMController::OnCreate() {
-  if (!IsOnline()) SetBGM();
+  if (!Character_GlobalInfo::IsOnline()) SetBGM();
 }
 
 SCENE_NAMES(InGameBGMController)

@@ -2,6 +2,7 @@
 #include "engine/graphics/animation/animation.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
@@ -15,26 +16,8 @@ using Model::GameResult;
 using Model::Player;
 using namespace Model::Model_Constants;
 
-static bool IsOnline(GameMode mode) {
-  return mode == GameMode::PVP_NETWORKED || mode == GameMode::PVP_PRIVATE_NETWORKED;
-}
-
-static bool ShowsFirstText(GameMode mode) {
-  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ||
-         mode == GameMode::PVP_LOCAL || IsOnline(mode);
-}
-
 static void SetWords(const Ref<Node>& text, const char* words) {
   if (auto label = text ? text->InChildren<Label>(true) : nullptr) label->text = words;
-}
-
-static float LengthOf(const Ref<Node>& text) {
-  auto animation = text ? text->InChildren<Animation>(true) : nullptr;
-  return animation ? animation->Length() : 0;
-}
-
-static void Show(const Ref<Node>& text, bool on = true) {
-  if (text) text->SetActive(on);
 }
 
 Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
@@ -52,7 +35,7 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   CameraShake->CameraShake_Set(CameraShakeIntensity_KO, CameraShakeTime_KO);
   PlayOneShot(audio_MatchEnd.Get());
   co_await Until{[this] { return !CameraShake->shakeActive; }};
-  if (ShowsFirstText(Character_GlobalInfo::gameMode)) Show(animText_MatchConclusionPartOne);
+  if (IsPlainBattle(Character_GlobalInfo::gameMode)) Show(animText_MatchConclusionPartOne);
   co_await Seconds{LengthOf(animText_MatchConclusionPartOne)};
   Start(&View_Core::MatchConclusion_Finish);
 }

@@ -1,0 +1,19 @@
+// The battle's large words: nodes that a scene may lack, each with an animation below it.
+#pragma once
+#include "engine/graphics/animation/animation.h"
+#include "game/foundation/game_mode.h"
+
+inline void Show(const Ref<Node>& text, bool on = true) {
+  if (text) text->SetActive(on);
+}
+
+inline float LengthOf(const Ref<Node>& text) {
+  auto animation = text ? text->InChildren<Animation>(true) : nullptr;
+  return animation ? animation->Length() : 0;
+}
+
+// Those that say only that a match begins and ends.
+inline bool IsPlainBattle(GameMode mode) {
+  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ||
+         mode == GameMode::PVP_LOCAL || IsOnline(mode);
+}
