@@ -126,4 +126,12 @@ void InitCtrl::TryAutoLogin() {
   });
 }
 
+void LoadScreenCanvas::OnStart() {
+  if (!DeviceBasedData::showBasicTutorial) return LoadScene("Menu_Title_Screen");
+  LoadingScreenController::CreateAndInit();
+  TutorialDataManager::LoadBasicTutorial("Menu_Title_Screen", false, true, false);
+  DeviceBasedData::SetBoolFlag("showBasicTutorial", false);
+}
+
 SCENE_NAMES(InitCtrl, stateTxt, patience)
+SCENE_NAMES(LoadScreenCanvas)

@@ -26,3 +26,11 @@ private:
 
   SCENE_COMPONENT(InitCtrl, Component)
 };
+
+// A shorter start, for a scene that needs no services: the first lesson once, then the title.
+class LoadScreenCanvas : public Component {
+public:
+  void OnStart() override;
+
+  SCENE_COMPONENT(LoadScreenCanvas, Component)
+};

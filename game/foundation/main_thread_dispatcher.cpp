@@ -25,7 +25,7 @@ void MainThreadDispatcher::StopRepeat(const std::string& key) {
   if (key.empty()) return;  // one-shot tasks have none, and are not meant
   auto dispatcher = inst();
   std::lock_guard guard(dispatcher->lock);
-  dispatcher->taskList.remove_if([&](auto& task) { return task->key == key && (task->removed = true); });
+  dispatcher->taskList.remove_if([&](auto& task) { return task->key == key; });
 }
 
 void MainThreadDispatcher::OnFrame() {

@@ -26,7 +26,6 @@ private:
     std::string key;
     bool repeat = false;
     float interval = 9999;
-    bool removed = false;
   };
   static void Add(TimerTask task);
 

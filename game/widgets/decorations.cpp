@@ -27,6 +27,12 @@ Routine Generator::Spawn() {
   }
 }
 
+void PDAutoLoop::Loop() {
+  auto effect = node->InChildren<Particles>();
+  LogDebug(std::string("Emmitter found: ") + (effect ? "True" : "False"));
+  if (effect) effect->loops = true;
+}
+
 // ---- Wallpaper
 
 Node* Movingwallpaper::NewTile(float x, size_t row) {
@@ -126,6 +132,7 @@ void Shock_Wave::OnFrame() {
 }
 
 SCENE_NAMES(Generator, m_ParticleTemplate, m_NumberOfParticles, m_RandomSpawnRate)
+SCENE_NAMES(PDAutoLoop)
 SCENE_NAMES(Movingwallpaper, templateImage, speed)
 SCENE_NAMES(MovingAwardText, start, end, amount, gapBetweenText, AnimationTime, LearpPoints, text, parent, StartAnim)
 SCENE_NAMES(SmartAnimatedArrows, m_downArrow, m_upArrow, m_scrollRect, m_upperLimit, m_LowerLimit, maxItemsCount)

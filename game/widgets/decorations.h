@@ -23,6 +23,16 @@ private:
   SCENE_COMPONENT(Generator, Component)
 };
 
+class PDAutoLoop : public Component {  // the effect below it goes on and on, from two seconds after the start
+public:
+  void OnStart() override { Call(&PDAutoLoop::Loop, 2); }
+
+private:
+  void Loop();
+
+  SCENE_COMPONENT(PDAutoLoop, Component)
+};
+
 class Movingwallpaper : public Component {  // rows of tiles that wander to the right and never end
 public:
   void OnStart() override;

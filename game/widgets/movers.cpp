@@ -21,6 +21,12 @@ void UpdateTransformPosition::OnFrame() {
   if (m_TargetTransform) node->SetWorldPosition(m_TargetTransform->WorldPosition() + m_TargetOffset);
 }
 
+void PointTranslation::OnEnable() {
+  if (auto body = node->Get<Collider>()) body->met.Add(this, &PointTranslation::StartAgain);
+}
+void PointTranslation::OnDisable() {
+  if (auto body = node->Get<Collider>()) body->met.Remove(this, &PointTranslation::StartAgain);
+}
 void PointTranslation::OnFrame() {
   float turn = node->angle * float(M_PI / 180);
   PlaceOf(*node) = PlaceOf(*node) + Vec2{std::cos(turn), std::sin(turn)} * now.delta;

@@ -1,6 +1,6 @@
 // Things that move by themselves: on and on, after others, around a point.
 #pragma once
-#include "engine/core/component.h"
+#include "engine/physics/collider.h"
 
 class MoveToPointLoop : public Component {  // travels to where it stood at the start, again and again
 public:
@@ -27,9 +27,14 @@ public:
   SCENE_COMPONENT(UpdateTransformPosition, Component)
 };
 
-class PointTranslation : public Component {  // one unit a second along its own axis
+class PointTranslation : public Component {  // one unit a second along its own axis, and back when it meets something
 public:
+  void OnEnable() override;
+  void OnDisable() override;
   void OnFrame() override;
+
+private:
+  void StartAgain(Collider*) { node->SetWorldPosition({-3.66f, 0}); }
 
   SCENE_COMPONENT(PointTranslation, Component)
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/testing.h"
 #include "game/foundation/font_styles.h"
+#include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -79,6 +80,18 @@ TEST_F(Widgets, AButtonJumpsUntilItsFirstPress) {
   Click("Award/Count");
   EXPECT_FALSE(jumps());
   EXPECT_TRUE(UserDataDictionary::Gamesave().GetGameSaveFlags("IS_STORE_BUTTON_CLICKED", false));
+}
+
+TEST_F(Widgets, TheLanguageChangesAtOnceAndIsKept) {
+  auto name = Find("Language/Sheet/Name")->Get<Label>();
+  EXPECT_EQ(name->text, "English");
+  Click("Language/Previous");
+  EXPECT_EQ(LanguageManager::currentLanguage(), SystemLanguage::Japanese);
+  EXPECT_EQ(name->text, "日本語");
+  Click("Language/Next");
+  EXPECT_EQ(LanguageManager::currentLanguage(), SystemLanguage::English);
+  Click("Language/Next");
+  EXPECT_EQ(UserDataDictionary::Settings().Language, SystemLanguage::Korean);
 }
 
 TEST_F(Widgets, SizesFollowTheShapeOfTheScreen) {

@@ -1,0 +1,25 @@
+#include "game/foundation/generic_functions.h"
+
+#include <gtest/gtest.h>
+
+#include "game/characters/character_name_id.h"
+
+TEST(GenericFunctions, StepsThroughAnEnumByNumberAndRound) {
+  using enum CharacterNameID;
+  EXPECT_EQ(GenericFunctions::NextEnum(IRON_SHARK), UNKNOWN);
+  EXPECT_EQ(GenericFunctions::NextEnum(UNKNOWN), IKA_ARTIST);
+  EXPECT_EQ(GenericFunctions::PrevEnum(IKA_ARTIST), UNKNOWN);
+  EXPECT_EQ(GenericFunctions::NextEnum(CharacterNameID(4711)), IKA_ARTIST);
+  EXPECT_EQ(GenericFunctions::PrevEnum(CharacterNameID(4711)), UNKNOWN);
+}
+
+TEST(GenericFunctions, ListsKeepTheirOrder) {
+  ListQ<char> queue;
+  for (char item : {'a', 'b', 'c'}) queue.PushBack(item);
+  EXPECT_EQ(queue.Dequeue(), 'a');
+  EXPECT_EQ(queue.Top(), 'b');
+  IntBasedEnableList ids;
+  for (int id : {7, 8, 7}) ids.SetEnabled(id, true);
+  ids.SetEnabled(9, false);
+  EXPECT_EQ(ids.ToString(), "IntBasedEnableList: [7, 8, ]");
+}

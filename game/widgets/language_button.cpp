@@ -1,0 +1,38 @@
+#include "game/widgets/language_button.h"
+
+#include <algorithm>
+
+#include "game/foundation/language_manager.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void LanguageButton::OnEnable() {
+  m_Languages = LanguageManager::GetAllLanguageInfo();
+  for (auto& arrow : {left, right}) arrow->node->SetActive(m_Languages.size() > 1);
+  left->click.Add(this, &LanguageButton::Previous);
+  right->click.Add(this, &LanguageButton::Next);
+  auto current = std::find_if(m_Languages.begin(), m_Languages.end(),
+                              [](auto info) { return info->language == LanguageManager::currentLanguage(); });
+  index = current == m_Languages.end() ? 0 : size_t(current - m_Languages.begin());
+  ShowEntry();
+}
+
+void LanguageButton::OnDisable() {
+  left->click.Remove(this, &LanguageButton::Previous);
+  right->click.Remove(this, &LanguageButton::Next);
+}
+
+void LanguageButton::Go(int step) {
+  index = (index + m_Languages.size() + size_t(step)) % m_Languages.size();
+  ShowEntry();
+}
+
+void LanguageButton::ShowEntry() {
+  if (m_Languages.empty()) return;
+  auto& shown = *m_Languages[index];
+  LanguageManager::SetLanguage(shown.language);
+  flag->picture = Get<Picture>("Countryflags/" + shown.flag);
+  text->text = shown.localizedLanguageName;
+  UserDataDictionary::Settings().Language = shown.language;
+}
+
+SCENE_NAMES(LanguageButton, left, right, text, flag)

@@ -1,0 +1,26 @@
+// Chooses the language of the game: arrows to both sides of a flag and a name, each language in its own words.
+#pragma once
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/language_data.h"
+
+class LanguageButton : public Component {
+public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void Previous() { Go(-1); }
+  void Next() { Go(1); }
+  void Go(int step);
+  void ShowEntry();
+
+  Ref<Button> left, right;
+  Ref<Label> text;
+  Ref<Image> flag;
+  std::vector<LanguageInfo*> m_Languages;
+  size_t index = 0;
+
+  SCENE_COMPONENT(LanguageButton, Component)
+};
