@@ -1,0 +1,9 @@
+// What follows an adventure match: the panel of a win or of a defeat, and the two ways on from there.
+#pragma once
+
+class AdventurePostMatch {
+public:
+  static void Show(bool isPlayerWin);
+  static void PlayAgain();  // the same battle, as long as there are mussels
+  static void Back();       // to the levels; the first time that a boss was beaten, by way of the ending
+};

@@ -1,0 +1,52 @@
+// The ladder of ranks: which battle points lead up and down, what a promotion pays, and its pictures.
+// The values lie in content/NetworkDataCollection/RankingCollection.json.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/resources/asset.h"
+#include "game/characters/character_name_id.h"
+#include "game/player_data/player_rank.h"
+
+class Picture;
+
+struct RankingConstraints {  // one rank
+  PlayerRank m_Rank = PlayerRank::NARank;
+  Ref<Picture> SpriteDefault, SpriteSmall;  // the small one may be missing
+  int m_PointsToRankUp = -1;                // more battle points promote; -1 at the top
+  int m_PointsToRankDown = -1;              // fewer demote; -1 at the bottom
+  int m_Shells = 0;                         // for reaching it the first time
+  int m_Pearls = 0;
+
+  PlayerRank Rank() const { return m_Rank; }
+  int PointsToRankUp() const { return m_PointsToRankUp; }
+  int PointsToRankDown() const { return m_PointsToRankDown; }
+  int Shells() const { return m_Shells; }
+  int Pearls() const { return m_Pearls; }
+  PlayerRank RankUp() const;  // the next one; the same at either end
+  PlayerRank RankDown() const;
+  std::string ToString() const;
+};
+
+struct ClanRaningBG {
+  CharacterClan clan{};
+  Ref<Picture> bgSprite;  // the plate behind a rank
+};
+
+class RankingCollection : public Asset {
+public:
+  std::vector<RankingConstraints> rankings;  // from D upwards
+  std::vector<ClanRaningBG> clanBgs;
+
+  static RankingCollection& instance();
+
+  // Null, and a line in the log, when the ladder has no such rank.
+  static const RankingConstraints* Get(PlayerRank rank);
+  static Picture* GetRankSprite(PlayerRank rank);
+  static Picture* GetRankSpriteSmall(PlayerRank rank);
+  static Picture* GetRankBGByClan(CharacterClan clan);
+
+  static PlayerRank GetRankByBP(int bp);
+  static int BPtoNextRank(int currentBP);  // how many more lead to a promotion; -1 at the top
+};
+std::unique_ptr<RankingCollection> LoadAsset(const std::string& path, RankingCollection*);

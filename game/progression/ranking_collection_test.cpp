@@ -1,0 +1,29 @@
+#include "game/progression/ranking_collection.h"
+
+#include "engine/core/testing.h"
+#include "engine/graphics/picture.h"
+
+TEST(RankingCollection, TheLadderHasNoGaps) {
+  int reached = -1;
+  for (int rank = int(PlayerRank::D); rank <= int(PlayerRank::OctoGod); rank++) {
+    const auto one = RankingCollection::Get(PlayerRank(rank));
+    ASSERT_TRUE(one);
+    EXPECT_EQ(one->m_PointsToRankDown, reached);  // a promotion isn't undone by the next look at the points
+    reached = one->m_PointsToRankUp;
+    EXPECT_TRUE(RankingCollection::GetRankSpriteSmall(PlayerRank(rank)));
+  }
+  EXPECT_EQ(reached, -1);
+  for (auto clan : {CharacterClan::IKA, CharacterClan::TAKO, CharacterClan::SPECIAL, CharacterClan::SHARK})
+    EXPECT_TRUE(RankingCollection::GetRankBGByClan(clan));
+  EXPECT_EQ(RankingCollection::Get(PlayerRank::NARank)->m_Rank, PlayerRank::D);
+}
+
+TEST(RankingCollection, PointsOnTheBoundStillBelongToTheLowerRank) {
+  const int bound = RankingCollection::Get(PlayerRank::Dp)->m_PointsToRankUp;
+  EXPECT_EQ(RankingCollection::GetRankByBP(bound), PlayerRank::Dp);
+  EXPECT_EQ(RankingCollection::BPtoNextRank(bound), 1);
+  EXPECT_EQ(RankingCollection::GetRankByBP(bound + 1), PlayerRank::C);
+  EXPECT_EQ(RankingCollection::GetRankByBP(0), PlayerRank::D);
+  EXPECT_EQ(RankingCollection::GetRankByBP(-5), PlayerRank::D);
+  EXPECT_EQ(RankingCollection::BPtoNextRank(1'000'000), -1);
+}
