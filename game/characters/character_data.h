@@ -9,20 +9,40 @@
 #include "engine/core/global.h"
 #include "engine/resources/asset.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/characters/character_name_id.h"
+#include "game/characters/character_localization.h"
 #include "game/economy/item_ids.h"
 
 enum class CharacterStatType {  // its way of playing
-  BALANCE_LOWATTACK, BALANCE_LOWDEFENCE, BALANCE_LOWSPEED, DEFENCE, HERO, POWER, RUSH_HIGHATTACK, RUSH_HIGHSPEED,
-  SAFE_HIGHDEFENCE, SAFE_HIGHSPEED, SPEED, TOUGH_HIGHATTACK, TOUGH_HIGHDEFENCE, VILLAIN, UNKNOWN = 999,
+  BALANCE_LOWATTACK,
+  BALANCE_LOWDEFENCE,
+  BALANCE_LOWSPEED,
+  DEFENCE,
+  HERO,
+  POWER,
+  RUSH_HIGHATTACK,
+  RUSH_HIGHSPEED,
+  SAFE_HIGHDEFENCE,
+  SAFE_HIGHSPEED,
+  SPEED,
+  TOUGH_HIGHATTACK,
+  TOUGH_HIGHDEFENCE,
+  VILLAIN,
+  UNKNOWN = 999,
 };
 SCENE_ENUM(CharacterStatType, BALANCE_LOWATTACK, BALANCE_LOWDEFENCE, BALANCE_LOWSPEED, DEFENCE, HERO, POWER,
            RUSH_HIGHATTACK, RUSH_HIGHSPEED, SAFE_HIGHDEFENCE, SAFE_HIGHSPEED, SPEED, TOUGH_HIGHATTACK,
            TOUGH_HIGHDEFENCE, VILLAIN, UNKNOWN)
 
 enum class CharacterUnlockType {
-  COMING_SOON, UNLOCK_BY_DEFAULT, INK_100, FOLLOW_TWITTER, IN_APP_PURCHASE, UNLOCK_ACHIEVEMENT_OCEAN_CRUISE,
-  SHARE_TO_UNLOCK, INVITE, PEARL_PURCASE,
+  COMING_SOON,
+  UNLOCK_BY_DEFAULT,
+  INK_100,
+  FOLLOW_TWITTER,
+  IN_APP_PURCHASE,
+  UNLOCK_ACHIEVEMENT_OCEAN_CRUISE,
+  SHARE_TO_UNLOCK,
+  INVITE,
+  PEARL_PURCASE,
 };
 SCENE_ENUM(CharacterUnlockType, COMING_SOON, UNLOCK_BY_DEFAULT, INK_100, FOLLOW_TWITTER, IN_APP_PURCHASE,
            UNLOCK_ACHIEVEMENT_OCEAN_CRUISE, SHARE_TO_UNLOCK, INVITE, PEARL_PURCASE)
@@ -59,6 +79,7 @@ struct CharacterData {
       WorstAgainst_DisposalMeterGainer = 0, WorstAgainst_SuperMeterSealer = 0, WorstAgainst_StunBreakDisabler = 0;
 
   CharacterClan clan() const;
+  CharacterLocalization localizedText() const { return CharacterLocalization(characterId); }
 };
 SCENE_RECORD(CharacterData::CharacterStatus, attack, defence, speed)
 SCENE_RECORD(CharacterData, characterId, version, type, status, unlockType, iapId, realPersonCharacter, nameStyle,
@@ -85,11 +106,11 @@ std::unique_ptr<CharacterDataManager> LoadAsset(const std::string& path, Charact
 class CharacterHelper {
 public:
   static inline Global<std::vector<CharacterNameID>> showingCharacters;
-  static inline Global<std::vector<CharacterNameID>> hiddenCharacters{std::vector{
-      CharacterNameID::UNKNOWN, CharacterNameID::SPECIAL_SHIN_UFA, CharacterNameID::SPECIAL_UFA}};
+  static inline Global<std::vector<CharacterNameID>> hiddenCharacters{
+      std::vector{CharacterNameID::UNKNOWN, CharacterNameID::SPECIAL_SHIN_UFA, CharacterNameID::SPECIAL_UFA}};
   static inline Global<Event<>> OnCelebLockStateChanged;
 
-  static bool IsHidden(CharacterNameID cid);  // from lists, stores and the computer's picks
+  static bool IsHidden(CharacterNameID cid);                     // from lists, stores and the computer's picks
   static std::string GetUnlockButtonPrefab(CharacterNameID id);  // the template for a locked one; "" for none
   static CharacterNameID GetStageCPUCharacterId(int levelId0to11, CharacterClan CPUClan);
 

@@ -1,0 +1,87 @@
+#include "game/characters/char_bundle_manager.h"
+
+#include <chrono>
+
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/foundation/kept_service.h"
+
+CharBundleManager* CharBundleManager::GetInstance() { return KeptService(instance, "CharBundleManager"); }
+bool CharBundleManager::Exists() { return bool(instance.value); }
+
+CharBundleManager::Slot& CharBundleManager::SlotOf(CharacterNameID id) {
+  if (size_t(id) >= slots.size()) throw std::invalid_argument("There is no character " + std::to_string(int(id)));
+  return slots[size_t(id)];
+}
+
+// A screen full of characters shows them within a few frames instead of standing still until the last one is read.
+CharacterBundle* CharBundleManager::GetAssetBundle(CharacterNameID charID, CharacterAssetLoader* loaderRef,
+                                                   bool firstCall) {
+  constexpr double patience = 0.006;
+  Slot& slot = SlotOf(charID);
+  if (firstCall) slot.loaderReferences.push_back(loaderRef);
+  if (!slot.bundle && (firstCall || !slot.placeholder)) {
+    if (frame != now.frame) frame = now.frame, spent = 0;
+    if (spent > patience) return nullptr;
+    auto start = std::chrono::steady_clock::now();
+    LoadAssetBundle(charID);
+    spent += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  }
+  return slot.bundle ? slot.bundle.get() : slot.placeholder.get();
+}
+
+void CharBundleManager::LoadAssetBundle(CharacterNameID charID) {
+  Slot& slot = SlotOf(charID);
+  const std::string path = CharacterBundle::PathOf(charID);
+  try {
+    slot.bundle = LoadAsset(path, static_cast<CharacterBundle*>(nullptr));
+    if (slot.bundle) return;
+    LogError("There is no " + path);
+  } catch (...) {
+    LogCaught(path);
+  }
+  if (slot.placeholder) return;
+  slot.placeholder = std::make_unique<CharacterBundle>();
+  slot.placeholder->character = charID;
+}
+
+std::string CharBundleManager::GetBundlePath(CharacterNameID charID) {
+  return ContentFile(CharacterBundle::PathOf(charID) + ".json");
+}
+
+CharacterAssetLoader* CharBundleManager::GetOrCreateLoader(CharacterNameID id) {
+  for (auto& loader : GetInstance()->SlotOf(id).loaderReferences)
+    if (loader) return loader.Get();
+  return (new Node(NameOf(id) + "_Asset_Loader"))->Add<CharacterAssetLoader>();
+}
+
+CharacterAssetLoader* CharBundleManager::FindReadyLoader(CharacterNameID id) {
+  Slot& slot = GetInstance()->SlotOf(id);
+  for (auto& loader : slot.loaderReferences)
+    if (slot.bundle && loader && loader->ready && loader->bundle == slot.bundle.get()) return loader.Get();
+  return nullptr;
+}
+
+void CharBundleManager::RemoveAssetLoader(CharacterAssetLoader* loader) {
+  if (!loader || !Exists() || loader->charID == CharacterNameID::UNKNOWN) return;
+  std::erase_if(instance->SlotOf(loader->charID).loaderReferences,
+                [loader](auto& one) { return !one || one == loader; });
+}
+
+void CharBundleManager::UnloadUnusedAssets(CharacterNameID, CharacterAssetLoader* loaderRef) {
+  RemoveAssetLoader(loaderRef);
+  UnloadUnusedAssets();
+}
+
+void CharBundleManager::UnloadUnusedAssets() {
+  if (now.real < lastReleaseTime + 5) return;
+  lastReleaseTime = now.real;
+  ReleaseUnused();
+}
+
+void CharBundleManager::UnloadAll() {
+  for (Slot& slot : slots) slot.bundle.reset(), slot.placeholder.reset();
+}
+
+SCENE_NAMES(CharBundleManager)

@@ -1,0 +1,29 @@
+// What players read about a character. Its texts lie in content/languages under "LK.Character.IKA_ARTIST.name".
+#pragma once
+#include <optional>
+#include <string>
+
+#include "game/characters/character_name_id.h"
+
+class CharacterLocalization {
+public:
+  explicit CharacterLocalization(CharacterNameID id) : characterId(id) {}
+
+  CharacterNameID characterId;
+
+  std::string name() const { return GetCharacterLocalization("name"); }
+  std::string nickName() const { return GetCharacterLocalization("nickName"); }
+  std::string clan() const;  // a text of its own, or that of its clan
+  std::string characterDescription() const { return GetCharacterLocalization("characterDescription"); }
+  std::string like() const { return GetCharacterLocalization("like"); }
+  std::string dislike() const { return GetCharacterLocalization("dislike"); }
+  std::string realPersonDescription() const { return GetCharacterLocalization("realPersonDescription"); }
+  std::string winQuote20Balls() const { return GetCharacterLocalization("winQuote20Balls"); }
+  std::string winQuote19Balls() const { return GetCharacterLocalization("winQuote19Balls"); }
+  std::string winQuote5Balls() const { return GetCharacterLocalization("winQuote5Balls"); }
+  std::string winQuoteTimeOut() const { return GetCharacterLocalization("winQuoteTimeOut"); }
+  std::optional<std::string> GetSpecialOpponentQuote(CharacterNameID opponentId) const;  // most pairs have none
+
+  std::string GetCharacterLocalization(const std::string& textKey) const;
+  static std::string GetTxtKey(CharacterNameID cid, const std::string& textKey);
+};

@@ -1,0 +1,65 @@
+#include "game/characters/character_name_controller.h"
+
+#include "game/foundation/font_styles.h"
+#include "game/foundation/language_manager.h"
+
+// Only Latin letters know capitals, and names keep to the plain ones.
+static std::string InCapitals(std::string text) {
+  for (char& letter : text)
+    if (letter >= 'a' && letter <= 'z') letter += 'A' - 'a';
+  return text;
+}
+
+void CharacterNameController::SetCharacterId(CharacterNameID id) {
+  _charId = id;
+  RefreshText();
+  if (id == CharacterNameID::UNKNOWN) return;
+  if (auto data = CharacterDataManager::Get(id)) style = data->nameStyle;
+  selectionChanged.Raise(id);
+  RefreshFont();
+  GrowToLeastWidth();
+}
+
+void CharacterNameController::GrowToLeastWidth() {
+  constexpr float leastWidth = 500;
+  if (float width = node->rect ? node->LocalBox().Size().x : leastWidth; width < leastWidth)
+    node->rect->size.x += leastWidth - width;
+  nameText->fontSize = raceText->FontSize() * 1.3f;
+}
+
+void CharacterNameController::OnEnable() {
+  Refresh();
+  LanguageManager::OnLanguageChanged->Add(this, &CharacterNameController::Refresh);
+}
+void CharacterNameController::OnDisable() {
+  LanguageManager::OnLanguageChanged->Remove(this, &CharacterNameController::Refresh);
+}
+void CharacterNameController::Refresh() {
+  RefreshText();
+  RefreshFont();
+}
+
+void CharacterNameController::RefreshText() {
+  if (_charId == CharacterNameID::UNKNOWN) {
+    nameText->text = raceText->text = "";
+  } else if (auto data = CharacterDataManager::Get(_charId)) {
+    nameText->text = InCapitals(data->localizedText().name());
+    raceText->text = InCapitals(data->localizedText().clan());
+  }
+}
+
+void CharacterNameController::RefreshFont() {
+  if (_charId == CharacterNameID::UNKNOWN) return;
+  auto data = CharacterDataManager::Get(_charId);
+  if (!data) return;
+  static constexpr std::array LOOKS = {FontSubStyle::TAKO_BLUE_LINE_O2,    FontSubStyle::IKA_RED_LINE_O2,
+                                       FontSubStyle::CELEB_PURPLE_LINE_O2, FontSubStyle::SPEC_ORANGE_LINE_O2,
+                                       FontSubStyle::SPEC_TEAL_LINE_O2,    FontSubStyle::YELLOW_LINE};
+  for (RichText* label : {nameText.Get(), raceText.Get()}) {
+    auto look = label->node->GetOrAdd<FontResponser>();
+    look->subStyle = LOOKS.at(size_t(data->nameStyle));
+    look->Refresh();
+  }
+}
+
+SCENE_NAMES(CharacterNameController, _charId, style, nameText, raceText, selectionChanged)

@@ -1,0 +1,35 @@
+// A character's name plate: name and clan in capitals, with an outline in the colour of its kind. It follows the
+// language. `Kit/CharacterName` is one.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/core/event.h"
+#include "engine/text/text.h"
+#include "game/characters/character_data.h"
+
+class CharacterNameController : public Component {
+public:
+  CharacterNameStyleType style = CharacterNameStyleType::TAKO;
+  Ref<RichText> nameText, raceText;
+  Event<CharacterNameID> selectionChanged;  // for a panel that shows more about the character
+
+  CharacterNameID characterId() const { return _charId; }
+  void SetCharacterId(CharacterNameID id);  // UNKNOWN empties it
+  std::string characterName() const { return nameText->text; }
+  void SetCharacterName(const std::string& name) { nameText->text = name; }
+  std::string characterRace() const { return raceText->text; }
+  void SetCharacterRace(const std::string& race) { raceText->text = race; }
+
+  void OnCreate() override { SetCharacterId(_charId); }
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void Refresh();
+  void RefreshText();
+  void RefreshFont();
+  void GrowToLeastWidth();
+
+  CharacterNameID _charId = CharacterNameID::UNKNOWN;
+
+  SCENE_COMPONENT(CharacterNameController, Component)
+};

@@ -1,0 +1,68 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/testing.h"
+#include "engine/scene/template.h"
+#include "game/characters/char_bundle_manager.h"
+#include "game/characters/character_avatar_controller.h"
+#include "game/characters/character_name_controller.h"
+#include "game/foundation/language_manager.h"
+
+using enum CharacterNameID;
+using MaskType = CharacterAvatarMaskType;
+
+TEST(CharacterAssetLoader, ReadsACharacterOnceAndThenAnswersAtOnce) {
+  auto screen = new Node("Screen");
+  Ref<CharacterAssetLoader> first, second;
+  auto owner = screen->Add<CharacterAssetLoader>();  // any object will do
+  CharacterAssetLoader::Get(IKA_ARTIST, owner, [&](auto& loader) { first = &loader; });
+  RunFrames(2);
+  ASSERT_TRUE(first);
+  EXPECT_EQ(first->node->name, "CharacterAssetLoader-IKA_ARTIST");
+  CharacterAssetLoader::Get(IKA_ARTIST, owner, [&](auto& loader) { second = &loader; });
+  EXPECT_EQ(second, first);
+  EXPECT_TRUE(first->LoadPose_VS());
+  EXPECT_FALSE(first->LoadAudio(CharacterAnimationName::WIN).empty());
+  EXPECT_THROW(CharacterAssetLoader::Get(UNKNOWN, owner, nullptr), std::invalid_argument);
+}
+
+TEST(CharacterAssetLoader, AFullScreenOfCharactersArrivesWithinAFewFrames) {
+  auto screen = new Node("Screen");
+  int arrived = 0;
+  for (auto& entry : CHARACTER_IDS)
+    if (entry.id != UNKNOWN) CharacterAssetLoader::Get(entry.id, screen, [&](auto&) { arrived++; });
+  RunFrames(43);
+  EXPECT_EQ(arrived, 43);
+}
+
+TEST(CharacterAvatarController, StandsOnTheColourOfItsKind) {
+  auto avatar = Instantiate("Kit/Avatar")->Get<CharacterAvatarController>();
+  const std::tuple<CharacterNameID, MaskType, std::string> cases[] = {
+      {IKA_ARTIST, MaskType::ROUND, "Red"},
+      {TAKO_HERO, MaskType::RECT, "Blue"},
+      {SPECIAL_MERMAID_ORVELLE, MaskType::ROUND, "Orange"},
+      {IRON_SHARK, MaskType::ROUND, ""},
+      {UNKNOWN, MaskType::ROUND, ""}};
+  for (auto& [id, mask, back] : cases) {
+    SCOPED_TRACE(NameOf(id));
+    avatar->Init(id, mask, true, true);
+    RunFrames(2);
+    EXPECT_EQ(avatar->bg->picture ? avatar->bg->picture->path : "",
+              back.empty() ? "" : "Characters/PortraitBacks/" + back);
+    EXPECT_EQ(avatar->border->picture != nullptr, id != UNKNOWN);
+    EXPECT_EQ(avatar->avatar->color.a > 0, id != UNKNOWN);
+  }
+  avatar->SetScale(1.35f);
+  avatar->SetScale(1.35f);
+  EXPECT_FLOAT_EQ(avatar->node->scale.x, 1.35f);
+}
+
+TEST(CharacterNameController, FollowsTheLanguage) {
+  auto plate = Instantiate("Kit/CharacterName")->Get<CharacterNameController>();
+  plate->SetCharacterId(IKA_PRINCESS);
+  EXPECT_EQ(plate->characterName(), "PRINCESS");
+  EXPECT_EQ(plate->characterRace(), "SQUID");
+  LanguageManager::SetLanguage(SystemLanguage::Japanese);
+  EXPECT_EQ(plate->characterName(), "プリンセス");
+  plate->SetCharacterId(UNKNOWN);
+  EXPECT_EQ(plate->characterName() + plate->characterRace(), "");
+}
