@@ -1,0 +1,86 @@
+#include "game/online/user_panel_in_title.h"
+
+#include "engine/text/text.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/utility.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/user_data_dictionary.h"
+
+namespace {
+
+void ShowNumber(const Ref<Label>& label, int number) {
+  if (label) label->text = std::to_string(number);
+}
+
+void ShowNameAndPoints(TextLabel& name, Label& points) {
+  name.text = UserDataDictionary::Settings().UserName;
+  Utility::SetBoldTextWithBlackOutline(&name);
+  points.text = std::to_string(UserDataDictionary::Stats().PlayerPoints);
+}
+
+}  // namespace
+
+void UserPanelInTitle::OnEnable() {
+  RefreshAvatarAndTitle();
+  RefreshData();
+  EnableLogout(false);
+  if (logoutButton) logoutButton->click.AddOnce(this, &UserPanelInTitle::Logout);
+  Repeat(&UserPanelInTitle::OfferLogout, 0.5f, 2);
+  Repeat(&UserPanelInTitle::RefreshData, 1, 0.5f);
+}
+
+void UserPanelInTitle::OnDisable() {
+  CancelAll();
+  if (logoutButton) logoutButton->click.Remove(this, &UserPanelInTitle::Logout);
+}
+
+void UserPanelInTitle::RefreshAvatarAndTitle() {}
+
+void UserPanelInTitle::RefreshData() {
+  auto& stats = UserDataDictionary::Stats();
+  ShowNameAndPoints(*nameTxt, *ppTxt);
+  ShowNumber(winCount, stats.NetworkWins());
+  ShowNumber(loseCount, stats.NetworkLoses());
+  ShowNumber(drawCount, stats.NetworkDraws());
+  ShowNumber(highScoreTxt, stats.AllTimeHighScore);
+}
+
+void UserPanelInTitle::EnableLogout(bool enable) {
+  if (logoutButton) logoutButton->node->SetActive(enable);
+  savingText->SetActive(!enable);
+}
+
+void UserPanelInTitle::Logout() {
+  std::string name = UserDataDictionary::Settings().UserName;
+  DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title",
+                                   LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
+                                   "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave);
+}
+
+// What was changed last belongs to the account that is being left: afterwards nobody could send it.
+void UserPanelInTitle::SaveThenLeave() {
+  DialogManager::ShowLoading();
+  FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
+    DialogManager::HideLoading();
+    if (success) return Leave();
+    DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved", "LK.MenuTitle.Logout.Anyway",
+                                     "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::Leave);
+  });
+}
+
+void UserPanelInTitle::Leave() {
+  FirebaseAuth::SignOut();
+  DeviceBasedData::showQuickPlay = true;
+  NFUser::Logout();
+  AnimToScene::ScaleOutThenLoad("QuickPlay", {});
+}
+
+void UserPanelWithPP::OnEnable() { ShowNameAndPoints(*nameTxt, *ppTxt); }
+
+SCENE_NAMES(UserPanelInTitle, avatar, nameTxt, ppTxt, highScoreTxt, winCount, loseCount, drawCount, logoutButton, savingText, Logout)
+SCENE_NAMES(UserPanelWithPP, nameTxt, ppTxt)
