@@ -19,6 +19,7 @@
 #include "game/player_data/analytics.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_remote_config.h"
+#include "game/progression/story_movie_ctrl.h"
 #include "game/tutorial/tutorial_data_manager.h"
 #include "services/cloud/cloud_database.h"
 
@@ -69,6 +70,7 @@ Routine InitCtrl::StartUp() {
   DeviceBasedData::enableMusic = true;
   GameAudio::ResetAudioSettinsByDeviceData();
   co_await NextFrame();
+  StoryMovieCtrl::SetOP();
   TutorialDataManager::LoadBasicTutorial("StoryVideo", false, true, false);
   DeviceBasedData::showBasicTutorial = false;
 }

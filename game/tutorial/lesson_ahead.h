@@ -1,4 +1,4 @@
-// Holds the place of the first lesson: says what is to come and leads on to quick play.
+// Holds the place of the first lesson: says what is to come and leads on to what follows it.
 #pragma once
 #include "engine/core/component.h"
 

@@ -13,6 +13,9 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     game.WaitFor([] { return ActiveScene() == "InteractiveTutorialAdvanced"; });
     game.TakePicture("lesson");
     game.Press("GoOn");
+    game.WaitFor([] { return ActiveScene() == "StoryVideo"; });
+    game.Press("Skip");
+    game.Press("Cancel");
     game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
     game.Wait(3);
     game.TakePicture("quick-play");
