@@ -102,6 +102,7 @@ static const std::string& AtlasOf(const std::string& picture) {
 }
 
 bool Picture::Exists(const std::string& path) { return !AtlasOf(path).empty(); }
+Picture* Picture::Find(const std::string& path) { return Exists(path) ? Get<Picture>(path) : nullptr; }
 
 // ---- Pictures that need no file
 

@@ -32,6 +32,7 @@ public:
   void Shrink() override;             // gives back its page unless it was just drawn
 
   static bool Exists(const std::string& path);
+  static Picture* Find(const std::string& path);  // null, without a word, when there is none
   static const Picture& White();  // for plain boxes of colour
 
 private:

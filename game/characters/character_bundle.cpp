@@ -59,8 +59,7 @@ std::unique_ptr<CharacterBundle> LoadAsset(const std::string& path, CharacterBun
 }
 
 Picture* CharacterBundle::FindPicture(const std::string& name) const {
-  std::string picture = "Characters/" + name;
-  return Picture::Exists(picture) ? Get<Picture>(picture) : nullptr;
+  return Picture::Find("Characters/" + name);
 }
 
 const AnimationData* CharacterBundle::FindAnimation(const std::string& name) const {

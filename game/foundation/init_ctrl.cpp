@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
+#include "game/economy/battle_bonus.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
@@ -95,9 +96,11 @@ void InitCtrl::OnConnectionTestResult(bool isConnect) {
 
 void InitCtrl::OnFetchRemoteConfigDone(bool success) {
   if (!success) return GoToOfflineModeWithRedirectMsg();
-  NotYet("VIP levels and battle bonuses from remote configuration");
-  GameVersionCheck::CheckGameVersion([self = Ref<InitCtrl>(this)] { if (self) self->OnGameVersionCheckPass(); }, false,
-                                     [] { GoTo("OfflineTitleScreen"); });
+  NotYet("VIP levels from remote configuration");
+  BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] {
+    GameVersionCheck::CheckGameVersion([self] { if (self) self->OnGameVersionCheckPass(); }, false,
+                                       [] { GoTo("OfflineTitleScreen"); });
+  });
 }
 
 void InitCtrl::OnGameVersionCheckPass() {
@@ -105,7 +108,7 @@ void InitCtrl::OnGameVersionCheckPass() {
 }
 
 void InitCtrl::OnServerListLoaded() {
-  MainThreadDispatcher::Invoke([self = Ref<InitCtrl>(this)] { if (self) self->TryAutoLogin(); });
+  BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] { if (self) self->TryAutoLogin(); });
 }
 
 void InitCtrl::TryAutoLogin() {

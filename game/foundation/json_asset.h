@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/json/json_record.h"
-#include "engine/resources/files.h"
+#include "engine/resources/asset.h"
 
 template <class T>
 std::unique_ptr<T> LoadJsonAsset(const std::string& path) {  // null when there is no such file
@@ -12,4 +12,11 @@ std::unique_ptr<T> LoadJsonAsset(const std::string& path) {  // null when there 
   auto asset = std::make_unique<T>();
   ParseJson(*text, [&](Reader& from) { ReadValue(from, *asset); });
   return asset;
+}
+
+// A catalogue that the game can't do without.
+template <class T>
+T& Catalogue(const std::string& name) {
+  if (auto catalogue = Get<T>("NetworkDataCollection/" + name)) return *catalogue;
+  throw std::runtime_error("The content has no " + name);
 }

@@ -1,5 +1,6 @@
 #include "game/player_data/user_data_dictionary.h"
 
+#include "game/economy/battle_bonus.h"
 #include "game/player_data/audio_settings.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_main.h"
@@ -86,5 +87,6 @@ NetworkUserInfo UserDataDictionary::ToNetworkUserInfo() {
   info.lose = results.TotalPVPLosses();
   info.draw = results.TotalPVPDraws();
   info.allTimeHighScore = results.AllTimeHighScore;
+  info.buff.LoadFromLocalPlayer(BattleBonusConfig::GetBonusValueForLocalPlayer);
   return info;
 }

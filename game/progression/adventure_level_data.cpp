@@ -1,8 +1,98 @@
 #include "game/progression/adventure_level_data.h"
 
-#include "game/foundation/not_yet.h"
+#include "engine/core/log.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/json_asset.h"
+#include "game/player_data/user_data_dictionary.h"
 
-int AdventureLevelDataCollection::GetCurrentStarsByScore(int) {
-  NotYet("the scores that earn stars in the adventure");
-  return 0;
+// The first that fits; null, and that line in the log, when none does.
+template <class T, class Fits> static const T* FindOrLog(const std::vector<T>& list, Fits fits, const std::string& missing) {
+  auto found = std::find_if(list.begin(), list.end(), fits);
+  if (found != list.end()) return &*found;
+  LogError(missing);
+  return nullptr;
+}
+
+void RewardData::AssignRewards() const {
+  auto& items = UserDataDictionary::Items();
+  switch (item) {
+    case eInkUnlockable::None: break;
+    case eInkUnlockable::Shell: items.Shells += quantity; break;
+    case eInkUnlockable::Pearl: items.Pearls += quantity; break;
+    case eInkUnlockable::Character: items.SetCharacterUnlock(character, true, false); break;
+    case eInkUnlockable::BallStunner: items.StunnerBall += quantity; break;
+    case eInkUnlockable::BallIron: items.IronBall += quantity; break;
+    case eInkUnlockable::BallEraser: items.ColorEraserBall += quantity; break;
+  }
+}
+
+int AdventureLevelStarMapping::StarsFor(int score) const {
+  return score > scoreFor3Stars ? 3 : score > scoreFor2Stars ? 2 : score > scoreFor1Star ? 1 : 0;
+}
+
+// ---- One level
+
+CharacterClan AdventureCharacterBasedLevelSettings::AIClan() const { return Character_GlobalInfo::GetClan(AICharacter); }
+
+std::optional<AdventureModeSettings> AdventureCharacterBasedLevelSettings::GetModeSetting(GameMode mode, bool returnEmptyAsDefault) const {
+  if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
+  if (auto found = FindOrLog(modeSettings, [=](auto& one) { return one.mode == mode; },
+                             "Cannot find mode setting by GameMode " + NameOf(mode) + " in level " + name))
+    return *found;
+  return returnEmptyAsDefault ? std::optional(AdventureModeSettings()) : std::nullopt;
+}
+AdventureModeSettings AdventureCharacterBasedLevelSettings::current() const { return *GetModeSetting(Character_GlobalInfo::gameMode, true); }
+
+const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByAIClan(CharacterClan clan) const {
+  return FindOrLog(AICharacterBasedSettings, [=](auto& one) { return one.AIClan() == clan; },
+                   "Cannot find level data by clan " + NameOf(clan) + " in " + name);
+}
+const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByAICharacter(CharacterNameID character) const {
+  return FindOrLog(AICharacterBasedSettings, [=](auto& one) { return one.AICharacter == character; },
+                   "Cannot find level data by " + NameOf(character) + " in " + name);
+}
+
+// Each clan meets the other one; those of no clan meet both by turns.
+const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByPlayerCharacter(CharacterNameID character) const {
+  const CharacterClan clan = Character_GlobalInfo::GetClan(character);
+  bool octopus = clan == CharacterClan::IKA || (clan == CharacterClan::SPECIAL && levelId % 2 == 0);
+  return GetSettingByAIClan(octopus ? CharacterClan::TAKO : CharacterClan::IKA);
+}
+const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByCurrentCharacter() const {
+  return GetSettingByPlayerCharacter(Character_GlobalInfo::GetMainPlayer().ID);
+}
+
+// ---- All of them
+
+std::unique_ptr<AdventureLevelDataCollection> LoadAsset(const std::string& path, AdventureLevelDataCollection*) {
+  return LoadJsonAsset<AdventureLevelDataCollection>(path);
+}
+AdventureLevelDataCollection& AdventureLevelDataCollection::instance() {
+  return Catalogue<AdventureLevelDataCollection>("AdventureLevelDataCollection");
+}
+
+const AdventureLevelData* AdventureLevelDataCollection::Get(int level) {
+  return FindOrLog(instance().levels, [=](auto& one) { return one.levelId == level; },
+                   "Cannot find level data by level " + std::to_string(level));
+}
+const AdventureLevelData* AdventureLevelDataCollection::GetCurrent() { return Get(Character_GlobalInfo::stage_CurrentLevel()); }
+
+AdventureModeSettings AdventureLevelDataCollection::GetCurrentModeSetting() {
+  auto level = GetCurrent();
+  auto settings = level ? level->GetSettingByCurrentCharacter() : nullptr;
+  return settings ? settings->current() : AdventureModeSettings();
+}
+int AdventureLevelDataCollection::GetCurrentStarsByScore(int score) { return GetCurrentModeSetting().starMapping.StarsFor(score); }
+
+const AdventureLevelDataCollection::RewardSprite* AdventureLevelDataCollection::FindReward(eInkUnlockable type, const char* what) {
+  return FindOrLog(instance().rewardSpriteList, [=](auto& one) { return one.type == type; },
+                   "Cannot find reward " + std::string(what) + " by type " + NameOf(type));
+}
+Picture* AdventureLevelDataCollection::GetRewardItemSprite(eInkUnlockable type) {
+  auto reward = FindReward(type, "sprite");
+  return reward ? Picture::Find(reward->sprite) : nullptr;
+}
+std::string AdventureLevelDataCollection::GetRewardItemName(eInkUnlockable type) {
+  auto reward = FindReward(type, "name");
+  return reward ? reward->name : "";
 }

@@ -1,7 +1,92 @@
-// The levels of the adventure: opponents, rewards, and the scores that earn stars.
+// The twelve levels of the adventure: who waits there, what can be won, and the scores that earn stars.
+// The values lie in content/NetworkDataCollection/AdventureLevelDataCollection.json.
 #pragma once
+#include "engine/graphics/picture.h"
+#include "game/characters/character_name_id.h"
+#include "game/economy/item_ids.h"
+#include "game/foundation/game_mode.h"
 
-class AdventureLevelDataCollection {
-public:
-  static int GetCurrentStarsByScore(int score);  // 0 to 3, by the level that is played
+enum class eInkUnlockable { None, Shell, Pearl, Character, BallStunner, BallIron, BallEraser };
+SCENE_ENUM(eInkUnlockable, None, Shell, Pearl, Character, BallStunner, BallIron, BallEraser)
+
+struct RewardData {
+  std::string name;
+  eInkUnlockable item = eInkUnlockable::None;
+  int quantity = 0;
+  CharacterNameID character = CharacterNameID::UNKNOWN;
+  std::string description;  // with places for words: "{0} x250"
+
+  void AssignRewards() const;  // to the player
 };
+SCENE_RECORD(RewardData, name, item, quantity, character, description)
+
+struct AdventureLevelStarMapping {  // a star for each score that is passed
+  int scoreFor1Star = 0, scoreFor2Stars = 0, scoreFor3Stars = 0;
+  int StarsFor(int score) const;
+};
+SCENE_RECORD(AdventureLevelStarMapping, scoreFor1Star, scoreFor2Stars, scoreFor3Stars)
+
+struct AdventureModeSettings {
+  std::string name;
+  GameMode mode = GameMode::NA;
+  RewardData reward;
+  AdventureLevelStarMapping starMapping;
+  RewardData watchAdsRewards;  // after a lost battle
+};
+SCENE_RECORD(AdventureModeSettings, name, mode, reward, starMapping, watchAdsRewards)
+
+struct AdventureCharacterBasedLevelSettings {  // of one level, against one opponent
+  std::string name;
+  CharacterNameID AICharacter = CharacterNameID::UNKNOWN;
+  RewardData fullyInkedRewards;
+  std::vector<AdventureModeSettings> modeSettings;
+
+  CharacterClan AIClan() const;
+  // Of the mode, logged when missing. The boss who came back has those of the normal mode.
+  std::optional<AdventureModeSettings> GetModeSetting(GameMode mode, bool returnEmptyAsDefault = false) const;
+  std::optional<AdventureModeSettings> normal() const { return GetModeSetting(GameMode::ADVENTURE_NORMAL); }
+  std::optional<AdventureModeSettings> puzzle() const { return GetModeSetting(GameMode::ADVENTURE_PUZZLE); }
+  std::optional<AdventureModeSettings> extreme() const { return GetModeSetting(GameMode::ADVENTURE_EXTREME); }
+  AdventureModeSettings current() const;  // of the match that is set up or played
+};
+SCENE_RECORD(AdventureCharacterBasedLevelSettings, name, AICharacter, fullyInkedRewards, modeSettings)
+
+struct AdventureLevelData {
+  std::string name;
+  int levelId = 0;  // 1 to 12
+  StageIds stageId{};
+  bool enablePuzzleMode = true;
+  std::vector<AdventureCharacterBasedLevelSettings> AICharacterBasedSettings;
+
+  // Null, and a line in the log, when there are none.
+  const AdventureCharacterBasedLevelSettings* GetSettingByAIClan(CharacterClan clan) const;
+  const AdventureCharacterBasedLevelSettings* GetSettingByAICharacter(CharacterNameID character) const;
+  const AdventureCharacterBasedLevelSettings* GetSettingByPlayerCharacter(CharacterNameID character) const;
+  const AdventureCharacterBasedLevelSettings* GetSettingByCurrentCharacter() const;
+};
+SCENE_RECORD(AdventureLevelData, name, levelId, stageId, enablePuzzleMode, AICharacterBasedSettings)
+
+class AdventureLevelDataCollection : public Asset {
+public:
+  struct RewardSprite {
+    std::string name;
+    eInkUnlockable type = eInkUnlockable::None;
+    std::string sprite;
+  };
+  std::vector<AdventureLevelData> levels;
+  std::vector<RewardSprite> rewardSpriteList;
+
+  static AdventureLevelDataCollection& instance();
+  static const AdventureLevelData* Get(int level);
+  static const AdventureLevelData* GetCurrent();
+  static AdventureModeSettings GetCurrentModeSetting();
+  static int GetCurrentStarsByScore(int score);  // 0 to 3
+  static Picture* GetRewardItemSprite(eInkUnlockable type);
+  static std::string GetRewardItemName(eInkUnlockable type);
+
+private:
+  static const RewardSprite* FindReward(eInkUnlockable type, const char* what);
+};
+SCENE_RECORD(AdventureLevelDataCollection::RewardSprite, name, type, sprite)
+SCENE_RECORD(AdventureLevelDataCollection, levels, rewardSpriteList)
+std::unique_ptr<AdventureLevelDataCollection> LoadAsset(const std::string& path, AdventureLevelDataCollection*);

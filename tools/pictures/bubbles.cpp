@@ -182,5 +182,7 @@ PictureGroup BubblePictures() {
   PictureGroup group{.name = "bubbles", .unitsPerUnit = 72};
   for (const std::string& kind : BubbleKinds())
     group.pictures.push_back({"Bubbles/" + kind, Frame::Around(36, 36), [kind] { return Bubble(kind); }});
+  for (const auto& [kind, draw] : specials)  // the same in all sets that players can choose
+    group.pictures.push_back({std::string("Bubbles/Special/Bubble Special - ") + kind, Frame::Around(36, 36), draw});
   return group;
 }

@@ -8,9 +8,10 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/characters/character_data.h"
+#include "game/economy/battle_bonus.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
-#include "game/foundation/not_yet.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using namespace Model;
@@ -93,6 +94,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   const CharacterInfo player = Character_GlobalInfo::GetMainPlayer();
   const bool adventure = Character_GlobalInfo::IsAdventureMode();
   setup.player = DescribeSide(player);
+  setup.player.buff.LoadFromLocalPlayer(BattleBonusConfig::GetBonusValueForLocalPlayer);
   setup.opponent =
       DescribeSide(adventure ? SetAdventureModeOpponent(player) : Character_GlobalInfo::GetOpponentPlayer());
 
@@ -131,7 +133,8 @@ void Model_Manager::SetUpBot() {
 
 void Model_Manager::KeepBooks() {
   const GameMode mode = Model->gameMode;
-  if (Character_GlobalInfo::IsAdventureMode() && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) NotYet("mussels");
+  if (Character_GlobalInfo::IsAdventureMode() && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION)
+    MVC_MusselTracker::UseMussels(1);
   if (!Model->IsOnline()) return;
   UserDataDictionary::Gamesave().LastPlayedPVPCharacter = Model->Player1.Name;
   Character_GlobalInfo::prevHighScore = int(UserDataDictionary::Stats().AllTimeHighScore);

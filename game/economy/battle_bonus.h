@@ -1,0 +1,58 @@
+// The advantages that owned boards, switchers and bubble sets grant in battle and in the shop. What is owned counts,
+// equipped or not. The operators can replace the table.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/global.h"
+#include "engine/graphics/picture.h"
+#include "game/battle_model/model/battle_bonus_type.h"
+
+struct BattleBonusData {
+  std::string item;  // one of the keys below
+  int id = 0;        // within its kind; sets of bubbles by their family
+  std::string bonus;
+  int value = 0;  // percent, or milliseconds of a stun
+};
+SCENE_RECORD(BattleBonusData, item, id, bonus, value)
+
+struct BattleBonusConfigData {
+  std::vector<BattleBonusData> data;
+};
+SCENE_RECORD(BattleBonusConfigData, data)
+
+class BattleBonusConfig {
+public:
+  using BattleBonusType = Model::BattleBonusType;
+  static constexpr const char *GRID_TYPE_KEY = "GRID", *SWITCHER_TYPE_KEY = "SWITCHER", *BUBBLE_TYPE_KEY = "BUBBLE",
+                              *REMOTE_CONFIG_KEY = "BattleBonusConfig";
+
+  static const BattleBonusConfigData& config();
+  static BattleBonusConfigData CreateDefault();
+  static void FetchBonus(std::function<void()> onDone);  // called whether or not there was an answer
+  static void InitConfigFromJson(const std::string& json);
+
+  static int GetBonusValueForLocalPlayer(BattleBonusType type);
+  static int GetTotlaBonusValue(BattleBonusType type);  // the most there is to have
+  static int GetItemBonusValue(const std::string& item, int id);
+  static BattleBonusType GetItemBonusType(const std::string& item, int id);
+
+  static std::string GetTypeString(BattleBonusType type);
+  static std::string GetFormatValueString(BattleBonusType type, int value);  // "+4%", "-0.3 s"
+};
+
+struct BattleBonusSpriteData {
+  Model::BattleBonusType type = Model::BattleBonusType::NA;
+  std::string sprite;
+};
+SCENE_RECORD(BattleBonusSpriteData, type, sprite)
+
+class BattleBonusCollection : public Asset {
+public:
+  std::vector<BattleBonusSpriteData> spriteList;
+  static BattleBonusCollection& Get();
+  Picture* GetSpriteByType(Model::BattleBonusType type) const;
+};
+SCENE_RECORD(BattleBonusCollection, spriteList)
+std::unique_ptr<BattleBonusCollection> LoadAsset(const std::string& path, BattleBonusCollection*);

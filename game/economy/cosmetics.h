@@ -1,0 +1,110 @@
+// The looks for a battle that players collect and choose: boards behind the rings, switchers that hold the loaded and
+// spare bubbles, and sets of bubbles. The lists lie in content/NetworkDataCollection, their drawings in tools/pictures.
+#pragma once
+#include <optional>
+
+#include "engine/core/random.h"
+#include "engine/graphics/picture.h"
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/bubble_types.h"
+#include "game/economy/item_ids.h"
+
+enum class CustomizationTier { NA, Common, Uncommon, Rare, Fabulous, Awesome, Ultra };
+SCENE_ENUM(CustomizationTier, NA, Common, Uncommon, Rare, Fabulous, Awesome, Ultra)
+
+struct CosmeticOffer {
+  int level = 1;  // of the enhancer offered with it
+  int price = 9999;
+  Currency currency = Currency::SHELL;
+  Model::BattleEnhancerType battleEnhancerOffer = Model::BattleEnhancerType::Rebound_Stopper;
+  int offerCount = 3;
+};
+
+struct NumberedLook : CosmeticOffer {
+  CustomizationTier type = CustomizationTier::Common;
+  std::string image;
+  int id = 0;  // its place in the list
+};
+
+struct SwitcherData : NumberedLook {
+  SwitcherData() { image = "Switcher Default"; }
+};
+SCENE_RECORD(SwitcherData, type, level, image, id, price, battleEnhancerOffer, offerCount, currency)
+
+struct BGData : NumberedLook {  // a board
+  BGData() {
+    image = "Battlegrid Type 1 - Default Blue";
+    battleEnhancerOffer = Model::BattleEnhancerType::Rapid_Rainbow;
+    offerCount = 5;
+  }
+};
+SCENE_RECORD(BGData, type, level, image, price, id, battleEnhancerOffer, offerCount, currency)
+
+struct BubblesData : CosmeticOffer {
+  CustomizationTier tier = CustomizationTier::Common;
+  BubbleFamily family = BubbleFamily::Plain;
+};
+SCENE_RECORD(BubblesData, tier, level, price, battleEnhancerOffer, offerCount, currency, family)
+
+// A list whose items are known by their place in it. Item 0 is the ordinary one, which everybody has.
+template <class Data> class NumberedLooks : public Asset {
+public:
+  std::vector<Data> list;
+
+protected:
+  std::vector<Data> ByTier(CustomizationTier tier) const {
+    std::vector<Data> some = list;
+    std::erase_if(some, [=](auto& look) { return look.type != tier; });
+    return some;
+  }
+  std::optional<Data> ByID(int id, bool returnNullForInvalidIds) const {
+    if (id >= 0 && size_t(id) < list.size()) return list[size_t(id)];
+    return returnNullForInvalidIds ? std::nullopt : std::optional(Data());
+  }
+  int RandomID() const { return Random(0, int(list.size())); }
+};
+
+class SwitcherCollection : public NumberedLooks<SwitcherData> {
+public:
+  static SwitcherCollection& instance();
+
+  std::vector<SwitcherData> GetSwitchersByTier(CustomizationTier tier) const { return ByTier(tier); }
+  std::optional<SwitcherData> GetSwitcherByID(int id, bool returnNullForInvalidIds = false) const {
+    return ByID(id, returnNullForInvalidIds);
+  }
+  int GetRandomSwitcherID() const { return RandomID(); }
+  Picture* GetSwitcherSpriteByID(int id, int charATKLv) const;
+  static Picture* GetSwitcherSpriteByData(const SwitcherData& data, int charATKLv);  // the ordinary one shows that level
+};
+SCENE_RECORD(SwitcherCollection, list)
+std::unique_ptr<SwitcherCollection> LoadAsset(const std::string& path, SwitcherCollection*);
+
+class BattleGridCollection : public NumberedLooks<BGData> {
+public:
+  static BattleGridCollection& instance();
+
+  std::vector<BGData> GetBattleGridsByTier(CustomizationTier tier) const { return ByTier(tier); }
+  std::optional<BGData> GetBattleGridByID(int id, bool returnNullForInvalidIds = false) const {
+    return ByID(id, returnNullForInvalidIds);
+  }
+  int GetRandomBattleGridID() const { return RandomID(); }
+  Picture* GetBattleGridSpriteByID(int id) const;
+  static Picture* GetBattleGridSpriteByData(const BGData& data);
+  Picture* GetBattleGridTileSpriteByID(int id) const;  // small, for lists
+  static Picture* GetBattleGridTileSpriteByData(const BGData& data);
+};
+SCENE_RECORD(BattleGridCollection, list)
+std::unique_ptr<BattleGridCollection> LoadAsset(const std::string& path, BattleGridCollection*);
+
+class BubblesCollection : public Asset {  // sets are known by their family
+public:
+  std::vector<BubblesData> list;
+  static BubblesCollection& instance();
+
+  std::vector<BubblesData> GetBubblsByTier(CustomizationTier tier) const;
+  std::optional<BubblesData> getBubblesByFamily(BubbleFamily family, bool returnNullForInvalidIds = false) const;
+  Picture* GetBubbleSpriteByFamilyAndType(BubbleFamily family, Model::BubbleTypes type) const;
+  static Picture* GetBubbleSpriteByData(const BubblesData& data, Model::BubbleTypes type);  // special ones are shared
+};
+SCENE_RECORD(BubblesCollection, list)
+std::unique_ptr<BubblesCollection> LoadAsset(const std::string& path, BubblesCollection*);

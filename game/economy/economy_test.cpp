@@ -1,0 +1,125 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/testing.h"
+#include "game/economy/battle_bonus.h"
+#include "game/economy/cosmetics.h"
+#include "game/economy/mvc_mussel_tracker.h"
+#include "game/player_data/stored_date.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using namespace std::chrono_literals;
+using Mussels = MVC_MusselTracker;
+using enum Model::BattleBonusType;
+
+static const Moment noon = *ReadDate("2026-06-01T12:00:00");
+
+static void Keep(int mussels, Moment since) {
+  SetDeviceTime(noon);
+  Mussels::SetMusselCount(mussels);
+  Mussels::SetTime_LastRechargeTime(since);
+}
+static Moment Since() { return Mussels::Time_LastRechargeTime(); }
+
+TEST(Mussels, GrowWhileTheGameIsClosed) {
+  Keep(5, noon - 20min);
+  EXPECT_EQ(Mussels::GetMusselCount(), 7);
+  EXPECT_EQ(Since(), noon - 4min);
+  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "4:00");
+}
+
+TEST(Mussels, GrowWhileItRunsAndOverAPause) {
+  Keep(6, noon - 380s);
+  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "1:40");
+  SetDeviceTime(noon + 600s);  // longer than a whole period: asleep
+  EXPECT_EQ(Mussels::GetMusselCount(), 7);
+  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "6:00");
+  for (int second = 601; second <= 960; second++) {
+    EXPECT_EQ(Mussels::GetMusselCount(), 7);
+    SetDeviceTime(noon + second * 1s);
+  }
+  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "Full");
+}
+
+TEST(Mussels, AFullStockStartsToGrowWhenItIsUsed) {
+  Keep(8, noon - 5h);
+  EXPECT_EQ(Mussels::GetMusselCount(), 8);
+  EXPECT_EQ(Since(), noon - 5h);
+  SetDeviceTime(noon + 10s);
+  EXPECT_TRUE(Mussels::UseMussels(1));
+  EXPECT_EQ(Since(), noon + 10s);
+  SetDeviceTime(noon + 11s);
+  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "7:59");
+  EXPECT_FALSE(Mussels::UseMussels(8));
+  EXPECT_EQ(Mussels::GetMusselCount(), 7);
+  Mussels::AddMussels(4);
+  EXPECT_EQ(Mussels::GetMusselCount(), 8);
+  EXPECT_EQ(Since(), noon + 11s);
+}
+
+TEST(BattleBonus, OwnedLooksAddUp) {
+  auto& items = UserDataDictionary::Items();
+  EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(LONGER_STUN), 0);
+  items.SetSwitcherUnlocked(3, true);
+  items.SetSwitcherUnlocked(9, true);
+  items.SetBattleGridUnlocked(18, true);
+  items.SetBattleGridUnlocked(3, true);
+  items.SetBubbleUnlocked(35, true);
+  EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(LONGER_STUN), 300);
+  EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(WIN_MORE_BP), 6);
+  EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(ENHANCER_DISCOUNT), 32);
+  EXPECT_EQ(BattleBonusConfig::GetTotlaBonusValue(LONGER_STUN), 2100);
+  EXPECT_EQ(UserDataDictionary::ToNetworkUserInfo().buff.GetBuffValue(LONGER_STUN), 300);
+  EXPECT_EQ(BattleBonusConfig::config().data.size(), 108u);
+}
+
+TEST(BattleBonus, OperatorsReplaceTheWholeTableOrNothing) {
+  UserDataDictionary::Items().SetBattleGridUnlocked(18, true);
+  ExpectError("Parse Customization functional bonus fail");
+  for (const char* useless : {"", "{\"data\":[", "{\"data\":[{\"item\":\"grid\",\"id\":18,\"bonus\":\"WIN_MORE_BP\",\"value\":2}]}"}) {
+    EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(WIN_MORE_BP), 2);
+    BattleBonusConfig::InitConfigFromJson(useless);
+  }
+  EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(WIN_MORE_BP), 0);  // kinds are told in capitals
+  EXPECT_EQ(BattleBonusConfig::GetItemBonusType("GRID", 18), NA);
+}
+
+TEST(BattleBonus, ReadsAsWords) {
+  EXPECT_EQ(BattleBonusConfig::GetFormatValueString(LONGER_STUN, 300), "+0.3 s");
+  EXPECT_EQ(BattleBonusConfig::GetFormatValueString(SHORTER_STUN, 600), "-0.6 s");
+  EXPECT_EQ(BattleBonusConfig::GetFormatValueString(ENHANCER_DISCOUNT, 32), "-32%");
+  EXPECT_EQ(BattleBonusConfig::GetFormatValueString(WIN_MORE_BP, 4), "+4%");
+  EXPECT_EQ(BattleBonusConfig::GetTypeString(NA), "None");
+  for (int type = 0; type <= int(AMPLIFIER_DISCOUNT); type++) {
+    EXPECT_NE(BattleBonusConfig::GetTypeString(Model::BattleBonusType(type)), "None") << type;
+    EXPECT_TRUE(BattleBonusCollection::Get().GetSpriteByType(Model::BattleBonusType(type))) << type;
+  }
+}
+
+// Saved choices are places in these lists, and each has to be drawn.
+TEST(Cosmetics, EveryLookKeepsItsPlaceAndHasItsPictures) {
+  auto& grids = BattleGridCollection::instance();
+  for (int id = 0; id < 39; id++) {
+    EXPECT_EQ(grids.GetBattleGridByID(id, true)->id, id);
+    EXPECT_TRUE(grids.GetBattleGridSpriteByID(id) && grids.GetBattleGridTileSpriteByID(id)) << id;
+  }
+  auto& switchers = SwitcherCollection::instance();
+  for (int id = 0; id < 37; id++) {
+    EXPECT_EQ(switchers.GetSwitcherByID(id, true)->id, id);
+    EXPECT_TRUE(switchers.GetSwitcherSpriteByID(id, 1)) << id;
+  }
+  auto& bubbles = BubblesCollection::instance();
+  for (int family = 0; family < int(BubbleFamily::NA); family++) {
+    ASSERT_TRUE(bubbles.getBubblesByFamily(BubbleFamily(family), true)) << family;
+    for (int type = 1; type < Model::BUBBLE_TYPE_COUNT; type++)
+      EXPECT_TRUE(bubbles.GetBubbleSpriteByFamilyAndType(BubbleFamily(family), Model::BubbleTypes(type))) << family << " " << type;
+  }
+}
+
+TEST(Cosmetics, WhatIsNotThereLooksOrdinary) {
+  auto& switchers = SwitcherCollection::instance();
+  EXPECT_FALSE(switchers.GetSwitcherByID(37, true));
+  EXPECT_EQ(switchers.GetSwitcherSpriteByID(-1, 7), switchers.GetSwitcherSpriteByID(0, 4));
+  EXPECT_NE(switchers.GetSwitcherSpriteByID(0, 0), switchers.GetSwitcherSpriteByID(0, 2));
+  EXPECT_EQ(BattleGridCollection::instance().GetBattleGridByID(99)->price, 9999);
+  EXPECT_EQ(BattleGridCollection().GetRandomBattleGridID(), 0);
+}

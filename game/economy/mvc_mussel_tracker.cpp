@@ -1,0 +1,83 @@
+#include "game/economy/mvc_mussel_tracker.h"
+
+#include "game/foundation/language_manager.h"
+#include "game/player_data/stored_date.h"
+#include "game/player_data/user_data_dictionary.h"
+
+int MVC_MusselTracker::MusselCount() { return UserDataDictionary::Items().Mussels; }
+void MVC_MusselTracker::SetMusselCount(int count) { UserDataDictionary::Items().Mussels = std::min(count, MAX_MUSSELS); }
+
+Moment MVC_MusselTracker::Time_LastRechargeTime() {
+  if (auto stored = ReadDate(UserDataDictionary::Gamesave().MusselLastRechargeTime)) return *stored;
+  Moment now = DeviceTime();
+  SetTime_LastRechargeTime(now);
+  return now;
+}
+void MVC_MusselTracker::SetTime_LastRechargeTime(Moment moment) {
+  UserDataDictionary::Gamesave().MusselLastRechargeTime = WriteDate(moment);
+}
+
+int MVC_MusselTracker::GetMusselCount() {
+  CheckForRecharge();
+  return MusselCount();
+}
+
+std::string MVC_MusselTracker::GetTimeTilNextMussel() {
+  CheckForRecharge();
+  return MusselCount() < MAX_MUSSELS ? *StrTimeUntilNextRecharge : LanguageManager::GetText("Lk.Adv.Map.Full");
+}
+
+static std::string Countdown(int seconds) {
+  std::string rest = std::to_string(seconds % 60);
+  return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
+}
+
+// The first time since the start it looks at what was stored, then only at what has passed since the last look.
+void MVC_MusselTracker::CheckForRecharge() {
+  using std::chrono::seconds;
+  const Moment now = DeviceTime();
+  const bool first = FirstCalculationSinceAppOpen;
+  if (first) TimeLastCalculation = Time_LastRechargeTime();
+  if (now - *TimeLastCalculation < CalculationTimeSpan) return;
+
+  int count = MusselCount();
+  if (count < MAX_MUSSELS) {
+    const int period = int(RechargeTimeSpan.count());
+    const auto elapsed = std::chrono::duration_cast<seconds>(now - *TimeLastCalculation).count();
+    const auto grown = elapsed / period;
+    if (grown) {
+      TimeUntilNextRecharge = float(period - elapsed % period);
+      SetTime_LastRechargeTime(Time_LastRechargeTime() + RechargeTimeSpan * grown);
+      count = int(std::min<long>(count + grown, MAX_MUSSELS));
+    } else if (first) {
+      TimeUntilNextRecharge = std::chrono::duration<float>(RechargeTimeSpan - (now - Time_LastRechargeTime())).count();
+    } else {
+      TimeUntilNextRecharge = *TimeUntilNextRecharge - float(elapsed);
+      if (TimeUntilNextRecharge <= 0) {
+        count++;
+        TimeUntilNextRecharge = float(period);
+        SetTime_LastRechargeTime(now);
+      }
+    }
+    StrTimeUntilNextRecharge = Countdown(int(TimeUntilNextRecharge));
+  }
+  TimeLastCalculation = now;
+  FirstCalculationSinceAppOpen = false;
+  if (count != MusselCount()) SetMusselCount(count);
+}
+
+void MVC_MusselTracker::AddMussels(int number) {
+  SetMusselCount(MusselCount() + number);
+  if (MusselCount() == MAX_MUSSELS) SetTime_LastRechargeTime(DeviceTime());
+}
+
+bool MVC_MusselTracker::UseMussels(int number) {
+  CheckForRecharge();
+  if (MusselCount() < number) return false;
+  if (MusselCount() == MAX_MUSSELS) {  // the first to grow back starts now
+    SetTime_LastRechargeTime(DeviceTime());
+    TimeUntilNextRecharge = float(RechargeTimeSpan.count());
+  }
+  SetMusselCount(MusselCount() - number);
+  return true;
+}

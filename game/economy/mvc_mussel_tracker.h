@@ -1,0 +1,31 @@
+// Mussels: the energy for adventure battles. Up to eight; one comes back every eight minutes by this device's clock.
+#pragma once
+#include <chrono>
+#include <string>
+
+#include "engine/core/calendar.h"
+#include "engine/core/global.h"
+
+class MVC_MusselTracker {
+public:
+  static constexpr int MAX_MUSSELS = 8;
+  static constexpr std::chrono::seconds RechargeTimeSpan{480}, CalculationTimeSpan{1};
+
+  static int GetMusselCount();            // after what has come back meanwhile
+  static std::string GetTimeTilNextMussel();  // "7:59", or that there is no room for more
+  static void AddMussels(int number);
+  static bool UseMussels(int number);  // false, and nothing changes, when there are fewer
+
+  static void CheckForRecharge();  // cheap when asked each frame
+  static int MusselCount();        // as stored
+  static void SetMusselCount(int count);
+  static Moment Time_LastRechargeTime();  // from when the next one grows
+  static void SetTime_LastRechargeTime(Moment moment);
+
+  static inline Global<float> TimeUntilNextRecharge{0.f};  // seconds
+  static inline Global<std::string> StrTimeUntilNextRecharge;
+
+private:
+  static inline Global<bool> FirstCalculationSinceAppOpen{true};
+  static inline Global<Moment> TimeLastCalculation;
+};
