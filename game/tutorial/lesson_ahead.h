@@ -1,4 +1,4 @@
-// Holds the place of the first lesson: says what is to come and leads on to what follows it.
+// The cards before the first battle, and the way on from them.
 #pragma once
 #include "engine/core/component.h"
 
