@@ -7,6 +7,7 @@
 #include "game/foundation/not_yet.h"
 #include "game/menus/avatar_title_unlock_checker.h"
 #include "game/menus/new_unlocks.h"
+#include "game/menus/profile_unlockables.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -102,11 +103,23 @@ void Items::SetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id, bool i
   if (Unlock(TitleUnlocked, GetTitleUnlockKey(key, id), isUnlock)) (*NewUnlocks::NewUnlocksThisCheck)->Add(key);
 }
 
-bool Items::IsAvatarEligibleForPurchase(Avatars_Specific_Key key, CharacterNameID id) const {
+bool Items::GetAvatarUnlocked(const ProfileUnlockables_Avatar& avatar) const { return AvatarUnlocked.Get(avatar.name); }
+bool Items::GetTitleUnlocked(const ProfileUnlockables_Title& title) const { return TitleUnlocked.Get(title.name); }
+void Items::SetAvatarUnlocked(const ProfileUnlockables_Avatar& avatar, bool isUnlock) {
+  if (avatar.isCommon()) SetAvatarUnlocked(avatar.CommonKey, isUnlock);
+  else SetAvatarUnlocked(avatar.SpecificKey, avatar.CharID, isUnlock);
+}
+void Items::SetTitleUnlocked(const ProfileUnlockables_Title& title, bool isUnlock) {
+  if (title.isCommon()) SetTitleUnlocked(title.CommonKey, isUnlock);
+  else SetTitleUnlocked(title.SpecificKey, title.CharID, isUnlock);
+}
+
+bool Items::IsAvatarEligibleForPurchase(const ProfileUnlockables_Avatar& avatar) const {
+  if (avatar.isCommon()) return false;
   auto& stats = UserDataDictionary::Stats();
-  switch (key) {
-    case Avatars_Specific_Key::Specific_Cube3D_A: return stats.GetCharacterStats(id).TotalMatchPlayed() >= 80;
-    case Avatars_Specific_Key::Specific_EyeZoom_B: return stats.GetCharacterStats(id).BPRank() == PlayerRank::A;
+  switch (avatar.SpecificKey) {
+    case Avatars_Specific_Key::Specific_Cube3D_A: return stats.GetCharacterStats(avatar.CharID).TotalMatchPlayed() >= 80;
+    case Avatars_Specific_Key::Specific_EyeZoom_B: return stats.GetCharacterStats(avatar.CharID).BPRank() == PlayerRank::A;
     case Avatars_Specific_Key::Specific_SignatureFlag_B: return stats.PlayerPoints >= 8888;
     default: return false;
   }

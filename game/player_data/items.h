@@ -6,6 +6,9 @@
 #include "game/menus/profile_keys.h"
 #include "game/player_data/dictionalizer.h"
 
+struct ProfileUnlockables_Avatar;
+struct ProfileUnlockables_Title;
+
 namespace DataStructs {
 
 class Items : public Dictionalizer::FirebaseDictionalizer {
@@ -72,7 +75,11 @@ public:
   void SetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id, bool isUnlock);
   void SetTitleUnlocked(Titles_Common_Key key, bool isUnlock);
   void SetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id, bool isUnlock);
-  bool IsAvatarEligibleForPurchase(Avatars_Specific_Key key, CharacterNameID id) const;
+  bool GetAvatarUnlocked(const ProfileUnlockables_Avatar& avatar) const;
+  bool GetTitleUnlocked(const ProfileUnlockables_Title& title) const;
+  void SetAvatarUnlocked(const ProfileUnlockables_Avatar& avatar, bool isUnlock);
+  void SetTitleUnlocked(const ProfileUnlockables_Title& title, bool isUnlock);
+  bool IsAvatarEligibleForPurchase(const ProfileUnlockables_Avatar& avatar) const;  // its conditions are met
 
   // Looks for the battle. Item 0 of each kind is the ordinary one.
   static std::string GetBattleGridKey(int id) { return "BattleGrid" + std::to_string(id); }

@@ -11,6 +11,7 @@
 #include "game/foundation/game_info.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/firebase_db_main.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
@@ -34,7 +35,7 @@ struct FakeCloud : CloudDatabase {  // answers when told to
     updates.emplace_back(path, values);
     written.push_back(onWritten);
   }
-  void Highest(const std::string&, const int*, OnRead) override {}
+  void Highest(const std::string& path, const int*, OnRead onRead) override { Read(path, onRead); }
   void AnswerAll(const std::string& error = "") {
     for (auto& answer : std::exchange(written, {})) answer(error);
   }
@@ -165,6 +166,61 @@ TEST_F(PlayerData, TheLastAchievementFollowsFromAllOthers) {
     save.SetAchievementProcess(AchievementIds(id), 150);
   }
   EXPECT_TRUE(save.IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN));
+}
+
+TEST_F(PlayerData, ScoresGoToTheBoardsThatTheyBelongTo) {
+  auto& stats = UserDataDictionary::Stats();
+  auto boards = [&](CharacterNameID character, int score) {
+    std::string finish = "no answer";
+    FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, character, score,
+                                         [&](bool success, const std::string&) { finish = success ? "" : "failed "; });
+    cloud->AnswerAll();
+    for (auto& [path, entry] : cloud->updates.back().second.items()) finish += path + " ";
+    return finish;
+  };
+  EXPECT_EQ(boards(CharacterNameID::IKA_BOXER, 0), "Oceania/IKA_BOXER/coral World/IKA_BOXER/coral ");
+  EXPECT_EQ(boards(CharacterNameID::IKA_BOXER, 5),
+            "Oceania/ALL/coral Oceania/IKA_BOXER/coral World/ALL/coral World/IKA_BOXER/coral ");
+  EXPECT_EQ(stats.AllTimeHighBP, 5);
+  EXPECT_EQ(boards(CharacterNameID::TAKO_HERO, 5), "Oceania/TAKO_HERO/coral World/TAKO_HERO/coral ") << "not higher";
+  UserDataDictionary::Settings().UserFlag = Flag::NAFlag;
+  EXPECT_EQ(boards(CharacterNameID::TAKO_HERO, 4), "World/TAKO_HERO/coral ");
+  EXPECT_EQ(cloud->updates.back().second["World/TAKO_HERO/coral"],
+            (Tree{{"Score", 4}, {"UserName", ""}, {"Country", "NAFlag"}, {"Character", "TAKO_HERO"}, {"Rank", "D"}}));
+
+  FirebaseAuth::UseAccount("");
+  size_t sent = cloud->updates.size();
+  bool success = true;
+  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID::TAKO_HERO, 9, [&](bool done, auto&) { success = done; });
+  EXPECT_FALSE(success);
+  EXPECT_EQ(cloud->updates.size(), sent) << "an entry without its player would replace the board";
+}
+
+TEST_F(PlayerData, BoardsAreReadOneAtATimeHighestFirst) {
+  Tree good{{"Score", 5}, {"UserName", "Ann"}, {"Country", "Fiji"}, {"Character", "IKA_BOXER"}, {"Rank", "Kraken"}}, nameless = good, best = good;
+  nameless.erase("UserName");
+  best["Score"] = 9;
+  cloud->trees["BP/World/ALL"] = {{"children", {{{"key", "a"}, {"value", good}}, {{"key", "b"}, {"value", nameless}}, {{"key", "c"}, {"value", best}}}}};
+  ExpectError("no entry of a leaderboard");
+  std::vector<std::string> answers;
+  auto read = [&] {
+    FirebaseDB_Leaderboards::GetLeaderboardFromServer({}, 0, [&](bool complete, auto& rows) {
+      answers.push_back(complete ? "read" : "refused");
+      for (auto& row : rows) answers.back() += " " + row.UID + std::to_string(row.score) + NameOf(row.rank);
+    });
+  };
+  read(), read();
+  RunFrames(3);
+  cloud->readError = "the cable is out";
+  ExpectError("the cable is out");
+  read();
+  RunFrames(3);
+  cloud->readError.clear();
+  cloud->trees.clear();
+  cloud->trees["BP/World/ALL"] = {{"children", Tree::array()}};
+  read();
+  RunFrames(3);
+  EXPECT_THAT(answers, ElementsAre("refused", "read c9Kraken a5Kraken", "refused", "read"));
 }
 
 TEST_F(PlayerData, ProfilesTravelAsJson) {

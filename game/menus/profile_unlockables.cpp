@@ -1,0 +1,108 @@
+#include "game/menus/profile_unlockables.h"
+
+#include "engine/core/log.h"
+#include "game/foundation/json_asset.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/user_data_dictionary.h"
+
+SCENE_RECORD(ProfileUnlockables_Avatar, CommonKey, SpecificKey, UnlockConditionDescription,
+             secondaryUnlockConditionDescription, logicFor2ndCondition, currency, cost)
+SCENE_RECORD(ProfileUnlockables_Title, CommonKey, SpecificKey, UnlockConditionDescription,
+             secondaryUnlockConditionDescription, logicFor2ndCondition, currency, cost, Title, BGType)
+SCENE_RECORD(TitleBGCollection::BGData, type, image, coverColor)
+SCENE_RECORD(TitleBGCollection, list)
+
+namespace {
+
+// As the files hold them: what belongs to characters is listed once and is there for each of them.
+struct AvatarList {
+  std::vector<ProfileUnlockables_Avatar> common, specific;
+};
+SCENE_RECORD(AvatarList, common, specific)
+struct TitleList {
+  std::vector<ProfileUnlockables_Title> common, specific;
+  std::map<CharacterNameID, std::vector<std::string>> words;  // a character's titles, in the order of `specific`
+};
+SCENE_RECORD(TitleList, common, specific, words)
+
+template <class Entry, class List>
+std::unique_ptr<ProfileCollection<Entry>> Load(const std::string& path, void (*complete)(const List&, Entry&, size_t place)) {
+  auto list = LoadJsonAsset<List>(path);
+  if (!list) return nullptr;
+  auto all = std::make_unique<ProfileCollection<Entry>>();
+  for (auto& entry : list->common) all->items.emplace_back(entry).SetCommonKey(entry.CommonKey);
+  for (auto& character : CHARACTER_IDS) {
+    if (character.id == CharacterNameID::UNKNOWN) continue;
+    for (size_t place = 0; place < list->specific.size(); place++) {
+      auto& entry = all->items.emplace_back(list->specific[place]);
+      entry.SetSpecificKey(character.id, entry.SpecificKey);
+      complete(*list, entry, place);
+    }
+  }
+  return all;
+}
+
+// Whether the player has it: never what belongs to a locked character, always what has no condition.
+template <class Entry> bool Unlocked(const Entry& entry, bool hasCondition, bool flag) {
+  if (!entry.isCommon() && UserDataDictionary::Items().IsCharacterLocked(entry.CharID)) return false;
+  return !hasCondition || flag;
+}
+
+}  // namespace
+
+std::unique_ptr<ProfileCollection<ProfileUnlockables_Avatar>> LoadAsset(const std::string& path,
+                                                                        ProfileCollection<ProfileUnlockables_Avatar>*) {
+  return Load<ProfileUnlockables_Avatar, AvatarList>(path, [](auto&, auto&, size_t) {});
+}
+
+std::unique_ptr<ProfileCollection<ProfileUnlockables_Title>> LoadAsset(const std::string& path,
+                                                                       ProfileCollection<ProfileUnlockables_Title>*) {
+  return Load<ProfileUnlockables_Title, TitleList>(
+      path, [](const TitleList& list, auto& entry, size_t place) { entry.Title = list.words.at(entry.CharID).at(place); });
+}
+
+std::unique_ptr<TitleBGCollection> LoadAsset(const std::string& path, TitleBGCollection*) {
+  return LoadJsonAsset<TitleBGCollection>(path);
+}
+
+std::string ProfileUnlockables_Base::localizedLogicText() const {
+  using enum UnlockLogicFor2ndConditionType;
+  return logicFor2ndCondition == OR     ? LanguageManager::GetText("LK.Logic.Or")
+         : logicFor2ndCondition == THEN ? LanguageManager::GetText("LK.Logic.Then")
+                                        : "";
+}
+
+Picture* ProfileUnlockables_Avatar::Sprite_Avatar() const { return Get<Picture>("Avatars/" + name); }
+
+bool ProfileUnlockables_Avatar::IsUnlocked() const {
+  return Unlocked(*this, !UnlockConditionDescription.empty() || !secondaryUnlockConditionDescription.empty(),
+                  UserDataDictionary::Items().GetAvatarUnlocked(*this));
+}
+
+bool ProfileUnlockables_Avatar::IsEligibleForPurchase() const {
+  auto& items = UserDataDictionary::Items();
+  if (!isCommon() && items.IsCharacterLocked(CharID)) return false;
+  return UnlockConditionDescription.empty() || items.IsAvatarEligibleForPurchase(*this);
+}
+
+void ProfileUnlockables_Avatar::SetUnlocked(bool unlocked) const { UserDataDictionary::Items().SetAvatarUnlocked(*this, unlocked); }
+
+bool ProfileUnlockables_Title::IsUnlocked() const {
+  return Unlocked(*this, !UnlockConditionDescription.empty(), UserDataDictionary::Items().GetTitleUnlocked(*this));
+}
+
+Picture* AvatarCollection::GetAvatarSpriteFromIntId(int id) {
+  auto avatar = GetFromIntId(id);
+  if (!avatar) LogError("Cannot find avatar with id " + std::to_string(id));
+  return avatar ? avatar->Sprite_Avatar() : nullptr;
+}
+
+Picture* TitleBGCollection::GetSpriteByType(Titles_BG_Type type) const {
+  auto found = std::ranges::find(list, type, &BGData::type);
+  return found == list.end() ? nullptr : found->image.Get();
+}
+
+Color TitleBGCollection::GetColorByType(Titles_BG_Type type) const {
+  auto found = std::ranges::find(list, type, &BGData::type);
+  return found == list.end() ? Color{0, 0, 0, 0} : found->coverColor;
+}

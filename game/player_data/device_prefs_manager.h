@@ -1,0 +1,54 @@
+// A few of the player's values in one place, as the older scenes use them, and what is known of the second player.
+// As a component: a panel for developers on which the player's values are edited.
+#pragma once
+#include <cstdint>
+
+#include "engine/resources/preferences.h"
+#include "engine/ui/text_field.h"
+#include "game/player_data/user_data_dictionary.h"
+
+template <class T> class DeviceValue {  // kept on this device under its key; writing reaches the disk at once
+public:
+  constexpr DeviceValue(const char* key, T fallback = T()) : key(key), fallback(std::move(fallback)) {}
+  operator T() const {
+    if constexpr (std::is_same_v<T, int>) return Preferences::Current().Integer(key, fallback);
+    else return Preferences::Current().Text(key, fallback);
+  }
+  const DeviceValue& operator=(const T& value) const {
+    Preferences::Current().Set(key, value);
+    Preferences::Current().Save();
+    return *this;
+  }
+
+private:
+  const char* key;
+  T fallback;
+};
+
+class DevicePrefsManager : public Component {
+public:
+  static auto& PlayerName() { return UserDataDictionary::Settings().UserName; }
+  static auto& Shells() { return UserDataDictionary::Items().Shells; }
+  static auto& Pearls() { return UserDataDictionary::Items().Pearls; }
+  static auto& LanMusicIndex() { return UserDataDictionary::Settings().LanMusicIndex; }
+  static std::string GetShellString(int shells) { return std::to_string(shells); }
+
+  static int OnlinePVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }  // seconds; -1: no limit
+  static void SetOnlinePVPTime(int seconds);                                                  // of the next match too
+  static int LocalPVPTime() { return OnlinePVPTime(); }
+  static void SetLocalPVPTime(int seconds) { SetOnlinePVPTime(seconds); }
+
+  static inline const DeviceValue<std::string> Player2Name{"ChallengerName"};
+  static inline const DeviceValue<int> Player2Shells{"Player2Shells", 10};
+  static inline const DeviceValue<std::string> LastIPUsed{"LastIPUsed"};
+  static inline Global<int64_t> Player2Wins{0};
+  static inline Global<int> Player2Loses{0}, Player2Draws{0};
+
+  void OnCreate() override;
+  void Finish();  // keeps name, shells and pearls, up to the first that is no number, and shows the scene anew
+
+private:
+  Ref<TextField> IF_PlayerName, IF_Wins, IF_Loses, IF_Draws, IF_Shells, IF_Pearls;
+
+  SCENE_COMPONENT(DevicePrefsManager, Component)
+};
