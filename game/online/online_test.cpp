@@ -29,6 +29,7 @@ protected:
   }
   void TearDown() override {
     NFUser::Logout();
+    ConnectHome("127.0.0.1:1");  // ends our server before its folder goes
     std::filesystem::remove_all(folder);
   }
   template <class Done> void WaitFor(const char* what, Done done) {
