@@ -4,10 +4,10 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 
-void DynamicPanel::PlayShowAnim() { Scale(node, 1, 0.5f).Ease(Ease::OutBack).From(Vec2{}); }
+void DynamicPanel::PlayShowAnim() { Scale(node, 1, 0.5f).Ease(Ease::OutBack).From(Vec2{}).RealTime(realTime); }
 
 void DynamicPanel::PlayHideAnim() {
-  Scale(node, 0, 0.5f).Ease(Ease::InBack).Done(this, [this] { Destroy(node); });
+  Scale(node, 0, 0.5f).Ease(Ease::InBack).RealTime(realTime).Done(this, [this] { Destroy(node); });
 }
 
 void DynamicPanel::Close() {
@@ -46,5 +46,5 @@ Sequence PopupPanel::Close() {
   return closing;
 }
 
-SCENE_NAMES(DynamicPanel, closeButton, canPlayEnterAnim, Open, Close)
+SCENE_NAMES(DynamicPanel, closeButton, canPlayEnterAnim, realTime, Open, Close)
 SCENE_NAMES(PopupPanel, closeButton, ClosePopup)

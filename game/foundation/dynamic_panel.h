@@ -23,10 +23,11 @@ T* LoadedPanel(Global<Ref<T>>& _inst) {
   return made;
 }
 
-class DynamicPanel : public Component, public ClosedByBackKey {  // what all of the first kind do; on the game's clock
+class DynamicPanel : public Component, public ClosedByBackKey {  // what all of the first kind do
 public:
   Ref<Button> closeButton;  // may be missing
   bool canPlayEnterAnim = false;
+  bool realTime = false;  // comes and goes while the game stands still
 
   virtual void PlayShowAnim();
   virtual void PlayHideAnim();  // and it is gone

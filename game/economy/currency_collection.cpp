@@ -1,0 +1,33 @@
+#include "game/economy/currency_collection.h"
+
+#include <algorithm>
+
+#include "game/foundation/json_asset.h"
+
+static std::string TitleCase(std::string name) {
+  for (size_t from = 0; from < name.size();) {
+    size_t to = std::min(name.find(' ', from), name.size());
+    std::string_view word(name.data() + from, to - from);
+    if (std::ranges::any_of(word, [](unsigned char c) { return std::islower(c); }))
+      for (size_t i = from; i < to; i++) {
+        auto c = static_cast<unsigned char>(name[i]);
+        name[i] = char(i == from ? std::toupper(c) : std::tolower(c));
+      }
+    from = to + 1;
+  }
+  return name;
+}
+
+std::string CurrencyData::TitleCaseUnitName() const { return TitleCase(unitName); }
+std::string CurrencyData::TitleCasePluralName() const { return TitleCase(pluralName); }
+
+CurrencyData CurrencyCollection::Get(Currency id) {
+  auto collection = ::Get<CurrencyCollection>("NetworkDataCollection/CurrencyCollection");
+  if (!collection) return {};
+  auto found = std::ranges::find(collection->items, id, &CurrencyData::id);
+  return found == collection->items.end() ? CurrencyData() : *found;
+}
+
+std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*) {
+  return LoadJsonAsset<CurrencyCollection>(path);
+}

@@ -1,0 +1,24 @@
+// What players pay with: the icon and the names of each currency.
+#pragma once
+#include "engine/graphics/picture.h"
+#include "engine/resources/asset.h"
+#include "game/economy/item_ids.h"
+
+struct CurrencyData {
+  Currency id = Currency::PEARL;
+  Ref<Picture> icon;
+  std::string unitName, pluralName;
+
+  std::string TitleCaseUnitName() const;  // "Pearl"; words in capitals stay
+  std::string TitleCasePluralName() const;
+};
+SCENE_RECORD(CurrencyData, id, icon, unitName, pluralName)
+
+class CurrencyCollection : public Asset {  // content/NetworkDataCollection/CurrencyCollection.json
+public:
+  std::vector<CurrencyData> items;
+
+  static CurrencyData Get(Currency id);  // blank when there is none
+};
+SCENE_RECORD(CurrencyCollection, items)
+std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*);

@@ -1,0 +1,91 @@
+#include "game/economy/soft_currency_buy_button.h"
+
+#include "game/economy/currency_collection.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+static std::string CurrencyWord(Currency currency) {
+  return LanguageManager::GetText("LK.rewards." + CurrencyCollection::Get(currency).TitleCasePluralName());
+}
+
+void SoftCurrencyBuyButton::Setup(const std::string& name, int cost, Currency payWith, Action purchaseDoneAction,
+                                  const std::string& customTitle, const std::string& customMessage) {
+  itemName = name, price = cost, currency = payWith;
+  onPurchaseDoneAction = std::move(purchaseDoneAction);
+  title = customTitle, message = customMessage;
+  buyButton->click.AddOnce(this, &SoftCurrencyBuyButton::OnPurchaseClick);
+  std::string digits = std::to_string(price);
+  if (priceText) priceText->text = std::string(4 - std::min<size_t>(digits.size(), 4), ' ') + digits;
+  if (priceTextMesh) priceTextMesh->text = digits;
+  if (icon) icon->picture = CurrencyCollection::Get(currency).icon;
+}
+
+void SoftCurrencyBuyButton::SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail) {
+  customBuyCheck = std::move(check);
+  onCustomBuyCheckFailAction = std::move(onFail);
+}
+
+int SoftCurrencyBuyButton::Balance() const {
+  auto& items = UserDataDictionary::Items();
+  return currency == Currency::SHELL ? items.Shells : currency == Currency::PEARL ? items.Pearls : 0;
+}
+
+void SoftCurrencyBuyButton::OnPurchaseClick() {
+  GameAudio::PlayButtonSound();
+  if (customBuyCheck && !customBuyCheck()) {
+    if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
+    return;
+  }
+  if (Balance() < price) AskForMore();
+  else if (confirmPurchase) AskForPurchase();
+  else OnPurchase();
+}
+
+void SoftCurrencyBuyButton::AskForMore() {
+  auto say = [word = CurrencyWord(currency)](const char* key) { return LanguageManager::GetTextFormat(key, {word}); };
+  DialogManager::ShowConfirmDialog(
+      say("LK.Buy.InsufficientMsg1"), say("LK.Buy.InsufficientMsg2"), say("LK.Buy.InsufficientMsg3"),
+      "LK.MenuTitle.Ads.Error.Close",
+      [self = Ref(this)] {
+        if (self) self->OnGetMoreCurrency();
+      },
+      GameAudio::PlayButtonSound);
+}
+
+void SoftCurrencyBuyButton::AskForPurchase() {
+  auto name = itemName.empty() ? LanguageManager::GetText("LK.BuyButton.MsgThisItem") : itemName;
+  auto question =
+      LanguageManager::GetTextFormat("LK.BuyButton.Msg", {name, "<br>", std::to_string(price), CurrencyWord(currency)});
+  DialogManager::ShowConfirmDialog(
+      title.empty() ? "LK.Customikzation.PurchaseConfirm1" : title, message.empty() ? question : message, "LK.Buy",
+      "LK.MenuTitle.Logout.Cancel",
+      [self = Ref(this)] {
+        if (self) self->OnPurchase();
+      },
+      GameAudio::PlayButtonSound);
+}
+
+void SoftCurrencyBuyButton::OnPurchase() {
+  if (Balance() < price) return AskForMore();  // spent elsewhere while the question stood open
+  auto& items = UserDataDictionary::Items();
+  if (currency == Currency::SHELL) items.Shells -= price;
+  if (currency == Currency::PEARL) items.Pearls -= price;
+  if (auto action = onPurchaseDoneAction) Guard(this, "onPurchaseDoneAction", action);
+  GameAudio::PlayPurchaseSound();
+  for (auto& object : enabledOnSuccess)
+    if (object) object->SetActive(true);
+  for (auto& object : disabledOnSuccess)
+    if (object) object->SetActive(false);
+}
+
+void SoftCurrencyBuyButton::OnGetMoreCurrency() {
+  GameAudio::PlayButtonSound();
+  ExpressPurchaseCurrencyCanvas::Show(currency);
+}
+
+SCENE_NAMES(SoftCurrencyBuyButton, buyButton, priceText, priceTextMesh, icon, confirmPurchase, enabledOnSuccess,
+            disabledOnSuccess)

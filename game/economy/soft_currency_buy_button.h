@@ -1,0 +1,41 @@
+// Buys anything for pearls or shells: asks first, and leads to more of them when the player hasn't enough.
+#pragma once
+#include <functional>
+
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/economy/item_ids.h"
+
+class SoftCurrencyBuyButton : public Component {
+public:
+  using Action = std::function<void()>;
+  using CustomCanBuyFunc = std::function<bool()>;
+
+  // `purchaseDoneAction` hands over what was paid for. Without a name the question says "this item"; a title and a
+  // message of the caller take the place of that question.
+  void Setup(const std::string& itemName, int price, Currency currency, Action purchaseDoneAction,
+             const std::string& title = "", const std::string& message = "");
+  void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail);  // a rule of the caller's own
+  void OnPurchaseClick();
+
+private:
+  int Balance() const;
+  void AskForMore();
+  void AskForPurchase();
+  void OnPurchase();
+  void OnGetMoreCurrency();
+
+  Ref<Button> buyButton;
+  Ref<Label> priceText, priceTextMesh;
+  Ref<Image> icon;
+  bool confirmPurchase = true;
+  std::vector<Ref<Node>> enabledOnSuccess, disabledOnSuccess;
+
+  Currency currency = Currency::PEARL;
+  int price = 0;
+  std::string itemName, title, message;
+  Action onPurchaseDoneAction, onCustomBuyCheckFailAction;
+  CustomCanBuyFunc customBuyCheck;
+
+  SCENE_COMPONENT(SoftCurrencyBuyButton, Component)
+};

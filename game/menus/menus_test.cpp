@@ -1,0 +1,113 @@
+// Characters that fly onto menus, and the dialogs that every screen opens.
+#include "engine/graphics/camera.h"
+#include "engine/ui/testing.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/dialog_panel.h"
+#include "game/menus/max_count_dialog.h"
+#include "game/menus/network_ui_character_animation.h"
+#include "game/menus/purchase_and_equip_dialog.h"
+#include "game/menus/purchase_bubble.h"
+#include "game/menus/yes_no_dialog.h"
+#include "game/player_data/user_data_dictionary.h"
+
+static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
+
+class MenuCharacters : public CanvasTest {
+protected:
+  NetworkUICharacterAnimation* Make(const std::string& file) {
+    return Instantiate(file, canvas->node)->Get<NetworkUICharacterAnimation>();
+  }
+  Node* database = Instantiate("Menus/CharacterDatabase");
+};
+
+TEST_F(MenuCharacters, FlyInFloatAndStartAgain) {
+  auto animation = Make("Menus/FlyingPair");
+  auto& left = animation->Character1();
+  Vec2 start = left.Position(), end = left.m_FinalLocation;
+  EXPECT_EQ(start, (Vec2{-1500, -1000}));
+  EXPECT_LT(animation->Character2().Transform()->scale.x, 0);  // faces the other
+
+  int arrivals = 0;
+  animation->Animate([&] { arrivals = 100; });
+  RunFor(0.6f);
+  EXPECT_NE(left.Position(), start);
+  animation->Animate([&] { arrivals++; });
+  EXPECT_EQ(left.Position(), start);
+  RunFor(3);
+  EXPECT_EQ(arrivals, 1);
+  Box drift{left.Position(), left.Position()};
+  for (int i = 0; i < 300; i++) {
+    RunFrames(1);
+    drift.min = {std::min(drift.min.x, left.Position().x), std::min(drift.min.y, left.Position().y)};
+    drift.max = {std::max(drift.max.x, left.Position().x), std::max(drift.max.y, left.Position().y)};
+  }
+  EXPECT_GE(drift.Size().x, 15);
+  EXPECT_NEAR(drift.min.x, end.x - 15, 16);
+  EXPECT_NEAR(drift.max.x, end.x + 15, 16);
+}
+
+TEST_F(MenuCharacters, ComeInPairs) {
+  auto cast = database->Get<NetworkUICharacterAnimationDB>();
+  std::set<Object*> seen;
+  for (int i = 0; i < 200; i++) {
+    cast->Randomize();
+    seen.insert(cast->GetCurrentPairLeft());
+    EXPECT_FALSE(cast->GetCurrentPairLeft()->ComesFromTopRight);
+    EXPECT_TRUE(cast->GetCurrentPairRight()->ComesFromTopRight);
+  }
+  EXPECT_EQ(seen.size(), cast->CharacterAnimationDataDB().size() / 2);
+}
+
+TEST(SharedDialogs, OneAnswerCountsEvenWhileTheGameStandsStill) {
+  now.scale = 0;
+  int yes = 0, no = 0;
+  Ref dialog(YesNoDialog::Show("LK.AreYouSure", "Plain words", [&] { yes++; }, [&] { no++; }));
+  RunFor(0.6f);
+  EXPECT_EQ(dialog->node->scale, (Vec2{1, 1}));
+  dialog->OnClickedYes();
+  dialog->OnClickedYes();
+  dialog->Close();
+  EXPECT_EQ(yes, 1);
+  EXPECT_EQ(no, 0);
+  RunFor(0.6f);
+  EXPECT_FALSE(dialog);
+}
+
+class Purchases : public testing::Test {
+protected:
+  void Answer(const std::string& button) {
+    RunFor(0.6f);
+    auto question = FindFirst<DialogPanel>();
+    ASSERT_TRUE(question);
+    question->node->Find("Box/Buttons/" + button)->Get<Button>()->Click();
+    RunFor(0.6f);
+  }
+  DataStructs::Items& items = UserDataDictionary::Items();
+};
+
+TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
+  items.Pearls = 1500;
+  int bought = 0;
+  auto dialog = PurchaseAndEquipDialog::Show("A golden ring", Currency::PEARL, 1500, [&] { bought++; });
+  auto buy = dialog->node->InChildren<SoftCurrencyBuyButton>();
+  buy->OnPurchaseClick();
+  Answer("Cancel");
+  EXPECT_EQ(items.Pearls, 1500);
+  buy->OnPurchaseClick();
+  buy->OnPurchaseClick();  // two questions stand open, and there is money for one
+  Answer("Group/Confirm");
+  EXPECT_EQ(bought, 1);
+  Answer("Group/Confirm");
+  EXPECT_EQ(items.Pearls, 0);
+  EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Purchases, WhoLacksShellsIsToldHowToGetThem) {
+  items.Shells = 9;
+  auto dialog = PurchaseAndEquipDialog::Show("A silver ring", Currency::SHELL, 10, [] { FAIL(); });
+  dialog->node->InChildren<SoftCurrencyBuyButton>()->OnPurchaseClick();
+  Answer("Group/Confirm");
+  EXPECT_TRUE(ExpressPurchaseCurrencyCanvas::instance()->node->Find("Box/Shells")->Shown());
+  EXPECT_EQ(items.Shells, 9);
+}

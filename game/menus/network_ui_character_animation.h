@@ -1,0 +1,89 @@
+// One or two large characters that fly onto a menu along a curve and float about where they end.
+//
+//   <NetworkUICharacterAnimation m_DatabaseType="MainMenu" m_HoverOnAnimationEnd="true">
+//     <m_Character1 Image="Left"/>
+//     <m_Character2 Image="Right"/>
+//   </NetworkUICharacterAnimation>
+//
+// and `<use template="Menus/CharacterDatabase"/>` in the scene. Then Initialize() picks who comes, Animate() brings
+// them.
+#pragma once
+#include <functional>
+
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+#include "game/characters/ink_brush_character.h"
+
+class NetworkUICharacterAnimationDB : public Component {  // who may come; one in a scene
+public:
+  using Drawing = InkBrushCharacterAnimationSerializableData;
+  enum DatabaseType { MainMenu, Match, Leaderboards, Profile };
+
+  void Randomize();  // another pair for the main menu
+  Drawing* GetCurrentPairLeft() const { return At(random); }
+  Drawing* GetCurrentPairRight() const { return At(random + 1); }
+  Drawing* GetRandomMatchCharacter() const { return AnyOf(m_CharacterAnimationDataMatchDB); }
+  Drawing* GetRandomLeaderboardCharacter() const { return AnyOf(m_CharacterAnimationDataLeaderboardsDB); }
+  Drawing* GetRandomProfileCharacter() const { return AnyOf(m_CharacterAnimationDataProfileEditDB); }
+  const std::vector<Ref<Drawing>>& CharacterAnimationDataDB() const { return m_CharacterAnimationDataDB; }
+
+private:
+  Drawing* At(int index) const;
+  static Drawing* AnyOf(const std::vector<Ref<Drawing>>& drawings);
+
+  std::vector<Ref<Drawing>> m_CharacterAnimationDataDB;  // pairs: left, right, left, right
+  std::vector<Ref<Drawing>> m_CharacterAnimationDataMatchDB, m_CharacterAnimationDataLeaderboardsDB,
+      m_CharacterAnimationDataProfileEditDB;
+  int random = 0;  // the left one of the current pair
+
+  SCENE_COMPONENT(NetworkUICharacterAnimationDB, Component)
+};
+SCENE_ENUM(NetworkUICharacterAnimationDB::DatabaseType, MainMenu, Match, Leaderboards, Profile)
+
+class NetworkUICharacterAnimation : public Component {
+public:
+  void Initialize();                                    // picks the drawings; they wait outside
+  void Animate(std::function<void()> onComplate = {});  // again at any time, from the start
+  void KillHoverAnimations();
+  std::vector<Vec2> GetCustomPath();
+
+  CharacterAnimationData& Character1() { return m_Character1; }
+  CharacterAnimationData& Character2() { return m_Character2; }
+
+  void HoverC1x();
+  void HoverC1y();
+  void HoverC2x();
+  void HoverC2y();
+
+  void OnCreate() override;
+
+private:
+  using Drawing = InkBrushCharacterAnimationSerializableData;
+  void PickDrawings();
+  void SetUp(CharacterAnimationData& slot, const Drawing* drawing) const;
+  Tween FlyIn(const CharacterAnimationData& slot, float& endX, float& endY);
+  void Arrive();
+  Tween Hover(const CharacterAnimationData& slot, float Vec2::* axis, float centre,
+              void (NetworkUICharacterAnimation::*again)());
+
+  bool useDatabasePosition = true;
+  Ref<NetworkUICharacterAnimationDB> m_Database;  // none: the scene's
+  NetworkUICharacterAnimationDB::DatabaseType m_DatabaseType = NetworkUICharacterAnimationDB::MainMenu;
+  Ref<Drawing> m_Character1Data, m_Character2Data;
+  CharacterAnimationData m_Character1, m_Character2;
+  bool m_HoverOnAnimationEnd = false;
+
+  bool useCustomPath = false;  // both go along these in place of their own way
+  std::vector<Ref<Node>> customPath;
+  Ease m_Ease = Ease::OutCubic;
+  float m_Duration = 1;
+  Sequence m_AnimationSequence;
+
+  float hoverLength = 0.75f;
+  Ease hoverEase = Ease::InOutSine;
+  float hoverOffsetInPixels = 15;
+  float xC1 = 0, yC1 = 0, xC2 = 0, yC2 = 0;  // where they ended
+  Tween c1xTw, c1yTw, c2xTw, c2yTw;
+
+  SCENE_COMPONENT(NetworkUICharacterAnimation, Component)
+};

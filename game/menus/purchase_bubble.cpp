@@ -1,0 +1,55 @@
+#include "game/menus/purchase_bubble.h"
+
+#include "engine/core/log.h"
+#include "engine/motion/moves.h"
+#include "game/widgets/screen_shape.h"
+
+static float SlideDistance() {
+  struct Shape {
+    float aspect, distance;
+    const char* name;
+  };
+  static constexpr Shape shapes[] = {{2, 120, "18.5:9"}, {1.69f, 80, "16:9"}, {1.59f, 80, "16:10"}, {0, 25, "4:3"}};
+  float aspect = ScreenAspect();
+  auto shape = std::ranges::find_if(shapes, [&](auto& one) { return aspect >= one.aspect; });
+  LogInfo(std::string(shape->name) + " -> " + std::to_string(aspect));
+  return shape->distance;
+}
+
+void PurchaseBubble::OnEnable() {
+  m_purchaseButton->click.Add(this, &PurchaseBubble::OnClickButton);
+  m_closeButton->click.Add(this, &PurchaseBubble::Close);
+}
+
+void PurchaseBubble::OnDisable() {
+  m_purchaseButton->click.Remove(this, &PurchaseBubble::OnClickButton);
+  m_closeButton->click.Remove(this, &PurchaseBubble::Close);
+}
+
+void PurchaseBubble::Setup(Vec2 pos, const std::string& price, Currency currency, int positionIndex,
+                           std::function<void()> onClick) {
+  auto group = node->Get<Group>();
+  group->opacity = 0;
+  node->SetActive(true);
+  m_price->text = price;
+  int column = positionIndex % 4;
+  bool right = column == 0 || column == 1;
+  currentImage->scale = InternalItems->scale = {right ? -1.0f : 1.0f, 1};
+  node->rect->pivot = {right ? 0.0f : 1.0f, 0.5f};
+  node->SetWorldPosition(pos);
+  float distance = SlideDistance();
+  slide.Kill();
+  slide = Sequence(this);
+  slide.RealTime();
+  slide.Append(MoveX(node, node->rect->position.x + (right ? distance : -distance), 0.25f)).Join(Fade(group, 1, 0.25f));
+  m_pearl->SetActive(currency == Currency::PEARL);
+  m_shell->SetActive(currency != Currency::PEARL);
+  m_onClick = std::move(onClick);
+}
+
+void PurchaseBubble::OnClickButton() {
+  if (auto action = m_onClick) action();
+}
+
+SCENE_NAMES(PurchaseBubble, m_price, m_pearl, m_shell, m_purchaseButton, m_closeButton, currentImage, InternalItems,
+            Remove, Close, OnClickButton)

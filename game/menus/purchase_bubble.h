@@ -1,0 +1,33 @@
+// A price tag that slides out beside a locked item. A press on it tells the screen, which takes the tag away and offers
+// the item.
+#pragma once
+#include <functional>
+
+#include "engine/motion/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/label.h"
+#include "game/economy/item_ids.h"
+
+class PurchaseBubble : public Component {
+public:
+  // `pos`: the item's place in the world. Items stand in rows of four: beside the first two it opens to the right,
+  // beside the others to the left.
+  void Setup(Vec2 pos, const std::string& price, Currency currency, int positionIndex, std::function<void()> onClick);
+  void Remove() { node->SetActive(false); }
+  void Close() { Remove(); }
+  void OnClickButton();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  Ref<Label> m_price;
+  Ref<Node> m_pearl, m_shell;
+  Ref<Button> m_purchaseButton, m_closeButton;
+  Ref<Node> currentImage, InternalItems;  // mirrored when it opens to the right
+  std::function<void()> m_onClick;
+  Sequence slide;
+
+  SCENE_COMPONENT(PurchaseBubble, Component)
+};

@@ -1,0 +1,34 @@
+#include "game/menus/yes_no_dialog.h"
+
+#include "game/foundation/language_manager.h"
+
+YesNoDialog* YesNoDialog::Show(const std::string& title, const std::string& msg, Action yesAction, Action noAction) {
+  auto dialog = Instantiate("DynamicUI/YesNoDialog", nullptr, false)->Get<YesNoDialog>();
+  dialog->title->text = LanguageManager::GetText(title);
+  dialog->message->text = LanguageManager::GetText(msg);
+  dialog->m_yesAction = std::move(yesAction);
+  dialog->m_noAction = std::move(noAction);
+  DialogManager::ShowCustomDialog(dialog->node, {0, 0});
+  return dialog;
+}
+
+void YesNoDialog::OnEnable() {
+  DynamicPanel::OnEnable();
+  yesButton->click.Add(this, &YesNoDialog::OnClickedYes);
+  noButton->click.Add(this, &YesNoDialog::Close);
+}
+
+void YesNoDialog::OnDisable() {
+  DynamicPanel::OnDisable();
+  yesButton->click.Remove(this, &YesNoDialog::OnClickedYes);
+  noButton->click.Remove(this, &YesNoDialog::Close);
+}
+
+void YesNoDialog::Answer(const Action& action) {
+  if (answered) return;
+  answered = true;
+  PlayHideAnim();  // first, so that an action that fails leaves no dialog behind
+  if (action) action();
+}
+
+SCENE_NAMES(YesNoDialog, yesButton, noButton, title, message, OnClickedYes)

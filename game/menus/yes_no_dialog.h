@@ -1,0 +1,32 @@
+// A question with yes and no. It stands over every scene, also while the game is paused.
+//   YesNoDialog::Show("LK.Pause.Restart", "LK.AreYouSure", [this] { Restart(); });
+#pragma once
+#include <functional>
+
+#include "engine/ui/label.h"
+#include "game/foundation/dynamic_panel.h"
+
+class YesNoDialog : public DynamicPanel {
+public:
+  using Action = std::function<void()>;
+
+  // Keys or plain words. One answer counts: its action runs at the press, then the dialog shrinks away.
+  static YesNoDialog* Show(const std::string& title, const std::string& msg, Action yesAction, Action noAction = {});
+
+  void OnClickedYes() { Answer(m_yesAction); }
+  void Close() override { Answer(m_noAction); }
+  Button* BackButton() override { return noButton.Get(); }
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void Answer(const Action& action);
+
+  Ref<Button> yesButton, noButton;
+  Ref<Label> title, message;
+  Action m_yesAction, m_noAction;
+  bool answered = false;
+
+  SCENE_COMPONENT(YesNoDialog, DynamicPanel)
+};
