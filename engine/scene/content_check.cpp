@@ -34,11 +34,11 @@ Mistakes Show(const std::string& file) {
     if (level == LogLevel::Error) found.push_back(file + ": " + text);
   });
   std::string path = file.substr(0, file.size() - 4), name = path.substr(path.rfind('/') + 1);
-  Node* panel = nullptr;
+  Ref<Node> panel;  // some end by themselves
   if (path == "Scenes/" + name) LoadScene(name);
   else panel = Instantiate(path);
   for (int frame = 0; frame < 30; frame++) Frame(0.05f);
-  if (panel) DestroyNow(panel);
+  if (panel) DestroyNow(panel.Get());
   Frame(0.05f);
   return found;
 }
