@@ -192,6 +192,18 @@ View_Bubble::TargetValues View_Bubble::GetTarget(Vec2 point, bool random) const 
   return {from, point, Distance(from, point)};
 }
 
+// All ink turns slowly around its thrower; much of it in two rows.
+Vec2 View_Bubble::PlaceAroundWinner(double time) const {
+  static constexpr double TURNS_PER_SECOND = 0.07;
+  static constexpr float FAR = 2.35f, ROW = 0.32f;
+  auto& view = *View_Core::Instance();
+  const size_t count = view.RozAzOr_InkBubbles.size(), index = size_t(std::lround(RozAzOr_Seat * float(count)));
+  const float row = count <= 20 ? 0 : index % 2 ? ROW : -ROW;
+  const float angle = float((double(RozAzOr_Seat) + time * TURNS_PER_SECOND) * 2 * M_PI);
+  const float far = FAR + row + 0.08f * float(std::sin(time * 3 + double(index) * 2));
+  return view.RozAzOr_Player_Winner->InkPool->WorldPosition() + Vec2{std::cos(angle), std::sin(angle)} * far;
+}
+
 void View_Bubble::InitInkBubble() {
   const Vec2 pool = View_Core::Instance()->RozAzOr_Player_Winner->InkPool->WorldPosition(),
              here = node->WorldPosition();
@@ -208,6 +220,7 @@ void View_Bubble::ShootAsInk(bool FinalBubble) {
   RozAzOr_IsFinalInk = FinalBubble;
   RozAzOr_Lerp = 0;
   RozAzOr_Target = GetTarget(loser, !FinalBubble);
+  SetBubbleTrail();
 }
 
 void View_Bubble::OnFrame() {
@@ -215,10 +228,10 @@ void View_Bubble::OnFrame() {
 }
 
 void View_Bubble::MoveInk() {
-  static constexpr float LEGS_PER_SECOND = 2, TURNS = 1.5f;
-  const Vec2 pool = View_Core::Instance()->RozAzOr_Player_Winner->InkPool->WorldPosition();
+  static constexpr double LEGS_PER_SECOND = 2;
+  static constexpr float TURNS = 1.5f;
   const bool fades = RozAzOr_InkState == InkStates::Fade;
-  RozAzOr_Lerp += now.delta * (fades ? (RozAzOr_Lerp > 0.3f ? 0.5f : 0.1f) : LEGS_PER_SECOND);
+  RozAzOr_Lerp += now.delta * (fades ? (RozAzOr_Lerp > 0.3f ? 0.5f : 0.1f) : float(LEGS_PER_SECOND));
   const float share = std::min(RozAzOr_Lerp, 1.0f);
   const bool over = RozAzOr_Lerp >= 1;
   const Vec2 onTheWay = Lerp(RozAzOr_Target.OriginalPos, RozAzOr_Target.TargetPos, share);
@@ -228,7 +241,7 @@ void View_Bubble::MoveInk() {
       if (!over) break;
       RozAzOr_InkState = InkStates::LerpCenter;
       RozAzOr_Lerp = 0;
-      RozAzOr_Target = GetTarget(pool, true);
+      RozAzOr_Target = GetTarget(PlaceAroundWinner(now.time + 1 / LEGS_PER_SECOND), false);
       RozAzOr_Radius_Start = RozAzOr_Target.Distance;
       const Vec2 way = RozAzOr_Target.OriginalPos - RozAzOr_Target.TargetPos;
       RozAzOr_Angle = std::atan2(way.y, way.x);
@@ -240,10 +253,7 @@ void View_Bubble::MoveInk() {
                                                             (RozAzOr_Radius_Start * (1 - share)));
       if (over) RozAzOr_InkState = InkStates::RandomTranslate;
       break;
-    case InkStates::RandomTranslate:
-      if (over) RozAzOr_Lerp = 0, RozAzOr_Target = GetTarget(pool, true);
-      else node->SetWorldPosition(onTheWay);
-      break;
+    case InkStates::RandomTranslate: node->SetWorldPosition(PlaceAroundWinner(now.time)); break;
     case InkStates::Shot:
       node->SetWorldPosition(onTheWay);
       if (over) RozAzOr_InkState = InkStates::Splat;
@@ -264,6 +274,7 @@ void View_Bubble::SplatInk() {
   spriteRenderer->order = EFFECT_OVER_CHARACTER;
   node->scale = last ? Vec2{2, 2} : Vec2{1.4f, 1.4f};
   trailRenderer->node->SetActive(false);
+  view.RozAzOr_Player_Loser->TakeHit();
   if (last) view.CameraShake->CameraShake_Set(CameraShakeIntensity_InkHitFinal, CameraShakeTime_InkHitFinal);
   else view.CameraShake->CameraShake_Set(CameraShakeIntensity_InkHit, CameraShakeTime_InkHit);
   view.PlayOneShot((last ? RozAzOr_Audio_InkHitLarge : RozAzOr_Audio_InkHitSmall).Get());

@@ -40,8 +40,9 @@ public:
   Model::BubbleTypes bubbleType() const { return shownType; }
   int PositionState() const { return positionState; }
 
-  // Ink of the finisher moves by itself: away, into the winner's pool, and at the loser when it is shot.
+  // Ink of the finisher moves by itself: away, around the winner, and at the loser when it is shot.
   InkStates RozAzOr_InkState = InkStates::NONE;
+  float RozAzOr_Seat = 0;  // its place around the winner, as a share of the whole way round
   void ShootAsInk(bool FinalBubble);  // the last one hits in the middle
 
   void OnFrame() override;
@@ -66,6 +67,7 @@ private:
     float Distance = 0;
   };
   TargetValues GetTarget(Vec2 point, bool random) const;
+  Vec2 PlaceAroundWinner(double time) const;
   void InitInkBubble();
   void MoveInk();
   void SplatInk();

@@ -9,6 +9,8 @@
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_finisher_hud.h"
+#include "game/battle_model/view/view_ink_bar.h"
 #include "game/battle_model/view/view_pop_animations.h"
 #include "game/battle_model/view/view_score_pop_up.h"
 #include "game/battle_model/view/view_whirlpool.h"
@@ -57,7 +59,7 @@ const std::vector<Ref<Picture>>& View_Core::ActiveBases(CharacterClan clan) cons
 // ---- Life
 
 void View_Core::OnEnable() {
-  if (RozAzOrBar) RozAzOrBar->SetActive(false);
+  RozAzOrBar->node->SetActive(false);
   auto& events = Model_Events::Instance();
   events.OnBubbleSuction.Add(this, &View_Core::OnBubbleSuction);
   events.OnPlayerShot.Add(this, &View_Core::OnPlayerShot);
@@ -254,6 +256,6 @@ SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Inf
             audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose,
             audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
             RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet,
-            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOrBar,
+            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud, RozAzOrBar,
             RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed,
             PuzzleBubbleSelected)

@@ -12,6 +12,8 @@
 
 class MainGameStartUpAnim;
 class View_CameraShake;
+class View_FinisherHud;
+class View_InkBar;
 class View_PopAnimations;
 
 enum class ScoreSize { BubblePop = 0, SpecialAddition = 1 };
@@ -76,7 +78,9 @@ public:
   Ref<Picture> RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,
       RozAzOr_Sprite_HomeBase_Shark;
   Ref<Node> RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed;
-  Ref<Node> RozAzOr_Timer, RozAzOrBar;
+  Ref<View_FinisherHud> RozAzOr_Hud;
+  Ref<View_InkBar> RozAzOrBar;  // what the stage of an adventure collects
+  Ref<Node> RozAzOr_Timer;
   Ref<Label> RozAzOr_Timer_Text;
   Ref<Clip> RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed;
   View_Objects *RozAzOr_Player_Winner = nullptr, *RozAzOr_Player_Loser = nullptr;
@@ -84,6 +88,7 @@ public:
   Routine RozAzOr_Setup();
   Routine RozAzOr_MovingInkToPlayer();
   Routine RozAzOr_Ending();
+  static int RozAzOr_BubblesTotal();  // in the stage's bottle, with those of this match
   bool RozAzOr_ModelTrigger_ConvertToInk() const override { return convertToInk; }
   bool RozAzOr_ModelTrigger_ReadyToShoot() const override { return readyToShoot; }
 
@@ -107,6 +112,8 @@ private:
 
   void RozAzOr_Update();
   void ConvertToInkBubbles(const std::vector<Ref<View_Bubble>>& ring);
+  bool InkHasGathered(bool timeIsUp);
+  void DarkenBattle(bool on);
 
   bool triggered_GameOver = false;
   bool RevertToPreviousAnimatorPauseStates = false;  // a pause is being shown

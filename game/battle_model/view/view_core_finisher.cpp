@@ -6,8 +6,11 @@
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_finisher_hud.h"
+#include "game/battle_model/view/view_ink_bar.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
 
 using Model::BubbleTypes;
 using Phase = Model::Model_Core::RozAzOr_Phase;
@@ -19,8 +22,15 @@ static std::string Hundredths(float seconds) {
   return text;
 }
 
-static void Darken(bool on) {
+void View_Core::DarkenBattle(bool on) {
   if (auto stage = InGameBackgroundController::instance()) stage->EnableInkSequenceDark(on);
+  for (auto& side : {LeftPlayer, RightPlayer}) side->Darken(on, side.Get() == RozAzOr_Player_Winner);
+}
+
+int View_Core::RozAzOr_BubblesTotal() {
+  const int before =
+      UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage;
+  return std::min(before + Model()->RozAzOr_InkIndex, 100);
 }
 
 // Shows a text for as long as it moves.
@@ -52,6 +62,8 @@ void View_Core::RozAzOr_Update() {
 
 Routine View_Core::RozAzOr_Setup() {
   auto& inker = *Model()->RozAzOr_Player;
+  RozAzOr_Hud->node->SetActive(true);
+  RozAzOrBar->node->SetActive(true);
   RozAzOr_Player_Winner = GetPlayer(inker.ID);
   RozAzOr_Player_Loser = GetPlayer(inker.Opponent().ID);
   auto& animator = *RozAzOr_Player_Winner->PlayerAnimator;
@@ -65,6 +77,8 @@ Routine View_Core::RozAzOr_Setup() {
   PlayOneShot(RozAzOr_Audio_Vortex.Get());
   RozAzOr_InkBubbles.clear();
   for (int ring : {2, 1, 0}) ConvertToInkBubbles(RozAzOr_Player_Winner->Rings[size_t(ring)].bubbles);
+  for (size_t i = 0; i < RozAzOr_InkBubbles.size(); i++)
+    RozAzOr_InkBubbles[i]->RozAzOr_Seat = float(i) / float(RozAzOr_InkBubbles.size());
   RozAzOr_Player_Winner->BridgeManager->BridgeGlow->ChangeGlow(BridgeGlowState::Off);
   const Ref<Picture> bases[] = {RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
                                 RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark};
@@ -85,22 +99,26 @@ void View_Core::ConvertToInkBubbles(const std::vector<Ref<View_Bubble>>& ring) {
 }
 
 Routine View_Core::RozAzOr_MovingInkToPlayer() {
-  Darken(true);
+  DarkenBattle(true);
   RozAzOr_AnimText_NotOverYet->SetActive(false);
   RozAzOr_AnimText_RozAzOr->SetActive(true);
-  CountdownTime->node->Parent()->SetActive(false);
   RozAzOr_Timer->SetActive(true);
   const double until = now.time + 3;
-  co_await Until{[this, until] {
-    return now.time >= until || std::ranges::none_of(RozAzOr_InkBubbles, [](auto& ink) {
-             return ink->RozAzOr_InkState == InkStates::LerpAway || ink->RozAzOr_InkState == InkStates::LerpCenter;
-           });
-  }};
-  if (now.time >= until) LogWarning("Ink bubble sequence timeout");
+  co_await Until{[this, until] { return InkHasGathered(now.time >= until); }};
   RozAzOr_AnimText_RozAzOr->SetActive(false);
   GameAudio::SwitchMusicOneShot(RozAzOr_Audio_BGMusic.Get());
   co_await Announce(RozAzOr_AnimText_Go);
   readyToShoot = true;
+}
+
+bool View_Core::InkHasGathered(bool timeIsUp) {
+  if (timeIsUp) LogWarning("Ink bubble sequence timeout");
+  bool ready = true;
+  for (auto& ink : RozAzOr_InkBubbles) {
+    if (timeIsUp) ink->RozAzOr_InkState = InkStates::RandomTranslate;
+    ready &= ink->RozAzOr_InkState == InkStates::RandomTranslate;
+  }
+  return ready;
 }
 
 Routine View_Core::RozAzOr_Ending() {
@@ -127,8 +145,9 @@ Routine View_Core::RozAzOr_Ending() {
                      ScoreSize::SpecialAddition);
   else co_await Seconds{1};
   RozAzOr_Timer_Text->text = Hundredths(0);
-  Darken(false);
+  DarkenBattle(false);
   for (size_t i = size_t(Model()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
     RozAzOr_InkBubbles[i]->SetBubble(BubbleTypes::NA, false);
+  if (RozAzOr_BubblesTotal() == 100) co_await Seconds{3.5f};  // the bottle bursts meanwhile
   Start(&View_Core::TriggerPostMatchPanel);
 }

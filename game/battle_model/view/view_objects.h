@@ -5,11 +5,13 @@
 
 #include "engine/core/component.h"
 #include "engine/graphics/sprite.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/characters/char_animation_controller.h"
+#include "game/player_data/player_rank.h"
 
 class View_AimLine;
 class View_Bubble;
@@ -34,7 +36,8 @@ public:
   Ref<Sprite> Grid;              // the board; below it the places of the three rings
   Ref<Node> GridEntryIndicator;  // glows when the side needs to be noticed
   Ref<Node> CenterPoint;         // where shots begin, and where the fighter is hit
-  Ref<Node> InkPool;             // where ink gathers for the finisher
+  Ref<Node> InkPool;             // what ink turns around before the finisher
+  Ref<Sprite> Pool;              // the water around the fighter
   Ref<View_AimLine> LineRenderer;
   Ref<View_Lanes> Lanes;  // to this board
   Ref<View_BridgeManager> BridgeManager;
@@ -69,6 +72,8 @@ public:
   void ResetStunStates();
   void ResetBase();
   void ResetCharacterLayer();
+  void TakeHit();                  // the fighter is knocked and flashes
+  void Darken(bool on, bool wins);  // for the finisher only the fighters stay bright
 
   Model::Model_Player* TargetModelPlayer() const { return m_PlayerModel; }
   CharacterClan Clan() const { return m_PlayerModel->Clan; }
@@ -91,7 +96,7 @@ private:
   void DressGrid(const Model::Model_Core& model);
   std::string NameOnPlate(const Model::Model_Core& model) const;
   void AddPlayerName(const std::string& name);
-  void EnablePlayerRank(bool enable);
+  void EnablePlayerRank(bool enable, PlayerRank rank);
 
   void SyncCharacterAnimations(const Model::Model_Player& otherPlayerModel, const Model::Model_Core& model);
   void SyncEnding();
@@ -115,6 +120,7 @@ private:
   bool shakeActive = false;
   Vec2 characterOriginalPosition;
   float shakeIntensity = 0;
+  Tween hit;
 
   SCENE_COMPONENT(View_Objects, Component)
 };

@@ -1,5 +1,6 @@
 // How a side is dressed, and its fighter, base, switcher and score, frame by frame.
 #include "engine/core/random.h"
+#include "engine/motion/moves.h"
 #include "game/battle_model/model/immediate_presentation.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/view/battle_pictures.h"
@@ -11,7 +12,8 @@
 #include "game/characters/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/not_yet.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ranking_collection.h"
 
 using Model::AimTarget;
 using Model::BubbleTypes;
@@ -21,7 +23,7 @@ using Model::Model_Core;
 using Model::Model_Player;
 using Model::Player;
 using Model::Techniques;
-using Move = CharacterAnimationName;
+using Pose = CharacterAnimationName;
 using namespace Model::Model_Constants;
 
 // ---- Dressing the side
@@ -44,7 +46,9 @@ void View_Objects::FirstSync(Model_Player& playerModel, const Model_Core& model)
     TargetBubblePool.back()->ResetBubble();
   }
   AddPlayerName(NameOnPlate(model));
-  EnablePlayerRank(model.Feature_PlayeRankPlates);
+  EnablePlayerRank(model.Feature_PlayeRankPlates, playerModel.ID == Player::One
+                                                      ? PlayerRank(UserDataDictionary::Stats().CurrentCharacterRank())
+                                                      : CloudOpponent::current().currentCharacterRank);
   ScoreMultiplier->text.clear();
 }
 
@@ -92,9 +96,14 @@ void View_Objects::AddPlayerName(const std::string& name) {
   PlayerName->text = name;
 }
 
-void View_Objects::EnablePlayerRank(bool enable) {
+void View_Objects::EnablePlayerRank(bool enable, PlayerRank rank) {
   PlayerRankPlateBG->node->SetActive(enable);
-  if (enable) NotYet("ranks on the name plates");
+  if (!enable) return;
+  PlayerRankPlateBG->picture = RankingCollection::GetRankBGByClan(Clan());
+  const bool medal = rank > PlayerRank::SS;
+  PlayerRankMedalImage->node->SetActive(medal);
+  PlayerRankLevelImage->node->SetActive(!medal);
+  PlayerRankMedalImage->picture = PlayerRankLevelImage->picture = RankingCollection::GetRankSpriteSmall(rank);
 }
 
 // ---- Score
@@ -201,49 +210,49 @@ void View_Objects::SwitcherSpecialBubbleAnimation(Image& image, BubbleTypes type
 
 // ---- Fighter
 
-void View_Objects::ShootAnimation() { PlayerAnimator->PlayAnimation(Move::ATTACK, false); }
+void View_Objects::ShootAnimation() { PlayerAnimator->PlayAnimation(Pose::ATTACK, false); }
 void View_Objects::ResetCharacterLayer() { PlayerAnimator->SetSortingLayer(CHARACTER); }
 
 // A movement is only taken when it outranks the one that plays, so asking every frame is harmless.
 void View_Objects::SyncCharacterAnimations(const Model_Player& otherPlayerModel, const Model_Core& model) {
   if (model.PauseForRevengeSuper > 0) return;
   auto& animator = *PlayerAnimator;
-  if (std::exchange(AnimTrigger_Attack, false)) animator.PlayAnimation(Move::ATTACK, false);
+  if (std::exchange(AnimTrigger_Attack, false)) animator.PlayAnimation(Pose::ATTACK, false);
   if (model.gamePhase == GamePhase::Ending) SyncEnding();
   if (model.gamePhase == GamePhase::Gameplay) {
     const bool stunned = m_PlayerModel->StunnedTime > 0;
     ActiveBase->node->SetActive(!stunned || m_PlayerModel->CanBreakStun());
     if (stunned) {
-      animator.PlayAnimation(Move::RECEIVE_DAMAGE, false);
+      animator.PlayAnimation(Pose::RECEIVE_DAMAGE, false);
       CharacterShake_Set(float(otherPlayerModel.AttackLevel + 1));
     } else if (m_PlayerModel->AimTarget() != AimTarget::NA && m_PlayerModel->ReloadingTime <= 0) {
-      animator.PlayAnimation(Move::ATTACK_CHARGE_LEAD, false);
+      animator.PlayAnimation(Pose::ATTACK_CHARGE_LEAD, false);
     }
-    const Move current = animator.currentAnimationName;
+    const Pose current = animator.currentAnimationName;
     if (std::exchange(AnimTrigger_CancelAttack, false) &&
-        (current == Move::ATTACK_CHARGE_LEAD || current == Move::ATTACK_CHARGE))
-      animator.PlayAnimation(Move::IDLE, true);
+        (current == Pose::ATTACK_CHARGE_LEAD || current == Pose::ATTACK_CHARGE))
+      animator.PlayAnimation(Pose::IDLE, true);
   }
   if (animator.attackAnimEnded) {
     if (m_PlayerModel->ReloadingTime < CharacterReload_MaxPostAttackDuration[size_t(m_PlayerModel->SpeedLevel)]) {
       animator.pause = animator.attackAnimEnded = false;
-      animator.PlayAnimation(Move::POST_ATTACK, false);
+      animator.PlayAnimation(Pose::POST_ATTACK, false);
     } else {
       CharacterShake_Set(CharacterReload_ShakeIntensity);
     }
   }
   if (animator.receiveDamageAnimEnded && m_PlayerModel->StunnedTime <= 0) {
-    animator.PlayAnimation(Move::POST_RECEIVE_DAMAGE, false);
+    animator.PlayAnimation(Pose::POST_RECEIVE_DAMAGE, false);
     animator.receiveDamageAnimEnded = animator.pause = false;
   }
   CharacterShake_Update();
 }
 
 void View_Objects::SyncEnding() {
-  const bool hurt = PlayerAnimator->currentAnimationName == Move::RECEIVE_DAMAGE;
-  const std::pair<bool*, Move> poses[] = {{&AnimTrigger_Draw, Move::DRAW_LEAD},
-                                          {&AnimTrigger_Lose, hurt ? Move::RECEIVE_DAMAGE_LOSE : Move::LOSE_LEAD},
-                                          {&AnimTrigger_Win, Move::WIN_LEAD}};
+  const bool hurt = PlayerAnimator->currentAnimationName == Pose::RECEIVE_DAMAGE;
+  const std::pair<bool*, Pose> poses[] = {{&AnimTrigger_Draw, Pose::DRAW_LEAD},
+                                          {&AnimTrigger_Lose, hurt ? Pose::RECEIVE_DAMAGE_LOSE : Pose::LOSE_LEAD},
+                                          {&AnimTrigger_Win, Pose::WIN_LEAD}};
   for (auto [trigger, pose] : poses) {
     if (!std::exchange(*trigger, false)) continue;
     PlayerAnimator->PlayAnimation(pose, false);
@@ -251,6 +260,23 @@ void View_Objects::SyncEnding() {
     BridgeManager->BridgeGlow->ChangeGlow(BridgeGlowState::Off);
     return;  // one a frame
   }
+}
+
+void View_Objects::TakeHit() {
+  static constexpr float SECONDS = 0.3f;
+  hit.Complete();
+  hit = PunchScale(PlayerAnimator->node, {0.14f, -0.12f}, SECONDS, 3, 0.6f);
+  PlayerAnimator->image_Body->flash = 0.7f;
+  Change(PlayerAnimator->image_Body.Get(), &Sprite::flash, 0.0f, SECONDS);
+}
+
+void View_Objects::Darken(bool on, bool wins) {
+  static const Color board = Color::Hex(0x9a8ae04d), water = Color::Hex(0x7a4fe0ff);
+  static constexpr float SECONDS = 0.5f;
+  Tint(Grid.Get(), on ? board : Color{}, SECONDS);
+  Tint(Pool.Get(), !on ? Color{} : wins ? water : board, SECONDS);
+  Lanes->node->SetActive(!on);
+  BridgeManager->node->SetActive(!on);
 }
 
 void View_Objects::CharacterShake_Set(float intensity) {
@@ -271,7 +297,7 @@ void View_Objects::CharacterShake_Reset() {
   if (std::exchange(shakeActive, false)) PlayerAnimator->node->position = characterOriginalPosition;
 }
 
-SCENE_NAMES(View_Objects, LeftSide, PlayerAnimator, Grid, GridEntryIndicator, CenterPoint, InkPool, LineRenderer, Lanes,
+SCENE_NAMES(View_Objects, LeftSide, PlayerAnimator, Grid, GridEntryIndicator, CenterPoint, InkPool, Pool, LineRenderer, Lanes,
             BridgeManager, ScoreText, ScoreMultiplier, ScoreBacking, StunCounter, StunBreakDoubleTapTransparency,
             NoStunBreakDoubleTapTransparency, Switcher, ActiveBubble, InActiveBubble, InactiveBase, ActiveBase,
             PlayerName, PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage, PlayerRankLevelImage)

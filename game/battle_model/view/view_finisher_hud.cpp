@@ -1,0 +1,47 @@
+#include "game/battle_model/view/view_finisher_hud.h"
+
+#include "engine/ui/entrance.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/language_manager.h"
+
+using Model::Model_Core;
+using Phase = Model_Core::RozAzOr_Phase;
+
+static bool ShootsByHand(const Model_Core& model) {
+  const Model::Player inker = model.RozAzOr_Player->ID;
+  return !MVC_Bot_Base::Plays(inker) && (inker == Model::Player::One || model.gameMode == GameMode::PVP_LOCAL);
+}
+
+void View_FinisherHud::OnEnable() {
+  if (!View_Core::Model()) return;
+  for (auto& part : ordinary) {
+    if (auto entrance = part->Get<Entrance>(); entrance && part->Shown()) entrance->Leave();
+    else part->SetActive(false);
+  }
+  auto& view = *View_Core::Instance();
+  view.LeftPlayer->ScoreText = LeftScore;
+  view.RightPlayer->ScoreText = RightScore;
+  Sign->SetActive(false);
+  InkLeft->text.clear();
+  SignWords->text = ShootsByHand(*view.Model()) ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
+}
+
+void View_FinisherHud::OnFrame() {
+  if (!View_Core::Model()) return;
+  const auto& model = *View_Core::Model();
+  const bool shooting = model.RozAzOr_CurrentPhase == Phase::Shooting;
+  Sign->SetActive(shooting);
+  InkLeft->node->SetActive(shooting);
+  const int left = int(model.RozAzOr_InkBubbles.size()) - model.RozAzOr_InkIndex;
+  if (shooting && std::exchange(shownLeft, left) != left)
+    InkLeft->text = LanguageManager::GetTextFormat("LK.Finisher.Left", {std::to_string(left)});
+  // The last seconds beat in red.
+  static constexpr float HURRY = 3;
+  const bool hurry = shooting && model.RozAzOr_TimeRemaining < HURRY;
+  const float beat = hurry ? std::max(0.0f, 1 - std::fmod(HURRY - model.RozAzOr_TimeRemaining, 0.5f) * 4) : 0;
+  Clock->color = hurry ? Color::Hex(0xff7a8aff) : Color{};
+  Clock->node->scale = Vec2{1, 1} * (1 + 0.15f * beat);
+}
+
+SCENE_NAMES(View_FinisherHud, ordinary, LeftScore, RightScore, Sign, SignWords, InkLeft, Clock)

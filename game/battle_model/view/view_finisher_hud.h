@@ -1,0 +1,22 @@
+// What the screen shows around the finisher: both scores in the corners, how much ink is left, and the sign that says
+// to tap. The ordinary display leaves when this one comes.
+#pragma once
+#include "engine/graphics/effects/particles.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+class View_FinisherHud : public Component {
+public:
+  std::vector<Ref<Node>> ordinary;  // leaves
+  Ref<Label> LeftScore, RightScore;
+  Ref<Node> Sign;
+  Ref<Label> SignWords, InkLeft, Clock;
+
+  void OnEnable() override;
+  void OnFrame() override;
+
+private:
+  int shownLeft = -1;
+
+  SCENE_COMPONENT(View_FinisherHud, Component)
+};
