@@ -6,6 +6,7 @@
 #include "server/cloud_api.h"
 #include "server/refusal.h"
 #include "server/remote_config.h"
+#include "server/web_page.h"
 
 namespace Backend {
 
@@ -56,6 +57,12 @@ WebAnswer TimePage() {
   return {200, "<HTML><HEAD><TITLE>Time</TITLE></HEAD><BODY><B>" + time + "<BR></B> UTC</BODY></HTML>\n", "text/html"};
 }
 
+// Where games lead their players that are too old for this server.
+WebAnswer UpdatePage() {
+  return Page(200, "<h1>There is a newer Vorlank</h1><p>Yours is too old to play with the others here. Get the new one "
+                   "from where you got yours, and start it with play.sh.</p>");
+}
+
 }  // namespace
 
 std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places) {
@@ -75,6 +82,7 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places)
                return WebAnswer{200, "{}"};
              }),
       Simple("GET", "/clock", [](auto&) { return TimePage(); }),
+      Simple("GET", "/update", [](auto&) { return UpdatePage(); }),
       Simple("GET", "/ping", [](auto&) { return WebAnswer{200, "pong\n", "text/plain"}; }),
       Simple("GET", "/app-enabled.json", [](auto&) { return WebAnswer{200, "true"}; }),
   };

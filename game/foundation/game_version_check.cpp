@@ -2,12 +2,14 @@
 
 #include <vector>
 
+#include "engine/app/browser.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/foundation/not_yet.h"
+#include "game/foundation/web_addresses.h"
 #include "game/menus/version_text.h"
 #include "game/player_data/firebase_remote_config.h"
+#include "services/cloud/cloud_database.h"
 
 static Global<std::vector<std::function<void()>>> OnVersionCheckDoneEvent;
 
@@ -41,4 +43,8 @@ void GameVersionCheck::OnVersionIncorrect() {
   DialogManager::ShowConfirmDialog("LK.UpdateGameTitle", "LK.UpdateGameMessage", "LK.Update", "", OpenAppPage);
 }
 
-void GameVersionCheck::OpenAppPage() { NotYet("the game's page in a store"); }
+void GameVersionCheck::OpenAppPage() {
+  std::string page = WebAddresses::Get().store;
+  if (page.starts_with("/")) page = Cloud().address + page;
+  if (!OpenInBrowser(page)) LogError("The browser didn't open " + page);
+}

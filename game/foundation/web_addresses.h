@@ -1,0 +1,9 @@
+// Places outside the game that it opens or calls, as this build is set: content/settings/addresses.json.
+#pragma once
+#include <string>
+
+struct WebAddresses {
+  std::string store;  // where players get a newer version; "/..." is a page of our own server
+
+  static const WebAddresses& Get();
+};
