@@ -1,17 +1,21 @@
-// Which profile pictures and titles a player has earned.
+// Which profile pictures and titles a player has earned. What is new is gathered in NewUnlocks, to be shown.
 #pragma once
+#include <string>
+
+#include "game/battle_model/model/game_result.h"
 #include "game/characters/character_name_id.h"
+
+class NewUnlocks;
 
 class AvatarTitleUnlockChecker {
 public:
   static void SetDefaultUnlocks();  // what every new player has
   static void UnlockCharacterDefaults(CharacterNameID charID);
 
-private:
-  static void SetDefaults_SpecificAvatars();
-  static void SetDefaults_CommonAvatars();
-  static void SetDefaults_SpecificTitles();
-  static void SetDefaults_CommonTitles();
-  static void SetDefaults_SpecificAvatars_Single(CharacterNameID cid);
-  static void SetDefaults_SpecificTitles_Single(CharacterNameID cid);
+  // After a match, once the records know of it. `resetPrevResult`: begins a new list of what is new.
+  static NewUnlocks& CheckUnlocks_Adventure(CharacterNameID charID, bool victorious, bool resetPrevResult);
+  static NewUnlocks& CheckUnlocks_PVP_Local(Model::GameResult result, bool resetPrevResult);
+  static NewUnlocks& CheckUnlocks_PVP_NetworkRanked(CharacterNameID charID, CharacterNameID opponentCharID,
+                                                    const std::string& opponentPlayerID, Model::GameResult result,
+                                                    bool resetPrevResult);
 };

@@ -2,7 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/avatar_title_unlock_checker.h"
+#include "game/menus/new_unlocks.h"
 #include "game/menus/profile_unlockables.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -17,8 +20,10 @@ TEST(Profile, PackedIdsNameOneEntryOrNone) {
   EXPECT_EQ(avatar(1005), "IKA_BOXER_Specific_TiltedSquare_A");
   EXPECT_EQ(TitleCollection::GetTitleFromIntId(10010)->name, "IKA_SCIENTIST_Specific_Rare_B");
   for (int id : {999999000, 999999999, 1000000000, 0, -1, 43005, INT_MIN, INT_MAX}) EXPECT_EQ(avatar(id), "none") << id;
-  for (auto& one : AvatarCollection::instance().items) EXPECT_EQ(AvatarCollection::GetAvatarFromIntId(one.GetIntId()), &one);
-  for (auto& one : TitleCollection::instance().items) EXPECT_EQ(TitleCollection::GetTitleFromIntId(one.GetIntId()), &one);
+  for (auto& one : AvatarCollection::instance().items)
+    EXPECT_EQ(AvatarCollection::GetAvatarFromIntId(one.GetIntId()), &one);
+  for (auto& one : TitleCollection::instance().items)
+    EXPECT_EQ(TitleCollection::GetTitleFromIntId(one.GetIntId()), &one);
 }
 
 TEST(Profile, EveryKeyHasAnEntryThatCanBeShown) {
@@ -51,8 +56,69 @@ TEST(Profile, NothingOfALockedCharacterIsUnlocked) {
   EXPECT_FALSE(portrait->IsUnlocked());
   items.SetCharacterUnlock(locked, true, false);
   EXPECT_TRUE(portrait->IsUnlocked());
-  EXPECT_FALSE(AvatarCollection::GetSpecificAvatarByKey(locked, Avatars_Specific_Key::Specific_EyeZoom_B)->IsUnlocked());
+  EXPECT_FALSE(
+      AvatarCollection::GetSpecificAvatarByKey(locked, Avatars_Specific_Key::Specific_EyeZoom_B)->IsUnlocked());
   EXPECT_TRUE(TitleCollection::GetSpecificTitleByKey(locked, Titles_Specific_Key::Specific_Silver_A)->IsUnlocked());
+}
+
+// What a check found to be new, in the order of unlocking.
+std::string Names(const NewUnlocks& unlocks) {
+  std::string names;
+  auto add = [&](auto& keys) {
+    for (auto key : keys) names += NameOf(key).substr(NameOf(key).find('_') + 1) + " ";
+  };
+  add(unlocks.AvatarCommons), add(unlocks.AvatarSpecifics), add(unlocks.TitleCommons), add(unlocks.TitleSpecifics);
+  return names;
+}
+
+TEST(Unlocks, MatchesForTwoEarnTitles) {
+  UserDataDictionary::Items();
+  UserDataDictionary::Stats().LocalPvPMatches = 1;
+  using Model::GameResult;
+  auto check = [](GameResult result) { return Names(AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(result, true)); };
+  EXPECT_EQ(check(GameResult::Timeout_Draw), "Tentacles_Medium PVP_Local_5 PVP_Local_7 ");
+  EXPECT_EQ(NewUnlocks::CharacterUsedForUnlocks, CharacterNameID::UNKNOWN);
+  EXPECT_EQ(check(GameResult::Timeout_Player1_Won), "") << "all of it is known";
+  EXPECT_EQ(check(GameResult::DoubleKO), "PVP_Local_6 ");
+}
+
+TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
+  auto hero = CharacterNameID::TAKO_HERO;
+  Character_GlobalInfo::SetLeftPlayer(hero);
+  auto& progress = UserDataDictionary::Gamesave().GetAdventureProgress(hero);
+  UserDataDictionary::Items();
+  auto win = [&](GameMode mode) {
+    Character_GlobalInfo::gameMode = mode;
+    return Names(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, true, true));
+  };
+  EXPECT_EQ(win(GameMode::ADVENTURE_NORMAL), "TakoHomeBase_B Silver_C ");
+  for (auto level : progress.GetAllLevels()) level->PuzzleMode().Passed = level->LevelId() < 11;
+  EXPECT_EQ(win(GameMode::ADVENTURE_PUZZLE), "TakoHomeBase_C Adventure_6 Silver_D ");
+  progress.GetGameLevel(11).PuzzleMode().Passed = true;
+  EXPECT_EQ(win(GameMode::ADVENTURE_PUZZLE), "Rare_C ");
+  EXPECT_EQ(win(GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION), "VSPose_B Gold_B ");
+  EXPECT_EQ(Names(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, false, true)), "");
+}
+
+TEST(Unlocks, RankedMatchesEarnByResultStreakAndOpponents) {
+  auto hero = CharacterNameID::TAKO_HERO;
+  Character_GlobalInfo::SetLeftPlayer(hero);
+  UserDataDictionary::Items();
+  auto& stats = UserDataDictionary::Stats();
+  auto& results = stats.GetCharacterPVPStats(hero);
+  auto check = [&](Model::GameResult result, const std::string& opponent) {
+    return Names(AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(hero, hero, opponent, result, true));
+  };
+  results.Win = 1, results.Bp = 887;
+  EXPECT_EQ(check(Model::GameResult::Timeout_Player1_Won, "Ann"),
+            "Bubbles_Large PVP_Network_4 PVP_Network_6 PVP_Network_12 PVP_Network_13 PVP_Network_15 ");
+  stats.WinStreak_Current = 30, results.Bp = 888;
+  EXPECT_EQ(check(Model::GameResult::NA, "Ann"),
+            "EyeZoom_A PVP_Network_19 PVP_Network_20 PVP_Network_21 PVP_Network_22 ");
+  for (int other = 2; other <= 9; other++) EXPECT_EQ(check(Model::GameResult::NA, std::to_string(other)), "");
+  EXPECT_EQ(check(Model::GameResult::NA, "the tenth"), "PVP_Network_8 ");
+  check(Model::GameResult::NA, "one more");
+  EXPECT_EQ(stats.GetUniquePlayerCount(), 10);
 }
 
 }  // namespace

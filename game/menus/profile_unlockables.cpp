@@ -26,7 +26,8 @@ struct TitleList {
 SCENE_RECORD(TitleList, common, specific, words)
 
 template <class Entry, class List>
-std::unique_ptr<ProfileCollection<Entry>> Load(const std::string& path, void (*complete)(const List&, Entry&, size_t place)) {
+std::unique_ptr<ProfileCollection<Entry>> Load(const std::string& path,
+                                               void (*complete)(const List&, Entry&, size_t place)) {
   auto list = LoadJsonAsset<List>(path);
   if (!list) return nullptr;
   auto all = std::make_unique<ProfileCollection<Entry>>();
@@ -57,8 +58,9 @@ std::unique_ptr<ProfileCollection<ProfileUnlockables_Avatar>> LoadAsset(const st
 
 std::unique_ptr<ProfileCollection<ProfileUnlockables_Title>> LoadAsset(const std::string& path,
                                                                        ProfileCollection<ProfileUnlockables_Title>*) {
-  return Load<ProfileUnlockables_Title, TitleList>(
-      path, [](const TitleList& list, auto& entry, size_t place) { entry.Title = list.words.at(entry.CharID).at(place); });
+  return Load<ProfileUnlockables_Title, TitleList>(path, [](const TitleList& list, auto& entry, size_t place) {
+    entry.Title = list.words.at(entry.CharID).at(place);
+  });
 }
 
 std::unique_ptr<TitleBGCollection> LoadAsset(const std::string& path, TitleBGCollection*) {
@@ -85,7 +87,9 @@ bool ProfileUnlockables_Avatar::IsEligibleForPurchase() const {
   return UnlockConditionDescription.empty() || items.IsAvatarEligibleForPurchase(*this);
 }
 
-void ProfileUnlockables_Avatar::SetUnlocked(bool unlocked) const { UserDataDictionary::Items().SetAvatarUnlocked(*this, unlocked); }
+void ProfileUnlockables_Avatar::SetUnlocked(bool unlocked) const {
+  UserDataDictionary::Items().SetAvatarUnlocked(*this, unlocked);
+}
 
 bool ProfileUnlockables_Title::IsUnlocked() const {
   return Unlocked(*this, !UnlockConditionDescription.empty(), UserDataDictionary::Items().GetTitleUnlocked(*this));

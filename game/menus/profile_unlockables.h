@@ -14,8 +14,21 @@ enum class UnlockLogicFor2ndConditionType { NONE, THEN, OR };
 SCENE_ENUM(UnlockLogicFor2ndConditionType, NONE, THEN, OR)
 
 enum class Titles_BG_Type {
-  NONE, GOLD, SILVER, RARE_RED, RARE_BLUE, RARE_GREEN, COMMON_STONE, COMMON_GOLD, COMMON_WATTER_BUBBLE, COMMON_RED,
-  COMMON_GREEN, COMMON_PATTERN, COMMON_WOOD, COMMON_BLUE, RARE_PURPLE,
+  NONE,
+  GOLD,
+  SILVER,
+  RARE_RED,
+  RARE_BLUE,
+  RARE_GREEN,
+  COMMON_STONE,
+  COMMON_GOLD,
+  COMMON_WATTER_BUBBLE,
+  COMMON_RED,
+  COMMON_GREEN,
+  COMMON_PATTERN,
+  COMMON_WOOD,
+  COMMON_BLUE,
+  RARE_PURPLE,
 };
 SCENE_ENUM(Titles_BG_Type, NONE, GOLD, SILVER, RARE_RED, RARE_BLUE, RARE_GREEN, COMMON_STONE, COMMON_GOLD,
            COMMON_WATTER_BUBBLE, COMMON_RED, COMMON_GREEN, COMMON_PATTERN, COMMON_WOOD, COMMON_BLUE, RARE_PURPLE)
@@ -42,7 +55,9 @@ template <class Common, class Specific> struct ProfileUnlockable : ProfileUnlock
   Specific SpecificKey{};
 
   bool isCommon() const override { return CommonKey != Common::Unknown; }
-  int GetIntId() const { return isCommon() ? PackedProfileId(CommonKey, CharID) : PackedProfileId(SpecificKey, CharID); }
+  int GetIntId() const {
+    return isCommon() ? PackedProfileId(CommonKey, CharID) : PackedProfileId(SpecificKey, CharID);
+  }
   void SetCommonKey(Common key) {
     CommonKey = key, SpecificKey = {}, CharID = CharacterNameID::UNKNOWN;
     name = NameOf(key);
@@ -96,8 +111,9 @@ public:
   static const Entry* GetFromIntId(int id) {
     int key = id % 1000;
     auto cid = CharacterNameID(id / 1000);
-    return cid == CharacterNameID::UNKNOWN ? Find([=](auto& one) { return one.CharID == cid && int(one.CommonKey) == key; })
-                                           : GetByKey(cid, SpecificKeys(key));
+    return cid == CharacterNameID::UNKNOWN
+               ? Find([=](auto& one) { return one.CharID == cid && int(one.CommonKey) == key; })
+               : GetByKey(cid, SpecificKeys(key));
   }
 
 private:
