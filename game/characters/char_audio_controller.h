@@ -1,23 +1,29 @@
-// A fighter's voice: one of its lines for a movement, by chance. Attacks are voiced four times in ten, as a whole.
+// A character's voice: one of its clips for a movement, by chance. Attacks are voiced four times in ten, as a whole.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/core/global.h"
-#include "game/characters/animation_data.h"
-
-class CharacterBundle;
+#include "game/characters/character_asset_loader.h"
 
 class CharAudioController : public Component {
 public:
   static inline Global<float> audioChance_attack{0.4f};
 
-  void Play(const CharacterBundle& bundle, CharacterAnimationName audioName, bool inkingSequence);
+  Routine LoadAudio_Gameplay(Ref<CharacterAssetLoader> assetLoader);
+  Routine LoadAudio_CharacterSelect(Ref<CharacterAssetLoader> assetLoader);  // silent but for victories
+
+  void Play(CharacterAnimationName audioName, bool inkingSequence);
+
+  CharacterAudio allAudio;
+  bool audioLoaded = false;
 
 private:
   enum class AudioCheck { UNTESTED = 0, FAILED = 1, PASSED = 2 };
   bool Voices(CharacterAnimationName name, bool inkingSequence);
+  void CutOff(CharacterAnimationName next);
 
   AudioCheck attackSequence = AudioCheck::UNTESTED;
-  Playing currentSound;
+  Ref<AudioSource> currentSound;
+  Ref<Clip> lastPlayedClip;
   CharacterAnimationName lastAnimPlayed = CharacterAnimationName::ATTACK;
 
   SCENE_COMPONENT(CharAudioController, Component)

@@ -39,6 +39,7 @@ public:
   Picture* LoadAvatar_Main() const { return LoadPicture("_Avatar"); }
   Picture* LoadAvatar_MainInked() const { return LoadPicture("_Inked_Avatar"); }
   Picture* LoadAvatar_Unlocked() const { return LoadPicture("_Avatar_Unlocked"); }
+  Picture* LoadAvatar_Locked() const { return LoadPicture("_Avatar_Locked"); }  // a dark shape
   Picture* LoadAvatar_Photo() const { return LoadPicture("_Avatar_Photo"); }
   Picture* LoadPose_VS() const { return LoadPicture("_Pose_VS"); }
   Picture* LoadPose_Dynamic() const { return LoadPicture("_Pose_Dynamic"); }

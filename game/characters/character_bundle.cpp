@@ -39,7 +39,8 @@ std::string CharacterBundle::PathOf(CharacterNameID id) {
 
 std::unique_ptr<CharacterBundle> LoadAsset(const std::string& path, CharacterBundle*) {
   std::string file = ContentFile(path + ".json");
-  auto id = std::ranges::find(CHARACTER_IDS, path, [](const CharacterIdEntry& entry) { return CharacterBundle::PathOf(entry.id); });
+  auto id = std::ranges::find(CHARACTER_IDS, path,
+                              [](const CharacterIdEntry& entry) { return CharacterBundle::PathOf(entry.id); });
   if (file.empty() || id == CHARACTER_IDS.end()) return nullptr;
   auto read = FromJson<CharacterBundleFile>(ReadFile(file).value_or(""));
   if (!read) throw std::runtime_error(file + " is empty");

@@ -1,11 +1,16 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "game/characters/char_bundle_manager.h"
 #include "game/characters/character_avatar_controller.h"
+#include "game/characters/character_avatar_lock_icon.h"
 #include "game/characters/character_name_controller.h"
+#include "game/characters/gallery.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/user_data_dictionary.h"
 
 using enum CharacterNameID;
 using MaskType = CharacterAvatarMaskType;
@@ -65,4 +70,36 @@ TEST(CharacterNameController, FollowsTheLanguage) {
   EXPECT_EQ(plate->characterName(), "プリンセス");
   plate->SetCharacterId(UNKNOWN);
   EXPECT_EQ(plate->characterName() + plate->characterRace(), "");
+}
+
+TEST(CharacterAvatarLockIcon, KeepsLockedCharactersOutOfOnlineMatches) {
+  auto button = Instantiate("Kit/Avatar");
+  auto press = button->Add<Button>();
+  auto lock = button->Add<CharacterAvatarLockIcon>();
+  lock->charNameID = IKA_BOXER;
+  const std::tuple<GameMode, bool, bool> cases[] = {// owned, can be pressed
+                                                    {GameMode::PVP_LOCAL, false, true},
+                                                    {GameMode::PVP_NETWORKED, false, false},
+                                                    {GameMode::PVP_NETWORKED, true, true}};
+  for (auto [mode, owned, usable] : cases) {
+    Character_GlobalInfo::gameMode = mode;
+    lock->UpdateIconLockStatus();
+    if (owned) UserDataDictionary::Items().SetCharacterUnlock(IKA_BOXER, true, false);  // while it is on screen
+    EXPECT_EQ(press->interactable, usable);
+    EXPECT_EQ(button->Find("Ika_Boxer_Lock_Icon")->Active(), !owned);
+  }
+}
+
+TEST(Gallery, TellsWhoACharacterIsAndLeadsBack) {
+  LoadScene("Main_Gallery");
+  RunFrames(3);
+  auto screen = FindFirst<gallery>();
+  EXPECT_FALSE(FindNode("AVATAR_IRON_SHARK")->Get<Button>()) << "nobody owns it yet";
+  FindNode("AVATAR_IKA_PRINCESS")->Get<Button>()->Click();
+  RunFrames(2);
+  EXPECT_EQ(FindNode("Place")->Get<Image>()->picture->path, "PvPVs/BG_Ika_Icon");
+  EXPECT_TRUE(FindNode("Pose")->Get<Image>()->picture);
+  EXPECT_FALSE(FindNode("Everybody"));
+  screen->node->InChildren<Button>()->Click();
+  EXPECT_TRUE(FindNode("Everybody"));
 }

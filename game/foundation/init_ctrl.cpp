@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
+#include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/battle_bonus.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
@@ -42,7 +43,7 @@ Routine InitCtrl::StartUp() {
   NotYet("purchases");
   LogDiff("InitializePurchasing");
   co_await NextFrame();
-  NotYet("adverts");
+  AdMobBannerInterstitial::Init();
   LogDiff("AdMobBannerInterstitial");
   co_await NextFrame();
   LoadingScreenController::CreateAndInit();

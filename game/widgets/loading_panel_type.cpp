@@ -1,19 +1,10 @@
 #include "game/widgets/loading_panel_type.h"
 
 #include "engine/core/random.h"
-#include "engine/resources/files.h"
-#include "game/characters/char_name_id_converter.h"
-#include "game/characters/character_bundle.h"
+#include "game/characters/character_asset_loader.h"
 #include "game/foundation/loading_screen_controller.h"
 
 // ---- Poses
-
-static Picture* LoadPose_Dynamic(CharacterNameID id) {
-  const std::string name = CharNameIDConverter::ToString(id), path = CharacterBundle::PathOf(id);
-  if (ContentFile(path + ".json").empty()) return nullptr;
-  auto bundle = Get<CharacterBundle>(path);
-  return bundle ? bundle->FindPicture(name + "_Pose_Dynamic") : nullptr;
-}
 
 void LoadingPanelPoseLoader::PreloadImages(LoadingPanel_Type* target, size_t card) { Start(LoadImages(target, card)); }
 
@@ -26,12 +17,13 @@ Routine LoadingPanelPoseLoader::LoadImages(Ref<LoadingPanel_Type> target, size_t
     for (auto data : CharacterDataManager::FindAll([type](auto& one) { return one.type == type; }))
       ids.push_back(data->characterId);
   ids.resize(std::min(ids.size(), target->characterImageList.size()));
-  std::vector<Ref<Picture>> poses;
+  target->typeDataList[card].characterImageList.clear();
   for (auto id : ids) {
-    if (auto pose = LoadPose_Dynamic(id)) poses.push_back(pose);
+    CharacterAssetLoader::Get(id, target.Get(), [target, card](auto& loader) {
+      if (auto pose = loader.LoadPose_Dynamic()) target->typeDataList[card].characterImageList.push_back(pose);
+    });
     co_await NextFrame();
   }
-  target->typeDataList[card].characterImageList = poses;
   LogDebug("==== Preload Done " + NameOf(types[0]));
 }
 

@@ -117,22 +117,10 @@ Drawing Padlock(Clan clan) {
          Line("M-26 -1H22", white, 4).Faded(0.5) + Circle(0, 13, 7, ink) + Line("M0 13V26", ink, 7);
 }
 
-// What portraits stand on and in. The frame is as wide as the portrait's inset, and white so that it takes any tint.
+// What portraits stand on.
 Drawing PortraitBack(Tone light, Tone main, Tone deep) {
   return Rect(-64, -64, 128, 128, 0, BoxRadial(0.5, 0.35, 0.8, {{0, light}, {0.5, main}, {1, deep}})) +
          Beams(96, white, 12).Faded(0.2).Inside("M-64 -64H64V64H-64Z");
-}
-Drawing PortraitFrame(bool round) {
-  auto ring = [round](double outside, const Paint& fill) {
-    double half = 64 - outside, inner = 50.5, corner = 0.17 * 114;
-    std::string shape = round ? Ball(0, 0, half) + Ball(0, 0, inner)
-                              : RoundBox(-half, -half, 2 * half, 2 * half, corner + 7 - outside) +
-                                    RoundBox(-inner, -inner, 2 * inner, 2 * inner, corner - 6.5);
-    return Path(shape, fill).With("fill-rule=\"evenodd\"");
-  };
-  Drawing edge = round ? Circle(0, 0, 51.5, "none", ink, 3)
-                       : Path(RoundBox(-51.5, -51.5, 103, 103, 0.17 * 114 - 5.5), "none", ink, 3);
-  return ring(0.5, ink) + ring(4, Pearl()) + edge;
 }
 }  // namespace
 
@@ -188,7 +176,5 @@ std::vector<PictureGroup> RolePictures() {
   for (auto [name, light, main, deep] : portraits)
     add(signs, std::string("Characters/PortraitBacks/") + name, Frame::Around(64, 64),
         [=] { return PortraitBack(light, main, deep); });
-  add(signs, "Characters/PortraitFrames/Round", Frame::Around(64, 64), [] { return PortraitFrame(true); });
-  add(signs, "Characters/PortraitFrames/RoundedRect", Frame::Around(64, 64), [] { return PortraitFrame(false); });
   return {signs, backs};
 }

@@ -1,8 +1,7 @@
 #include "game/battle_model/hud/player_character_ui_controller.h"
 
 #include "engine/motion/moves.h"
-#include "game/characters/char_name_id_converter.h"
-#include "game/characters/character_bundle.h"
+#include "game/characters/character_asset_loader.h"
 #include "game/foundation/game_audio.h"
 
 using Model::BubbleTypes;
@@ -31,9 +30,8 @@ void PlayerCharacterUIController::OnModelStart() {
   const std::string clan = CLANS[size_t(PlayerModel()->Clan)];
   m_BackgroundMask->picture = Get<Picture>("Hud/PortraitBack" + clan);
   m_CharacterMask->picture = Get<Picture>("Hud/Portrait" + clan);
-  const std::string name = CharNameIDConverter::ToString(PlayerModel()->Name);
-  auto bundle = Get<CharacterBundle>(CharacterBundle::PathOf(PlayerModel()->Name));
-  m_CharacterImage->picture = bundle ? bundle->FindPicture(name + "_Avatar") : nullptr;
+  CharacterAssetLoader::Get(PlayerModel()->Name, this,
+                            [this](auto& loader) { m_CharacterImage->picture = loader.LoadAvatar_Main(); });
 }
 
 void PlayerCharacterUIController::OnFrame() {

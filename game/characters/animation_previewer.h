@@ -1,0 +1,22 @@
+// For whoever draws characters: plays every movement of everybody. `vorlank --scene AnimationPreview`; R starts anew.
+#pragma once
+#include "engine/ui/drop_down.h"
+#include "game/characters/char_animation_controller_physical.h"
+
+class AnimationPreviewer : public Component {
+public:
+  void OnStart() override;
+  void OnFrame() override;
+  void Button_PlayFromStart();
+  void Change_Animation() { Button_PlayFromStart(); }
+  void Change_Character();
+  void Button_ReloadCharacter() { Change_Character(); }
+
+private:
+  Ref<DropDown> DD_Animation, DD_CharID;
+  Ref<CharAnimationController_Physical> animController;
+  Ref<Label> phoneDebugText;
+  int indexIdle = 0;
+
+  SCENE_COMPONENT(AnimationPreviewer, Component)
+};

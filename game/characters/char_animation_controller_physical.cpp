@@ -1,0 +1,69 @@
+#include "game/characters/char_animation_controller_physical.h"
+
+#include "game/characters/character_data.h"
+
+using Move = CharacterAnimationName;
+
+void CharAnimationController_Physical::Show(Layer layer, Picture* picture) {
+  (layer == Layer::Body ? image_Body : image_FX)->picture = picture;
+}
+
+// ---- Movements: a beaten fighter just stands there until its caller says more
+
+const AnimationData* CharAnimationController_Physical::GetAnimation(Move animName) const {
+  return animName == Move::RECEIVE_DAMAGE_LOSE ? nullptr : CharAnimationPlayer::GetAnimation(animName);
+}
+
+int CharAnimationController_Physical::GetAnimationPriorityValue(Move anim) const {
+  return anim == Move::RECEIVE_DAMAGE_LOSE ? 0 : CharAnimationPlayer::GetAnimationPriorityValue(anim);
+}
+
+const AnimationData* CharAnimationController_Physical::Choose(Move& name) const {
+  if (name == Move::RECEIVE_DAMAGE_LOSE) return GetAnimation(Move::IDLE);
+  auto found = CharAnimationPlayer::Choose(name);
+  return found ? found : currentAnimation;  // plays on, under the new name
+}
+
+// ---- How it stands
+
+void CharAnimationController_Physical::SetSideOfScreen(bool rightSide) {
+  rightSideOfScreen = rightSide;
+  float& x = node->scale.x;
+  x = rightSide ? std::abs(x) : -std::abs(x);
+}
+
+void CharAnimationController_Physical::SetSizeBasedOnSprite(const Picture& sprite) {
+  constexpr float unitsOfCanvas = 72;  // for one of the world, which fighters are drawn for
+  node->rect->size += sprite.Size() * unitsOfCanvas - node->LocalBox().Size();
+  for (auto& layer : {image_Body, image_FX}) {
+    layer->node->rect->anchorMin = {0, 0}, layer->node->rect->anchorMax = {1, 1};
+    layer->node->rect->position = layer->node->rect->size = {};
+  }
+  SetupCharacterOffset();
+}
+
+void CharAnimationController_Physical::SetupCharacterOffset() {
+  auto data = CharacterDataManager::Get(charID);
+  if (!data) return;
+  for (auto& layer : {image_Body, image_FX}) {
+    layer->node->rect->position = data->animationOffset;
+    layer->node->scale = {data->scale, data->scale};
+  }
+}
+
+Image* CharAnimationController_Physical::AddImage(Node& node) {
+  node.rect = std::make_unique<RectPlace>(RectPlace{.anchorMin = {0, 0}, .anchorMax = {1, 1}});
+  node.scale = {1, 1};
+  return node.Add<Image>();
+}
+
+Routine CharAnimationController_Physical::DelaySettingAttackAnimEnded(float imageDuration) {
+  co_await Seconds{0.8f * imageDuration};
+  attackAnimEnded = true;
+}
+Routine CharAnimationController_Physical::DelaySettingRecieveDamageAnimEnded(float imageDuration) {
+  co_await Seconds{0.8f * imageDuration};
+  receiveDamageAnimEnded = true;
+}
+
+SCENE_NAMES(CharAnimationController_Physical, image_Body, image_FX)

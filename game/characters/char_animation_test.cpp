@@ -1,0 +1,133 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/testing.h"
+#include "game/battle_model/model/model_events.h"
+#include "game/characters/char_animation_controller.h"
+#include "game/characters/char_animation_controller_physical.h"
+
+using Move = CharacterAnimationName;
+
+static CharAnimationController* Fighter(CharacterNameID id) {
+  auto node = new Node("Fighter");
+  auto fighter = node->Add<CharAnimationController>();
+  fighter->image_Body = (new Node("Body", node))->Add<Sprite>();
+  fighter->image_FX = (new Node("FX", node))->Add<Sprite>();
+  fighter->RetrieveCharacterBundle(id);
+  fighter->Start(&CharAnimationController::LoadAnimations_Gameplay);
+  return fighter;
+}
+
+static CharAnimationController_Physical* RingFighter(CharacterNameID id) {
+  auto node = new Node("Fighter");
+  auto fighter = node->Add<CharAnimationController_Physical>();
+  CharAnimationController_Physical::AddImage(*node);
+  fighter->image_Body = CharAnimationController_Physical::AddImage(*new Node("Body", node));
+  fighter->image_FX = CharAnimationController_Physical::AddImage(*new Node("FX", node));
+  fighter->RetrieveCharacterBundle(id);
+  fighter->Start(&CharAnimationController_Physical::LoadAnimations_Gameplay);
+  return fighter;
+}
+
+// Each change of state or picture, with the frame of the game it came in.
+static std::vector<std::string> Watch(CharAnimationPlayer& player, int frames, float step) {
+  std::vector<std::string> log;
+  for (int i = 1; i <= frames; i++) {
+    RunFrames(1, step);
+    std::string shown = NameOf(player.currentAnimationName) + " " + std::to_string(player.currentAnimationIndex);
+    if (log.empty() || !log.back().ends_with(": " + shown)) log.push_back(std::to_string(i) + ": " + shown);
+  }
+  return log;
+}
+
+// A picture stays until its time is used up, and changes in the frame after; lateness is made good by the next one.
+static std::vector<std::string> Expected(const CharAnimationPlayer& player, std::vector<Move> chain, float step) {
+  std::vector<std::string> log;
+  int frame = 0;
+  for (Move move : chain) {
+    float left = 0;
+    auto& animation = *player.GetAnimation(move);
+    for (size_t i = 0; i < animation.bodyFrameData.size(); i++) {
+      log.push_back(std::to_string(std::max(frame, 1)) + ": " + NameOf(move) + " " + std::to_string(i));
+      left += animation.bodyFrameData[i].duration / animation.speed;
+      while (left > 0) left -= step, frame++;
+      frame++;
+    }
+  }
+  return log;
+}
+
+TEST(CharAnimationController, AnAttackRunsFromItsWindUpToItsFollowThrough) {
+  constexpr float step = 1 / 60.f;
+  auto fighter = Fighter(CharacterNameID::TAKO_HERO);
+  RunFrames(3);
+  ASSERT_TRUE(fighter->animationsLoaded);
+
+  fighter->PlayAnimation(Move::ATTACK_CHARGE_LEAD, false);
+  auto windUp = Expected(*fighter, {Move::ATTACK_CHARGE_LEAD, Move::ATTACK_CHARGE}, step);
+  EXPECT_EQ(Watch(*fighter, std::stoi(windUp.back()), step), windUp);
+  EXPECT_THAT(Watch(*fighter, 60, step).back(), testing::HasSubstr("ATTACK_CHARGE"))
+      << "held for as long as the player aims";
+
+  fighter->PlayAnimation(Move::ATTACK, false);
+  EXPECT_EQ(Watch(*fighter, 60, step), Expected(*fighter, {Move::ATTACK}, step));
+  EXPECT_TRUE(fighter->attackAnimEnded && fighter->pause);
+
+  fighter->PlayAnimation(Move::IDLE, false);
+  EXPECT_EQ(fighter->currentAnimationName, Move::ATTACK) << "an attack isn't over before its follow-through";
+  fighter->PlayAnimation(Move::POST_ATTACK, false);
+  auto after = Expected(*fighter, {Move::POST_ATTACK, Move::IDLE}, step);
+  EXPECT_EQ(Watch(*fighter, std::stoi(after.back()), step), after);
+}
+
+TEST(CharAnimationController, WhatMattersMoreInterrupts) {
+  auto fighter = Fighter(CharacterNameID::IKA_PUNK);
+  RunFrames(3);
+  const std::pair<Move, Move> cases[] = {// asked for one after the other, and what plays then
+                                         {Move::ATTACK_CHARGE, Move::ATTACK_CHARGE},
+                                         {Move::RECEIVE_DAMAGE, Move::RECEIVE_DAMAGE},
+                                         {Move::ATTACK, Move::RECEIVE_DAMAGE},
+                                         {Move::POST_RECEIVE_DAMAGE, Move::POST_RECEIVE_DAMAGE},
+                                         {Move::RECEIVE_DAMAGE, Move::POST_RECEIVE_DAMAGE},
+                                         {Move::RECEIVE_DAMAGE_LOSE, Move::RECEIVE_DAMAGE_LOSE}};
+  for (auto [asked, plays] : cases) {
+    fighter->PlayAnimation(asked, false);
+    EXPECT_EQ(fighter->currentAnimationName, plays) << NameOf(asked);
+  }
+  fighter->PlayAnimation(Move::ATTACK_CHARGE, true);
+  Model::Model_Events::Instance().OnGameResult.Raise(Model::GameResult::Player1_Won, false);
+  EXPECT_EQ(fighter->currentAnimationName, Move::IDLE) << "nobody winds up after the match";
+}
+
+TEST(CharAnimationController_Physical, NeverFreezesAndStandsIdleWhenBeaten) {
+  auto fighter = RingFighter(CharacterNameID::IKA_PUNK);
+  RunFrames(3);
+  fighter->PlayAnimation(Move::ATTACK, false);
+  RunFrames(200);
+  EXPECT_TRUE(std::exchange(fighter->attackAnimEnded, false));
+  EXPECT_FALSE(fighter->pause);
+  fighter->PlayAnimation(Move::POST_ATTACK, false);
+  EXPECT_EQ(fighter->currentAnimationName, Move::ATTACK);
+  RunFrames(1);
+  EXPECT_TRUE(fighter->attackAnimEnded) << "it is told again until something else plays";
+  fighter->PlayAnimation(Move::RECEIVE_DAMAGE_LOSE, true);
+  EXPECT_EQ(fighter->image_Body->picture, fighter->GetAnimation(Move::IDLE)->bodyFrameData[0].sprite);
+  fighter->SetSideOfScreen(false);
+  EXPECT_LT(fighter->node->scale.x, 0);
+}
+
+TEST(CharAudioController, AnAttackIsVoicedAsAWhole) {
+  auto fighter = Fighter(CharacterNameID::IKA_PUNK);
+  RunFrames(3);
+  auto voices = [] {
+    auto sources = FindAll<AudioSource>();
+    return std::ranges::count_if(sources, &AudioSource::IsPlaying);
+  };
+  CharAudioController::audioChance_attack = 0;
+  fighter->PlayAnimation(Move::ATTACK_CHARGE_LEAD, false);
+  CharAudioController::audioChance_attack = 1;
+  fighter->PlayAnimation(Move::ATTACK, false);
+  EXPECT_EQ(voices(), 0) << "the wind-up decided";
+  fighter->rozazOr = true;
+  fighter->PlayAnimation(Move::ATTACK, true);
+  EXPECT_EQ(voices(), 1) << "the finisher is never silent";
+}

@@ -1,0 +1,46 @@
+#include "game/characters/character_avatar_lock_icon.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/characters/char_name_id_converter.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/pulses.h"
+
+void CharacterAvatarLockIcon::UpdateIconLockStatus() {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  const bool locked = UserDataDictionary::Items().IsCharacterLocked(charNameID), local = mode == GameMode::PVP_LAN;
+  bool usable = !locked || !(local || IsOnline(mode)), shown = locked;
+  if (auto bounce = node->Get<ButtonBounce>(); local && bounce && bounce->isRightSideCharacter())
+    usable = shown = false;  // the other player's side
+  if (auto button = node->Get<Button>()) button->interactable = usable;
+  if (!lockIconObject) CreateIcon();
+  lockIconObject->SetActive(shown && charNameID != CharacterNameID::UNKNOWN);
+}
+
+void CharacterAvatarLockIcon::CreateIcon() {
+  lockIconObject = new Node(CharNameIDConverter::ToString(charNameID) + "_Lock_Icon", node);
+  lockIconObject->rect = std::make_unique<RectPlace>();
+  auto icon = lockIconObject->Add<Image>();
+  const bool squid = CharNameIDConverter::GetClan(charNameID) == CharacterClan::IKA;
+  icon->picture = Get<Picture>(std::string("Characters/LockIcons/LockIcon_") + (squid ? "Ika" : "Tako"));
+  icon->TakePictureSize();
+  icon->color.a = 0.65f;
+  icon->touchable = false;
+}
+
+void CharacterAvatarLockIcon::OnInviteUnlock() {
+  if (charNameID == CharacterNameID::IKA_ARTIST) UpdateIconLockStatus();
+}
+
+void CharacterAvatarLockIcon::OnEnable() {
+  CharacterHelper::OnCelebLockStateChanged->Add(this, &CharacterAvatarLockIcon::UpdateIconLockStatus);
+  UserDataDictionary::OnUserDataChanged->Add(this, [this](auto&, auto&) { UpdateIconLockStatus(); });  // bought
+}
+void CharacterAvatarLockIcon::OnDisable() {
+  CharacterHelper::OnCelebLockStateChanged->Clear(this);
+  UserDataDictionary::OnUserDataChanged->Clear(this);
+}
+
+SCENE_NAMES(CharacterAvatarLockIcon, charNameID)

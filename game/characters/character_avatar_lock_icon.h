@@ -1,0 +1,23 @@
+// Lays a padlock over the button of a character that the player doesn't own yet, and decides whether it can be pressed.
+#pragma once
+#include "engine/core/component.h"
+#include "game/characters/character_name_id.h"
+
+class CharacterAvatarLockIcon : public Component {
+public:
+  CharacterNameID charNameID = CharacterNameID::UNKNOWN;  // after a change: UpdateIconLockStatus
+
+  void UpdateIconLockStatus();
+  void OnPurchaseDone(const std::string& productId) { UpdateIconLockStatus(); }
+  void OnInviteUnlock();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void CreateIcon();
+
+  Ref<Node> lockIconObject;
+
+  SCENE_COMPONENT(CharacterAvatarLockIcon, Component)
+};

@@ -1,0 +1,106 @@
+#include "game/characters/gallery.h"
+
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "game/characters/character_avatar_controller.h"
+#include "game/characters/character_data.h"
+#include "game/economy/admob_banner_interstitial.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/button_sound.h"
+
+void gallery::OnStart() {
+  AdMobBannerInterstitial::ShowBanner(forceAds ? 1 : 0.5f);
+  forceAds = false;
+  GameAudio::SwitchMusic(int(MusicIds::GALLERY_BGM), false);
+  SetupGrid();
+}
+
+void gallery::OnEnable() { backButton->click.AddOnce(this, &gallery::bacKClick); }
+void gallery::OnDisable() { backButton->click.Clear(this); }
+
+// ---- Everybody
+
+void gallery::SetupGrid() {
+  for (auto& entry : CHARACTER_IDS) {
+    if (CharacterHelper::IsHidden(entry.id)) continue;
+    const bool squid = entry.clan == CharacterClan::IKA;
+    auto portrait = Instantiate("Kit/Avatar", (squid ? gridHolder1 : gridHolder2)->node);
+    auto avatar = portrait->Get<CharacterAvatarController>();
+    const bool locked = UserDataDictionary::Items().IsCharacterLocked(entry.id);
+    avatar->Init(entry.id, CharacterAvatarMaskType::ROUND, !locked, !squid);
+    avatar->SetBorderColor(Color::Hex(0x1d1242ff));
+    if (locked)
+      CharacterAssetLoader::Get(
+          entry.id, avatar, [avatar](CharacterAssetLoader& loader) { avatar->SetAvatar(loader.LoadAvatar_Locked()); });
+    if (locked) continue;
+    portrait->Add<Button>()->click.Add(this, [this, id = entry.id] { buttonCharacter(id); });
+  }
+}
+
+void gallery::bacKClick() {
+  GameAudio::PlayButtonSound();
+  LoadScene("Menu_Title_Screen");
+}
+
+// ---- One of them
+
+void gallery::buttonCharacter(CharacterNameID cid) {
+  auto data = CharacterDataManager::Get(cid);
+  if (!data) return;
+  GameAudio::PlayButtonSound();
+  UserDataDictionary::Gamesave().UnlockAchievement(AchievementIds::SPECIES_OBSERVER);
+  nameController->SetCharacterId(cid);
+  ShowProgress(cid);
+  descriptionTxtResp->text = CharacterLocalization::GetTxtKey(cid, "characterDescription");
+  likeTxtResp->text = CharacterLocalization::GetTxtKey(cid, "like");
+  dislikeTxtResp->text = CharacterLocalization::GetTxtKey(cid, "dislike");
+  defaultCharchterImage->picture = nullptr;
+  CharacterAssetLoader::Get(cid, this, [this](CharacterAssetLoader& loader) {
+    if (loader.charID == nameController->characterId()) defaultCharchterImage->picture = loader.LoadPose_Dynamic();
+  });
+  defaultstatImage->picture = CharacterAssetLoader::LoadResource_CharacterStatType(cid, true);
+  characterBackground->picture = CharacterAssetLoader::LoadResource_GalleryBackground(data->clan());
+  ShowStage(*data);
+  galleryScene->SetActive(false);
+  infoScene->SetActive(true);
+  backButton->click.Clear(this);
+  backButton->click.Add(this, &gallery::backClickFromInfo);
+}
+
+void gallery::ShowProgress(CharacterNameID cid) {
+  using enum DataStructs::AdvGameMode;
+  auto& progress = UserDataDictionary::Gamesave().GetAdventureProgress(cid);
+  stars->text = std::to_string(progress.TotalStars());
+  puzzleFill->fill = progress.GetPassedLevelProgress(PUZZLE);
+  battleFill->fill = progress.GetPassedLevelProgress(BATTLE);
+  exBattleFill->fill = progress.GetPassedLevelProgress(EX_BATTLE);
+}
+
+// The leaders of the clans stand under their flag instead of before a stage.
+void gallery::ShowStage(const CharacterData& data) {
+  const bool hero = data.type == CharacterStatType::HERO;
+  infolevelName->SetActive(!hero);
+  infoPanel->SetActive(!hero);
+  levelNameTxtResp->text = "";
+  if (data.characterId == CharacterNameID::IKA_PRINCESS) defalultLevelImge->picture = ikaFlag;
+  else if (data.characterId == CharacterNameID::TAKO_HERO) defalultLevelImge->picture = takoFlag;
+  else if (auto stage = GameInfo::stage().GetItemDataById(int(data.relatedStage))) {
+    defalultLevelImge->picture = stage->LoadStageSprite();
+    levelNameTxtResp->text = stage->nameTxtID;
+  }
+}
+
+void gallery::backClickFromInfo() {
+  GameAudio::PlayButtonSound();
+  infoScene->SetActive(false);
+  galleryScene->SetActive(true);
+  backButton->click.Clear(this);
+  backButton->click.Add(this, &gallery::bacKClick);
+}
+
+SCENE_NAMES(gallery, defaultCharchterImage, defaultstatImage, defalultLevelImge, characterBackground, galleryScene,
+            infoScene, descriptionTxtResp, levelNameTxtResp, likeTxtResp, dislikeTxtResp, stars, infoPanel,
+            infolevelName, puzzleFill, battleFill, exBattleFill, backButton, nameController, gridHolder1, gridHolder2,
+            ikaFlag, takoFlag, bacKClick)

@@ -1,0 +1,40 @@
+// The gallery: everybody's portrait, and behind each that the player owns who that is, what it likes, and how far it
+// came in the adventure.
+#pragma once
+#include "engine/core/global.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/layout_group.h"
+#include "game/characters/character_name_controller.h"
+
+class gallery : public Component {
+public:
+  static inline Global<bool> forceAds{true};  // until it has been opened once
+
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+  void buttonCharacter(CharacterNameID cid);
+  void bacKClick();
+  void backClickFromInfo();
+
+private:
+  void SetupGrid();
+  void ShowProgress(CharacterNameID cid);
+  void ShowStage(const CharacterData& data);
+
+  Ref<Image> defaultCharchterImage, defaultstatImage, defalultLevelImge;  // pose, way of playing, stage or flag
+  Ref<Image> characterBackground;
+  Ref<Node> galleryScene, infoScene;
+  Ref<Label> descriptionTxtResp, levelNameTxtResp, likeTxtResp, dislikeTxtResp, stars;
+  Ref<Node> infoPanel, infolevelName;
+  Ref<Image> puzzleFill, battleFill, exBattleFill;
+  Ref<Button> backButton;
+  Ref<CharacterNameController> nameController;
+  Ref<GridLayout> gridHolder1, gridHolder2;  // squids, and all others
+  Ref<Picture> ikaFlag, takoFlag;
+
+  SCENE_COMPONENT(gallery, Component)
+};

@@ -1,0 +1,46 @@
+#include "game/economy/admob_banner_interstitial.h"
+
+#include "engine/core/global.h"
+#include "engine/core/random.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/user_data_dictionary.h"
+
+namespace {
+struct Adverts {
+  std::shared_ptr<AdvertNetwork> network;
+  bool isLoading = false, loaded = false, showAdsAfterLoading = false;
+};
+Global<Adverts> adverts;
+
+void RequestInterstitial();
+
+void Show() {
+  adverts->loaded = adverts->showAdsAfterLoading = false;
+  adverts->network->Show(RequestInterstitial);  // has the next one ready
+}
+
+void RequestInterstitial() {
+  if (!adverts->network || adverts->isLoading) return;
+  adverts->isLoading = true;
+  adverts->network->Load([](bool loaded) {
+    adverts->isLoading = false;
+    adverts->loaded = loaded;
+    if (!loaded) adverts->showAdsAfterLoading = false;
+    else if (adverts->showAdsAfterLoading) Show();
+  });
+}
+}  // namespace
+
+void AdMobBannerInterstitial::Use(std::unique_ptr<AdvertNetwork> network) { adverts->network = std::move(network); }
+
+void AdMobBannerInterstitial::Init() {
+  if (!adverts->loaded) RequestInterstitial();
+}
+
+void AdMobBannerInterstitial::ShowBanner(float showProbability) {
+  if (!adverts->network || !Chance(showProbability)) return;
+  if (FirebaseAuth::successfullyLoggedIn() && UserDataDictionary::Items().NoAds) return;
+  if (adverts->loaded) return Show();
+  adverts->showAdsAfterLoading = true;
+  RequestInterstitial();
+}
