@@ -12,6 +12,7 @@ namespace Backend {
 
 namespace {
 
+constexpr const char* LeaguePath = "/api/scoring/external/vorlank/";  // and the match's id
 constexpr size_t LongestReport = 64 << 10;
 constexpr uintmax_t LongestFile = 64 << 20;  // then a new one is begun, and the one before the last is dropped
 
@@ -74,10 +75,11 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places)
                return WebAnswer{200, config.For(request.Header("host"), places.webPort, places.gamePort).dump()};
              }),
       Simple("POST", "/events", [=](auto& request) { return events->Add(ReportOf(request)), WebAnswer{200, "{}"}; }),
-      Simple("POST", "/league",
+      Simple("POST", LeaguePath,
              [=](auto& request) {
                Json result = ReportOf(request);
                CheckLeagueResult(result);
+               result["match"] = request.path.substr(std::string_view(LeaguePath).size());
                league->Add(result);
                return WebAnswer{200, "{}"};
              }),

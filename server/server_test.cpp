@@ -228,11 +228,14 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
               testing::ContainsRegex("<B>20" + digits + "-" + digits + "-" + digits + " " + digits + ":" + digits +
                                      ":" + digits + "<BR></B> UTC"));
   std::string result = R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1200,"gameTime":61.5}})";
-  EXPECT_EQ(anyone->Ask("POST", "/league", result).status, 200);
-  EXPECT_EQ(anyone->Ask("POST", "/league", R"({"playerId":"p1"})").status, 400);
+  std::string league = "/api/scoring/external/vorlank/a%201";
+  EXPECT_EQ(anyone->Ask("POST", league, result).status, 200);
+  EXPECT_EQ(anyone->Ask("POST", league, R"({"playerId":"p1"})").status, 400);
   std::string kept;
   std::getline(std::ifstream(folder + "/league.jsonl"), kept);
-  EXPECT_EQ(Json::parse(kept)["report"], Json::parse(result));
+  Json expected = Json::parse(result);
+  expected["match"] = "a 1";
+  EXPECT_EQ(Json::parse(kept)["report"], expected);
 }
 
 TEST_F(ServerTest, ConfigurationFollowsItsFile) {

@@ -1,8 +1,7 @@
-// The page of results after a match of two players, on one device or online. `PostMatchCanvas::Show()` opens it over the
-// battle; the online lobby has one of its own and calls DoAnimations on it.
+// The page of results after a match of two players, on one device or online. `PostMatchCanvas::Show()` opens it over
+// the battle; the online lobby has one of its own and calls DoAnimations on it.
 #pragma once
-#include "engine/core/component.h"
-#include "engine/core/global.h"
+#include "game/progression/post_match_common_panel.h"
 
 class PostMatchCanvas : public Component {
 public:
@@ -13,6 +12,36 @@ public:
   static void Hide();  // and it is gone
 
   void DoAnimations();  // the counters as they were before the match, then all steps of its outcome
+  // Sparkles over something that grew.
+  static void PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale);
+
+  Ref<Clip> winAudioClip;
+
+  void OnEnable() override;
+  void OnDestroy() override;
+
+private:
+  enum class Outcome { Win, Lose, Draw };
+
+  void ResetStatsOnUI(Outcome outcome, bool applyDiffForAnim);
+  Sequence Decided(MatchResultPanel& panel, bool displayMainPlayerScore);
+  Sequence LocalVersus(Outcome outcome);
+  Sequence OnlineWin();
+  Sequence OnlineLose();
+  Sequence OnlineDraw();
+  Sequence UpdateWLD(Outcome outcome);
+  Sequence ShowPoints();  // battle points and player points
+
+  static inline Global<Ref<PostMatchCanvas>> m_Instance;
+
+  Ref<PostMatchCommonPanel> commonPanel;
+  Ref<MatchWinPanel> winPanel;
+  Ref<MatchLosePanel> losePanel;
+  Ref<MatchDrawPanel> drawPanel;
+  Ref<View_PVPGameOverQuote> quoteData;
+  Ref<Label> win, lose, draw, playerPoints, battlePoints;
+  Ref<Node> winEffect, publicResults;  // the last holds what only public matches change
+  Ref<Node> leftLight, rightLight;     // behind the winner
 
   SCENE_COMPONENT(PostMatchCanvas, Component)
 };

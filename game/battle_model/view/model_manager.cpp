@@ -13,6 +13,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ranking_controller.h"
 
 using namespace Model;
 
@@ -23,11 +24,17 @@ Model_Manager* Model_Manager::Instance() {
   return instance.value.Get();
 }
 
-void Model_Manager::OnCreate() { SetUp(); }
+void Model_Manager::OnCreate() {
+  Model_Events::Instance().OnBeforePostMatch.Add(this, &Model_Manager::OnBeforePostMatch);
+  SetUp();
+}
 
 void Model_Manager::OnFixedStep() { Model->Update(fixedStepLength); }
 
-void Model_Manager::OnDestroy() { Model = nullptr; }
+void Model_Manager::OnDestroy() {
+  if (Model) records.MatchLeft(*Model);
+  Model = nullptr;
+}
 
 void Model_Manager::SetUp() {
   if (!MVC_GameScene_Activator::instance.value.Get() && template_GameSceneActivator) {  // started by itself
@@ -138,6 +145,8 @@ void Model_Manager::KeepBooks() {
   if (!Model->IsOnline()) return;
   UserDataDictionary::Gamesave().LastPlayedPVPCharacter = Model->Player1.Name;
   Character_GlobalInfo::prevHighScore = int(UserDataDictionary::Stats().AllTimeHighScore);
+  if (mode == GameMode::PVP_NETWORKED)
+    RankingController::CalculateMatchOutcome(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current());
 }
 
 void Model_Manager::RestartForBossRessurection() {

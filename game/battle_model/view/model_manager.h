@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "game/battle_model/model/immediate_presentation.h"
 #include "game/battle_model/model/match_setup.h"
+#include "game/battle_model/results/match_records.h"
 #include "game/characters/character_name_id.h"
 #include "game/foundation/game_mode.h"
 
@@ -34,9 +35,10 @@ private:
   Model::MatchSetup DescribeMatch() const;
   void SetUpBot();
   void KeepBooks();
+  void OnBeforePostMatch() { records.BeforePostMatch(*Model); }
 
   Model::Immediate_Presentation unseen;  // for a scene without a View_Core
-  Model::Model_Records records;
+  Match_Records records;
 
   SCENE_COMPONENT(Model_Manager, Component)
 };

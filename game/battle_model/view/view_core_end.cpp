@@ -1,16 +1,16 @@
 // From the result to the next screen: knock-out or time-up, the loser's and the winner's poses, then the hand-over.
 #include "engine/graphics/animation/animation.h"
-#include "engine/scene/scene.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
-#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
-#include "game/foundation/not_yet.h"
+#include "game/progression/adventure_post_match.h"
+#include "game/progression/post_match_canvas.h"
+#include "game/progression/ways_on.h"
 
 using Model::GameResult;
 using Model::Player;
@@ -60,10 +60,9 @@ Routine View_Core::TriggerPostMatchPanel() {
 
   if (Model::IsWinOfPlayer1(result)) {
     SetWords(animText_MatchConclusionPartTwo, local ? "LK.Battle.PlayerOneWins" : "LK.Battle.YouWin");
+    const bool cleared = mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
     if (!firstBossFight)
-      PlayOneShot(
-          (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ? audio_AdventureGameCleared : audio_MatchOutcomeWin)
-              .Get());
+      GameAudio::SwitchMusicOneShot((cleared ? audio_AdventureGameCleared : audio_MatchOutcomeWin).Get());
   } else if (Model::IsWinOfPlayer2(result)) {
     SetWords(animText_MatchConclusionPartTwo, local ? "LK.Battle.PlayerTwoWins" : "LK.Battle.YouLose");
     GameAudio::SwitchMusicOneShot((local ? audio_MatchOutcomeWin : audio_MatchOutcomeLose).Get());
@@ -98,13 +97,11 @@ static void BringBossBack() {
 }
 
 void View_Core::HandOver() {
-  if (Character_GlobalInfo::IsFirstBossFightMatch() && Model::IsWinOfPlayer1(Model()->GameResult()))
-    return MainThreadDispatcher::Invoke(BringBossBack);
-  const std::string next = Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay";
-  if (Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY && HasScene(next)) {
-    AsyncSceneLoader::LoadWithLoadingScreen(next, 0, true);
-  } else {
-    NotYet("the screens after a match");
-    LoadScene(ActiveScene());
-  }
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  const bool won = Model::IsWinOfPlayer1(Model()->GameResult());
+  if (Character_GlobalInfo::IsFirstBossFightMatch() && won) MainThreadDispatcher::Invoke(BringBossBack);
+  else if (Character_GlobalInfo::IsAdventureMode()) AdventurePostMatch::Show(won);
+  else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
+  else if (mode == GameMode::QUICK_PLAY)
+    GoOnTo(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay");
 }

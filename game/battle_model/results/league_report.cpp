@@ -1,0 +1,49 @@
+#include "game/battle_model/results/league_report.h"
+
+#include "engine/core/log.h"
+#include "engine/json/json_record.h"
+#include "engine/net/http_client.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/player_data/firebase_remote_config.h"
+#include "services/cloud/cloud_database.h"
+
+VOSKGameResultData LeagueResultOf(const Model::Model_Core& model, const Model::Model_Player& player) {
+  const Model::GameResult result = model.GameResult();
+  const char* outcome = Model::IsWinOfPlayer1(result)     ? "win"
+                        : Model::IsWinOfPlayer2(result)   ? "lose"
+                        : result == Model::GameResult::NA ? "na"
+                                                          : "draw";
+  return {Character_GlobalInfo::VOSKplayerID,
+          outcome,
+          {player.ScoreCard.finalScore(), float(model.CountdownTime) - model.TimeLeft()}};
+}
+
+// The id came with a link from outside: it is one name in the path, whatever it says.
+std::string LeagueAddress(const std::string& matchId) {
+  if (matchId.empty() || matchId == "." || matchId == "..") return "";
+  return FirebaseRemoteConfig::GetString("league_address", Cloud().address) + "/api/scoring/external/vorlank/" +
+         PercentEncoded(matchId);
+}
+
+static void ShowFailure(const std::string& status, const std::string& message) {
+  DialogManager::Show("Error", "Sending game results to VOSK failed. Status code: " + status + " message : " + message);
+}
+
+void SendGameResultsToVOSK(const Model::Model_Core& model, const Model::Model_Player& player) {
+  const std::string address = LeagueAddress(Character_GlobalInfo::VOSKMatchID);
+  if (address.empty()) {
+    LogWarning("This league match has no name that could be reported");
+    return ShowFailure("", "");
+  }
+  static HttpClient client;
+  client.Send({"POST",
+               address,
+               {{"Content-Type", "application/json"}, {"charset", "utf-8"}},
+               ToJson(LeagueResultOf(model, player))},
+              [](const HttpAnswer& answer) {
+                if (answer.status / 100 == 2) return LogInfo("Sending data to VOSK successful");
+                ShowFailure(answer.status ? std::to_string(answer.status) : "", answer.body);
+              });
+}

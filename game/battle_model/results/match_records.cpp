@@ -1,0 +1,216 @@
+#include "game/battle_model/results/match_records.h"
+
+#include <climits>
+
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/results/league_report.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/not_yet.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/firebase_db_leaderboards.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_level_data.h"
+#include "game/progression/ranking_collection.h"
+#include "game/progression/ranking_controller.h"
+
+using namespace Model;
+
+// ---- While it runs
+
+void Match_Records::BubbleShot(BubbleTypes type) {
+  auto& stats = UserDataDictionary::Stats();
+  stats.IncreaseTotalBubbleShoot();
+  switch (type) {
+    case BubbleTypes::Stunner: return stats.Increment_SuperBubbleShot_Stunner();
+    case BubbleTypes::CannonBall: return stats.Increment_SuperBubbleShot_CannonBall();
+    case BubbleTypes::Eraser: return stats.Increment_SuperBubbleShot_Eraser();
+    case BubbleTypes::Virus: return stats.Increment_SuperBubbleShot_Virus();
+    case BubbleTypes::RainbowTransformer: return stats.Increment_SuperBubbleShot_RainbowTransformer();
+    default: return;
+  }
+}
+
+void Match_Records::InkShot() { UserDataDictionary::Stats().IncreaseInkBubbleShoot(); }
+void Match_Records::StunBroken() { UserDataDictionary::Stats().Increment_StunBreaks(); }
+
+void Match_Records::ComboPopped(HitComboType combo, int popTotal) {
+  auto& stats = UserDataDictionary::Stats();
+  switch (combo) {
+    case HitComboType::CrossLink: return stats.Update_BiggestCombo_Cross(popTotal);
+    case HitComboType::BridgeLink: return stats.Update_BiggestCombo_Bridge(popTotal);
+    case HitComboType::CrossBridgeLink: return stats.Update_BiggestCombo_CrossBridge(popTotal);
+    default: return stats.Update_BiggestCombo_Ring(popTotal);
+  }
+}
+
+void Match_Records::TechniqueShown(Techniques technique) {
+  auto& stats = UserDataDictionary::Stats();
+  switch (technique) {
+    case Techniques::RSave: return stats.Increment_Techniques_ReboundSave();
+    case Techniques::RInterception: return stats.Increment_Techniques_ReboundInterception();
+    case Techniques::RCounter: return stats.Increment_Techniques_ReboundCounter();
+    case Techniques::Suicidal: return stats.Increment_Techniques_ReboundSuicide();
+    case Techniques::Interception: return stats.Increment_Techniques_BeenIntercepted();
+    case Techniques::Counter: return stats.Increment_Techniques_BeenCountered();
+    default: return;
+  }
+}
+
+void Match_Records::PowerBallReturned(BubbleTypes type) {
+  auto& items = UserDataDictionary::Items();
+  if (type == BubbleTypes::Stunner) items.StunnerBall += 1;
+  if (type == BubbleTypes::CannonBall) items.IronBall += 1;
+  if (type == BubbleTypes::Eraser) items.ColorEraserBall += 1;
+}
+
+void Match_Records::InkedByOpponent() { UserDataDictionary::Stats().Increment_BeenInked(); }
+void Match_Records::InkedOpponent() { UserDataDictionary::Stats().Increment_InkingSequencesTriggered(); }
+
+// ---- The match is decided
+
+void Match_Records::ResultSet(Model_Core& model) {  // between two people the one who lost tells the server
+  if (model.IsOnline() && IsWinOfPlayer2(model.GameResult()))
+    NFUser::current().RetryPostGameResult(5, model.GameResult());
+}
+
+static bool Won(const Model_Core& model) { return IsWinOfPlayer1(model.GameResult()); }
+
+// The boss comes back after his first part, and only the second one counts.
+static bool IsFirstBossFight(const Model_Core& model) {
+  return model.gameMode == GameMode::ADVENTURE_NORMAL && Character_GlobalInfo::IsFirstBossFightMatch();
+}
+
+static DataStructs::AdventureProgress& Progress() {
+  return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+}
+
+static void CheckUnlocks(Model_Core&, bool) { NotYet("profile pictures and titles that battles earn"); }
+
+static void ConcludeAdventureBattle(Model_Core& model) {
+  model.Player1.TryReturnLoadedPowerBall();
+  if (IsFirstBossFight(model)) return;
+  UserDataDictionary::Stats().TotalAdventureGames += 1;
+  if (!Won(model)) return;
+  auto& level = Progress().GetCurrentLevelData();
+  level.NormalMode().Passed = true;
+  level.PuzzleMode().IsPlayable = true;
+  if (auto next = Progress().GetNextLevelData()) next->NormalMode().IsPlayable = true;
+}
+
+static void ConcludePuzzle(const Model_Core& model) {  // the reward is paid once
+  auto& puzzle = Progress().GetCurrentLevelData().PuzzleMode();
+  if (!Won(model) || puzzle.Passed) return;
+  Character_GlobalInfo::firstTimePassPuzzle = true;
+  AdventureLevelDataCollection::GetCurrentModeSetting().reward.AssignRewards();
+  puzzle.Stars = 3;
+  puzzle.Passed = true;
+}
+
+static void ConcludeExtremeBattle(Model_Core& model) {
+  model.Player1.TryReturnLoadedPowerBall();
+  UserDataDictionary::Stats().TotalAdventureGames += 1;
+  if (Won(model)) Progress().GetCurrentLevelData().ExBattleMode().Passed = true;
+}
+
+static void RaiseHighScore(const Model_Core& model) {
+  auto& best = UserDataDictionary::Stats().AllTimeHighScore;
+  const int score = model.Player1.ScoreCard.finalScore();
+  if (score > best) best = score;
+}
+
+static void ConcludeRankedMatch(const Model_Core& model) {
+  auto& stats = UserDataDictionary::Stats();
+  const GameResult result = model.GameResult();
+  const CharacterNameID character = model.Player1.Name;
+  RankingController::OriginalBP = stats.CurrentCharacterBP();
+  RankingController::OriginalRank = stats.CurrentCharacterRank();
+  RankingController::OriginalPP = *stats.PlayerPoints;
+  stats.Increment_TotalMatches_Played();
+
+  auto& record = stats.GetCharacterPVPStats(character);
+  const MatchOutcomePoints battle = Model_BP_PP_Library::LastCalculated_BattlePoints;
+  const MatchOutcomePoints player = Model_BP_PP_Library::LastCalculated_PlayerPoints;
+  if (IsWinOfPlayer1(result)) {
+    record.Bp += std::abs(battle.Points_Gain);
+    stats.PlayerPoints += std::abs(player.Points_Gain);
+  } else if (IsWinOfPlayer2(result)) {  // neither falls below 0
+    record.Bp -= std::abs(battle.Points_Loss);
+    stats.PlayerPoints -= std::abs(player.Points_Loss);
+  }
+
+  auto ladder = RankingCollection::Get(RankingController::OriginalRank);
+  RankingController::NewRank =
+      ladder ? RankingController::DetermineUserRank(*ladder, record.Bp) : *RankingController::OriginalRank;
+  record.SetBPRank(RankingController::NewRank);
+  if (RankingController::CheckCanGetRankUpRewardAtMatchConclusion()) {
+    if (auto reached = RankingCollection::Get(RankingController::NewRank))
+      UserDataDictionary::Items().Shells += reached->m_Shells;
+    record.SetLastRewardedRank(RankingController::NewRank);
+  }
+
+  RaiseHighScore(model);
+  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, character, record.Bp);
+  stats.Update_ProfileRecord(result, model.GameTime, model.Player1.BubblesRemainingOnMatchConclusion);
+  stats.Update_CharacterRecord(character, result);
+}
+
+void Match_Records::MatchConcluded(Model_Core& model) {
+  auto& localMatches = UserDataDictionary::Stats().LocalPvPMatches;
+  switch (model.gameMode) {
+    case GameMode::ADVENTURE_NORMAL:
+    case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION: ConcludeAdventureBattle(model); break;
+    case GameMode::ADVENTURE_PUZZLE: ConcludePuzzle(model); break;
+    case GameMode::ADVENTURE_EXTREME: ConcludeExtremeBattle(model); break;
+    case GameMode::PVP_LOCAL:
+      if (localMatches < INT_MAX) localMatches += 1;
+      break;
+    case GameMode::PVP_NETWORKED: ConcludeRankedMatch(model); break;
+    default: break;
+  }
+  CheckUnlocks(model, true);
+  leagueWaits = Character_GlobalInfo::isVOSKMode;
+}
+
+// ---- All points have landed
+
+static void SettleAdventureWin(const Model_Core& model) {
+  auto& level = Progress().GetCurrentLevelData();
+  const int before = level.InkPercentage, after = std::clamp(before + model.RozAzOr_InkIndex, 0, 100);
+  auto data = AdventureLevelDataCollection::GetCurrent();
+  if (auto setting = data ? data->GetSettingByCurrentCharacter() : nullptr) {
+    const RewardData& reward = setting->fullyInkedRewards;
+    const bool filled = before < 100 && after == 100;
+    if (filled) Character_GlobalInfo::inkProcessFull = true;
+    if (filled || (before >= 100 && reward.item == eInkUnlockable::Character)) reward.AssignRewards();
+  }
+  level.InkPercentage = after;
+
+  const MatchEndScoreCard& card = model.Player1.ScoreCard;
+  level.UpdateRecordsByScore(model.gameMode, card.baseScore);
+  UserDataDictionary::Items().Pearls += Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(card.finalScore());
+  if (after >= 100) level.ExBattleMode().IsPlayable = true;
+}
+
+static void SettleExtremeWin(const Model_Core& model) {
+  const MatchEndScoreCard& card = model.Player1.ScoreCard;
+  Progress().GetCurrentLevelData().UpdateRecordsByScore(model.gameMode, card.baseScore);
+  UserDataDictionary::Items().Pearls += Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(card.finalScore());
+  AdventureLevelDataCollection::GetCurrentModeSetting().reward.AssignRewards();
+}
+
+void Match_Records::BeforePostMatch(Model_Core& model) {
+  if (Character_GlobalInfo::IsAdventureMode(model.gameMode) && !IsFirstBossFight(model)) {
+    CheckUnlocks(model, false);
+    UserDataDictionary::Stats().ApplyCurrentAdventureStats(Won(model));
+    const bool battle = model.gameMode != GameMode::ADVENTURE_PUZZLE;
+    if (Won(model) && model.gameMode == GameMode::ADVENTURE_EXTREME) SettleExtremeWin(model);
+    else if (Won(model) && battle) SettleAdventureWin(model);
+  }
+  if (model.gameMode == GameMode::PVP_NETWORKED) RaiseHighScore(model);
+  if (model.gameMode == GameMode::PVP_LOCAL || model.gameMode == GameMode::PVP_NETWORKED) CheckUnlocks(model, false);
+  MatchLeft(model);
+}
+
+void Match_Records::MatchLeft(Model_Core& model) {
+  if (std::exchange(leagueWaits, false)) SendGameResultsToVOSK(model, model.Player1);
+}

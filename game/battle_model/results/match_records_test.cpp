@@ -1,0 +1,143 @@
+#include "game/battle_model/results/match_records.h"
+
+#include "engine/core/testing.h"
+#include "engine/json/json_record.h"
+#include "game/battle_model/model/test_match.h"
+#include "game/battle_model/results/league_report.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_level_data.h"
+#include "game/progression/ranking_controller.h"
+#include "services/cloud/cloud_database.h"
+
+using namespace Model;
+
+namespace {
+
+// A decided match of the Cowboy, written into the records the way the game does it.
+struct Played : TestMatch {
+  Played(GameMode mode, GameResult result, int stage = 1, int ink = 0, int score = 0) : TestMatch(mode) {
+    Character_GlobalInfo::gameMode = mode;
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+    Character_GlobalInfo::SetStage_CurrentLevel(stage);
+    one.Name = CharacterNameID::IKA_COWBOY;
+    model.SetGameEndResult(result);
+    one.ScoreCard.WinBonus = 0;
+    Match_Records books;
+    books.MatchConcluded(model);
+    one.ScoreCard.baseScore = score;
+    model.RozAzOr_InkIndex = ink;
+    books.BeforePostMatch(model);
+  }
+};
+
+DataStructs::GameLevel& Level(int stage) {
+  return UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_COWBOY).GetGameLevel(stage - 1);
+}
+
+}  // namespace
+
+TEST(MatchRecords, AWonStageOpensItsPuzzleAndTheNextOne) {
+  const int pearls = UserDataDictionary::Items().Pearls;
+  Played(GameMode::ADVENTURE_NORMAL, GameResult::Player2_Won, 1, 0, 9999);
+  EXPECT_FALSE(Level(1).NormalMode().Passed || Level(2).NormalMode().IsPlayable);
+  EXPECT_EQ(UserDataDictionary::Items().Pearls, pearls);
+
+  Played(GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won, 1, 0, 25'190);
+  EXPECT_TRUE(Level(1).NormalMode().Passed && Level(1).PuzzleMode().IsPlayable && Level(2).NormalMode().IsPlayable);
+  EXPECT_EQ(UserDataDictionary::Items().Pearls, pearls + 251);
+  EXPECT_EQ(Level(1).NormalMode().Highscore, 25'190);
+  EXPECT_EQ(Level(1).NormalMode().Stars, 2);
+  EXPECT_EQ(UserDataDictionary::Stats().TotalAdventureGames, 2);
+}
+
+TEST(MatchRecords, TheInkMeterFillsOnce) {
+  const RewardData reward =
+      AdventureLevelDataCollection::Get(1)->GetSettingByPlayerCharacter(CharacterNameID::IKA_COWBOY)->fullyInkedRewards;
+  ASSERT_EQ(reward.item, eInkUnlockable::Shell);
+  const int shells = UserDataDictionary::Items().Shells;
+  Level(1).InkPercentage = 95;
+  for (bool first : {true, false}) {
+    Character_GlobalInfo::inkProcessFull = false;
+    Played(GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won, 1, 8);
+    EXPECT_EQ(Character_GlobalInfo::inkProcessFull, first);
+    EXPECT_EQ(Level(1).InkPercentage, 100);
+    EXPECT_TRUE(Level(1).ExBattleMode().IsPlayable);
+    EXPECT_EQ(UserDataDictionary::Items().Shells, shells + reward.quantity);
+  }
+}
+
+TEST(MatchRecords, OnlyTheBossesSecondPartCounts) {
+  Played(GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won, 12, 5, 8000);
+  EXPECT_FALSE(Level(12).NormalMode().Passed);
+  EXPECT_EQ(Level(12).InkPercentage, 0);
+  EXPECT_EQ(UserDataDictionary::Stats().TotalAdventureGames, 0);
+  Played(GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION, GameResult::Player1_Won, 12, 5, 8000);
+  EXPECT_TRUE(Level(12).NormalMode().Passed);
+  EXPECT_EQ(Level(12).InkPercentage, 5);
+}
+
+TEST(MatchRecords, APuzzlePaysOnce) {
+  const int pearls = UserDataDictionary::Items().Pearls;
+  Played(GameMode::ADVENTURE_PUZZLE, GameResult::Player1_Won);
+  const int after = UserDataDictionary::Items().Pearls;
+  EXPECT_GT(after, pearls);
+  EXPECT_TRUE(Character_GlobalInfo::firstTimePassPuzzle);
+  EXPECT_EQ(Level(1).PuzzleMode().Stars, 3);
+  Character_GlobalInfo::firstTimePassPuzzle = false;
+  Played(GameMode::ADVENTURE_PUZZLE, GameResult::Player1_Won);
+  EXPECT_FALSE(Character_GlobalInfo::firstTimePassPuzzle);
+  EXPECT_EQ(UserDataDictionary::Items().Pearls, after);
+}
+
+TEST(MatchRecords, RankedMatchesMoveBothRatings) {
+  auto& stats = UserDataDictionary::Stats();
+  auto& cowboy = stats.GetCharacterPVPStats(CharacterNameID::IKA_COWBOY);
+  struct {
+    GameMode mode;
+    GameResult result;
+    int before, after;
+    PlayerRank rank;
+    int shells;  // gained
+  } cases[] = {
+      {GameMode::PVP_NETWORKED, GameResult::Player1_Won, 120, 160, PlayerRank::Dp, 5},
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won, 160, 130, PlayerRank::D, 0},
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, 130, 170, PlayerRank::Dp, 0},  // paid before
+      {GameMode::PVP_NETWORKED, GameResult::DoubleKO, 170, 170, PlayerRank::Dp, 0},
+      {GameMode::PVP_NETWORKED, GameResult::Player2_Won, 10, 0, PlayerRank::D, 0},
+      {GameMode::PVP_PRIVATE_NETWORKED, GameResult::Player1_Won, 10, 10, PlayerRank::D, 0},
+  };
+  Model_BP_PP_Library::LastCalculated_BattlePoints = MatchOutcomePoints{40, 30};
+  Model_BP_PP_Library::LastCalculated_PlayerPoints = MatchOutcomePoints{40, 30};
+  for (auto& c : cases) {
+    SCOPED_TRACE(NameOf(c.result));
+    cowboy.Bp = stats.PlayerPoints = c.before;
+    const int shells = UserDataDictionary::Items().Shells;
+    Played(c.mode, c.result, 1, 0, 50'000);
+    EXPECT_EQ(cowboy.Bp, c.after);
+    EXPECT_EQ(stats.PlayerPoints, c.after);
+    EXPECT_EQ(cowboy.BPRank(), c.rank);
+    EXPECT_EQ(UserDataDictionary::Items().Shells, shells + c.shells);
+  }
+  EXPECT_EQ(cowboy.TotalMatchPlayed(), 5);
+  EXPECT_EQ(stats.AllTimeHighScore, 50'000);  // with what landed after the result
+}
+
+TEST(LeagueReport, SaysHowTheMatchEnded) {
+  Character_GlobalInfo::VOSKplayerID = "p1";
+  TestMatch match;
+  match.model.CountdownTime = 99;
+  match.model.SetGameEndResult(GameResult::Timeout_Player1_Won);
+  match.one.ScoreCard.baseScore = 1000;
+  match.one.ScoreCard.WinBonus = 200;
+  EXPECT_EQ(ToJson(LeagueResultOf(match.model, match.one)),
+            R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1200,"gameTime":99.0}})");
+}
+
+TEST(LeagueReport, AMatchIdIsOneNameInThePath) {
+  Cloud().address = "http://sea";
+  const std::string path = "http://sea/api/scoring/external/vorlank/";
+  EXPECT_EQ(LeagueAddress("a1-b"), path + "a1-b");
+  EXPECT_EQ(LeagueAddress("../x?y=/#z"), path + "..%2Fx%3Fy%3D%2F%23z");
+  for (auto none : {"", ".", ".."}) EXPECT_EQ(LeagueAddress(none), "");
+}

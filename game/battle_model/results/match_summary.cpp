@@ -1,0 +1,19 @@
+#include "game/battle_model/results/match_summary.h"
+
+#include "game/battle_model/view/model_manager.h"
+#include "game/foundation/character_global_info.h"
+
+static MatchSummary::Side SideOf(const Model::Model_Player& player) {
+  return {player.Name, player.ScoreCard.baseScore, player.ScoreCard.WinBonus, player.BubblesRemainingOnMatchConclusion};
+}
+
+MatchSummary MatchSummary::Current() {
+  auto manager = Model_Manager::Instance();
+  if (manager && manager->Model)
+    return {manager->Model->GameResult(), SideOf(manager->Model->Player1), SideOf(manager->Model->Player2)};
+  if (auto& other = *matchByOtherRules) return *other;
+  MatchSummary nothing;
+  nothing.one.character = Character_GlobalInfo::GetLeftPlayer().ID;
+  nothing.two.character = Character_GlobalInfo::GetRightPlayer().ID;
+  return nothing;
+}

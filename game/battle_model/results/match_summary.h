@@ -1,0 +1,23 @@
+// What the pages of results show of a battle: who won, and what each side has to show for it.
+#pragma once
+#include <optional>
+
+#include "engine/core/global.h"
+#include "game/battle_model/model/game_result.h"
+#include "game/characters/character_name_id.h"
+
+struct MatchSummary {
+  struct Side {
+    CharacterNameID character = CharacterNameID::UNKNOWN;
+    int baseScore = 0, winBonus = 0, bubblesLeft = 0;
+  };
+  Model::GameResult result = Model::GameResult::NA;
+  Side one, two;
+
+  bool Draw() const { return result == Model::GameResult::DoubleKO || result == Model::GameResult::Timeout_Draw; }
+  const Side& Winner() const { return Model::IsWinOfPlayer1(result) ? one : two; }
+  const Side& Loser() const { return Model::IsWinOfPlayer1(result) ? two : one; }
+
+  static MatchSummary Current();  // of the battle in the scene
+};
+inline Global<std::optional<MatchSummary>> matchByOtherRules;  // battles without a Model_Manager put theirs here

@@ -1,0 +1,23 @@
+// What the winner says after a match, and in which colour.
+#pragma once
+#include <string>
+
+#include "engine/core/component.h"
+
+struct MatchSummary;
+
+struct QuoteData {
+  Color color;
+  std::string quote;
+};
+
+class View_PVPGameOverQuote : public Component {
+public:
+  Color quoteColor_Bubbles20, quoteColor_Bubbles19, quoteColor_Bubbles5;  // by how many bubbles the winner had left
+  Color quoteColor_Draw, quoteColor_SpecialOpponent;
+
+  QuoteData GetQuoteData() const;
+  QuoteData GetQuoteData(const MatchSummary& match) const;
+
+  SCENE_COMPONENT(View_PVPGameOverQuote, Component)
+};

@@ -1,0 +1,162 @@
+#include "game/progression/adventure_result_panels.h"
+
+#include "engine/motion/moves.h"
+#include "game/battle_model/results/match_summary.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/font_styles.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/not_yet.h"
+#include "game/progression/adventure_level_data.h"
+
+// ---- Won
+
+static AdventureModeSettings Setting() {  // none for a panel that is looked at without a match
+  return Character_GlobalInfo::IsAdventureMode() ? AdventureLevelDataCollection::GetCurrentModeSetting()
+                                                 : AdventureModeSettings();
+}
+
+void AdventureWinPostMatchCanvas::OnStart() {
+  replayButton->click.Add(this, [] { AdventurePostMatch::PlayAgain(); });
+  isPuzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
+  const MatchSummary::Side player = MatchSummary::Current().one;
+  currMatchScore = player.baseScore;
+  levelHighScore = Character_GlobalInfo::prevHighScore;
+  stars = isPuzzle ? 3 : Setting().starMapping.StarsFor(currMatchScore);
+  FillTexts();
+  FillRewards(player.baseScore + player.winBonus);
+  WinPanel_Dynamic->color.a = 0;
+  CharacterAssetLoader::Get(Character_GlobalInfo::GetMainPlayer().ID, this, [this](CharacterAssetLoader& loader) {
+    WinPanel_Dynamic->picture = loader.LoadPose_Dynamic();
+    WinPanel_Dynamic->color.a = 1;
+    PlayEntry();
+  });
+}
+
+void AdventureWinPostMatchCanvas::FillTexts() {
+  const std::string stage = std::to_string(Character_GlobalInfo::stage_CurrentLevel());
+  titleTxt->text = LanguageManager::GetTextFormat("LK.Result.StageClear", {stage});
+  WinPanel_Score->text = std::to_string(currMatchScore);
+  WinPanel_Score->node->SetActive(!isPuzzle);
+  WinPanel_YouveCrackedThePuzzle->node->SetActive(isPuzzle);
+  topScoreTxt->text = std::to_string(levelHighScore);
+  topScorePanel->SetActive(!isPuzzle);
+  star1Image->node->SetActive(stars > 0);
+  star2Image->node->SetActive(stars > 1);
+  star3Image->node->SetActive(stars > 2);
+}
+
+static bool IsSpecialBall(eInkUnlockable item) {
+  return item == eInkUnlockable::BallStunner || item == eInkUnlockable::BallIron || item == eInkUnlockable::BallEraser;
+}
+
+void AdventureWinPostMatchCanvas::FillRewards(int paidScore) {
+  const RewardData reward = Setting().reward;
+  const bool extreme = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_EXTREME;
+  const int pearls = extreme ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(paidScore)
+                             : Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(paidScore);
+  const bool paid = !isPuzzle || Character_GlobalInfo::firstTimePassPuzzle;  // a puzzle pays once
+  const bool balls = paid && IsSpecialBall(reward.item);
+  powerBallPanel->Parent()->SetActive(balls);
+  shellPanel->Parent()->SetActive(paid && reward.item == eInkUnlockable::Shell);
+  pearlPanel->Parent()->SetActive(!isPuzzle);
+  if (balls) {
+    powerBallImage->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.item);
+    powerBallNameTxt->text = AdventureLevelDataCollection::GetRewardItemName(reward.item);
+  }
+  powerBallCountTxt->text = std::to_string(reward.quantity);
+  shellCountTxt->text = std::to_string(reward.quantity) + " " + LanguageManager::GetText("Lk.Shop.Shells");
+  pearlCountTxt->text = std::to_string(pearls) + " " + LanguageManager::GetText("Lk.Shop.Pearls");
+}
+
+static void TypeIn(Sequence& entry, Label* label) {
+  if (!label->node->Active()) return;
+  const std::string words = std::exchange(label->text, "");
+  entry.Append(TypewriterTextEx::DOText(label, words, 0.3f));
+}
+
+static void Play(Clip* clip) { GameAudio::sound().PlayOneShot(clip); }
+
+void AdventureWinPostMatchCanvas::PlayEntry() {
+  Sequence entry(this);
+  entry.RealTime();
+  entry.Append(MoveX(WinPanel_Dynamic->node, -600, 0.5f).Ease(Ease::OutSine).Backwards());
+  entry.Append(MoveY(WinPanel.Get(), 800, 0.5f).Ease(Ease::OutBack).Backwards());
+  entry.Join(MoveX(topScorePanel.Get(), -500, 0.5f).Ease(Ease::OutSine).Backwards());
+  TypeIn(entry, WinPanel_Score.Get());
+  TypeIn(entry, WinPanel_YouveCrackedThePuzzle.Get());
+  for (auto [star, sound] : {std::pair(star1Image.Get(), star1Sfx.Get()), std::pair(star2Image.Get(), star2Sfx.Get()),
+                             std::pair(star3Image.Get(), star3Sfx.Get())}) {
+    if (!star->node->Active()) continue;
+    entry.Then([sound] { Play(sound); });
+    entry.Append(Scale(star->node, 0, 0.4f).Ease(Ease::OutBack).Backwards());
+  }
+  if (!isPuzzle && levelHighScore < currMatchScore) AddHighScore(entry);
+  for (Node* panel : {powerBallPanel.Get(), shellPanel.Get(), pearlPanel.Get()}) SlideIn(entry, panel);
+  Celebrate(entry, powerBallPanel.Get(), powerBallGroup.Get(), false);
+  Celebrate(entry, shellPanel.Get(), shellCountTxt->node, true);
+  Celebrate(entry, pearlPanel.Get(), pearlCountTxt->node, true);
+  entry.Wait(0.5f).Append(Scale(buttonGroup.Get(), 0, 0.5f).Ease(Ease::OutBack).Backwards());
+  entry.Then([] {
+    NotYet("adverts");
+    NotYet("the announcement of new profile pictures and titles");
+  });
+}
+
+void AdventureWinPostMatchCanvas::AddHighScore(Sequence& entry) {
+  Node* text = topScoreTxt->node;
+  entry.Wait(0.5f).Append(Scale(text, 1.8f, 0.5f).Ease(Ease::OutBack));
+  entry.Then([this] { Play(highScoreReplaceSfx.Get()); });
+  entry.Append(TypewriterTextEx::DOText(topScoreTxt.Get(), std::to_string(currMatchScore), 0.2f));
+  entry.Wait(0.5f).Then([this] { Play(highScoreBounceSfx.Get()); });
+  entry.Append(Scale(text, 1, 0.4f).Ease(Ease::OutBounce));
+}
+
+void AdventureWinPostMatchCanvas::SlideIn(Sequence& entry, Node* panel) {
+  if (panel->Parent()->Active()) entry.Append(MoveX(panel, -500, 0.3f).Ease(Ease::OutSine).Backwards());
+}
+
+void AdventureWinPostMatchCanvas::Celebrate(Sequence& entry, Node* panel, Node* whatJumps, bool coins) {
+  if (!panel->Parent()->Active()) return;
+  entry.Then([=, this] {
+    GameAudio::PlayPurchaseSound();
+    if (!coins) return;
+    coinAnimObject->node->SetWorldPosition(whatJumps->WorldPosition());
+    coinAnimObject->Play();
+  });
+  entry.Append(PunchScale(whatJumps, {0.1f, 0.1f}, 0.6f));
+}
+
+// ---- Lost
+
+void AdventureLosePostMatchCanvas::OnStart() {
+  replayButton->click.Add(this, [] {
+    auto& mode = *Character_GlobalInfo::gameMode;  // the boss starts anew with his first part
+    if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
+    AdventurePostMatch::PlayAgain();
+  });
+  loserPoseImg->color.a = 0;
+  panelFadeGroup->opacity = 0;
+  CharacterAssetLoader::Get(Character_GlobalInfo::GetMainPlayer().ID, this, [this](CharacterAssetLoader& loader) {
+    loserPoseImg->picture = loader.LoadPoseCollection().losePose;
+    loserPoseImg->color.a = 1;
+    PlayEntry();
+  });
+}
+
+void AdventureLosePostMatchCanvas::PlayEntry() {
+  Sequence entry(this);
+  entry.RealTime();
+  entry.Append(Fade(panelFadeGroup.Get(), 1, 1));
+  entry.Append(Fade(lightImg.Get(), 0, 1.2f).Ease(Ease::OutBounce).Backwards());
+  entry.Wait(1);
+  entry.Append(MoveY(buttonGroup.Get(), -200, 0.8f).Ease(Ease::OutSine).Backwards());
+}
+
+SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, WinPanel_Score,
+            WinPanel_YouveCrackedThePuzzle, star1Image, star2Image, star3Image, star1Sfx, star2Sfx, star3Sfx,
+            highScoreReplaceSfx, highScoreBounceSfx, topScorePanel, topScoreTxt, powerBallPanel, powerBallGroup,
+            powerBallNameTxt, powerBallCountTxt, powerBallImage, shellPanel, shellCountTxt, pearlPanel, pearlCountTxt,
+            coinAnimObject, buttonGroup, replayButton)
+SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup)

@@ -1,0 +1,62 @@
+// The panels after an adventure match. What they show was granted before; they stay until the next scene begins.
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/graphics/effects/particles.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/progression/adventure_post_match.h"
+
+template <class T>
+class AdventureResultPanel : public DynamicUISingleton<T> {  // comes and goes at once; its parts have their own ways
+public:
+  void PlayShowAnim() override { this->node->scale = {1, 1}; }
+  void PlayHideAnim() override { Destroy(this->node); }
+  void Close() override { AdventurePostMatch::Back(); }
+  void OnCreate() override {
+    sceneBegins->Add(this, [this](const std::string&) { PlayHideAnim(); });
+  }
+};
+
+class AdventureWinPostMatchCanvas : public AdventureResultPanel<AdventureWinPostMatchCanvas> {
+public:
+  void OnStart() override;
+
+private:
+  void FillTexts();
+  void FillRewards(int paidScore);
+  void PlayEntry();
+  void AddHighScore(Sequence& entry);
+  void SlideIn(Sequence& entry, Node* panel);
+  void Celebrate(Sequence& entry, Node* panel, Node* whatJumps, bool coins);
+
+  Ref<Node> WinPanel, topScorePanel, buttonGroup;
+  Ref<Image> WinPanel_Dynamic, star1Image, star2Image, star3Image, powerBallImage;
+  Ref<Label> titleTxt, WinPanel_Score, WinPanel_YouveCrackedThePuzzle, topScoreTxt, powerBallNameTxt, powerBallCountTxt,
+      shellCountTxt, pearlCountTxt;
+  Ref<Node> powerBallPanel, powerBallGroup, shellPanel, pearlPanel;  // each panel in a row of its own
+  Ref<Particles> coinAnimObject;
+  Ref<Button> replayButton;
+  Ref<Clip> star1Sfx, star2Sfx, star3Sfx, highScoreReplaceSfx, highScoreBounceSfx;
+  int currMatchScore = 0, levelHighScore = 0, stars = 0;
+  bool isPuzzle = false;
+
+  SCENE_COMPONENT(AdventureWinPostMatchCanvas, AdventureResultPanel<AdventureWinPostMatchCanvas>)
+};
+
+class AdventureLosePostMatchCanvas : public AdventureResultPanel<AdventureLosePostMatchCanvas> {
+public:
+  void OnStart() override;
+
+private:
+  void PlayEntry();
+
+  Ref<Button> replayButton;
+  Ref<Image> loserPoseImg, lightImg;
+  Ref<Group> panelFadeGroup;
+  Ref<Node> buttonGroup;
+
+  SCENE_COMPONENT(AdventureLosePostMatchCanvas, AdventureResultPanel<AdventureLosePostMatchCanvas>)
+};

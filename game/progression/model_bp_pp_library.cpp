@@ -1,0 +1,91 @@
+#include "game/progression/model_bp_pp_library.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/player_data/user_data_dictionary.h"
+
+namespace {
+
+constexpr int PlayerPoints_DefaultGain = 64, PlayerPoints_DefaultLoss = 64;
+constexpr int PlayerPoints_MinGain = 1, PlayerPoints_MaxGain = 128, PlayerPoints_MinLoss = 1,
+              PlayerPoints_MaxLoss = 128;
+constexpr float PlayerPoints_GapThreshold = 32;
+
+constexpr int BattlePoints_DefaultGain = 40, BattlePoints_DefaultLoss = 30;
+constexpr int BattlePoints_MinGain = 10, BattlePoints_MaxGain = 70, BattlePoints_MinLoss = 10,
+              BattlePoints_MaxLoss = 50;
+constexpr float BattlePoints_GapThreshold = 400;
+
+int Nearest(float value) { return int(std::nearbyint(value)); }  // halves go to the even neighbour
+
+// The step from a letter to its plus grade is free.
+int RankSteps(PlayerRank one, PlayerRank other) {
+  int steps = 0;
+  for (int rank = int(std::min(one, other)); rank < int(std::max(one, other)); rank++)
+    if (rank > int(PlayerRank::A) || rank % 2 == 0) steps++;
+  return steps;
+}
+
+float LossMultiplier(PlayerRank rank) {  // beginners are spared
+  switch (rank) {
+    case PlayerRank::D: return 0;
+    case PlayerRank::Dp: return 0.25f;
+    case PlayerRank::C: return 0.5f;
+    case PlayerRank::Cp: return 0.75f;
+    default: return 1;
+  }
+}
+
+struct Amplifier {
+  BPAmplifierType type = BPAmplifierType::NA;
+  float part = 0;  // of 1
+};
+Amplifier ActiveAmplifier() {
+  if (DeviceTime() >= UserDataDictionary::Gamesave().BPAmplifierExpireDate()) return {};
+  const int packed = UserDataDictionary::Settings().SelectedBPAmplifier;
+  return {BPAmplifierType(packed >> 27), float(packed >> 20 & 127) / 100};
+}
+
+MatchOutcomePoints Outcome(int gain, int loss, int self) { return {gain, loss, self + gain, self - loss}; }
+
+}  // namespace
+
+std::string MatchOutcomePoints::ToString() const {
+  return "TPG: " + std::to_string(TotalPoints_AfterMatchWon) + ", PG: " + std::to_string(Points_Gain) +
+         " - TPL: " + std::to_string(TotalPoints_AfterMatchLoss) + ", PL: " + std::to_string(Points_Loss);
+}
+
+MatchOutcomePoints Model_BP_PP_Library::CalculatePlayerPoints(int self, int opponent) {
+  int gain = PlayerPoints_DefaultGain, loss = PlayerPoints_DefaultLoss;
+  if (self != opponent) {
+    const float gap = float(opponent) - float(self);
+    const int step = int(std::copysign(std::ceil(std::abs(gap) / PlayerPoints_GapThreshold), gap));
+    gain = std::clamp(gain + step, PlayerPoints_MinGain, PlayerPoints_MaxGain);
+    loss = std::min(std::clamp(loss - step, PlayerPoints_MinLoss, PlayerPoints_MaxLoss), self);
+  }
+  return LastCalculated_PlayerPoints = Outcome(gain, loss, self);
+}
+
+MatchOutcomePoints Model_BP_PP_Library::CalculateBattlePoints(int self, PlayerRank rank_Self, int opponent,
+                                                              PlayerRank rank_Opponent) {
+  int gain = BattlePoints_DefaultGain, loss = BattlePoints_DefaultLoss;
+  if (self != opponent) {
+    const float gap = float(opponent) - float(self);
+    const int steps = RankSteps(rank_Self, rank_Opponent);
+    const int change = int(std::copysign(std::floor(std::abs(gap) / BattlePoints_GapThreshold), gap)) +
+                       (rank_Opponent > rank_Self ? steps : -steps);
+    gain = std::clamp(gain + change, BattlePoints_MinGain, BattlePoints_MaxGain);
+    loss = std::clamp(loss - change, BattlePoints_MinLoss, BattlePoints_MaxLoss);
+  }
+  loss = int(std::ceil(LossMultiplier(rank_Self) * float(loss)));
+
+  const Amplifier amplifier = ActiveAmplifier();
+  if (amplifier.type == BPAmplifierType::Shield) loss -= Nearest(amplifier.part * float(loss));
+  if (amplifier.type == BPAmplifierType::Amplifier) gain += Nearest(amplifier.part * float(gain));
+
+  const Model::PlayerBuff buff = UserDataDictionary::ToNetworkUserInfo().buff;
+  gain = Nearest((1 + buff.GetBuffValuePercent01(Model::BattleBonusType::WIN_MORE_BP)) * float(std::abs(gain)));
+  loss = Nearest((1 - buff.GetBuffValuePercent01(Model::BattleBonusType::LOSE_LESS_BP)) * float(std::abs(loss)));
+  return LastCalculated_BattlePoints = Outcome(gain, loss, self);
+}

@@ -1,0 +1,45 @@
+#include "game/progression/points_granter.h"
+
+#include <charconv>
+
+#include "game/foundation/game_audio.h"
+
+static int NumberIn(const Label& label) {
+  int number = 0;
+  std::from_chars(label.text.data(), label.text.data() + label.text.size(), number);
+  return number;
+}
+
+void PointsGranter::SetStartNumber(int aNewCount) { start->text = std::to_string(aNewCount); }
+void PointsGranter::SetEndNumber(int aNewCount) { end->text = std::to_string(aNewCount); }
+
+void PointsGranter::Count(int moved) {
+  SetStartNumber(points > 0 ? points - moved : points + moved);
+  SetEndNumber(points > 0 ? totalBefore + moved : std::max(totalBefore - moved, 0));
+}
+
+Sequence PointsGranter::StartGranting(int _points, float duration, std::function<void()> onComplete) {
+  points = _points;
+  SetStartNumber(points);
+  const int units = std::abs(points);
+  Sequence counting(this);
+  counting.RealTime();
+  counting.Then([this] {
+    totalBefore = NumberIn(*end);
+    loopCountingSoundSource = Ref(GameAudio::sound().PlayLoop(countingAudio.Get()));
+    if (shouldBeColorChanged) end->color = points > 0 ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
+  });
+  if (units > 0)
+    counting.Append(Tween::Over(this, duration * globalSpeedFactor, [this, units](float share, int) {
+                      Count(int(share * float(units)));
+                    }).Ease(Ease::Linear));
+  counting.Then([this, onComplete = std::move(onComplete)] {
+    if (loopCountingSoundSource) loopCountingSoundSource->Stop();
+    GameAudio::sound().PlayOneShot(countingFinishedAudio.Get());
+    if (shouldBeColorChanged) end->color = {};
+    if (onComplete) onComplete();
+  });
+  return counting;
+}
+
+SCENE_NAMES(PointsGranter, start, end, countingAudio, countingFinishedAudio, shouldBeColorChanged)

@@ -1,0 +1,154 @@
+#include "game/progression/post_match_common_panel.h"
+
+#include "engine/core/log.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "game/battle_model/results/match_summary.h"
+#include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/progression/model_bp_pp_library.h"
+#include "game/progression/post_match_canvas.h"
+#include "game/progression/ways_on.h"
+
+// ---- Steps
+
+void PostMatchCommonPanel::Setup(const std::string& title, const std::string& score) {
+  m_title->text = title;
+  m_score->text = score;
+}
+
+Sequence PostMatchCommonPanel::ShowMiddleStrip(bool showUp) {
+  const AnimeEaseData& how = m_animationSettings->blackBGAnim;
+  Sequence strip(this);
+  strip.Append(ScaleY(m_middleStrip->node, showUp ? 1 : 0, how.duration).Ease(how.ease));
+  return strip;
+}
+
+Sequence PostMatchCommonPanel::ShowHeading(bool in) {
+  Sequence heading(this);
+  heading.Append(m_heading->MoveTo(in));
+  heading.Join(Scale(m_scorePanel.Get(), 0, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
+  return heading;
+}
+
+static const MatchSummary::Side& SideOf(const MatchSummary& match, bool mainPlayer) {
+  return mainPlayer ? match.one : match.two;
+}
+
+Sequence PostMatchCommonPanel::ShowScore(bool displayMainPlayerScore) {
+  m_scorePanel->SetActive(true);
+  m_score->text = std::to_string(SideOf(MatchSummary::Current(), displayMainPlayerScore).baseScore);
+  Sequence score(this);
+  score.Append(Scale(m_scorePanel.Get(), 1, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
+  return score;
+}
+
+Sequence PostMatchCommonPanel::ShowBonus(const std::string& bonus) {
+  m_bonusPanel->SetActive(true);
+  m_bonusPanel->scale = {};
+  m_bonus->text = bonus;
+  Sequence showing(this);
+  showing.Append(Scale(m_bonusPanel.Get(), 1, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
+  return showing;
+}
+
+Sequence PostMatchCommonPanel::HideBonus() {
+  Sequence hiding(this);
+  hiding.Append(Scale(m_bonusPanel.Get(), 0, m_animationSettings->scoreTextAnim.duration).Ease(Ease::InBack));
+  return hiding;
+}
+
+Sequence PostMatchCommonPanel::ShowFinalScore(bool displayMainPlayerScore) {
+  const int bonus = SideOf(MatchSummary::Current(), displayMainPlayerScore).winBonus;
+  return bonus > 0 ? Score_graneter->StartGranting(bonus, 1) : Sequence(this);
+}
+
+static int Change(const MatchOutcomePoints& points) {
+  const Model::GameResult result = MatchSummary::Current().result;
+  if (Model::IsWinOfPlayer1(result)) return std::abs(points.Points_Gain);
+  return Model::IsWinOfPlayer2(result) ? -std::abs(points.Points_Loss) : 0;
+}
+
+// A card opens, and what was gained or lost runs into the total.
+static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGranter* counter, int points) {
+  change->text = std::to_string(points);
+  Sequence showing(owner);
+  showing.Append(Scale(card, 1, 0.5f).Ease(Ease::OutBack)).Wait(0.5f);
+  showing.Append(counter->StartGranting(points, 1.5f));
+  return showing;
+}
+static Sequence HidePoints(Component* owner, Node* card) {
+  Sequence hiding(owner);
+  hiding.Append(Scale(card, 0, 0.5f).Ease(Ease::InBack));
+  return hiding;
+}
+
+Sequence PostMatchCommonPanel::ShowBP(bool in) {
+  if (!in) return HidePoints(this, m_bpPanel.Get());
+  const int points = Change(Model_BP_PP_Library::LastCalculated_BattlePoints);
+  LogInfo("BP Points Gain : " + std::to_string(points));
+  return ShowPoints(this, m_bpPanel.Get(), m_bpWin.Get(), BP_graneter.Get(), points);
+}
+
+Sequence PostMatchCommonPanel::ShowPP(bool in) {
+  if (!in) return HidePoints(this, m_ppPanel.Get());
+  const int points = Change(Model_BP_PP_Library::LastCalculated_PlayerPoints);
+  LogInfo("PP Points Gain : " + std::to_string(points));
+  return ShowPoints(this, m_ppPanel.Get(), m_ppWin.Get(), PP_graneter.Get(), points);
+}
+
+Sequence PostMatchCommonPanel::ShowRematchPanel(bool show) {
+  Sequence step(this);
+  step.Then([this, show] { rematchPanel->SetActive(show); });
+  return step;
+}
+
+Sequence PostMatchCommonPanel::ShowRemachButtonGroup(bool in) {
+  Sequence buttons(this);
+  buttons.Append(m_bottomRightPanel->MoveTo(in)).Wait(1);
+  buttons.Then([this] { m_rematchProgressBar->StartProgress([this] { BackButtonAction(); }); });
+  return buttons;
+}
+
+// ---- Ways on
+
+void PostMatchCommonPanel::BackButtonAction() {
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) GotoCharacterSelect();
+  else GotoLobby();
+}
+
+void PostMatchCommonPanel::GotoCharacterSelect() {
+  GameAudio::PlayButtonSound();
+  if (HasScene("CharacterSelect") && MVC_MusselTracker::GetMusselCount() >= 2) GoOnTo("CharacterSelect");
+}
+
+void PostMatchCommonPanel::GotoLobby() {
+  GameAudio::PlayButtonSound();
+  GoOnTo("NetworkLobbyNew");
+}
+
+void PostMatchCommonPanel::LocalVSBackButton() {
+  GameAudio::PlayButtonSound();
+  GoOnTo(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "Menu_Title_Screen");
+}
+
+void PostMatchCommonPanel::LocalVSRematchButton() {
+  GameAudio::PlayButtonSound();
+  GoOnTo(HasScene("CharacterSelect") ? "CharacterSelect" : ActiveScene());
+}
+
+void PostMatchCommonPanel::OnEnable() {
+  sceneBegins->Add(this, &PostMatchCommonPanel::OnSceneBegins);
+  m_bonusPanel->SetActive(false);
+  m_scorePanel->SetActive(false);
+}
+
+void PostMatchCommonPanel::OnDisable() { sceneBegins->Remove(this, &PostMatchCommonPanel::OnSceneBegins); }
+
+void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::Hide(); }  // the match is over for good
+
+SCENE_NAMES(PostMatchCommonPanel, m_animationSettings, m_title, m_score, m_bonus, m_bpWin, m_ppWin, m_heading,
+            m_bottomRightPanel, m_middleStrip, m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel,
+            BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, GotoLobby, LocalVSBackButton,
+            LocalVSRematchButton)

@@ -1,0 +1,43 @@
+// What the pages of all outcomes share: heading, score, gains, and the buttons that lead on. Every Show operation gives
+// a step for PostMatchCanvas to line up.
+#pragma once
+#include "game/progression/match_result_panels.h"
+#include "game/progression/points_granter.h"
+#include "game/widgets/rematch_progress_bar.h"
+
+class PostMatchCommonPanel : public Component {
+public:
+  void Setup(const std::string& title, const std::string& score);
+  Sequence ShowMiddleStrip(bool showUp);
+  Sequence ShowHeading(bool in);
+  Sequence ShowScore(bool displayMainPlayerScore);
+  Sequence ShowBonus(const std::string& bonus);
+  Sequence HideBonus();
+  Sequence ShowFinalScore(bool displayMainPlayerScore);  // counts the bonus in
+  Sequence ShowBP(bool in);
+  Sequence ShowPP(bool in);
+  Sequence ShowRematchPanel(bool show);
+  Sequence ShowRemachButtonGroup(bool in);  // local: again, or back
+
+  void BackButtonAction();
+  void GotoCharacterSelect();
+  void GotoLobby();
+  void LocalVSBackButton();
+  void LocalVSRematchButton();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void OnSceneBegins(const std::string& scene);
+
+  Ref<PostMatchAnimationSettings> m_animationSettings;
+  Ref<Label> m_title, m_score, m_bonus, m_bpWin, m_ppWin;
+  Ref<MotionPanelsControler> m_heading, m_bottomRightPanel;
+  Ref<Image> m_middleStrip;
+  Ref<Node> m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel;
+  Ref<PointsGranter> BP_graneter, PP_graneter, Score_graneter;
+  Ref<RematchProgressBar> m_rematchProgressBar;
+
+  SCENE_COMPONENT(PostMatchCommonPanel, Component)
+};

@@ -1,0 +1,41 @@
+#include "game/progression/result_fighter.h"
+
+#include "engine/motion/moves.h"
+#include "game/characters/char_name_id_converter.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/characters/character_localization.h"
+
+using Model::GameResult;
+
+static constexpr std::array<const char*, 4> bases = {"Squid", "Octopus", "Mermaid", "Shark"},
+                                            plates = {"Coral", "Aqua", "Green", "Violet"};
+
+void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLocalPlayer, bool isDraw2KoSame) {
+  shown = character;
+  const size_t clan = size_t(CharNameIDConverter::GetClan(character));
+  base->picture = Get<Picture>(std::string("Battle/Base") + bases[clan] + "1");
+  namePlate->picture = Get<Picture>(std::string("Kit/Pill") + plates[clan]);
+  nameText->text = CharacterLocalization(character).name();
+  pose->color.a = 0;
+  CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
+    if (loader.charID != shown) return;
+    pose->picture = loader.LoadPoseCollection().GetPose(result, isLocalPlayer, isDraw2KoSame);
+    pose->color.a = 1;
+  });
+  const bool won = isLocalPlayer ? Model::IsWinOfPlayer1(result) : Model::IsWinOfPlayer2(result);
+  const bool lost = isLocalPlayer ? Model::IsWinOfPlayer2(result) : Model::IsWinOfPlayer1(result);
+  const float size = won ? 1 : lost ? 0.74f : 0.86f;
+  node->scale = {std::copysign(size, node->scale.x), size};
+  nameText->node->scale.x = std::copysign(1.0f, node->scale.x);  // always readable
+  if (!lost) Hop(won);
+}
+
+void ResultFighter::Hop(bool won) {
+  hop = MoveY(pose->node, pose->node->rect->position.y + (won ? 26 : 8), won ? 0.3f : 0.9f)
+            .Ease(won ? Ease::OutQuad : Ease::InOutSine)
+            .Loops(Forever, Loop::BackAndForth);
+}
+
+void ResultFighter::OnDisable() { hop.Kill(); }
+
+SCENE_NAMES(ResultFighter, pose, base, namePlate, nameText)

@@ -1,0 +1,24 @@
+// How long an offer still stands: counts once a second, and what it leads to happens when nobody answered.
+#pragma once
+#include <functional>
+
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+class RematchProgressBar : public Component {
+public:
+  void StartProgress(std::function<void()> compleationAction);  // while it is shown
+  void Stop() { stop = true; }
+
+private:
+  Routine ProgressTask();
+
+  Ref<Image> m_progressBarImage;
+  Ref<Label> m_progressText;  // may be missing
+  int m_rangeMin = 0, m_rangeMax = 5;
+  bool m_isIncreasing = true;
+  bool stop = false;
+  std::function<void()> m_compleationAction;
+
+  SCENE_COMPONENT(RematchProgressBar, Component)
+};

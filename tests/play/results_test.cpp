@@ -1,0 +1,73 @@
+// What follows a battle: the pages of results, what the records remember, and the ways on.
+#include <gtest/gtest.h>
+
+#include "engine/scene/scene.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+using namespace Model;
+
+static void EndWith(Game& game, GameResult result) {
+  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.Do([](GameResult result) { View_Core::Model()->SetGameEndResult(result); }, result);
+}
+static void PlayTo(Game& game, GameMode mode, GameResult result) {
+  game.Do([](GameMode mode) { Character_GlobalInfo::gameMode = mode; }, mode);
+  game.Open("MVC_GameScene");
+  EndWith(game, result);
+}
+
+TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::isOfflineMode = true; });
+  PlayTo(game, GameMode::PVP_LOCAL, GameResult::Player1_Won);
+  game.WaitToSee("Heading/Title");
+  EXPECT_EQ(game.TextOf("Heading/Title"), "Player 1 wins!");
+  game.Wait(5);
+  game.TakePicture("build/pictures/local-versus-won.png");
+  EXPECT_EQ(game.TextOf("ScorePanel/Score"),
+            game.Ask([] { return std::to_string(View_Core::Model()->Player1.ScoreCard.baseScore); }));
+  game.Press("Buttons/Again");
+  EndWith(game, GameResult::Timeout_Draw);
+  game.WaitToSee("Buttons/Home");
+  EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");
+  game.Press("Buttons/Home");
+  game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 2);
+}
+
+TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
+  Game game;
+  game.Do([] {
+    Character_GlobalInfo::SetStage_CurrentLevel(1);
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+  });
+  auto owned = [&] {
+    return game.Ask([] {
+      auto& items = UserDataDictionary::Items();
+      return std::vector<int>{items.Mussels, items.Pearls};
+    });
+  };
+  const std::vector before = owned();
+  PlayTo(game, GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won);
+  game.WaitToSee("Buttons/Next");
+  const std::vector after = owned();
+  const int score = game.Ask([] { return View_Core::Model()->Player1.ScoreCard.finalScore(); });
+  EXPECT_GT(score, 1000);
+  EXPECT_EQ(after, (std::vector{before[0] - 1, before[1] + score / 100}));
+  EXPECT_TRUE(game.Ask([] {
+    auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+    auto &first = progress.GetGameLevel(0), &second = progress.GetGameLevel(1);
+    return bool(first.NormalMode().Passed && first.PuzzleMode().IsPlayable && second.NormalMode().IsPlayable);
+  }));
+  game.Wait(4);
+  game.TakePicture("build/pictures/adventure-won.png");
+
+  game.Press("Buttons/Again");
+  EndWith(game, GameResult::Player2_Won);
+  game.Press("Buttons/Back");
+  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+  EXPECT_EQ(owned()[0], before[0] - 2);
+}
