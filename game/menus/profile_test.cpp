@@ -38,7 +38,7 @@ TEST(Profile, EveryKeyHasAnEntryThatCanBeShown) {
   };
   for (auto& one : AvatarCollection::instance().items) {
     expectTexts(one);
-    EXPECT_TRUE(!one.isCommon() || Picture::Exists("Avatars/" + one.name)) << one.name;
+    EXPECT_TRUE(Picture::Exists("Avatars/" + one.name)) << one.name;
   }
   for (auto& one : TitleCollection::instance().items) {
     expectTexts(one);

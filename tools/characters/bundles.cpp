@@ -38,15 +38,6 @@ Drawing InkOn(const Drawing& figure) {
   return figure + ink;
 }
 
-// Head and shoulders; the origin is the middle of the face.
-Drawing Bust(const Drawing& figure, const Fighter& f) {
-  switch (f.body) {
-    case Build::Squid: return figure.At(-7, 88, 0, 0.71);
-    case Build::Shark: return figure.At(-12, 82, 0, 0.6);
-    default: return figure.At(-10, 88, 0, 0.71);
-  }
-}
-
 Drawing PhotoWall(const Fighter& f) {
   constexpr std::pair<Tone, Tone> walls[] = {
       {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
@@ -60,7 +51,17 @@ float TempoOf(const Fighter& f, const Movement& m) {
   return m.state.starts_with("DEFENCE") ? 1 : tempos[size_t(f.body)];
 }
 
-Pose Ready(const Fighter& f) {  // before a match
+}  // namespace
+
+Drawing Bust(const Drawing& figure, const Fighter& f) {
+  switch (f.body) {
+    case Build::Squid: return figure.At(-7, 88, 0, 0.71);
+    case Build::Shark: return figure.At(-12, 82, 0, 0.6);
+    default: return figure.At(-10, 88, 0, 0.71);
+  }
+}
+
+Pose Ready(const Fighter& f) {
   Pose pose = PoseOf(f);
   pose[Part::Body].turn = 4, pose[Part::Head].turn = -3;
   pose.eyes = Eye::Fierce;
@@ -68,7 +69,7 @@ Pose Ready(const Fighter& f) {  // before a match
   return pose;
 }
 
-Pose Proud(const Fighter& f) {  // to be looked at
+Pose Proud(const Fighter& f) {
   Pose pose = PoseOf(f);
   pose[Part::Body] = {-3, 0, -2, 0.99, 1.02}, pose[Part::Head].turn = 4;
   pose[Part::Hat].turn = -4 * f.hatSway, pose[Part::Back].turn = -6 * f.backSway;
@@ -77,8 +78,6 @@ Pose Proud(const Fighter& f) {  // to be looked at
   if (pose.mouth == Mouth::Smile || pose.mouth == Mouth::Smirk || pose.mouth == Mouth::Flat) pose.mouth = Mouth::Grin;
   return pose;
 }
-
-}  // namespace
 
 std::string BundlePath(const Fighter& f) {
   std::string path = "characters/" + NameFor(f);

@@ -98,4 +98,7 @@ void AddCharacterSheets(std::map<std::string, Sheet>& sheets) {
   sheets["portraits"] = [](const std::vector<std::string>& words) {
     return GroupSheet(PortraitPictures(Named("portraits", words)), 300);
   };
+  sheets["profile"] = [](const std::vector<std::string>& words) {
+    return GroupSheet(ProfilePictures(Named("profile", words)), 220);
+  };
 }

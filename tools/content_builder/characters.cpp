@@ -16,6 +16,7 @@ void PlanCharacters(ContentPlan& plan) {
     auto id = fighter.id;
     atlas(path, [=] { return MovementPictures(FighterOf(id)); });
     atlas(path + "_portraits", [=] { return PortraitPictures(FighterOf(id)); });
+    atlas(path + "_profile", [=] { return ProfilePictures(FighterOf(id)); });
     auto list = [=] { return ToJson(BundleFile(FighterOf(id))); };
     plan.files.push_back({path + ".json", list, [=](const std::filesystem::path& file) { WriteFile(file, list()); }});
   }
