@@ -2,8 +2,9 @@
 
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/not_yet.h"
+#include "game/menus/social_ids.h"
 #include "game/player_data/stored_date.h"
+#include "services/games/game_services.h"
 
 namespace DataStructs {
 
@@ -19,15 +20,13 @@ bool GameSave::GetCurrentCharacterUsed() const { return GetCharacterUsed(Charact
 void GameSave::SetCurrentCharacterUsed(bool used) { SetCharacterUsed(Character_GlobalInfo::GetLeftPlayer().ID, used); }
 
 void GameSave::SetAchievementProcess(AchievementIds id, int process) {
-  SetAchievementProgress(NameOf(id), std::clamp(process, 0, 100));
-  NotYet("achievements on the platform's game services");
+  process = std::clamp(process, 0, 100);
+  SetAchievementProgress(NameOf(id), process);
+  GameServices::ReportProgress(SocialIds::Of(id), float(process));
   // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.
-  if (IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN)) return;
-  for (auto& [name, value] : NamesOf(id).all) {
-    auto other = AchievementIds(value);
-    if (other != AchievementIds::ULTIMATE_KRAKEN && other != AchievementIds::TEST_ACHIEVEMENT && !IsAchievementUnlocked(other)) return;
-  }
-  UnlockAchievement(AchievementIds::ULTIMATE_KRAKEN);
+  int unlocked = 0, others = int(NamesOf(id).all.size()) - 2;
+  for (auto& [name, progress] : achievementProgress.All()) unlocked += progress == 100;
+  if (unlocked >= others && !IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN)) UnlockAchievement(AchievementIds::ULTIMATE_KRAKEN);
 }
 
 AdventureProgress& GameSave::GetAdventureProgressForCurrentCharacter() {

@@ -1,0 +1,36 @@
+// What the game services hear of the player.
+#include "engine/core/node.h"
+#include "engine/core/testing.h"
+#include "engine/resources/files.h"
+#include "engine/resources/preferences.h"
+#include "game/menus/gpg_demo1.h"
+#include "game/menus/social_ids.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/games/game_services.h"
+
+TEST(GameServicesButtons, TellWhatWasReachedOnceSomebodySignsIn) {
+  using enum AchievementIds;
+  Preferences::Current().Clear();
+  auto& save = UserDataDictionary::Gamesave();
+  save.UnlockAchievement(OCTASTICT);
+  save.GetAdventureProgress(CharacterNameID::TAKO_HERO).GetGameLevel(0).NormalMode().Stars = 2;
+  auto buttons = (new Node("Buttons"))->Add<GPGDemo1>();
+  auto reached = [](AchievementIds id) { return int(GameServices::Progress(SocialIds::Of(id))); };
+  buttons->OnAddScoreToLeaderBorad();
+  EXPECT_EQ(reached(OCTASTICT), 0) << "nobody is signed in";
+
+  buttons->LogIn();
+  RunFrames(2);
+  buttons->OnAddScoreToLeaderBorad();
+  EXPECT_EQ(reached(OCTASTICT), 100);
+  EXPECT_EQ(reached(ULTIMATE_KRAKEN), 0);
+  EXPECT_EQ(GameServices::Score(SocialIds::leaderboard_adventure_mode__total_stars_earned), 2);
+  save.SetAchievementProcess(PERFECTIONIST, 40);
+  EXPECT_EQ(reached(PERFECTIONIST), 40) << "each step is told at once";
+  for (auto& [name, id] : NamesOf(OCTASTICT).all) save.SetAchievementProgress(name, 100);
+  buttons->OnUpdateAchievements();
+  EXPECT_EQ(reached(ULTIMATE_KRAKEN), 0) << "the adverts are still there";
+  UserDataDictionary::Items().NoAds = true;
+  buttons->OnUpdateAchievements();
+  EXPECT_EQ(reached(ULTIMATE_KRAKEN), 100);
+}

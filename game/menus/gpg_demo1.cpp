@@ -1,0 +1,82 @@
+#include "game/menus/gpg_demo1.h"
+
+#include "engine/core/log.h"
+#include "engine/core/node.h"
+#include "engine/scene/scene.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/game_services_panel.h"
+#include "game/menus/social_ids.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/games/game_services.h"
+
+static void Log(bool reported) { LogInfo(reported ? "Update Score Success" : "Update Score Fail"); }
+
+void GPGDemo1::LogIn() {
+  GameServices::Authenticate([self = Ref(this)](bool success) {
+    if (self && success && ActiveScene() == "Menu_Title_Screen") self->OnAddScoreToLeaderBorad();
+  });
+}
+
+void GPGDemo1::OnLogOut() { GameServices::SignOut(); }
+
+void GPGDemo1::OnShowLeaderBoard() {
+  GameAudio::PlayButtonSound();
+  if (GameServices::Authenticated()) GameServicesPanel::ShowScores();
+  else ShowNotLoginWarning();
+}
+
+void GPGDemo1::OnShowAchievements() {
+  if (GameServices::Authenticated()) GameServicesPanel::ShowAchievements();
+  else ShowNotLoginWarning();
+}
+
+void GPGDemo1::ShowNotLoginWarning() {
+  DialogManager::ShowConfirmDialog(
+      "LK.MenuTitle.LeaderBD.Popup.Title",
+      LanguageManager::GetTextFormat("LK.MenuTitle.LeaderBD.Popup.Body", {LanguageManager::GetText("LK.GameServices")}),
+      "LK.MenuTitle.LeaderBD.Popup.Login", "LK.MenuTitle.LeaderBD.Popup.Close", [self = Ref(this)] {
+        if (self) self->SignInThenShow();
+      });
+}
+
+void GPGDemo1::SignInThenShow() {
+  DialogManager::ShowLoading();
+  GameServices::Authenticate([self = Ref(this)](bool success) {
+    DialogManager::HideLoading();
+    if (!self) return;  // the player has gone on
+    if (success) self->OnShowAchievements();
+    else
+      DialogManager::Show("LK.MenuTitle.LoingFail.Title", "LK.MenuTitle.LoingFail.Body",
+                          "LK.MenuTitle.Ads.Error.Close");
+  });
+}
+
+void GPGDemo1::OnAddScoreToLeaderBorad() {
+  if (!GameServices::Authenticated()) return;
+  auto& save = UserDataDictionary::Gamesave();
+  Log(GameServices::ReportScore(SocialIds::leaderboard_adventure_mode__total_inked_progress,
+                                save.GetTotalInkProgress()));
+  Log(GameServices::ReportScore(SocialIds::leaderboard_adventure_mode__total_stars_earned, save.GetTotalStars()));
+  OnUpdateAchievements();
+}
+
+void GPGDemo1::OnUpdateAchievements() {
+  using enum AchievementIds;
+  auto& save = UserDataDictionary::Gamesave();
+  int completed = 0;
+  for (auto& [name, value] : NamesOf(NUNU_FOUND).all) {
+    auto id = AchievementIds(value);
+    if (id == ULTIMATE_KRAKEN || id == TEST_ACHIEVEMENT) continue;
+    bool earned = id == UNINTERRUPTED_SQUIRTING ? *UserDataDictionary::Items().NoAds : save.IsAchievementUnlocked(id);
+    if (earned) Log(GameServices::ReportProgress(SocialIds::Of(id), 100));
+    completed += GameServices::Progress(SocialIds::Of(id)) >= 100;
+  }
+  if (completed > 38) Log(GameServices::ReportProgress(SocialIds::Of(ULTIMATE_KRAKEN), 100));
+}
+
+void GPGDemo1::onWarningCrossClicked() { warningMessage->SetActive(false); }
+
+SCENE_NAMES(GPGDemo1, warningMessage, LogIn, OnLogOut, OnShowLeaderBoard, OnShowAchievements, OnAddScoreToLeaderBorad,
+            onWarningCrossClicked)

@@ -1,0 +1,46 @@
+#include "services/games/game_services.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/core/tasks.h"
+#include "engine/resources/preferences.h"
+
+namespace {
+
+constexpr const char* signedInKey = "gameServices";
+std::string KeyOf(const std::string& id) { return std::string(signedInKey) + "." + id; }
+
+}  // namespace
+
+bool GameServices::Authenticated() { return Preferences::Current().Integer(signedInKey) == 1; }
+
+void GameServices::Authenticate(std::function<void(bool success)> done) {
+  Preferences::Current().Set(signedInKey, 1);
+  Post([done = std::move(done)] { done(true); });
+}
+
+void GameServices::SignOut() { Preferences::Current().Remove(signedInKey); }
+
+bool GameServices::ReportProgress(const std::string& achievement, float percent) {
+  if (!Authenticated()) return false;
+  Preferences::Current().Set(KeyOf(achievement), std::max(percent, Progress(achievement)));
+  return true;
+}
+
+bool GameServices::ReportScore(const std::string& leaderboard, int64_t score) {
+  if (!Authenticated()) return false;
+  Preferences::Current().Set(KeyOf(leaderboard), std::to_string(std::max(score, Score(leaderboard))));
+  return true;
+}
+
+float GameServices::Progress(const std::string& achievement) {
+  return Preferences::Current().Decimal(KeyOf(achievement));
+}
+
+int64_t GameServices::Score(const std::string& leaderboard) {
+  std::string text = Preferences::Current().Text(KeyOf(leaderboard));
+  int64_t score = 0;
+  std::from_chars(text.data(), text.data() + text.size(), score);
+  return score;
+}
