@@ -36,7 +36,9 @@ void CharacterAvatarLockIcon::OnInviteUnlock() {
 
 void CharacterAvatarLockIcon::OnEnable() {
   CharacterHelper::OnCelebLockStateChanged->Add(this, &CharacterAvatarLockIcon::UpdateIconLockStatus);
-  UserDataDictionary::OnUserDataChanged->Add(this, [this](auto&, auto&) { UpdateIconLockStatus(); });  // bought
+  UserDataDictionary::OnUserDataChanged->Add(this, [this](const std::string& key, auto&) {
+    if (key.starts_with("characterUnlocked") || key.starts_with("vip")) UpdateIconLockStatus();  // bought
+  });
 }
 void CharacterAvatarLockIcon::OnDisable() {
   CharacterHelper::OnCelebLockStateChanged->Clear(this);

@@ -6,6 +6,7 @@
 class CharacterAvatarLockIcon : public Component {
 public:
   CharacterNameID charNameID = CharacterNameID::UNKNOWN;  // after a change: UpdateIconLockStatus
+  Ref<Node> lockIconObject;
 
   void UpdateIconLockStatus();
   void OnPurchaseDone(const std::string& productId) { UpdateIconLockStatus(); }
@@ -16,8 +17,6 @@ public:
 
 private:
   void CreateIcon();
-
-  Ref<Node> lockIconObject;
 
   SCENE_COMPONENT(CharacterAvatarLockIcon, Component)
 };

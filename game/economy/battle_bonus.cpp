@@ -44,7 +44,8 @@ BattleBonusConfigData BattleBonusConfig::CreateDefault() {
   }
   for (int step = 1; step <= 6; step++) {
     int id = 6 * step - 5;
-    for (auto type : {WIN_MORE_PRIZE, LOSE_LESS_WAGER, DOUBLE_PRIZE, WAGER_PROTECTION}) add(BUBBLE_TYPE_KEY, id++, type, 3 * step);
+    for (auto type : {WIN_MORE_PRIZE, LOSE_LESS_WAGER, DOUBLE_PRIZE, WAGER_PROTECTION})
+      add(BUBBLE_TYPE_KEY, id++, type, 3 * step);
     for (auto type : {ENHANCER_DISCOUNT, AMPLIFIER_DISCOUNT}) add(BUBBLE_TYPE_KEY, id++, type, 1 << (step - 1));
   }
   return table;
@@ -132,7 +133,9 @@ std::string BattleBonusConfig::GetFormatValueString(BattleBonusType type, int va
 std::unique_ptr<BattleBonusCollection> LoadAsset(const std::string& path, BattleBonusCollection*) {
   return LoadJsonAsset<BattleBonusCollection>(path);
 }
-BattleBonusCollection& BattleBonusCollection::Get() { return Catalogue<BattleBonusCollection>("BattleBonusCollection"); }
+BattleBonusCollection& BattleBonusCollection::Get() {
+  return Catalogue<BattleBonusCollection>("BattleBonusCollection");
+}
 
 Picture* BattleBonusCollection::GetSpriteByType(Model::BattleBonusType type) const {
   for (auto& entry : spriteList)

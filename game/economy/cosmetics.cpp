@@ -26,9 +26,13 @@ Picture* SwitcherCollection::GetSwitcherSpriteByData(const SwitcherData& data, i
 
 // ---- Boards
 
-BattleGridCollection& BattleGridCollection::instance() { return Catalogue<BattleGridCollection>("BattleGridCollection"); }
+BattleGridCollection& BattleGridCollection::instance() {
+  return Catalogue<BattleGridCollection>("BattleGridCollection");
+}
 
-Picture* BattleGridCollection::GetBattleGridSpriteByID(int id) const { return GetBattleGridSpriteByData(*GetBattleGridByID(id)); }
+Picture* BattleGridCollection::GetBattleGridSpriteByID(int id) const {
+  return GetBattleGridSpriteByData(*GetBattleGridByID(id));
+}
 Picture* BattleGridCollection::GetBattleGridSpriteByData(const BGData& data) {
   return Picture::Find("BattleGrid/" + NameOf(data.type) + "/" + data.image);
 }
@@ -49,7 +53,8 @@ std::vector<BubblesData> BubblesCollection::GetBubblsByTier(CustomizationTier ti
   return some;
 }
 
-std::optional<BubblesData> BubblesCollection::getBubblesByFamily(BubbleFamily family, bool returnNullForInvalidIds) const {
+std::optional<BubblesData> BubblesCollection::getBubblesByFamily(BubbleFamily family,
+                                                                 bool returnNullForInvalidIds) const {
   for (auto& set : list)
     if (set.family == family) return set;
   return returnNullForInvalidIds ? std::nullopt : std::optional(BubblesData());
@@ -63,5 +68,6 @@ Picture* BubblesCollection::GetBubbleSpriteByData(const BubblesData& data, Model
   if (type > Model::BubbleTypes::Green) return Picture::Find("Bubbles/Special/Bubble Special - " + NameOf(type));
   std::string family = NameOf(data.family);
   std::replace(family.begin(), family.end(), '_', ' ');
-  return Picture::Find("Bubbles/" + NameOf(data.tier) + "/Bubble Type " + std::to_string(int(data.tier)) + " - " + family + " " + NameOf(type));
+  return Picture::Find("Bubbles/" + NameOf(data.tier) + "/Bubble Type " + std::to_string(int(data.tier)) + " - " +
+                       family + " " + NameOf(type));
 }

@@ -74,7 +74,8 @@ public:
   }
   int GetRandomSwitcherID() const { return RandomID(); }
   Picture* GetSwitcherSpriteByID(int id, int charATKLv) const;
-  static Picture* GetSwitcherSpriteByData(const SwitcherData& data, int charATKLv);  // the ordinary one shows that level
+  static Picture* GetSwitcherSpriteByData(const SwitcherData& data,
+                                          int charATKLv);  // the ordinary one shows that level
 };
 SCENE_RECORD(SwitcherCollection, list)
 std::unique_ptr<SwitcherCollection> LoadAsset(const std::string& path, SwitcherCollection*);

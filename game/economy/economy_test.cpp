@@ -75,7 +75,8 @@ TEST(BattleBonus, OwnedLooksAddUp) {
 TEST(BattleBonus, OperatorsReplaceTheWholeTableOrNothing) {
   UserDataDictionary::Items().SetBattleGridUnlocked(18, true);
   ExpectError("Parse Customization functional bonus fail");
-  for (const char* useless : {"", "{\"data\":[", "{\"data\":[{\"item\":\"grid\",\"id\":18,\"bonus\":\"WIN_MORE_BP\",\"value\":2}]}"}) {
+  for (const char* useless :
+       {"", "{\"data\":[", "{\"data\":[{\"item\":\"grid\",\"id\":18,\"bonus\":\"WIN_MORE_BP\",\"value\":2}]}"}) {
     EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(WIN_MORE_BP), 2);
     BattleBonusConfig::InitConfigFromJson(useless);
   }
@@ -111,7 +112,8 @@ TEST(Cosmetics, EveryLookKeepsItsPlaceAndHasItsPictures) {
   for (int family = 0; family < int(BubbleFamily::NA); family++) {
     ASSERT_TRUE(bubbles.getBubblesByFamily(BubbleFamily(family), true)) << family;
     for (int type = 1; type < Model::BUBBLE_TYPE_COUNT; type++)
-      EXPECT_TRUE(bubbles.GetBubbleSpriteByFamilyAndType(BubbleFamily(family), Model::BubbleTypes(type))) << family << " " << type;
+      EXPECT_TRUE(bubbles.GetBubbleSpriteByFamilyAndType(BubbleFamily(family), Model::BubbleTypes(type)))
+          << family << " " << type;
   }
 }
 

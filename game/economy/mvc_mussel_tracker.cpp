@@ -5,7 +5,9 @@
 #include "game/player_data/user_data_dictionary.h"
 
 int MVC_MusselTracker::MusselCount() { return UserDataDictionary::Items().Mussels; }
-void MVC_MusselTracker::SetMusselCount(int count) { UserDataDictionary::Items().Mussels = std::min(count, MAX_MUSSELS); }
+void MVC_MusselTracker::SetMusselCount(int count) {
+  UserDataDictionary::Items().Mussels = std::min(count, MAX_MUSSELS);
+}
 
 Moment MVC_MusselTracker::Time_LastRechargeTime() {
   if (auto stored = ReadDate(UserDataDictionary::Gamesave().MusselLastRechargeTime)) return *stored;

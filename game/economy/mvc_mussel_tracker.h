@@ -11,7 +11,7 @@ public:
   static constexpr int MAX_MUSSELS = 8;
   static constexpr std::chrono::seconds RechargeTimeSpan{480}, CalculationTimeSpan{1};
 
-  static int GetMusselCount();            // after what has come back meanwhile
+  static int GetMusselCount();                // after what has come back meanwhile
   static std::string GetTimeTilNextMussel();  // "7:59", or that there is no room for more
   static void AddMussels(int number);
   static bool UseMussels(int number);  // false, and nothing changes, when there are fewer

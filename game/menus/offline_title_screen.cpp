@@ -28,9 +28,8 @@ void OfflineTitleScreen::OnDisable() {
 
 void OfflineTitleScreen::PracticeModeCliked() {
   GameAudio::PlayButtonSound();
-  NotYet("choosing a difficulty and a character for practice");
-  QuickPlayCanvas::SetupQuickPlay();
-  AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+  Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+  QuickPlayAiSettings::SetupAndPlayPracticeMode();
 }
 
 void OfflineTitleScreen::LocalVsClicked() {

@@ -6,7 +6,8 @@
 #include "game/player_data/user_data_dictionary.h"
 
 // The first that fits; null, and that line in the log, when none does.
-template <class T, class Fits> static const T* FindOrLog(const std::vector<T>& list, Fits fits, const std::string& missing) {
+template <class T, class Fits> static const T* FindOrLog(const std::vector<T>& list, Fits fits,
+                                                         const std::string& missing) {
   auto found = std::find_if(list.begin(), list.end(), fits);
   if (found != list.end()) return &*found;
   LogError(missing);
@@ -32,28 +33,38 @@ int AdventureLevelStarMapping::StarsFor(int score) const {
 
 // ---- One level
 
-CharacterClan AdventureCharacterBasedLevelSettings::AIClan() const { return Character_GlobalInfo::GetClan(AICharacter); }
+CharacterClan AdventureCharacterBasedLevelSettings::AIClan() const {
+  return Character_GlobalInfo::GetClan(AICharacter);
+}
 
-std::optional<AdventureModeSettings> AdventureCharacterBasedLevelSettings::GetModeSetting(GameMode mode, bool returnEmptyAsDefault) const {
+std::optional<AdventureModeSettings> AdventureCharacterBasedLevelSettings::GetModeSetting(
+    GameMode mode, bool returnEmptyAsDefault) const {
   if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
-  if (auto found = FindOrLog(modeSettings, [=](auto& one) { return one.mode == mode; },
-                             "Cannot find mode setting by GameMode " + NameOf(mode) + " in level " + name))
+  if (auto found = FindOrLog(
+          modeSettings, [=](auto& one) { return one.mode == mode; },
+          "Cannot find mode setting by GameMode " + NameOf(mode) + " in level " + name))
     return *found;
   return returnEmptyAsDefault ? std::optional(AdventureModeSettings()) : std::nullopt;
 }
-AdventureModeSettings AdventureCharacterBasedLevelSettings::current() const { return *GetModeSetting(Character_GlobalInfo::gameMode, true); }
+AdventureModeSettings AdventureCharacterBasedLevelSettings::current() const {
+  return *GetModeSetting(Character_GlobalInfo::gameMode, true);
+}
 
 const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByAIClan(CharacterClan clan) const {
-  return FindOrLog(AICharacterBasedSettings, [=](auto& one) { return one.AIClan() == clan; },
-                   "Cannot find level data by clan " + NameOf(clan) + " in " + name);
+  return FindOrLog(
+      AICharacterBasedSettings, [=](auto& one) { return one.AIClan() == clan; },
+      "Cannot find level data by clan " + NameOf(clan) + " in " + name);
 }
-const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByAICharacter(CharacterNameID character) const {
-  return FindOrLog(AICharacterBasedSettings, [=](auto& one) { return one.AICharacter == character; },
-                   "Cannot find level data by " + NameOf(character) + " in " + name);
+const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByAICharacter(
+    CharacterNameID character) const {
+  return FindOrLog(
+      AICharacterBasedSettings, [=](auto& one) { return one.AICharacter == character; },
+      "Cannot find level data by " + NameOf(character) + " in " + name);
 }
 
 // Each clan meets the other one; those of no clan meet both by turns.
-const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByPlayerCharacter(CharacterNameID character) const {
+const AdventureCharacterBasedLevelSettings* AdventureLevelData::GetSettingByPlayerCharacter(
+    CharacterNameID character) const {
   const CharacterClan clan = Character_GlobalInfo::GetClan(character);
   bool octopus = clan == CharacterClan::IKA || (clan == CharacterClan::SPECIAL && levelId % 2 == 0);
   return GetSettingByAIClan(octopus ? CharacterClan::TAKO : CharacterClan::IKA);
@@ -72,21 +83,28 @@ AdventureLevelDataCollection& AdventureLevelDataCollection::instance() {
 }
 
 const AdventureLevelData* AdventureLevelDataCollection::Get(int level) {
-  return FindOrLog(instance().levels, [=](auto& one) { return one.levelId == level; },
-                   "Cannot find level data by level " + std::to_string(level));
+  return FindOrLog(
+      instance().levels, [=](auto& one) { return one.levelId == level; },
+      "Cannot find level data by level " + std::to_string(level));
 }
-const AdventureLevelData* AdventureLevelDataCollection::GetCurrent() { return Get(Character_GlobalInfo::stage_CurrentLevel()); }
+const AdventureLevelData* AdventureLevelDataCollection::GetCurrent() {
+  return Get(Character_GlobalInfo::stage_CurrentLevel());
+}
 
 AdventureModeSettings AdventureLevelDataCollection::GetCurrentModeSetting() {
   auto level = GetCurrent();
   auto settings = level ? level->GetSettingByCurrentCharacter() : nullptr;
   return settings ? settings->current() : AdventureModeSettings();
 }
-int AdventureLevelDataCollection::GetCurrentStarsByScore(int score) { return GetCurrentModeSetting().starMapping.StarsFor(score); }
+int AdventureLevelDataCollection::GetCurrentStarsByScore(int score) {
+  return GetCurrentModeSetting().starMapping.StarsFor(score);
+}
 
-const AdventureLevelDataCollection::RewardSprite* AdventureLevelDataCollection::FindReward(eInkUnlockable type, const char* what) {
-  return FindOrLog(instance().rewardSpriteList, [=](auto& one) { return one.type == type; },
-                   "Cannot find reward " + std::string(what) + " by type " + NameOf(type));
+const AdventureLevelDataCollection::RewardSprite* AdventureLevelDataCollection::FindReward(eInkUnlockable type,
+                                                                                           const char* what) {
+  return FindOrLog(
+      instance().rewardSpriteList, [=](auto& one) { return one.type == type; },
+      "Cannot find reward " + std::string(what) + " by type " + NameOf(type));
 }
 Picture* AdventureLevelDataCollection::GetRewardItemSprite(eInkUnlockable type) {
   auto reward = FindReward(type, "sprite");

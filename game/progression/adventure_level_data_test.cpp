@@ -15,7 +15,8 @@ TEST(AdventureLevels, EachHasAnOpponentOfBothClansAndAllItsModes) {
     for (auto clan : {CharacterClan::IKA, CharacterClan::TAKO}) {
       auto settings = level->GetSettingByAIClan(clan);
       ASSERT_TRUE(settings);
-      EXPECT_EQ(settings->AICharacter, CharacterHelper::GetStageCPUCharacterId(id - 1, clan));  // whom the battle brings
+      EXPECT_EQ(settings->AICharacter,
+                CharacterHelper::GetStageCPUCharacterId(id - 1, clan));  // whom the battle brings
       EXPECT_TRUE(settings->normal() && settings->extreme());
       EXPECT_TRUE(!level->enablePuzzleMode || settings->puzzle());
       for (auto& mode : settings->modeSettings)
@@ -26,13 +27,20 @@ TEST(AdventureLevels, EachHasAnOpponentOfBothClansAndAllItsModes) {
 }
 
 TEST(AdventureLevels, WhoMeetsWhom) {
-  struct { CharacterNameID player; int level; CharacterClan meets; } cases[] = {
-      {IKA_BOXER, 1, CharacterClan::TAKO},   {TAKO_COP, 2, CharacterClan::IKA},
-      {IRON_SHARK, 2, CharacterClan::IKA},   {SPECIAL_MERMAID_ORVELLE, 1, CharacterClan::IKA},
+  struct {
+    CharacterNameID player;
+    int level;
+    CharacterClan meets;
+  } cases[] = {
+      {IKA_BOXER, 1, CharacterClan::TAKO},
+      {TAKO_COP, 2, CharacterClan::IKA},
+      {IRON_SHARK, 2, CharacterClan::IKA},
+      {SPECIAL_MERMAID_ORVELLE, 1, CharacterClan::IKA},
       {SPECIAL_MERMAID_ORVELLE, 12, CharacterClan::TAKO},
   };
   for (auto& one : cases)
-    EXPECT_EQ(Levels::Get(one.level)->GetSettingByPlayerCharacter(one.player)->AIClan(), one.meets) << NameOf(one.player) << one.level;
+    EXPECT_EQ(Levels::Get(one.level)->GetSettingByPlayerCharacter(one.player)->AIClan(), one.meets)
+        << NameOf(one.player) << one.level;
 }
 
 TEST(AdventureLevels, AStarNeedsMoreThanItsScore) {

@@ -117,6 +117,9 @@ Drawing Padlock(Clan clan) {
          Line("M-26 -1H22", white, 4).Faded(0.5) + Circle(0, 13, 7, ink) + Line("M0 13V26", ink, 7);
 }
 
+// Lies over a portrait 168 across: the face shows through, the lock hangs at its shoulder.
+Drawing LockedFace(Clan clan) { return Circle(0, 0, 84, "#1b1450").Faded(0.8) + Padlock(clan).At(52, 46); }
+
 // What portraits stand on.
 Drawing PortraitBack(Tone light, Tone main, Tone deep) {
   return Rect(-64, -64, 128, 128, 0, BoxRadial(0.5, 0.35, 0.8, {{0, light}, {0.5, main}, {1, deep}})) +
@@ -163,8 +166,8 @@ std::vector<PictureGroup> RolePictures() {
         [clan] { return Emblem(clan, Colours(clan).light, ink, 8); });
     add(backs, std::string("PvPVs/BG_") + name, {0, 0, 860, 960}, [clan] { return VersusBack(clan); });
     if (clan > Clan::Octopus) continue;
-    add(signs, std::string("Characters/LockIcons/LockIcon_") + name, Frame::Around(46, 56),
-        [clan] { return Padlock(clan); });
+    add(signs, std::string("Characters/LockIcons/LockIcon_") + name, Frame::Around(96, 96),
+        [clan] { return LockedFace(clan); });
     add(backs, std::string("Characters/GalleryBackground/Background_Gallery_") + name + "_Small", {0, 0, 480, 400},
         [clan] { return GalleryBack(clan); });
   }

@@ -54,6 +54,7 @@ public:
   static inline Global<Ref<MVC_Bot2>> quickPlayBot;
 
   static void SetupQuickPlayBot() { SetDificulty(0); }
-  static void SetDificulty(int adventureLevel);  // 0, 5 or 11 for practice
+  static void SetupAndPlayPracticeMode();  // asks how strong it shall be, then who fights
+  static void SetDificulty(int adventureLevel);
   static void RemoveQuickPlayBot();
 };

@@ -1,0 +1,90 @@
+#include "game/character_select/character_confirm_buttons.h"
+
+#include "engine/motion/moves.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void CharacterConfirmButton::OnCreate() {
+  btn = node->Get<Button>();
+  originScale = node->scale;
+  btn->click.Add(this, [this] { OnClick(); });
+}
+
+void CharacterConfirmButton::OnEnable() {
+  CharacterSelectListener::OnEnable();
+  node->scale = {};
+}
+void CharacterConfirmButton::OnDisable() {
+  CharacterSelectListener::OnDisable();
+  tw.Kill();
+}
+
+void CharacterConfirmButton::OnSelectionChanged(CharacterNameID character) {
+  node->scale = {};
+  tw.Kill();
+  tw = Scale(node, originScale, 0.3f);
+  btn->interactable = !UserDataDictionary::Items().IsCharacterLocked(character);
+  if (btn->interactable) tw.Done(this, [this] { PulseOn(); });
+}
+
+void CharacterConfirmButton::PulseOn() {
+  tw = Scale(node, originScale * 1.2f, 0.5f).Loops(Forever, Loop::BackAndForth);
+}
+
+void CharacterConfirmButton::OnClick() {
+  tw.Kill();
+  btn->interactable = false;
+  panel->SetInteractable(false);
+  Start(&CharacterConfirmButton::DelayLockPlayer);
+}
+
+Routine CharacterConfirmButton::DelayLockPlayer() {
+  co_await Seconds(3);  // the fighter celebrates
+  OnLocked();
+}
+
+void CharacterSelectConfirmButton::OnClick() {
+  if (enhancerButton) enhancerButton->interactable = false;
+  CharacterConfirmButton::OnClick();
+}
+
+// ---- The clock
+
+void CharacterSelectCountDownTimer::OnEnable() {
+  CharacterSelectListener::OnEnable();
+  group->scale = {};
+  time = CHARACTER_SELECT_TIME;
+  ShowTime();
+  confirmButton->click.Add(this, &CharacterSelectCountDownTimer::OnConfirmClicked);
+}
+void CharacterSelectCountDownTimer::OnDisable() {
+  CharacterSelectListener::OnDisable();
+  CancelAll();
+  confirmButton->click.Remove(this, &CharacterSelectCountDownTimer::OnConfirmClicked);
+}
+
+void CharacterSelectCountDownTimer::ShowTime() { timerText->text = std::to_string(time); }
+
+void CharacterSelectCountDownTimer::OnPanelEnterDone() {
+  group->scale = originScale;
+  ScaleX(group.Get(), 0, 0.4f).Backwards().Delay(0.5f).Ease(Ease::OutBack).Done(this, [this] {
+    Repeat(&CharacterSelectCountDownTimer::OnTimeChanged, 0, 1);
+  });
+}
+
+void CharacterSelectCountDownTimer::OnTimeChanged() {
+  time--;
+  ShowTime();
+  if (time > 0) return;
+  Cancel(&CharacterSelectCountDownTimer::OnTimeChanged);
+  OnTimeOut.Raise();
+  confirmButton->Click();
+}
+
+void CharacterSelectCountDownTimer::OnConfirmClicked() {
+  Cancel(&CharacterSelectCountDownTimer::OnTimeChanged);
+  ScaleX(group.Get(), 0, 0.4f).Ease(Ease::InBack);
+}
+
+SCENE_NAMES(CharacterConfirmButton)
+SCENE_NAMES(CharacterSelectConfirmButton, enhancerButton, locked)
+SCENE_NAMES(CharacterSelectCountDownTimer, OnTimeOut, group, timerText, confirmButton)

@@ -1,0 +1,66 @@
+// The buttons that settle the choice of a fighter, and the clock that presses one when time is up.
+#pragma once
+#include "game/character_select/character_select_panel.h"
+
+// Grows anew with each choice, and pulses while it may be pressed. Three seconds after the press the choice holds.
+class CharacterConfirmButton : public CharacterSelectListener {
+public:
+  virtual void OnClick();
+  void OnSelectionChanged(CharacterNameID character) override;
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+protected:
+  virtual void OnLocked() = 0;
+
+private:
+  Routine DelayLockPlayer();
+  void PulseOn();
+
+  Ref<Button> btn;
+  Vec2 originScale;
+  Tween tw;
+
+  SCENE_COMPONENT(CharacterConfirmButton, CharacterSelectListener)
+};
+
+class CharacterSelectConfirmButton : public CharacterConfirmButton {  // in the lobby of online matches
+public:
+  Ref<Button> enhancerButton;
+  Event<> locked;  // for the lobby
+
+  void OnClick() override;
+
+protected:
+  void OnLocked() override { locked.Raise(); }
+
+  SCENE_COMPONENT(CharacterSelectConfirmButton, CharacterConfirmButton)
+};
+
+class CharacterSelectCountDownTimer : public CharacterSelectListener {
+public:
+  static constexpr int CHARACTER_SELECT_TIME = 20;
+
+  Event<> OnTimeOut;  // just before the button is pressed, whatever is chosen
+  Ref<Node> group;
+  Ref<Label> timerText;
+  Ref<Button> confirmButton;
+
+  void OnPanelEnterDone() override;
+  void OnTimeChanged();
+  void OnConfirmClicked();
+
+  void OnCreate() override { originScale = group->scale; }
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void ShowTime();
+
+  Vec2 originScale;
+  int time = CHARACTER_SELECT_TIME;
+
+  SCENE_COMPONENT(CharacterSelectCountDownTimer, CharacterSelectListener)
+};

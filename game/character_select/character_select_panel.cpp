@@ -1,0 +1,241 @@
+#include "game/character_select/character_select_panel.h"
+
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/canvas.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/characters/character_avatar_controller.h"
+#include "game/characters/character_avatar_lock_icon.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/pulses.h"
+#include "game/widgets/screen_shape.h"
+
+static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Items().IsCharacterLocked(character); }
+
+Picture* ClanSymbolOf(CharacterNameID character) {
+  const char* clan = "Mermaid";
+  switch (Character_GlobalInfo::GetClan(character)) {
+    case CharacterClan::IKA: clan = "Ika"; break;
+    case CharacterClan::TAKO: clan = "Tako"; break;
+    case CharacterClan::SHARK: clan = "Shark"; break;
+    default: break;
+  }
+  return Get<Picture>("Characters/ClanSymbols/" + std::string(clan) + "_Inked");
+}
+
+// ---- The panel comes in
+
+void CharacterSelectPanel::OnCreate() {
+  gridHome = grid->rect->position;
+  originAnimControllerScale = animController->node->scale;
+}
+
+void CharacterSelectPanel::OnEnable() {
+  animController->pause = true;
+  animController->Clear();
+  ScaleByScreen();
+  std::erase_if(pageList, [](auto& page) { return !page; });
+  for (auto& page : pageList) page->enableExPurchase = enableExPurchase;
+  currentPage = pageList.front();
+  canChoose = false;
+  Enter();
+  confirmButton->click.AddOnce(this, &CharacterSelectPanel::OnConfirmButtonClick);
+}
+
+void CharacterSelectPanel::OnDisable() {
+  entering.Kill();
+  switching.Kill();
+  confirmButton->click.Remove(this, &CharacterSelectPanel::OnConfirmButtonClick);
+}
+
+// On a canvas that is always as wide, a narrow screen leaves more height.
+void CharacterSelectPanel::ScaleByScreen() {
+  const float scale = 1 + 0.6f * (1.78f - ScreenAspect());
+  grid->scale = {scale, scale};
+  grid->rect->position = gridHome;
+  grid->angle = 0;
+  const float middle = ScreenBox(grid.Get()).min.x / 2;
+  for (auto& one : beside) one->rect->position.x = CanvasOf(one.Get())->FromPixels({middle, 0}).x;
+}
+
+void CharacterSelectPanel::Enter() {
+  glow->color.a = clanSymbol->color.a = 0;
+  entering.Kill();
+  entering = Sequence(this);
+  entering.Append(Turn(grid.Get(), 180, 1).Backwards().Ease(Ease::OutBounce));
+  entering.Join(MoveX(grid.Get(), gridHome.x - 640 * grid->scale.x, 1).Backwards().Ease(Ease::OutBounce));
+  entering.Wait(0.05f);
+  entering.Insert(1, currentPage->PlayPageAnimation(0, 1, 0.5f, 0.05f));
+  entering.Done(this, [this] { EntryDone(); });
+}
+
+void CharacterSelectPanel::EntryDone() {
+  SelectDefaultCharacter();
+  SetInteractable(true);
+  OnEntryDone.Raise();
+  if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)
+    Start(&CharacterSelectPanel::PickRandomCharacter);
+}
+
+// The computer plays this side of an online match.
+Routine CharacterSelectPanel::PickRandomCharacter() {
+  co_await Seconds(2);
+  if (auto bot = MVC_Bot_Base::P1Bot.value.Get(); bot && !bot->SelectTheseCharacters.empty())
+    OnCharacterChanged.Raise(bot->SelectTheseCharacters[size_t(Random(0, int(bot->SelectTheseCharacters.size())))]);
+  co_await Seconds(2);
+  confirmButton->Click();
+}
+
+// ---- Choosing
+
+void CharacterSelectPanel::SetSelect(CharacterSelectButtonController& button) {
+  selection = button.charNameID;
+  LogInfo("Selected " + NameOf(selection));
+  SetGlow(!CharacterHelper::IsHidden(selection), button.node->WorldPosition());
+  LoadCharacterAnimation(selection);
+  SetClanSymbol(selection);
+  OnCharacterChanged.Raise(selection);
+}
+
+void CharacterSelectPanel::SelectDefaultCharacter() {
+  if (auto button = currentPage->GetDefaultButtonController()) SetSelect(*button);
+}
+
+void CharacterSelectPanel::SetGlow(bool enable, Vec2 position) {
+  glow->node->SetWorldPosition(position);
+  glow->color = Color().Faded(enable ? 1 : 0);
+}
+
+void CharacterSelectPanel::LoadCharacterAnimation(CharacterNameID character) {
+  animController->RetrieveCharacterBundle(character);
+  animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);
+  animController->pause = false;
+  animController->SetColor(Color().Faded(IsLocked(character) ? 0.5f : 1));
+  Node* figure = animController->node;
+  KillTweens(figure);
+  figure->scale = originAnimControllerScale;
+  ScaleX(figure, 0, 0.2f).Backwards().Ease(Ease::OutBack);
+}
+
+void CharacterSelectPanel::SetClanSymbol(CharacterNameID character) {
+  clanSymbol->picture = ClanSymbolOf(character);
+  clanSymbol->color.a = 0.5f;
+}
+
+void CharacterSelectPanel::OnConfirmButtonClick() {
+  animController->PlayAnimation(CharacterAnimationName::WIN_LEAD, false);
+}
+
+void CharacterSelectListener::OnEnable() {
+  if (!panel) return;
+  panel->OnCharacterChanged.Add(this, &CharacterSelectListener::OnSelectionChanged);
+  panel->OnEntryDone.Add(this, &CharacterSelectListener::OnPanelEnterDone);
+}
+void CharacterSelectListener::OnDisable() {
+  if (!panel) return;
+  panel->OnCharacterChanged.Remove(this, &CharacterSelectListener::OnSelectionChanged);
+  panel->OnEntryDone.Remove(this, &CharacterSelectListener::OnPanelEnterDone);
+}
+
+// ---- Pages
+
+int CharacterSelectPanel::currentPageId() const {
+  auto found = std::find(pageList.begin(), pageList.end(), currentPage);
+  return found == pageList.end() ? -1 : int(found - pageList.begin());
+}
+
+void CharacterSelectPanel::NextPage() {
+  PlaySwitchPageAnimation(*pageList[size_t(currentPageId() + 1) % pageList.size()]);
+}
+
+Sequence CharacterSelectPanel::PlaySwitchPageAnimation(CharacterSelectPage& next) {
+  if (switching.Playing()) return switching;
+  switching = Sequence(this);
+  switching.Append(currentPage->PlayPageAnimation(1, 0, 0.1f, 0.05f));
+  switching.Insert(0.2f, next.PlayPageAnimation(0, 1, 0.2f, 0.05f));
+  switching.Done(this, [this, page = Ref<CharacterSelectPage>(&next)] {
+    currentPage = page;
+    SelectDefaultCharacter();
+    OnPageChangeDone.Raise();
+  });
+  return switching;
+}
+
+void CharacterSelectPanel::SetInteractable(bool on) {
+  canChoose = on;
+  for (auto& page : pageList) page->SetInteractable(on);
+}
+
+void CharacterSelectPanel::Refresh() {
+  if (currentPage) currentPage->Refresh();
+}
+
+void CharacterSelectPage::OnCreate() {
+  std::erase_if(chainBounceList, [](auto& chain) { return !chain; });
+  for (auto button : node->AllInChildren<CharacterSelectButtonController>(true)) buttonList.push_back(button);
+}
+
+void CharacterSelectPage::OnEnable() {
+  for (auto& chain : chainBounceList) chain->SetInitScale(0);
+}
+
+Sequence CharacterSelectPage::PlayPageAnimation(float from, float to, float duration, float delay) {
+  animSeq.Kill();
+  animSeq = Sequence(this);
+  SetInteractable(false);
+  for (auto& chain : chainBounceList) animSeq.Insert(0, chain->PlayAnimation(from, to, duration, delay));
+  animSeq.Done(this, [this] { SetInteractable(true); }).Killed(this, [this] { SetInteractable(true); });
+  return animSeq;
+}
+
+void CharacterSelectPage::SetInteractable(bool on) {
+  std::erase_if(buttonList, [](auto& button) { return !button; });
+  for (auto& button : buttonList) button->SetButtonInteractable(on, enableExPurchase);
+}
+
+void CharacterSelectPage::Refresh() {
+  for (auto& button : buttonList) button->Refresh();
+}
+
+CharacterSelectButtonController* CharacterSelectPage::GetDefaultButtonController() const {
+  for (auto& button : buttonList)
+    if (button->charNameID == initSelection) return button.Get();
+  return nullptr;
+}
+
+// ---- One face
+
+void CharacterSelectButtonController::SetButtonInteractable(bool enable, bool enableExPurchase) {
+  node->Get<Button>()->interactable = enable && (enableExPurchase || !IsLocked(charNameID));
+}
+
+void CharacterSelectButtonController::Refresh() {
+  for (Node* child : node->Children()) Destroy(child);
+  if (lockIconScript) Destroy(lockIconScript.Get());
+  parentPanel = node->InParents<CharacterSelectPanel>();
+  auto button = node->Get<Button>();
+  const bool shown = charNameID != CharacterNameID::UNKNOWN && !CharacterHelper::IsHidden(charNameID);
+  button->Enable(shown);
+  node->Get<Image>()->Enable(shown);
+  if (!shown) return;
+
+  button->click.AddOnce(this, &CharacterSelectButtonController::SelectCharacter);
+  node->Get<Image>()->color.a = 0;
+  auto avatar = avatarTemplate->Copy(node)->Get<CharacterAvatarController>();
+  avatar->Init(charNameID, CharacterAvatarMaskType::ROUND, true, false);
+  avatar->SetRoundAvatarScale();
+  lockIconScript = node->Add<CharacterAvatarLockIcon>();
+  lockIconScript->charNameID = charNameID;
+  lockIconScript->UpdateIconLockStatus();
+  lockIconScript->lockIconObject->scale = {0.6f, 0.6f};
+  if (parentPanel && !parentPanel->interactable()) button->interactable = false;  // it comes in after its panel
+}
+
+SCENE_NAMES(CharacterSelectPanel, currentPage, pageList, grid, beside, clanSymbol, glow, animController, confirmButton,
+            enableExPurchase, OnCharacterChanged, OnEntryDone, OnPageChangeDone, NextPage, Refresh)
+SCENE_NAMES(CharacterSelectListener, panel)
+SCENE_NAMES(CharacterSelectPage, initSelection, chainBounceList)
+SCENE_NAMES(CharacterSelectButtonController, charNameID, avatarTemplate)

@@ -1,0 +1,114 @@
+// Where one player picks a fighter: pages of faces, and the chosen one moving large beside them. It keeps the choice to
+// itself and tells its listeners, who write it into the match. `Characters/SelectPanel` has all faces.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/characters/char_animation_controller.h"
+
+class CharacterAvatarLockIcon;
+class CharacterSelectButtonController;
+class CharacterSelectPage;
+class ChainBounce;
+
+class CharacterSelectPanel : public Component {
+public:
+  CharacterNameID selection = CharacterNameID::UNKNOWN;
+  Ref<CharacterSelectPage> currentPage;
+  std::vector<Ref<CharacterSelectPage>> pageList;
+  Ref<Node> grid;                 // holds the pages; fits the screen's shape
+  std::vector<Ref<Node>> beside;  // stand in the middle of the room that it leaves on its left
+  Ref<Image> clanSymbol, glow;
+  Ref<CharAnimationController> animController;
+  Ref<Button> confirmButton;
+  bool enableExPurchase = false;  // locked ones can be looked at
+
+  Event<CharacterNameID> OnCharacterChanged;
+  Event<> OnEntryDone, OnPageChangeDone;
+
+  void SetSelect(CharacterSelectButtonController& button);
+  void SelectDefaultCharacter();
+  void NextPage();
+  Sequence PlaySwitchPageAnimation(CharacterSelectPage& next);
+  void Refresh();
+  bool interactable() const { return canChoose; }
+  void SetInteractable(bool on);
+  int currentPageId() const;  // -1: none
+  void SetGlow(bool enable, Vec2 position);
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void ScaleByScreen();
+  void Enter();
+  void EntryDone();
+  Routine PickRandomCharacter();
+  void OnConfirmButtonClick();
+  void LoadCharacterAnimation(CharacterNameID character);
+  void SetClanSymbol(CharacterNameID character);
+
+  bool canChoose = true;
+  Vec2 gridHome, originAnimControllerScale;
+  Sequence entering, switching;
+
+  SCENE_COMPONENT(CharacterSelectPanel, Component)
+};
+
+// What follows the choice: confirm buttons, names, decorations.
+class CharacterSelectListener : public Component {
+public:
+  Ref<CharacterSelectPanel> panel;  // none: somebody else tells it
+
+  virtual void OnSelectionChanged(CharacterNameID character) {}
+  virtual void OnPanelEnterDone() {}
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  SCENE_COMPONENT(CharacterSelectListener, Component)
+};
+
+// The sign of its clan, in ink; the shark has one of its own.
+Picture* ClanSymbolOf(CharacterNameID character);
+
+class CharacterSelectPage : public Component {
+public:
+  CharacterNameID initSelection = CharacterNameID::TAKO_HERO;
+  bool enableExPurchase = false;
+  std::vector<Ref<ChainBounce>> chainBounceList;  // what pops up one after another
+  std::vector<Ref<CharacterSelectButtonController>> buttonList;
+
+  Sequence PlayPageAnimation(float from, float to, float duration, float delay);  // nothing can be pressed meanwhile
+  void SetInteractable(bool on);
+  void EnableButtonInteractable() { SetInteractable(true); }
+  void Refresh();
+  CharacterSelectButtonController* GetDefaultButtonController() const;  // null when the page lacks that face
+
+  void OnCreate() override;
+  void OnEnable() override;
+
+private:
+  Sequence animSeq;
+
+  SCENE_COMPONENT(CharacterSelectPage, Component)
+};
+
+class CharacterSelectButtonController : public Component {  // one face
+public:
+  CharacterNameID charNameID = CharacterNameID::UNKNOWN;  // shows nothing
+  Ref<Template> avatarTemplate;
+  Ref<CharacterAvatarLockIcon> lockIconScript;
+  Ref<CharacterSelectPanel> parentPanel;
+
+  void SetButtonInteractable(bool enable, bool enableExPurchase);
+  void SelectCharacter() { parentPanel->SetSelect(*this); }
+  void Refresh();
+
+  void OnEnable() override { Refresh(); }
+
+private:
+  SCENE_COMPONENT(CharacterSelectButtonController, Component)
+};

@@ -1,0 +1,70 @@
+// A row of faces to choose one character from, or all of them: lists and records use it as a filter.
+// `Characters/SelectRow` is one.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/toggle.h"
+#include "game/character_select/characters_in_order.h"
+
+class CharacterAvatarController;
+class CharacterSelectScrollView;
+
+class CharacterSelectScrollViewItem : public Component {
+public:
+  CharacterNameID charNameId = CharacterNameID::UNKNOWN;
+  Ref<CharacterSelectScrollView> parent;
+  Ref<Template> avatarTemplate;
+  Ref<Group> avatarBG;  // seen behind the chosen one
+
+  void OnButtonClick();
+  void EnableBG(bool on);
+  void Select() { EnableBG(true); }
+  void Unselect() { EnableBG(false); }
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  Ref<CharacterAvatarController> avatarController;
+  Ref<Button> button;
+  Tween bgFadeTw;
+
+  SCENE_COMPONENT(CharacterSelectScrollViewItem, Component)
+};
+
+class CharacterSelectScrollView : public Component {
+public:
+  Event<CharacterNameID> OnSelectionChanged;  // UNKNOWN: none, so all of them
+  bool selectDefaultAtStart = true;
+  Ref<CharacterSelectScrollViewItem> itemTemplate;  // the others are copies of it, beside it
+  Ref<Button> leftButton, rightButton;
+  Ref<ScrollView> scrollView;
+  Ref<Toggle> generalButton;  // stands for all characters; may be missing
+  std::vector<CharacterNameID> orderList{CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end()};
+
+  CharacterNameID selection() const;
+  void SetSelection(CharacterNameID character);
+  void ChangeSelection(CharacterSelectScrollViewItem* item);
+  void CancelSelection();  // only while all may be meant
+  void OnScrollLeft() { ScrollPages(-1); }
+  void OnScrollRight() { ScrollPages(1); }
+
+  std::vector<Ref<CharacterSelectScrollViewItem>> items;  // as shown
+  float itemPrePage = 10;
+
+  void OnCreate() override;
+  void OnEnable() override { DetectItemPrePage(); }
+
+private:
+  void DetectItemPrePage();
+  void SortOrder();
+  void ScrollPages(int pages);
+
+  Ref<CharacterSelectScrollViewItem> selectionItem;
+  Tween scrolling;
+
+  SCENE_COMPONENT(CharacterSelectScrollView, Component)
+};

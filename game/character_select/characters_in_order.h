@@ -1,0 +1,47 @@
+// The order in which lists show the fighters: the clans by turns along the adventure, then the guests.
+#pragma once
+#include "game/characters/character_name_id.h"
+
+inline constexpr std::array CHARACTERS_IN_ORDER = [] {
+  using enum CharacterNameID;
+  return std::array{TAKO_HERO,
+                    IKA_PRINCESS,
+                    TAKO_HIPPIE,
+                    IKA_COWBOY,
+                    TAKO_GYPSY,
+                    IKA_HOBO,
+                    TAKO_CLOWN,
+                    IKA_SALESMAN,
+                    TAKO_BIKER,
+                    IKA_WAITRESS,
+                    TAKO_CHEF,
+                    IKA_BUTCHER,
+                    TAKO_NERD,
+                    IKA_ARTIST,
+                    TAKO_ROCKSTAR,
+                    IKA_PUNK,
+                    TAKO_WRESTLER,
+                    IKA_BOXER,
+                    TAKO_COP,
+                    IKA_COMMANDO,
+                    TAKO_GODFATHER,
+                    IKA_SENATOR,
+                    TAKO_NINJA,
+                    IKA_SECRET_AGENT,
+                    TAKO_KING,
+                    IKA_SCIENTIST,
+                    TAKO_ZUMP,
+                    IKA_GRUF,
+                    TAKO_BASKO,
+                    IKA_VONA,
+                    SPECIAL_MERMAID_ORVELLE,
+                    TAKO_KLOD,
+                    IKA_PRYSK,
+                    TAKO_ZELVA,
+                    IKA_TIBBA,
+                    TAKO_QV,
+                    IKA_KAVO,
+                    TAKO_PELLA,
+                    TAKO_GORTH,
+                    TAKO_WIMBO};
+}();

@@ -1,0 +1,72 @@
+#include "game/character_select/practice_mode.h"
+
+#include "engine/core/random.h"
+#include "engine/motion/moves.h"
+#include "engine/resources/preferences.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
+
+// ---- How strong the computer is
+
+void PracticeModeDifficultyCanvas::Show(Action callback) {
+  instance()->m_action = std::move(callback);
+  DialogManager::ShowCustomDialog(instance()->node);
+}
+
+void PracticeModeDifficultyCanvas::OnEnable() {
+  PopupCanvas::OnEnable();
+  m_easy->click.Add(this, &PracticeModeDifficultyCanvas::Easy);
+  m_medium->click.Add(this, &PracticeModeDifficultyCanvas::Medium);
+  m_hard->click.Add(this, &PracticeModeDifficultyCanvas::Hard);
+}
+void PracticeModeDifficultyCanvas::OnDisable() {
+  PopupCanvas::OnDisable();
+  m_easy->click.Remove(this, &PracticeModeDifficultyCanvas::Easy);
+  m_medium->click.Remove(this, &PracticeModeDifficultyCanvas::Medium);
+  m_hard->click.Remove(this, &PracticeModeDifficultyCanvas::Hard);
+}
+
+void PracticeModeDifficultyCanvas::Choose(Practice_Mode_Difficulty difficulty) {
+  GameAudio::PlayButtonSound();
+  if (m_action) m_action(difficulty);
+}
+
+// ---- Who fights
+
+void PracticeModeCharacterSelectionConfirmButton::OnEnable() {
+  CharacterConfirmButton::OnEnable();
+  backButton->scale = {};
+}
+
+void PracticeModeCharacterSelectionConfirmButton::OnPanelEnterDone() {
+  Scale(backButton.Get(), 1, 0.8f).Ease(Ease::OutBack);
+}
+
+void PracticeModeCharacterSelectionConfirmButton::OnSelectionChanged(CharacterNameID character) {
+  Character_GlobalInfo::SetLeftPlayer(character);
+  CharacterConfirmButton::OnSelectionChanged(character);
+}
+
+void PracticeModeCharacterSelectionConfirmButton::ButtonPress_Next() {
+  const CharacterClan clan = Character_GlobalInfo::GetLeftPlayer().clan;
+  if (clan == CharacterClan::IKA || clan == CharacterClan::TAKO) {
+    Preferences::Current().Set("ika", clan == CharacterClan::IKA ? "yes" : "no");
+    Preferences::Current().Set("tako", clan == CharacterClan::TAKO ? "yes" : "no");
+  }
+  UserDataDictionary::Gamesave().SetCurrentCharacterUsed(true);
+  GameAudio::PlayButtonSound();
+  Start(&PracticeModeCharacterSelectionConfirmButton::LoadGame);
+}
+
+// The computer is there since its strength was chosen.
+Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
+  Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+  Character_GlobalInfo::SetRightPlayer(characterList[size_t(Random(0, int(characterList.size())))]);
+  co_await NextFrame();
+  AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+}
+
+SCENE_NAMES(PracticeModeDifficultyCanvas, m_easy, m_medium, m_hard)
+SCENE_NAMES(PracticeModeCharacterSelectionConfirmButton, backButton, characterList)

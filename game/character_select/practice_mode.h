@@ -1,0 +1,51 @@
+// Practice against the computer: how strong it is, and who fights.
+#pragma once
+#include "game/character_select/character_confirm_buttons.h"
+#include "game/character_select/characters_in_order.h"
+#include "game/foundation/dynamic_panel.h"
+
+enum class Practice_Mode_Difficulty { Easy = 0, Medium = 5, Hard = 11 };  // the adventure's levels
+
+class PracticeModeDifficultyCanvas : public PopupCanvas<PracticeModeDifficultyCanvas> {
+public:
+  using Action = std::function<void(Practice_Mode_Difficulty)>;
+
+  static void Show(Action callback);  // which closes it
+  static Sequence Hide() { return instance()->Close(); }
+
+  void Easy() { Choose(Practice_Mode_Difficulty::Easy); }
+  void Medium() { Choose(Practice_Mode_Difficulty::Medium); }
+  void Hard() { Choose(Practice_Mode_Difficulty::Hard); }
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void Choose(Practice_Mode_Difficulty difficulty);
+
+  Ref<Button> m_easy, m_medium, m_hard;
+  Action m_action;
+
+  SCENE_COMPONENT(PracticeModeDifficultyCanvas, PopupCanvas<PracticeModeDifficultyCanvas>)
+};
+
+class PracticeModeCharacterSelectionConfirmButton : public CharacterConfirmButton {
+public:
+  Ref<Node> backButton;
+  // Whom the computer may bring: all but the last, whom nobody has met yet.
+  std::vector<CharacterNameID> characterList{CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end() - 1};
+
+  void OnSelectionChanged(CharacterNameID character) override;
+  void OnPanelEnterDone() override;
+  void ButtonPress_Next();
+
+  void OnEnable() override;
+
+protected:
+  void OnLocked() override { ButtonPress_Next(); }
+
+private:
+  Routine LoadGame();
+
+  SCENE_COMPONENT(PracticeModeCharacterSelectionConfirmButton, CharacterConfirmButton)
+};
