@@ -64,8 +64,9 @@ struct CharacterData {
   CharacterNameStyleType nameStyle = CharacterNameStyleType::TAKO;
   Vec2 animationOffset;
   float scale = 1;
-  StageIds relatedStage{};  // the adventure stage it stands for
-  Vec2 revengeSuperAvatarLocation, revengeSuperAvatarScale{1, 1};
+  StageIds relatedStage{};                            // the adventure stage it stands for
+  std::array<float, 3> revengeSuperAvatarLocation{};  // x, y, and its tilt in degrees
+  Vec2 revengeSuperAvatarScale{1, 1};
   std::vector<float> AnimDurations;
   int inStorePriority = 0;
   int virtualPrice = 0;

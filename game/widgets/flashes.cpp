@@ -33,6 +33,10 @@ void ColorFlash::StopFlash() {
   if (material) material->SetFloat(m_ShaderProperty, m_ShaderPropertyDefaultValue);
 }
 
+void ColorFlash::SetFlashColor(Color color) {
+  if (material) material->SetColor("_FlashColor", color);
+}
+
 void ColorFlash::ToggleFlash() {
   LogDebug(m_IsFlashing ? ">> Stopping Flash" : ">> Beginning Flash");
   if (m_IsFlashing) StopFlash();

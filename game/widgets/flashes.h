@@ -14,6 +14,7 @@ public:
 
   Color color() const { return m_IsSprite ? m_SpriteRenderer->color : m_Image->color; }
   void SetColor(Color color) { (m_IsSprite ? m_SpriteRenderer->color : m_Image->color) = color; }
+  void SetFlashColor(Color color);  // white when nobody says otherwise
   bool IsFlashing() const { return m_IsFlashing; }
 
   void OnCreate() override;

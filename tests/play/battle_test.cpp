@@ -1,9 +1,11 @@
 // Battles played in the real game, by a finger made of code.
 #include <gtest/gtest.h>
 
+#include "engine/app/hand.h"
 #include "engine/core/random.h"
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/button.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
@@ -11,6 +13,7 @@
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
 using namespace Model;
@@ -61,7 +64,8 @@ TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {
     nodes.push_back(game.Ask([] {
       size_t count = 0;
       for (Node* top : TopNodes())
-        if (!top->state.kept) count += top->AllInChildren<Component>(true).size();
+        if (!top->state.kept && !top->name.starts_with("CharacterAssetLoader"))  // those come and go by themselves
+          count += top->AllInChildren<Component>(true).size();
       return count;
     }));
     game.WaitFor([] {  // a finger that aims by chance and lets go, twice a second
@@ -138,13 +142,61 @@ TEST(PlayBattle, ABossComesBackInTheSameScene) {
   }));
 }
 
+static float OpacityOf(Game& game, const std::string& group) {
+  return game.Ask([](const std::string& name) { return Hand::Find(name)->Get<Group>()->opacity; }, group);
+}
+
+TEST(PlayBattle, AnEnhancerIsUsedOnceAndOnlyOnline) {
+  Game game;
+  game.Do([] {
+    UserDataDictionary::Settings().SelectedBattleEnhancer = 2'040'000;
+    UserDataDictionary::Items().SetEnhancerCount(BattleEnhancerType::Rapid_Rainbow, 4, 3);
+  });
+  OpenBattle(game, 99);
+  EXPECT_FALSE(game.Sees("LeftEnhancer"));
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED; });
+  OpenBattle(game, 99);
+  game.Press("LeftEnhancer/Press");
+  game.Wait(0.1f);
+  EXPECT_TRUE(game.Ask([] {
+    auto& player = View_Core::Model()->Player1;
+    return player.HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow) && player.SpareBubble == BubbleTypes::Rainbow;
+  }));
+  EXPECT_GT(OpacityOf(game, "LeftThought"), 0.5f);
+  game.Wait(37);  // 4 levels of 6 shown seconds, each of them half as long again
+  EXPECT_EQ(OpacityOf(game, "LeftThought"), 0);
+  EXPECT_FALSE(game.Ask([] { return Hand::Find("LeftEnhancer/Press")->Get<Button>()->interactable; }));
+  EXPECT_EQ(game.Ask([] { return UserDataDictionary::Items().GetEnhancerCount(BattleEnhancerType::Rapid_Rainbow, 4); }),
+            2);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBattleEnhancer); }), 0);
+}
+
+TEST(PlayBattle, ASuperHoldsTheMatchAndFliesWhereItWasAimed) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  OpenBattle(game, 99);
+  game.Do([] { View_Core::Model()->Player1.SetRevengeSuperLevel(100); });
+  game.Wait(1);  // it comes up from below
+  game.Press("LeftClam/Open");
+  game.Wait(0.5f);
+  Touch(game, 0.4f);
+  game.Do([] { input->Up(0); });
+  game.Wait(0.6f);
+  EXPECT_EQ(OpacityOf(game, "LeftSuper/Sheet"), 1);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 0);
+  game.WaitFor([] { return View_Core::Model()->Player2.StunnedTime > 0; });
+  EXPECT_EQ(OpacityOf(game, "LeftSuper/Sheet"), 0);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
+  EXPECT_EQ(game.TextOf("RightMessages/Technique"), "Stunned!");
+}
+
 TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   OpenBattle(game, 99);
   game.Do([] { View_Core::Model()->Player1.SetRevengeSuperLevel(100); });
-  game.WaitToSee("LeftClam/Open");
-  game.Press("LeftClam/Touch");
+  game.Wait(1);
+  game.Press("LeftClam/Open");
   game.Wait(0.1f);
   EXPECT_TRUE(game.Ask([] { return IsSuperType(View_Core::Model()->Player1.LoadedBubble); }));
 

@@ -57,8 +57,9 @@ namespace {
 // ---- portraits: 124 across, the meter runs over 300 degrees from the lower left
 constexpr double meterStart = -150, meterEnd = 150;
 
-Drawing PortraitFrame(Clan clan) {
-  const ClanColours& c = Colours(clan);
+constexpr ClanColours guestColours = {"#f0d8ff", "#b07af5", "#6a3ac8", "#3c1f80"};
+
+Drawing PortraitFrame(const ClanColours& c) {
   std::string ring = Ball(0, 0, 62) + Ball(0, 0, 43);
   return Path(ring, ink).With("fill-rule=\"evenodd\"") +
          Circle(0, 0, 52, "none", Linear(0, -62, 0, 62, {{0, c.main}, {1, c.deep}}), 13.2) +
@@ -66,8 +67,7 @@ Drawing PortraitFrame(Clan clan) {
          Circle(0, 0, 60.2, "none", Linear(0, -62, 0, 62, {{0, c.main}, {1, c.deep}}), 3.2) +
          Circle(0, 0, 52, "none", "#2c2360", 10);
 }
-Drawing PortraitBack(Clan clan) {
-  const ClanColours& c = Colours(clan);
+Drawing PortraitBack(const ClanColours& c) {
   return Circle(0, 0, 46, BoxRadial(0.5, 0.3, 0.8, {{0, c.light}, {0.5, c.main}, {1, c.deep}}));
 }
 Drawing Meter(Tone tone) {
@@ -120,6 +120,28 @@ Drawing ClamClosed() {
          Line("M-40 2C-24 9 24 9 40 2", ink, 3.4);
 }
 
+// ---- the band behind a fighter who fires a super; it runs from the left edge of the screen and takes its colours from
+// the game, so it is drawn in greys
+Drawing SuperGround() {
+  constexpr double w = 780, h = 330;
+  std::string band = Way("M-40 6H", w - 8, "L", w - 90, h - 6, "H-40Z");
+  Drawing lines;
+  for (int i = 0; i < 13; i++) {
+    double y = 18 + i * 25, length = 150 + i * 97 % 260, x = i * 211 % 520;
+    lines += Path(Way("M", x, y, "h", length, "l-8 7h", 12 - length, "Z"), white).Faded(0.9);
+  }
+  return Path(band, "#d2d2d2", ink, 7) + (lines + Rect(-40, 10, w, 9, 0, white).Faded(0.6)).Inside(band) +
+         Path(band, "none", ink, 7);
+}
+
+// ---- what a fighter thinks of: a cloud that comes from the lower left
+Drawing Thought(Tone light, Tone main) {
+  const char* cloud =
+      "M-30 30C-46 30 -50 12 -40 4C-52 -10 -40 -30 -24 -28C-18 -44 8 -46 16 -34C32 -42 48 -26 40 -12C52 -4 48 18 34 20"
+      "C28 34 8 38 0 30C-8 38 -24 38 -30 30Z";
+  return Circle(-38, 46, 6, main, ink, 4) + Circle(-27, 38, 8, main, ink, 4) + Path(cloud, Down({light, main}), ink, 5);
+}
+
 Drawing TapSign() { return Circle(0, 0, 52, ink) + Circle(0, 0, 48, Pearl()) + Circle(0, 0, 39, "#5b2fc0", ink, 3.6); }
 
 // ---- the ink that a stage collects: a bottle
@@ -156,15 +178,21 @@ PictureGroup HudPictures() {
   for (int i = 0; i < 4; i++) {
     Clan clan = Clan(i);
     std::string name = clanNames[i];
-    add("Hud/Portrait" + name, Frame::Around(64, 64), PortraitFrame(clan));
-    add("Hud/PortraitBack" + name, Frame::Around(47, 47), PortraitBack(clan));
+    add("Hud/Portrait" + name, Frame::Around(64, 64), PortraitFrame(Colours(clan)));
+    add("Hud/PortraitBack" + name, Frame::Around(47, 47), PortraitBack(Colours(clan)));
     add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
     group.pictures.back().border = {20, 0, 28, 0};
   }
+  add("Hud/PortraitGuest", Frame::Around(64, 64), PortraitFrame(guestColours));
+  add("Hud/PortraitBackGuest", Frame::Around(47, 47), PortraitBack(guestColours));
+  add("Hud/SuperGround", {0, 0, 780, 330}, SuperGround());
+  add("Hud/ThoughtGood", Frame::Around(52, 56), Thought("#e6fff0", "#7ff0a0"));
+  add("Hud/ThoughtBad", Frame::Around(52, 56), Thought("#ffe6ea", "#ff8a9a"));
   add("Hud/FaceMask", Frame::Around(47, 47), Circle(0, 0, 45, white));
   add("Hud/Meter", Frame::Around(64, 64), Meter("#43e5ff"));
   add("Hud/MeterFull", Frame::Around(64, 64), Meter("#ffe34d"));
+  add("Hud/MeterShine", Frame::Around(64, 64), Line(Arc(0, 0, 52, meterStart, meterEnd), white, 10));
   add("Hud/ScoreFrame", {-194, -8, 388, 76}, ScoreFrame());
   add("Hud/Clock", Frame::Around(55, 55), ClockDial());
   add("Hud/ClockRing", Frame::Around(55, 55), Circle(0, 0, 36, "none", "#ffd23f", 5));
@@ -174,6 +202,7 @@ PictureGroup HudPictures() {
   add("Hud/ClamFront", Frame::Around(56, 76), ClamFront());
   add("Hud/ClamClosed", Frame::Around(56, 76), ClamClosed());
   add("Hud/TapSign", Frame::Around(53, 53), TapSign());
+  add("Kit/RoundOff", Frame::Around(44, 47), RoundButton("Off", false));
   for (const char* colour : {"Aqua", "Yellow", "Coral", "Green", "Violet"}) {
     add(std::string("Kit/Round") + colour, Frame::Around(44, 47), RoundButton(colour, false));
     add(std::string("Kit/Round") + colour + "Pressed", Frame::Around(44, 47), RoundButton(colour, true));

@@ -1,13 +1,18 @@
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
 
+#include "engine/core/log.h"
+#include "engine/motion/moves.h"
+#include "game/battle_model/hud/revenge_animation_controller.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::BubbleTypes;
 using Model::Model_Core;
 using Model::Player;
 
+static constexpr float HIDDEN = -300;  // units below its place
 static constexpr std::array<BubbleTypes, 3> POWER_BALLS = {BubbleTypes::Stunner, BubbleTypes::CannonBall,
                                                            BubbleTypes::Eraser};
 
@@ -30,16 +35,19 @@ static int OwnedKinds() {
   return int(std::ranges::count_if(POWER_BALLS, [](BubbleTypes type) { return Owned(type) > 0; }));
 }
 
-void BubbleHolderUIController::OnEnable() {
-  Model::Model_Events::Instance().OnModelStart.Add(this, &BubbleHolderUIController::OnModelStart);
+Model::BubbleTypes& BubbleHolderUIController::Shown() const {
+  return m_RevengeCharacterInformation->m_BubbleInfo.BubbleType;
 }
-void BubbleHolderUIController::OnDisable() {
-  Model::Model_Events::Instance().OnModelStart.Remove(this, &BubbleHolderUIController::OnModelStart);
+
+void BubbleHolderUIController::OnEnable() {
+  Listen(Model::Model_Events::Instance().OnModelStart, &BubbleHolderUIController::OnModelStart);
 }
 
 void BubbleHolderUIController::OnStart() {
-  Hide();
-  if (PlayerModel()) OnModelStart();
+  for (auto [picture, growth] : {std::pair{m_BubbleSlot, 1.1f}, {m_BubbleSlotGlow, 1.2f}})
+    Scale(picture->node, picture->node->scale * growth, 0.2f).Loops(Forever, Loop::BackAndForth);
+  Hide(false);
+  if (auto model = Model(); model && model->ModelStarted) OnModelStart();
 }
 
 bool BubbleHolderUIController::IsAdventure() const {
@@ -47,58 +55,100 @@ bool BubbleHolderUIController::IsAdventure() const {
   return model && model->Feature_Powerup == Model_Core::PowerupFeatureMode::Adventure;
 }
 
+bool BubbleHolderUIController::HasMeter() const {  // a clam that never opens would only promise something
+  auto model = Model();
+  return model && model->Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper;
+}
+
 void BubbleHolderUIController::OnModelStart() {
-  node->SetActive(Model()->Feature_Powerup != Model_Core::PowerupFeatureMode::Disabled &&
-                  (PlayerModel()->ID == Player::One || !IsAdventure()));
+  closed->SetActive(!active && HasMeter());
   if (PlayerModel()->ID != Player::One || !IsAdventure() || OwnedKinds() == 0) return;
-  shown = BubbleTypes::Eraser;
-  Cycle();
+  Shown() = BubbleTypes::Eraser;
+  CyclePowerUpSFX(false);
   ForceShow();
 }
 
-// ---- Opening and closing
+// ---- Coming and going
 
 void BubbleHolderUIController::Show() {
   if (PlayerModel()->ID == Player::One || Model()->gameMode == GameMode::PVP_LOCAL) ForceShow();
 }
 
 void BubbleHolderUIController::ForceShow() {
-  if (!IsAdventure()) shown = PlayerModel()->RevengeSuperType;
-  m_BubbleSlot->picture = BattlePictures::Bubble(shown);
-  open->SetActive(true);
-  closed->SetActive(false);
+  StopAll();
+  Initialize();
+  slide.Kill();
+  slide = MoveY(m_RectTransform.Get(), 0, 0.5f).Ease(Ease::OutBack);
+  m_BubbleSlot->flash = 1;
+  Change(m_BubbleSlot.Get(), &Image::flash, 0, 0.5f);
   GameAudio::sound().PlayOneShot(onSuperFullSound.Get());
   active = true;
+  closed->SetActive(false);
 }
 
-void BubbleHolderUIController::Hide() {
+void BubbleHolderUIController::Hide(bool shouldWait) {
   active = false;
-  open->SetActive(false);
-  closed->SetActive(true);
+  slide.Kill();
+  slide = MoveY(m_RectTransform.Get(), HIDDEN, shouldWait ? 0.25f : 0).Ease(Ease::OutQuad);
+  closed->SetActive(HasMeter());
+}
+
+// ---- What it shows
+
+static std::string NameOfBall(BubbleTypes type) { return LanguageManager::GetText("LK.Ball." + NameOf(type)); }
+
+void BubbleHolderUIController::Initialize() {
+  auto player = PlayerModel();
+  if (player && !IsAdventure()) Shown() = player->RevengeSuperType;
+  const BubbleTypes type = Shown();
+  m_BubbleCounter->node->SetActive(IsAdventure());
+  Stop(&BubbleHolderUIController::AnimateText);
+  if (!IsSuperType(type)) {
+    LogError("CANNOT INITIALIZE BUBBLE SLOT - Wrong ball type: " + NameOf(type) +
+             " id: " + (player ? NameOf(player->ID) : ""));
+    m_BubbleSlot->picture = nullptr;
+    return;
+  }
+  auto& info = m_RevengeCharacterInformation->m_BubbleInfo;
+  m_BubbleSlot->picture = BattlePictures::Bubble(type);
+  m_BubbleSlotGlow->color = info.GlowOf(type);
+  m_BubbleTypeText->text = NameOfBall(type);
+  Start(&BubbleHolderUIController::AnimateText, info.TextAnimationSwapRate);
+}
+
+Routine BubbleHolderUIController::AnimateText(float swapRate) {
+  const Color looks[] = {{1, 1, 1}, m_BubbleSlotGlow->color};
+  for (size_t k = 0;; k++) {
+    m_BubbleTypeText->color = looks[k % 2].Faded(1);
+    co_await Seconds{swapRate};
+  }
 }
 
 void BubbleHolderUIController::OnFrame() {
   auto player = PlayerModel();
   if (!player) return;
-  m_BubbleSlotArrow->SetActive(active && IsAdventure() && OwnedKinds() > 1);
-  const int number = IsAdventure() ? Owned(shown) : int(player->RevengeSuperLevel());
-  m_BubbleCounter->text = IsAdventure() ? "x " + std::to_string(number) : active ? "" : std::to_string(number) + "%";
+  if (player->ID == Player::One) RefreshArrowAndCount();
+  m_MeterText->text = std::to_string(int(player->RevengeSuperLevel())) + "%";
+}
+
+void BubbleHolderUIController::RefreshArrowAndCount() {
+  m_BubbleCounter->text = "<size=50%>x </size>" + std::to_string(Owned(Shown()));
+  m_BubbleSlotArrow->SetActive(IsAdventure() && OwnedKinds() > 1);
 }
 
 // ---- Choosing and taking
 
-void BubbleHolderUIController::Cycle() {
-  if (OwnedKinds() == 0) return Hide();
-  size_t at = size_t(std::ranges::find(POWER_BALLS, shown) - POWER_BALLS.begin());
+void BubbleHolderUIController::CyclePowerup() { CyclePowerUpSFX(true); }
+
+void BubbleHolderUIController::CyclePowerUpSFX(bool playButtonSound) {
+  if (OwnedKinds() == 0) return Hide(false);
+  if (playButtonSound) GameAudio::PlayBubbleSwitchSound();
+  size_t at = size_t(std::ranges::find(POWER_BALLS, Shown()) - POWER_BALLS.begin());
   do at = (at + 1) % POWER_BALLS.size();
   while (Owned(POWER_BALLS[at]) == 0);
-  shown = POWER_BALLS[at];
-  m_BubbleSlot->picture = BattlePictures::Bubble(shown);
-}
-
-void BubbleHolderUIController::CyclePowerup() {
-  GameAudio::PlayBubbleSwitchSound();
-  Cycle();
+  Shown() = POWER_BALLS[at];
+  RefreshArrowAndCount();
+  Initialize();
 }
 
 void BubbleHolderUIController::EquipSuper() {
@@ -110,13 +160,16 @@ void BubbleHolderUIController::EquipSuper() {
 
 void BubbleHolderUIController::EquipPowerBall() {
   auto& loaded = PlayerModel()->LoadedBubble;
-  auto stock = StockOf(shown);
-  if (loaded == shown || !stock || Owned(shown) <= 0) return;
+  const BubbleTypes type = Shown();
+  auto stock = StockOf(type);
+  if (loaded == type || !stock || Owned(type) <= 0) return;
   if (auto back = StockOf(loaded)) *back = *back + 1;  // what was loaded returns to the player
-  loaded = shown;
+  loaded = type;
   *stock = *stock - 1;
-  if (Owned(shown) == 0) Cycle();
+  RefreshArrowAndCount();
+  if (Owned(type) == 0) CyclePowerUpSFX(false);
 }
 
-SCENE_NAMES(BubbleHolderUIController, open, closed, m_BubbleSlot, m_BubbleCounter, m_BubbleSlotArrow, onSuperFullSound,
-            EquipSuper, CyclePowerup)
+SCENE_NAMES(BubbleHolderUIController, m_RectTransform, closed, m_BubbleSlot, m_BubbleSlotGlow, m_BubbleSlotArrow,
+            m_BubbleCounter, m_BubbleTypeText, m_MeterText, m_RevengeCharacterInformation, onSuperFullSound, EquipSuper,
+            CyclePowerup)

@@ -1,144 +1,225 @@
 #include "game/battle_model/hud/dynamic_message_ui_controller.h"
 
+#include "engine/core/values.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/json_asset.h"
+#include "game/player_data/user_data_dictionary.h"
 
 using Model::HitComboType;
-using Model::Model_Events;
 using Model::Player;
+using Model::PlayerMessage;
 using Model::Techniques;
 
+SCENE_RECORD(DynamicMessageUIConstants, HitComboColorGreen, HitComboColorYellow, HitComboColorOrange, HitComboColorRed,
+             ComboTechniquePositive, ComboTechniqueNegative, ComboTechniqueSpecial, TimeToFadeOut,
+             HitCountAnimationInLength, HitCountAnimationOutLength, HitCountAnimationEase, ReactionAnimationInLength,
+             ReactionAnimationOutLength, ReactionAnimationEase, TechniqueAnimationInLength, TechniqueAnimationOutLength,
+             TechniqueAnimationEase, AudioClips)
+
+std::unique_ptr<DynamicMessageUIConstants> LoadAsset(const std::string& path, DynamicMessageUIConstants*) {
+  return LoadJsonAsset<DynamicMessageUIConstants>(path);
+}
+
+static const DynamicMessageUIConstants& Constants() {
+  static const DynamicMessageUIConstants plain;
+  auto found = Get<DynamicMessageUIConstants>("DynamicUI/DynamicMessageUISettings");
+  return found ? *found : plain;
+}
+
+void DynamicMessageUIController::OnCreate() {
+  if (Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE) Destroy(node);  // puzzles are solved in silence
+  hitCount = Measure(*HitCountPanel, 40);
+  reaction = Measure(*ReactionPanel, 0);
+  technique = Measure(*TechniquePanel, 0);
+  ProcessDynamicMessage();
+  ProcessTechniqueMessage();
+}
+
+DynamicMessageUIController::Slide DynamicMessageUIController::Measure(Node& panel, float extra) const {
+  const float place = panel.rect->position.x, width = panel.LocalBox().Size().x;
+  return {place, m_LeftPlayer ? place - width - extra : place + width + 40};
+}
+
 void DynamicMessageUIController::OnEnable() {
-  auto& events = Model_Events::Instance();
-  events.OnComboPop.Add(this, &DynamicMessageUIController::OnComboPop);
-  events.OnStunBreak.Add(this, &DynamicMessageUIController::OnStunBreak);
-  events.OnStunned.Add(this, &DynamicMessageUIController::OnStunned);
-  events.OnRevengeSuper.Add(this, &DynamicMessageUIController::OnRevengeSuper);
-  events.OnBattleEnhancer.Add(this, &DynamicMessageUIController::OnBattleEnhancer);
-  events.OnGameResult.Add(this, &DynamicMessageUIController::OnGameResult);
-  mainPanel->opacity = techniquePanel->opacity = 0;
+  auto& events = Model::Model_Events::Instance();
+  Listen(events.OnComboPop, &DynamicMessageUIController::OnComboPop);
+  Listen(events.OnStunBreak, &DynamicMessageUIController::OnStunBreak);
+  Listen(events.OnStunned, &DynamicMessageUIController::OnStunned);
+  Listen(events.OnRevengeSuper, &DynamicMessageUIController::OnRevengeSuper);
+  Listen(events.OnBattleEnhancer, &DynamicMessageUIController::OnBattleEnhancer);
+  Listen(events.OnGameResult, &DynamicMessageUIController::OnGameResult);
 }
 
-void DynamicMessageUIController::OnDisable() {
-  auto& events = Model_Events::Instance();
-  events.OnComboPop.Remove(this, &DynamicMessageUIController::OnComboPop);
-  events.OnStunBreak.Remove(this, &DynamicMessageUIController::OnStunBreak);
-  events.OnStunned.Remove(this, &DynamicMessageUIController::OnStunned);
-  events.OnRevengeSuper.Remove(this, &DynamicMessageUIController::OnRevengeSuper);
-  events.OnBattleEnhancer.Remove(this, &DynamicMessageUIController::OnBattleEnhancer);
-  events.OnGameResult.Remove(this, &DynamicMessageUIController::OnGameResult);
+// ---- Whom a message is for
+
+bool DynamicMessageUIController::IsShownHere(Player id) const {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  switch (mode) {
+    case GameMode::ADVENTURE_PUZZLE: return false;
+    case GameMode::NA:
+    case GameMode::PVP_LAN:
+    case GameMode::TUTORIAL: return true;
+    default: break;
+  }
+  auto manager = Model_Manager::Instance();
+  const bool flipped =
+      mode != GameMode::PVP_LOCAL && manager && manager->Model && manager->Model->PlayersFlippedLocally;
+  return m_LeftPlayer == ((id == Player::One) != flipped);
 }
 
-bool DynamicMessageUIController::IsMine(Player id) const {
-  auto view = View_Core::Instance();
-  auto model = View_Core::Model();
-  return view && model && model->gameMode != GameMode::ADVENTURE_PUZZLE &&
-         view->GetPlayer(id)->LeftSide == m_LeftPlayer;
-}
-
-bool DynamicMessageUIController::HiddenFromOpponent(Player id) const {
-  return id == Player::Two && View_Core::Model()->IsOnline();
+bool DynamicMessageUIController::IsHiddenOpponent(Player id) {
+  return id == Player::Two && Character_GlobalInfo::IsOnline();
 }
 
 // ---- Combos
 
-const char* DynamicMessageUIController::DetermineReactionName(int hitCount) {
-  static constexpr std::array<const char*, 14> FROM_THREE = {
-      "Good!",    "Right - On!", "Cool!",      "Great!",         "Awesome!",   "Fantastic!", "Excellent!",
-      "Amazing!", "Super!",      "Beautiful!", "1/3 Destroyed!", "Wonderful!", "Masterful!", "Unbelievable!"};
-  if (hitCount < 3 || hitCount > 39) return "";
-  if (hitCount < 17) return FROM_THREE[size_t(hitCount - 3)];
-  return hitCount < 20 ? "Devastating!" : hitCount == 20 ? "FATAL!" : hitCount < 39 ? "Monster!" : "DESTROYED!";
+DynamicMessageUIController::Reaction DynamicMessageUIController::DetermineReactionName(int hitCount) {
+  static constexpr std::array<const char*, 18> WORDS = {
+      "Good!",      "Right - On!",   "Cool!",        "Great!",     "Awesome!",       "Fantastic!",
+      "Excellent!", "Amazing!",      "Super!",       "Beautiful!", "1/3 Destroyed!", "Wonderful!",
+      "Masterful!", "Unbelievable!", "Devastating!", "FATAL!",     "Monster!",       "DESTROYED!"};
+  if (hitCount < 3 || hitCount > 39) return {"", -1};
+  const int index = hitCount < 17 ? hitCount - 3 : hitCount < 20 ? 14 : hitCount == 20 ? 15 : hitCount < 39 ? 16 : 17;
+  return {WORDS[size_t(index)], index};
 }
 
+static std::string Coloured(Color color, const std::string& text) { return "<color " + FormatText(color) + ">" + text; }
+
 static std::string ComboName(HitComboType combo) {
+  auto& look = Constants();
   switch (combo) {
-    case HitComboType::RingLink: return "<color #7FF0A0>Ring-Link";
-    case HitComboType::CrossLink: return "<color #FFE34D>Cross-Link";
-    case HitComboType::BridgeLink: return "<color #FFA040>Bridge-Link";
-    case HitComboType::CrossBridgeLink: return "<color #FF6A7C>Cross-Bridge-Link";
+    case HitComboType::RingLink: return Coloured(look.HitComboColorGreen, "Ring-Link");
+    case HitComboType::CrossLink: return Coloured(look.HitComboColorYellow, "Cross-Link");
+    case HitComboType::BridgeLink: return Coloured(look.HitComboColorOrange, "Bridge-Link");
+    case HitComboType::CrossBridgeLink: return Coloured(look.HitComboColorRed, "Cross-Bridge-Link");
     default: return "";
   }
 }
 
-void DynamicMessageUIController::OnComboPop(Model::PlayerMessage message) {
-  if (!IsMine(message.PlayerID)) return;
-  const Techniques technique = message.ComboTechnique;
-  const bool rebound =
-      technique == Techniques::RSave || technique == Techniques::Suicidal || technique == Techniques::Counter;
-  if (message.HitCount >= 3 && !rebound) {
-    HitCountText->text = std::to_string(message.HitCount);
-    HitCountComboNameText->text = ComboName(message.ComboType);
-    ReactionText->text = DetermineReactionName(message.HitCount);
-    Present(*mainPanel, mainTween);
+void DynamicMessageUIController::OnComboPop(PlayerMessage message) {
+  ShowMessage(message);
+  if (message.ComboTechnique != Techniques::NA) ShowTechnique(message);
+}
+
+void DynamicMessageUIController::ProcessDynamicMessage() {  // hidden, ready for the next
+  mainSequence.Kill();
+  Transparency->opacity = 0;
+  HitCountPanel->rect->position.x = hitCount.parked;
+  ReactionPanel->rect->position.x = reaction.parked;
+}
+
+void DynamicMessageUIController::ShowMessage(const PlayerMessage& message) {
+  if (!IsShownHere(message.PlayerID)) return;
+  ProcessDynamicMessage();
+  auto& look = Constants();
+  const Reaction word = DetermineReactionName(message.HitCount);
+  if (message.HitCount > 0) HitCountText->text = std::to_string(message.HitCount);
+  HitCountComboNameText->text = ComboName(message.ComboType);
+  ImageHitsPanel->rect->position.x = message.HitCount > 9 ? 50 : 0;
+  ReactionText->text = word.word;
+
+  mainSequence = Sequence(this);
+  mainSequence.Append(Fade(Transparency.Get(), 1, 0.45f));
+  const Techniques kind = message.ComboTechnique;
+  const bool ownRebound = kind == Techniques::RSave || kind == Techniques::Suicidal || kind == Techniques::Counter;
+  if (word.index >= 0 && !ownRebound) {
+    mainSequence.Join(
+        MoveX(HitCountPanel.Get(), hitCount.target, look.HitCountAnimationInLength).Ease(look.HitCountAnimationEase));
+    mainSequence.Join(
+        MoveX(ReactionPanel.Get(), reaction.target, look.ReactionAnimationInLength).Ease(look.ReactionAnimationEase));
+    if (size_t(word.index) < look.AudioClips.size()) Start(DelayPlaySound(look.AudioClips[size_t(word.index)]));
   }
-  if (technique != Techniques::NA) ShowTechnique(message.PlayerID, technique, message.customInfo);
+  const float end = look.TimeToFadeOut;
+  mainSequence.Insert(end, Fade(Transparency.Get(), 0, 0.25f));
+  mainSequence.Insert(end, MoveX(HitCountPanel.Get(), hitCount.parked, look.HitCountAnimationOutLength / 2)
+                               .Ease(look.HitCountAnimationEase));
+  mainSequence.Insert(end, MoveX(ReactionPanel.Get(), reaction.parked, look.ReactionAnimationOutLength / 2)
+                               .Ease(look.ReactionAnimationEase));
+}
+
+Routine DynamicMessageUIController::DelayPlaySound(Ref<Clip> clip) {
+  if (!clip) co_return;
+  co_await Seconds{1};
+  GameAudio::sound().PlayOneShot(clip.Get(), 2);
 }
 
 // ---- Techniques
 
-static std::string TechniqueName(Techniques technique, const std::string& customInfo) {
-  const std::string good = "<color #7FF0A0>", bad = "<color #FF8A9A>", special = "<color #FFE34D>";
-  switch (technique) {
-    case Techniques::RSave: return good + "Rebound save!";
-    case Techniques::RInterception: return good + "Rebound interception!";
-    case Techniques::RCounter: return good + "Rebound counter!";
-    case Techniques::FreeBubble: return good + "Free bubble!";
-    case Techniques::StunBreak: return good + "Stun break!";
-    case Techniques::Stun: return bad + "Stunned!";
-    case Techniques::Suicidal: return bad + "Suicidal rebound!";
-    case Techniques::Interception: return bad + "Intercepted!";
-    case Techniques::Counter: return bad + "Countered!";
-    case Techniques::Gift: return bad + "Gifting opponent!";
-    case Techniques::SuperShotReady: return special + customInfo + "   Super-Shot Ready!";
-    case Techniques::BattleEnhancerActive: return special + "Enhancer Activated!";
+static std::string TechniqueName(const PlayerMessage& message) {
+  auto& look = Constants();
+  auto good = [&](const char* text) { return Coloured(look.ComboTechniquePositive, text); };
+  auto bad = [&](const char* text) { return Coloured(look.ComboTechniqueNegative, text); };
+  switch (message.ComboTechnique) {
+    case Techniques::RSave: return good("Rebound save!");
+    case Techniques::RInterception: return good("Rebound interception!");
+    case Techniques::RCounter: return good("Rebound counter!");
+    case Techniques::FreeBubble: return good("Free bubble!");
+    case Techniques::StunBreak: return good("Stun break!");
+    case Techniques::Stun: return bad("Stunned!");
+    case Techniques::Suicidal: return bad("Suicidal rebound!");
+    case Techniques::Interception: return bad("Intercepted!");
+    case Techniques::Counter: return bad("Countered!");
+    case Techniques::Gift: return bad("Gifting opponent!");
+    case Techniques::SuperShotReady:
+      return Coloured(look.ComboTechniqueSpecial, message.customInfo + "   Super-Shot Ready!");
+    case Techniques::BattleEnhancerActive: return Coloured(look.ComboTechniqueSpecial, "Enhancer Activated!");
     default: return "";
   }
 }
 
-void DynamicMessageUIController::ShowTechnique(Player id, Techniques technique, const std::string& customInfo) {
-  if (!IsMine(id)) return;
-  TechniqueText->text = TechniqueName(technique, customInfo);
-  Present(*techniquePanel, techniqueTween);
+void DynamicMessageUIController::ProcessTechniqueMessage() {
+  techniqueSequence.Kill();
+  TransparencyTechnique->opacity = 0;
+  TechniquePanel->rect->position.x = technique.parked;
 }
 
-void DynamicMessageUIController::OnStunned(Player id, float, bool) { ShowTechnique(id, Techniques::Stun); }
+void DynamicMessageUIController::ShowTechnique(const PlayerMessage& message) {
+  if (!IsShownHere(message.PlayerID)) return;
+  ProcessTechniqueMessage();
+  auto& look = Constants();
+  TechniqueText->text = TechniqueName(message);
+  TechniqueImage->color.a = TechniqueText->text.empty() ? 0 : 1;
+  auto slide = [&](float to, float seconds) {
+    return MoveX(TechniquePanel.Get(), to, seconds).Ease(look.TechniqueAnimationEase);
+  };
+  techniqueSequence = Sequence(this);
+  techniqueSequence.Append(Fade(TransparencyTechnique.Get(), 1, 0.45f));
+  techniqueSequence.Join(slide(technique.target, look.TechniqueAnimationInLength));
+  techniqueSequence.Insert(look.TimeToFadeOut, Fade(TransparencyTechnique.Get(), 0, 0.25f));
+  techniqueSequence.Insert(look.TimeToFadeOut, slide(technique.parked, look.TechniqueAnimationOutLength / 2));
+}
+
+void DynamicMessageUIController::OnStunned(Player id, float, bool) {
+  ShowTechnique({.PlayerID = id, .ComboTechnique = Techniques::Stun});
+}
+
 void DynamicMessageUIController::OnStunBreak(Player id, float, Model::BubbleTypes, Model::BubbleTypes) {
-  ShowTechnique(id, Techniques::StunBreak);
+  ShowTechnique({.PlayerID = id, .ComboTechnique = Techniques::StunBreak});
 }
 
 void DynamicMessageUIController::OnRevengeSuper(Player id, Model::BubbleTypes type,
                                                 Model::RevengeSuperEventState state) {
-  if (state != Model::RevengeSuperEventState::Available || HiddenFromOpponent(id)) return;
+  if (state != Model::RevengeSuperEventState::Available || IsHiddenOpponent(id)) return;
   const char* level = type == Model::BubbleTypes::Stunner  ? "Lv 1"
                       : type == Model::BubbleTypes::Eraser ? "Lv 3"
                                                            : "Lv 2";
-  ShowTechnique(id, Techniques::SuperShotReady, level);
+  ShowTechnique({.PlayerID = id, .ComboTechnique = Techniques::SuperShotReady, .customInfo = level});
 }
 
 void DynamicMessageUIController::OnBattleEnhancer(float, Player id, Model::BattleEnhancerType,
                                                   Model::BattleEnhancerState state, int) {
-  if (state == Model::BattleEnhancerState::Activated && !HiddenFromOpponent(id))
-    ShowTechnique(id, Techniques::BattleEnhancerActive);
+  if (state == Model::BattleEnhancerState::Activated && !IsHiddenOpponent(id))
+    ShowTechnique({.PlayerID = id, .ComboTechnique = Techniques::BattleEnhancerActive});
 }
 
 void DynamicMessageUIController::OnGameResult(Model::GameResult, bool afterFinished) {
   if (!afterFinished) return;
-  mainTween.Kill();
-  mainPanel->opacity = 0;
+  mainSequence.Kill();
+  Transparency->opacity = 0;
 }
 
-// Lands from above its size, stays, and fades.
-void DynamicMessageUIController::Present(Group& panel, Tween& running) {
-  running.Kill();
-  panel.opacity = 1;
-  panel.node->scale = {1.6f, 1.6f};
-  Sequence show(&panel);
-  show.Append(Scale(panel.node, 1, 0.2f).Ease(Ease::OutCubic));
-  show.Wait(TimeToFadeOut);
-  show.Append(Fade(&panel, 0, 0.25f));
-  running = show;
-}
-
-SCENE_NAMES(DynamicMessageUIController, m_LeftPlayer, mainPanel, techniquePanel, HitCountText, HitCountComboNameText,
-            ReactionText, TechniqueText, TimeToFadeOut)
+SCENE_NAMES(DynamicMessageUIController, m_LeftPlayer, Transparency, TransparencyTechnique, HitCountPanel,
+            ImageHitsPanel, ReactionPanel, TechniquePanel, HitCountText, HitCountComboNameText, ReactionText,
+            TechniqueText, TechniqueImage)

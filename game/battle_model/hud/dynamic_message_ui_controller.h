@@ -1,38 +1,70 @@
-// What a side just did or suffered, in large words: how many bubbles a shot popped and by which link, and below that
-// techniques, stuns and supers. The newest message takes the place of the one before.
+// What a side just did or suffered, in large words, on two panels that don't mind each other: how many bubbles a shot
+// popped, by which link and how great that is; and techniques, stuns, supers. The newest message takes a panel over.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/group.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/model/model_events.h"
+#include "game/battle_model/controls/control_base.h"
 
-class DynamicMessageUIController : public Component {
+// Colours, times and voices of the messages: content/DynamicUI/DynamicMessageUISettings.json.
+class DynamicMessageUIConstants : public Asset {
 public:
-  bool m_LeftPlayer = true;
-  Ref<Group> mainPanel, techniquePanel;
-  Ref<Label> HitCountText, HitCountComboNameText, ReactionText, TechniqueText;
+  Color HitComboColorGreen, HitComboColorYellow, HitComboColorOrange, HitComboColorRed;
+  Color ComboTechniquePositive, ComboTechniqueNegative, ComboTechniqueSpecial;
   float TimeToFadeOut = 3.5f;
+  float HitCountAnimationInLength = 0.5f, HitCountAnimationOutLength = 0.5f;
+  Ease HitCountAnimationEase = Ease::OutExpo;
+  float ReactionAnimationInLength = 0.5f, ReactionAnimationOutLength = 0.5f;
+  Ease ReactionAnimationEase = Ease::OutExpo;
+  float TechniqueAnimationInLength = 0.5f, TechniqueAnimationOutLength = 0.5f;
+  Ease TechniqueAnimationEase = Ease::OutExpo;
+  std::vector<Ref<Clip>> AudioClips;  // for each reaction
+};
+std::unique_ptr<DynamicMessageUIConstants> LoadAsset(const std::string& path, DynamicMessageUIConstants*);
 
+class DynamicMessageUIController : public HubListener {
+public:
+  bool m_LeftPlayer = true;  // it shows the left side of the screen
+  Ref<Group> Transparency, TransparencyTechnique;
+  Ref<Node> HitCountPanel, ImageHitsPanel, ReactionPanel, TechniquePanel;  // all but the second slide in
+  Ref<Label> HitCountText, HitCountComboNameText, ReactionText, TechniqueText;
+  Ref<Image> TechniqueImage;
+
+  void OnComboPop(Model::PlayerMessage message);  // also for battles without this hub
+
+  void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
-  static const char* DetermineReactionName(int hitCount);  // "" below three
+  struct Reaction {
+    const char* word;
+    int index;  // of its voice; below 0: no word at all
+  };
+  static Reaction DetermineReactionName(int hitCount);
 
 private:
-  void OnComboPop(Model::PlayerMessage message);
+  struct Slide {  // a panel's place, and where it waits
+    float target, parked;
+  };
+
   void OnStunBreak(Model::Player id, float, Model::BubbleTypes, Model::BubbleTypes);
   void OnStunned(Model::Player id, float, bool);
   void OnRevengeSuper(Model::Player id, Model::BubbleTypes type, Model::RevengeSuperEventState state);
   void OnBattleEnhancer(float, Model::Player id, Model::BattleEnhancerType, Model::BattleEnhancerState state, int);
   void OnGameResult(Model::GameResult, bool afterFinished);
 
-  bool IsMine(Model::Player id) const;
-  bool HiddenFromOpponent(Model::Player id) const;  // online, nobody is told what the other one is up to
-  void ShowTechnique(Model::Player id, Model::Techniques technique, const std::string& customInfo = "");
-  void Present(Group& panel, Tween& running);
+  bool IsShownHere(Model::Player id) const;
+  static bool IsHiddenOpponent(Model::Player id);  // online, nobody is told what the other one is up to
+  void ShowMessage(const Model::PlayerMessage& message);
+  void ShowTechnique(const Model::PlayerMessage& message);
+  void ProcessDynamicMessage();
+  void ProcessTechniqueMessage();
+  Routine DelayPlaySound(Ref<Clip> clip);
+  Slide Measure(Node& panel, float extra) const;
 
-  Tween mainTween, techniqueTween;
+  Slide hitCount{}, reaction{}, technique{};
+  Sequence mainSequence, techniqueSequence;
 
-  SCENE_COMPONENT(DynamicMessageUIController, Component)
+  SCENE_COMPONENT(DynamicMessageUIController, HubListener)
 };

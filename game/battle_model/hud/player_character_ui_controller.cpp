@@ -1,8 +1,10 @@
 #include "game/battle_model/hud/player_character_ui_controller.h"
 
-#include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
 
 using Model::BubbleTypes;
 using Model::Player;
@@ -10,29 +12,60 @@ using Model::RevengeSuperEventState;
 
 void PlayerCharacterUIController::OnEnable() {
   auto& events = Model::Model_Events::Instance();
-  events.OnModelStart.Add(this, &PlayerCharacterUIController::OnModelStart);
-  events.OnRevengeSuper.Add(this, &PlayerCharacterUIController::OnRevengeSuper);
-  events.OnStunBreak.Add(this, &PlayerCharacterUIController::OnStunBreak);
-  events.OnGameResult.Add(this, &PlayerCharacterUIController::OnGameResult);
+  Listen(events.OnModelStart, &PlayerCharacterUIController::OnModelStart);
+  Listen(events.OnRevengeSuper, &PlayerCharacterUIController::OnRevengeSuper);
+  Listen(events.OnPlayerSwitch, &PlayerCharacterUIController::OnBubbleSwitch);
+  Listen(events.OnStunBreak, &PlayerCharacterUIController::OnStunBreak);
+  Listen(events.OnGameResult, &PlayerCharacterUIController::OnGameResult);
+  Listen(*OnFullyInkAnimationPlayedEvent, &PlayerCharacterUIController::ReloadInkedAvatar);
   if (auto player = PlayerModel(); player && player->Model.ModelStarted) OnModelStart();
 }
 
 void PlayerCharacterUIController::OnDisable() {
-  auto& events = Model::Model_Events::Instance();
-  events.OnModelStart.Remove(this, &PlayerCharacterUIController::OnModelStart);
-  events.OnRevengeSuper.Remove(this, &PlayerCharacterUIController::OnRevengeSuper);
-  events.OnStunBreak.Remove(this, &PlayerCharacterUIController::OnStunBreak);
-  events.OnGameResult.Remove(this, &PlayerCharacterUIController::OnGameResult);
+  StopEquippedSound();
+  Control_Base::OnDisable();
+}
+
+// ---- Who it shows
+
+static bool IsStageOfAdventure() {
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
+}
+
+bool PlayerCharacterUIController::ShowsTypeIcon() const {
+  return Character_GlobalInfo::gameMode != GameMode::ADVENTURE_PUZZLE &&
+         !(IsStageOfAdventure() && PlayerModel()->ID == Player::Two);
 }
 
 void PlayerCharacterUIController::OnModelStart() {
-  static constexpr std::array<const char*, 4> CLANS = {"Squid", "Octopus", "Mermaid", "Shark"};
-  const std::string clan = CLANS[size_t(PlayerModel()->Clan)];
-  m_BackgroundMask->picture = Get<Picture>("Hud/PortraitBack" + clan);
-  m_CharacterMask->picture = Get<Picture>("Hud/Portrait" + clan);
-  CharacterAssetLoader::Get(PlayerModel()->Name, this,
-                            [this](auto& loader) { m_CharacterImage->picture = loader.LoadAvatar_Main(); });
+  m_FlashRevengeGraphic->Flash();
+  m_CharacterTypeIcon->node->SetActive(ShowsTypeIcon());
+  m_CharacterTypeIcon->picture = CharacterAssetLoader::LoadResource_CharacterStatTypeIcon(PlayerModel()->Name);
+  LoadPlayerAvatar(false);
+  DressForClan();
 }
+
+void PlayerCharacterUIController::DressForClan() {
+  static constexpr std::array<const char*, 4> CLANS = {"Squid", "Octopus", "Mermaid", "Shark"};
+  auto data = CharacterDataManager::Get(PlayerModel()->Name);
+  const std::string look = data && data->realPersonCharacter ? "Guest" : CLANS[size_t(PlayerModel()->Clan)];
+  m_BackgroundMask->picture = Get<Picture>("Hud/PortraitBack" + look);
+  m_CharacterMask->picture = Get<Picture>("Hud/Portrait" + look);
+}
+
+void PlayerCharacterUIController::LoadPlayerAvatar(bool forceLoadInked) {
+  auto player = PlayerModel();
+  if (!player) return;
+  const bool canBeInked = IsStageOfAdventure() && player->ID == Player::Two;
+  CharacterAssetLoader::Get(player->Name, this, [this, canBeInked, forceLoadInked](CharacterAssetLoader& loader) {
+    auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+    const bool inked = canBeInked && (forceLoadInked || progress.GetCurrentLevelData().InkPercentage >= 100);
+    m_CharacterImage->picture = inked ? loader.LoadAvatar_MainInked() : loader.LoadAvatar_Main();
+  });
+}
+
+// ---- The meter and the super
 
 void PlayerCharacterUIController::OnFrame() {
   static constexpr float FULL = 0.84f;  // the share of the ring that a full meter fills
@@ -46,35 +79,65 @@ void PlayerCharacterUIController::OnRevengeSuper(Player id, BubbleTypes, Revenge
   if (!IsMine(id)) return;
   switch (state) {
     case RevengeSuperEventState::Available:
-      Pulse(true);
+      m_FlashRevengeGraphic->StopFlash();
+      m_FlashPlayerCharacterAvatar->Flash();
       m_BubbleHolder->Show();
+      m_IsRevengeReady = true;
       break;
     case RevengeSuperEventState::Loaded:
-      Pulse(false);
-      m_BubbleHolder->Hide();
+      m_FlashPlayerCharacterAvatar->StopFlash();
+      m_BubbleHolder->Hide(true);
       break;
-    case RevengeSuperEventState::Animating: Pulse(false); break;
+    case RevengeSuperEventState::Animating:
+      StopEquippedSound();
+      m_IsRevengeReady = false;
+      m_FlashPlayerCharacter->StopFlash();
+      break;
     default: ResetRevengeState();
   }
 }
 
-void PlayerCharacterUIController::OnStunBreak(Player id, float, BubbleTypes, BubbleTypes) {
-  if (!IsMine(id)) return;
-  GameAudio::sound().PlayOneShot(stunBreakerSound.Get());
-  ResetRevengeState();
-}
-
 void PlayerCharacterUIController::ResetRevengeState() {
-  Pulse(false);
+  m_IsRevengeReady = false;
+  m_FlashPlayerCharacterAvatar->StopFlash();
   if (auto model = Model(); model && model->Feature_Powerup == Model::Model_Core::PowerupFeatureMode::RevengeSuper)
-    m_BubbleHolder->Hide();
+    m_BubbleHolder->Hide(true);  // in the adventure it holds the player's own balls
+  m_FlashRevengeGraphic->Flash();
+  StopEquippedSound();
 }
 
-void PlayerCharacterUIController::Pulse(bool on) {
-  pulse.Kill();
-  m_CharacterImage->flash = 0;
-  if (on) pulse = Change(m_CharacterImage.Get(), &Image::flash, 0.4f, 0.35f).Loops(Forever, Loop::BackAndForth);
+void PlayerCharacterUIController::OnBubbleSwitch(Player id, BubbleTypes, BubbleTypes, bool) {
+  if (!IsMine(id) || !m_IsRevengeReady) return;
+  if (!IsSuperType(PlayerModel()->LoadedBubble)) {
+    m_FlashPlayerCharacter->StopFlash();
+    StopEquippedSound();
+    return;
+  }
+  m_FlashPlayerCharacter->Flash();
+  if (!IsRunning(&PlayerCharacterUIController::SoundLoop)) Start(&PlayerCharacterUIController::SoundLoop);
 }
 
-SCENE_NAMES(PlayerCharacterUIController, m_BackgroundMask, m_FillBar, m_CharacterMask, m_CharacterImage, m_BubbleHolder,
-            stunBreakerSound)
+void PlayerCharacterUIController::OnStunBreak(Player id, float, BubbleTypes, BubbleTypes) {
+  GameAudio::sound().PlayOneShot(stunBreakerSound.Get());
+  if (IsMine(id)) ResetRevengeState();
+}
+
+// ---- What a loaded super sounds like
+
+Routine PlayerCharacterUIController::SoundLoop() {
+  static constexpr float OVERLAP = 0.075f;
+  while (superEquippedSound) {
+    equippedSoundSource = GameAudio::sound().PlayOneShot(superEquippedSound.Get(), 0.8f);
+    co_await Seconds{float(superEquippedSound->Length()) - OVERLAP};
+  }
+}
+
+void PlayerCharacterUIController::StopEquippedSound() {
+  if (equippedSoundSource && equippedSoundSource->clip == superEquippedSound) equippedSoundSource->Stop();
+  equippedSoundSource = nullptr;
+  Stop(&PlayerCharacterUIController::SoundLoop);
+}
+
+SCENE_NAMES(PlayerCharacterUIController, m_BackgroundMask, m_FillBar, m_CharacterMask, m_CharacterImage,
+            m_CharacterTypeIcon, m_FlashPlayerCharacterAvatar, m_FlashRevengeGraphic, m_FlashPlayerCharacter,
+            m_BubbleHolder, stunBreakerSound, superEquippedSound)

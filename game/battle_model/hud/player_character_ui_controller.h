@@ -1,16 +1,27 @@
-// A side's portrait, with the meter that fills towards a super around it.
+// A side's portrait, with the meter that fills towards a super around it. Three kinds of light tell how far the super
+// is: around the meter while it fills, over the face when it can be had, on the fighter while it is loaded.
 #pragma once
-#include "engine/audio/clip.h"
-#include "engine/motion/tween.h"
+#include "engine/audio/audio_source.h"
 #include "engine/ui/image.h"
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
+#include "game/widgets/flashes.h"
 
 class PlayerCharacterUIController : public Control_Base<PlayerCharacterUIController> {
 public:
   Ref<Image> m_BackgroundMask, m_FillBar, m_CharacterMask, m_CharacterImage;  // from back to front: ground, meter, ring
+  Ref<Image> m_CharacterTypeIcon;
+  Ref<ColorFlashAlt> m_FlashPlayerCharacterAvatar, m_FlashRevengeGraphic;
+  Ref<ColorFlash> m_FlashPlayerCharacter;  // on the fighter itself
   Ref<BubbleHolderUIController> m_BubbleHolder;
-  Ref<Clip> stunBreakerSound;
+  Ref<Clip> stunBreakerSound, superEquippedSound;
+
+  // The opponent of an adventure stage is inked all over from now on: both portraits look again.
+  static void LoadFullyInkedAvatar() { OnFullyInkAnimationPlayedEvent->Raise(); }
+  static inline Global<Event<>> OnFullyInkAnimationPlayedEvent;
+
+  bool IsRevengeReady() const { return m_IsRevengeReady; }  // the super can be had or is loaded
+  void OnBubbleSwitch(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare, bool manualSwitch);
 
   void OnEnable() override;
   void OnFrame() override;
@@ -21,11 +32,17 @@ private:
   void OnRevengeSuper(Model::Player id, Model::BubbleTypes type, Model::RevengeSuperEventState state);
   void OnStunBreak(Model::Player id, float level, Model::BubbleTypes loaded, Model::BubbleTypes spare);
   void OnGameResult(Model::GameResult result, bool afterFinished) { ResetRevengeState(); }
-  void Pulse(bool on);
+  void ReloadInkedAvatar() { LoadPlayerAvatar(true); }
+  void LoadPlayerAvatar(bool forceLoadInked);
+  bool ShowsTypeIcon() const;
+  void DressForClan();
   void ResetRevengeState();
+  Routine SoundLoop();
+  void StopEquippedSound();
 
+  bool m_IsRevengeReady = false;
   float m_RevengeSuperFillPercent = 0;  // as shown: it follows the match's meter
-  Tween pulse;
+  Ref<AudioSource> equippedSoundSource;
 
   SCENE_COMPONENT(PlayerCharacterUIController, Control_Base<PlayerCharacterUIController>)
 };

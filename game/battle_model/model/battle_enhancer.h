@@ -16,6 +16,16 @@ enum class BattleEnhancerType {
 SCENE_ENUM(BattleEnhancerType, NA, Rebound_Stopper, Rapid_Rainbow, Stun_Enhancer, Disposal_Metre_Gainer,
            Super_Metre_Sealer, Stun_Break_Disabler)
 
+constexpr float SecondsPerLevel(BattleEnhancerType type) {  // on the match's clock, which runs by shown seconds
+  switch (type) {
+    case BattleEnhancerType::Rebound_Stopper:
+    case BattleEnhancerType::Disposal_Metre_Gainer: return 8;
+    case BattleEnhancerType::Rapid_Rainbow:
+    case BattleEnhancerType::Super_Metre_Sealer: return 6;
+    default: return 10;
+  }
+}
+
 enum class BattleEnhancerState { Ready = 0, Activated = 1, Expired = 2 };
 SCENE_ENUM(BattleEnhancerState, Ready, Activated, Expired)
 

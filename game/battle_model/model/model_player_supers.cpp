@@ -79,19 +79,6 @@ bool Model_Player::HasBattleEnhancer(Model::BattleEnhancerType type) const {
          BattleEnhancerType == type;
 }
 
-static float SecondsPerLevel(BattleEnhancerType type) {
-  switch (type) {
-    case BattleEnhancerType::Rebound_Stopper:
-    case BattleEnhancerType::Disposal_Metre_Gainer: return 8;
-    case BattleEnhancerType::Rapid_Rainbow:
-    case BattleEnhancerType::Super_Metre_Sealer: return 6;
-    case BattleEnhancerType::Stun_Enhancer:
-    case BattleEnhancerType::Stun_Break_Disabler: return 10;
-    case BattleEnhancerType::NA: break;
-  }
-  return 0;
-}
-
 void Model_Player::UpdateBattleEnhancer(float deltaTime) {
   const bool asked = std::exchange(TryEquipBattleEnhancer, false);
   if (BattleEnhancerState == BattleEnhancerState::Activated) {

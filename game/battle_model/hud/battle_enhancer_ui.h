@@ -1,0 +1,94 @@
+// Battle enhancers as the players see them in an online match: the button that starts one, a thought beside the fighter
+// while it works, and the small panel that shows what somebody brought or used.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/battle_model/controls/control_base.h"
+#include "game/economy/battle_enhancer_item.h"
+#include "game/widgets/flashes.h"
+#include "game/widgets/motion_panels.h"
+
+// Pressed once in a match. What it starts is taken from the player's stock, and they choose anew for the next match.
+// The opponent's button only shows.
+class BattleEnhancerButtonUI : public Control_Base<BattleEnhancerButtonUI> {
+public:
+  Ref<Image> buttonBG, icon;
+  Ref<Label> levelTxt;
+  Ref<Button> button;
+  Ref<IconGlowEffect> glowEffect;
+  Ref<Outline> glowObj;
+  Ref<Picture> raySprite;
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void OnModelStart();
+  void OnGameResult(Model::GameResult result, bool afterFinished);
+  void OnBattleEnhancer(float timeStamp, Model::Player id, Model::BattleEnhancerType type,
+                        Model::BattleEnhancerState state, int level);
+  void Use();
+  void RefreshBackground();
+  void SetGlow(bool on);
+  void PlayStart(float seconds);
+  void PlayEnd();
+  void PlaySound(Model::BattleEnhancerState state);
+
+  BattleEnhancerItem data;  // what this side brought
+  Ref<Image> rays;
+  Tween rayRotateTW, buttonScaleAnimTW, buttonFlashAnimTW;
+  Sequence soundSequence;
+
+  SCENE_COMPONENT(BattleEnhancerButtonUI, Control_Base<BattleEnhancerButtonUI>)
+};
+
+class BattleEnhancerCharBubbleUI : public Control_Base<BattleEnhancerCharBubbleUI> {
+public:
+  std::vector<Model::BattleEnhancerType> trackedType;  // the others are not shown
+  Ref<Group> bubbleUI;
+  Ref<Image> icon, block, bubbleBG;
+  Vec2 fromFighter;  // its place, as seen from the fighter of a left side
+
+  void OnEnable() override;
+  void OnStart() override;
+
+private:
+  void OnGameResult(Model::GameResult result, bool afterFinished);
+  void OnBattleEnhancer(float timeStamp, Model::Player id, Model::BattleEnhancerType type,
+                        Model::BattleEnhancerState state, int level);
+  void Play(const BattleEnhancerItem& item);
+  void Hide();
+
+  Sequence flashAnim;
+
+  SCENE_COMPONENT(BattleEnhancerCharBubbleUI, Control_Base<BattleEnhancerCharBubbleUI>)
+};
+
+enum class PlayerType { Player = 0, Opponent = 1, NA = 2 };
+SCENE_ENUM(PlayerType, Player, Opponent, NA)
+
+class BattleEnhancerIndicator : public Component {  // follows the choice until it is told what was used
+public:
+  Ref<Image> m_EnhancerIcon;
+  Ref<Label> m_level;
+  PlayerType m_playerType = PlayerType::NA;
+  Ref<MotionPanleAnimation> m_motionPanel;
+
+  void SetOnlyApplyForNetworkPVP(bool only);  // elsewhere it is gone
+  void ShowUsedEnhancer(Model::BattleEnhancerType type, int level, bool showIn);
+  void ShowIn(bool showIn);
+
+  void OnFrame() override;
+
+private:
+  void Dress(const BattleEnhancerItem& item);
+
+  BattleEnhancerItem lastItem;
+  bool m_update = true, isIn = false;
+
+  SCENE_COMPONENT(BattleEnhancerIndicator, Component)
+};

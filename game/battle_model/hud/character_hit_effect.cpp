@@ -1,0 +1,24 @@
+#include "game/battle_model/hud/character_hit_effect.h"
+
+#include "game/battle_model/view/sorting_layer_order.h"
+
+void CharacterHitEffect::OnCreate() {
+  for (auto effect : node->AllInChildren<Particles>(true)) {
+    effect->order = EFFECT_OVER_CHARACTER;
+    particles.push_back(effect);
+  }
+}
+
+void CharacterHitEffect::OnEnable() {
+  Listen(Model::Model_Events::Instance().OnComboPop, &CharacterHitEffect::OnPlayerMessage);
+}
+
+void CharacterHitEffect::OnPlayerMessage(Model::PlayerMessage message) {
+  auto manager = Model_Manager::Instance();
+  if (!manager || !manager->Model || message.HitCount <= 2) return;
+  auto& side = isLeft ? manager->Model->LeftPlayer() : manager->Model->RightPlayer();
+  if (message.PlayerID == side.ID) return;
+  for (auto& effect : particles) effect->Play();
+}
+
+SCENE_NAMES(CharacterHitEffect, isLeft)

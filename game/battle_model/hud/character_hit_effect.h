@@ -1,0 +1,19 @@
+// Stars around a side's fighter when the other side lands a combo of three or more.
+#pragma once
+#include "engine/graphics/effects/particles.h"
+#include "game/battle_model/controls/control_base.h"
+
+class CharacterHitEffect : public HubListener {
+public:
+  bool isLeft = false;
+
+  void OnCreate() override;
+  void OnEnable() override;
+
+private:
+  void OnPlayerMessage(Model::PlayerMessage message);
+
+  std::vector<Ref<Particles>> particles;  // its own and all below it
+
+  SCENE_COMPONENT(CharacterHitEffect, HubListener)
+};

@@ -1,0 +1,213 @@
+#include "game/battle_model/hud/revenge_animation_controller.h"
+
+#include "engine/motion/moves.h"
+#include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/game_audio.h"
+
+using Model::BubbleTypes;
+using Model::Player;
+using Model::RevengeSuperEventState;
+
+// ---- What belongs to the side
+
+Color RevengeCharacterInformation::BubbleInfo::GlowOf(BubbleTypes type) const {
+  switch (type) {
+    case BubbleTypes::Stunner: return StunnerBallGlowColor;
+    case BubbleTypes::CannonBall: return CannonBallGlowColor;
+    case BubbleTypes::Eraser: return EraserBallGlowColor;
+    case BubbleTypes::RainbowTransformer: return RainbowTransformerGlowColor;
+    case BubbleTypes::Virus: return VirusGlowColor;
+    default: return {};
+  }
+}
+
+Clip* RevengeCharacterInformation::RevengeClips::Of(BubbleTypes type) const {
+  switch (type) {
+    case BubbleTypes::Stunner: return Stunner.Get();
+    case BubbleTypes::CannonBall: return Cannonball.Get();
+    case BubbleTypes::Eraser: return Eraser.Get();
+    case BubbleTypes::RainbowTransformer: return RainbowTransformer.Get();
+    case BubbleTypes::Virus: return Virus.Get();
+    default: return nullptr;
+  }
+}
+
+void RevengeCharacterInformation::OnStart() {
+  auto model = View_Core::Model();
+  node->SetActive(model && model->Feature_Powerup == Model::Model_Core::PowerupFeatureMode::RevengeSuper);
+  if (!m_Transparency) m_Transparency = node->Get<Group>();
+  Hide();
+}
+
+// ---- The side's effects
+
+void RevengeAnimationController::OnCreate() {
+  Control_Base::OnCreate();
+  BackgroundMaterial = std::make_unique<Material>();
+  m_Data.BackgroundImage->material = BackgroundMaterial.get();
+}
+
+void RevengeAnimationController::OnEnable() {
+  auto& events = Model::Model_Events::Instance();
+  Listen(events.OnModelStart, &RevengeAnimationController::InitializeVariables);
+  Listen(events.OnRevengeSuper, &RevengeAnimationController::OnRevengeSuper);
+  Listen(events.OnStunned, &RevengeAnimationController::OnStunned);
+  Listen(events.OnStunBreak, &RevengeAnimationController::OnStunBreak);
+  Listen(events.OnGameResult, &RevengeAnimationController::OnGameResult);
+}
+
+void RevengeAnimationController::InitializeVariables() {
+  Vec2& place = m_Data.RectPanel->rect->position;
+  if (place.x != 0) m_Data.OriginalRectPanelPosition = place;  // a boss comes back to a panel that waits already
+  place.x = 0;
+  auto& avatar = *m_Data.AvatarImage->node;
+  if (auto data = CharacterDataManager::Get(Side()->Name)) {
+    const auto [x, y, tilt] = data->revengeSuperAvatarLocation;
+    avatar.rect->position = {x, y};
+    avatar.angle = tilt;  // the right side's panel is mirrored as a whole
+    avatar.scale = data->revengeSuperAvatarScale;
+  }
+  CharacterAssetLoader::Get(Side()->Name, this, [this](CharacterAssetLoader& loader) {
+    m_Data.AvatarImage->picture = loader.LoadPose_Dynamic();
+  });
+  ChooseGradient();
+}
+
+void RevengeAnimationController::ChooseGradient() {
+  auto& gradients = m_RevengeCharacterInformationDB->m_Gradients;
+  const GradientInformation* clans[] = {&gradients.Red, &gradients.Blue, &gradients.Teal, &gradients.Teal};
+  auto data = CharacterDataManager::Get(Side()->Name);
+  m_Data.GradientColors = data && data->realPersonCharacter ? gradients.Purple : *clans[size_t(Side()->Clan)];
+  m_Data.GradientColors.ApplyPropertiesToMaterial(*BackgroundMaterial);
+}
+
+// ---- Supers
+
+void RevengeAnimationController::OnRevengeSuper(Player id, BubbleTypes, RevengeSuperEventState state) {
+  if (!IsSide(id)) return;
+  auto& fighter = *View_Core::Instance()->GetPlayer(id)->PlayerAnimator;
+  auto& player = *Side();
+  switch (state) {
+    case RevengeSuperEventState::Loaded:  // it is still the spare one
+      m_PlayerBubble = IsSuperType(player.SpareBubble) ? player.SpareBubble : player.LoadedBubble;
+      break;
+    case RevengeSuperEventState::Animating:
+      BeginAnimation();
+      fighter.SetSortingLayer(CHARACTER_REVENGE);
+      GameAudio::sound().PlayOneShot(m_RevengeCharacterInformationDB->m_RevengeClips.RevengeSuperFire.Get());
+      break;
+    case RevengeSuperEventState::Fired:
+      StopAnimation();
+      fighter.SetSortingLayer(CHARACTER);
+      player.TryShoot = true;
+      break;
+    default: break;
+  }
+}
+
+static Tween SlidePanel(const RevengeAnimationController::Data& data, float x) {
+  return MoveX(data.RectPanel.Get(), x, data.slideSeconds).Ease(data.slideEase).RealTime();
+}
+
+void RevengeAnimationController::BeginAnimation() {
+  m_AnimationSequence.Kill();
+  m_RevengeCharacterInformationDB->Show();
+  m_AnimationSequence = SlidePanel(m_Data, m_Data.OriginalRectPanelPosition.x);
+  m_Data.IsFlashing = true;
+  Start(&RevengeAnimationController::FlashHelper, m_Data.FlashingDelay);
+}
+
+void RevengeAnimationController::StopAnimation() {
+  m_AnimationSequence.Kill();
+  m_Data.IsFlashing = false;
+  m_Data.GradientColors.ApplyPropertiesToMaterial(*BackgroundMaterial);
+  m_AnimationSequence = SlidePanel(m_Data, 0).Ease(Ease::InQuad);
+  m_AnimationSequence.Done(this, [this] { m_RevengeCharacterInformationDB->Hide(); });
+}
+
+Routine RevengeAnimationController::FlashHelper(float delay) {
+  co_await Seconds{delay};
+  for (int step = 0; m_Data.IsFlashing; step++) {
+    auto& colors = step % 2 ? m_Data.GradientColors : m_RevengeCharacterInformationDB->m_Gradients.Yellow;
+    BackgroundMaterial->SetColor("_Color", colors.TopColor);
+    BackgroundMaterial->SetColor("_Color2", colors.BottomColor);
+    co_await Seconds{delay};
+  }
+  if (auto shot = m_RevengeCharacterInformationDB->m_RevengeClips.Of(m_PlayerBubble))
+    GameAudio::sound().PlayOneShot(shot);
+}
+
+// ---- Stuns
+
+void RevengeAnimationController::OnStunned(Player id, float, bool isRevengeStun) {
+  if (!IsSide(id)) return;
+  if (std::exchange(m_FirstDoubleTapAnimation, false)) BeginDoubleTapAnimation(*View_Core::Instance()->GetPlayer(id));
+  if (isRevengeStun) GameAudio::sound().PlayOneShot(m_RevengeCharacterInformationDB->m_RevengeClips.StunnerShock.Get());
+  Start(&RevengeAnimationController::CharacterFlashHelper, Color{1, 0, 0}, Side()->StunnedTime);
+}
+
+// The signs throb from now on; whether they are seen is up to their groups.
+void RevengeAnimationController::BeginDoubleTapAnimation(View_Objects& view) {
+  for (auto& sign : {view.StunBreakDoubleTapTransparency, view.NoStunBreakDoubleTapTransparency})
+    Scale(sign->node, 1.3f, 0.25f).Loops(Forever, Loop::BackAndForth);
+  auto label = Ref<Label>(view.StunBreakDoubleTapTransparency->node->InChildren<Label>());
+  if (!label) return;
+  label->text = "Double-Tap";
+  Tween::Over(label.Get(), 1, [label](float share, int) { label->text = share < 0.5f ? "Double-Tap" : "Break Stun"; })
+      .Ease(Ease::Linear)
+      .Loops(Forever);
+}
+
+void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel, BubbleTypes, BubbleTypes) {
+  if (!IsSide(id)) return;
+  auto& view = *View_Core::Instance()->GetPlayer(id);
+  view.StunBreakDoubleTapTransparency->opacity = 0;
+  view.ActiveBase->flash = 0;
+  if (int(revengeSuperLevel) == 100) return;
+  Start(&RevengeAnimationController::CharacterFlashHelper, Color{0, 1, 0}, 1.0f);
+  SpreadBase(view, 6);
+  SpreadBase(view, 3.5f);
+  view.ResetBase();
+  view.CharacterShake_Reset();
+  view.SetBaseReloadPercentage(*Side());
+}
+
+void RevengeAnimationController::SpreadBase(View_Objects& view, float speed) {
+  auto base = view.ActiveBase->node;
+  Start(View_Core::Instance()->StunBreaker_ExpandThenDestroy(base->Copy(base->Parent()), speed));
+}
+
+Routine RevengeAnimationController::CharacterFlashHelper(Color firstColor, float duration) {
+  auto& fighter = *m_PlayerControllerReference->m_FlashPlayerCharacter;
+  fighter.SetColor(Lerp({}, firstColor, 0.25f));  // all of it would leave a shadow of most fighters
+  fighter.SetFlashColor(firstColor);
+  fighter.Flash();
+  co_await Seconds{duration};
+  StopFlash();
+  auto& player = *Side();
+  m_PlayerControllerReference->OnBubbleSwitch(player.ID, player.LoadedBubble, player.SpareBubble, false);
+  Stop(&RevengeAnimationController::CharacterFlashHelper);  // the first that ends takes all others along
+}
+
+void RevengeAnimationController::StopFlash() {
+  auto& fighter = *m_PlayerControllerReference->m_FlashPlayerCharacter;
+  fighter.SetColor({});
+  fighter.SetFlashColor({});
+  fighter.StopFlash();
+}
+
+void RevengeAnimationController::OnGameResult(Model::GameResult, bool) {
+  StopAll();
+  StopFlash();
+  if (std::exchange(m_Data.IsFlashing, false)) StopAnimation();
+  for (auto& side : {View_Core::Instance()->LeftPlayer, View_Core::Instance()->RightPlayer}) {
+    side->ResetBase();
+    side->CharacterShake_Reset();
+  }
+}
+
+SCENE_NAMES(RevengeCharacterInformation, m_Transparency, m_BubbleInfo, m_RevengeClips, m_Gradients)
+SCENE_NAMES(RevengeAnimationController, m_RevengeCharacterInformationDB, m_PlayerControllerReference, m_Data)

@@ -1,0 +1,100 @@
+// A revenge super as the audience sees it: the fighter's picture slides in before a flashing ground while the match
+// holds its breath, and out again when the super flies. And a stun: red fighters, "Double-Tap", the shock wave of
+// breaking free.
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/graphics/material.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "game/battle_model/hud/player_character_ui_controller.h"
+#include "game/widgets/flashes.h"
+
+class View_Objects;
+
+// What belongs to one side's supers: the sheet they are shown on, their colours and sounds. It is gone in matches
+// without them.
+class RevengeCharacterInformation : public Component {
+public:
+  struct BubbleInfo {
+    Model::BubbleTypes BubbleType = Model::BubbleTypes::NA;  // offered by the side's clam
+    Color StunnerBallGlowColor, CannonBallGlowColor, EraserBallGlowColor, RainbowTransformerGlowColor, VirusGlowColor;
+    float TextAnimationSwapRate = 0.25f;  // seconds for each look of its name
+
+    Color GlowOf(Model::BubbleTypes type) const;
+  };
+  struct RevengeClips {
+    Ref<Clip> RevengeSuperFire, Stunner, StunnerShock, Cannonball, Eraser, RainbowTransformer, Virus;
+
+    Clip* Of(Model::BubbleTypes type) const;  // null for ordinary bubbles
+  };
+  struct RevengeGradients {
+    GradientInformation Red, Blue, Purple, Teal, Yellow;
+  };
+
+  Ref<Group> m_Transparency;  // none: that of its own node
+  BubbleInfo m_BubbleInfo;
+  RevengeClips m_RevengeClips;
+  RevengeGradients m_Gradients;
+
+  void Show() { m_Transparency->opacity = 1; }
+  void Hide() { m_Transparency->opacity = 0; }
+
+  void OnStart() override;
+
+  SCENE_COMPONENT(RevengeCharacterInformation, Component)
+};
+SCENE_RECORD(RevengeCharacterInformation::BubbleInfo, BubbleType, StunnerBallGlowColor, CannonBallGlowColor,
+             EraserBallGlowColor, RainbowTransformerGlowColor, VirusGlowColor, TextAnimationSwapRate)
+SCENE_RECORD(RevengeCharacterInformation::RevengeClips, RevengeSuperFire, Stunner, StunnerShock, Cannonball, Eraser,
+             RainbowTransformer, Virus)
+SCENE_RECORD(RevengeCharacterInformation::RevengeGradients, Red, Blue, Purple, Teal, Yellow)
+
+class RevengeAnimationController : public Control_Base<RevengeAnimationController> {
+public:
+  struct Data {
+    bool IsFlashing = false;
+    Ref<Node> RectPanel;  // slides: it is designed where it shows, and waits at 0
+    Vec2 OriginalRectPanelPosition;
+    Ref<Image> BackgroundImage, AvatarImage;
+    GradientInformation GradientColors;  // the clan's
+    float slideSeconds = 0.3f;
+    Ease slideEase = Ease::OutBack;
+    float FlashingDelay = 0.12f;
+  };
+
+  Ref<RevengeCharacterInformation> m_RevengeCharacterInformationDB;
+  Ref<PlayerCharacterUIController> m_PlayerControllerReference;  // its side is this one's
+  Data m_Data;
+
+  void OnCreate() override;
+  void OnEnable() override;
+
+private:
+  void InitializeVariables();
+  void ChooseGradient();
+  void OnRevengeSuper(Model::Player id, Model::BubbleTypes type, Model::RevengeSuperEventState state);
+  void OnStunned(Model::Player id, float stunLevel, bool isRevengeStun);
+  void OnStunBreak(Model::Player id, float level, Model::BubbleTypes loaded, Model::BubbleTypes spare);
+  void OnGameResult(Model::GameResult result, bool afterFinished);
+
+  void BeginAnimation();
+  void StopAnimation();
+  Routine FlashHelper(float delay);
+  Routine CharacterFlashHelper(Color firstColor, float duration);
+  void StopFlash();
+  void BeginDoubleTapAnimation(View_Objects& view);
+  void SpreadBase(View_Objects& view, float speed);
+
+  Model::Model_Player* Side() const { return m_PlayerControllerReference->PlayerModel(); }
+  bool IsSide(Model::Player id) const { return m_PlayerControllerReference->IsMine(id); }
+
+  Model::BubbleTypes m_PlayerBubble = Model::BubbleTypes::NA;  // the super that was loaded last
+  std::unique_ptr<Material> BackgroundMaterial;
+  Tween m_AnimationSequence;
+  bool m_FirstDoubleTapAnimation = true;
+
+  SCENE_COMPONENT(RevengeAnimationController, Control_Base<RevengeAnimationController>)
+};
+SCENE_RECORD(RevengeAnimationController::Data, RectPanel, BackgroundImage, AvatarImage, slideSeconds, slideEase,
+             FlashingDelay)
