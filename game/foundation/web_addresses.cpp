@@ -4,7 +4,7 @@
 #include "engine/resources/asset.h"
 #include "engine/resources/files.h"
 
-SCENE_RECORD(WebAddresses, store)
+SCENE_RECORD(WebAddresses, store, league)
 
 const WebAddresses& WebAddresses::Get() {
   static const WebAddresses set = [] {

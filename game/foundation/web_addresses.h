@@ -3,7 +3,8 @@
 #include <string>
 
 struct WebAddresses {
-  std::string store;  // where players get a newer version; "/..." is a page of our own server
+  std::string store;   // where players get a newer version; "/..." is a page of our own server
+  std::string league;  // who keeps the scores of league matches; empty: our own server
 
   static const WebAddresses& Get();
 };

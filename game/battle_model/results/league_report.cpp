@@ -6,7 +6,7 @@
 #include "game/battle_model/model/model_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/player_data/firebase_remote_config.h"
+#include "game/foundation/web_addresses.h"
 #include "services/cloud/cloud_database.h"
 
 VOSKGameResultData LeagueResultOf(const Model::Model_Core& model, const Model::Model_Player& player) {
@@ -23,8 +23,8 @@ VOSKGameResultData LeagueResultOf(const Model::Model_Core& model, const Model::M
 // The id came with a link from outside: it is one name in the path, whatever it says.
 std::string LeagueAddress(const std::string& matchId) {
   if (matchId.empty() || matchId == "." || matchId == "..") return "";
-  return FirebaseRemoteConfig::GetString("league_address", Cloud().address) + "/api/scoring/external/vorlank/" +
-         PercentEncoded(matchId);
+  const std::string& league = WebAddresses::Get().league;
+  return (league.empty() ? Cloud().address : league) + "/api/scoring/external/vorlank/" + PercentEncoded(matchId);
 }
 
 static void ShowFailure(const std::string& status, const std::string& message) {

@@ -5,7 +5,7 @@
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/results/league_report.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/not_yet.h"
+#include "game/menus/avatar_title_unlock_checker.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -84,7 +84,16 @@ static DataStructs::AdventureProgress& Progress() {
   return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
 }
 
-static void CheckUnlocks(Model_Core&, bool) { NotYet("profile pictures and titles that battles earn"); }
+// Profile pictures and titles that the match earned. `anew`: those of earlier checks are forgotten.
+static void CheckUnlocks(const Model_Core& model, bool anew) {
+  const CharacterNameID character = model.Player1.Name;
+  if (Character_GlobalInfo::IsAdventureMode(model.gameMode))
+    AvatarTitleUnlockChecker::CheckUnlocks_Adventure(character, Won(model), anew);
+  if (model.gameMode == GameMode::PVP_LOCAL) AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(model.GameResult(), anew);
+  if (model.gameMode == GameMode::PVP_NETWORKED)
+    AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(
+        character, model.Player2.Name, CloudOpponent::current().userName, model.GameResult(), anew);
+}
 
 static void ConcludeAdventureBattle(Model_Core& model) {
   model.Player1.TryReturnLoadedPowerBall();
@@ -207,7 +216,7 @@ void Match_Records::BeforePostMatch(Model_Core& model) {
     else if (Won(model) && battle) SettleAdventureWin(model);
   }
   if (model.gameMode == GameMode::PVP_NETWORKED) RaiseHighScore(model);
-  if (model.gameMode == GameMode::PVP_LOCAL || model.gameMode == GameMode::PVP_NETWORKED) CheckUnlocks(model, false);
+  if (!Character_GlobalInfo::IsAdventureMode(model.gameMode)) CheckUnlocks(model, false);
   MatchLeft(model);
 }
 

@@ -1,0 +1,167 @@
+#include "game/battle_model/results/game_over_panel.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/results/game_over_panel_summary.h"
+#include "game/characters/char_bundle_manager.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/font_styles.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/foundation/not_yet.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ways_on.h"
+
+using Model::IsWinOfPlayer1;
+using Model::IsWinOfPlayer2;
+
+static Global<Ref<GameOverPanel>> shown;
+
+GameOverPanel* GameOverPanel::instance() { return shown.value.Get(); }
+
+void GameOverPanel::OnCreate() {
+  if (shown.value) return Destroy(this);
+  shown = Ref(this);
+}
+void GameOverPanel::OnDestroy() {
+  if (shown.value.Get() == this) shown = Ref<GameOverPanel>();
+}
+
+void GameOverPanel::OnStart() {  // above the screen, without buttons
+  node->rect->position = {0, 1200};
+  if (auto fade = animRef.buttonsGroup->Get<Group>()) fade->opacity = 0;
+  if (animRef.extraScoreTextGroup) animRef.extraScoreTextGroup->scale = {};
+  if (dataUIRef.extraScoreText) dataUIRef.extraScoreText->text.clear();
+}
+
+void GameOverPanel::Animate() {
+  if (!state.started) StartNow();
+  if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)  // nobody is there to press a button
+    MainThreadDispatcher::Invoke([] { GoOnTo("NetworkLobbyNew"); }, 5);
+  NotYet("the daily reward");
+  match = MatchSummary::Current();
+  SetWinnerAndScoreTitle();
+  SetPlayerData();
+  PlayAnimSequence();
+}
+
+// ---- What it says
+
+void GameOverPanel::SetWinnerAndScoreTitle() {
+  const bool online = Character_GlobalInfo::IsOnline(), local = Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL;
+  const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
+  if (won || lost) {
+    const MatchSummary::Side& side = lost && local ? match.two : match.one;
+    dataUIRef.scoreText->text = "SCORE: " + std::to_string(side.baseScore);
+    if (dataUIRef.extraScoreText && (won || local))
+      dataUIRef.extraScoreText->text = "+ " + std::to_string(side.winBonus) + " WIN BONUS!";
+  }
+  if (won) dataUIRef.winnerTitle->text = online ? "YOU WIN!" : "PLAYER 1 WINS!";
+  if (lost) dataUIRef.winnerTitle->text = online ? "YOU LOSE!" : "PLAYER 2 WINS!";
+  if (match.Draw()) dataUIRef.winnerTitle->text = "DRAW GAME!";
+  const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
+  dataUIRef.quoteText->color = quote.color;
+  dataUIRef.quoteText->text = quote.quote;
+}
+
+void GameOverPanel::ShowPose(Image* image, CharacterNameID character, bool isLocalPlayer) {
+  image->color.a = 0;
+  CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
+    image->picture = loader.LoadPoseCollection().GetPose(match.result, isLocalPlayer, false);
+    image->color.a = 1;
+  });
+}
+
+void GameOverPanel::SetPlayerData() {  // player one stands left; both face each other
+  const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
+  dataUIRef.leftCharacterImage->node->scale = won ? Vec2{2, 2} : Vec2{1, 1};
+  dataUIRef.rightCharacterImage->node->scale = lost ? Vec2{-2, 2} : Vec2{-1, 1};
+  ShowPose(dataUIRef.leftCharacterImage.Get(), Character_GlobalInfo::GetLeftPlayer().ID, true);
+  ShowPose(dataUIRef.rightCharacterImage.Get(), Character_GlobalInfo::GetRightPlayer().ID, false);
+  animRef.winLoseBlackBGGroup->SetActive(!match.Draw());
+  animRef.drawBlackBGGroup->SetActive(match.Draw());
+  animRef.winLoseBlackBGGroup->scale.x = won ? -1 : 1;  // opens towards the winner
+}
+
+// ---- The page
+
+void GameOverPanel::PlayAnimSequence() {
+  animationSequence.Kill();
+  if (dataUIRef.shareButton) dataUIRef.shareButton->SetActive(GetPVPShareEnable());
+  initialPanel->SetActive(true);
+  const AnimData& how = AnimSettings;
+  const CanvasGroupRef& part = animRef;
+  Node* backdrop = (match.Draw() ? part.drawBlackBGGroup : part.winLoseBlackBGGroup).Get();
+
+  Sequence page(this);
+  page.RealTime();
+  page.Append(Move(node, {0, 0}, how.dropDownAnim.duration).Ease(how.dropDownAnim.ease));
+  page.Append(ScaleX(backdrop, 0, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
+  page.Append(ScaleY(backdrop, 0.01f, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
+  auto slideIn = [](const Ref<Node>& icon, float from, const AnimeEaseData& way) {
+    return MoveX(icon.Get(), from, way.duration).Ease(way.ease).Backwards();
+  };
+  page.Append(slideIn(part.leftCharacterIconGroup, -300, how.playerAvatarAnim));
+  page.Join(slideIn(part.rightCharacterIconGroup, 300, how.playerAvatarAnim));
+  page.Append(
+      MoveY(part.winnerTitleGroup.Get(), 400, how.winnerTextAnim.duration).Ease(how.winnerTextAnim.ease).Backwards());
+  const std::string quote = std::exchange(dataUIRef.quoteText->text, "");
+  page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
+  page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());
+  if (Character_GlobalInfo::IsOnline() && IsWinOfPlayer1(match.result)) {
+    page.Append(MoveX(part.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
+    if (Node* extra = part.extraScoreTextGroup.Get()) {
+      page.Join(slideIn(part.extraScoreTextGroup, extra->rect->position.x + 200, {Ease::OutBack, 0.6f}));
+      page.Join(Scale(extra, 1, 0.6f).Ease(Ease::InOutQuad));
+    }
+  }
+  page.Wait(how.delayBeforeButtonAppears.duration).Then([this] { OnPagePlayed(); });
+  animationSequence = page;
+}
+
+void GameOverPanel::OnPagePlayed() {
+  if (Character_GlobalInfo::IsOnline()) {
+    MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });
+  } else {
+    ShowButtonGroup();
+    NotYet("adverts");
+  }
+}
+
+void GameOverPanel::ShowSecondStage() { summaryReference->Animate(); }
+
+void GameOverPanel::ShowButtonGroup() {
+  const AnimeEaseData& how = AnimSettings.buttonGroupAnim;
+  Node* buttons = animRef.buttonsGroup.Get();
+  buttons->rect->position = {0, -120};
+  if (auto fade = buttons->Get<Group>()) Fade(fade, 1, how.duration).Ease(how.ease).RealTime();
+  MoveY(buttons, 0, how.duration).Ease(how.ease).RealTime();
+}
+
+bool GameOverPanel::GetPVPShareEnable() const {
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) return !match.Draw();
+  return !Character_GlobalInfo::IsOnline() || IsWinOfPlayer1(match.result);
+}
+
+// ---- Ways on
+
+void GameOverPanel::BackToTitle() {
+  CharBundleManager::UnloadUnusedAssets();
+  GoOnTo(Character_GlobalInfo::IsOnline() ? "NetworkLobbyNew" : "Menu_Title_Screen");
+}
+
+void GameOverPanel::Replay() {
+  if (UserDataDictionary::Items().Shells > 0) RematchCharacterSelect();
+  else ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+}
+
+void GameOverPanel::RematchCharacterSelect() {
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL)
+    GoOnTo(HasScene("CharacterSelect") ? "CharacterSelect" : ActiveScene());
+  else if (Character_GlobalInfo::IsOnline()) NotYet("asking the opponent for a rematch");
+}
+
+SCENE_NAMES(GameOverPanel, dataUIRef, AnimSettings, animRef, initialPanel, summaryReference, Animate, ShowSecondStage,
+            BackToTitle, Replay, CharacterSelect)

@@ -1,0 +1,72 @@
+// The page that drops over a finished battle of two: who won, both fighters with the winner twice as large, what the
+// winner says, the score, and the buttons that lead on. After an online match the points follow on a second page.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/battle_model/results/match_summary.h"
+#include "game/battle_model/results/view_pvp_game_over_quote.h"
+#include "game/characters/animation_data.h"
+
+class GameOverPanelSummary;
+
+class GameOverPanel : public Component {
+public:
+  struct DataUIRef {
+    Ref<Label> winnerTitle, scoreText, quoteText, extraScoreText;  // the last may be missing
+    Ref<Image> leftCharacterImage, rightCharacterImage;
+    Ref<View_PVPGameOverQuote> quoteData;
+    Ref<Node> shareButton;  // may be missing
+  };
+  struct AnimData {
+    AnimeEaseData dropDownAnim, blackBGAnim, playerAvatarAnim, winnerTextAnim, quoteTextAnim, scoreTextAnim,
+        delayBeforeButtonAppears, buttonGroupAnim;
+  };
+  struct CanvasGroupRef {
+    Ref<Node> winLoseBlackBGGroup, drawBlackBGGroup;  // behind the fighters
+    Ref<Node> leftCharacterIconGroup, rightCharacterIconGroup, winnerTitleGroup, scoreTextGroup,
+        extraScoreTextGroup;  // the last may be missing
+    Ref<Node> buttonsGroup;
+  };
+
+  static GameOverPanel* instance();  // of the scene; null when it has none
+
+  void Animate();  // reads the result and plays the page
+  void ShowButtonGroup();
+  void ShowSecondStage();
+  bool GetPVPShareEnable() const;
+
+  // Buttons
+  void BackToTitle();
+  void Replay();
+  void CharacterSelect() { Replay(); }
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnDestroy() override;
+
+private:
+  void SetWinnerAndScoreTitle();
+  void SetPlayerData();
+  void ShowPose(Image* image, CharacterNameID character, bool isLocalPlayer);
+  void PlayAnimSequence();
+  void OnPagePlayed();
+  void RematchCharacterSelect();
+
+  DataUIRef dataUIRef;
+  AnimData AnimSettings;
+  CanvasGroupRef animRef;
+  Ref<Node> initialPanel;  // the first page
+  Ref<GameOverPanelSummary> summaryReference;
+  MatchSummary match;
+  Sequence animationSequence;
+
+  SCENE_COMPONENT(GameOverPanel, Component)
+};
+SCENE_RECORD(GameOverPanel::DataUIRef, winnerTitle, scoreText, quoteText, extraScoreText, leftCharacterImage,
+             rightCharacterImage, quoteData, shareButton)
+SCENE_RECORD(GameOverPanel::AnimData, dropDownAnim, blackBGAnim, playerAvatarAnim, winnerTextAnim, quoteTextAnim,
+             scoreTextAnim, delayBeforeButtonAppears, buttonGroupAnim)
+SCENE_RECORD(GameOverPanel::CanvasGroupRef, winLoseBlackBGGroup, drawBlackBGGroup, leftCharacterIconGroup,
+             rightCharacterIconGroup, winnerTitleGroup, scoreTextGroup, extraScoreTextGroup, buttonsGroup)

@@ -1,0 +1,132 @@
+#include "game/battle_model/results/game_over_panel_summary.h"
+
+#include "engine/motion/moves.h"
+#include "game/battle_model/model/model_events.h"
+#include "game/battle_model/results/game_over_panel.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/not_yet.h"
+#include "game/progression/ranking_controller.h"
+
+using Model::GameResult;
+
+void GameOverPanelSummary::OnCreate() {
+  m_RectTransforms.MainPanelRect->rect->position = {-1280, 0};
+  m_RectTransforms.CharacterInformationPanelRect->rect->position = {0, 256};
+}
+
+void GameOverPanelSummary::OnEnable() {
+  Model::Model_Events::Instance().OnGameResult.Add(this, &GameOverPanelSummary::OnGameResult);
+  Setup();
+}
+void GameOverPanelSummary::OnDisable() {
+  Model::Model_Events::Instance().OnGameResult.Remove(this, &GameOverPanelSummary::OnGameResult);
+}
+
+// ---- What was won or lost
+
+void GameOverPanelSummary::OnGameResult(GameResult result, bool isFinished) {
+  if (!isFinished || !Character_GlobalInfo::IsOnline()) return;
+  m_PointsRemainUnchaged = result == GameResult::DoubleKO || result == GameResult::Timeout_Draw;
+  if (Model::IsWinOfPlayer1(result) || Model::IsWinOfPlayer2(result)) PlayerLost = Model::IsWinOfPlayer2(result);
+  Setup();
+  SetupComponents(PlayerPoints);
+  SetupComponents(BattlePoints);
+}
+
+void GameOverPanelSummary::Setup() {
+  Fill(PlayerPoints, RankingController::m_MatchOutcomePP);
+  Fill(BattlePoints, RankingController::m_MatchOutcomeBP);
+}
+
+void GameOverPanelSummary::Fill(Points& points, const MatchOutcomePoints& outcome) {
+  points.original = outcome.TotalPoints_AfterMatchWon - outcome.Points_Gain;
+  points.amount = m_PointsRemainUnchaged ? 0 : PlayerLost ? outcome.Points_Loss : outcome.Points_Gain;
+  points.total->text = std::to_string(points.original);
+  points.earned->text = std::to_string(points.amount);
+}
+
+void GameOverPanelSummary::SetupComponents(Points& points) {
+  Node *plus = points.positiveSign->node, *minus = points.negativeSign->node;
+  const Color color = m_PointsRemainUnchaged ? Color() : PlayerLost ? Color{1, 0.5f, 0.5f} : Color{0.5f, 1, 0.6f};
+  for (Label* label : {points.earned.Get(), points.positiveSign.Get(), points.negativeSign.Get()}) label->color = color;
+  if (m_PointsRemainUnchaged) {  // a plus above a minus
+    plus->rect->position.y = 25;
+    minus->rect->position.y = -25;
+  } else {
+    plus->scale = PlayerLost ? Vec2{} : Vec2{1, 1};
+    minus->scale = PlayerLost ? Vec2{1, 1} : Vec2{};
+  }
+}
+
+// ---- The page
+
+void GameOverPanelSummary::Animate() {
+  m_AnimationSequence.Kill();
+  const AnimationData& how = m_AnimationData;
+  const RectTransformGroup& part = m_RectTransforms;
+  Sequence page(this);
+  page.RealTime();
+  page.Append(MoveX(part.MainPanelRect.Get(), 0, how.mainPanelAnimation.duration).Ease(how.mainPanelAnimation.ease));
+  auto slideIn = [](const Ref<Node>& panel, const AnimationEaseData& way) {
+    return MoveX(panel.Get(), -250, way.duration).Ease(way.ease).Backwards();
+  };
+  page.Append(slideIn(part.PlayerPointsScorePanelRect, how.PlayerPointsPanel));
+  page.Join(slideIn(part.BattlePointsScorePanelRect, how.BattlePointsPanel));
+  page.Append(MoveY(part.CharacterInformationPanelRect.Get(), 0, how.CharacterInformationPanel.duration)
+                  .Ease(how.CharacterInformationPanel.ease));
+  page.Join(MoveY(part.WinnerTextRect.Get(), -235, how.WinnerText.duration).Ease(how.WinnerText.ease));
+  page.Then([this] {
+    m_IsAnimating = true;
+    if (m_PointsRemainUnchaged) Start(&GameOverPanelSummary::OnSummaryAnimationEnd);
+    else Start(&GameOverPanelSummary::PerformTextAnimations);
+  });
+  m_AnimationSequence = page;
+}
+
+Routine GameOverPanelSummary::PerformTextAnimations() {
+  Start(&GameOverPanelSummary::PlayCountingSound);
+  co_await SubtractText(&PlayerPoints);
+  co_await SubtractText(&BattlePoints);
+  Start(&GameOverPanelSummary::OnSummaryAnimationEnd);
+}
+
+Routine GameOverPanelSummary::SubtractText(Points* points) {
+  int total = points->original;
+  for (int remaining = points->amount - 1; remaining >= 0; remaining--) {
+    total += PlayerLost ? -1 : 1;
+    points->total->text = std::to_string(std::max(total, 0));
+    if (total <= 0) break;
+    points->earned->text = std::to_string(remaining);
+    co_await NextFrame();
+  }
+  points->positiveSign->node->scale = points->negativeSign->node->scale = {};
+}
+
+Routine GameOverPanelSummary::PlayCountingSound() {  // begins anew just before it ends
+  while (m_IsAnimating && m_CountingClip) {
+    m_AudioSource = Ref(GameAudio::sound().PlayOneShot(m_CountingClip.Get()));
+    co_await Seconds{std::max(float(m_CountingClip->Length()) - 0.075f, 0.02f)};
+  }
+}
+
+Routine GameOverPanelSummary::OnSummaryAnimationEnd() {
+  if (m_AudioSource) m_AudioSource->Stop();
+  m_IsAnimating = false;
+  co_await Seconds{0.1f};
+  GameAudio::sound().PlayOneShot(m_CountingDoneClip.Get());
+  co_await Seconds{0.4f};
+  NotYet("the panels of a new rank");
+  if (auto panel = GameOverPanel::instance()) panel->ShowButtonGroup();
+  HidePointPanels();
+}
+
+void GameOverPanelSummary::HidePointPanels() {
+  for (Points* points : {&PlayerPoints, &BattlePoints}) {
+    Scale(points->earned->node, 0, 0.6f).Ease(Ease::InBack);
+    MoveY(points->description->node, -75, 0.15f).Ease(Ease::InQuart).Delay(0.4f);
+  }
+}
+
+SCENE_NAMES(GameOverPanelSummary, m_AnimationData, m_RectTransforms, PlayerPoints, BattlePoints, m_CountingClip,
+            m_CountingDoneClip)

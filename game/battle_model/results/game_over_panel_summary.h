@@ -1,0 +1,62 @@
+// The second page after an online match: player points and battle points as they were, and what was won or lost running
+// into them, one point in each frame. A draw changes nothing.
+#pragma once
+#include "engine/audio/audio_source.h"
+#include "engine/audio/clip.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/label.h"
+#include "game/battle_model/model/game_result.h"
+
+struct MatchOutcomePoints;
+
+class GameOverPanelSummary : public Component {
+public:
+  struct AnimationEaseData {
+    Ease ease = Ease::OutSine;
+    float duration = 0.5f;
+  };
+  struct AnimationData {
+    AnimationEaseData mainPanelAnimation, PlayerPointsPanel, BattlePointsPanel, CharacterInformationPanel, WinnerText;
+  };
+  struct RectTransformGroup {
+    Ref<Node> MainPanelRect, PlayerPointsScorePanelRect, BattlePointsScorePanelRect, WinnerTextRect,
+        CharacterInformationPanelRect;
+  };
+  struct Points {  // of one kind
+    Ref<Label> total, earned, positiveSign, negativeSign, description;
+    int original = 0, amount = 0;
+  };
+
+  void Animate();  // slides in, then counts
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void OnGameResult(Model::GameResult result, bool isFinished);
+  void Setup();
+  void SetupComponents(Points& points);
+  void Fill(Points& points, const MatchOutcomePoints& outcome);
+  Routine PerformTextAnimations();
+  Routine SubtractText(Points* points);
+  Routine PlayCountingSound();
+  Routine OnSummaryAnimationEnd();
+  void HidePointPanels();
+
+  AnimationData m_AnimationData;
+  RectTransformGroup m_RectTransforms;
+  Points PlayerPoints, BattlePoints;
+  Ref<Clip> m_CountingClip, m_CountingDoneClip;
+  Sequence m_AnimationSequence;
+  Ref<AudioSource> m_AudioSource;
+  bool m_IsAnimating = false, m_PointsRemainUnchaged = false, PlayerLost = false;
+
+  SCENE_COMPONENT(GameOverPanelSummary, Component)
+};
+SCENE_RECORD(GameOverPanelSummary::AnimationEaseData, ease, duration)
+SCENE_RECORD(GameOverPanelSummary::AnimationData, mainPanelAnimation, PlayerPointsPanel, BattlePointsPanel,
+             CharacterInformationPanel, WinnerText)
+SCENE_RECORD(GameOverPanelSummary::RectTransformGroup, MainPanelRect, PlayerPointsScorePanelRect,
+             BattlePointsScorePanelRect, WinnerTextRect, CharacterInformationPanelRect)
+SCENE_RECORD(GameOverPanelSummary::Points, total, earned, positiveSign, negativeSign, description)

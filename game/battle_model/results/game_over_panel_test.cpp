@@ -1,0 +1,84 @@
+#include "game/battle_model/results/game_over_panel.h"
+
+#include "engine/core/testing.h"
+#include "engine/scene/template.h"
+#include "game/battle_model/model/model_events.h"
+#include "game/foundation/character_global_info.h"
+#include "game/progression/ranking_controller.h"
+
+using Model::GameResult;
+
+namespace {
+
+MatchSummary Match(GameResult result) {
+  return {result, {CharacterNameID::IKA_COWBOY, 1200, 30, 7}, {CharacterNameID::TAKO_HERO, 900, 20, 3}};
+}
+GameOverPanel* Open(GameMode mode, GameResult result) {
+  Character_GlobalInfo::gameMode = mode;
+  Character_GlobalInfo::SetLeftPlayer(CharacterNameID::IKA_COWBOY);
+  Character_GlobalInfo::SetRightPlayer(CharacterNameID::TAKO_HERO);
+  matchByOtherRules = Match(result);
+  auto panel = Instantiate("Results/GameOver")->InChildren<GameOverPanel>();
+  Model::Model_Events::Instance().OnGameResult.Raise(result, true);
+  return panel;
+}
+std::string TextAt(GameOverPanel* panel, const char* path) { return panel->node->Find(path)->Get<Label>()->text; }
+
+}  // namespace
+
+TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
+  struct {
+    GameMode mode;
+    GameResult result;
+    const char *title, *score, *extra;
+    bool share;
+  } cases[] = {
+      {GameMode::PVP_LOCAL, GameResult::Player1_Won, "PLAYER 1 WINS!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_LOCAL, GameResult::Player2_Won, "PLAYER 2 WINS!", "SCORE: 900", "+ 20 WIN BONUS!", true},
+      {GameMode::PVP_LOCAL, GameResult::DoubleKO, "DRAW GAME!", "", "", false},
+      {GameMode::PVP_LOCAL, GameResult::Timeout_Player1_Won, "PLAYER 1 WINS!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_LOCAL, GameResult::Timeout_Player2_Won, "PLAYER 2 WINS!", "SCORE: 900", "+ 20 WIN BONUS!", true},
+      {GameMode::PVP_LOCAL, GameResult::Timeout_Draw, "DRAW GAME!", "", "", false},
+      {GameMode::PVP_NETWORKED, GameResult::Player1_Won, "YOU WIN!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_NETWORKED, GameResult::Player2_Won, "YOU LOSE!", "SCORE: 1200", "", false},
+      {GameMode::PVP_NETWORKED, GameResult::DoubleKO, "DRAW GAME!", "", "", false},
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, "YOU WIN!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won, "YOU LOSE!", "SCORE: 1200", "", false},
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Draw, "DRAW GAME!", "", "", false},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(NameOf(c.mode) + " " + NameOf(c.result));
+    auto panel = Open(c.mode, c.result);
+    panel->Animate();
+    EXPECT_EQ(TextAt(panel, "Page/Title/Words"), c.title);
+    EXPECT_EQ(TextAt(panel, "Page/Score/Words"), c.score);
+    EXPECT_EQ(TextAt(panel, "Page/Extra/Words"), c.extra);
+    EXPECT_EQ(panel->GetPVPShareEnable(), c.share);
+    const Vec2 left = panel->node->Find("Page/LeftIcon/LeftPose")->scale,
+               right = panel->node->Find("Page/RightIcon/RightPose")->scale;
+    EXPECT_EQ(left.y, Model::IsWinOfPlayer1(c.result) ? 2 : 1);
+    EXPECT_EQ(right.y, Model::IsWinOfPlayer2(c.result) ? 2 : 1);
+    DestroyNow(panel->node->Parent());
+  }
+}
+
+TEST(GameOverPanel, OnlineThePointsRunIntoTheirTotals) {
+  RankingController::m_MatchOutcomePP = MatchOutcomePoints{30, 20, 130, 80};
+  RankingController::m_MatchOutcomeBP = MatchOutcomePoints{30, 20, 40, -10};
+  struct {
+    GameResult result;
+    const char *pp, *bp;
+  } cases[] = {{GameResult::Player1_Won, "130", "40"},
+               {GameResult::Player2_Won, "80", "0"},  // never below nothing
+               {GameResult::DoubleKO, "100", "10"}};
+  for (auto& c : cases) {
+    auto panel = Open(GameMode::PVP_NETWORKED, c.result);
+    panel->Animate();
+    EXPECT_EQ(TextAt(panel, "Summary/PP/Total"), "100");
+    RunFrames(600);
+    EXPECT_EQ(TextAt(panel, "Summary/PP/Total"), c.pp);
+    EXPECT_EQ(TextAt(panel, "Summary/BP/Total"), c.bp);
+    EXPECT_FLOAT_EQ(panel->node->Find("Buttons")->rect->position.y, 0);
+    DestroyNow(panel->node->Parent());
+  }
+}
