@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "game/characters/char_name_id_converter.h"
+#include "game/characters/character_localization.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
 #include "game/menus/version_text.h"
@@ -78,6 +79,16 @@ std::string CharacterHelper::GetUnlockButtonPrefab(CharacterNameID id) {
   auto data = CharacterDataManager::Get(id);
   std::string name = data ? names.at(size_t(data->unlockType)) : "";
   return name.empty() ? "" : "Characters/UnlockButtons/UnlockButton_" + name;
+}
+
+std::string CharacterHelper::GetLocalizedClanAndName(CharacterNameID cid) {
+  const CharacterLocalization texts(cid);
+  std::string all = texts.clan() + " " + texts.name();
+  for (size_t i = 0; i < all.size(); i++) {  // languages without capitals stay as they are
+    const bool first = i == 0 || all[i - 1] == ' ';
+    if (static_cast<unsigned char>(all[i]) < 0x80) all[i] = char(first ? std::toupper(all[i]) : std::tolower(all[i]));
+  }
+  return all;
 }
 
 CharacterNameID CharacterHelper::GetStageCPUCharacterId(int levelId0to11, CharacterClan CPUClan) {

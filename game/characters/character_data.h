@@ -113,6 +113,7 @@ public:
 
   static bool IsHidden(CharacterNameID cid);                     // from lists, stores and the computer's picks
   static std::string GetUnlockButtonPrefab(CharacterNameID id);  // the template for a locked one; "" for none
+  static std::string GetLocalizedClanAndName(CharacterNameID cid);  // "Squid Cowboy"
   static CharacterNameID GetStageCPUCharacterId(int levelId0to11, CharacterClan CPUClan);
 
   // What the levels of attack, defence and speed mean.

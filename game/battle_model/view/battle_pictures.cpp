@@ -1,17 +1,21 @@
 #include "game/battle_model/view/battle_pictures.h"
 
 #include "engine/core/global.h"
-#include "engine/graphics/picture.h"
+#include "game/economy/cosmetics.h"
+#include "game/player_data/user_data_dictionary.h"
 
 // Asked for each frame, so they are looked up once.
 Picture* BattlePictures::Bubble(Model::BubbleTypes type) {
-  static Global<std::array<Ref<Picture>, Model::BUBBLE_TYPE_COUNT>> pictures;
+  struct BubbleSet {
+    int family = -1;
+    std::array<Ref<Picture>, Model::BUBBLE_TYPE_COUNT> pictures;
+  };
+  static Global<BubbleSet> shown;
   if (type == Model::BubbleTypes::NA) return nullptr;
-  auto& picture = pictures.value[size_t(type)];
-  if (!picture) picture = Get<Picture>("Bubbles/" + NameOf(type));
+  const int chosen = UserDataDictionary::Settings().SelectedBubble;
+  if (shown->family != chosen) shown = BubbleSet{chosen, {}};
+  auto& picture = shown->pictures[size_t(type)];
+  if (!picture)
+    picture = BubblesCollection::instance().GetBubbleSpriteByFamilyAndType(BubbleFamily(chosen), type);
   return picture.Get();
-}
-
-Picture* BattlePictures::Switcher(int attackLevel) {
-  return Get<Picture>("Switcher/Common/Switcher Default Lv" + std::to_string(std::clamp(attackLevel, 1, 4)));
 }

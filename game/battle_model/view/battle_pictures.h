@@ -1,4 +1,4 @@
-// Pictures that depend on what a player chose to play with.
+// The pictures of bubbles, as the player chose them. They hold for both sides.
 #pragma once
 #include "game/battle_model/model/bubble_types.h"
 
@@ -6,6 +6,5 @@ class Picture;
 
 class BattlePictures {
 public:
-  static Picture* Bubble(Model::BubbleTypes type);  // of the local player's set, on both sides; null for NA
-  static Picture* Switcher(int attackLevel);        // 1 to 4
+  static Picture* Bubble(Model::BubbleTypes type);  // null for NA
 };

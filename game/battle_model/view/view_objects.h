@@ -93,6 +93,7 @@ private:
 
   void FirstSync(Model::Model_Player& playerModel, const Model::Model_Core& model);
   void DressSwitcher(const Model::Model_Core& model);
+  int ChosenGrid(const Model::Model_Core& model) const;
   void DressGrid(const Model::Model_Core& model);
   std::string NameOnPlate(const Model::Model_Core& model) const;
   void AddPlayerName(const std::string& name);

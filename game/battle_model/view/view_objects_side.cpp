@@ -9,7 +9,8 @@
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
-#include "game/characters/char_name_id_converter.h"
+#include "game/characters/character_data.h"
+#include "game/economy/cosmetics.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -54,15 +55,28 @@ void View_Objects::FirstSync(Model_Player& playerModel, const Model_Core& model)
 
 void View_Objects::DressSwitcher(const Model_Core& model) {
   Switcher->node->SetActive(model.gameMode != GameMode::ADVENTURE_PUZZLE);
-  Switcher->picture = BattlePictures::Switcher(m_PlayerModel->AttackLevel + 1);
+  const bool opponent = m_PlayerModel->ID == Player::Two;
+  int look = UserDataDictionary::Settings().SelectedSwitcher;
+  if (opponent && IsOnline(model.gameMode)) look = CloudOpponent::current().switcherID;
+  if (opponent && Character_GlobalInfo::IsAdventureMode()) look = 0;
+  Switcher->picture = SwitcherCollection::instance().GetSwitcherSpriteByID(look, m_PlayerModel->AttackLevel + 1);
+}
+
+// 0: the one of its clan.
+int View_Objects::ChosenGrid(const Model_Core& model) const {
+  const bool sharesChoice = m_PlayerModel->ID == Player::One || model.gameMode == GameMode::PVP_LOCAL;
+  if (sharesChoice) return UserDataDictionary::Settings().SelectedBattleGrid;
+  return IsOnline(model.gameMode) ? CloudOpponent::current().battleGridID : 0;
 }
 
 void View_Objects::DressGrid(const Model_Core& model) {
   auto& view = *View_Core::Instance();
   const bool puzzle = model.PlayerPicksBubbles(m_PlayerModel->ID);  // its own rings are empty
   Grid->flipX = LeftSide;
-  Grid->picture =
-      puzzle ? view.PuzzleGridColors[Clan() == CharacterClan::IKA ? 0 : 1] : view.BattleGridColors[size_t(Clan())];
+  if (puzzle) Grid->picture = view.PuzzleGridColors[Clan() == CharacterClan::IKA ? 0 : 1];
+  else if (const int look = ChosenGrid(model))
+    Grid->picture = BattleGridCollection::instance().GetBattleGridSpriteByID(look);
+  else Grid->picture = view.BattleGridColors[size_t(Clan())];
   BridgeManager->node->scale = {LeftSide ? -1.0f : 1.0f, 1};
   BridgeManager->node->SetActive(!puzzle);
 }
@@ -84,9 +98,8 @@ std::string View_Objects::NameOnPlate(const Model_Core& model) const {
                    : format("LK.Puzzle.ShotLimted", {stage + 2});
     default: break;
   }
-  std::string name = CharNameIDConverter::ToString_NameOnly(m_PlayerModel->Name);
-  std::ranges::replace(name, '_', ' ');
-  return name;
+  if (IsOnline(model.gameMode)) return local ? UserDataDictionary::Settings().UserName : CloudOpponent::current().userName;
+  return CharacterHelper::GetLocalizedClanAndName(m_PlayerModel->Name);
 }
 
 void View_Objects::AddPlayerName(const std::string& name) {
