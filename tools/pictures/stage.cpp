@@ -19,10 +19,14 @@ void Stage::Water(const std::vector<Tone>& tones, const Sun& sun) {
 }
 
 void Stage::Land(double y, double swing, const Paint& fill, int waves, double shift) {
+  *this += Ground(y, swing, fill, waves, shift);
+}
+
+Drawing Stage::Ground(double y, double swing, const Paint& fill, int waves, double shift) {
   Points line;
   for (int i = -1; i <= 33; i++)
     line.push_back({float(left + width * i / 32), float(y + swing * std::sin(2 * M_PI * waves * i / 32 + shift))});
-  *this += Path(Curve(line) + Way("V", bottom + 10, "H", left - 60, "Z"), fill);
+  return Path(Curve(line) + Way("V", bottom + 10, "H", left - 60, "Z"), fill);
 }
 
 Drawing Stage::Along(Row row, const std::function<Drawing(double, bool, int)>& draw) const {
@@ -44,11 +48,10 @@ Drawing Stage::Along(Row row, const std::function<Drawing(double, bool, int)>& d
 void Stage::Crowd(Tone squids, Tone octopuses, Tone deep, Hat hat) {
   struct {
     double y, size, step, shift, near;
-  } rows[] = {{646, 0.86, 61, 0, 0.5},
-              {684, 1.08, 71, 35, 0.34},
-              {792, 1.36, 92, 0, 0.2}};  // the last one is for tall displays
-  for (const auto& row : rows) {
-    *this += Along({row.step, row.shift}, [&](double x, bool squid, int i) {
+  } places[rows] = {{646, 0.86, 61, 0, 0.5}, {684, 1.08, 71, 35, 0.34}, {792, 1.36, 92, 0, 0.2}};
+  for (int r = 0; r < rows; r++) {
+    const auto& row = places[r];
+    crowd[r] += Along({row.step, row.shift}, [&](double x, bool squid, int i) {
       Tone tone = Mix(Mix(deep, squid ? squids : octopuses, row.near), white, 0.07 * Chance());
       Drawing one = Spectator(squid, tone, Chance() < 0.4);
       if (hat && i % 2) one += hat(1, Mix(tone, white, 0.2)).At(0, squid ? -35 : -28);
@@ -56,9 +59,18 @@ void Stage::Crowd(Tone squids, Tone octopuses, Tone deep, Hat hat) {
     });
     if (row.size < 1) continue;
     double ground = row.y + 16;
-    Land(ground, 6,
-         Linear(0, ground - 14, 0, ground + 80, {{0, Mix(deep, squids, 0.12)}, {1, Mix(deep, "#120c3a", 0.45)}}), 2);
+    const Drawing floor = Ground(
+        ground, 6,
+        Linear(0, ground - 14, 0, ground + 80, {{0, Mix(deep, squids, 0.12)}, {1, Mix(deep, "#120c3a", 0.45)}}), 2, 0);
+    crowd[r] += floor;
+    *this += floor;  // there also without a crowd
   }
+}
+
+Drawing Stage::Whole() const {
+  Drawing all = drawing;
+  for (const Drawing& row : crowd) all += row;
+  return all;
 }
 
 void Stage::Air(int count, Tone tone) { *this += AirBubbles(left + 10, top + 40, width - 20, 680, count, tone, seed); }
@@ -89,7 +101,7 @@ Drawing Mug(double s, const Paint& c) {
 }
 
 std::vector<PictureGroup> StagePictures() {
-  const std::pair<const char*, Drawing (*)()> stages[] = {
+  const std::pair<const char*, Stage (*)()> stages[] = {
       {"Farmland", Farmland}, {"CityGates", CityGates},   {"MarketPlace", MarketPlace}, {"Tavern", Tavern},
       {"Suburbia", Suburbia}, {"University", University}, {"Broadway", Broadway},       {"Stadium", Stadium},
       {"ArmyBase", ArmyBase}, {"Parliament", Parliament}, {"SecretBase", SecretBase},   {"Palace", Palace}};
@@ -97,11 +109,16 @@ std::vector<PictureGroup> StagePictures() {
   PictureGroup small{"stages", {}, 0.5, 1};  // for lists and cards
   for (auto [name, draw] : stages) {
     // 1.2 pixels a unit fill the widest page; shapes this soft don't miss more.
-    groups.push_back({std::string("stages/") + name,
-                      {{std::string("Stages/") + name, {Stage::left, Stage::top, Stage::width, Stage::height}, draw}},
-                      1.2,
-                      1});
-    small.pictures.push_back({std::string("Stages/") + name + "Small", {0, 0, 1280, 720}, draw});
+    const std::string path = std::string("Stages/") + name;
+    PictureGroup group{"stages/" + std::string(name), {}, 1.2, 1};
+    group.pictures.push_back({path, {Stage::left, Stage::top, Stage::width, Stage::height}, [=] { return draw().drawing; }});
+    constexpr double tops[] = {580, 606, 700}, bottoms[] = {670, 790, 850};  // as far as a jump may show of a row
+    for (int row = 0; row < Stage::rows; row++)
+      group.pictures.push_back({path + "Crowd" + std::to_string(row + 1),
+                                {Stage::left, tops[row], Stage::width, bottoms[row] - tops[row]},
+                                [=] { return draw().crowd[row]; }});
+    groups.push_back(group);
+    small.pictures.push_back({path + "Small", {0, 0, 1280, 720}, [=] { return draw().Whole(); }});
   }
   groups.push_back(small);
   return groups;

@@ -11,6 +11,8 @@ public:
   static constexpr double top = -120, bottom = 840, height = bottom - top;
 
   Drawing drawing;
+  static constexpr int rows = 3;
+  Drawing crowd[rows];  // each row by itself, so that it can move; the last one is for tall displays
 
   explicit Stage(unsigned seed) : dice(seed * 7919 + 1), seed(seed) {}
   Stage& operator+=(const Drawing& more) { return drawing += more, *this; }
@@ -24,6 +26,7 @@ public:
   void Water(const std::vector<Tone>& tones, const Sun& sun);
   void Water(const std::vector<Tone>& tones) { Water(tones, Sun{}); }
   void Land(double y, double swing, const Paint& fill, int waves = 3, double shift = 0);  // rolling ground
+  Drawing Whole() const;  // with its crowd
 
   // One after the other at about that distance, the landmark's place left clear.
   // What crosses an edge of the canvas goes on at the other one.
@@ -32,7 +35,7 @@ public:
   };
   Drawing Along(Row row, const std::function<Drawing(double x, bool squid, int index)>& draw) const;
 
-  // Two rows of heads, squids left, octopuses right; every other one with the hat of the place.
+  // Rows of heads, squids left, octopuses right; every other one with the hat of the place.
   using Hat = Drawing (*)(double size, const Paint& tone);
   void Crowd(Tone squids, Tone octopuses, Tone deep, Hat hat = nullptr);
   void Air(int count = 22, Tone tone = "#e6ffff");
@@ -40,6 +43,8 @@ public:
   double Chance() { return double(dice() % 10000) / 10000; }
 
 private:
+  static Drawing Ground(double y, double swing, const Paint& fill, int waves, double shift);
+
   std::minstd_rand dice;
   unsigned seed;
 };
@@ -60,15 +65,15 @@ Drawing SmallCrown(double size, const Paint& tone);
 Drawing Pennant(double size, const Paint& tone);
 Drawing Mug(double size, const Paint& tone);
 
-Drawing Farmland();
-Drawing CityGates();
-Drawing MarketPlace();
-Drawing Tavern();
-Drawing Suburbia();
-Drawing University();
-Drawing Broadway();
-Drawing Stadium();
-Drawing ArmyBase();
-Drawing Parliament();
-Drawing SecretBase();
-Drawing Palace();
+Stage Farmland();
+Stage CityGates();
+Stage MarketPlace();
+Stage Tavern();
+Stage Suburbia();
+Stage University();
+Stage Broadway();
+Stage Stadium();
+Stage ArmyBase();
+Stage Parliament();
+Stage SecretBase();
+Stage Palace();

@@ -2,7 +2,7 @@
 #include "tools/pictures/stage.h"
 
 // Everybody salutes the big ear.
-Drawing ArmyBase() {
+Stage ArmyBase() {
   Stage s(9);
   s.Water({"#b4d488", "#68a890", "#3c7c88", "#2f5a7a", "#283c68"}, {.tone = "#fbffd8", .rays = 0.18});
   Paint far = Tones("#649c90", "#41707f", 380, 560), mid = Tones("#41767c", "#2c4d6c", 260, 640),
@@ -39,11 +39,11 @@ Drawing ArmyBase() {
     });
   s.Air(14);
   s.Crowd("#e8a878", "#7fb8c0", "#2a4666", Helmet);
-  return s.drawing;
+  return s;
 }
 
 // Golden hour for long speeches.
-Drawing Parliament() {
+Stage Parliament() {
   Stage s(10);
   s.Water({"#f5c488", "#e4917c", "#b66c90", "#6c54a4", "#3c3c92"}, {.tone = "#ffecc0", .rays = 0.18, .bright = 0.5});
   Paint far = Tones("#c88498", "#9470b0", 330, 560);
@@ -76,11 +76,11 @@ Drawing Parliament() {
   s += Statue(true, 0.7).At(384, 542) + Statue(false, 0.66).At(896, 542, 0, -1, 1);
   s.Air(14, "#fff3d6");
   s.Crowd("#ff9f8a", "#9ab0f8", "#54469a", TopHat);
-  return s.drawing;
+  return s;
 }
 
 // Nobody knows it is here; the queue at the door says otherwise.
-Drawing SecretBase() {
+Stage SecretBase() {
   Stage s(11);
   s += Rect(Stage::left, Stage::top, Stage::width, Stage::height, 0, Tones("#0e2a50", "#123a62", Stage::top, 640));
   s += Rect(Stage::left, Stage::top, Stage::width, Stage::height, 0,
@@ -127,11 +127,11 @@ Drawing SecretBase() {
              .Faded(0.22);
   s.Air(12, "#a0ffd8");
   s.Crowd("#e87a7a", "#4fc8b8", "#123a62", Helmet);
-  return s.drawing;
+  return s;
 }
 
 // The last stage: pearls, steps and a very long carpet.
-Drawing Palace() {
+Stage Palace() {
   Stage s(12);
   s.Water({"#f5b884", "#e07c98", "#a058bc", "#5c42aa", "#2e267a"}, {.tone = "#ffecc4", .rays = 0.2, .bright = 0.5});
   Paint far = Tones("#d48ac8", "#8a62c0", 220, 560);
@@ -174,5 +174,5 @@ Drawing Palace() {
   s += Path("M612 590L668 590L720 740L560 740Z", "#f0506e").Faded(0.6);
   s.Air(18, "#fff3e0");
   s.Crowd("#ff9ab0", "#a8a8ff", "#46369a", SmallCrown);
-  return s.drawing;
+  return s;
 }

@@ -2,7 +2,7 @@
 #include "tools/pictures/stage.h"
 
 // Kelp fields in the early morning, a mill in the current.
-Drawing Farmland() {
+Stage Farmland() {
   Stage s(1);
   s.Water({"#c4ee9c", "#62cca6", "#2b98a6", "#246a94", "#2a4484"}, {.x = 440, .tone = "#fffbd0"});
   s.Land(430, 26, Tones("#4fb4a4", "#2f7f96", 400), 3);
@@ -36,11 +36,11 @@ Drawing Farmland() {
   });
   s.Air();
   s.Crowd("#ffc27a", "#7fe0d0", "#24567e", StrawHat);
-  return s.drawing;
+  return s;
 }
 
 // The wall both clans built, each its own half.
-Drawing CityGates() {
+Stage CityGates() {
   Stage s(2);
   s.Water({"#74e4de", "#33b2d2", "#2a80c2", "#2f56aa", "#30388c"});
   Paint city = Tones("#3f9cd0", "#3a6cba", 180, 470);
@@ -82,11 +82,11 @@ Drawing CityGates() {
   s += Path("M568 620L712 620L860 720L420 720Z", "#ffe0a0").Faded(0.22);
   s.Air();
   s.Crowd("#ff9a8a", "#6fd0ff", "#2a4a98");
-  return s.drawing;
+  return s;
 }
 
 // Late afternoon under the awnings, everything half price.
-Drawing MarketPlace() {
+Stage MarketPlace() {
   Stage s(3);
   s.Water({"#f5bd78", "#e4886e", "#b4628a", "#6a4ca2", "#383888"}, {.tone = "#ffe8b0", .rays = 0.18, .bright = 0.5});
   Paint far = Tones("#b87094", "#8058a6", 360, 560), post = Tones("#8a4f90", "#4f3a8c", 300, 620),
@@ -134,11 +134,11 @@ Drawing MarketPlace() {
   });
   s.Air(14, "#fff3d6");
   s.Crowd("#ff9f7a", "#7fb8f5", "#503c92", StrawHat);
-  return s.drawing;
+  return s;
 }
 
 // Inside an old hull, last orders since years.
-Drawing Tavern() {
+Stage Tavern() {
   Stage s(4);
   s += Rect(Stage::left, Stage::top, Stage::width, Stage::height, 0, Tones("#4a2c6e", "#2a1f5c", Stage::top, 640));
   for (int y = -140; y < 600; y += 46)
@@ -192,5 +192,5 @@ Drawing Tavern() {
   });
   s.Air(12, "#ffe0b0");
   s.Crowd("#ff9a6a", "#8a8af0", "#3a2670", Mug);
-  return s.drawing;
+  return s;
 }

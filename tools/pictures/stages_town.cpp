@@ -2,7 +2,7 @@
 #include "tools/pictures/stage.h"
 
 // A quiet street, a pink evening, a moon jelly over the roofs.
-Drawing Suburbia() {
+Stage Suburbia() {
   Stage s(5);
   s.Water({"#6248b4", "#a062b4", "#dc7ea2", "#8a5cb0", "#3c3a90"}, {.rays = 0, .bright = 0});
   s += Rect(Stage::left, Stage::top, Stage::width, Stage::height, 0,
@@ -44,11 +44,11 @@ Drawing Suburbia() {
   });
   s.Air(12, "#ffe6f0");
   s.Crowd("#ff9aa8", "#8fa8f8", "#4a3a92");
-  return s.drawing;
+  return s;
 }
 
 // A clear mint morning; the clock is always five minutes early.
-Drawing University() {
+Stage University() {
   Stage s(6);
   s.Water({"#bcf0c8", "#6ccebc", "#3a9fb0", "#2f74a2", "#2e4a8c"}, {.tone = "#fffff0"});
   Paint stone = Tones("#5fb4b8", "#33709e", 200, 620), deep = Tones("#3f92a4", "#2c5c92", 260, 620),
@@ -86,11 +86,11 @@ Drawing University() {
     s += Rect(470 - i * 18, 598 + i * 12, 340 + i * 36, 14, 3, Mix("#8fd0c4", "#3a7aa0", i * 0.25));
   s.Air();
   s.Crowd("#ffc08a", "#7fd8e8", "#2a5a90", GraduateHat);
-  return s.drawing;
+  return s;
 }
 
 // Opening night, every night.
-Drawing Broadway() {
+Stage Broadway() {
   Stage s(7);
   s.Water({"#23185c", "#4a2488", "#96348e", "#5a2a88", "#241a5e"}, {.rays = 0, .bright = 0});
   Paint spot = Linear(0, 620, 0, Stage::top, {{0, "#ffe6ff", 0.34}, {1, "#ffe6ff", 0}});
@@ -134,11 +134,11 @@ Drawing Broadway() {
   s += Path(Star(640, 547, 12, 5, 0.46), "#fff6e0").Faded(0.9);
   s.Air(10, "#ffd9f0");
   s.Crowd("#ff7aa0", "#8a7af8", "#32226e", TopHat);
-  return s.drawing;
+  return s;
 }
 
 // Sold out, and the rest is watching from the roof.
-Drawing Stadium() {
+Stage Stadium() {
   Stage s(8);
   s.Water({"#7ee8de", "#36b4d2", "#2a82c8", "#3060b4", "#2e3c90"});
   constexpr double wide = Stage::width / 2;
@@ -185,5 +185,5 @@ Drawing Stadium() {
        Line("M512 112L768 112", "#fff6d0", 6).Faded(0.8).Dashed(0.1, 16);
   s.Air();
   s.Crowd("#ff9a86", "#7fd4ff", "#2c4a9a", Pennant);
-  return s.drawing;
+  return s;
 }

@@ -34,14 +34,53 @@ static const StageData* FindStage() {
 }
 
 void InGameBackgroundController::InitializeStage() {
-  if (auto picture = FindStage()->LoadStageSprite())
-    for (auto& image : images) image->picture = picture;
+  InitImages();
+  SetupByMode();
+  StartLoopAnimation();
+}
+
+void InGameBackgroundController::InitImages() {
+  if (!loopTransform) return;
+  for (auto image : loopTransform->AllInChildren<Image>(true)) images.push_back(Ref<Image>(image));
+  const StageData& stage = *FindStage();
+  for (auto& image : images) image->picture = stage.LoadStageSprite();
+  for (size_t row = 0; row < crowd.size(); row++) {
+    seats.push_back(crowd[row]->rect->position);
+    auto people = Picture::Find("Stages/" + stage.subSpriteName + "Crowd" + std::to_string(row + 1));
+    for (auto image : crowd[row]->AllInChildren<Image>(true)) {
+      image->picture = people;
+      images.push_back(Ref<Image>(image));
+    }
+  }
+}
+
+void InGameBackgroundController::SetupByMode() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  currentBGColor = mode == GameMode::ADVENTURE_EXTREME  ? extremeColor
-                   : mode == GameMode::ADVENTURE_PUZZLE ? puzzleColor
-                                                        : Color{};
+  currentBGColor = {};
+  if (mode == GameMode::ADVENTURE_EXTREME) currentBGColor = extremeColor, scrollSpeed /= 2;
+  if (mode == GameMode::ADVENTURE_PUZZLE) currentBGColor = puzzleColor;
   for (auto& image : images) image->color = currentBGColor;
 }
+
+void InGameBackgroundController::StartLoopAnimation() {
+  if (images.empty() || scrollSpeed == 0) return;
+  const float width = images[0]->node->LocalBox().Size().x;
+  if (scrollSpeed < 0) loopTransform->rect->position.x = -width;
+  MoveX(loopTransform.Get(), scrollSpeed > 0 ? -width : 0, std::abs(scrollSpeed)).Ease(Ease::Linear).Loops(Forever);
+}
+
+// Spectators rock to and fro, row against row, and jump when something great happens.
+void InGameBackgroundController::OnFrame() {
+  static constexpr float CALM = 3, JUMP = 16, SECONDS = 1.2f;
+  excitement = std::max(0.0f, excitement - now.delta / SECONDS);
+  for (size_t row = 0; row < seats.size(); row++) {
+    const double beat = now.time * (2 + double(excitement > 0) * 4) + double(row) * 1.9;
+    crowd[row]->rect->position = seats[row] + Vec2{CALM * float(std::sin(beat * 0.5)),
+                                                   std::abs(float(std::sin(beat))) * (CALM + JUMP * excitement)};
+  }
+}
+
+void InGameBackgroundController::Cheer(float strength) { excitement = std::max(excitement, std::min(strength, 2.0f)); }
 
 void InGameBackgroundController::SetBackgroundImageColor(Color aNewColor, float duration, Ease ease) {
   for (auto& image : images) Tint(image.Get(), aNewColor, duration).Ease(ease);
@@ -104,4 +143,4 @@ void InGameBGMController::OnCreate() {
 }
 
 SCENE_NAMES(InGameBGMController)
-SCENE_NAMES(InGameBackgroundController, images, puzzleColor, extremeColor, inkColor)
+SCENE_NAMES(InGameBackgroundController, loopTransform, scrollSpeed, puzzleColor, extremeColor, inkColor, crowd)

@@ -3,10 +3,12 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 
-class InGameBackgroundController : public Component {
+class InGameBackgroundController : public Component {  // on the strip's parent
 public:
-  std::vector<Ref<Image>> images;
+  Ref<Node> loopTransform;                    // the strip: the stage's picture several times, side by side
+  float scrollSpeed = 60;                     // seconds in which it moves on by one picture; negative: to the right
   Color puzzleColor, extremeColor, inkColor;  // the stage is multiplied by them
+  std::vector<Ref<Node>> crowd;               // rows of spectators before it, from the back
 
   static InGameBackgroundController* instance();  // of the scene; null when it has none
 
@@ -14,11 +16,20 @@ public:
   void SetBackgroundImageColor(Color aNewColor, float duration, Ease ease);
   void EnableInkSequenceDark(bool enable);  // for the finisher
   Tween PlayPureColorFlash(Color fromColor, Color toColor, float duration, int loop, Loop loopType);
+  void Cheer(float strength);  // the crowd jumps: 1 for a good shot
 
   void OnStart() override { InitializeStage(); }
+  void OnFrame() override;
 
 private:
+  void InitImages();
+  void SetupByMode();
+  void StartLoopAnimation();
+
+  std::vector<Ref<Image>> images;  // all of the strip, and the crowd's
+  std::vector<Vec2> seats;         // where the rows of the crowd belong
   Color currentBGColor;
+  float excitement = 0;
 
   SCENE_COMPONENT(InGameBackgroundController, Component)
 };

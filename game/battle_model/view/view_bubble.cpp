@@ -71,6 +71,7 @@ void View_Bubble::SetBubbleSprite() {
   spriteRenderer->picture = BattlePictures::Bubble(shownType);
   spriteRenderer->color = {};
   spriteRenderer->order = Of(bubbleLayers, shownType);
+  node->depth = Model::IsRegularColour(shownType) ? 0 : -1;  // special ones share a texture: all of them together
 }
 
 void View_Bubble::ScaleObjects() {  // whatever size its picture has

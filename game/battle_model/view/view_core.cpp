@@ -6,6 +6,7 @@
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/stage_and_music.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
@@ -63,6 +64,7 @@ void View_Core::OnEnable() {
   auto& events = Model_Events::Instance();
   events.OnBubbleSuction.Add(this, &View_Core::OnBubbleSuction);
   events.OnPlayerShot.Add(this, &View_Core::OnPlayerShot);
+  events.OnComboPop.Add(this, &View_Core::OnPlayerMessage);
   events.OnGameResult.Add(this, &View_Core::OnGameResult);
   events.OnModelStart.Add(this, &View_Core::OnModelStart);
   SetSortingLayers();
@@ -72,6 +74,7 @@ void View_Core::OnDisable() {
   auto& events = Model_Events::Instance();
   events.OnBubbleSuction.Remove(this, &View_Core::OnBubbleSuction);
   events.OnPlayerShot.Remove(this, &View_Core::OnPlayerShot);
+  events.OnComboPop.Remove(this, &View_Core::OnPlayerMessage);
   events.OnGameResult.Remove(this, &View_Core::OnGameResult);
   events.OnModelStart.Remove(this, &View_Core::OnModelStart);
 }
@@ -121,6 +124,15 @@ void View_Core::OnGameResult(GameResult result, bool isFinished) {
 
 void View_Core::OnPlayerShot(float, Player playerID, Model::AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
   GetPlayer(playerID)->ShootAnimation();
+}
+
+void View_Core::OnPlayerMessage(Model::PlayerMessage message) {
+  static constexpr float GREAT = 6;  // bubbles at once
+  if (message.HitCount > 0) Cheer(float(message.HitCount) / GREAT);
+}
+
+void View_Core::Cheer(float strength) {
+  if (auto stage = InGameBackgroundController::instance()) stage->Cheer(strength);
 }
 
 void View_Core::OnBubbleSuction(Player playerID, int ringID, int ringIndex, int amount) {

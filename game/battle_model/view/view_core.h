@@ -35,6 +35,7 @@ public:
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                         Model::HitComboType comboType = Model::HitComboType::NA);  // counts when it lands
   void PlayOneShot(Clip* clip, float volume = 1);
+  static void Cheer(float strength);     // the crowd: 1 for a great shot
   void PuzzleBubbleSelected(int index);  // by the puzzle's chooser: that kind is loaded
   Routine StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed);
   bool SyncPlayerRings = false;      // the sides follow the match's rings
@@ -101,6 +102,7 @@ private:
   void OnGameResult(Model::GameResult result, bool isFinished);
   void OnPlayerShot(float gameTime, Model::Player playerID, Model::AimTarget aimTarget, Model::BubbleTypes shotBubble,
                     Model::BubbleTypes loadedBubble, Model::BubbleTypes spareBubble, bool sendOverNetwork);
+  void OnPlayerMessage(Model::PlayerMessage message);
   void OnBubbleSuction(Model::Player playerID, int ringID, int ringIndex, int amount);
 
   void SetSortingLayers();

@@ -78,6 +78,7 @@ Routine View_Core::TriggerPostMatchPanel() {
   if (mode == GameMode::ADVENTURE_EXTREME) Show(lost ? animExBattleDefeated : animExBattleVictory);
   if (local || IsOnline(mode)) Show(animText_MatchConclusionPartTwo);
   if (decided && !firstBossFight) PlayerWinner->AnimTrigger_Win = true;
+  Cheer(2);
 
   co_await Seconds{4};
   co_await Until{[this] {  // either side is enough
