@@ -111,7 +111,8 @@ std::vector<PictureGroup> StagePictures() {
     // 1.2 pixels a unit fill the widest page; shapes this soft don't miss more.
     const std::string path = std::string("Stages/") + name;
     PictureGroup group{"stages/" + std::string(name), {}, 1.2, 1};
-    group.pictures.push_back({path, {Stage::left, Stage::top, Stage::width, Stage::height}, [=] { return draw().drawing; }});
+    group.pictures.push_back(
+        {path, {Stage::left, Stage::top, Stage::width, Stage::height}, [=] { return draw().drawing; }});
     constexpr double tops[] = {580, 606, 700}, bottoms[] = {670, 790, 850};  // as far as a jump may show of a row
     for (int row = 0; row < Stage::rows; row++)
       group.pictures.push_back({path + "Crowd" + std::to_string(row + 1),

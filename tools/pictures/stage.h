@@ -26,7 +26,7 @@ public:
   void Water(const std::vector<Tone>& tones, const Sun& sun);
   void Water(const std::vector<Tone>& tones) { Water(tones, Sun{}); }
   void Land(double y, double swing, const Paint& fill, int waves = 3, double shift = 0);  // rolling ground
-  Drawing Whole() const;  // with its crowd
+  Drawing Whole() const;                                                                  // with its crowd
 
   // One after the other at about that distance, the landmark's place left clear.
   // What crosses an edge of the canvas goes on at the other one.

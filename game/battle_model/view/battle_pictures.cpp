@@ -15,7 +15,6 @@ Picture* BattlePictures::Bubble(Model::BubbleTypes type) {
   const int chosen = UserDataDictionary::Settings().SelectedBubble;
   if (shown->family != chosen) shown = BubbleSet{chosen, {}};
   auto& picture = shown->pictures[size_t(type)];
-  if (!picture)
-    picture = BubblesCollection::instance().GetBubbleSpriteByFamilyAndType(BubbleFamily(chosen), type);
+  if (!picture) picture = BubblesCollection::instance().GetBubbleSpriteByFamilyAndType(BubbleFamily(chosen), type);
   return picture.Get();
 }

@@ -8,6 +8,7 @@
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/economy/music_title_popup.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/not_yet.h"
@@ -71,6 +72,7 @@ Routine MVC_GameScene_Activator::StartMatch() {
                     view->animExBattleRealDeal, view->animTextPuzzleTryAndSolveIt, view->animExBattleDoNotBackDown})
     if (text) text->SetActive(false);
   Model_Manager::Instance()->Model->gamePhase = GamePhase::Gameplay;
+  MusicTitlePopup::GameplayStart_FadeOutCalled();
   KillSwitch();
 }
 

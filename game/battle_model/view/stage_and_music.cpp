@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
+#include "game/economy/music_title_popup.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
@@ -131,7 +132,11 @@ int InGameBGMController::ChooseMusic() {
   return int(octopus ? SINISTER_TECHNOLOGY : ROYAL_CALAMITY);
 }
 
-void InGameBGMController::SetBGM() { GameAudio::SwitchMusic(ChooseMusic(), true); }
+void InGameBGMController::SetBGM() {
+  const int id = ChooseMusic();
+  GameAudio::SwitchMusic(id, true);
+  if (musicTitlePopup) musicTitlePopup->SetupMusicData(GameInfo::music().GetItemDataById(id));
+}
 
 void InGameBGMController::SetupBGM() {
   if (auto controller = FindFirst<InGameBGMController>()) controller->SetBGM();
@@ -139,8 +144,10 @@ void InGameBGMController::SetupBGM() {
 }
 
 void InGameBGMController::OnCreate() {
+  if (musicTitleTemplate)
+    musicTitlePopup = Ref<MusicTitlePopup>(musicTitleTemplate->Copy(popupParent.Get())->Get<MusicTitlePopup>());
   if (!Character_GlobalInfo::IsOnline()) SetBGM();
 }
 
-SCENE_NAMES(InGameBGMController)
+SCENE_NAMES(InGameBGMController, musicTitleTemplate, popupParent)
 SCENE_NAMES(InGameBackgroundController, loopTransform, scrollSpeed, puzzleColor, extremeColor, inkColor, crowd)

@@ -1,7 +1,10 @@
 // What a battle is fought before and to: its stage, which can darken and flash, and its music.
 #pragma once
 #include "engine/motion/tween.h"
+#include "engine/scene/template.h"
 #include "engine/ui/image.h"
+
+class MusicTitlePopup;
 
 class InGameBackgroundController : public Component {  // on the strip's parent
 public:
@@ -36,6 +39,9 @@ private:
 
 class InGameBGMController : public Component {  // offline it plays as soon as the scene is there
 public:
+  Ref<Template> musicTitleTemplate;  // a MusicTitlePopup
+  Ref<Node> popupParent;
+
   static void SetupBGM();  // online, when the gates close
   void SetBGM();
 
@@ -43,6 +49,8 @@ public:
 
 private:
   static int ChooseMusic();
+
+  Ref<MusicTitlePopup> musicTitlePopup;
 
   SCENE_COMPONENT(InGameBGMController, Component)
 };

@@ -42,7 +42,7 @@ public:
 
   // Ink of the finisher moves by itself: away, around the winner, and at the loser when it is shot.
   InkStates RozAzOr_InkState = InkStates::NONE;
-  float RozAzOr_Seat = 0;  // its place around the winner, as a share of the whole way round
+  float RozAzOr_Seat = 0;             // its place around the winner, as a share of the whole way round
   void ShootAsInk(bool FinalBubble);  // the last one hits in the middle
 
   void OnFrame() override;

@@ -268,6 +268,6 @@ SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Inf
             audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose,
             audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
             RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet,
-            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud, RozAzOrBar,
-            RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed,
+            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud,
+            RozAzOrBar, RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed,
             PuzzleBubbleSelected)

@@ -98,7 +98,8 @@ std::string View_Objects::NameOnPlate(const Model_Core& model) const {
                    : format("LK.Puzzle.ShotLimted", {stage + 2});
     default: break;
   }
-  if (IsOnline(model.gameMode)) return local ? UserDataDictionary::Settings().UserName : CloudOpponent::current().userName;
+  if (IsOnline(model.gameMode))
+    return local ? UserDataDictionary::Settings().UserName : CloudOpponent::current().userName;
   return CharacterHelper::GetLocalizedClanAndName(m_PlayerModel->Name);
 }
 
@@ -310,7 +311,7 @@ void View_Objects::CharacterShake_Reset() {
   if (std::exchange(shakeActive, false)) PlayerAnimator->node->position = characterOriginalPosition;
 }
 
-SCENE_NAMES(View_Objects, LeftSide, PlayerAnimator, Grid, GridEntryIndicator, CenterPoint, InkPool, Pool, LineRenderer, Lanes,
-            BridgeManager, ScoreText, ScoreMultiplier, ScoreBacking, StunCounter, StunBreakDoubleTapTransparency,
+SCENE_NAMES(View_Objects, LeftSide, PlayerAnimator, Grid, GridEntryIndicator, CenterPoint, InkPool, Pool, LineRenderer,
+            Lanes, BridgeManager, ScoreText, ScoreMultiplier, ScoreBacking, StunCounter, StunBreakDoubleTapTransparency,
             NoStunBreakDoubleTapTransparency, Switcher, ActiveBubble, InActiveBubble, InactiveBase, ActiveBase,
             PlayerName, PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage, PlayerRankLevelImage)

@@ -1,0 +1,27 @@
+#include "game/economy/music_title_popup.h"
+
+#include "engine/motion/moves.h"
+#include "game/economy/music_info.h"
+#include "game/foundation/font_styles.h"
+
+void MusicTitlePopup::OnEnable() { GameplayStart_FadeOut->Add(this, &MusicTitlePopup::FadeOut); }
+void MusicTitlePopup::OnDisable() { GameplayStart_FadeOut->Remove(this, &MusicTitlePopup::FadeOut); }
+
+void MusicTitlePopup::SetupMusicData(const MusicData* data) {
+  if (!data) return Destroy(node);
+  musicTitleText->text = data->name;
+  FadeIn();
+}
+
+void MusicTitlePopup::FadeIn() {
+  const std::string title = std::exchange(musicTitleText->text, "");
+  Sequence way(this);
+  way.Append(MoveX(targetTransform.Get(), 0, 0.5f).Ease(Ease::OutQuad));
+  way.Append(TypewriterTextEx::DOText(musicTitleText.Get(), title, 0.8f));
+}
+
+void MusicTitlePopup::FadeOut() {
+  Fade(node->GetOrAdd<Group>(), 0, 1).Done(this, [this] { Destroy(node); });
+}
+
+SCENE_NAMES(MusicTitlePopup, musicTitleText, targetTransform)
