@@ -8,6 +8,8 @@ static bool NobodyIsVip() {
 }
 
 bool VIP::isVipActived() { return NobodyIsVip(); }
+void VIP::ApplyFreeVIPForNewUser() { NobodyIsVip(); }
+void VIP::NoticeVIPExpire() { NobodyIsVip(); }
 bool VIP::IsCharacterUnlockedByVip(CharacterNameID) { return NobodyIsVip(); }
 bool VIP::IsBattleGridUnlockedByVip(int) { return NobodyIsVip(); }
 bool VIP::IsSwitcherUnlockedByVip(int) { return NobodyIsVip(); }

@@ -5,6 +5,8 @@
 class VIP {
 public:
   static bool isVipActived();
+  static void ApplyFreeVIPForNewUser();  // a present, once
+  static void NoticeVIPExpire();
   static bool IsCharacterUnlockedByVip(CharacterNameID id);
   static bool IsBattleGridUnlockedByVip(int id);
   static bool IsSwitcherUnlockedByVip(int id);

@@ -1,11 +1,18 @@
-// Characters that fly onto menus, and the dialogs that every screen opens.
+// Characters that fly onto menus, the dialogs that every screen opens, options and credits.
 #include "engine/graphics/camera.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/testing.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_panel.h"
+#include "game/foundation/game_audio.h"
+#include "game/menus/credits.h"
+#include "game/menus/main_title_back_music_handler.h"
 #include "game/menus/max_count_dialog.h"
 #include "game/menus/network_ui_character_animation.h"
+#include "game/menus/option_button.h"
+#include "game/menus/option_select_panel.h"
 #include "game/menus/purchase_and_equip_dialog.h"
 #include "game/menus/purchase_bubble.h"
 #include "game/menus/yes_no_dialog.h"
@@ -110,4 +117,58 @@ TEST_F(Purchases, WhoLacksShellsIsToldHowToGetThem) {
   Answer("Group/Confirm");
   EXPECT_TRUE(ExpressPurchaseCurrencyCanvas::instance()->node->Find("Box/Shells")->Shown());
   EXPECT_EQ(items.Shells, 9);
+}
+
+TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
+  auto& settings = UserDataDictionary::Settings();
+  settings.SelectedGameDuration = 180;
+  settings.SetFlipNegateX(1);
+  DeviceBasedData::enableMusic = true;
+  auto options = Instantiate("Menus/Options");
+  auto press = [&](const char* name) { options->Find(name)->Get<Button>()->Click(); };
+  auto words = [&](const char* name) { return options->Find(std::string(name) + "/Face/State")->Get<Label>()->text; };
+  EXPECT_EQ(words("Duration"), "3 minutes");
+  press("Duration");  // from the last to the first
+  EXPECT_EQ(settings.SelectedGameDuration, 99);
+  EXPECT_EQ(words("Duration"), "99 seconds");
+  press("Music");
+  EXPECT_TRUE(GameAudio::music()->mute);
+  EXPECT_FALSE(DeviceBasedData::enableMusic);
+  press("Side");
+  EXPECT_EQ(settings.FlipNegateX(), -1);
+  EXPECT_FALSE(DeviceBasedData::playerAtLeftForQuickPlay);
+  options->SetActive(false);
+  settings.SelectedGameDuration = 120;
+  options->SetActive(true);
+  EXPECT_EQ(words("Duration"), "2 minutes");
+}
+
+TEST(MenuMusic, TheFirstHandlerStaysAndTakesOverAgain) {
+  LoadScene("OfflineTitleScreen");
+  RunFrames(3);
+  auto music = GameAudio::music();
+  Ref<Clip> title = music->clip;
+  RunFor(2);
+  double place = music->Position();
+  LoadScene("OfflineTitleScreen");
+  RunFrames(3);
+  EXPECT_GE(music->Position(), place);
+  EXPECT_EQ(FindAll<MainTitleBackMusicHandler>().size(), 1u);
+  GameAudio::SwitchMusic(Get<Clip>("sound/music/dark-tide"), 0, 0);  // a battle's
+  LoadScene("OfflineTitleScreen");
+  RunFrames(3);
+  EXPECT_EQ(music->clip, title);
+}
+
+TEST(Credits, RollAsLongAsTheirMusicThenLeadBack) {
+  LoadScene("Credits");
+  RunFrames(2);
+  double length = GameAudio::music()->clip->Length();
+  auto column = FindFirst<Credits>()->node;
+  auto last = column->Child(column->Children().size() - 1);
+  RunFrames(int((length - 1) / 0.1), 0.1f);
+  EXPECT_EQ(ActiveScene(), "Credits");
+  EXPECT_GT(last->WorldPosition().y, 4) << "the last line has not come up";
+  RunFrames(30, 0.1f);
+  EXPECT_EQ(ActiveScene(), "QuickPlay");  // nobody is signed in
 }

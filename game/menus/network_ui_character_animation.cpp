@@ -60,6 +60,11 @@ void NetworkUICharacterAnimation::SetUp(CharacterAnimationData& slot, const Draw
   slot.Transform()->scale = drawing->GetScale();
 }
 
+void NetworkUICharacterAnimation::ShowCharacters(bool on) {
+  for (auto slot : {&m_Character1, &m_Character2})
+    if (auto character = slot->Transform()) character->SetActive(on);
+}
+
 void NetworkUICharacterAnimation::Animate(std::function<void()> onComplate) {
   m_AnimationSequence.Kill();
   KillHoverAnimations();

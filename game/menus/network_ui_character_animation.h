@@ -44,6 +44,7 @@ class NetworkUICharacterAnimation : public Component {
 public:
   void Initialize();                                    // picks the drawings; they wait outside
   void Animate(std::function<void()> onComplate = {});  // again at any time, from the start
+  void ShowCharacters(bool on);
   void KillHoverAnimations();
   std::vector<Vec2> GetCustomPath();
 

@@ -1,24 +1,30 @@
 #include "game/menus/offline_title_screen.h"
 
 #include "engine/core/log.h"
+#include "engine/motion/moves.h"
 #include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
 #include "game/battle_model/controls/mvc_bot2.h"
-#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/not_yet.h"
-#include "game/menus/quick_play_canvas.h"
+#include "game/menus/main_title.h"
+#include "game/menus/network_ui_character_animation.h"
 #include "game/player_data/firebase_remote_config.h"
+#include "game/widgets/motion_panels.h"
 #include "services/cloud/cloud_database.h"
+
+void OfflineTitleScreen::OnCreate() { characterAnimController->ShowCharacters(false); }
 
 void OfflineTitleScreen::OnEnable() {
   Character_GlobalInfo::isOfflineMode = true;
-  QuickPlayAiSettings::RemoveQuickPlayBot();
+  Start(&OfflineTitleScreen::Enter);
   m_practice->click.AddOnce(this, &OfflineTitleScreen::PracticeModeCliked);
   m_locakVS->click.AddOnce(this, &OfflineTitleScreen::LocalVsClicked);
+  QuickPlayAiSettings::RemoveQuickPlayBot();
 }
 
 void OfflineTitleScreen::OnDisable() {
@@ -26,20 +32,24 @@ void OfflineTitleScreen::OnDisable() {
   m_locakVS->click.Remove(this, &OfflineTitleScreen::LocalVsClicked);
 }
 
-void OfflineTitleScreen::PracticeModeCliked() {
-  GameAudio::PlayButtonSound();
-  Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
-  QuickPlayAiSettings::SetupAndPlayPracticeMode();
+Routine OfflineTitleScreen::Enter() {
+  for (int frame = 0; frame < 4; frame++) co_await EndOfFrame();
+  characterAnimController->Animate([this] { BringButtons(); });
+  characterAnimController->ShowCharacters(true);
 }
 
-void OfflineTitleScreen::LocalVsClicked() {
-  GameAudio::PlayButtonSound();
-  NotYet("choosing characters for two players");
-  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
-  Character_GlobalInfo::SetLeftPlayer(CharacterNameID::IKA_PRINCESS);
-  Character_GlobalInfo::SetRightPlayer(CharacterNameID::TAKO_HERO);
-  AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+void OfflineTitleScreen::BringButtons() {
+  entry.Kill();
+  entry = Sequence(this);
+  entry.Wait(0.2f);
+  float together = entry.Length();
+  for (auto& button : gameModeButtons) entry.Insert(together, Fade(button->node->Get<Group>(), 1, 0.6f).Delay(0.2f));
+  entry.Append(internetConnectionObject->MovetoEnd()).Join(loginButtonObject->MovetoEnd());
+  entry.Then([this] { PunchScale(loginButtonObject->node, {0.2f, 0.2f}, 0.5f, 1).Loops(Forever, Loop::BackAndForth); });
 }
+
+void OfflineTitleScreen::PracticeModeCliked() { StartPractice(); }
+void OfflineTitleScreen::LocalVsClicked() { StartLocalVersus(); }
 
 void OfflineTitleScreenBar::OnEnable() { loginButton->click.AddOnce(this, &OfflineTitleScreenBar::OnClickLogin); }
 void OfflineTitleScreenBar::OnDisable() { loginButton->click.Remove(this, &OfflineTitleScreenBar::OnClickLogin); }
@@ -70,11 +80,14 @@ void OfflineTitleScreenBar::Show(bool connected) {
 }
 
 void OfflineTitleScreenBar::OnClickLogin() {
-  GameVersionCheck::CheckGameVersion([] {
-    NotYet("choosing a game server, signing up and signing in");
-    DialogManager::Show("LK.ComingSoon", "LK.ComingSoon.Accounts");
-  }, false);
+  GameVersionCheck::CheckGameVersion(
+      [] {
+        NotYet("choosing a game server, signing up and signing in");
+        DialogManager::Show("LK.ComingSoon", "LK.ComingSoon.Accounts");
+      },
+      false);
 }
 
-SCENE_NAMES(OfflineTitleScreen, m_practice, m_locakVS, PracticeModeCliked, LocalVsClicked)
+SCENE_NAMES(OfflineTitleScreen, m_practice, m_locakVS, characterAnimController, gameModeButtons,
+            internetConnectionObject, loginButtonObject, PracticeModeCliked, LocalVsClicked)
 SCENE_NAMES(OfflineTitleScreenBar, internetAvailableIndicator, internetNotAvailableIndicator, loginButton, interval)

@@ -2,18 +2,31 @@
 // for the server and offers a login when it is there again.
 #pragma once
 #include "engine/core/component.h"
+#include "engine/motion/tween.h"
 
 class Button;
+class Image;
+class MotionPanelsControler;
+class NetworkUICharacterAnimation;
 
 class OfflineTitleScreen : public Component {
 public:
-  void OnEnable() override;
-  void OnDisable() override;
   void PracticeModeCliked();
   void LocalVsClicked();
 
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
 private:
+  Routine Enter();
+  void BringButtons();
+
   Ref<Button> m_practice, m_locakVS;
+  Ref<NetworkUICharacterAnimation> characterAnimController;
+  std::vector<Ref<Image>> gameModeButtons;                                 // each with a Group
+  Ref<MotionPanelsControler> internetConnectionObject, loginButtonObject;  // slide in
+  Sequence entry;
 
   SCENE_COMPONENT(OfflineTitleScreen, Component)
 };

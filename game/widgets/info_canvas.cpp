@@ -2,7 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/not_yet.h"
+#include "game/menus/option_canvas.h"
 
 void InfoCanvas::OnEnable() {
   PopupCanvas::OnEnable();
@@ -16,11 +16,9 @@ void InfoCanvas::OnDisable() {
 }
 
 void InfoCanvas::GotoCredit() {
-  NotYet("closing the options together with the info pop-up");
-  Close().Then([] {
-    if (HasScene("Credits")) LoadScene("Credits");
-    else NotYet("the credits");
-  });
+  OptionCanvas::Hide();
+  OptionCanvasForCorvessa::Hide();
+  Close().Then([] { LoadScene("Credits"); });
 }
 
 SCENE_NAMES(InfoCanvas, CreditButton, GotoCredit)

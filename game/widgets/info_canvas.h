@@ -18,7 +18,9 @@ private:
 class InfoCanvasLoader : public Component {
 public:
   void OnEnable() override { m_infoCanvasButton->click.Add(this, &InfoCanvasLoader::Open); }
-  void OnDisable() override { m_infoCanvasButton->click.Remove(this, &InfoCanvasLoader::Open); }
+  void OnDisable() override {
+    if (m_infoCanvasButton) m_infoCanvasButton->click.Remove(this, &InfoCanvasLoader::Open);
+  }
 
 private:
   void Open() { InfoCanvas::Show(); }

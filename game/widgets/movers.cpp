@@ -67,6 +67,17 @@ void DelayAnimation::OnFrame() {
   for (auto child : node->Children()) child->SetActive(true);
 }
 
+void Swell::OnStart() {
+  for (auto child : node->Children()) riders.emplace_back(child, child->rect->position.y);
+}
+
+void Swell::OnFrame() {
+  float turn = float(std::fmod(now.real, double(seconds)));
+  for (size_t i = 0; i < riders.size(); i++)
+    if (auto& [rider, rest] = riders[i]; rider)
+      rider->rect->position.y = rest + height * std::sin((turn - float(i) * lag) / seconds * float(2 * M_PI));
+}
+
 SCENE_NAMES(MoveToPointLoop, PosToTeleportBackTo, speed)
 SCENE_NAMES(UpdateTransformPosition, m_TargetTransform, m_TargetOffset)
 SCENE_NAMES(PointTranslation)
@@ -75,3 +86,4 @@ SCENE_NAMES(imagesRotate, rotationSpeed)
 SCENE_NAMES(AutoRotate, step, angle, speed)
 SCENE_NAMES(Animation1, angle, midX, midY, radius)
 SCENE_NAMES(DelayAnimation, Delay, EnableChildrenAfterDelay)
+SCENE_NAMES(Swell, height, seconds, lag)

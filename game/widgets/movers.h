@@ -94,3 +94,16 @@ private:
 
   SCENE_COMPONENT(DelayAnimation, Component)
 };
+
+class Swell : public Component {  // what stands on it rides a slow wave, one after another
+public:
+  float height = 6, seconds = 3, lag = 0.16f;  // how far up and down; of one wave; between neighbours
+
+  void OnStart() override;
+  void OnFrame() override;
+
+private:
+  std::vector<std::pair<Ref<Node>, float>> riders;  // and where they rest
+
+  SCENE_COMPONENT(Swell, Component)
+};

@@ -11,14 +11,14 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     Game game({"--scene", "Init"});
     profile = game.profile.string();
     game.WaitFor([] { return ActiveScene() == "InteractiveTutorialAdvanced"; });
-    game.TakePicture("lesson");
+    game.TakePicture("build/pictures/lesson.png");
     game.Press("GoOn");
     game.WaitFor([] { return ActiveScene() == "StoryVideo"; });
     game.Press("Skip");
     game.Press("Cancel");
     game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
     game.Wait(3);
-    game.TakePicture("quick-play");
+    game.TakePicture("build/pictures/quick-play.png");
     game.Press("Play");
     game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
     EXPECT_EQ(game.Ask([] { return int(GameMode(Character_GlobalInfo::gameMode)); }), int(GameMode::QUICK_PLAY));
@@ -31,7 +31,7 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
   game.SetNetwork(false);
   game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
   game.Wait(1);
-  game.TakePicture("offline");
+  game.TakePicture("build/pictures/offline.png");
   EXPECT_FALSE(game.Sees("LogIn"));
   game.SetNetwork(true);
   game.WaitToSee("LogIn");

@@ -164,6 +164,11 @@ std::vector<PictureGroup> ScreenPictures() {
   add("Sea/Still", sea,
       [] { return Water() + Towns() + Rays() + Floor(640) + AirBubbles(-190, 40, 1660, 560, 30, "#e6ffff", 4); });
 
+  start("sea/drift", 0.8);  // wanders sideways: nothing touches its edges, so that it has no seam
+  add("Sea/Drift", sea, [] {
+    return AirBubbles(-190, -230, 1660, 860, 46, "#e6ffff", 9) + AirBubbles(-180, 60, 1640, 500, 18, "#ffffff", 23);
+  });
+
   start("sea/plants", 2);  // stand on their pivot
   for (auto [name, tone] :
        {std::pair{"Red", "#ff7a8a"}, {"Violet", "#8f7bff"}, {"Yellow", "#ffb45c"}, {"Aqua", "#4fd0e0"}})

@@ -1,0 +1,83 @@
+#include "game/menus/cloud_login_flow_controller.h"
+
+#include "engine/motion/moves.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "game/economy/vip.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "game/menus/network_ui_character_animation.h"
+#include "game/online/user_panel_in_title.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/widgets/screen_shape.h"
+
+void CloudLoginFlowController::InitAnimation() {
+  if (LoadingScreenController::isShowing)
+    LoadingScreenController::OnFlyOutDone->AddOnce(this, &CloudLoginFlowController::OnLoadingScreenFlyOut);
+  else Start(&CloudLoginFlowController::DelayStartAnimation);
+}
+
+void CloudLoginFlowController::OnDisable() {
+  LoadingScreenController::OnFlyOutDone->Remove(this, &CloudLoginFlowController::OnLoadingScreenFlyOut);
+}
+
+Routine CloudLoginFlowController::DelayStartAnimation() {
+  co_await EndOfFrame();
+  co_await EndOfFrame();
+  OnLoadingScreenFlyOut();
+}
+
+void CloudLoginFlowController::OnLoadingScreenFlyOut() {
+  LoadingScreenController::OnFlyOutDone->Remove(this, &CloudLoginFlowController::OnLoadingScreenFlyOut);
+  StartGameTitleFlow();
+}
+
+void CloudLoginFlowController::StartGameTitleFlow() {
+  titleButtonAnimController->node->SetActive(true);
+  titleButtonAnimController->Enter(animDuration);
+  userPanelInTitle->node->SetActive(false);  // and at once again: it reads the player's record anew
+  userPanelInTitle->node->SetActive(true);
+  FirebaseAuth::SetSuccessfullyLoggedIn(true);
+}
+
+void TitleButtonAnimationController::OnCreate() {
+  startPosTop = topButtonGroup->rect->position;
+  startPosLeft = leftButtonGroup->rect->position;
+  startPosRight = rightButtonGroup->rect->position;
+  startPosBottom = bottomButtonGroup->rect->position;
+  if (playButton) playButton->scale = {};
+  characterAnimController->ShowCharacters(false);
+}
+
+void TitleButtonAnimationController::PutAtStart() {
+  topButtonGroup->rect->position = startPosTop;
+  leftButtonGroup->rect->position = startPosLeft;
+  rightButtonGroup->rect->position = startPosRight;
+  bottomButtonGroup->rect->position = startPosBottom;
+  for (auto& button : gameModeButtons) button->node->Get<Group>()->opacity = 0;
+}
+
+void TitleButtonAnimationController::Enter(float duration, std::function<void()> onDone) {
+  std::erase_if(gameModeButtons, [](auto& button) { return !button; });
+  entry.Kill();
+  PutAtStart();
+  characterAnimController->Animate([this, duration, onDone = std::move(onDone)] { BringButtons(duration, onDone); });
+  characterAnimController->ShowCharacters(true);
+}
+
+void TitleButtonAnimationController::BringButtons(float duration, const std::function<void()>& onDone) {
+  if (gameModePlaceHolder) gameModePlaceHolder->SetActive(ScreenAspect() < 1.4f);
+  entry = Sequence(this);
+  entry.Wait(0.01f);
+  float together = entry.Length();
+  for (auto& button : gameModeButtons) entry.Insert(together, Fade(button->node->Get<Group>(), 1, 0.3f).Delay(0.1f));
+  entry.Then(VIP::ApplyFreeVIPForNewUser).Wait(0.01f).Then(VIP::NoticeVIPExpire);
+  entry.Append(MoveX(leftButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
+      .Join(MoveX(rightButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
+      .Join(MoveY(bottomButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
+      .Join(MoveY(topButtonGroup.Get(), 0, duration).Ease(Ease::OutSine));
+  if (onDone) entry.Then(onDone);
+}
+
+SCENE_NAMES(TitleButtonAnimationController, playButton, topButtonGroup, leftButtonGroup, rightButtonGroup,
+            bottomButtonGroup, characterAnimController, gameModeButtons, gameModePlaceHolder)
+SCENE_NAMES(CloudLoginFlowController, titleButtonAnimController, userPanelInTitle)

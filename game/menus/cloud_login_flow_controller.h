@@ -1,0 +1,51 @@
+// How the title screen of a signed-in player opens: the curtain flies away, two fighters fly in, the modes fade in, and
+// the rest slides in from all sides.
+#pragma once
+#include <functional>
+
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+
+class Image;
+class NetworkUICharacterAnimation;
+class UserPanelInTitle;
+
+class TitleButtonAnimationController : public Component {
+public:
+  void Enter(float duration, std::function<void()> onDone = {});  // from the start, each time
+
+  void OnCreate() override;
+
+private:
+  void PutAtStart();
+  void BringButtons(float duration, const std::function<void()>& onDone);
+
+  Ref<Node> playButton;  // stays hidden; may be missing
+  Ref<Node> topButtonGroup, leftButtonGroup, rightButtonGroup, bottomButtonGroup;
+  Vec2 startPosTop, startPosLeft, startPosRight, startPosBottom;  // outside; they belong on the edge itself
+  Ref<NetworkUICharacterAnimation> characterAnimController;
+  std::vector<Ref<Image>> gameModeButtons;  // each with a Group
+  Ref<Node> gameModePlaceHolder;            // fills the room of narrow screens
+  Sequence entry;
+
+  SCENE_COMPONENT(TitleButtonAnimationController, Component)
+};
+
+class CloudLoginFlowController : public Component {
+public:
+  void InitAnimation();
+  void OnLoadingScreenFlyOut();
+  void StartGameTitleFlow();
+
+  void OnEnable() override { InitAnimation(); }
+  void OnDisable() override;
+
+private:
+  Routine DelayStartAnimation();
+
+  static constexpr float animDuration = 0.5f;
+  Ref<TitleButtonAnimationController> titleButtonAnimController;
+  Ref<UserPanelInTitle> userPanelInTitle;
+
+  SCENE_COMPONENT(CloudLoginFlowController, Component)
+};

@@ -1,0 +1,117 @@
+#include "game/menus/credits.h"
+
+#include <sstream>
+
+#include "engine/resources/asset.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/image.h"
+#include "game/characters/character_data.h"
+#include "game/characters/character_localization.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/main_title.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+std::string Called(const CharacterLocalization& fighter) {
+  return fighter.name() + "  <color=#8FE3F4>" + fighter.nickName() + "</color>";
+}
+
+Lines Fighters(std::initializer_list<CharacterClan> clans) {
+  Lines names;
+  for (auto& character : CharacterDataManager::instance().items)
+    if (!CharacterHelper::IsHidden(character.characterId) && std::ranges::find(clans, character.clan()) != clans.end())
+      names.push_back(Called(CharacterLocalization(character.characterId)));
+  return names;
+}
+
+Lines Tracks() {
+  Lines names;
+  for (auto& track : GameInfo::music().data()) names.push_back(track.name);
+  return names;
+}
+
+// "@squids": all of them, so that nobody who joins the game is forgotten here.
+Lines Listed(const std::string& line) {
+  if (line == "@squids") return Fighters({CharacterClan::IKA});
+  if (line == "@octopuses") return Fighters({CharacterClan::TAKO});
+  if (line == "@guests") return Fighters({CharacterClan::SPECIAL, CharacterClan::SHARK});
+  if (line == "@music") return Tracks();
+  return {LanguageManager::GetText(line)};
+}
+
+}  // namespace
+
+void Credits::CreateCreditText() {
+  std::istringstream lines(Get<TextFile>("text/credits.txt")->text);
+  for (std::string line; std::getline(lines, line);) {
+    if (line.empty()) continue;
+    auto style = line.starts_with("# ")   ? CreditStyle::Heading
+                 : line.starts_with("! ") ? CreditStyle::ExtraComments
+                                          : CreditStyle::Normal;
+    for (auto& text : Listed(style == CreditStyle::Normal ? line : line.substr(2)))
+      CreditsText.push_back({text, style});
+  }
+}
+
+void Credits::OnStart() {
+  if (nextButton) nextButton->SetActive(!nextScene->empty());
+  CreateCreditText();
+  GameAudio::SwitchMusicOneShot(Audio_BGM.Get());
+  float depth = LayOutTexts();
+  LayOutPictures(depth);
+  Start(&Credits::Scroll, Canvas_Credits->LocalBox().Size().y / 2 - depth + 100);
+}
+
+float Credits::LayOutTexts() {
+  float y = -node->LocalBox().Size().y / 2;
+  for (auto& entry : CreditsText) {
+    bool heading = entry.Style == CreditStyle::Heading, extra = entry.Style == CreditStyle::ExtraComments;
+    y -= heading ? spacing_Heading : extra ? spacing_ExtraComment : spacing_Normal;
+    auto line = (heading ? Template_Heading : extra ? Template_Extra : Template_Normal)->Copy(node);
+    line->rect->position = {0, y};
+    line->InChildren<Label>()->text = entry.Text;
+  }
+  return y;
+}
+
+// Right and left in turns, behind the texts, all the way down.
+void Credits::LayOutPictures(float depth) {
+  float step = (std::abs(depth) - 2 * IndentY) / float(std::max<size_t>(Sprite_Images.size(), 1));
+  float y = -node->LocalBox().Size().y / 2 - IndentY;
+  for (size_t i = 0; i < Sprite_Images.size(); i++, y -= step) {
+    auto picture = Template_Image->Copy(node);
+    picture->Get<Image>()->picture = Sprite_Images[i];
+    float side = i % 2 ? 0 : 1;
+    picture->rect->anchorMin = picture->rect->anchorMax = picture->rect->pivot = {side, 0.5f};
+    picture->rect->position.y = y;
+    picture->SetAsFirst();
+  }
+}
+
+Routine Credits::Scroll(float PanelHeight) {
+  co_await Seconds(1);
+  float length = float(Audio_BGM->Length()) - 1, rate = PanelHeight / length;
+  for (float elapsed = 0; elapsed < length; elapsed += now.delta) {
+    node->rect->position = {0, node->rect->position.y + rate * now.delta};
+    PushLogo();
+    co_await NextFrame();
+  }
+  Button_ReturnToMainMenu();
+}
+
+// The game's name waits until the column comes up to it, and rises on top of it.
+void Credits::PushLogo() {
+  auto& logo = Image_Vorlank->rect->position;
+  float reach = 2 * Image_Vorlank->LocalBox().Size().y, top = node->rect->position.y - node->LocalBox().Size().y;
+  if (logo.y - reach < top) logo = {0, top + reach};
+}
+
+void Credits::Button_ReturnToMainMenu() { LoadScene(mainTitle::SceneOfPlayer()); }
+
+SCENE_NAMES(Credits, Audio_BGM, Canvas_Credits, Image_Vorlank, nextButton, Template_Heading, Template_Normal,
+            Template_Extra, Template_Image, Sprite_Images, spacing_Heading, spacing_Normal, spacing_ExtraComment,
+            IndentY, Button_ReturnToMainMenu)

@@ -1,0 +1,58 @@
+#include "game/menus/main_title.h"
+
+#include "engine/scene/scene.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/menus/credits.h"
+#include "game/menus/main_title_back_music_handler.h"
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/firebase_auth.h"
+
+const char* mainTitle::SceneOfPlayer() {
+  if (Character_GlobalInfo::isOfflineMode) return "OfflineTitleScreen";
+  return FirebaseAuth::successfullyLoggedIn() ? "Menu_Title_Screen" : "QuickPlay";
+}
+
+void mainTitle::OnEnable() {
+  Character_GlobalInfo::isOfflineMode = false;
+  QuickPlayAiSettings::RemoveQuickPlayBot();
+}
+
+void mainTitle::OnStart() {
+  MainTitleBackMusicHandler::Play();
+  Character_GlobalInfo::isVOSKMode = false;
+  Character_GlobalInfo::VOSKMatchID = "";
+  Character_GlobalInfo::VOSKplayerID = "";
+}
+
+void StartPractice() {
+  GameAudio::PlayButtonSound();
+  Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+  QuickPlayAiSettings::SetupAndPlayPracticeMode();
+}
+
+void StartLocalVersus() {
+  GameAudio::PlayButtonSound();
+  DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime());
+  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  Character_GlobalInfo::SetLeftPlayer(CharacterNameID::IKA_PRINCESS);
+  Character_GlobalInfo::SetRightPlayer(CharacterNameID::TAKO_HERO);
+  AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+}
+
+void mainTitle::buttonGallery() {
+  GameAudio::PlayButtonSound();
+  MainTitleBackMusicHandler::End();
+  LoadScene("Main_Gallery");
+}
+
+void mainTitle::creditsButton() {
+  GameAudio::PlayButtonSound();
+  MainTitleBackMusicHandler::End();
+  Credits::nextScene = "Menu_Title_Screen";
+  LoadScene("Credits");
+}
+
+SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, buttonGallery, creditsButton)

@@ -1,0 +1,23 @@
+// The buttons of the title screen: where each of them leads.
+#pragma once
+#include "engine/core/component.h"
+
+// The two modes that need no server, from every title screen.
+void StartPractice();     // against the computer
+void StartLocalVersus();  // two players on one device
+
+class mainTitle : public Component {
+public:
+  static const char*
+  SceneOfPlayer();  // the title screen that players belong to: signed in, not yet, or without a server
+
+  void PracticeClicked() { StartPractice(); }
+  void LocalVsClicked() { StartLocalVersus(); }
+  void buttonGallery();
+  void creditsButton();
+
+  void OnEnable() override;
+  void OnStart() override;
+
+  SCENE_COMPONENT(mainTitle, Component)
+};

@@ -1,0 +1,76 @@
+// Buttons of the options: each press goes on to the next state and writes it into the player's settings at once.
+//
+//   <OptionButtonMusic tragetImage="Icon" titleText="State">
+//     <statusList sprite="Icons/Music" title="LK.Option.On" value="1"/>
+//     <statusList sprite="Icons/MusicOff" title="LK.Option.Off" value="0"/>
+//   </OptionButtonMusic>
+#pragma once
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+
+class OptionButton : public Component {
+public:
+  struct OptionStatus {
+    Ref<Picture> sprite;  // none: the picture stays
+    std::string title;    // a key; empty: the words stay
+    float value = 0;
+  };
+
+  virtual float GetBindingDataValue() const = 0;
+  virtual void SetBindingDataValue(float value) = 0;
+  virtual void OnButtonClick() { SetBindingDataValue(NextStatus().value); }
+
+  void SetStatus(const OptionStatus* status);
+  const OptionStatus& NextStatus();
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void CheckSettings() override;
+
+private:
+  void FindTitle();
+  void OnLanguageChanged();
+
+  std::vector<OptionStatus> statusList;
+  bool showButtonTitle = true;
+  const OptionStatus* currStatus = nullptr;
+  Ref<Image> tragetImage;
+  Ref<Label> titleText;
+
+  SCENE_COMPONENT(OptionButton, Component)
+};
+SCENE_RECORD(OptionButton::OptionStatus, sprite, title, value)
+
+class OptionButtonGameDuration : public OptionButton {  // seconds on the clock
+public:
+  float GetBindingDataValue() const override;
+  void SetBindingDataValue(float value) override;
+
+  SCENE_COMPONENT(OptionButtonGameDuration, OptionButton)
+};
+
+// Music and sound: 1 is on. Who isn't signed in sees what this device remembers.
+class OptionButtonMusic : public OptionButton {
+public:
+  float GetBindingDataValue() const override;
+  void SetBindingDataValue(float value) override;
+
+  SCENE_COMPONENT(OptionButtonMusic, OptionButton)
+};
+
+class OptionButtonSound : public OptionButton {
+public:
+  float GetBindingDataValue() const override;
+  void SetBindingDataValue(float value) override;
+
+  SCENE_COMPONENT(OptionButtonSound, OptionButton)
+};
+
+class OptionButtonPlayerSide : public OptionButton {  // 1: the player stands on the left; -1: on the right
+public:
+  float GetBindingDataValue() const override;
+  void SetBindingDataValue(float value) override;
+
+  SCENE_COMPONENT(OptionButtonPlayerSide, OptionButton)
+};

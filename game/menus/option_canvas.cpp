@@ -1,0 +1,41 @@
+#include "game/menus/option_canvas.h"
+
+#include "engine/core/blank.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/firebase_remote_config.h"
+
+// Set by who runs the game's server; without one nobody can be asked.
+static std::string SupportAddress() { return FirebaseRemoteConfig::GetString("support_email", ""); }
+
+void OptionPopup::OnEnable() {
+  PopupPanel::OnEnable();
+  emailButton->click.AddOnce(this, &OptionPopup::OnEmailClick);
+  emailButton->node->SetActive(!IsBlank(SupportAddress()));
+}
+
+void OptionPopup::OnDisable() {
+  PopupPanel::OnDisable();
+  emailButton->click.Remove(this, &OptionPopup::OnEmailClick);
+}
+
+void OptionCanvas::OnEmailClick() {
+  DialogManager::Show("FOR SUPPORT",
+                      std::string("please contact us on:<br><color=#EED58EFF>") + SupportAddress() + "</color>");
+}
+
+void OptionCanvasForCorvessa::OnEmailClick() {
+  DialogManager::Show(
+      "LK.Option.Email1",
+      LanguageManager::GetTextFormat("LK.Option.Email2", {"<br>", "<color=#EED58EFF>", SupportAddress(), "</color>"}));
+}
+
+void OptionCanvasLoader::Show() {
+  GameAudio::PlayButtonSound();
+  OptionCanvasForCorvessa::Show();
+}
+
+SCENE_NAMES(OptionPopup, emailButton)
+SCENE_NAMES(OptionCanvas)
+SCENE_NAMES(OptionCanvasForCorvessa)
+SCENE_NAMES(OptionCanvasLoader, Show)

@@ -1,0 +1,32 @@
+// One of several numbers, between two arrows: how many to buy at once.
+#pragma once
+#include "engine/ui/button.h"
+
+class OptionSelectPanel : public Component {
+public:
+  struct OptionData {
+    std::string title;
+    float value = 0;
+    std::string info;
+  };
+  Event<const OptionData&> OnSelectionChanged;
+
+  int selection() const { return _select; }
+  void SetSelection(int index);  // the ends hold
+  void Next();
+  void Prev();
+
+  void OnEnable() override;
+  void OnStart() override { SetSelection(0); }
+  void OnDisable() override;
+  void CheckSettings() override;
+
+private:
+  int _select = 0;
+  std::vector<OptionData> optionList;
+  Ref<Button> leftButton, rightButton;
+  Ref<Label> titleTxt;
+
+  SCENE_COMPONENT(OptionSelectPanel, Component)
+};
+SCENE_RECORD(OptionSelectPanel::OptionData, title, value, info)

@@ -1,0 +1,13 @@
+#include "game/menus/title_background.h"
+
+#include "engine/core/clock.h"
+#include "engine/ui/image.h"
+
+void titleBackground::OnCreate() {
+  material = Get<Material>("Sprites/Default")->Copy();
+  node->Get<Image>()->material = material.get();
+}
+
+void titleBackground::OnFrame() { material->offset.x = float(-std::fmod(now.time * waveSpeed, 1)); }
+
+SCENE_NAMES(titleBackground, waveSpeed)

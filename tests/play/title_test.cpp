@@ -1,0 +1,47 @@
+// The title screen of a signed-in player, and where its buttons lead.
+#include <gtest/gtest.h>
+
+#include "engine/scene/scene.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+TEST(PlayTitle, OpensBehindTheCurtainAndLeadsToTheCreditsAndBack) {
+  Game game({"--scene", "Gallery"});
+  game.Do([] {
+    FirebaseAuth::UseAccount("coral");
+    UserDataDictionary::Settings().UserName = "Coral";
+    AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");
+  });
+  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen" && !LoadingScreenController::isShowing; });
+  game.Press("Options");  // it slides in once the fighters are there
+  game.Press("Music");
+  EXPECT_TRUE(game.Ask([] { return GameAudio::music()->mute; }));
+  game.Press("About");
+  game.Press("InfoCanvas(Clone)/Box/Credits");
+  game.WaitFor([] { return ActiveScene() == "Credits"; });
+  EXPECT_FALSE(game.Sees("Duration"));  // the options are gone as well
+  game.Press("Leave");
+  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitToSee("Options");
+  EXPECT_EQ(game.TextOf("UserPanelInTitle/Name"), "Coral");
+}
+
+TEST(PlayTitle, EveryButtonLeadsSomewhere) {
+  Game game({"--scene", "Menu_Title_Screen"});
+  game.Press("Gallery");
+  game.WaitFor([] { return ActiveScene() == "Main_Gallery"; });
+  game.Open("Menu_Title_Screen");
+  game.Press("Credits");
+  game.WaitFor([] { return ActiveScene() == "Credits"; });
+  game.Open("Menu_Title_Screen");
+  game.Press("Practice");
+  game.Press("Medium");
+  game.WaitFor([] { return ActiveScene() == "PracticeModeCharacterSelect"; });
+  game.Open("Menu_Title_Screen");
+  game.Press("Versus");
+  game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+}
