@@ -6,7 +6,9 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/not_yet.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_result_panels.h"
+#include "game/progression/story_movie_ctrl.h"
 #include "game/progression/ways_on.h"
 
 void AdventurePostMatch::Show(bool isPlayerWin) {
@@ -21,7 +23,18 @@ void AdventurePostMatch::PlayAgain() {
                                                  "LK.Result.NextMussel", {MVC_MusselTracker::GetTimeTilNextMussel()}));
 }
 
+// Each character that stood up to the boss sees the ending once. It leads into the credits.
+static bool EndingIsDue() {
+  if (Character_GlobalInfo::gameMode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION || !HasScene("Credits"))
+    return false;
+  const std::string seen = "BEAT_BOSS_" + NameOf(Character_GlobalInfo::GetMainPlayer().ID);
+  auto& save = UserDataDictionary::Gamesave();
+  if (save.GetGameSaveFlags(seen, false)) return false;
+  save.SetGameSaveFlags(seen, true);
+  return true;
+}
+
 void AdventurePostMatch::Back() {
-  if (Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) NotYet("the adventure's ending");
-  GoOnTo("Scene_LoadLevels", 2);
+  if (EndingIsDue()) StoryMovieCtrl::PlayED();
+  else GoOnTo("Scene_LoadLevels", 2);
 }

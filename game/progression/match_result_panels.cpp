@@ -8,6 +8,7 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 
 // ---- Enhancers
@@ -36,6 +37,7 @@ Sequence MatchResultPanel::ShowCharacters(bool showIn) {
     m_rightCharacter->Show(Character_GlobalInfo::GetRightPlayer().ID, result, false, IsDraw2KoSame());
   }
   Sequence both(this);
+  if (showIn) both.Then([this] { GameAudio::sound().PlayOneShot(enterSound.Get()); });
   both.Append(m_leftCharacterAnim->MoveTo(showIn)).Join(m_rightCharacterAnim->MoveTo(showIn));
   return both;
 }
@@ -47,6 +49,7 @@ Sequence MatchResultPanel::Say(Node* bubble, Vec2 size, Label* text, const Quote
   text->text.clear();
   bubble->scale = {};
   Sequence saying(this);
+  saying.Then([this] { GameAudio::sound().PlayOneShot(saySound.Get()); });
   saying.Append(Scale(bubble, size, opening.duration).Ease(opening.ease));
   saying.Append(TypewriterTextEx::DOText(text, quote.quote, typing.duration).Ease(typing.ease));
   return saying;
@@ -155,7 +158,7 @@ SCENE_NAMES(PostMatchAnimationSettings, dropDownAnim, blackBGAnim, playerAvatarA
             scoreTextAnim, dataPanelAnim, delayBeforeButtonAppears, buttonGroupAnim)
 SCENE_NAMES(PostMatchEnhancerData)
 SCENE_NAMES(MatchResultPanel, m_animationSettings, m_leftCharacterAnim, m_rightCharacterAnim, m_leftCharacter,
-            m_rightCharacter)
+            m_rightCharacter, enterSound, saySound)
 SCENE_NAMES(MatchWinPanel, m_dialog, m_dialogText)
 SCENE_NAMES(MatchLosePanel, m_dialog, m_tag, m_dialogText, m_tips, m_neverGiveUpText, bottomText, m_hereAreTipsText,
             m_tipsPanel, enhancerData, typeDataList)

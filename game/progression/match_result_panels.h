@@ -1,6 +1,7 @@
 // What depends on the outcome of a match between two: how the fighters stand, who says something, and after a defeat a
 // tip for the player's way of playing. The steps are sequences for the page of results to line up.
 #pragma once
+#include "engine/audio/clip.h"
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/battle_model/results/view_pvp_game_over_quote.h"
@@ -45,6 +46,7 @@ protected:
   Ref<PostMatchAnimationSettings> m_animationSettings;
   Ref<MotionPanelsControler> m_leftCharacterAnim, m_rightCharacterAnim;
   Ref<ResultFighter> m_leftCharacter, m_rightCharacter;
+  Ref<Clip> enterSound, saySound;
 
   SCENE_COMPONENT(MatchResultPanel, Component)
 };

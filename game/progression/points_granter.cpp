@@ -13,25 +13,24 @@ static int NumberIn(const Label& label) {
 void PointsGranter::SetStartNumber(int aNewCount) { start->text = std::to_string(aNewCount); }
 void PointsGranter::SetEndNumber(int aNewCount) { end->text = std::to_string(aNewCount); }
 
-void PointsGranter::Count(int moved) {
-  SetStartNumber(points > 0 ? points - moved : points + moved);
-  SetEndNumber(points > 0 ? totalBefore + moved : std::max(totalBefore - moved, 0));
+void PointsGranter::Show(int left, int total) {
+  SetStartNumber(left);
+  SetEndNumber(std::max(total, 0));
 }
 
-Sequence PointsGranter::StartGranting(int _points, float duration, std::function<void()> onComplete) {
-  points = _points;
-  SetStartNumber(points);
-  const int units = std::abs(points);
+Sequence PointsGranter::StartGranting(int points, float duration, std::function<void()> onComplete) {
   Sequence counting(this);
   counting.RealTime();
-  counting.Then([this] {
+  counting.Then([this, points] {
     totalBefore = NumberIn(*end);
+    SetStartNumber(points);
     loopCountingSoundSource = Ref(GameAudio::sound().PlayLoop(countingAudio.Get()));
     if (shouldBeColorChanged) end->color = points > 0 ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
   });
-  if (units > 0)
-    counting.Append(Tween::Over(this, duration * globalSpeedFactor, [this, units](float share, int) {
-                      Count(int(share * float(units)));
+  if (points != 0)
+    counting.Append(Tween::Over(this, duration * globalSpeedFactor, [this, points](float share, int) {
+                      const int moved = int(share * float(points));
+                      Show(points - moved, totalBefore + moved);
                     }).Ease(Ease::Linear));
   counting.Then([this, onComplete = std::move(onComplete)] {
     if (loopCountingSoundSource) loopCountingSoundSource->Stop();

@@ -18,12 +18,12 @@ public:
   Sequence StartGranting(int points, float duration, std::function<void()> onComplete = {});
 
 private:
-  void Count(int moved);
+  void Show(int left, int total);
 
   Ref<Label> start, end;  // whole numbers: what is still to be moved, and the total
   Ref<Clip> countingAudio, countingFinishedAudio;
   bool shouldBeColorChanged = false;  // the total is green or red while it counts
-  int points = 0, totalBefore = 0;
+  int totalBefore = 0;
   Ref<AudioSource> loopCountingSoundSource;
 
   SCENE_COMPONENT(PointsGranter, Component)

@@ -27,6 +27,9 @@ Sequence PostMatchCommonPanel::ShowMiddleStrip(bool showUp) {
 
 Sequence PostMatchCommonPanel::ShowHeading(bool in) {
   Sequence heading(this);
+  heading.Then([in, sound = headingSound] {
+    if (in) GameAudio::sound().PlayOneShot(sound.Get());
+  });
   heading.Append(m_heading->MoveTo(in));
   heading.Join(Scale(m_scorePanel.Get(), 0, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
   return heading;
@@ -37,18 +40,21 @@ static const MatchSummary::Side& SideOf(const MatchSummary& match, bool mainPlay
 }
 
 Sequence PostMatchCommonPanel::ShowScore(bool displayMainPlayerScore) {
+  const int points = SideOf(MatchSummary::Current(), displayMainPlayerScore).baseScore;
   m_scorePanel->SetActive(true);
-  m_score->text = std::to_string(SideOf(MatchSummary::Current(), displayMainPlayerScore).baseScore);
+  m_scorePanel->scale = {};
+  m_score->text = "0";
   Sequence score(this);
   score.Append(Scale(m_scorePanel.Get(), 1, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
+  score.Append(Score_graneter->StartGranting(points, 1.6f, [=, this] { m_score->text = std::to_string(points); }));
   return score;
 }
 
 Sequence PostMatchCommonPanel::ShowBonus(const std::string& bonus) {
   m_bonusPanel->SetActive(true);
   m_bonusPanel->scale = {};
-  m_bonus->text = bonus;
   Sequence showing(this);
+  showing.Then([=, this] { m_bonus->text = bonus; });
   showing.Append(Scale(m_bonusPanel.Get(), 1, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
   return showing;
 }
@@ -150,5 +156,5 @@ void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::
 
 SCENE_NAMES(PostMatchCommonPanel, m_animationSettings, m_title, m_score, m_bonus, m_bpWin, m_ppWin, m_heading,
             m_bottomRightPanel, m_middleStrip, m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel,
-            BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, GotoLobby, LocalVSBackButton,
+            BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, headingSound, GotoLobby, LocalVSBackButton,
             LocalVSRematchButton)

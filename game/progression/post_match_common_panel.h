@@ -38,6 +38,7 @@ private:
   Ref<Node> m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel;
   Ref<PointsGranter> BP_graneter, PP_graneter, Score_graneter;
   Ref<RematchProgressBar> m_rematchProgressBar;
+  Ref<Clip> headingSound;
 
   SCENE_COMPONENT(PostMatchCommonPanel, Component)
 };

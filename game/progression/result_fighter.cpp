@@ -31,7 +31,9 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
 }
 
 void ResultFighter::Hop(bool won) {
-  hop = MoveY(pose->node, pose->node->rect->position.y + (won ? 26 : 8), won ? 0.3f : 0.9f)
+  float& height = pose->node->rect->position.y;
+  if (won) height -= 24;  // the pose is a leap already
+  hop = MoveY(pose->node, height + (won ? 26 : 8), won ? 0.3f : 0.9f)
             .Ease(won ? Ease::OutQuad : Ease::InOutSine)
             .Loops(Forever, Loop::BackAndForth);
 }

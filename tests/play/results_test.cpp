@@ -25,7 +25,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   PlayTo(game, GameMode::PVP_LOCAL, GameResult::Player1_Won);
   game.WaitToSee("Heading/Title");
   EXPECT_EQ(game.TextOf("Heading/Title"), "Player 1 wins!");
-  game.Wait(5);
+  game.Wait(8);
   game.TakePicture("build/pictures/local-versus-won.png");
   EXPECT_EQ(game.TextOf("ScorePanel/Score"),
             game.Ask([] { return std::to_string(View_Core::Model()->Player1.ScoreCard.baseScore); }));

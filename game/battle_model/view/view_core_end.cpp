@@ -8,6 +8,9 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
+#include "game/menus/unlockable_reward_panel.h"
+#include "game/progression/adventure_boss_ressurection_effect.h"
+#include "game/progression/adventure_level_data.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/post_match_canvas.h"
 #include "game/progression/ways_on.h"
@@ -97,11 +100,21 @@ static void BringBossBack() {
   view.LeftPlayer->firstSync = view.RightPlayer->firstSync = false;
 }
 
+// A level whose ink meter has just filled shows first what that brought.
+static void ShowAdventureResult(bool won) {
+  auto next = [won] { AdventurePostMatch::Show(won); };
+  auto level = Character_GlobalInfo::inkProcessFull ? AdventureLevelDataCollection::GetCurrent() : nullptr;
+  auto setting = level ? level->GetSettingByCurrentCharacter() : nullptr;
+  if (setting) UnlockableRewardPanel::ShowWithCustomRewards(setting->fullyInkedRewards, next);
+  else next();
+}
+
 void View_Core::HandOver() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   const bool won = Model::IsWinOfPlayer1(Model()->GameResult());
-  if (Character_GlobalInfo::IsFirstBossFightMatch() && won) MainThreadDispatcher::Invoke(BringBossBack);
-  else if (Character_GlobalInfo::IsAdventureMode()) AdventurePostMatch::Show(won);
+  if (Character_GlobalInfo::IsFirstBossFightMatch() && won)
+    AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });
+  else if (Character_GlobalInfo::IsAdventureMode()) ShowAdventureResult(won);
   else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
   else if (mode == GameMode::QUICK_PLAY)
     GoOnTo(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay");

@@ -1,0 +1,52 @@
+#include "game/menus/unlockable_reward_panel.h"
+
+#include "engine/motion/moves.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/characters/character_localization.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/progression/adventure_level_data.h"
+
+void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose) {
+  auto panel = instance();
+  panel->SetRewards(reward);
+  panel->onCloseCallback = std::move(onClose);
+  Show();
+}
+
+void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
+  const bool character = reward.item == eInkUnlockable::Character;
+  charPoseImage->node->SetActive(character);
+  itemImage->node->SetActive(!character);
+  if (character) {
+    ShowCharacter(reward.character);
+  } else {
+    BGImage->picture = reward.item == eInkUnlockable::Shell ? shellBG : pearlBG;
+    itemImage->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.item);
+    itemNameTxt->text = std::to_string(reward.quantity) + " " +
+                        LanguageManager::GetText(AdventureLevelDataCollection::GetRewardItemName(reward.item));
+  }
+  unlockTitleTxt->text = LanguageManager::GetText(character ? "LK.UnlockMsg.HaveUnlocked" : "LK.UnlockMsg.HaveEarned");
+  GameAudio::sound().PlayOneShot(sfx.Get());
+}
+
+void UnlockableRewardPanel::ShowCharacter(CharacterNameID character) {
+  BGImage->picture = characterBG;
+  const CharacterLocalization words(character);
+  itemNameTxt->text = words.clan() + " " + words.name();
+  charPoseImage->color.a = 0;
+  CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
+    charPoseImage->picture = loader.LoadPose_Dynamic();
+    charPoseImage->color.a = 1;
+  });
+}
+
+void UnlockableRewardPanel::PlayHideAnim() {
+  Scale(node, 0, 0.5f).Ease(Ease::InBack).Done(this, [this] {
+    if (auto closed = std::exchange(onCloseCallback, nullptr)) closed();
+    Destroy(node);
+  });
+}
+
+SCENE_NAMES(UnlockableRewardPanel, characterBG, shellBG, pearlBG, BGImage, itemImage, charPoseImage, itemNameTxt,
+            unlockTitleTxt, sfx)

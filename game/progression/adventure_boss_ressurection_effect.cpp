@@ -1,0 +1,35 @@
+#include "game/progression/adventure_boss_ressurection_effect.h"
+
+#include "game/battle_model/view/stage_and_music.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/game_audio.h"
+
+void AdventureBossRessurectionEffect::ShowAtPlayerSide(Model::Player targetPlayer, std::function<void()> onDone) {
+  Show();
+  instance()->Play(targetPlayer, std::move(onDone));
+}
+
+// Half as strong as black and white would be: more than six flashes a second can harm.
+static void FlashStage() {
+  if (auto stage = InGameBackgroundController::instance())
+    stage->PlayPureColorFlash(Color{1, 1, 1, 0.3f}, Color{0, 0, 0, 0.3f}, 0.08f, 62, Loop::BackAndForth);
+}
+
+void AdventureBossRessurectionEffect::Play(Model::Player targetPlayer, std::function<void()> onDone) {
+  auto side = Ref(View_Core::Instance()->GetViewObjectsByPlayerId_Flip(targetPlayer));
+  bubbleEffect->node->SetWorldPosition(side->ActiveBase->node->WorldPosition());
+  Sequence comeback(this);
+  comeback.Then([this] { GameAudio::sound().PlayOneShot(effectSFX.Get()); }).Wait(0.5f);
+  comeback.Then(FlashStage).Wait(1);
+  comeback.Then([this] { bubbleEffect->Play(); }).Wait(1.5f);
+  comeback.Then([side] {
+    side->PlayerAnimator->PlayAnimation(CharacterAnimationName::ATTACK, true);
+    side->SetGridEntryIndicatorEnable(true);
+  });
+  comeback.Wait(2.5f).Then([this, onDone = std::move(onDone)] {
+    if (onDone) onDone();
+    PlayHideAnim();
+  });
+}
+
+SCENE_NAMES(AdventureBossRessurectionEffect, bubbleEffect, effectSFX)
