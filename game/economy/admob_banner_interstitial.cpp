@@ -44,3 +44,11 @@ void AdMobBannerInterstitial::ShowBanner(float showProbability) {
   adverts->showAdsAfterLoading = true;
   RequestInterstitial();
 }
+
+void AdMobBanner::ShowBanner() {
+  if (adverts->network && !UserDataDictionary::Items().NoAds) adverts->network->SetBanner(true);
+}
+
+void AdMobBanner::HideBanner() {
+  if (adverts->network) adverts->network->SetBanner(false);
+}

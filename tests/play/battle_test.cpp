@@ -190,6 +190,30 @@ TEST(PlayBattle, ASuperHoldsTheMatchAndFliesWhereItWasAimed) {
   EXPECT_EQ(game.TextOf("RightMessages/Technique"), "Stunned!");
 }
 
+TEST(PlayBattle, WhoLeavesAPausedStageKeepsTheBallThatWasLoaded) {
+  Game game;
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    UserDataDictionary::Items().ColorEraserBall = 1;
+  });
+  auto stock = [] { return int(UserDataDictionary::Items().ColorEraserBall); };
+  OpenBattle(game, 99);
+  game.Wait(1);
+  game.Press("LeftClam/Open");
+  EXPECT_EQ(game.Ask(stock), 0);
+  game.Press("PauseButton");
+  game.Press("Restart");
+  game.Press("Yes");
+  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Setup; });
+  EXPECT_EQ(game.Ask(stock), 1);
+
+  game.Do([] { UserDataDictionary::Items().Mussels = 0; });
+  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.Press("PauseButton");
+  game.Press("Restart");
+  game.WaitToSee("MusselOffer");
+}
+
 TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });

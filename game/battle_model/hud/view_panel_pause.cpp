@@ -2,24 +2,33 @@
 
 #include "engine/scene/scene.h"
 #include "game/battle_model/view/model_manager.h"
+#include "game/characters/character_data.h"
+#include "game/economy/admob_banner_interstitial.h"
+#include "game/economy/express_mussel_purchase_canvas.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
-#include "game/foundation/not_yet.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/yes_no_dialog.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ways_on.h"
 
 void View_Panel_Pause::OnCreate() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  const bool online = IsOnline(mode);
-  button_Pause->SetActive(!online);
+  button_Pause->SetActive(mode != GameMode::NA && !IsOnline(mode));  // nobody online waits for the other one's pause
   button_CharacterSelect->SetActive(mode == GameMode::PVP_LOCAL);
+  button_TutorialTip->SetActive(Character_GlobalInfo::IsAdventureMode());
 }
 
-void View_Panel_Pause::OnFrame() {  // nobody leaves the finisher
+void View_Panel_Pause::OnFrame() {
   auto manager = Model_Manager::Instance();
   if (manager && manager->Model->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA)
-    button_Pause->SetActive(false);
+    button_Pause->SetActive(false);  // nobody leaves the finisher
+  if (!Panel_Pause->Active()) return;
+  text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
+  text_MusselTimeTilReplenishment->text = MVC_MusselTracker::GetTimeTilNextMussel();
+  text_PearlCount->text = std::to_string(UserDataDictionary::Items().Pearls);
 }
 
 void View_Panel_Pause::ShowSwitches() {
@@ -31,64 +40,104 @@ void View_Panel_Pause::ShowSwitches() {
 void View_Panel_Pause::Button_Pause() {
   GameAudio::PlayButtonSound();
   ShowSwitches();
-  Panel_Pause->SetActive(true);
+  Tip->SetActive(false);
+  for (auto& part : {BG_Fade, PearlCount, Panel_Pause}) part->SetActive(true);
+  MusselCount->SetActive(Character_GlobalInfo::IsAdventureMode());
   Model_Manager::Instance()->Enable(false);
+  AdMobBanner::ShowBanner();
 }
 
 void View_Panel_Pause::Button_Play() {
   GameAudio::PlayButtonSound();
-  Panel_Pause->SetActive(false);
   Model_Manager::Instance()->Enable(true);
+  ClosePanel();
 }
 
-// ---- Leaving: only after a yes
-
-static void Ask(const char* title, std::function<void()> yes) {
-  GameAudio::PlayButtonSound();
-  DialogManager::ShowConfirmDialog(title, "LK.AreYouSure", "LK.Yes", "LK.No", std::move(yes));
+void View_Panel_Pause::ClosePanel() {
+  for (auto& part : {BG_Fade, MusselCount, PearlCount, Panel_Pause}) part->SetActive(false);
+  AdMobBanner::HideBanner();
 }
 
-static void Go(const std::string& scene, float delay) {
-  if (HasScene(scene)) return AsyncSceneLoader::LoadWithLoadingScreen(scene, delay, true);
-  NotYet("the scene " + scene);
-  LoadScene(ActiveScene());
+// ---- Leaving: only after a yes, and a power ball that is loaded goes back to the player
+
+static void Ask(const char* title, void (*leave)()) {
+  YesNoDialog::Show(title, "LK.AreYouSure", [leave] {
+    if (auto manager = Model_Manager::Instance()) manager->Model->Player1.TryReturnLoadedPowerBall();
+    leave();
+    AdMobBanner::HideBanner();
+  });
+}
+
+static bool HasMussels(int number) {
+  if (MVC_MusselTracker::GetMusselCount() >= number) return true;
+  ExpressMusselPurchaseCanvas::Show();
+  return false;
+}
+
+static void GoAtOnce(const std::string& scene) {
+  if (HasScene(scene)) LoadScene(scene);
+  else GoOnTo(scene);
+}
+
+static void Restart() {
+  auto& mode = *Character_GlobalInfo::gameMode;
+  if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;  // from its first fight
+  if (Character_GlobalInfo::IsAdventureMode() || mode == GameMode::PVP_LOCAL)
+    AsyncSceneLoader::LoadWithLoadingScreen(ActiveScene());
+}
+
+static void Return() {
+  if (Character_GlobalInfo::IsAdventureMode()) return GoOnTo("Scene_LoadLevels", 2);
+  if (Character_GlobalInfo::isOfflineMode) return GoAtOnce("OfflineTitleScreen");
+  GoAtOnce(Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY ? "QuickPlay" : "Menu_Title_Screen");
 }
 
 void View_Panel_Pause::Button_Restart() {
-  Ask("LK.Pause.Restart", [] {
-    auto& mode = *Character_GlobalInfo::gameMode;
-    if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
-    if (Character_GlobalInfo::IsAdventureMode() || mode == GameMode::PVP_LOCAL) Go(ActiveScene(), 0);
-  });
+  GameAudio::PlayButtonSound();
+  if (HasMussels(1)) Ask("LK.Pause.Restart", Restart);
 }
 
 void View_Panel_Pause::Button_CharacterSelect() {
-  Ask("LK.ReturnMsgCharacterSelect", [] { Go("CharacterSelect", 0); });
+  GameAudio::PlayButtonSound();
+  if (HasMussels(2)) Ask("LK.ReturnMsgCharacterSelect", [] { GoAtOnce("CharacterSelect"); });
 }
 
 void View_Panel_Pause::Button_PreviousMenu() {
+  GameAudio::PlayButtonSound();
   const bool local = Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL;
-  Ask(local ? "LK.ReturnMsgTitleScreen" : "LK.ReturnMsgMenu", [] {
-    if (Character_GlobalInfo::IsAdventureMode()) return Go("Scene_LoadLevels", 2);
-    if (Character_GlobalInfo::isOfflineMode) return Go("OfflineTitleScreen", 0);
-    Go(Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY ? "QuickPlay" : "Menu_Title_Screen", 0);
-  });
+  Ask(local ? "LK.ReturnMsgTitleScreen" : "LK.ReturnMsgMenu", Return);
+}
+
+// ---- Switches and help
+
+static void Toggle(DataStructs::Dictionalizer::Stored<bool>& setting) {
+  GameAudio::PlayButtonSound();
+  setting = !setting;
 }
 
 void View_Panel_Pause::Button_Music() {
-  GameAudio::PlayButtonSound();
-  auto& on = UserDataDictionary::Settings().MusicEnabled;
-  on = !on;
+  Toggle(UserDataDictionary::Settings().MusicEnabled);
   ShowSwitches();
 }
 
 void View_Panel_Pause::Button_SoundFX() {
-  GameAudio::PlayButtonSound();
-  auto& on = UserDataDictionary::Settings().SoundEnabled;
-  on = !on;
+  Toggle(UserDataDictionary::Settings().SoundEnabled);
   ShowSwitches();
 }
 
-SCENE_NAMES(View_Panel_Pause, Panel_Pause, button_Pause, button_CharacterSelect, button_Music, button_SoundFX,
-            sprite_Music_On, sprite_Music_Off, sprite_SoundFX_On, sprite_SoundFX_Off, Button_Pause, Button_Play,
-            Button_Restart, Button_CharacterSelect, Button_PreviousMenu, Button_Music, Button_SoundFX)
+void View_Panel_Pause::Button_TutorialTip() {
+  GameAudio::PlayButtonSound();
+  auto fighter = CharacterDataManager::Get(Character_GlobalInfo::GetMainPlayer().ID);
+  if (!fighter) return;
+  std::string way = NameOf(fighter->type);  // "RUSH_HIGHATTACK": tips are for all who rush
+  way.resize(std::min(way.find('_'), way.size()));
+  std::ranges::transform(way, way.begin(), [](char letter) { return char(std::tolower(letter)); });
+  text_Tip->text = LanguageManager::GetText("LK.TipsData." + way + ".strategy");
+  Tip->SetActive(!Tip->Active());
+}
+
+SCENE_NAMES(View_Panel_Pause, Panel_Pause, BG_Fade, MusselCount, PearlCount, button_Pause, button_CharacterSelect,
+            button_TutorialTip, button_Music, button_SoundFX, text_MusselCount, text_MusselTimeTilReplenishment,
+            text_PearlCount, Tip, text_Tip, sprite_Music_On, sprite_Music_Off, sprite_SoundFX_On, sprite_SoundFX_Off,
+            Button_Pause, Button_Play, Button_Restart, Button_CharacterSelect, Button_PreviousMenu, Button_Music,
+            Button_SoundFX, Button_TutorialTip)

@@ -1,0 +1,20 @@
+#include "game/economy/express_mussel_purchase_canvas.h"
+
+#include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void ExpressMusselPurchasePanel::OnEnable() {
+  buyButton->Setup(std::to_string(count) + " Mussels", price, Currency::PEARL, [this] { OnReward(); });
+  countTxt->text = "x" + std::to_string(count);
+}
+
+void ExpressMusselPurchasePanel::OnReward() {
+  MVC_MusselTracker::AddMussels(count);  // the button plays the sound of a purchase
+  ExpressMusselPurchaseCanvas::Hide();
+  if (UserDataDictionary::Items().Mussels >= MVC_MusselTracker::MAX_MUSSELS)
+    DialogManager::Show("CONGRATULATIONS!", "YOU HAVE EARNED THE MAXIMUM AMOUNT OF MUSSELS", "OK");
+}
+
+SCENE_NAMES(ExpressMusselPurchaseCanvas)
+SCENE_NAMES(ExpressMusselPurchasePanel, count, price, buyButton, countTxt)

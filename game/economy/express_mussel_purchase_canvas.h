@@ -1,0 +1,24 @@
+// Sells mussels for pearls where a battle needs more of them than the player has.
+#pragma once
+#include "engine/ui/label.h"
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/dynamic_panel.h"
+
+class ExpressMusselPurchaseCanvas : public DynamicUISingleton<ExpressMusselPurchaseCanvas> {
+  SCENE_COMPONENT(ExpressMusselPurchaseCanvas, DynamicUISingleton<ExpressMusselPurchaseCanvas>)
+};
+
+class ExpressMusselPurchasePanel : public Component {  // one offer
+public:
+  int count = 1;
+  int price = 0;  // pearls
+  Ref<SoftCurrencyBuyButton> buyButton;
+  Ref<Label> countTxt;
+
+  void OnEnable() override;
+
+private:
+  void OnReward();
+
+  SCENE_COMPONENT(ExpressMusselPurchasePanel, Component)
+};
