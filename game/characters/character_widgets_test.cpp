@@ -98,7 +98,9 @@ TEST(Gallery, TellsWhoACharacterIsAndLeadsBack) {
   FindNode("AVATAR_IKA_PRINCESS")->Get<Button>()->Click();
   RunFrames(2);
   EXPECT_EQ(FindNode("Place")->Get<Image>()->picture->path, "PvPVs/BG_Ika_Icon");
-  EXPECT_TRUE(FindNode("Pose")->Get<Image>()->picture);
+  auto pose = FindNode("Pose")->Get<Image>();
+  for (int frame = 0; frame < 100 && !pose->picture; frame++) RunFrames(1);  // a busy computer reads it later
+  EXPECT_TRUE(pose->picture);
   EXPECT_FALSE(FindNode("Everybody"));
   screen->node->InChildren<Button>()->Click();
   EXPECT_TRUE(FindNode("Everybody"));

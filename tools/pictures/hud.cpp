@@ -1,5 +1,6 @@
 #include "tools/pictures/hud.h"
 
+#include "tools/pictures/effects.h"
 #include "tools/pictures/kit.h"
 #include "tools/pictures/pictures.h"
 
@@ -120,6 +121,11 @@ Drawing ClamClosed() {
          Line("M-40 2C-24 9 24 9 40 2", ink, 3.4);
 }
 
+Drawing GateEdge() {  // where the two halves of the gates meet; stretched to any height
+  return Rect(0, -20, 22, 80, 0, ink) +
+         Rect(5, -20, 12, 80, 0, BoxLinear(0, 0, 1, 0, {{0, "#fff6dc"}, {1, "#cfc6f5"}}));
+}
+
 // ---- the band behind a fighter who fires a super; it runs from the left edge of the screen and takes its colours from
 // the game, so it is drawn in greys
 Drawing SuperGround() {
@@ -186,6 +192,9 @@ PictureGroup HudPictures() {
   }
   add("Hud/PortraitGuest", Frame::Around(64, 64), PortraitFrame(guestColours));
   add("Hud/PortraitBackGuest", Frame::Around(47, 47), PortraitBack(guestColours));
+  add("Hud/GateEdge", {0, 0, 22, 40}, GateEdge());
+  group.pictures.back().border = {0, 14, 0, 14};
+  add("Hud/Versus", Frame::Around(220, 220), Burst(196, "#ffe34d", 14) + Burst(142, white, 12, 3));
   add("Hud/SuperGround", {0, 0, 780, 330}, SuperGround());
   add("Hud/ThoughtGood", Frame::Around(52, 56), Thought("#e6fff0", "#7ff0a0"));
   add("Hud/ThoughtBad", Frame::Around(52, 56), Thought("#ffe6ea", "#ff8a9a"));

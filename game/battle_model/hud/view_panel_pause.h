@@ -12,7 +12,7 @@ public:
   Ref<Node> button_Pause, button_CharacterSelect, button_TutorialTip;
   Ref<Image> button_Music, button_SoundFX;
   Ref<Label> text_MusselCount, text_MusselTimeTilReplenishment, text_PearlCount;
-  Ref<Node> Tip;        // how to fight with this fighter, once somebody asks
+  Ref<Node> Tip;  // how to fight with this fighter, once somebody asks
   Ref<Label> text_Tip;
   Ref<Picture> sprite_Music_On, sprite_Music_Off, sprite_SoundFX_On, sprite_SoundFX_Off;
 

@@ -6,21 +6,33 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/battle_model/hud/battle_enhancer_ui.h"
 #include "game/characters/char_animation_controller.h"
+#include "game/characters/character_name_controller.h"
 
 class View_Core;
+struct NetworkUserInfo;
 
 struct View_BattleGates_Side {  // one half of the gates: who stands there
-  Ref<Node> container_PlayerSide, container_TopInfo, container_BottomInfo;
-  Ref<Node> container_TopLAN, container_TopNetworked;  // above: the character, or online the player
-  Ref<Image> image_Background, image_ClanSymbol, image_CharacterPose, image_Stats;
-  Ref<Image> image_Flag;
-  Ref<Label> text_Name, text_UserID, text_PlayerPoints, text_Starfish;
+  Ref<Node> container_PlayerSide, container_TopInfo, container_BottomInfo, container_BattleEnhancer;
+  Ref<Node> container_TopLAN;                                   // the character's name, or online
+  Ref<Node> container_TopNetworked, container_BottomNetworked;  // who plays, and what they have reached
+  Ref<Image> image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats;
+  Ref<Image> image_Flag, image_AvatarIcon, image_RankTitle;
+  Ref<Label> text_UserID, text_PlayerPoints, text_Starfish, text_Record;
+  Ref<Node> record;
+  Ref<CharacterNameController> nameController;
+  Ref<BattleEnhancerIndicator> enhancerIndicator;
   bool gateLoaded = false;
+
+  void Init();
+  void SetupNetworkUserInfo(const NetworkUserInfo& data, PlayerType playerType);
 };
-SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, container_BottomInfo, container_TopLAN,
-             container_TopNetworked, image_Background, image_ClanSymbol, image_CharacterPose, image_Stats, image_Flag,
-             text_Name, text_UserID, text_PlayerPoints, text_Starfish)
+SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, container_BottomInfo,
+             container_BattleEnhancer, container_TopLAN, container_TopNetworked, container_BottomNetworked,
+             image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats, image_Flag,
+             image_AvatarIcon, image_RankTitle, text_UserID, text_PlayerPoints, text_Starfish, text_Record, record,
+             nameController, enhancerIndicator)
 
 class MVC_GameScene_Activator : public Component {
 public:
@@ -53,6 +65,7 @@ private:
   Routine ShowVersus();
   void MoveGatesOutsideOfScreen(bool instantMove);
   void LoadCharacterSprites();
+  void LoadGate(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide);
   void SetupNetworkUserInfo();
 
   Routine StartMatch();

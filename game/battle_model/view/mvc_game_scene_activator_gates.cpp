@@ -2,11 +2,12 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/characters/char_name_id_converter.h"
-#include "game/characters/character_bundle.h"
-#include "game/characters/character_data.h"
+#include "game/characters/character_asset_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/menus/profile_unlockables.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ranking_collection.h"
 
 static bool PlayerStandsLeft() {
   return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL || UserDataDictionary::Settings().FlipNegateX() != -1;
@@ -16,11 +17,15 @@ Routine MVC_GameScene_Activator::CloseGates() {
   Canvas_BattleGates->node->SetActive(true);
   MoveGatesOutsideOfScreen(true);
   LoadCharacterSprites();
-  if (Character_GlobalInfo::IsOnline()) SetupNetworkUserInfo();
+  co_await Until{[this] { return left.gateLoaded && right.gateLoaded; }};
   GameAudio::SwitchMusicOneShot(musicOnGatesClose.Get());
+  const bool online = Character_GlobalInfo::IsOnline();
+  if (online) SetupNetworkUserInfo();
   for (auto gate : {&left, &right}) {
-    gate->container_TopNetworked->SetActive(Character_GlobalInfo::IsOnline());
-    gate->container_TopLAN->SetActive(!Character_GlobalInfo::IsOnline());
+    gate->container_TopNetworked->SetActive(online);
+    gate->container_BottomNetworked->SetActive(online);
+    gate->container_TopLAN->SetActive(!online);
+    gate->record->SetActive(Character_GlobalInfo::gameMode != GameMode::PVP_LOCAL);
     MoveX(gate->container_PlayerSide.Get(), animPos_Gates, animTime_GateClose).Ease(Ease::OutBounce);
   }
   co_await Seconds{animTime_GateClose};
@@ -45,6 +50,10 @@ Routine MVC_GameScene_Activator::ShowVersus() {
 
   for (auto gate : {&left, &right}) MoveY(gate->container_TopInfo.Get(), 0, animTime_TopInfo).Ease(Ease::OutQuad);
   co_await Seconds{animTime_TopInfo};
+  for (auto gate : {&left, &right}) {
+    gate->Init();
+    gate->container_BattleEnhancer->SetActive(true);
+  }
   co_await Seconds{animTime_BattleEnhancer};
   if (auto done = std::exchange(onCloseDoneAction, nullptr)) done();
 
@@ -73,45 +82,48 @@ void MVC_GameScene_Activator::MoveGatesOutsideOfScreen(bool instantMove) {
 
 // ---- Who stands on them
 
-static void Dress(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide) {
-  static constexpr std::array<const char*, 4> CLANS = {"Ika", "Tako", "Mermaid", "Shark"};
-  const std::string clan = CLANS[size_t(CharNameIDConverter::GetClan(id))], name = CharNameIDConverter::ToString(id);
-  gate.image_Background->picture = Get<Picture>("PvPVs/BG_" + clan);
-  gate.image_ClanSymbol->picture = Get<Picture>("PvPVs/BG_" + clan + "_Icon");
-
-  auto bundle = Get<CharacterBundle>(CharacterBundle::PathOf(id));
-  gate.image_CharacterPose->picture = bundle ? bundle->FindPicture(name + "_Pose_VS") : nullptr;
-
-  std::string shown = CharNameIDConverter::ToString_NameOnly(id);
-  std::ranges::replace(shown, '_', ' ');
-  gate.text_Name->text = shown;
-  if (auto data = CharacterDataManager::Get(id); data && !Character_GlobalInfo::IsOnline()) {
-    // BALANCE_LOWATTACK is "Balance_LowAttack".
-    std::string type = NameOf(data->type);
-    for (size_t i = 1; i < type.size(); i++)
-      if (type[i - 1] != '_') type[i] = char(std::tolower(type[i]));
-    for (const char* word : {"attack", "defence", "speed"})
-      if (size_t at = type.find(word); at != type.npos && at > 0 && type[at - 1] != '_')
-        type[at] = char(std::toupper(type[at]));
-    gate.image_Stats->picture = Get<Picture>("Characters/Type/" + type + (leftSide ? "_Left" : "_Right"));
-  }
-  gate.gateLoaded = true;
-}
-
 void MVC_GameScene_Activator::LoadCharacterSprites() {
   const bool playerLeft = PlayerStandsLeft();
-  Dress(playerLeft ? left : right, Character_GlobalInfo::GetMainPlayer().ID, playerLeft);
-  Dress(playerLeft ? right : left, Character_GlobalInfo::GetOpponentPlayer().ID, !playerLeft);
+  LoadGate(playerLeft ? left : right, Character_GlobalInfo::GetMainPlayer().ID, playerLeft);
+  LoadGate(playerLeft ? right : left, Character_GlobalInfo::GetOpponentPlayer().ID, !playerLeft);
+}
+
+void MVC_GameScene_Activator::LoadGate(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide) {
+  struct Look {
+    std::string clan, base;
+  };
+  static const std::array<Look, 4> CLANS = {
+      {{"Ika", "Squid"}, {"Tako", "Octopus"}, {"Mermaid", "Mermaid"}, {"Shark", "Shark"}}};
+  auto& [clan, base] = CLANS[size_t(CharNameIDConverter::GetClan(id))];
+  gate.image_Background->picture = Get<Picture>("PvPVs/BG_" + clan);
+  gate.image_ClanSymbol->picture = Get<Picture>("Characters/ClanSymbols/" + clan);
+  gate.image_Base->picture = Get<Picture>("Battle/Base" + base + "1");
+  CharacterAssetLoader::Get(id, this, [&gate, id, leftSide](CharacterAssetLoader& loader) {
+    gate.image_CharacterPose->picture = loader.LoadPose_VS();
+    gate.nameController->SetCharacterId(id);
+    if (!Character_GlobalInfo::IsOnline())
+      gate.image_Stats->picture = CharacterAssetLoader::LoadResource_CharacterStatType(id, leftSide);
+    gate.gateLoaded = true;
+  });
 }
 
 void MVC_GameScene_Activator::SetupNetworkUserInfo() {
-  auto fill = [](View_BattleGates_Side& gate, const NetworkUserInfo& player) {
-    gate.text_UserID->text = player.userName;
-    gate.text_PlayerPoints->text = std::to_string(player.playerPoint);
-    gate.text_Starfish->text = std::to_string(player.currentCharacterBP);
-    gate.image_Flag->picture = Get<Picture>("Countryflags/" + NameOf(player.flag));
-  };
   const bool playerLeft = PlayerStandsLeft();
-  fill(playerLeft ? left : right, UserDataDictionary::ToNetworkUserInfo());
-  fill(playerLeft ? right : left, CloudOpponent::current());
+  (playerLeft ? left : right).SetupNetworkUserInfo(UserDataDictionary::ToNetworkUserInfo(), PlayerType::Player);
+  (playerLeft ? right : left).SetupNetworkUserInfo(CloudOpponent::current(), PlayerType::Opponent);
+}
+
+void View_BattleGates_Side::Init() { enhancerIndicator->SetOnlyApplyForNetworkPVP(true); }
+
+void View_BattleGates_Side::SetupNetworkUserInfo(const NetworkUserInfo& data, PlayerType playerType) {
+  text_UserID->text = data.userName;
+  text_PlayerPoints->text = std::to_string(data.playerPoint);
+  text_Starfish->text = std::to_string(data.currentCharacterBP);
+  text_Record->text = "<color #7FF0A0>" + std::to_string(data.win) + "</color>   <color #FF8A9A>" +
+                      std::to_string(data.lose) + "</color>   " + std::to_string(data.draw);
+  image_Flag->picture = Get<Picture>("Countryflags/" + NameOf(data.flag));
+  image_RankTitle->picture = RankingCollection::GetRankSprite(data.currentCharacterRank);
+  auto avatar = AvatarCollection::GetFromIntId(data.avatarID);
+  image_AvatarIcon->picture = avatar ? avatar->Sprite_Avatar() : nullptr;
+  enhancerIndicator->m_playerType = playerType;
 }
