@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "engine/graphics/atlas/atlas_file.h"
 #include "game/characters/char_name_id_converter.h"
 
 static CharacterBundle* BundleOf(CharacterNameID id) {
@@ -39,6 +40,18 @@ TEST(CharacterBundle, EveryCharacterBringsAllThatScreensAskFor) {
     const std::string* voices = bundle->FindText(name + "_Win_Audio_Bundle.g");
     ASSERT_TRUE(voices);
     EXPECT_FALSE(ContentFile(voices->substr(0, voices->find('\n')) + ".ogg").empty()) << *voices;
+  }
+}
+
+TEST(CharacterBundle, TakesNoMoreThanItsShareOfTheGraphicsCard) {
+  for (const CharacterIdEntry& entry : CHARACTER_IDS) {
+    if (entry.id == CharacterNameID::UNKNOWN) continue;
+    float bytes = 0;
+    for (const char* part : {"", "_portraits"}) {
+      AtlasFile file(ContentFile(CharacterBundle::PathOf(entry.id) + part + ".atlas"));
+      for (size_t page = 0; page < file.PageCount(); page++) bytes += file.PageSize(page).x * file.PageSize(page).y * 4;
+    }
+    EXPECT_LT(bytes, 40e6f * 1.048576f) << entry.name;
   }
 }
 

@@ -88,7 +88,7 @@ std::string BundlePath(const Fighter& f) {
 PictureGroup MovementPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(InBattle(fighter));
   PictureGroup group{
-      .name = BundlePath(fighter), .pictures = {}, .pixelsPerUnit = sharp, .unitsPerUnit = 72, .mostPixels = 5.7e6};
+      .name = BundlePath(fighter), .pictures = {}, .pixelsPerUnit = sharp, .unitsPerUnit = 72, .mostPixels = 6.2e6};
   auto add = [&](const std::string& name, const Pose& pose, Drawing (*onTop)(const Drawing&) = nullptr) {
     group.pictures.push_back({name, battleFrame, [=] {
                                 Drawing figure = Draw(*f, pose);

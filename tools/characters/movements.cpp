@@ -235,25 +235,6 @@ private:
   bool holding;
 };
 
-constexpr double breath = 2.4;  // seconds
-
-// Breathes, sways, blinks once; its legs wave one after the other.
-Pose Idle(const Poses& all, double now) {
-  double turn = 2 * M_PI * now / breath, in = 0.5 - 0.5 * std::cos(turn);
-  Pose pose = all.stance;
-  pose[Part::Body] = {1.4 * std::sin(turn), 0, 1.5 - 2.5 * in, 1.01 - 0.012 * in, 0.985 + 0.03 * in};
-  pose[Part::Head].turn = -1.6 * std::sin(turn - 0.5);
-  pose[Part::Hat] = {1.2 * std::sin(turn - 1), 0, 1 - 2 * in};
-  pose[Part::FinBack].turn = 5 * std::sin(turn - 0.9), pose[Part::FinFront].turn = -5 * std::sin(turn - 0.9);
-  pose[Part::Back].turn = 3 * std::sin(turn - 0.8) * all.f.backSway;
-  pose.armFront.shoulder += 3 * std::sin(turn - 0.4), pose.armBack.shoulder -= 3 * std::sin(turn - 0.4);
-  pose.armBack.hold += 3 * std::sin(turn - 0.4);
-  for (int leg = 0; leg < 7; leg++) pose[Part(int(Part::Leg1) + leg)].bend = 6 * std::sin(turn - leg * 0.9);
-  pose[Part::Tail].bend = 7 * std::sin(turn), pose[Part::TailFin].turn = 9 * std::sin(turn - 0.8);
-  if (now > 1.4 && now < 1.52) pose.eyes = Eye::Shut;
-  return pose;
-}
-
 }  // namespace
 
 std::vector<Movement> MovementsOf(const Fighter& f) {
@@ -267,8 +248,8 @@ std::vector<Movement> MovementsOf(const Fighter& f) {
   auto add = [&](Movement movement) { movements.push_back(std::move(movement)); };
 
   add({.state = "IDLE",
-       .at = [all](double now) { return Idle(*all, std::fmod(now, breath)); },
-       .frames = {0.2, 0.2, 0.2, 0.2, 0.2, 0.2, 0.2, 0.12, 0.08, 0.2, 0.2, 0.2, 0.2},
+       .at = [all](double now) { return Idle(all->f, std::fmod(now, breath)); },
+       .frames = std::vector<double>(24, 0.1),
        .loops = true});
 
   add({.state = "ATTACK_CHARGE_LEAD",

@@ -17,6 +17,8 @@ struct Movement {
 
 Fighter InBattle(const Fighter& fighter);  // one hand free for bubbles
 Pose StanceOf(const Fighter& inBattle);
+inline constexpr double breath = 2.4;  // seconds
+Pose Idle(const Fighter& inBattle, double now);
 std::vector<Movement> MovementsOf(const Fighter& inBattle);
 std::vector<Pose> FramesOf(const Movement& movement, const Fighter& inBattle);
 
