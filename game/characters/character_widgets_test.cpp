@@ -96,7 +96,7 @@ TEST(Gallery, TellsWhoACharacterIsAndLeadsBack) {
   auto screen = FindFirst<gallery>();
   EXPECT_FALSE(FindNode("AVATAR_IRON_SHARK")->Get<Button>()) << "nobody owns it yet";
   FindNode("AVATAR_IKA_PRINCESS")->Get<Button>()->Click();
-  RunFrames(2);
+  RunFrames(43);  // one character is read in each, at least
   EXPECT_EQ(FindNode("Place")->Get<Image>()->picture->path, "PvPVs/BG_Ika_Icon");
   auto pose = FindNode("Pose")->Get<Image>();
   for (int frame = 0; frame < 100 && !pose->picture; frame++) RunFrames(1);  // a busy computer reads it later
