@@ -6,6 +6,7 @@
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/user_data_dictionary.h"
 
 // ---- How strong the computer is
@@ -64,6 +65,7 @@ void PracticeModeCharacterSelectionConfirmButton::ButtonPress_Next() {
 Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
   Character_GlobalInfo::SetRightPlayer(characterList[size_t(Random(0, int(characterList.size())))]);
+  MainTitleBackMusicHandler::End();
   co_await NextFrame();
   AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
 }

@@ -25,7 +25,7 @@ TEST(DynamicPanels, AreShownOnceOutliveScenesAndComeBackFresh) {
   ParcelPanel::Show();
   EXPECT_EQ(first->filled, 1);
   EXPECT_EQ(first->node->scale, (Vec2{1, 1}));
-  LoadScene("TransitionScene");
+  LoadScene("FontViewer");
   RunFrames(2);
   EXPECT_TRUE(first);
 

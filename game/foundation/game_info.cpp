@@ -22,4 +22,5 @@ const StageData* StageInfo::GetStageDataByLevelId(int levelId) {
   return First([=](auto& stage) { return stage.levelId == levelId; });
 }
 
-Picture* StageData::LoadStageSprite() const { return Get<Picture>("Stages/" + subSpriteName); }
+Picture* StageData::LoadStageSprite() const { return Picture::Find("Stages/" + subSpriteName); }
+Picture* StageData::LoadSmallStageSprite() const { return Picture::Find("Stages/" + subSpriteName + "Small"); }

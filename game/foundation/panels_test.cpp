@@ -68,7 +68,7 @@ TEST(Curtain, ANewMovementCutsTheOldOne) {
 }
 
 TEST(Curtain, APreloadedSceneComesEvenWhenTheCurtainIsMovedMeanwhile) {
-  AsyncSceneLoader::PreloadScene("TransitionScene");
+  AsyncSceneLoader::PreloadScene("FontViewer");
   AsyncSceneLoader::PreloadScene("Gallery");
   ExpectError("Preload Gallery fail: Another Scene is already in process.");
   RunFor(0.5f);
@@ -77,20 +77,20 @@ TEST(Curtain, APreloadedSceneComesEvenWhenTheCurtainIsMovedMeanwhile) {
   RunFor(0.2f);
   LoadingScreenController::instance()->FlyIn(0.5f);
   RunFor(0.2f);
-  EXPECT_EQ(ActiveScene(), "TransitionScene");
+  EXPECT_EQ(ActiveScene(), "FontViewer");
   RunFor(2);
   EXPECT_FALSE(LoadingScreenController::isShowing);
 }
 
 TEST(Fades, UncoverASceneUnlessItCameFromBehindTheCurtain) {
-  LoadScene("TransitionScene");
+  LoadScene("FontViewer");
   RunFrames(2);
   auto fading = (new Node("Fade"))->Add<Fading>();
   RunFor(0.5f);
   EXPECT_TRUE(Fading::isAnyFading());
   RunFor(0.8f);
   EXPECT_EQ(fading->color.a, 0);
-  Fading::StopFadeInScene("TransitionScene");
+  Fading::StopFadeInScene("FontViewer");
   auto other = (new Node("Fade"))->Add<Fading>();
   RunFrames(1);
   EXPECT_FALSE(other->Working());
@@ -99,12 +99,12 @@ TEST(Fades, UncoverASceneUnlessItCameFromBehindTheCurtain) {
 TEST(Curtain, CoversTheChangeOfScenes) {
   LoadingScreenController::CreateAndInit();
   RunFrames(5);
-  AsyncSceneLoader::LoadWithLoadingScreen("TransitionScene", 2);
+  AsyncSceneLoader::LoadWithLoadingScreen("FontViewer", 2);
   RunFor(2.4f);
   EXPECT_TRUE(LoadingScreenController::isShowing);
   EXPECT_EQ(ActiveScene(), "");
   RunFor(0.3f);
-  EXPECT_EQ(ActiveScene(), "TransitionScene");
+  EXPECT_EQ(ActiveScene(), "FontViewer");
   RunFor(1);
   EXPECT_FALSE(LoadingScreenController::isShowing);
 }

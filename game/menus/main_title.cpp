@@ -37,9 +37,7 @@ void StartLocalVersus() {
   GameAudio::PlayButtonSound();
   DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime());
   Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
-  Character_GlobalInfo::SetLeftPlayer(CharacterNameID::IKA_PRINCESS);
-  Character_GlobalInfo::SetRightPlayer(CharacterNameID::TAKO_HERO);
-  AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+  AsyncSceneLoader::Load("CharacterSelect", 0, false, true);
 }
 
 void mainTitle::buttonGallery() {

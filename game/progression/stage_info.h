@@ -6,7 +6,8 @@
 struct StageData : GameItemData {
   int levelId = 0;  // 0 to 11
   std::string subSpriteName;
-  Picture* LoadStageSprite() const;  // null when it is missing
+  Picture* LoadStageSprite() const;       // null when it is missing
+  Picture* LoadSmallStageSprite() const;  // for cards
 };
 SCENE_RECORD(StageData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, iapId, virtualPrice, virtualCurrency,
              levelId, subSpriteName)

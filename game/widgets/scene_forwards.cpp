@@ -1,12 +1,8 @@
 #include "game/widgets/scene_forwards.h"
 
 #include "engine/scene/scene.h"
-#include "game/foundation/not_yet.h"
 
-void TransitionScene::OnStart() {
-  if (HasScene("SelectStage")) LoadScene("SelectStage");
-  else NotYet("the choice of a stage");
-}
+void TransitionScene::OnStart() { LoadScene("SelectStage"); }
 
 Routine PlayerToScene::FollowFilm() {
   co_await Until{[this] { return player->Playing(); }};

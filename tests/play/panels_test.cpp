@@ -18,7 +18,7 @@ TEST(Panels, ASceneChangesBehindTheCurtain) {
     GameAudio::SwitchMusic(Get<Clip>("sound/music/title"), 0, 0);
   });
   game.Wait(1);
-  game.Do([] { AsyncSceneLoader::LoadWithLoadingScreen("TransitionScene", 2); });
+  game.Do([] { AsyncSceneLoader::LoadWithLoadingScreen("FontViewer", 2); });
   game.Wait(1.5f);
   game.TakePicture("build/pictures/curtain.png");
   game.Do([] { InfoCanvas::Show(); });
@@ -26,7 +26,7 @@ TEST(Panels, ASceneChangesBehindTheCurtain) {
   game.TakePicture("build/pictures/info-over-curtain.png");
   EXPECT_EQ(game.Scene(), "Gallery");
   game.Press("Close");
-  game.WaitFor([] { return ActiveScene() == "TransitionScene"; });
+  game.WaitFor([] { return ActiveScene() == "FontViewer"; });
   double music = game.Ask([] { return GameAudio::music()->Position(); });
   EXPECT_GT(music, 2.5);
   game.WaitFor([] { return !LoadingScreenController::isShowing; });

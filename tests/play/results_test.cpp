@@ -30,7 +30,8 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   EXPECT_EQ(game.TextOf("ScorePanel/Score"),
             game.Ask([] { return std::to_string(View_Core::Model()->Player1.ScoreCard.baseScore); }));
   game.Press("Buttons/Again");
-  EndWith(game, GameResult::Timeout_Draw);
+  game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
+  PlayTo(game, GameMode::PVP_LOCAL, GameResult::Timeout_Draw);
   game.WaitToSee("Buttons/Home");
   EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");
   game.Press("Buttons/Home");

@@ -34,3 +34,35 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
   EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 }
+
+TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
+  Game game;
+  game.Open("OfflineTitleScreen");
+  game.Press("LocalVs");
+  game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
+  game.WaitToSee("Leave");  // both sides have come in
+  game.Press("LeftGrid/IKA_COWBOY");
+  game.Press("LeftReady");
+  game.Press("LeftGrid/IKA_HOBO");  // too late
+  for (Key key : {Key::Right, Key::Down, Key::Left, Key::Enter}) game.Strike(key);
+  game.WaitFor([] { return ActiveScene() == "SelectStage"; });
+  game.Press("Next");
+  game.Wait(1);
+  game.Strike(Key::Left);
+  game.Wait(1);
+  game.Strike(Key::Left);  // round to the last one, which isn't ours
+  game.Wait(1);
+  EXPECT_FALSE(game.Ask([] { return FindNode("Fight")->Get<Button>()->interactable; }));
+  game.Drag("Stage_11-Palace/Frame", {-500, 0});
+  game.Wait(1);
+  game.Drag("Stage_0-Farmland/Frame", {-500, 0});
+  game.Wait(1);
+  game.Press("Fight");
+  game.WaitToSee("Gates");
+  game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+  game.WaitFor(fighting);
+  EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.Name; }), CharacterNameID::IKA_HOBO);
+  EXPECT_FALSE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
+}

@@ -43,5 +43,5 @@ TEST(PlayTitle, EveryButtonLeadsSomewhere) {
   game.WaitFor([] { return ActiveScene() == "PracticeModeCharacterSelect"; });
   game.Open("Menu_Title_Screen");
   game.Press("Versus");
-  game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+  game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
 }

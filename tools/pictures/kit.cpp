@@ -1,5 +1,6 @@
 #include "tools/pictures/kit.h"
 
+#include "tools/pictures/effects.h"
 #include "tools/pictures/icons.h"
 #include "tools/pictures/pictures.h"
 
@@ -232,6 +233,8 @@ PictureGroup KitPictures() {
                             {"FaceRingOctopus", octopusColours.main},
                             {"FaceRingGold", Tone("#ffd23f")}})
     add(name, Frame::Around(52, 52), FaceRing(ring));
+  add("FaceChosen", Frame::Around(98, 98),  // behind a face 108 across
+      Glow(98, "#ffec80") + Circle(0, 0, 58, "none", ink, 12) + Circle(0, 0, 58, "none", Tone("#ffd23f"), 7));
   addSliced("FaceFrame", 64, 64, 26, 26, 26, 26,
             Rect(2.5, 2.5, 59, 59, 16, "none", ink, 5) + Rect(6.5, 6.5, 51, 51, 12, "none", white, 4) +
                 Rect(9.5, 9.5, 45, 45, 9, "none", ink, 3));

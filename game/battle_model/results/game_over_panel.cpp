@@ -159,7 +159,7 @@ void GameOverPanel::Replay() {
 
 void GameOverPanel::RematchCharacterSelect() {
   if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL)
-    GoOnTo(HasScene("CharacterSelect") ? "CharacterSelect" : ActiveScene());
+    GoOnTo("CharacterSelect");
   else if (Character_GlobalInfo::IsOnline()) NotYet("asking the opponent for a rematch");
 }
 

@@ -1,0 +1,241 @@
+#include "game/character_select/character_select.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/layout_group.h"
+#include "engine/ui/scroll_view.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/character_select/character_select_decorations.h"
+#include "game/character_select/characters_in_order.h"
+#include "game/characters/character_avatar_controller.h"
+#include "game/characters/character_avatar_lock_icon.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/pulses.h"
+#include "game/widgets/screen_shape.h"
+
+static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Items().IsCharacterLocked(character); }
+
+// ---- Faces
+
+void CharacterSelect_CharacterController::OnStart() {
+  node->Get<Button>()->click.Add(this, &CharacterSelect_CharacterController::SelectCharacter);
+  auto avatar = avatarTemplate->Copy(node)->Get<CharacterAvatarController>();
+  avatar->Init(charNameID, CharacterAvatarMaskType::ROUND, true, !leftSide);
+  avatar->SetRoundAvatarScale();
+  lockIconScript = node->Add<CharacterAvatarLockIcon>();
+  lockIconScript->charNameID = charNameID;
+  lockIconScript->UpdateIconLockStatus();
+  lockIconScript->lockIconObject->scale = Vec2{1, 1} * (node->LocalBox().Size().x / 180);
+}
+
+void CharacterSelect_CharacterController::SelectCharacter() { CharacterSelect::instance->SelectCharacter(*this); }
+
+// Those that can fight stand first.
+void CharacterSelect::FillWithFaces(bool left) {
+  std::vector<CharacterNameID> all(CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end());
+  all.push_back(CharacterNameID::IRON_SHARK);
+  std::erase_if(all, CharacterHelper::IsHidden);
+  std::stable_partition(all.begin(), all.end(), [](auto id) { return !IsLocked(id); });
+  for (auto id : all) {
+    auto one = face->Copy(Side(left).Characters.Get(), false)->Get<CharacterSelect_CharacterController>();
+    one->node->name = NameOf(id);
+    one->charNameID = id;
+    one->leftSide = left;
+    one->node->SetActive(true);
+    Side(left).faces.push_back(one);
+  }
+}
+
+// ---- The screen comes in
+
+void CharacterSelect::OnCreate() {
+  if (instance.value) return Destroy(node);
+  instance = Ref<CharacterSelect>(this);
+  now.scale = 1;
+  QuickPlayAiSettings::RemoveQuickPlayBot();  // both sides are people
+  FillWithFaces(true);
+  FillWithFaces(false);
+}
+
+void CharacterSelect::OnStart() {
+  Left.Confirm->interactable = Right.Confirm->interactable = false;
+  GameAudio::SwitchMusic(backgroundMusic.Get(), 0, 0);
+  Start(&CharacterSelect::SetUpScreen);
+}
+
+Routine CharacterSelect::SetUpScreen() {
+  for (auto side : {&Left, &Right}) {
+    side->animController->node->SetActive(true);
+    side->animScale = side->animController->node->scale;
+    side->animController->node->scale.x = 0;
+    for (auto& one : side->faces) {
+      one->node->Get<Group>()->opacity = 0;
+      if (one->charNameID != side->startingCharacter) continue;
+      canSelect = true;
+      SelectCharacter(*one);
+    }
+  }
+  canSelect = doNotTweenAnims = false;
+  co_await Seconds(1);
+
+  RollInSides();
+  co_await Seconds(1);
+
+  for (auto side : {&Left, &Right}) {
+    for (size_t i = 0; i < side->faces.size(); i++)
+      Fade(side->faces[i]->node->Get<Group>(), 1, 0.5f).Delay(0.08f * float(i / 5));
+    Move(side->NameSlider.Get(), {}, 2).Ease(Ease::OutBounce);
+  }
+  co_await Seconds(2);
+
+  Title->SetActive(true);
+  VS->SetActive(true);
+  Scale(VS.Get(), 1.25f, 2).Ease(Ease::OutElastic);
+  co_await Seconds(0.6f);
+
+  for (auto side : {&Left, &Right}) {
+    ScaleInFigure(*side);
+    side->ClanSymbol->node->SetActive(true);
+    side->CurrentSelectionStats->node->SetActive(true);
+    side->CurrentSelectionName->node->SetActive(true);
+    Scale(side->CharGlow.Get(), 1.8f, 2).Ease(Ease::OutElastic);
+  }
+  co_await Seconds(0.2f);
+
+  for (auto side : {&Left, &Right}) {
+    Fade(side->MiddleSuper.Get(), 1, 0.8f).Ease(Ease::OutBounce);
+    side->Confirm->interactable = !IsLocked(side->CurrentSelection);
+    side->Confirm->node->Get<ButtonBounce>()->StartBounce();
+  }
+  canSelect = true;
+  backButtonLocal->SetActive(true);
+  co_await NextFrame();
+
+  const float size = Right.CurrentSelectionStats->node->scale.x;
+  statSize = size <= 2.9f ? size : 3.2f;
+  if (statSize != 2.9f) Repeat(&CharacterSelect::PulseStats, 0, 0.02f);
+}
+
+// Both sides come rolling; how large they are and where they stop depends on the screen's shape.
+void CharacterSelect::RollInSides() {
+  struct Layout {
+    float leastAspect;
+    const char* name;
+    float scale;
+    Vec2 place;  // of the right side
+  };
+  static constexpr Layout LAYOUTS[] = {{2, "18.5:9", 0.77f, {388, 36}},
+                                       {1.69f, "16:9", 0.95f, {388, 25}},
+                                       {1.59f, "16:10", 1, {388, 0}},
+                                       {0, "4:3", 1, {344, 0}}};
+  const Layout& layout = *std::find_if(std::begin(LAYOUTS), std::end(LAYOUTS),
+                                       [](auto& one) { return ScreenAspect() >= one.leastAspect; });
+  LogInfo(layout.name);
+  for (auto side : {&Left, &Right}) {
+    const float sign = side == &Left ? -1 : 1;
+    Node* panel = side->RollIn.Get();
+    panel->scale = {layout.scale, layout.scale};
+    panel->angle = 180 * sign;
+    Move(panel, {layout.place.x * sign, layout.place.y}, 1).Ease(Ease::OutBounce);
+    Turn(panel, 0, 1).Ease(Ease::OutBounce);
+  }
+}
+
+void CharacterSelect::ScaleInFigure(CharacterSelectSide& side) {
+  Node* figure = side.animController->node;
+  if (doNotTweenAnims) return;
+  KillTweens(figure);
+  figure->scale = {0, side.animScale.y};
+  Scale(figure, side.animScale, 0.8f).Ease(Ease::OutElastic);
+}
+
+// ---- Choosing
+
+void CharacterSelect::SelectCharacter(CharacterSelect_CharacterController& chosen) {
+  CharacterSelectSide& side = Side(chosen.leftSide);
+  if (!canSelect || side.locked) return;
+  const CharacterNameID character = chosen.charNameID;
+  if (side.CurrentSelection != character) {
+    side.CurrentSelection = character;
+    side.selectedCharacterController = &chosen;
+    side.CurrentSelectionName->SetCharacterId(character);
+    side.CurrentSelectionStats->picture =
+        CharacterAssetLoader::LoadResource_CharacterStatType(character, chosen.leftSide);
+    side.ClanSymbol->picture = ClanSymbolOf(character);
+    side.superCanvas->OnSelectionChanged(character);
+    side.DetailedStats->node->SetActive(false);
+    side.CharGlow->SetParent(chosen.node, false);
+    side.CharGlow->rect->position = {};
+    side.CharGlow->SetAsFirst();
+    ScaleInFigure(side);
+  }
+  const bool locked = IsLocked(character);
+  side.animController->RetrieveCharacterBundle(character);
+  side.animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);
+  side.animController->SetColor(Color().Faded(locked ? 0.5f : 1));
+  side.Confirm->interactable = !locked;
+}
+
+void CharacterSelect::SideTicked(bool leftSide) {
+  GameAudio::PlayButtonSound();
+  CharacterSelectSide& side = Side(leftSide);
+  if (side.locked || !side.selectedCharacterController || IsLocked(side.CurrentSelection)) return;
+  if (leftSide) Character_GlobalInfo::SetLeftPlayer(side.CurrentSelection);
+  else Character_GlobalInfo::SetRightPlayer(side.CurrentSelection);
+  side.animController->PlayAnimation(CharacterAnimationName::WIN_LEAD, false);
+  side.locked = true;
+  side.DetailedStats->node->SetActive(false);
+  side.Confirm->interactable = false;
+}
+
+void CharacterSelect::ShowStats(CharacterSelectSide& side) {
+  side.DetailedStats->picture = CharacterAssetLoader::LoadResource_CharacterStatTypeDetailed(side.CurrentSelection);
+  side.DetailedStats->node->SetActive(true);
+}
+
+// Swings between its least and greatest size, one a second.
+void CharacterSelect::PulseStats() {
+  const float size = std::min(statSize, 2.9f) + PingPong(now.time, std::abs(statSize - 2.9f));
+  for (auto side : {&Left, &Right})
+    if (!side->locked) side->CurrentSelectionStats->node->scale = {size, size};
+}
+
+// The right player's hands are on the keys.
+void CharacterSelect::TakeKeys() {
+  if (!canSelect || Right.locked) return;
+  if (input->Pressed(Key::Enter) && Right.Confirm->Usable()) return Right.Confirm->Click();
+  constexpr int columns = 5;
+  const int step = int(input->Pressed(Key::Right)) - int(input->Pressed(Key::Left)) +
+                   columns * (int(input->Pressed(Key::Down)) - int(input->Pressed(Key::Up)));
+  if (!step) return;
+  auto at = std::find(Right.faces.begin(), Right.faces.end(), Right.selectedCharacterController);
+  const int next = int(at - Right.faces.begin()) + step;
+  if (next < 0 || next >= int(Right.faces.size())) return;
+  auto& chosen = *Right.faces[size_t(next)];
+  chosen.SelectCharacter();
+  if (auto view = chosen.node->InParents<ScrollView>()) view->ShowChild(chosen.node);
+}
+
+void CharacterSelect::OnFrame() {
+  TakeKeys();
+  if (!Left.locked || !Right.locked || bDisableUpdate) return;
+  bDisableUpdate = true;
+  backButtonLocal->SetActive(false);
+  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  Start(&CharacterSelect::GoToStageSelection);
+}
+
+Routine CharacterSelect::GoToStageSelection() {
+  co_await Seconds(0.1f);
+  co_await NextFrame();
+  co_await Seconds(2);
+  Character_GlobalInfo::modelTest = PlayModelScene;
+  LoadScene("TransitionScene");
+}
+
+SCENE_NAMES(CharacterSelect_CharacterController, avatarTemplate)
+SCENE_NAMES(CharacterSelect, PlayModelScene, Left, Right, face, backButtonLocal, Title, VS, backgroundMusic, SideTicked,
+            leftStatButtonClicked, rightStatButtonClicked, leftStatsCrossButton, rightStatsCrossButton)

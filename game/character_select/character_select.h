@@ -1,0 +1,88 @@
+// Two players on one device pick their fighters side by side, then a stage. The left one has the mouse, the right one
+// the arrow keys and Enter, and with a touch screen each has a side.
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "game/characters/char_animation_controller.h"
+
+class CharacterAvatarLockIcon;
+class CharacterNameController;
+class CharacterSelect;
+class MiddleSuperCanvas;
+
+class CharacterSelect_CharacterController : public Component {  // one face on one side
+public:
+  CharacterNameID charNameID = CharacterNameID::UNKNOWN;
+  bool leftSide = true;
+  Ref<Template> avatarTemplate;
+  Ref<CharacterAvatarLockIcon> lockIconScript;
+
+  void SelectCharacter();
+
+  void OnStart() override;
+
+private:
+  SCENE_COMPONENT(CharacterSelect_CharacterController, Component)
+};
+
+struct CharacterSelectSide {
+  Ref<Node> RollIn, NameSlider, CharGlow;
+  Ref<Node> Characters;  // the faces stand here
+  Ref<Button> Confirm;
+  Ref<Group> MiddleSuper;
+  Ref<MiddleSuperCanvas> superCanvas;
+  Ref<Image> CurrentSelectionStats, ClanSymbol, DetailedStats;
+  Ref<CharacterNameController> CurrentSelectionName;
+  Ref<CharAnimationController> animController;
+  CharacterNameID startingCharacter = CharacterNameID::UNKNOWN;
+
+  CharacterNameID CurrentSelection = CharacterNameID::UNKNOWN;
+  Ref<CharacterSelect_CharacterController> selectedCharacterController;
+  std::vector<Ref<CharacterSelect_CharacterController>> faces;
+  Vec2 animScale;
+  bool locked = false;
+};
+SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, Confirm, MiddleSuper, superCanvas,
+             CurrentSelectionStats, ClanSymbol, DetailedStats, CurrentSelectionName, animController, startingCharacter)
+
+class CharacterSelect : public Component {
+public:
+  static inline Global<Ref<CharacterSelect>> instance;
+
+  bool PlayModelScene = true;  // the ring battle's own board otherwise
+  CharacterSelectSide Left, Right;
+  Ref<Template> face;
+  Ref<Node> backButtonLocal, Title, VS;
+  Ref<Clip> backgroundMusic;
+
+  void SelectCharacter(CharacterSelect_CharacterController& chosen);  // once the screen stands
+  void SideTicked(bool leftSide);                                     // locks that side, if its fighter may fight
+  void leftStatButtonClicked() { ShowStats(Left); }
+  void rightStatButtonClicked() { ShowStats(Right); }
+  void leftStatsCrossButton() { Left.DetailedStats->node->SetActive(false); }
+  void rightStatsCrossButton() { Right.DetailedStats->node->SetActive(false); }
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+private:
+  CharacterSelectSide& Side(bool left) { return left ? Left : Right; }
+  void FillWithFaces(bool left);
+  void ShowStats(CharacterSelectSide& side);
+  Routine SetUpScreen();
+  void RollInSides();
+  void ScaleInFigure(CharacterSelectSide& side);
+  void PulseStats();
+  void TakeKeys();
+  Routine GoToStageSelection();
+
+  bool canSelect = false, doNotTweenAnims = true, bDisableUpdate = false;
+  float statSize = 2.9f;
+
+  SCENE_COMPONENT(CharacterSelect, Component)
+};

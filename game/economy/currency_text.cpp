@@ -1,0 +1,24 @@
+#include "game/economy/currency_text.h"
+
+#include "engine/ui/button.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void CurrencyText::OnCreate() {
+  if (auto purse = node->Get<Button>())
+    purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currency); });
+}
+void CurrencyText::OnEnable() {
+  UserDataDictionary::OnCurrencyChanged->Add(this, &CurrencyText::Refresh);
+  Refresh();
+}
+void CurrencyText::OnDisable() { UserDataDictionary::OnCurrencyChanged->Remove(this, &CurrencyText::Refresh); }
+
+void CurrencyText::Refresh() {
+  auto& items = UserDataDictionary::Items();
+  std::string digits = std::to_string(int(currency == Currency::SHELL ? items.Shells : items.Pearls));
+  for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(size_t(at), ",");
+  node->InChildren<Label>()->text = digits;
+}
+
+SCENE_NAMES(CurrencyText, currency)

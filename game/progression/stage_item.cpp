@@ -1,0 +1,38 @@
+#include "game/progression/stage_item.h"
+
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_info.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void StageItem::SetupStage(int stageId) {
+  if (stageId == currentStageId || !GameInfo::stage().GetItemDataById(stageId)) return;
+  currentStageId = stageId;
+  Show();
+}
+
+void StageItem::Show() {
+  const StageData& stage = *GameInfo::stage().GetItemDataById(currentStageId);
+  const bool owned = UserDataDictionary::Items().IsStageUnlock(StageIds(currentStageId));
+  if (stageNameText) stageNameText->text = stageName();
+  if (stageImage) stageImage->picture = stage.LoadSmallStageSprite();
+  if (stageLockObject) stageLockObject->SetActive(!owned);
+  if (stageUnlockObject) stageUnlockObject->SetActive(owned);
+  if (!pearlBuyButton) return;
+  pearlBuyButton->node->SetActive(!Character_GlobalInfo::isOfflineMode && stage.virtualPrice > 0);
+  pearlBuyButton->Setup(stageName(), stage.virtualPrice, stage.virtualCurrency, [this] {
+    UserDataDictionary::Items().SetStageUnlock(StageIds(currentStageId), true);
+    Show();
+    bought.Raise(currentStageId);
+  });
+}
+
+std::string StageItem::stageName() const {
+  auto stage = GameInfo::stage().GetItemDataById(currentStageId);
+  return stage ? LanguageManager::GetText(stage->nameTxtID) : "";
+}
+
+void StageItem::SetAlpha(float alpha) { node->Get<Group>()->opacity = alpha; }
+
+SCENE_NAMES(StageItem, stageNameText, namePlate, stageImage, stageLockObject, stageUnlockObject, pearlBuyButton)

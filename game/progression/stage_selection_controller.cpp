@@ -1,0 +1,114 @@
+#include "game/progression/stage_selection_controller.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/touch.h"
+#include "game/foundation/font_styles.h"
+#include "game/foundation/game_info.h"
+
+static constexpr float sideImageAlpha = 0.8f, sidePlace = 400;
+
+void StageSelectionController::OnCreate() {
+  centerImageScale = itemTemplate->node->scale;
+  sideImageScale = centerImageScale * 0.733f;
+  Node* root = itemTemplate->node->Parent();
+  for (int stage : GameInfo::stage().GetAllUniqueIds()) {
+    auto card = itemTemplate->node->Copy(root)->Get<StageItem>();
+    card->SetupStage(stage);
+    card->node->name = "Stage_" + std::to_string(items.size()) + "-" + card->stageName();
+    card->bought.Add(this, [this](int) { SetSelectionId(_selectionId); });
+    items.push_back(card);
+  }
+  for (int id = 0; id < int(items.size()); id++) Hide(id);
+  SelectById(_selectionId);
+}
+
+int StageSelectionController::Wrapped(int id) const {
+  const int count = int(items.size());
+  return count ? (id % count + count) % count : id;
+}
+
+void StageSelectionController::SetSelectionId(int id) {
+  _selectionId = Wrapped(id);
+  events.OnSelectionChanged.Raise(_selectionId);
+  events.OnSelectionOwnedChanged.Raise(isSelectionOwned());
+}
+
+const StageData* StageSelectionController::selectedStageData() const {
+  return GameInfo::stage().GetItemDataById(selectedStageId());
+}
+bool StageSelectionController::isSelectionOwned() const { return GameInfo::stage().IsOwnedItem(selectedStageId()); }
+
+void StageSelectionController::Hide(int id) {
+  StageItem& card = Card(id);
+  card.node->scale = sideImageScale;
+  card.node->SetAsFirst();
+  card.node->rect->position = {};
+  card.SetAlpha(0);
+  card.ShowName(false);
+}
+
+void StageSelectionController::SelectById(int id) {
+  Hide(_selectionId);
+  SetSelectionId(id);
+  StageItem& chosen = Card(_selectionId);
+  chosen.node->scale = centerImageScale;
+  chosen.node->SetAsLast();
+  chosen.node->rect->position = {};
+  chosen.SetAlpha(1);
+  chosen.ShowName(true);
+
+  for (int side : {-1, 1}) {
+    StageItem &next = Card(_selectionId + side), &beyond = Card(_selectionId + 2 * side);
+    Hide(_selectionId + 2 * side);
+    beyond.node->rect->position = {sidePlace * float(side), 0};
+    next.node->SetSiblingIndex(chosen.node->SiblingIndex() - 1);
+    next.node->scale = sideImageScale;
+    next.node->rect->position = {sidePlace * float(side), 0};
+    next.SetAlpha(sideImageAlpha);
+    next.ShowName(false);
+  }
+}
+
+// ---- Turning the ring
+
+void StageSelectionController::OnFrame() {
+  for (auto& touch : input->touches) {
+    if (touch.Down()) grabbed[touch.finger] = touch.place;
+    if (!touch.Over()) continue;
+    auto from = grabbed.find(touch.finger);
+    if (from == grabbed.end()) continue;
+    const Vec2 way = touch.place - from->second;
+    grabbed.erase(from);
+    if (std::abs(way.x) < 0.03f * screenSize->x) continue;  // a tap
+    if (way.x < -std::abs(way.y)) Next();
+    else if (way.x > std::abs(way.y)) Previous();
+  }
+  if (input->Pressed(Key::Right)) Next();
+  if (input->Pressed(Key::Left)) Previous();
+}
+
+void StageSelectionController::SwipeStage(SwipeStageDirection direction) {
+  if (isPlayingAnim) return;
+  SelectById(_selectionId + (direction == SwipeStageDirection::LEFT ? 1 : -1));
+  PlaySwipeAnimation(direction);
+}
+
+// Everything moves from where it was to where it stands now.
+void StageSelectionController::PlaySwipeAnimation(SwipeStageDirection direction) {
+  const int back = direction == SwipeStageDirection::LEFT ? -1 : 1;  // where the last one went
+  const float seconds = swipeAnimationDuration;
+  isPlayingAnim = true;
+  StageItem &chosen = Card(_selectionId), &last = Card(_selectionId + back), &leaving = Card(_selectionId + 2 * back);
+  Sequence turning(this);
+  turning.Append(Scale(chosen.node, sideImageScale, seconds).Backwards().Ease(swipeInEase));
+  turning.Join(MoveX(chosen.node, sidePlace * float(-back), seconds).Backwards().Ease(swipeInEase));
+  turning.Join(Scale(last.node, centerImageScale, seconds).Backwards().Ease(Ease::OutBounce));
+  turning.Join(MoveX(last.node, 0, seconds).Backwards().Ease(swipeOutEase));
+  turning.Join(Fade(leaving.node->Get<Group>(), sideImageAlpha, seconds).Backwards());
+  chosen.stageNameText->text = "";
+  turning.Join(TypewriterTextEx::DOText(chosen.stageNameText.Get(), chosen.stageName(), seconds).Ease(swipeInEase));
+  turning.Done(this, [this] { isPlayingAnim = false; });
+}
+
+SCENE_NAMES(StageSelectionController, itemTemplate, swipeAnimationDuration, swipeInEase, swipeOutEase, Next, Previous)

@@ -1,0 +1,47 @@
+// All stages on cards in a ring: the chosen one large in the middle, its neighbours beside it. A swipe turns the ring.
+#pragma once
+#include "engine/motion/tween.h"
+#include "game/progression/stage_info.h"
+#include "game/progression/stage_item.h"
+
+class StageSelectionController : public Component {
+public:
+  enum class SwipeStageDirection { LEFT, RIGHT };
+  struct StageSelectionEvents {
+    Event<int> OnSelectionChanged;        // with its place in the ring
+    Event<bool> OnSelectionOwnedChanged;  // each time, also when it didn't change
+  } events;
+
+  Ref<StageItem> itemTemplate;
+  float swipeAnimationDuration = 0.5f;
+  Ease swipeInEase = Ease::OutSine, swipeOutEase = Ease::OutSine;
+
+  int selectionId() const { return _selectionId; }
+  void SetSelectionId(int id);  // goes round
+  int selectedStageId() const { return items[size_t(_selectionId)]->currentStageId; }
+  const StageData* selectedStageData() const;
+  bool isSelectionOwned() const;
+  void SelectById(int id);
+  void SwipeStage(SwipeStageDirection direction);  // LEFT brings the next one
+  void Next() { SwipeStage(SwipeStageDirection::LEFT); }
+  void Previous() { SwipeStage(SwipeStageDirection::RIGHT); }
+
+  bool isPlayingAnim = false;
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+private:
+  int Wrapped(int id) const;
+  StageItem& Card(int id) const { return *items[size_t(Wrapped(id))]; }
+  void Hide(int id);
+  void PlaySwipeAnimation(SwipeStageDirection direction);
+
+  std::vector<Ref<StageItem>> items;
+  int _selectionId = 0;
+  Vec2 centerImageScale, sideImageScale;
+  std::map<int, Vec2> grabbed;  // where each finger came down
+
+  SCENE_COMPONENT(StageSelectionController, Component)
+};
+SCENE_ENUM(StageSelectionController::SwipeStageDirection, LEFT, RIGHT)

@@ -1,0 +1,37 @@
+#include "game/progression/versus_stage_select.h"
+
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+
+void VersusStageSelect::OnCreate() {
+  selectStageController->events.OnSelectionOwnedChanged.Add(this, &VersusStageSelect::OnOwnedChanged);
+  confirmMapButton->click.Add(this, &VersusStageSelect::ConfirmStageSelect);
+}
+
+void VersusStageSelect::OnStart() {
+  if (instance.value) return Destroy(node);
+  instance = Ref<VersusStageSelect>(this);
+  OnOwnedChanged(selectStageController->isSelectionOwned());
+  GameSceneActivator = template_GameSceneActivator->Copy()->Get<MVC_GameScene_Activator>();
+  if (shellPanel) shellPanel->SetActive(!Character_GlobalInfo::isOfflineMode);
+}
+
+void VersusStageSelect::OnFrame() {
+  if (input->Pressed(Key::Enter) && confirmMapButton->Usable()) confirmMapButton->Click();
+}
+
+// Without a battle the gates must not wait for the next one.
+void VersusStageSelect::OnDestroy() {
+  if (GameSceneActivator && !leaving) GameSceneActivator->KillSwitch();
+}
+
+void VersusStageSelect::ConfirmStageSelect() {
+  leaving = true;
+  confirmMapButton->interactable = false;
+  Character_GlobalInfo::SetStage_CurrentLevel(selectStageController->selectedStageData()->levelId + 1);
+  GameAudio::PlayButtonSound();
+  GameSceneActivator->TriggerLoading(true, {}, {});
+}
+
+SCENE_NAMES(VersusStageSelect, selectStageController, confirmMapButton, shellPanel, template_GameSceneActivator)

@@ -1,0 +1,32 @@
+// Before two players on one device fight: where. Only a stage that is theirs can be confirmed; then the gates close.
+#pragma once
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "game/progression/stage_selection_controller.h"
+
+class MVC_GameScene_Activator;
+
+class VersusStageSelect : public Component {
+public:
+  static inline Global<Ref<VersusStageSelect>> instance;
+
+  Ref<StageSelectionController> selectStageController;
+  Ref<Button> confirmMapButton;
+  Ref<Node> shellPanel;  // what there is to spend, while the store can be reached
+  Ref<Template> template_GameSceneActivator;
+  Ref<MVC_GameScene_Activator> GameSceneActivator;
+
+  void ConfirmStageSelect();
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDestroy() override;
+
+private:
+  void OnOwnedChanged(bool owned) { confirmMapButton->interactable = owned && !leaving; }
+
+  bool leaving = false;
+
+  SCENE_COMPONENT(VersusStageSelect, Component)
+};
