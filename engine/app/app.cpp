@@ -106,6 +106,7 @@ void App::Run() {
 }
 
 void App::PressNext() {
+  if (!input->touches.empty()) return;  // the last press isn't over
   try {
     Hand::Press(settings.presses.front());
     settings.presses.pop_front();

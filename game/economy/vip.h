@@ -1,4 +1,4 @@
-// What a VIP membership opens.
+// A VIP membership: whether it runs, by the game server's clock, and what it opens.
 #pragma once
 #include "game/characters/character_name_id.h"
 
@@ -7,6 +7,7 @@ public:
   static bool isVipActived();
   static void ApplyFreeVIPForNewUser();  // a present, once
   static void NoticeVIPExpire();
+  static void SetShouldShowVIPExpiredNotice(bool value);  // its end is still to be told
   static bool IsCharacterUnlockedByVip(CharacterNameID id);
   static bool IsBattleGridUnlockedByVip(int id);
   static bool IsSwitcherUnlockedByVip(int id);

@@ -7,6 +7,9 @@
 #include "engine/core/log.h"
 #include "engine/core/node.h"
 #include "engine/scene/scene.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/device_prefs_manager.h"
+#include "game/ring_battle/game_result_info.h"
 #include "services/cloud/cloud_database.h"
 
 static Global<Ref<Node>> collector;  // lives while events are gathered
@@ -37,6 +40,26 @@ void Analytics::TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipp
   LogEvent("TutorialComplete", {{"TutorialType", isBasicTutorial ? "Basic" : "Advanced"},
                                 {"Skipped", int64_t(numberOfSectionsSkipped)},
                                 {"TimeToComplete", double(timeToComplete)}});
+}
+
+void Analytics::PVPComplete(const GameResultInfo& info) {
+  std::string left = NameOf(Character_GlobalInfo::GetLeftPlayer().ID), right = NameOf(Character_GlobalInfo::GetRightPlayer().ID);
+  Parameters parameters{{"PVPType", "Local"},
+                        {"TimeToComplete", now.SinceScene()},
+                        {"Player1", left},
+                        {"Player1Bubbles", int64_t(info.player1Data.remainBallCount)},
+                        {"Player2", right},
+                        {"Player2Bubbles", int64_t(info.player2Data.remainBallCount)},
+                        {"SoundtrackID", int64_t(DevicePrefsManager::LanMusicIndex())},
+                        {"CountdownTimer", int64_t(DevicePrefsManager::OnlinePVPTime())}};
+  bool draw = info.result == GameResultInfo::GameResult::DRAW;
+  parameters.emplace_back("IsDraw", draw ? "Yes" : "No");
+  if (!draw) {
+    if (info.result == GameResultInfo::GameResult::PLAYER_2_WIN) std::swap(left, right);
+    parameters.emplace_back("WinningCharacter", left);
+    parameters.emplace_back("LosingCharacter", right);
+  }
+  LogEvent("PVPComplete", parameters);
 }
 
 void Analytics::SetUserProperty(Analytics_UserProperties property, const std::string& value) {

@@ -10,6 +10,8 @@
 enum class Analytics_UserProperties { Mussels, Shells, Pearls, IsLeftHanded, PVP_Wins, PVP_Losses, PVP_Draws };
 SCENE_ENUM(Analytics_UserProperties, Mussels, Shells, Pearls, IsLeftHanded, PVP_Wins, PVP_Losses, PVP_Draws)
 
+struct GameResultInfo;
+
 class Analytics {
 public:
   using Value = std::variant<std::string, double, int64_t>;
@@ -18,5 +20,6 @@ public:
   static void Init();  // nothing is sent before; then the time spent in each scene is told by itself
   static void LogEvent(const std::string& name, const Parameters& parameters);
   static void TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipped, float timeToComplete);
+  static void PVPComplete(const GameResultInfo& info);  // a ring battle between two players
   static void SetUserProperty(Analytics_UserProperties property, const std::string& value);
 };

@@ -94,6 +94,7 @@ public:
     if (id == CharacterNameID::UNKNOWN) throw std::invalid_argument(std::string(className) + ".Get Fail: Character id is UNKNOW.");
     return this->FindOrCreate(id);
   }
+  Child& GetAny(CharacterNameID id) { return this->FindOrCreate(id); }  // UNKNOWN too
 
 private:
   const char* className;

@@ -8,7 +8,7 @@ static const std::map<PlayerRegion, std::vector<Flag>> countries = {
       Comoros, Congo, CotedIvoire, DemocraticRepublicOfTheCongo, Djibouti, Egypt, EquatorialGuinea, Eritrea,
       Ethiopia, Gabon, Gambia, Ghana, Guinea, GuineaBissau, Kenya, Lesotho, Liberia, Libya, Madagascar, Malawi,
       Mali, Mauritania, Mauritius, Morocco, Mozambique, Namibia, Niger, Nigeria, Rwanda, SaoTomeAndPrincipe,
-      Senegal, Seychelles, SierraLeone, Somalia, SouthAfrica, Sudan, Swaziland, Tanzania, Togo, Tunisia, Uganda,
+      Senegal, Seychelles, SierraLeone, Somalia, SouthAfrica, Sudan, Swaziland, Tanzania, Togo, Tunisia,
       WesternSahara, Zambia, Zimbabwe}},
     {PlayerRegion::Asia,
      {Afghanistan, Armenia, Azerbaijan, Bahrain, Bangladesh, Bhutan, Brunei, Cambodia, China, Cyprus,

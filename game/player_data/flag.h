@@ -53,5 +53,5 @@ SCENE_ENUM(PlayerRegion, World, Africa, Asia, Europe, Americas, Oceania)
 
 class CountryToRegion {
 public:
-  static PlayerRegion ToRegion(Flag flag);  // World for NAFlag and unknown numbers
+  static PlayerRegion ToRegion(Flag flag);  // World for NAFlag, unknown numbers, and Uganda
 };

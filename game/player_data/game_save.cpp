@@ -30,7 +30,7 @@ void GameSave::SetAchievementProcess(AchievementIds id, int process) {
 }
 
 AdventureProgress& GameSave::GetAdventureProgressForCurrentCharacter() {
-  return GetAdventureProgress(Character_GlobalInfo::GetLeftPlayer().ID);
+  return GetAdventureProgressByID(Character_GlobalInfo::GetLeftPlayer().ID);
 }
 
 std::vector<AdventureProgress*> GameSave::GetAllAdventureSaves() {

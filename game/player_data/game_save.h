@@ -77,6 +77,7 @@ public:
   void UnlockAchievement(AchievementIds id) { SetAchievementProcess(id, 100); }
 
   AdventureProgress& GetAdventureProgress(CharacterNameID key) { return adventureProgress.Get(key); }
+  AdventureProgress& GetAdventureProgressByID(CharacterNameID cid) { return adventureProgress.GetAny(cid); }
   AdventureProgress& GetAdventureProgressForCurrentCharacter();
   std::vector<AdventureProgress*> GetAllAdventureSaves();
   int GetTotalInkProgress();

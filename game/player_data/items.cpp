@@ -1,6 +1,9 @@
 #include "game/player_data/items.h"
 
+#include <charconv>
+
 #include "engine/core/blank.h"
+#include "engine/core/log.h"
 #include "game/characters/character_data.h"
 #include "game/economy/vip.h"
 #include "game/foundation/game_info.h"
@@ -8,6 +11,7 @@
 #include "game/menus/avatar_title_unlock_checker.h"
 #include "game/menus/new_unlocks.h"
 #include "game/menus/profile_unlockables.h"
+#include "game/network/nf_server_time.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -76,6 +80,26 @@ void Items::SetAmplifierCount(BPAmplifierType type, int level, int count) { BpAm
 void Items::AddAmplifier(BPAmplifierType type, int level) { SetAmplifierCount(type, level, GetAmplifierCount(type, level) + 1); }
 void Items::RemoveAmplifier(BPAmplifierType type, int level) {
   SetAmplifierCount(type, level, std::max(GetAmplifierCount(type, level) - 1, 0));
+}
+
+BPAmplifierItem Items::GetAmpliferFromKey(const std::string& key) {
+  size_t mark = std::min(key.find('_'), key.size());
+  BPAmplifierItem item;
+  auto type = ValueOf<BPAmplifierType>(key.substr(0, mark));
+  item.amplifierType = type.value_or(BPAmplifierType::NA);
+  auto [end, error] = std::from_chars(key.data() + std::min(mark + 1, key.size()), key.data() + key.size(), item.precentage);
+  if (!type || error != std::errc()) LogError("This is no amplifier: " + key);
+  return item;
+}
+
+BPAmplifierList Items::GetAmplifierList() const {
+  BPAmplifierList list;
+  for (auto& [key, count] : BpAmplifierCount.All()) {
+    if (count <= 0) continue;
+    BPAmplifierItem item = GetAmpliferFromKey(key);
+    for (int i = 0; i < count; i++) list.AddToList(item.amplifierType, item.precentage);
+  }
+  return list;
 }
 
 void Items::SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup) {
@@ -161,9 +185,9 @@ void Items::SetVipStartTimeUTC(Moment moment) { vipStartTimeUTC = WriteDate(mome
 
 void Items::PurchaseVip(int level, int durationInDays) {
   if (VIP::isVipActived() && VipLevel > level) return;
+  VIP::SetShouldShowVIPExpiredNotice(true);
   VipLevel = level;
-  // The device's clock serves: a membership that was paid must run, server clock or not.
-  Moment now = DeviceTime();
+  Moment now = NFServerTime::GetUTC(DeviceTime());  // a membership that was paid must run, server clock or not
   SetVipExpireTimeUTC((VIP::isVipActived() ? VipExpireTimeUTC() : now) + std::chrono::hours(24) * durationInDays);
   SetVipStartTimeUTC(now);
 }

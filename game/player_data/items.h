@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/calendar.h"
 #include "game/battle_model/model/battle_enhancer.h"
-#include "game/economy/item_ids.h"
+#include "game/economy/bp_amplifier.h"
 #include "game/menus/profile_keys.h"
 #include "game/player_data/dictionalizer.h"
 
@@ -58,6 +58,8 @@ public:
   void SetAmplifierCount(BPAmplifierType type, int level, int count);
   void AddAmplifier(BPAmplifierType type, int level);
   void RemoveAmplifier(BPAmplifierType type, int level);
+  static BPAmplifierItem GetAmpliferFromKey(const std::string& key);  // 0 for what can't be read, and a line in the log
+  BPAmplifierList GetAmplifierList() const;                           // each one that is in stock
 
   void SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup);
   bool IsCharacterLocked(CharacterNameID id) const;

@@ -9,10 +9,12 @@
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
+#include "game/network/nf_server_time.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/firebase_db_main.h"
+#include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 
@@ -231,4 +233,29 @@ TEST_F(PlayerData, ProfilesTravelAsJson) {
   EXPECT_EQ(again.flag, Flag::NewZealand);
   EXPECT_EQ(info.ToJSON().find("{\"userName\":\"Coral"), 0u);
   EXPECT_EQ(CloudOpponent::current().avatarID, 1005);
+}
+
+TEST_F(PlayerData, MembershipsRunByTheServersClockAndAreLengthened) {
+  auto& items = UserDataDictionary::Items();
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  auto end = [&] { return WriteDate(items.VipExpireTimeUTC()); };
+  items.PurchaseVip(3, 30);
+  EXPECT_EQ(end(), "2030-03-31T10:00:00");
+  items.PurchaseVip(2, 30);
+  EXPECT_EQ(items.VipLevel, 3);
+  EXPECT_EQ(end(), "2030-03-31T10:00:00");
+  items.PurchaseVip(3, 1);
+  EXPECT_EQ(end(), "2030-04-01T10:00:00");
+}
+
+TEST_F(PlayerData, AmplifiersAreListedAsOftenAsTheyAreInStock) {
+  auto& items = UserDataDictionary::Items();
+  items.SetAmplifierCount(BPAmplifierType::Amplifier, 20, 3);
+  items.SetAmplifierCount(BPAmplifierType::Shield, 10, 1);
+  items.RemoveAmplifier(BPAmplifierType::Shield, 10);
+  items.RemoveAmplifier(BPAmplifierType::Shield, 10);
+  auto list = items.GetAmplifierList().items;
+  ASSERT_EQ(list.size(), 3u);
+  EXPECT_EQ(list[2].amplifierType, BPAmplifierType::Amplifier);
+  EXPECT_EQ(list[2].precentage, 20);
 }
