@@ -50,8 +50,40 @@ TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
     EXPECT_LT(miss, 0.01f) << height;
   }
   game.Do([] { input->Up(0); });
-  game.Wait(0.06f);  // the finger's frame and the next step of the match
+  game.Wait(0.02f);  // the finger's own frame, with one step of the match
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
+}
+
+TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  OpenBattle(game, 99);
+  auto aims = [] {
+    auto& model = *View_Core::Model();
+    return std::vector{int(model.Player1.AimTarget()), int(model.Player2.AimTarget())};
+  };
+  auto shots = [] {
+    auto& model = *View_Core::Model();
+    return std::vector{model.Player1.ScoreCard.bubblesFired, model.Player2.ScoreCard.bubblesFired};
+  };
+  game.Do([] {
+    input->Down(0, Vec2{0.2f, 0.32f} * *screenSize);
+    input->Down(1, Vec2{0.8f, 0.7f} * *screenSize);
+  });
+  game.Wait(0.04f);
+  EXPECT_EQ(game.Ask(aims), (std::vector{int(AimTarget::Top_OuterRing), int(AimTarget::Bottom_OuterRing)}));
+  game.Do([] { input->Up(0), input->Up(1); });
+  game.Wait(0.02f);
+  EXPECT_EQ(game.Ask(shots), (std::vector{1, 1}));
+
+  game.WaitFor([] { return View_Core::Model()->Player2.ReloadingTime == 0; });
+  Touch(game, 0.5f);  // the left one still aims with a finger
+  game.Strike(Key::Up);
+  game.Wait(0.04f);
+  EXPECT_EQ(game.Ask(aims), (std::vector{int(AimTarget::Trash), int(AimTarget::Top_InnerRing)}));
+  game.Strike(Key::Enter);
+  game.Wait(0.04f);
+  EXPECT_EQ(game.Ask(shots), (std::vector{1, 2}));
 }
 
 TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {

@@ -20,8 +20,7 @@ void Control_Input::OnStart() {
   if (ButtonSwitcher) ButtonSwitcher->click.Add(this, &Control_Input::Switcher);
 }
 
-void Control_Input::OnEnable() { Model_Events::Instance().OnGameResult.Add(this, &Control_Input::OnGameResult); }
-void Control_Input::OnDisable() { Model_Events::Instance().OnGameResult.Remove(this, &Control_Input::OnGameResult); }
+void Control_Input::OnEnable() { Listen(Model_Events::Instance().OnGameResult, &Control_Input::OnGameResult); }
 
 // ---- The finger
 
@@ -38,11 +37,18 @@ void Control_Input::PointerDown() {
     if (graphic != controlImage.Get()) continue;
     touchID = touch.finger;
     touching = true;
-    return UpdateInput();
+    UpdateInput();
+    return Request();
   }
 }
 
+// Fingers come before the steps of the match in a frame, so the shot leaves in the very next one.
 void Control_Input::PointerUp() {
+  Release();
+  Request();
+}
+
+void Control_Input::Release() {
   LastTouchPos.reset();
   if (!touching) return;
   auto touch = FindTouch(touchID);
@@ -64,12 +70,13 @@ AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensi
     if (y >= low + float(k) * span / BANDS) continue;
     return AimTarget{std::max(k <= 4 ? k - 1 : k - 2, 0)};
   }
-  return before == AimTarget::Cancel ? AimTarget::Bottom_OuterRing : std::max(before, AimTarget::Top_OuterRing);
+  return std::clamp(before, AimTarget::Top_OuterRing, AimTarget::Bottom_OuterRing);
 }
 
 void Control_Input::UpdateInput() {
   auto touch = FindTouch(touchID);
-  if (!touching || !touch || LastTouchPos == touch->place) return;
+  const bool stale = AimSegment == AimTarget::Opponent_Hit;  // the Stunner may be switched away under a resting finger
+  if (!touching || !touch || (LastTouchPos == touch->place && !stale)) return;
   const AimTarget before = AimSegment;
   FollowFinger(*touch);
   if (AimSegment != before) View_Core::Instance()->PlayOneShot(aimSound.Get());
@@ -114,15 +121,21 @@ bool Control_Input::IsControlActive() const {
 void Control_Input::OnFrame() {
   if (!IsControlActive()) return;
   UpdateInput();
+  if (Model()->gameMode == GameMode::PVP_LOCAL && IsRightSide) ReadKeys();
+  Request();
+}
+
+void Control_Input::Request() {
+  if (!IsControlActive()) return;
   auto& player = *PlayerModel();
   auto& model = player.Model;
-  if (model.gameMode == GameMode::PVP_LOCAL && IsRightSide) ReadKeys();
   if (model.Feature_RozAzOr && model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting) {
     if (TryShoot && model.RozAzOr_Player == &player) player.TryInk = true, TryShoot = false;
     return;
   }
   if (model.gamePhase != GamePhase::Gameplay) return;
   if (TryShoot && AimSegment != AimTarget::NA && AimSegment != AimTarget::Cancel) {
+    if (player.CanAim()) player.SetAimTarget(AimSegment);  // as it was shown, however short the touch
     player.TryShoot = true;
     TryShoot = false;
     AimSegment = AimTarget::Cancel;
@@ -161,11 +174,12 @@ void DoubleTapController::ResetTapState() {
 void DoubleTapController::OnFrame() {
   auto player = PlayerModel();
   if (!player || (player->ID == Player::Two && player->Model.gameMode != GameMode::PVP_LOCAL)) return;
-  const auto first = input->First();
-  if (first && first->Down()) {
-    if (!ScreenBox(m_ImageToTap->node).Contains(first->place)) return;
-    TapCount++;
-  }
+  const Box area = ScreenBox(m_ImageToTap->node);
+  const bool pressed = std::ranges::any_of(input->touches, &Touch::Down);
+  const bool tapped =  // any finger: the other player's may rest on the screen
+      std::ranges::any_of(input->touches, [&](auto& touch) { return touch.Down() && area.Contains(touch.place); });
+  if (pressed && !tapped) return;
+  TapCount += tapped;
   if (TapCount == 1) m_ElapsedTimeSinceFirstTap += now.delta;
   if (TapCount == 2 && m_ElapsedTimeSinceFirstTap < m_MaxDoubleTapTime) {
     player->TryStunBreak = true;

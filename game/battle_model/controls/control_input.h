@@ -23,17 +23,18 @@ public:
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnFrame() override;
 
   // The aim for a finger at that height above the screen's lower edge; `before` when it is above the whole span.
   static Model::AimTarget SegmentAt(float y, float top, float bottom, float sensitivity, Model::AimTarget before);
 
 private:
-  void OnGameResult(Model::GameResult result, bool afterFinished) { PointerUp(); }
+  void OnGameResult(Model::GameResult result, bool afterFinished) { Release(); }
+  void Release();
   void UpdateInput();
   void FollowFinger(const Touch& finger);
   void ReadKeys();  // for two players at one computer: the right one has the keys, the left one the mouse
+  void Request();   // what the finger wants of the match
 
   bool touching = false;
   bool TryShoot = false;  // a shot is wanted; waits until there is an aim

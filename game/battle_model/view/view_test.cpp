@@ -19,7 +19,8 @@ TEST(ControlInput, LowFingersAimAtUpperEnds) {
       {500, AimTarget::NA, AimTarget::Trash},
       {649, AimTarget::NA, AimTarget::Bottom_OuterRing},
       {700, AimTarget::Trash, AimTarget::Trash},              // above the span nothing changes,
-      {700, AimTarget::Cancel, AimTarget::Bottom_OuterRing},  // but a new finger aims all the same
+      {700, AimTarget::Cancel, AimTarget::Bottom_OuterRing},  // but a new finger aims all the same,
+      {700, AimTarget::Opponent_Hit, AimTarget::Bottom_OuterRing},  // also once the Stunner is gone
   };
   for (auto& c : cases) EXPECT_EQ(Control_Input::SegmentAt(c.y, 800, 200, 0, c.before), c.aim) << c.y;
 }
