@@ -145,12 +145,23 @@ Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
 
 Routine MainGameStartUpAnim::DoAnimation() {
   const bool puzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
-  for (auto step : {&m_TimerBackingPanel, &m_nameBackingStrips, &m_scorePanel, &m_switchers}) {
-    if (puzzle && step == &m_scorePanel) continue;
-    for (auto& part : *step)
-      if (part) part->SetActive(true);  // each has its own way in
+  const std::vector<Ref<Node>> noScore, &score = puzzle ? noScore : m_scorePanel;
+  for (auto& step : std::vector<std::vector<const std::vector<Ref<Node>>*>>{
+           {&m_TimerBackingPanel}, {&m_nameBackingStrips}, {&score, &m_characters}, {&m_switchers}}) {
+    for (auto panels : step)
+      for (auto& panel : *panels)
+        if (panel) panel->SetActive(true);  // each has its own way in
     co_await Seconds{0.15f};
   }
+}
+
+void VSWallPlayerImageScaler::OnCreate() {
+  playerAvatarImage = node;
+  originAvatarScale = node->scale;
+}
+
+void VSWallPlayerImageScaler::OnEnable() {
+  playerAvatarImage->scale = originAvatarScale * (screenSize->x / screenSize->y / 1.33f * 0.9f);
 }
 
 // ---- Where the player stands
@@ -185,5 +196,6 @@ SCENE_NAMES(MVC_GameScene_Activator, Canvas_BattleGates, VSImage, VSGradient, VS
             musicOnGatesClose, musicOnVSGraphics, delay_ExplosionFromStartToVisual, animTime_GateClose,
             animTime_GateOpen, animTime_VSImage, animTime_VSGradient, animTime_BottomInfo, animTime_TopInfo,
             animTime_BattleEnhancer, animTime_AllowViewingTime, animPos_Gates)
-SCENE_NAMES(MainGameStartUpAnim, m_TimerBackingPanel, m_nameBackingStrips, m_scorePanel, m_switchers)
+SCENE_NAMES(MainGameStartUpAnim, m_TimerBackingPanel, m_nameBackingStrips, m_scorePanel, m_characters, m_switchers)
+SCENE_NAMES(VSWallPlayerImageScaler)
 SCENE_NAMES(PlayerIndicator, isLeftSide)

@@ -82,11 +82,24 @@ private:
 // The head-up display comes in: each step's things together, one step after the other.
 class MainGameStartUpAnim : public Component {
 public:
-  std::vector<Ref<Node>> m_TimerBackingPanel, m_nameBackingStrips, m_scorePanel, m_switchers;
+  std::vector<Ref<Node>> m_TimerBackingPanel, m_nameBackingStrips, m_scorePanel, m_characters, m_switchers;
 
   Routine DoAnimation();
 
   SCENE_COMPONENT(MainGameStartUpAnim, Component)
+};
+
+class VSWallPlayerImageScaler : public Component {  // a picture that is larger on wider screens
+public:
+  Ref<Node> playerAvatarImage;  // itself
+
+  void OnCreate() override;
+  void OnEnable() override;
+
+private:
+  Vec2 originAvatarScale;
+
+  SCENE_COMPONENT(VSWallPlayerImageScaler, Component)
 };
 
 // Points at the side where the player stands, until the match has begun.
