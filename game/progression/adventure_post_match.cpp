@@ -23,10 +23,9 @@ void AdventurePostMatch::PlayAgain() {
                                                  "LK.Result.NextMussel", {MVC_MusselTracker::GetTimeTilNextMussel()}));
 }
 
-// Each character that stood up to the boss sees the ending once. It leads into the credits.
+// Each character that stood up to the boss sees the ending once.
 static bool EndingIsDue() {
-  if (Character_GlobalInfo::gameMode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION || !HasScene("Credits"))
-    return false;
+  if (Character_GlobalInfo::gameMode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) return false;
   const std::string seen = "BEAT_BOSS_" + NameOf(Character_GlobalInfo::GetMainPlayer().ID);
   auto& save = UserDataDictionary::Gamesave();
   if (save.GetGameSaveFlags(seen, false)) return false;

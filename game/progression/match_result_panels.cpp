@@ -140,6 +140,7 @@ Sequence MatchLosePanel::HideTips() {
 Sequence MatchDrawPanel::ShowDialog(const QuoteData& quote) {
   const AnimeEaseData& typing = m_animationSettings->quoteTextAnim;
   Reset();
+  m_messageBox->node->SetActive(true);
   m_messageBox->color = quote.color;
   Sequence saying(this);
   saying.Append(TypewriterTextEx::DOText(m_messageBox.Get(), quote.quote, typing.duration).Ease(typing.ease));

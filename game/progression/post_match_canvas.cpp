@@ -69,8 +69,10 @@ void PostMatchCanvas::PlayStarAnimation(Node* parent, Vec2 anchoredPosition, flo
   auto stars = new Node("Sparkles", parent, false);
   stars->rect = std::make_unique<RectPlace>();
   stars->rect->position = anchoredPosition;
-  stars->scale = {scale, scale};
-  stars->Add<Particles>()->effect = Get<ParticleEffect>("Sparkles");
+  stars->scale = {36 * scale, 36 * scale};  // from the world's units to a canvas's
+  auto sparkles = stars->Add<Particles>();
+  sparkles->effect = Get<ParticleEffect>("Sparkles");
+  sparkles->order = 3001;
   stars->SetActive(true);
 }
 
@@ -90,7 +92,7 @@ Sequence PostMatchCanvas::UpdateWLD(Outcome outcome) {
   update.Then([=, this] {
     counter->text = std::to_string(total);
     if (outcome != Outcome::Win) return;
-    PlayStarAnimation(counter->node, {counter->node->LocalBox().Size().x / 2, 0}, 2);
+    PlayStarAnimation(counter->node, {0, 0}, 0.4f);  // it is five times as large
     GameAudio::sound().PlayOneShot(winAudioClip.Get());
   });
   update.Wait(outcome == Outcome::Win ? 1.5f : 1).Append(Scale(counter->node, 1, 0.5f).Ease(Ease::OutBounce));
@@ -129,8 +131,9 @@ Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlaye
   Sequence all(this);
   all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true)).Wait(0.4f);
   all.Append(panel.ShowCharacters(true)).Wait(0.6f);
-  all.Append(commonPanel->ShowHeading(true)).Wait(0.6f);
-  all.Append(panel.ShowDialog(quoteData->GetQuoteData())).Wait(0.2f);
+  all.Append(commonPanel->ShowHeading(true));
+  if (Character_GlobalInfo::IsOnline()) all.Join(ShowBothPlayers());
+  all.Wait(0.6f).Append(panel.ShowDialog(quoteData->GetQuoteData())).Wait(0.2f);
   all.Append(commonPanel->ShowScore(displayMainPlayerScore));
   return all;
 }
@@ -152,47 +155,67 @@ Sequence PostMatchCanvas::LocalVersus(Outcome outcome) {
   return all;
 }
 
-Sequence PostMatchCanvas::ShowPoints() {
+// ---- Online
+
+// The cards, ranks and boosts of both players
+Sequence PostMatchCanvas::ShowBothPlayers() {
+  Sequence both(this);
+  both.Append(commonPanel->ShowUserPanel(true, PlayerType::NA)).Join(commonPanel->ShowFlag(true, PlayerType::NA));
+  both.Join(commonPanel->ShowUserBattleEnhancer(true, PlayerType::NA));
+  return both;
+}
+
+// The player's own card stays.
+Sequence PostMatchCanvas::HideOpponent(MatchResultPanel& panel) {
+  Sequence hiding(this);
+  hiding.Append(commonPanel->ShowFlag(false, PlayerType::NA));
+  hiding.Join(commonPanel->ShowUserPanel(false, PlayerType::Opponent)).Join(panel.ShowCharacters(false));
+  return hiding;
+}
+
+// Battle points and player points; a new rank takes the place of the second.
+Sequence PostMatchCanvas::ShowPoints(bool withReward) {
   Sequence points(this);
-  points.Append(commonPanel->ShowBP(true)).Join(commonPanel->ShowPP(true));
+  points.Append(commonPanel->ShowBP(true)).Join(commonPanel->ShowPP(true)).Wait(0.5f);
+  if (!PostMatchCommonPanel::CheckForRankChange()) return points;
+  points.Append(commonPanel->ShowPP(false)).Append(commonPanel->RankChangeAnimation());
+  if (withReward) points.Append(commonPanel->RankRewardAnimation());
   return points;
 }
 
 Sequence PostMatchCanvas::OnlineWin() {
-  const MatchSummary match = MatchSummary::Current();
   Sequence all(this);
   all.Append(Decided(*winPanel, true)).Wait(0.2f);
-  all.Append(commonPanel->ShowBonus(std::to_string(match.one.winBonus))).Wait(0.2f);
+  all.Append(commonPanel->ShowBonus(std::to_string(MatchSummary::Current().one.winBonus))).Wait(0.2f);
   all.Append(commonPanel->ShowFinalScore(true)).Wait(0.2f);
-  all.Append(commonPanel->HideBonus()).Wait(1);
+  all.Append(commonPanel->HideBonus()).Append(commonPanel->PlayHighScoreAnimation());
+  all.Wait(1).Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
   if (IsPublicMatch) {
     all.Append(UpdateWLD(Outcome::Win)).Wait(1);
-    all.Append(winPanel->HideDialog()).Join(winPanel->ShowCharacters(false)).Wait(1);
-    all.Append(ShowPoints());
+    all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Wait(1);
+    all.Append(ShowPoints(true)).Wait(1);
     all.Append(commonPanel->ShowPP(false)).Join(commonPanel->ShowBP(false)).Join(commonPanel->ShowHeading(false));
   } else {
-    all.Append(winPanel->HideDialog()).Join(winPanel->ShowCharacters(false)).Join(commonPanel->ShowHeading(false));
+    all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Join(commonPanel->ShowHeading(false));
   }
-  all.Wait(1).Append(commonPanel->ShowRematchPanel(true));
+  all.Append(commonPanel->ShowMiddleStrip(false)).Append(commonPanel->ShowRematchPanel(true));
   return all;
 }
 
 Sequence PostMatchCanvas::OnlineLose() {
   Sequence all(this);
   all.Append(Decided(*losePanel, true)).Wait(1);
+  all.Append(commonPanel->PlayHighScoreAnimation()).Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
   if (IsPublicMatch) {
-    all.Append(UpdateWLD(Outcome::Lose)).Wait(1);
-    all.Append(losePanel->HideDialog()).Wait(1);
-    all.Append(losePanel->ShowCharacters(false)).Wait(1);
-    all.Append(ShowPoints());
-    all.Append(commonPanel->ShowBP(false))
-        .Join(commonPanel->ShowPP(false))
-        .Join(commonPanel->ShowHeading(false))
-        .Wait(1);
+    all.Append(UpdateWLD(Outcome::Lose)).Wait(1).Append(losePanel->HideDialog()).Wait(1);
+    all.Append(HideOpponent(*losePanel)).Wait(1);
+    all.Append(ShowPoints(false)).Wait(1);
+    all.Append(commonPanel->ShowBP(false)).Join(commonPanel->ShowPP(false)).Join(commonPanel->ShowHeading(false));
+    all.Append(commonPanel->ShowMiddleStrip(false)).Wait(0.5f);
     all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips()).Wait(1);
-    all.Wait(1);
   } else {
-    all.Append(losePanel->HideDialog()).Join(losePanel->ShowCharacters(false)).Join(commonPanel->ShowHeading(false));
+    all.Append(losePanel->HideDialog()).Join(HideOpponent(*losePanel)).Join(commonPanel->ShowHeading(false));
+    all.Append(commonPanel->ShowMiddleStrip(false));
   }
   all.Append(commonPanel->ShowRematchPanel(true));
   return all;
@@ -202,10 +225,12 @@ Sequence PostMatchCanvas::OnlineDraw() {
   Sequence all(this);
   all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true));
   all.Append(drawPanel->ShowCharacters(true)).Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
-  all.Append(commonPanel->ShowHeading(true)).Append(commonPanel->ShowScore(true)).Wait(1);
+  all.Append(commonPanel->ShowHeading(true)).Append(commonPanel->ShowScore(true)).Wait(0.5f);
+  all.Append(ShowBothPlayers()).Wait(0.5f);
   all.Append(UpdateWLD(Outcome::Draw)).Wait(0.5f).Append(drawPanel->HideDialog());
-  all.Append(commonPanel->ShowHeading(false)).Join(drawPanel->ShowCharacters(false)).Wait(1);
-  all.Append(commonPanel->ShowRematchPanel(true));
+  all.Append(commonPanel->ShowHeading(false)).Join(HideOpponent(*drawPanel));
+  all.Join(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA)).Wait(1);
+  all.Append(commonPanel->ShowMiddleStrip(false)).Append(commonPanel->ShowRematchPanel(true));
   return all;
 }
 

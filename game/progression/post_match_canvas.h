@@ -30,7 +30,9 @@ private:
   Sequence OnlineLose();
   Sequence OnlineDraw();
   Sequence UpdateWLD(Outcome outcome);
-  Sequence ShowPoints();  // battle points and player points
+  Sequence ShowBothPlayers();
+  Sequence HideOpponent(MatchResultPanel& panel);
+  Sequence ShowPoints(bool withReward);
 
   static inline Global<Ref<PostMatchCanvas>> m_Instance;
 

@@ -7,8 +7,10 @@
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/model_bp_pp_library.h"
 #include "game/progression/post_match_canvas.h"
+#include "game/progression/ranking_controller.h"
 #include "game/progression/ways_on.h"
 
 // ---- Steps
@@ -33,6 +35,35 @@ Sequence PostMatchCommonPanel::ShowHeading(bool in) {
   heading.Append(m_heading->MoveTo(in));
   heading.Join(Scale(m_scorePanel.Get(), 0, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
   return heading;
+}
+
+// Moves what belongs to one side, or to both together.
+static Sequence MoveSides(Component* owner, bool in, PlayerType side, MotionPanelsControler& player,
+                          MotionPanelsControler& opponent) {
+  Sequence moves(owner);
+  if (side != PlayerType::Opponent) moves.Join(player.MoveTo(in));
+  if (side != PlayerType::Player) moves.Join(opponent.MoveTo(in));
+  return moves;
+}
+
+Sequence PostMatchCommonPanel::ShowUserPanel(bool in, PlayerType side) {
+  return MoveSides(this, in, side, *m_playerUserPanelAnimCtrl, *m_opponentUserPanelAinmCtrl);
+}
+
+Sequence PostMatchCommonPanel::ShowFlag(bool in, PlayerType side) {
+  leftRank->Show(RankingController::OriginalRank, Character_GlobalInfo::GetLeftPlayer().clan);
+  rightRank->Show(CloudOpponent::current().currentCharacterRank, Character_GlobalInfo::GetRightPlayer().clan);
+  return MoveSides(this, in, side, *m_leftFlag, *m_rightFlag);
+}
+
+Sequence PostMatchCommonPanel::ShowUserBattleEnhancer(bool in, PlayerType side) {
+  Sequence step(this);
+  step.Then([=, this] {
+    const PostMatchEnhancerData& used = *enhancerData;
+    if (side != PlayerType::Player) opponentIndicator->ShowUsedEnhancer(used.OpponentType, used.OpponentLevel, in);
+    if (side != PlayerType::Opponent) playerIndicator->ShowUsedEnhancer(used.PlayerType, used.PlayerLevel, in);
+  });
+  return step;
 }
 
 static const MatchSummary::Side& SideOf(const MatchSummary& match, bool mainPlayer) {
@@ -70,6 +101,11 @@ Sequence PostMatchCommonPanel::ShowFinalScore(bool displayMainPlayerScore) {
   return bonus > 0 ? Score_graneter->StartGranting(bonus, 1) : Sequence(this);
 }
 
+Sequence PostMatchCommonPanel::PlayHighScoreAnimation() {
+  const int before = Character_GlobalInfo::prevHighScore, best = UserDataDictionary::Stats().AllTimeHighScore;
+  return before < best ? playerInfoPanel->PlayHighScoreAnim(before, best) : Sequence(this);
+}
+
 static int Change(const MatchOutcomePoints& points) {
   const Model::GameResult result = MatchSummary::Current().result;
   if (Model::IsWinOfPlayer1(result)) return std::abs(points.Points_Gain);
@@ -79,6 +115,7 @@ static int Change(const MatchOutcomePoints& points) {
 // A card opens, and what was gained or lost runs into the total.
 static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGranter* counter, int points) {
   change->text = std::to_string(points);
+  change->color = points < 0 ? Color{1, 0.48f, 0.55f} : Color{0.5f, 0.94f, 0.63f};
   Sequence showing(owner);
   showing.Append(Scale(card, 1, 0.5f).Ease(Ease::OutBack)).Wait(0.5f);
   showing.Append(counter->StartGranting(points, 1.5f));
@@ -102,6 +139,24 @@ Sequence PostMatchCommonPanel::ShowPP(bool in) {
   const int points = Change(Model_BP_PP_Library::LastCalculated_PlayerPoints);
   LogInfo("PP Points Gain : " + std::to_string(points));
   return ShowPoints(this, m_ppPanel.Get(), m_ppWin.Get(), PP_graneter.Get(), points);
+}
+
+Sequence PostMatchCommonPanel::RankChangeAnimation() {
+  Sequence change(this);
+  change.Then([this] { rankAnimation->node->SetActive(true); });
+  change.Append(rankAnimation->CreateRankChangeAnimation());
+  return change;
+}
+
+Sequence PostMatchCommonPanel::RankRewardAnimation() {
+  if (!RankingController::isRewardForRankUpThisMatch) return Sequence(this);
+  Sequence reward = HidePoints(this, m_bpPanel.Get());
+  reward.Append(rankRewardAnimation->PlayRankRewardAnim());
+  return reward;
+}
+
+bool PostMatchCommonPanel::CheckForRankChange() {
+  return RankingController::OriginalRank != RankingController::NewRank;
 }
 
 Sequence PostMatchCommonPanel::ShowRematchPanel(bool show) {
@@ -155,6 +210,8 @@ void PostMatchCommonPanel::OnDisable() { sceneBegins->Remove(this, &PostMatchCom
 void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::Hide(); }  // the match is over for good
 
 SCENE_NAMES(PostMatchCommonPanel, m_animationSettings, m_title, m_score, m_bonus, m_bpWin, m_ppWin, m_heading,
-            m_bottomRightPanel, m_middleStrip, m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel,
+            m_bottomRightPanel, m_playerUserPanelAnimCtrl, m_opponentUserPanelAinmCtrl, m_leftFlag, m_rightFlag,
+            playerInfoPanel, leftRank, rightRank, playerIndicator, opponentIndicator, enhancerData, rankAnimation,
+            rankRewardAnimation, m_middleStrip, m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel,
             BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, headingSound, GotoLobby, LocalVSBackButton,
             LocalVSRematchButton)

@@ -3,6 +3,9 @@
 #pragma once
 #include "game/progression/match_result_panels.h"
 #include "game/progression/points_granter.h"
+#include "game/progression/rank_plate.h"
+#include "game/progression/rank_up_animation.h"
+#include "game/progression/user_info_panel.h"
 #include "game/widgets/rematch_progress_bar.h"
 
 class PostMatchCommonPanel : public Component {
@@ -10,12 +13,21 @@ public:
   void Setup(const std::string& title, const std::string& score);
   Sequence ShowMiddleStrip(bool showUp);
   Sequence ShowHeading(bool in);
+  // Online, for one side or, with NA, both
+  Sequence ShowUserPanel(bool in, PlayerType side);
+  Sequence ShowFlag(bool in, PlayerType side);  // the ranks
+  Sequence ShowUserBattleEnhancer(bool in, PlayerType side);
+
   Sequence ShowScore(bool displayMainPlayerScore);
   Sequence ShowBonus(const std::string& bonus);
   Sequence HideBonus();
   Sequence ShowFinalScore(bool displayMainPlayerScore);  // counts the bonus in
+  Sequence PlayHighScoreAnimation();
   Sequence ShowBP(bool in);
   Sequence ShowPP(bool in);
+  Sequence RankChangeAnimation();
+  Sequence RankRewardAnimation();
+  static bool CheckForRankChange();
   Sequence ShowRematchPanel(bool show);
   Sequence ShowRemachButtonGroup(bool in);  // local: again, or back
 
@@ -33,7 +45,14 @@ private:
 
   Ref<PostMatchAnimationSettings> m_animationSettings;
   Ref<Label> m_title, m_score, m_bonus, m_bpWin, m_ppWin;
-  Ref<MotionPanelsControler> m_heading, m_bottomRightPanel;
+  Ref<MotionPanelsControler> m_heading, m_bottomRightPanel, m_playerUserPanelAnimCtrl, m_opponentUserPanelAinmCtrl,
+      m_leftFlag, m_rightFlag;
+  Ref<UserInfoPanel> playerInfoPanel;
+  Ref<RankPlate> leftRank, rightRank;
+  Ref<BattleEnhancerIndicator> playerIndicator, opponentIndicator;
+  Ref<PostMatchEnhancerData> enhancerData;
+  Ref<RankUpAnimation> rankAnimation;
+  Ref<RankUpRewardAnimation> rankRewardAnimation;
   Ref<Image> m_middleStrip;
   Ref<Node> m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel;
   Ref<PointsGranter> BP_graneter, PP_graneter, Score_graneter;

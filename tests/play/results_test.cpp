@@ -5,6 +5,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/post_match_canvas.h"
 #include "tests/play/game.h"
 
 using namespace Model;
@@ -71,4 +72,22 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   game.Press("Buttons/Back");
   game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
   EXPECT_EQ(owned()[0], before[0] - 2);
+}
+
+TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
+  Game game;
+  game.Do([] {
+    PostMatchCanvas::IsPublicMatch = true;
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+    UserDataDictionary::Stats().SetCurrentCharacterBP(130);
+  });
+  PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Player1_Won);
+  game.WaitToSee("Record/Wins");
+  EXPECT_EQ(game.TextOf("Record/Wins"), "0");
+  game.WaitToSee("NewRank/Badge");
+  EXPECT_EQ(game.TextOf("Record/Wins"), "1");
+  EXPECT_EQ(game.TextOf("BP/BPTotal"),
+            game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
+  game.Press("Rematch/Lobby");
+  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
 }

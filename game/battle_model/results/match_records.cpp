@@ -69,8 +69,9 @@ void Match_Records::InkedOpponent() { UserDataDictionary::Stats().Increment_Inki
 // ---- The match is decided
 
 void Match_Records::ResultSet(Model_Core& model) {  // between two people the one who lost tells the server
-  if (model.IsOnline() && IsWinOfPlayer2(model.GameResult()))
-    NFUser::current().RetryPostGameResult(5, model.GameResult());
+  auto& player = NFUser::current();
+  if (model.IsOnline() && player.netObject() && IsWinOfPlayer2(model.GameResult()))
+    player.RetryPostGameResult(5, model.GameResult());
 }
 
 static bool Won(const Model_Core& model) { return IsWinOfPlayer1(model.GameResult()); }

@@ -14,7 +14,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/ranking_collection.h"
+#include "game/progression/rank_plate.h"
 
 using Model::AimTarget;
 using Model::BubbleTypes;
@@ -112,12 +112,7 @@ void View_Objects::AddPlayerName(const std::string& name) {
 
 void View_Objects::EnablePlayerRank(bool enable, PlayerRank rank) {
   PlayerRankPlateBG->node->SetActive(enable);
-  if (!enable) return;
-  PlayerRankPlateBG->picture = RankingCollection::GetRankBGByClan(Clan());
-  const bool medal = rank > PlayerRank::SS;
-  PlayerRankMedalImage->node->SetActive(medal);
-  PlayerRankLevelImage->node->SetActive(!medal);
-  PlayerRankMedalImage->picture = PlayerRankLevelImage->picture = RankingCollection::GetRankSpriteSmall(rank);
+  if (enable) RankPlate::Dress(*PlayerRankPlateBG, *PlayerRankMedalImage, *PlayerRankLevelImage, rank, Clan());
 }
 
 // ---- Score

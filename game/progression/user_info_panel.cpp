@@ -1,0 +1,52 @@
+#include "game/progression/user_info_panel.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/game_audio.h"
+#include "game/menus/profile_unlockables.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/post_match_canvas.h"
+
+void UserInfoPanel::OnEnable() {  // the player's own card gets no results here
+  const bool own = playerType == PlayerType::Player;
+  const NetworkUserInfo profile = own ? UserDataDictionary::ToNetworkUserInfo() : CloudOpponent::current();
+  if (!own) Setup(profile);
+  SetBasicInfo(profile);
+}
+
+static void Write(const Ref<Label>& label, int number) {
+  if (label) label->text = std::to_string(number);
+}
+
+void UserInfoPanel::Setup(const NetworkUserInfo& profile) {
+  Write(ppTxt, profile.playerPoint);
+  Write(winCount, profile.win);
+  Write(loseCount, profile.lose);
+  Write(drawCount, profile.draw);
+}
+
+void UserInfoPanel::SetBasicInfo(const NetworkUserInfo& profile) {
+  avatar->picture = AvatarCollection::GetAvatarSpriteFromIntId(profile.avatarID);
+  nameTxt->text = profile.userName;
+  if (title) {
+    auto chosen = TitleCollection::GetTitleFromIntId(profile.titleID);
+    title->text = chosen ? chosen->Title : "";
+  }
+  Write(highScoreTxt, profile.allTimeHighScore);
+}
+
+Sequence UserInfoPanel::PlayHighScoreAnim(int prevHighScore, int highScore) {
+  Node* number = highScoreTxt->node;
+  highScoreTxt->text = std::to_string(prevHighScore);
+  Sequence raise(this);
+  raise.Append(Scale(number, 3, 0.5f).Ease(Ease::OutBack));
+  raise.Append(Shake(number, 0.5f, {10, 10}, 30, 90, false));
+  raise.Then([=, this] {
+    highScoreTxt->text = std::to_string(highScore);
+    PostMatchCanvas::PlayStarAnimation(number, {0, 0}, 2);
+    GameAudio::sound().PlayOneShot(PostMatchCanvas::Instance()->winAudioClip.Get());
+  });
+  raise.Wait(1.5f).Append(Scale(number, 1, 0.5f).Ease(Ease::OutBounce));
+  return raise;
+}
+
+SCENE_NAMES(UserInfoPanel, avatar, nameTxt, ppTxt, highScoreTxt, winCount, loseCount, drawCount, title, playerType)

@@ -1,0 +1,25 @@
+// One player's card on the page of results: picture, name, points, and the best score ever.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/battle_model/hud/battle_enhancer_ui.h"
+
+struct NetworkUserInfo;
+
+class UserInfoPanel : public Component {
+public:
+  void Setup(const NetworkUserInfo& profile);  // points and results
+  void SetBasicInfo(const NetworkUserInfo& profile);
+  Sequence PlayHighScoreAnim(int prevHighScore, int highScore);
+
+  void OnEnable() override;
+
+private:
+  Ref<Image> avatar;
+  Ref<Label> nameTxt, ppTxt, highScoreTxt;
+  Ref<Label> winCount, loseCount, drawCount, title;  // each may be missing
+  PlayerType playerType = PlayerType::Player;
+
+  SCENE_COMPONENT(UserInfoPanel, Component)
+};
