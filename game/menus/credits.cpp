@@ -10,7 +10,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/main_title.h"
+#include "game/progression/ways_on.h"
 
 namespace {
 
@@ -110,7 +110,7 @@ void Credits::PushLogo() {
   if (logo.y - reach < top) logo = {0, top + reach};
 }
 
-void Credits::Button_ReturnToMainMenu() { LoadScene(mainTitle::SceneOfPlayer()); }
+void Credits::Button_ReturnToMainMenu() { LoadScene(TitleScene()); }
 
 SCENE_NAMES(Credits, Audio_BGM, Canvas_Credits, Image_Vorlank, nextButton, Template_Heading, Template_Normal,
             Template_Extra, Template_Image, Sprite_Images, spacing_Heading, spacing_Normal, spacing_ExtraComment,

@@ -8,12 +8,6 @@
 #include "game/menus/credits.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/device_prefs_manager.h"
-#include "game/player_data/firebase_auth.h"
-
-const char* mainTitle::SceneOfPlayer() {
-  if (Character_GlobalInfo::isOfflineMode) return "OfflineTitleScreen";
-  return FirebaseAuth::successfullyLoggedIn() ? "Menu_Title_Screen" : "QuickPlay";
-}
 
 void mainTitle::OnEnable() {
   Character_GlobalInfo::isOfflineMode = false;

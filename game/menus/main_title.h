@@ -8,9 +8,6 @@ void StartLocalVersus();  // two players on one device
 
 class mainTitle : public Component {
 public:
-  static const char*
-  SceneOfPlayer();  // the title screen that players belong to: signed in, not yet, or without a server
-
   void PracticeClicked() { StartPractice(); }
   void LocalVsClicked() { StartLocalVersus(); }
   void buttonGallery();

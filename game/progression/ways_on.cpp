@@ -7,7 +7,7 @@
 #include "game/foundation/not_yet.h"
 #include "game/player_data/firebase_auth.h"
 
-static const char* Title() {
+const char* TitleScene() {
   if (Character_GlobalInfo::isOfflineMode) return "OfflineTitleScreen";
   return FirebaseAuth::successfullyLoggedIn() ? "Menu_Title_Screen" : "QuickPlay";
 }
@@ -15,5 +15,5 @@ static const char* Title() {
 void GoOnTo(const std::string& scene, float minimumDelay) {
   if (LoadingScreenController::isShowing) return;  // on the way already
   if (!HasScene(scene)) NotYet("the scene " + scene);
-  AsyncSceneLoader::LoadWithLoadingScreen(HasScene(scene) ? scene : Title(), minimumDelay, true);
+  AsyncSceneLoader::LoadWithLoadingScreen(HasScene(scene) ? scene : TitleScene(), minimumDelay, true);
 }

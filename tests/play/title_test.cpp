@@ -38,10 +38,21 @@ TEST(PlayTitle, EveryButtonLeadsSomewhere) {
   game.Press("Credits");
   game.WaitFor([] { return ActiveScene() == "Credits"; });
   game.Open("Menu_Title_Screen");
-  game.Press("Practice");
-  game.Press("Medium");
-  game.WaitFor([] { return ActiveScene() == "PracticeModeCharacterSelect"; });
-  game.Open("Menu_Title_Screen");
   game.Press("Versus");
   game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
+}
+
+TEST(PlayTitle, PracticeLeadsBackToIt) {
+  Game game({"--scene", "Menu_Title_Screen"});
+  game.Do([] { FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true); });
+  game.Press("Practice");
+  game.Press("Easy");
+  game.Press("IkaPrincess");
+  game.Press("Fight");
+  game.WaitFor([] { return ActiveScene() == "MVC_GameScene" && !LoadingScreenController::isShowing; });
+  game.Press("PauseButton");
+  game.Press("Leave");
+  game.Press("Yes");
+  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitFor([] { return GameAudio::music()->clip->path == "sound/music/title"; });
 }

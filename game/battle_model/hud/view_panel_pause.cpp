@@ -88,8 +88,7 @@ static void Restart() {
 
 static void Return() {
   if (Character_GlobalInfo::IsAdventureMode()) return GoOnTo("Scene_LoadLevels", 2);
-  if (Character_GlobalInfo::isOfflineMode) return GoAtOnce("OfflineTitleScreen");
-  GoAtOnce(Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY ? "QuickPlay" : "Menu_Title_Screen");
+  GoAtOnce(TitleScene());
 }
 
 void View_Panel_Pause::Button_Restart() {

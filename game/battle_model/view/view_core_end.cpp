@@ -116,6 +116,5 @@ void View_Core::HandOver() {
     AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });
   else if (Character_GlobalInfo::IsAdventureMode()) ShowAdventureResult(won);
   else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
-  else if (mode == GameMode::QUICK_PLAY)
-    GoOnTo(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay");
+  else if (mode == GameMode::QUICK_PLAY) GoOnTo(TitleScene());
 }
