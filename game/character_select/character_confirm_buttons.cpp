@@ -59,7 +59,7 @@ void CharacterSelectCountDownTimer::OnEnable() {
 void CharacterSelectCountDownTimer::OnDisable() {
   CharacterSelectListener::OnDisable();
   CancelAll();
-  confirmButton->click.Remove(this, &CharacterSelectCountDownTimer::OnConfirmClicked);
+  if (confirmButton) confirmButton->click.Remove(this, &CharacterSelectCountDownTimer::OnConfirmClicked);
 }
 
 void CharacterSelectCountDownTimer::ShowTime() { timerText->text = std::to_string(time); }

@@ -5,6 +5,7 @@
 #include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_view.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
 #include "game/character_select/characters_in_order.h"
 #include "game/characters/character_avatar_controller.h"
@@ -176,6 +177,11 @@ void CharacterSelect::SelectCharacter(CharacterSelect_CharacterController& chose
   side.animController->RetrieveCharacterBundle(character);
   side.animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);
   side.animController->SetColor(Color().Faded(locked ? 0.5f : 1));
+  if (side.unlockButton) Destroy(side.unlockButton.Get());
+  side.unlockButton = CharacterSelectBuyButton::SetupBuyButton(
+      character, side.BuyButtons.Get(), [this, again = Ref<CharacterSelect_CharacterController>(&chosen)] {
+        if (again) SelectCharacter(*again);
+      });
   side.Confirm->interactable = !locked;
 }
 

@@ -32,6 +32,7 @@ private:
 struct CharacterSelectSide {
   Ref<Node> RollIn, NameSlider, CharGlow;
   Ref<Node> Characters;  // the faces stand here
+  Ref<Node> BuyButtons;
   Ref<Button> Confirm;
   Ref<Group> MiddleSuper;
   Ref<MiddleSuperCanvas> superCanvas;
@@ -43,11 +44,13 @@ struct CharacterSelectSide {
   CharacterNameID CurrentSelection = CharacterNameID::UNKNOWN;
   Ref<CharacterSelect_CharacterController> selectedCharacterController;
   std::vector<Ref<CharacterSelect_CharacterController>> faces;
+  Ref<Node> unlockButton;
   Vec2 animScale;
   bool locked = false;
 };
-SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, Confirm, MiddleSuper, superCanvas,
-             CurrentSelectionStats, ClanSymbol, DetailedStats, CurrentSelectionName, animController, startingCharacter)
+SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, BuyButtons, Confirm, MiddleSuper,
+             superCanvas, CurrentSelectionStats, ClanSymbol, DetailedStats, CurrentSelectionName, animController,
+             startingCharacter)
 
 class CharacterSelect : public Component {
 public:

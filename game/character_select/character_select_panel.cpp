@@ -5,6 +5,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/character_select/character_select_buy_button.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/characters/character_avatar_lock_icon.h"
 #include "game/characters/character_data.h"
@@ -48,7 +49,7 @@ void CharacterSelectPanel::OnEnable() {
 void CharacterSelectPanel::OnDisable() {
   entering.Kill();
   switching.Kill();
-  confirmButton->click.Remove(this, &CharacterSelectPanel::OnConfirmButtonClick);
+  if (confirmButton) confirmButton->click.Remove(this, &CharacterSelectPanel::OnConfirmButtonClick);
 }
 
 // On a canvas that is always as wide, a narrow screen leaves more height.
@@ -97,6 +98,11 @@ void CharacterSelectPanel::SetSelect(CharacterSelectButtonController& button) {
   SetGlow(!CharacterHelper::IsHidden(selection), button.node->WorldPosition());
   LoadCharacterAnimation(selection);
   SetClanSymbol(selection);
+  if (currBuyButton) Destroy(currBuyButton.Get());
+  currBuyButton = CharacterSelectBuyButton::SetupBuyButton(
+      selection, buyButtonRoot.Get(), [this, chosen = Ref<CharacterSelectButtonController>(&button)] {
+        if (chosen) SetSelect(*chosen);
+      });
   OnCharacterChanged.Raise(selection);
 }
 
@@ -234,8 +240,8 @@ void CharacterSelectButtonController::Refresh() {
   if (parentPanel && !parentPanel->interactable()) button->interactable = false;  // it comes in after its panel
 }
 
-SCENE_NAMES(CharacterSelectPanel, currentPage, pageList, grid, beside, clanSymbol, glow, animController, confirmButton,
-            enableExPurchase, OnCharacterChanged, OnEntryDone, OnPageChangeDone, NextPage, Refresh)
+SCENE_NAMES(CharacterSelectPanel, currentPage, pageList, grid, beside, clanSymbol, glow, animController, buyButtonRoot,
+            confirmButton, enableExPurchase, OnCharacterChanged, OnEntryDone, OnPageChangeDone, NextPage, Refresh)
 SCENE_NAMES(CharacterSelectListener, panel)
 SCENE_NAMES(CharacterSelectPage, initSelection, chainBounceList)
 SCENE_NAMES(CharacterSelectButtonController, charNameID, avatarTemplate)

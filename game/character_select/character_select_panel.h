@@ -21,6 +21,7 @@ public:
   std::vector<Ref<Node>> beside;  // stand in the middle of the room that it leaves on its left
   Ref<Image> clanSymbol, glow;
   Ref<CharAnimationController> animController;
+  Ref<Node> buyButtonRoot;
   Ref<Button> confirmButton;
   bool enableExPurchase = false;  // locked ones can be looked at
 
@@ -51,6 +52,7 @@ private:
   void SetClanSymbol(CharacterNameID character);
 
   bool canChoose = true;
+  Ref<Node> currBuyButton;
   Vec2 gridHome, originAnimControllerScale;
   Sequence entering, switching;
 

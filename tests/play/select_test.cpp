@@ -2,10 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/scene.h"
+#include "engine/text/text.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
 using namespace Model;
@@ -33,6 +36,39 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
   EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
+}
+
+TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
+  Game game;
+  game.Do([] { UserDataDictionary::Items().Shells = 205; });
+  game.Open("PracticeModeCharacterSelect");
+  game.Press("IkaWaitress");
+  game.Press("UnlockButton_PearlPurchase(Clone)");
+  game.Press("Confirm");
+  game.Wait(1);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 5);
+  EXPECT_TRUE(game.Ask([] { return FindNode("Fight")->Get<Button>()->interactable; }));
+  EXPECT_FALSE(game.Sees("UnlockButton_PearlPurchase(Clone)"));
+}
+
+TEST(PlaySelect, TheClockConfirmsForWhoeverDoesNot) {
+  Game game;
+  game.Open("PracticeModeCharacterSelect");
+  game.Do([] {
+    auto clock = new Node("Clock", FindNode("Front"), false);
+    auto timer = clock->Add<CharacterSelectCountDownTimer>();
+    timer->panel = FindFirst<CharacterSelectPanel>();
+    timer->group = clock;
+    timer->timerText = clock->Add<Text>();
+    timer->confirmButton = FindNode("Fight")->Get<Button>();
+    clock->SetActive(true);
+  });
+  game.Press("IkaHobo");
+  game.Wait(16);
+  EXPECT_EQ(game.Scene(), "PracticeModeCharacterSelect");
+  game.Wait(9);  // and the fighter's joy
+  game.WaitFor(fighting);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_HOBO);
 }
 
 TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {

@@ -1,0 +1,28 @@
+#include "game/character_select/character_select_buy_button.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/template.h"
+#include "game/characters/character_data.h"
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
+
+Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* root,
+                                               std::function<void()> onPurchaseDone) {
+  auto& items = UserDataDictionary::Items();
+  if (Character_GlobalInfo::isOfflineMode || !items.IsCharacterLocked(character)) return nullptr;
+  const std::string path = CharacterHelper::GetUnlockButtonPrefab(character);
+  if (path.empty() || !HasTemplate(path)) {
+    LogError("Cannot load unlock button prefab for " + NameOf(character));
+    return nullptr;
+  }
+  Node* button = Instantiate(path, root);
+  if (auto sale = button->Get<SoftCurrencyBuyButton>()) {
+    const CharacterData& data = *CharacterDataManager::Get(character);
+    sale->Setup(data.localizedText().name(), data.virtualPrice, data.virtualCurrency, [=] {
+      UserDataDictionary::Items().SetCharacterUnlock(character, true, true);
+      if (onPurchaseDone) onPurchaseDone();
+    });
+  }
+  return button;
+}
