@@ -2,6 +2,7 @@
 
 #include "engine/app/notices.h"
 #include "engine/core/global.h"
+#include "engine/core/log.h"
 #include "game/foundation/kept_service.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
@@ -15,6 +16,8 @@ struct CacheState {
   std::string account;  // whose changes these are
   bool enableSave = true, enableCache = true;
   int pauses = 0;
+  bool sending = false;
+  std::vector<FirebaseDB_Cache::OnResult> waiting;  // for the update after the one that is on its way
 };
 Global<CacheState> changes;
 Global<Ref<FirebaseDB_Cache>> inst;
@@ -24,6 +27,34 @@ void DropForeign() {
   std::string account = FirebaseAuth::UID();
   if (changes->account != account) changes->cache.clear();
   changes->account = account;
+}
+
+void Forget(const FirebaseDB_Main::Values& sent) {
+  for (auto& [path, value] : sent)  // what changed meanwhile stays for the next time
+    if (auto now = changes->cache.find(path); now != changes->cache.end() && now->second == value) changes->cache.erase(now);
+}
+
+// A value that the server will never take must not hold up the others: it is found by halves, and given up.
+void Send(const FirebaseDB_Main::Values& sent, const std::string& account, const FirebaseDB_Cache::OnResult& onResult) {
+  if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
+  FirebaseDB_Main::SaveDictionary(
+      FirebaseDB_Main::rootDirectory + account + "/", sent, [=](bool success, const CloudError& error) {
+        if (changes->account != account) return onResult(success, error);
+        if (success || !error.forGood) {
+          if (success) Forget(sent);
+          return onResult(success, error);
+        }
+        if (sent.size() == 1) {
+          LogError("The cloud does not take " + sent.begin()->first + ": " + error);
+          Forget(sent);
+          return onResult(true, "");
+        }
+        auto middle = std::next(sent.begin(), long(sent.size() / 2));
+        Send({sent.begin(), middle}, account, [=, rest = FirebaseDB_Main::Values(middle, sent.end())](bool done, const CloudError& why) {
+          if (done) Send(rest, account, onResult);
+          else onResult(false, why);
+        });
+      });
 }
 
 }  // namespace
@@ -59,23 +90,27 @@ void FirebaseDB_Cache::SaveCacheInternal() {
   if (!changes->cache.empty()) SaveCache();
 }
 
-void FirebaseDB_Cache::SaveNow() {  // there may be no later
+void FirebaseDB_Cache::SaveNow() {  // there may be no later, nor an answer to what is on its way
   if (!changes->enableSave) return;
   CancelAll();
+  changes->sending = false;
   SaveCacheInternal();
 }
 
 void FirebaseDB_Cache::SaveCache(OnResult onResult) {
+  changes->waiting.push_back(std::move(onResult));
+  if (!changes->sending) SendPending();
+}
+
+void FirebaseDB_Cache::SendPending() {
   DropForeign();
-  auto sent = changes->cache;
-  FirebaseDB_Main::SaveDictionary(
-      FirebaseDB_Main::rootDirectory + FirebaseAuth::UID() + "/", sent,
-      [sent, account = changes->account, onResult](bool success, const std::string& error) {
-        if (success && changes->account == account)
-          for (auto& [path, value] : sent)  // what changed meanwhile stays for the next time
-            if (auto now = changes->cache.find(path); now != changes->cache.end() && now->second == value) changes->cache.erase(now);
-        if (onResult) onResult(success, error);
-      });
+  changes->sending = true;
+  Send(changes->cache, changes->account, [asked = std::exchange(changes->waiting, {})](bool success, const CloudError& error) {
+    changes->sending = false;
+    for (auto& onResult : asked)
+      if (onResult) onResult(success, error);
+    if (!changes->sending && !changes->waiting.empty()) SendPending();
+  });
 }
 
 void FirebaseDB_Cache::CleanCache() { changes->cache.clear(); }

@@ -1,5 +1,6 @@
 // Gathers what changed in the player's records and sends it to the cloud together, half a second after the last change,
-// and at once when the game is paused or closed. What belongs to one account is never sent to another.
+// and at once when the game is paused or closed. What belongs to one account is never sent to another. One update is on
+// its way at a time, so that the last word stays the last.
 #pragma once
 #include <functional>
 #include <map>
@@ -8,10 +9,11 @@
 
 #include "engine/core/component.h"
 #include "game/player_data/stored.h"
+#include "services/cloud/cloud_database.h"
 
 class FirebaseDB_Cache : public Component {
 public:
-  using OnResult = std::function<void(bool success, const std::string& error)>;  // an error may come with a success
+  using OnResult = std::function<void(bool success, const CloudError& error)>;  // an error may come with a success
 
   static void AddToCache(const std::string& path, const DataStructs::PlainValue& data);
   static void Save();                             // in half a second, counted anew with each call
@@ -33,6 +35,7 @@ public:
 
 private:
   static FirebaseDB_Cache* saveExecutor();
+  static void SendPending();
   void SaveNow();
 
   SCENE_COMPONENT(FirebaseDB_Cache, Component)

@@ -18,7 +18,7 @@ namespace {
 std::string UserPath(const std::string& path) { return FirebaseDB_Main::rootDirectory + FirebaseAuth::UID() + "/" + path; }
 
 void Write(const std::string& fullPath, const Tree& values, const FirebaseDB_Main::OnResult& onResult) {
-  CloudDatabase::Default().Update(fullPath, values, [onResult](const std::string& error) {
+  CloudDatabase::Default().Update(fullPath, values, [onResult](const CloudError& error) {
     if (onResult) onResult(error.empty(), error);
   });
 }
@@ -39,23 +39,23 @@ void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress load
   LogInfo("Attempting to Download All Files");
   loadProgress(nullptr, 0, "");
   loadRun = loadRun + 1;
-  LoadNext(std::move(records), 0, loadRun, std::move(loadProgress), std::move(onEnd));
+  LoadNext(std::move(records), 0, loadRun, FirebaseAuth::UID(), std::move(loadProgress), std::move(onEnd));
 }
 
-void FirebaseDB_Main::LoadNext(std::vector<Record*> records, size_t next, int run, OnProgress loadProgress, OnEnd onEnd) {
+void FirebaseDB_Main::LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account, OnProgress loadProgress, OnEnd onEnd) {
   if (next == records.size()) {
     FirebaseAuth::SetSuccessfullyLoggedIn(true);
     return onEnd("");
   }
   CloudDatabase::Default().Read(UserPath(records[next]->GetFullPath()), [=](const Tree& value, const std::string& error) {
-    if (run != loadRun) return;  // somebody asked anew meanwhile
+    if (run != loadRun || account != FirebaseAuth::UID()) return;
     if (!error.empty()) {
       loadProgress(nullptr, float(next) / float(records.size()), error);
       return onEnd(error);
     }
     records[next]->Load(value.is_object() ? &value : nullptr);
     loadProgress(records[next], float(next + 1) / float(records.size()), "");
-    LoadNext(records, next + 1, run, loadProgress, onEnd);
+    LoadNext(records, next + 1, run, account, loadProgress, onEnd);
   });
 }
 

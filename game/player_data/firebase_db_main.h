@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "game/player_data/stored.h"
+#include "services/cloud/cloud_database.h"
 
 namespace DataStructs::Dictionalizer { class FirebaseDictionalizer; }
 
@@ -16,11 +17,12 @@ public:
   using Values = std::map<std::string, DataStructs::PlainValue>;  // by path below the one given
   using OnProgress = std::function<void(Record* record, float fraction, const std::string& error)>;
   using OnEnd = std::function<void(const std::string& error)>;
-  using OnResult = std::function<void(bool success, const std::string& error)>;
+  using OnResult = std::function<void(bool success, const CloudError& error)>;
 
   static constexpr const char* rootDirectory = "users/";
 
-  // One after the other. What can't be read ends it: told to both. A later call makes an older one's answers worthless.
+  // One after the other. What can't be read ends it: told to both. A later call, or another account, makes an
+  // older one's answers worthless.
   static void LoadAllFiles(std::vector<Record*> records, OnProgress loadProgress, OnEnd onEnd);
   static void LoadField(const std::string& path, std::function<void(const nlohmann::json& value, const std::string& error)> result);
   static void SaveDictionary(const std::string& fullPath, const Values& data, OnResult onResult);
@@ -31,6 +33,6 @@ public:
   static void LoadOldVersionUserCountry(std::function<void(int flag, const std::string& error)> result);
 
 private:
-  static void LoadNext(std::vector<Record*> records, size_t next, int run, OnProgress loadProgress, OnEnd onEnd);
+  static void LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account, OnProgress loadProgress, OnEnd onEnd);
   static void SaveNext(std::vector<Record*> records, size_t next, OnProgress saveProgress);
 };

@@ -38,7 +38,7 @@ struct FakeCloud : CloudDatabase {  // answers when told to
     written.push_back(onWritten);
   }
   void Highest(const std::string& path, const int*, OnRead onRead) override { Read(path, onRead); }
-  void AnswerAll(const std::string& error = "") {
+  void AnswerAll(const CloudError& error = "") {
     for (auto& answer : std::exchange(written, {})) answer(error);
   }
 };
@@ -115,6 +115,49 @@ TEST_F(PlayerData, ChangesNeverReachAnotherAccount) {
   ASSERT_EQ(cloud->updates.size(), 1u);
   EXPECT_EQ(cloud->updates[0].first, "users/reef/");
   EXPECT_EQ(cloud->updates[0].second, (Tree{{"items/shells", 9}}));
+}
+
+TEST_F(PlayerData, OneValueThatIsRefusedForGoodDoesNotHoldUpTheOthers) {
+  auto& items = UserDataDictionary::Items();
+  items.Pearls = 1, items.Shells = 2, items.Mussels = 3;
+  ExpectError("The cloud does not take items/shells: odd");
+  bool saved = false;
+  FirebaseDB_Cache::SaveCache([&](bool success, const std::string&) { saved = success; });
+  items.Mussels = 4;
+  FirebaseDB_Cache::SaveCache();  // waits its turn
+  EXPECT_EQ(cloud->updates.size(), 1u);
+  Tree kept = Tree::object();
+  for (size_t i = 0; i < cloud->updates.size(); i++) {
+    bool refused = cloud->updates[i].second.contains("items/shells");
+    if (!refused) kept.update(cloud->updates[i].second);
+    cloud->AnswerAll(refused ? CloudError("odd", true) : CloudError());
+  }
+  EXPECT_TRUE(saved);
+  EXPECT_EQ(kept, (Tree{{"items/pearls", 1}, {"items/mussels", 4}}));
+  EXPECT_TRUE(FirebaseDB_Cache::Pending().empty());
+}
+
+TEST_F(PlayerData, DownloadKeepsWhatCouldNotBeSentAndOnlyTheLastOneCounts) {
+  cloud->trees["users/coral/items/"] = {{"pearls", 5}};
+  UserDataDictionary::Items().Pearls = 7;
+  std::string told;
+  UserDataDictionary::DownloadData({}, [&](float, const std::string& error) { told = error; });
+  cloud->AnswerAll("the cable is out");
+  EXPECT_EQ(told, "the cable is out");
+  EXPECT_EQ(UserDataDictionary::Items().Pearls, 7);
+  EXPECT_EQ(FirebaseDB_Cache::Pending().size(), 1u);
+
+  int done = 0;
+  UserDataDictionary::DownloadData([&] { done += 1; }, {});
+  cloud->AnswerAll();  // it reads now
+  UserDataDictionary::Items().Pearls = 8;
+  UserDataDictionary::DownloadData([&] { done += 10; }, {});
+  RunFrames(10);  // the first one's answers come in, and must not drop what the second one still sends
+  EXPECT_EQ(FirebaseDB_Cache::Pending().size(), 1u);
+  cloud->AnswerAll();
+  RunFrames(10);
+  EXPECT_EQ(done, 10);
+  EXPECT_EQ(UserDataDictionary::Items().Pearls, 5);
 }
 
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {

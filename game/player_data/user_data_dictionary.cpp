@@ -2,6 +2,7 @@
 
 #include "game/economy/battle_bonus.h"
 #include "game/player_data/audio_settings.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_main.h"
 
@@ -46,15 +47,21 @@ void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue
 
 void UserDataDictionary::DownloadData(std::function<void()> onAllDone, std::function<void(float, const std::string&)> onProcess) {
   downloads = downloads + 1;
-  auto download = [=, run = int(downloads)](bool, const std::string&) {
-    if (run != downloads) return;  // asked anew meanwhile
+  auto current = [run = int(downloads)] { return run == downloads; };  // nobody asked anew meanwhile
+  auto tell = [=](float fraction, const std::string& error) { if (onProcess && current()) onProcess(fraction, error); };
+  auto download = [=](bool saved, const CloudError& error) {
+    if (!current()) return;
+    if (!saved) {  // what isn't sent yet is nowhere but here
+      FirebaseDB_Cache::EnableSaveCache(true);
+      return tell(0, error);
+    }
     std::vector<FirebaseDB_Main::Record*> records{&Gamesave(), &Items(), &Settings(), &Stats()};
     for (auto record : records) record->Load(nullptr);
     FirebaseDB_Cache::CleanCache();
     FirebaseDB_Main::LoadAllFiles(
-        records, [=](auto, float fraction, const std::string& error) { if (onProcess) onProcess(fraction, error); },
-        [=](const std::string& error) {
-          if (!error.empty()) return;
+        records, [=](auto, float fraction, const std::string& problem) { tell(fraction, problem); },
+        [=](const std::string& problem) {
+          if (!problem.empty() || !current()) return;
           FirebaseDB_Cache::CleanCache();
           FirebaseDB_Cache::EnableSaveCache(true);
           ApplyAudioSettings();
@@ -62,7 +69,7 @@ void UserDataDictionary::DownloadData(std::function<void()> onAllDone, std::func
         });
   };
   FirebaseDB_Cache::EnableSaveCache(false);
-  if (FirebaseDB_Cache::Pending().empty()) download(true, "");
+  if (FirebaseDB_Cache::Pending().empty() || FirebaseAuth::UID().empty()) download(true, "");
   else FirebaseDB_Cache::SaveCache(download);
 }
 

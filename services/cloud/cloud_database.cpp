@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/global.h"
+#include "engine/core/log.h"
 #include "engine/core/tasks.h"
 #include "engine/net/http_client.h"
 #include "engine/net/network.h"
@@ -12,12 +13,12 @@ namespace {
 class ServerDatabase : public CloudDatabase {
 public:
   void Read(const std::string& path, OnRead onRead) override {
-    CallCloud("GET", "/record/" + Address(path), nullptr, [onRead](const Tree& answer, const std::string& error) {
+    CallCloud("GET", "/record/" + Address(path), nullptr, [onRead](const Tree& answer, const CloudError& error) {
       onRead(error.empty() ? answer.value("value", Tree()) : Tree(), error);
     });
   }
   void Update(const std::string& path, const Tree& values, OnWritten onWritten) override {
-    CallCloud("POST", "/record/" + Address(path), values, [onWritten](const Tree&, const std::string& error) { onWritten(error); });
+    CallCloud("POST", "/record/" + Address(path), values, [onWritten](const Tree&, const CloudError& error) { onWritten(error); });
   }
   void Highest(const std::string& path, const int* endAt, OnRead onRead) override {
     CallCloud("GET", "/leaderboard/" + Address(path) + (endAt ? "?endAt=" + std::to_string(*endAt) : ""), nullptr, onRead);
@@ -62,6 +63,17 @@ std::string PercentEncoded(const std::string& name) {
   return text;
 }
 
+static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) {
+  if (answer.status == 0) {
+    LogWarning("The cloud does not answer: " + answer.error);
+    return "The server does not answer. Please try again later.";
+  }
+  bool explained = json.is_object() && json.contains("error") && json["error"].is_string();
+  // 401: whoever signs in again may be heard; 429 and from 500 on: it is the server's trouble, and passes.
+  bool forGood = answer.status >= 400 && answer.status < 500 && answer.status != 401 && answer.status != 429;
+  return {explained ? json["error"].get<std::string>() : "The server answered " + std::to_string(answer.status) + ".", forGood};
+}
+
 void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body, CloudDatabase::OnRead done) {
   if (Cloud().address.empty()) return Post([done] { done(nullptr, "There is no connection to the server."); });
   static HttpClient client;
@@ -69,8 +81,7 @@ void CallCloud(const std::string& method, const std::string& path, const nlohman
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done](const HttpAnswer& answer) {
     auto json = nlohmann::json::parse(answer.body, nullptr, false);
-    if (answer.status == 200 && !json.is_discarded()) return done(json, "");
-    std::string refusal = json.is_object() && json.contains("error") && json["error"].is_string() ? json["error"].get<std::string>() : "";
-    done(nullptr, !refusal.empty() ? refusal : !answer.error.empty() ? answer.error : "The server answered " + std::to_string(answer.status) + ".");
+    if (answer.status == 200 && !json.is_discarded()) done(json, "");
+    else done(nullptr, ErrorOf(answer, json));
   });
 }
