@@ -3,3 +3,4 @@
 #include <string>
 
 bool OpenInBrowser(const std::string& address);  // false when it is no web address, or nothing opens it
+bool OpenInApp(const std::string& link);         // another app's own kind of address, never one from outside

@@ -1,5 +1,6 @@
 #include "game/economy/vip.h"
 
+#include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/not_yet.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -19,6 +20,8 @@ void VIP::SetShouldShowVIPExpiredNotice(bool value) {
   UserDataDictionary::Gamesave().SetGameSaveFlags("ShouldShowVIPExpiredNotice", value);
 }
 
+void VIP::Init() { NoticeVIPExpire(); }
+void VIP::DeInit() { MainThreadDispatcher::StopRepeat("VIP_EXPIRE_CHECKER"); }
 void VIP::ApplyFreeVIPForNewUser() { NotYet("VIP memberships as a present"); }
 void VIP::NoticeVIPExpire() {
   if (isVipActived()) NotYet("the reminder of a membership's end");

@@ -4,6 +4,8 @@
 
 class VIP {
 public:
+  static void Init();    // from here on its end is noticed
+  static void DeInit();  // and from here on no longer
   static bool isVipActived();
   static void ApplyFreeVIPForNewUser();  // a present, once
   static void NoticeVIPExpire();

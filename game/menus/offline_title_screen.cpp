@@ -7,12 +7,11 @@
 #include "engine/ui/image.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/main_thread_dispatcher.h"
-#include "game/foundation/not_yet.h"
 #include "game/menus/main_title.h"
 #include "game/menus/network_ui_character_animation.h"
+#include "game/online/server_selection_panel.h"
 #include "game/player_data/firebase_remote_config.h"
 #include "game/widgets/motion_panels.h"
 #include "services/cloud/cloud_database.h"
@@ -80,12 +79,7 @@ void OfflineTitleScreenBar::Show(bool connected) {
 }
 
 void OfflineTitleScreenBar::OnClickLogin() {
-  GameVersionCheck::CheckGameVersion(
-      [] {
-        NotYet("choosing a game server, signing up and signing in");
-        DialogManager::Show("LK.ComingSoon", "LK.ComingSoon.Accounts");
-      },
-      false);
+  GameVersionCheck::CheckGameVersion([] { ServerSelectionPanel::Show(true); }, false);
 }
 
 SCENE_NAMES(OfflineTitleScreen, m_practice, m_locakVS, characterAnimController, gameModeButtons,

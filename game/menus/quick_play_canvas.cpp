@@ -10,11 +10,10 @@
 #include "game/characters/character_data.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/not_yet.h"
+#include "game/online/server_selection_panel.h"
 #include "game/player_data/firebase_remote_config.h"
 
 static Global<bool> playBGAnim{true};  // the whole entry: at the first start, and again after a battle
@@ -62,12 +61,9 @@ void QuickPlayCanvas::SetupQuickPlay() {
 }
 
 void QuickPlayCanvas::CheckGameVersionThenGoToServerSelection(bool isLoginMode) {
-  NotYet(isLoginMode ? "signing in" : "signing up");
-  FirebaseRemoteConfig::FetchRemote([](bool success, const std::string&) {
+  FirebaseRemoteConfig::FetchRemote([isLoginMode](bool success, const std::string&) {
     if (!success) return LoadScene("OfflineTitleScreen");
-    GameVersionCheck::CheckGameVersion([] {
-      DialogManager::Show("LK.ComingSoon", "LK.ComingSoon.Accounts");
-    }, false);
+    GameVersionCheck::CheckGameVersion([isLoginMode] { ServerSelectionPanel::Show(isLoginMode); }, false);
   });
 }
 

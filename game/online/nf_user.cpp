@@ -4,6 +4,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
+#include "game/economy/vip.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
@@ -73,6 +74,7 @@ void NFUser::LogoutUser() {
   loginUserInfo.Clear();
   StopTCP();
   NFServerTime::CleanServerTime();
+  VIP::DeInit();
 }
 
 std::string NFUser::GetAIPassword() { return current().client.computerPassword; }
@@ -166,6 +168,7 @@ void NFUser::AskServerTime(int triesLeft) {
       askingTime = true;
       return MainThreadDispatcher::Invoke([triesLeft] { current().AskServerTime(triesLeft - 1); }, 1);
     }
+    DialogManager::HideLoading();  // whoever waits for the clock goes on without
     DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
   });
 }

@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/resources/preferences.h"
 #include "game/foundation/files/device_secret.h"
+#include "game/online/local_identity_panel.h"
 #include "game/online/nf_user.h"
 #include "services/cloud/cloud_database.h"
 
@@ -86,6 +87,8 @@ const std::string& FirebaseAuth::UID() {
   return session->uid;
 }
 
+const std::string& FirebaseAuth::Email() { return session->email; }
+
 void FirebaseAuth::UseAccount(const std::string& uid) { session->uid = uid; }
 
 void FirebaseAuth::Signin(const std::string& email, const std::string& password, Callback callback) {
@@ -106,8 +109,7 @@ void FirebaseAuth::CreateUser(const std::string& email, const std::string& passw
 }
 
 void FirebaseAuth::FacebookSigninOrSignup(Callback callback) {
-  if (!*LocalIdentity::ask) return callback(false, "Facebook Login fail, please retry.");
-  (*LocalIdentity::ask)([callback](const std::string* name) {
+  LocalIdentityPanel::Ask([callback](const std::string* name) {
     if (!name) return callback(false, "FB Login Canceled");
     CallCloud("POST", "/identity", {{"device", DeviceIdentity()}, {"name", *name}}, [=](const Json& answer, const std::string& error) {
       if (!error.empty()) return callback(false, "FB Login Error " + error);

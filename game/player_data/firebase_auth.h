@@ -12,6 +12,7 @@ public:
 
   static void Init();                // takes up the session kept on this device
   static const std::string& UID();   // empty when nobody is signed in
+  static const std::string& Email();  // of who is signed in; another identity has none
   static bool successfullyLoggedIn() { return loggedIn && !UID().empty(); }  // and in the game
   static void SetSuccessfullyLoggedIn(bool value) { loggedIn = value; }
 
@@ -32,12 +33,4 @@ public:
 
 private:
   static Global<bool> loggedIn;
-};
-
-// Stands in for a social network's login: asks the player for a name. The panel that asks sets `ask`; it answers with
-// the name, or with none when the player closed it.
-class LocalIdentity {
-public:
-  using Answer = std::function<void(const std::string* name)>;
-  static inline Global<std::function<void(Answer answer)>> ask;
 };

@@ -31,7 +31,7 @@ void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress load
     onEnd("");
   };
   if (FirebaseAuth::UID().empty()) {
-    LogError("Loading not possible due to empty UID");
+    LogWarning("Loading not possible due to empty UID");
     return refuse("Loading not possible due to empty UID");
   }
   std::erase(records, nullptr);

@@ -6,16 +6,17 @@
 
 class ButtonToScene : public Component {
 public:
+  std::string nextScene;
+
   void OnCreate() override;
   void OnEnable() override { btn->click.Add(this, &ButtonToScene::OnClick); }
-  void OnDisable() override { btn->click.Remove(this, &ButtonToScene::OnClick); }
+  void OnDisable() override { if (btn) btn->click.Remove(this, &ButtonToScene::OnClick); }
 
 private:
   void OnClick();
   void CheckVersion();
   void Leave();
 
-  std::string nextScene;
   std::vector<Ref<Node>> objectsToScaleOut;  // shrink away first
   bool checkConnetionBeforeAction = false, checkVersionBeforeAction = false;
   Ease ease = Ease::InBack;

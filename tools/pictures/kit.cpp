@@ -167,6 +167,13 @@ Drawing VipShield() {
   return Path("M0 -32L28 -16L28 16L0 32L-28 16L-28 -16Z", Down({"#f0c8ff", "#a04bf0", "#5b1db8"}), ink, 4.4) +
          Line("M-21 -13L0 -25", white, 3.6).Faded(0.8) + Icon("Crown").At(0, 2);
 }
+// Beside what players type: good, or not yet
+Drawing Verdict(bool good) {
+  return Circle(0, 0, 24, ink) + Circle(0, 0, 20, good ? "#3fc95a" : "#f4515f") + Icon(good ? "Check" : "Close").At(0, 0, 0, 0.66);
+}
+Drawing Step(bool now) {  // the number goes on it
+  return Circle(0, 0, 21, now ? "#7d52ee" : "#e2d3f4", ink, 4) + (now ? Ellipse(0, -11, 10, 4, white).Faded(0.5) : Drawing());
+}
 // Round frames for faces: what lies behind, and what lies over.
 Drawing FaceRing(const Paint& ring) {
   std::string hole = Ball(0, 0, 50) + Ball(0, 0, 40);
@@ -220,6 +227,10 @@ PictureGroup KitPictures() {
             Rect(4, 4, 56, 56, 22, "none", ink, 8) + Rect(4.5, 4.5, 55, 55, 21, "none", "#ffe34d", 4));
   add("DotOn", Frame::Around(12, 12), Circle(0, 0, 9.5, white, ink, 3.4));  // pages, steps
   add("DotOff", Frame::Around(12, 12), Circle(0, 0, 8, "#5a6fc9", ink, 3.4));
+  add("Right", Frame::Around(25, 25), Verdict(true));
+  add("Wrong", Frame::Around(25, 25), Verdict(false));
+  add("Step", Frame::Around(23, 23), Step(false));
+  add("StepNow", Frame::Around(23, 23), Step(true));
   add("Plus", Frame::Around(20, 20), RoundPlus());
   add("Notice", Frame::Around(20, 20), Notice());
   add("Knob", Frame::Around(30, 31), Knob());

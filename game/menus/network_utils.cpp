@@ -1,0 +1,16 @@
+#include "game/menus/network_utils.h"
+
+#include "engine/graphics/picture.h"
+
+Picture* NetworkUtils::GetCountry(Flag flag) { return Get<Picture>("Countryflags/" + NameOf(flag)); }
+
+std::string NetworkUtils::InsertSpacesInCamelCasingNaming(const std::string& text) {
+  auto isSmall = [&](size_t at) { return at < text.size() && text[at] >= 'a' && text[at] <= 'z'; };
+  auto isCapital = [&](size_t at) { return at < text.size() && text[at] >= 'A' && text[at] <= 'Z'; };
+  std::string spaced;
+  for (size_t at = 0; at < text.size(); at++) {
+    spaced += text[at];
+    if (isCapital(at + 1) && (isSmall(at) || (isCapital(at) && isSmall(at + 2)))) spaced += ' ';
+  }
+  return spaced;
+}

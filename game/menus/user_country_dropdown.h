@@ -1,0 +1,24 @@
+// A new player picks a country; its flag shows beside the list.
+#pragma once
+#include <vector>
+
+#include "engine/ui/drop_down.h"
+#include "game/player_data/flag.h"
+
+class UserCountryDropdown : public Component {
+public:
+  Flag selection() const;
+  void SetSelection(Flag flag);  // the first entry when it isn't in the list
+
+  void DropdownCountryFormat();
+  void DropdownCountryFlagLoad(int selection);  // shows and stores that entry's country
+
+  void OnCreate() override;
+
+private:
+  Ref<DropDown> dropdownCountry;
+  Ref<Image> imageFlag;
+  std::vector<Flag> flagList;  // by position
+
+  SCENE_COMPONENT(UserCountryDropdown, Component)
+};

@@ -1,0 +1,35 @@
+#include "game/online/account_widgets.h"
+
+#include "engine/app/browser.h"
+#include "engine/app/notices.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/firebase_auth.h"
+
+void HiddenIfNotLogin::OnEnable() {
+  bool shown = true;
+  if (hiddenIfNotLogin) shown = FirebaseAuth::successfullyLoggedIn();
+  if (hiddenForGameMode) shown = Character_GlobalInfo::gameMode != targetMode;
+  node->SetActive(shown);
+}
+
+void FacebookPage::OnEnable() {
+  facebookButton->click.AddOnce(this, &FacebookPage::OnClickButton);
+  appNotices->paused.AddOnce(this, &FacebookPage::LeaveApp);
+  appNotices->resumed.AddOnce(this, &FacebookPage::LeaveApp);
+}
+
+void FacebookPage::OnDisable() {
+  facebookButton->click.Remove(this, &FacebookPage::OnClickButton);
+  appNotices->paused.Remove(this, &FacebookPage::LeaveApp);
+  appNotices->resumed.Remove(this, &FacebookPage::LeaveApp);
+}
+
+Routine FacebookPage::OpenFacebookPage() {
+  leftApp = false;
+  OpenInApp("fb://page/" + facebookPageID);
+  co_await Seconds(1);
+  if (!leftApp) OpenInBrowser(facebookPageLink);
+}
+
+SCENE_NAMES(HiddenIfNotLogin, hiddenIfNotLogin, hiddenForGameMode, targetMode)
+SCENE_NAMES(FacebookPage, facebookPageLink, facebookPageID, facebookButton)

@@ -1,0 +1,126 @@
+#include "game/online/data_fetch_ctrl.h"
+
+#include <cmath>
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "game/economy/vip.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/dialog_panel.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/online/nf_user.h"
+#include "game/online/sign_up_instruction_controller.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_main.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void DataFetchCtrl::OnCreate() {
+  GameAudio::SwitchMusic(bgm.Get(), 0, 0);
+  StartDataRetrieval();
+}
+
+void DataFetchCtrl::OnFrame() { stateText->text = std::to_string(int(loadingBar->animatedPercentage())) + "%"; }
+
+void DataFetchCtrl::OnDestroy() { if (stuck) stuck->Close(); }
+
+void DataFetchCtrl::StartDataRetrieval() {
+  stateText->text = "0%";
+  FirebaseAuth::Init();
+  Ref self(this);
+  UserDataDictionary::DownloadData([self] { if (self) self->OnAllDataDownloaded(); },
+                                   [self](float process, const std::string& exc) { if (self) self->OnDataDownloadStep(process, exc); });
+  Enter();
+  Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 30);
+  OnDataDownloadStep(0.1f, "");
+  Start(&DataFetchCtrl::LoadNextAsync);
+}
+
+void DataFetchCtrl::Enter(std::function<void()> onDone) {
+  auto grow = [](Node* node) { return Scale(node, 0, 0.3f).Backwards().Ease(Ease::OutBack); };
+  Sequence entrance(this);
+  entrance.Wait(0.1f).Append(grow(stateText->node)).Join(grow(loadingBar->node).Delay(0.15f));
+  if (onDone) entrance.Then(std::move(onDone));
+}
+
+void DataFetchCtrl::OnDataDownloadStep(float process, const std::string& exc) {
+  LogInfo("FetchUserData step " + std::to_string(process));
+  if (exc.empty()) {
+    loadingBar->percent = std::ceil(process * 100 * 0.7f);
+    return;
+  }
+  LogWarning("FetchUserData: " + exc);
+  DialogManager::Show("Error", exc, "Back", [self = Ref(this)] { if (self) self->MoveToBack(); });
+}
+
+void DataFetchCtrl::OnAllDataDownloaded() {
+  MainThreadDispatcher::Invoke([self = Ref(this)] { if (self) self->CompleteRecord(); });
+}
+
+void DataFetchCtrl::CompleteRecord() {
+  auto& settings = UserDataDictionary::Settings();
+  auto& login = NFUser::current().loginUserInfo;
+  bool isIdentity = login.isFacebookAccount() || login.isAppleAccount();
+  auto keep = [&](auto& id) { if (!login.account.empty() && *id != login.account) id = login.account; };
+  if (login.isFacebookAccount()) keep(settings.FacebookID);
+  if (login.isAppleAccount()) keep(settings.AppleID);
+  if (!settings.UserName->empty()) return ApplyRecord();
+  if (!isIdentity) return ReadOlderAccount();
+  SignUpInstructionController::SetupNewUserData();
+  if (settings.UserName->empty()) settings.UserName = "Player";
+  ApplyRecord();
+}
+
+void DataFetchCtrl::ReadOlderAccount() {
+  FirebaseDB_Main::LoadOldVersionUserName([self = Ref(this)](const std::string& name, const std::string& error) {
+    if (!self) return;
+    if (!error.empty()) return self->OnDataDownloadStep(1, error);  // a name that can't be read now is not gone
+    UserDataDictionary::Settings().UserName = name.empty() ? "Player" : name;
+    self->loadingBar->percent = 80;
+    FirebaseDB_Main::LoadOldVersionUserCountry([self](int flag, const std::string&) {
+      if (!self) return;
+      UserDataDictionary::Settings().UserFlag = Flag(flag);
+      self->ApplyRecord();
+    });
+  });
+}
+
+void DataFetchCtrl::ApplyRecord() {
+  loadingBar->percent = 90;
+  GameAudio::ResetMusicSettingsByUserData();
+  GameAudio::ResetSoundSettingByUserData();
+  auto& settings = UserDataDictionary::Settings();
+  auto current = LanguageManager::currentLanguage();
+  if (!settings.HasSetupLanguage()) settings.Language = current;
+  if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);
+  VIP::Init();
+}
+
+Routine DataFetchCtrl::LoadNextAsync() {
+  while (loadingBar->animatedPercentage() < 89) co_await NextFrame();
+  auto loading = LoadSceneInBackground(nextScene);
+  float base = loadingBar->percent;
+  while (!loading->Failed()) {
+    loadingBar->percent = base + std::round(loading->Progress() * 10);
+    co_await NextFrame();
+  }
+}
+
+Routine DataFetchCtrl::DataFetchTimeoutMonitor(int timeOutTime) {
+  for (int seconds = 0; seconds < timeOutTime; seconds += 4) {
+    LogInfo("#Monitoring loading time " + std::to_string(seconds));
+    co_await Seconds(4);
+  }
+  LogInfo("#Monitoring loading time stopped");
+  stuck = Ref(DialogManager::ShowConfirmDialog(
+      "LK.FetchData.Error", "LK.FetchData.StuckError", "LK.FetchData.Retry", "LK.FetchData.KeepWaiting",
+      [self = Ref(this)] { if (self) self->MoveToBack(); },
+      [self = Ref(this)] { if (self) self->Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15); }));
+}
+
+void DataFetchCtrl::MoveToScene(const std::string& sceneName) {
+  AnimToScene::ScaleOutThenLoad(sceneName, {Ref(loadingBar->node), Ref(stateText->node)});
+}
+
+SCENE_NAMES(DataFetchCtrl, stateText, loadingBar, bgm)

@@ -1,0 +1,98 @@
+#include "game/online/email_sign_up.h"
+
+#include <regex>
+
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/language_manager.h"
+#include "game/online/nf_user.h"
+#include "game/online/sign_up_instruction_controller.h"
+#include "game/online/signing_in.h"
+#include "game/player_data/firebase_db_cache.h"
+
+const char* const RegExCheckEmail::CheckEmail::MatchEmailPattern =
+    R"(^(([\w-]+\.)+[\w-]+|([a-zA-Z]{1}|[\w-]{2,}))@((([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])){1}|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})$)";
+
+bool RegExCheckEmail::CheckEmail::IsEmail(const std::string& text) {
+  constexpr size_t longest = 254;  // of any address there is
+  static const std::regex pattern(MatchEmailPattern);
+  return text.size() <= longest && std::regex_match(text, pattern);
+}
+
+using RegExCheckEmail::CheckEmail;
+
+static bool IsPassword(const std::string& text) { return text.size() >= 5 && text.size() <= 18; }
+
+void EmailSignUp::OnEnable() {
+  emailInput->ended.AddOnce(this, &EmailSignUp::CheckEmailError);
+  emailInput->changed.AddOnce(this, &EmailSignUp::WhileTypingEmail);
+  passwordInput->ended.AddOnce(this, &EmailSignUp::CheckPasswordError);
+  passwordInput->changed.AddOnce(this, &EmailSignUp::WhileTypingPassword);
+  nextButton->interactable = false;
+  emailErrorIcon->color.a = passwordErrorIcon->color.a = 0;
+  if (canCheckError) {
+    CheckEmailError(emailInput->text);
+    CheckPasswordError(passwordInput->text);
+  }
+  nextButton->click.AddOnce(this, &EmailSignUp::CreateUser);
+}
+
+void EmailSignUp::OnDisable() {
+  emailInput->ended.Remove(this, &EmailSignUp::CheckEmailError);
+  emailInput->changed.Remove(this, &EmailSignUp::WhileTypingEmail);
+  passwordInput->ended.Remove(this, &EmailSignUp::CheckPasswordError);
+  passwordInput->changed.Remove(this, &EmailSignUp::WhileTypingPassword);
+  nextButton->click.Remove(this, &EmailSignUp::CreateUser);
+}
+
+void EmailSignUp::WhileTypingEmail(std::string text) { if (emailPass || CheckEmail::IsEmail(text)) CheckEmailError(text); }
+void EmailSignUp::WhileTypingPassword(std::string text) { if (passwordPass || IsPassword(text)) CheckPasswordError(text); }
+
+void EmailSignUp::ShowCheck(bool passed, Image& icon, bool otherPassed, const char* complaint) {
+  icon.color = {1, 1, 1, 1};
+  icon.picture = passed ? correctFieldSprite : incorrectFieldSprite;
+  if (!passed) errorText->text = LanguageManager::GetText(complaint);
+  else if (otherPassed) errorText->text.clear();
+  nextButton->interactable = emailPass && passwordPass;
+}
+
+void EmailSignUp::CheckEmailError(std::string) {
+  emailPass = CheckEmail::IsEmail(emailInput->text);
+  if (emailPass) NFUser::current().loginUserInfo.account = emailInput->text;
+  ShowCheck(emailPass, *emailErrorIcon, passwordPass, "Lk.Signup.Email.Error1");
+}
+
+void EmailSignUp::CheckPasswordError(std::string) {
+  passwordPass = IsPassword(passwordInput->text);
+  if (passwordPass) NFUser::current().loginUserInfo.password = passwordInput->text;
+  ShowCheck(passwordPass, *passwordErrorIcon, emailPass, "Lk.Signup.Email.Error2");
+}
+
+void EmailSignUp::CreateUser() {
+  DialogManager::ShowLoading();
+  NFUser::current().loginUserInfo.SetEmailAccount(true);
+  auto login = NFUser::current().loginUserInfo;
+  auto created = [self = Ref(this)](bool success, const std::string& message) { if (self) self->OnCreated(success, message); };
+  if (made == login.account) return FirebaseAuth::Signin(login.account, login.password, created);
+  FirebaseAuth::CreateUser(login.account, login.password, SignUpInstructionController::userName,
+                           [self = Ref(this), before = FirebaseAuth::UID(), account = login.account, created](bool success, const std::string& message) {
+                             if (self && FirebaseAuth::UID() != before) self->made = account;
+                             created(success, message);
+                           });
+}
+
+void EmailSignUp::OnCreated(bool success, const std::string& message) {
+  if (!success) {
+    DialogManager::HideLoading();
+    return ShowCloudError("Error", message);
+  }
+  FirebaseDB_Cache::CleanCache();
+  SignUpInstructionController::SetupNewUserData();
+  FirebaseDB_Cache::SaveCache([](bool saved, const std::string&) {
+    DialogManager::HideLoading();
+    if (saved) SignUpInstructionController::MoveToFetchData();
+    else DialogManager::Show("Error", "Create user fail, please try again.", "Close");
+  });
+}
+
+SCENE_NAMES(EmailSignUp, emailInput, passwordInput, emailErrorIcon, passwordErrorIcon, errorText, incorrectFieldSprite,
+            correctFieldSprite, nextButton)

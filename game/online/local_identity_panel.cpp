@@ -1,0 +1,60 @@
+#include "game/online/local_identity_panel.h"
+
+#include "engine/core/blank.h"
+#include "engine/json/json_record.h"
+#include "engine/resources/preferences.h"
+
+static constexpr const char* key = "identities";
+static constexpr size_t mostNames = 4;
+
+static std::vector<std::string> NamesHere() {
+  return FromJson<std::vector<std::string>>(Preferences::Current().Text(key, "[]")).value_or(std::vector<std::string>());
+}
+
+void LocalIdentityPanel::Ask(Answer answer) {
+  auto panel = instance();
+  panel->Tell(nullptr);  // who asked before
+  panel->answer = std::move(answer);
+  DialogManager::HideLoading();  // whoever waits for the answer has covered the screen
+  Show();
+}
+
+void LocalIdentityPanel::OnCreate() {
+  confirmButton->interactable = false;
+  confirmButton->click.Add(this, [this] { Choose(nameInput->text); });
+  nameInput->changed.Add(this, [this](const std::string& name) { confirmButton->interactable = !IsBlank(name); });
+  nameInput->submitted.Add(this, [this](const std::string&) { if (confirmButton->Usable()) confirmButton->Click(); });
+  FillNames();
+}
+
+void LocalIdentityPanel::FillNames() {
+  for (auto& name : NamesHere()) {
+    auto button = nameTemplate->node->Copy(nameTemplate->node->Parent(), false)->Get<Button>();
+    button->node->InChildren<Label>()->text = name;
+    button->click.Add(this, [this, name] { Choose(name); });
+    button->node->SetActive(true);
+  }
+}
+
+void LocalIdentityPanel::Choose(const std::string& name) {
+  auto names = NamesHere();
+  std::erase(names, name);
+  names.insert(names.begin(), name);
+  names.resize(std::min(names.size(), mostNames));
+  Preferences::Current().Set(key, ToJson(names));
+  Preferences::Current().Save();
+  DialogManager::ShowLoading();
+  Tell(&name);
+  PlayHideAnim();
+}
+
+void LocalIdentityPanel::Close() {
+  Tell(nullptr);
+  DynamicUISingleton::Close();
+}
+
+void LocalIdentityPanel::Tell(const std::string* name) {
+  if (auto waiting = std::exchange(answer, nullptr)) waiting(name);
+}
+
+SCENE_NAMES(LocalIdentityPanel, nameInput, confirmButton, nameTemplate)

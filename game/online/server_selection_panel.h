@@ -1,0 +1,66 @@
+// The player picks a game server before signing in or up; both accounts then use it. And the labels that name it later.
+#pragma once
+#include <optional>
+
+#include "engine/ui/toggle.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/network/game_server_info.h"
+
+class FontResponser;
+class Group;
+class ServerSelectionItemUI;
+
+class ServerSelectionPanel : public DynamicUISingleton<ServerSelectionPanel> {
+public:
+  static void Show(bool isLoginMode);  // leads on to "SignIn", else to "SignUp"
+
+  void OnSelectServer(const GameServerInfo& server);
+  void SetSelectionToUser();
+
+  void OnCreate() override;
+  void PlayShowAnim() override;  // and asks for the list
+  void PlayHideAnim() override;
+
+private:
+  void InitServerItems();
+  void Confirm();
+
+  Ref<ToggleGroup> toggleGroup;
+  Ref<Group> fadeCanvasGroup;
+  Ref<ServerSelectionItemUI> itemTemplate;  // hidden; the rows are copies beside it
+  Ref<Button> confirmButton;
+  Ref<Node> loadingObj, loginText;
+  std::optional<GameServerInfo> selection;
+  bool isLoginMode = false;
+
+  SCENE_COMPONENT(ServerSelectionPanel, DynamicUISingleton<ServerSelectionPanel>)
+};
+
+class ServerSelectionItemUI : public Component {  // a row
+public:
+  void Setup(ServerSelectionPanel* panel, const GameServerInfo& gameServerInfo);
+
+  Ref<Toggle> toggle;
+  GameServerInfo serverInfo;
+
+private:
+  Ref<Label> serverNameText, regionText;
+  Ref<FontResponser> serverNameFontResponser;
+  Ref<ServerSelectionPanel> serverSelectionPanel;
+
+  SCENE_COMPONENT(ServerSelectionItemUI, Component)
+};
+
+class ServerRegionInfo : public Component {  // names the player's server; without one the label stays as it is
+public:
+  enum ServerRegionInfoLocation { Lobby = 0, Player_Profile = 1 };
+
+  void OnEnable() override;
+
+private:
+  Ref<Label> m_server;
+  ServerRegionInfoLocation m_location = Lobby;
+
+  SCENE_COMPONENT(ServerRegionInfo, Component)
+};
+SCENE_ENUM(ServerRegionInfo::ServerRegionInfoLocation, Lobby, Player_Profile)

@@ -1,0 +1,54 @@
+#include "game/online/signing_in.h"
+
+#include <nlohmann/json.hpp>
+
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/network/nf_server_time.h"
+#include "game/online/nf_user.h"
+#include "game/online/user_login_panel.h"
+#include "game/player_data/firebase_db_main.h"
+
+const IdentitySignIn socialNetwork{&FirebaseAuth::FacebookSigninOrSignup, "Facebook Sign In Failed", "SignUp"};
+const IdentitySignIn platformSignIn{&FirebaseAuth::AppleSigninOrSignup, "Apple Sign In Failed", "SignUpApple"};
+
+static Global<int> attempts{0};
+
+void ShowCloudError(const std::string& title, const std::string& message) {
+  DialogManager::Show(title, message.substr(0, message.find_last_not_of("\r\n") + 1), "Close");
+}
+
+void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, std::function<void()> onAnswered,
+              std::function<void(bool)> onSignedIn) {
+  DialogManager::ShowLoading();
+  identity.ask([=, &identity](bool success, const std::string& message) {
+    DialogManager::HideLoading();
+    onAnswered();
+    if (!success) {
+      if (!message.empty()) ShowCloudError(failedTitle, message);
+      return;
+    }
+    DialogManager::ShowLoading();
+    FirebaseDB_Main::LoadField("settings/userName", [&identity, onSignedIn](const nlohmann::json& name, const std::string& error) {
+      DialogManager::HideLoading();
+      if (!error.empty()) return ShowCloudError(identity.nameUnreadTitle, error);
+      onSignedIn(name.is_string() && !name.get<std::string>().empty());
+    });
+  });
+}
+
+void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onReady) {
+  attempts = attempts + 1;
+  DialogManager::ShowLoading();
+  auto login = NFUser::current().loginUserInfo;
+  auto onSuccess = [login, onReady, attempt = int(attempts)] {
+    DialogManager::ShowLoading();
+    auto& player = NFUser::current();
+    NFUser::SaveToDevice(login.account, login.password, player.Server()->id);
+    player.StartTCP();
+    NFUser::AIUser().SetupServer(*player.Server());
+    NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(login.account), NFUser::GetAIPassword(), true, {}, {});
+    NFServerTime::WaitUntilServerTimeActive([onReady, attempt] { if (attempt == attempts) onReady(); });
+  };
+  NFUser::current().LoginNFServer(login.account, login.password, true, std::move(onStepDone), onSuccess, &UserLoginPanel::OnLoginFail);
+}

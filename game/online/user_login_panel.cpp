@@ -1,0 +1,109 @@
+#include "game/online/user_login_panel.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/online/signing_in.h"
+
+void UserLoginPanel::OnCreate() {
+  loginButton->click.Add(this, &UserLoginPanel::SignInByEmail);
+  facebookLoginButton->click.Add(this, &UserLoginPanel::SignInBySocialNetwork);
+  appleLoginButton->click.Add(this, &UserLoginPanel::SignInByPlatform);
+  resetPasswordButton->click.Add(this, &UserLoginPanel::AskForReset);
+  passwordInput->submitted.Add(this, [this](const std::string&) { loginButton->Click(); });
+}
+
+void UserLoginPanel::OnEnable() {
+  Show();
+  exitButton->nextScene = Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay";
+  appleLoginButton->node->SetActive(FirebaseAuth::IsCurrentPlatformSupported());
+}
+
+void UserLoginPanel::OnFrame() { FirebaseAuth::UpdateAppleAuthManager(); }
+
+void UserLoginPanel::Show() {
+  emailInput->Set("");
+  passwordInput->Set("");
+  SetUsable(false);
+  Scale(node, 1, 0.3f).From(Vec2{}).Ease(Ease::OutBack).Done(this, [this] { SetUsable(true); });
+}
+
+void UserLoginPanel::SetUsable(bool usable) {
+  for (Control* control : std::initializer_list<Control*>{emailInput.Get(), passwordInput.Get(), loginButton.Get(), createAccountButton.Get(),
+                                                          resetPasswordButton.Get(), facebookLoginButton.Get(), appleLoginButton.Get()})
+    control->interactable = usable;
+}
+
+bool UserLoginPanel::IsFilled(TextField& field) {
+  if (!field.text.empty()) return true;
+  Shake(field.node, 1, {10, 10});
+  return false;
+}
+
+void UserLoginPanel::SignInByEmail() {
+  GameAudio::PlayButtonSound();
+  if (!IsFilled(*emailInput) || !IsFilled(*passwordInput)) return;
+  SetUsable(false);
+  DialogManager::ShowLoading();
+  FirebaseAuth::Signin(emailInput->text, passwordInput->text, [self = Ref(this)](bool success, const std::string& message) {
+    DialogManager::HideLoading();
+    if (!self) return;
+    self->SetUsable(true);
+    if (success) self->LogInToGameServer();
+    else ShowCloudError("Error", message);
+  });
+}
+
+void UserLoginPanel::SignInByIdentity(const IdentitySignIn& identity) {
+  SetUsable(false);
+  SignInBy(identity, "Error", [self = Ref(this)] { if (self) self->SetUsable(true); },
+           [self = Ref(this), &identity](bool isKnown) {
+             if (!self) return;
+             if (isKnown) self->LogInToGameServer();
+             else AnimToScene::ScaleOutThenLoad(identity.newPlayerScene, {Ref(self->node)});
+           });
+}
+
+void UserLoginPanel::SignInBySocialNetwork() { SignInByIdentity(socialNetwork); }
+void UserLoginPanel::SignInByPlatform() { SignInByIdentity(platformSignIn); }
+
+void UserLoginPanel::LogInToGameServer() {
+  MainThreadDispatcher::Invoke([self = Ref(this)] {
+    if (!self) return;
+    self->SetUsable(false);
+    EnterGameServer(
+        [self] {
+          DialogManager::HideLoading();
+          if (self) self->SetUsable(true);
+        },
+        [self] {
+          DialogManager::HideLoading();
+          if (self) AnimToScene::ScaleOutThenLoad("FetchData", {Ref(self->node)});
+        });
+  });
+}
+
+void UserLoginPanel::OnLoginFail(const NFResponse& answer) {
+  if (answer.httpStatusCode == 404) LoadScene("OfflineTitleScreen");
+}
+
+void UserLoginPanel::AskForReset() {
+  GameAudio::PlayButtonSound();
+  if (!IsFilled(*emailInput)) return;
+  std::string email = emailInput->text;
+  DialogManager::ShowConfirmDialog("Forgot Your Password?", LanguageManager::GetTextFormat("LK.SignIn.SendMail", {"<br>", "<br>", email}), "Send", "Cancel", [email] {
+    FirebaseAuth::SendPasswordResetEmail(email, [email](bool success, const std::string& message) {
+      if (success) DialogManager::Show("Done", LanguageManager::GetTextFormat("LK.SignIn.MailSent", {email}), "Close");
+      else ShowCloudError("Error", message);
+    });
+  });
+}
+
+SCENE_NAMES(UserLoginPanel, emailInput, passwordInput, loginButton, facebookLoginButton, createAccountButton, resetPasswordButton,
+            exitButton, appleLoginButton)
+SCENE_NAMES(LoginCtrl, signUpInstruction, loginPanel)

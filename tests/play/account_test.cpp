@@ -1,0 +1,95 @@
+// A player's way in and out: signing up on screen, coming back, logging out, and what can go wrong on the way.
+#include <gtest/gtest.h>
+
+#include "engine/scene/scene.h"
+#include "game/foundation/device_based_data.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/cloud/cloud_database.h"
+#include "tests/play/game.h"
+
+namespace {
+
+void ChooseServer(Game& game, const std::string& button) {
+  game.Press(button);
+  game.Press("Row(Clone)");
+  game.Press("Confirm");
+}
+
+void SignUp(Game& game, const std::string& email) {
+  ChooseServer(game, "NewPlayer");
+  game.Type("NameField", "Coral");
+  game.Press("Next");
+  game.Wait(1.5f);
+  game.TakePicture("build/pictures/sign-up-country.png");
+  game.Press("Next");
+  game.Press("ByEMail");
+  game.Type("EMailField", email);
+  game.Type("PasswordField", "bubbles");
+  game.Wait(1);
+  game.TakePicture("build/pictures/sign-up-form.png");
+  game.Press("SignUpNow");
+}
+
+constexpr auto atTitle = [] { return ActiveScene() == "Menu_Title_Screen"; };
+
+}  // namespace
+
+TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
+  std::string profile;
+  {
+    Game game({"--scene", "QuickPlay"});
+    profile = game.profile.string();
+    game.Do([] { DeviceBasedData::showBasicTutorial = false; });  // not the first start
+    SignUp(game, "coral@reef.sea");
+    game.WaitFor(atTitle);
+    EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Coral");
+    game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+    game.WaitFor([] { return FirebaseDB_Cache::Pending().empty(); });
+  }
+  {
+    Game game({"--scene", "Init", "--profile", profile});
+    game.WaitFor(atTitle);
+    EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
+    game.Press("UserPanelInTitle");
+    game.Press("Logout");
+    game.Wait(1);
+    game.TakePicture("build/pictures/log-out.png");
+    game.Press("Confirm");
+    game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+  }
+  Game game({"--scene", "Init", "--profile", profile});
+  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+}
+
+TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
+  Game game({"--scene", "QuickPlay"});
+  auto hear = [&](const char* part) {  // the dialog, and it closes
+    game.WaitToSee("Dialog(Clone)/Message");
+    EXPECT_NE(game.TextOf("Dialog(Clone)/Message").find(part), std::string::npos) << game.TextOf("Dialog(Clone)/Message");
+    game.Press("Dialog(Clone)/Cancel");
+    game.Wait(1);
+  };
+  SignUp(game, "coral@reef.sea");
+  game.WaitFor(atTitle);
+
+  game.Open("QuickPlay");
+  SignUp(game, "Coral@Reef.sea");
+  hear("already");
+  game.Press("Back");
+  game.Press("Back");
+  game.Press("Back");
+  game.Press("Back");
+  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+
+  ChooseServer(game, "LogIn");
+  game.Type("EMail", "coral@reef.sea");
+  game.Type("Password", "troubles");
+  game.Press("LogIn");
+  hear("incorrect User Email or Password");
+  game.Do([](std::string address) { Cloud().address = address; }, std::string("http://127.0.0.1:1"));
+  game.Type("Password", "bubbles");
+  game.Press("LogIn");
+  hear("does not answer");
+  EXPECT_EQ(game.TextOf("EMail"), "coral@reef.sea");
+}
