@@ -5,6 +5,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/custom_title.h"
 #include "game/menus/utility.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
@@ -26,6 +27,7 @@ void ShowNameAndPoints(TextLabel& name, Label& points) {
 }  // namespace
 
 void UserPanelInTitle::OnEnable() {
+  AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->AddOnce(this, &UserPanelInTitle::RefreshAvatarAndTitle);
   RefreshAvatarAndTitle();
   RefreshData();
   EnableLogout(false);
@@ -35,11 +37,16 @@ void UserPanelInTitle::OnEnable() {
 }
 
 void UserPanelInTitle::OnDisable() {
+  AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->Remove(this, &UserPanelInTitle::RefreshAvatarAndTitle);
   CancelAll();
   if (logoutButton) logoutButton->click.Remove(this, &UserPanelInTitle::Logout);
 }
 
-void UserPanelInTitle::RefreshAvatarAndTitle() {}
+void UserPanelInTitle::RefreshAvatarAndTitle() {
+  auto& settings = UserDataDictionary::Settings();
+  avatar->picture = Ref<Picture>(AvatarCollection::GetAvatarSpriteFromIntId(settings.SelectedAvatar));
+  if (title) title->Setup(TitleCollection::GetTitleFromIntId(settings.SelectedTitle));
+}
 
 void UserPanelInTitle::RefreshData() {
   auto& stats = UserDataDictionary::Stats();
@@ -82,5 +89,5 @@ void UserPanelInTitle::Leave() {
 
 void UserPanelWithPP::OnEnable() { ShowNameAndPoints(*nameTxt, *ppTxt); }
 
-SCENE_NAMES(UserPanelInTitle, avatar, nameTxt, ppTxt, highScoreTxt, winCount, loseCount, drawCount, logoutButton, savingText, Logout)
+SCENE_NAMES(UserPanelInTitle, avatar, nameTxt, ppTxt, highScoreTxt, winCount, loseCount, drawCount, title, logoutButton, savingText, Logout)
 SCENE_NAMES(UserPanelWithPP, nameTxt, ppTxt)

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
+class CustomTitle;
 class TextLabel;
 
 class UserPanelInTitle : public Component {  // reads the player's record again and again while it is shown
@@ -25,6 +26,7 @@ private:
   Ref<TextLabel> nameTxt;
   Ref<Label> ppTxt, highScoreTxt;
   Ref<Label> winCount, loseCount, drawCount;  // each may be missing
+  Ref<CustomTitle> title;                     // may be missing
   Ref<Button> logoutButton;                   // may be missing
   Ref<Node> savingText;                       // seen until the button is
 

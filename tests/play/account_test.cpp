@@ -3,6 +3,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/foundation/device_based_data.h"
+#include "game/menus/profile_unlockables.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
@@ -44,7 +45,11 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     SignUp(game, "coral@reef.sea");
     game.WaitFor(atTitle);
     EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Coral");
-    game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+    game.Do([] {
+      UserDataDictionary::Items().Pearls = 4321;
+      UserDataDictionary::Settings().SelectedTitle = TitleCollection::GetTitleIntId(Titles_Specific_Key::Specific_Rare_B, CharacterNameID::IKA_SCIENTIST);
+      UserDataDictionary::Settings().SelectedAvatar = AvatarCollection::GetAvatarIntId(Avatars_Specific_Key::Specific_Face_A, CharacterNameID::IKA_BOXER);
+    });
     game.WaitFor([] { return FirebaseDB_Cache::Pending().empty(); });
   }
   {
@@ -52,6 +57,8 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     game.WaitFor(atTitle);
     EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
     game.Press("UserPanelInTitle");
+    game.Wait(1);
+    game.TakePicture("build/pictures/account.png");
     game.Press("Logout");
     game.Wait(1);
     game.TakePicture("build/pictures/log-out.png");

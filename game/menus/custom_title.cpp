@@ -1,0 +1,36 @@
+#include "game/menus/custom_title.h"
+
+#include "game/characters/character_avatar_controller.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void CustomTitle::Setup(const ProfileUnlockables_Title* title) {
+  static const ProfileUnlockables_Title none;
+  if (!title) title = &none;
+  bg->picture = Ref<Picture>(bgSource->GetSpriteByType(title->BGType));
+  titleText->text = title->Title;
+  bool isCharacters = title->CharID != CharacterNameID::UNKNOWN;
+  Vec2 low{isCharacters ? 70.0f : 10.0f, 5}, high{-10, -0.5f};  // leaves room for the portrait
+  *titleText->node->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .position = (low + high) / 2, .size = high - low};
+  titleText->leastSize = 8;
+  avatarController->node->SetActive(isCharacters);
+  if (isCharacters) avatarController->Init(title->CharID, CharacterAvatarController::MaskType::ROUND, true, false);
+  avatarCover->color = bgSource->GetColorByType(title->BGType);
+}
+
+void AvatarAndTitleUpdater::UpdateAvatarAndTitle() {
+  auto& settings = UserDataDictionary::Settings();
+  if (m_title) m_title->Setup(TitleCollection::GetTitleFromIntId(settings.SelectedTitle));
+  m_avatar->picture = Ref<Picture>(AvatarCollection::GetAvatarSpriteFromIntId(settings.SelectedAvatar));
+}
+
+void AvatarAndTitleUpdater::OnEnable() {
+  OnAvatarAndTitleChangedEvent->AddOnce(this, &AvatarAndTitleUpdater::OnAvatarAndTitleChange);
+  UpdateAvatarAndTitle();
+}
+
+void AvatarAndTitleUpdater::OnDisable() {
+  OnAvatarAndTitleChangedEvent->Remove(this, &AvatarAndTitleUpdater::OnAvatarAndTitleChange);
+}
+
+SCENE_NAMES(CustomTitle, bg, titleText, avatarController, avatarCover, bgSource)
+SCENE_NAMES(AvatarAndTitleUpdater, m_avatar, m_title)
