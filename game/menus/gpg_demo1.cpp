@@ -8,13 +8,14 @@
 #include "game/foundation/language_manager.h"
 #include "game/menus/game_services_panel.h"
 #include "game/menus/social_ids.h"
+#include "game/online/user_login_panel.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/games/game_services.h"
 
 static void Log(bool reported) { LogInfo(reported ? "Update Score Success" : "Update Score Fail"); }
 
 void GPGDemo1::LogIn() {
-  GameServices::Authenticate([self = Ref(this)](bool success) {
+  UserLogin::Login([self = Ref(this)](bool success) {
     if (self && success && ActiveScene() == "Menu_Title_Screen") self->OnAddScoreToLeaderBorad();
   });
 }
@@ -43,7 +44,7 @@ void GPGDemo1::ShowNotLoginWarning() {
 
 void GPGDemo1::SignInThenShow() {
   DialogManager::ShowLoading();
-  GameServices::Authenticate([self = Ref(this)](bool success) {
+  UserLogin::Login([self = Ref(this)](bool success) {
     DialogManager::HideLoading();
     if (!self) return;  // the player has gone on
     if (success) self->OnShowAchievements();

@@ -9,6 +9,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/signing_in.h"
+#include "services/games/game_services.h"
 
 void UserLoginPanel::OnCreate() {
   loginButton->click.Add(this, &UserLoginPanel::SignInByEmail);
@@ -102,6 +103,11 @@ void UserLoginPanel::AskForReset() {
       else ShowCloudError("Error", message);
     });
   });
+}
+
+void UserLogin::Login(std::function<void(bool)> callback) {
+  if (GameServices::Authenticated()) callback(true);
+  else GameServices::Authenticate(std::move(callback));
 }
 
 SCENE_NAMES(UserLoginPanel, emailInput, passwordInput, loginButton, facebookLoginButton, createAccountButton, resetPasswordButton,

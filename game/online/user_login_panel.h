@@ -39,6 +39,11 @@ private:
   SCENE_COMPONENT(UserLoginPanel, Component)
 };
 
+class UserLogin {  // to the phone's game services: achievements and scores
+public:
+  static void Login(std::function<void(bool success)> callback);  // at once when that was done before
+};
+
 class LoginCtrl : public Component {  // for a scene with both: which one it begins with
 public:
   static inline Global<bool> isLogin{false};
