@@ -45,6 +45,8 @@ void TextField::Deactivate() {
   ended.Raise(text);
 }
 
+size_t TextField::LetterCount() const { return Letters(text); }
+
 void TextField::Set(const std::string& next) {
   if (next == text) return;
   text = next;

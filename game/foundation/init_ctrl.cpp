@@ -77,20 +77,14 @@ Routine InitCtrl::StartUp() {
   DeviceBasedData::showBasicTutorial = false;
 }
 
-void InitCtrl::GoTo(const char* scene) {
-  if (HasScene(scene)) return LoadScene(scene);
-  NotYet(std::string("the scene ") + scene);
-  LoadScene("QuickPlay");
-}
-
 void InitCtrl::GoToOfflineModeWithRedirectMsg() {
   DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");
-  GoTo("OfflineTitleScreen");
+  LoadScene("OfflineTitleScreen");
 }
 
 void InitCtrl::OnConnectionTestResult(bool isConnect) {
   MainThreadDispatcher::Invoke([self = Ref<InitCtrl>(this), isConnect] {
-    if (!isConnect) return GoTo("OfflineTitleScreen");
+    if (!isConnect) return LoadScene("OfflineTitleScreen");
     FirebaseRemoteConfig::FetchRemote([self](bool success, const std::string&) { if (self) self->OnFetchRemoteConfigDone(success); });
   });
 }
@@ -100,12 +94,12 @@ void InitCtrl::OnFetchRemoteConfigDone(bool success) {
   NotYet("VIP levels from remote configuration");
   BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] {
     GameVersionCheck::CheckGameVersion([self] { if (self) self->OnGameVersionCheckPass(); }, false,
-                                       [] { GoTo("OfflineTitleScreen"); });
+                                       [] { LoadScene("OfflineTitleScreen"); });
   });
 }
 
 void InitCtrl::OnGameVersionCheckPass() {
-  FetchGameServerIP([self = Ref<InitCtrl>(this)] { if (self) self->OnServerListLoaded(); }, false, [] { GoTo("OfflineTitleScreen"); });
+  FetchGameServerIP([self = Ref<InitCtrl>(this)] { if (self) self->OnServerListLoaded(); }, false, [] { LoadScene("OfflineTitleScreen"); });
 }
 
 void InitCtrl::OnServerListLoaded() {
@@ -114,7 +108,7 @@ void InitCtrl::OnServerListLoaded() {
 
 void InitCtrl::TryAutoLogin() {
   auto login = NFUser::LoadFromDevice();
-  if (FirebaseAuth::UID().empty() || !login) return GoTo("QuickPlay");
+  if (FirebaseAuth::UID().empty() || !login) return LoadScene("QuickPlay");
   auto& user = NFUser::current();
   user.SetupServer(login->serverId);
   if (!user.clientUser().server) return GoToOfflineModeWithRedirectMsg();  // that server is gone
@@ -127,8 +121,8 @@ void InitCtrl::TryAutoLogin() {
     player.StartTCP();
     NFUser::AIUser().SetupServer(*player.Server());
     NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {},
-        [self] { NFServerTime::WaitUntilServerTimeActive([self] { if (self) GoTo("FetchData"); }); },
-        [](const NFResponse&) { GoTo("OfflineTitleScreen"); });
+        [self] { NFServerTime::WaitUntilServerTimeActive([self] { if (self) LoadScene("FetchData"); }); },
+        [](const NFResponse&) { LoadScene("OfflineTitleScreen"); });
   });
 }
 

@@ -19,7 +19,6 @@ private:
   void OnServerListLoaded();
   void TryAutoLogin();
   void GoToOfflineModeWithRedirectMsg();
-  static void GoTo(const char* scene);
 
   Ref<Label> stateTxt;
   float patience = 20;  // seconds for the server's clock

@@ -20,7 +20,7 @@ bool RegExCheckEmail::CheckEmail::IsEmail(const std::string& text) {
 
 using RegExCheckEmail::CheckEmail;
 
-static bool IsPassword(const std::string& text) { return text.size() >= 5 && text.size() <= 18; }
+static bool IsPassword(const TextField& field) { return field.LetterCount() >= 5 && field.LetterCount() <= 18; }
 
 void EmailSignUp::OnEnable() {
   emailInput->ended.AddOnce(this, &EmailSignUp::CheckEmailError);
@@ -45,7 +45,7 @@ void EmailSignUp::OnDisable() {
 }
 
 void EmailSignUp::WhileTypingEmail(std::string text) { if (emailPass || CheckEmail::IsEmail(text)) CheckEmailError(text); }
-void EmailSignUp::WhileTypingPassword(std::string text) { if (passwordPass || IsPassword(text)) CheckPasswordError(text); }
+void EmailSignUp::WhileTypingPassword(std::string text) { if (passwordPass || IsPassword(*passwordInput)) CheckPasswordError(text); }
 
 void EmailSignUp::ShowCheck(bool passed, Image& icon, bool otherPassed, const char* complaint) {
   icon.color = {1, 1, 1, 1};
@@ -62,7 +62,7 @@ void EmailSignUp::CheckEmailError(std::string) {
 }
 
 void EmailSignUp::CheckPasswordError(std::string) {
-  passwordPass = IsPassword(passwordInput->text);
+  passwordPass = IsPassword(*passwordInput);
   if (passwordPass) NFUser::current().loginUserInfo.password = passwordInput->text;
   ShowCheck(passwordPass, *passwordErrorIcon, emailPass, "Lk.Signup.Email.Error2");
 }

@@ -28,7 +28,9 @@ void LocalIdentityPanel::OnCreate() {
 }
 
 void LocalIdentityPanel::FillNames() {
-  for (auto& name : NamesHere()) {
+  auto names = NamesHere();
+  known->SetActive(!names.empty());
+  for (auto& name : names) {
     auto button = nameTemplate->node->Copy(nameTemplate->node->Parent(), false)->Get<Button>();
     button->node->InChildren<Label>()->text = name;
     button->click.Add(this, [this, name] { Choose(name); });
@@ -57,4 +59,4 @@ void LocalIdentityPanel::Tell(const std::string* name) {
   if (auto waiting = std::exchange(answer, nullptr)) waiting(name);
 }
 
-SCENE_NAMES(LocalIdentityPanel, nameInput, confirmButton, nameTemplate)
+SCENE_NAMES(LocalIdentityPanel, nameInput, confirmButton, known, nameTemplate)

@@ -20,6 +20,7 @@ private:
 
   Ref<TextField> nameInput;
   Ref<Button> confirmButton;
+  Ref<Node> known;           // seen once somebody has played here
   Ref<Button> nameTemplate;  // hidden; the names are copies beside it
   Answer answer;
 

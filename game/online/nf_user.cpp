@@ -73,7 +73,7 @@ void NFUser::LogoutUser() {
   client.Logout();
   loginUserInfo.Clear();
   StopTCP();
-  NFServerTime::CleanServerTime();
+  if (this == player.value.get()) NFServerTime::CleanServerTime();  // the computer account never asks for it again
   VIP::DeInit();
 }
 

@@ -9,6 +9,7 @@
 #include "engine/resources/preferences.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/connection_tester.h"
+#include "game/online/email_sign_up.h"
 #include "game/online/game_server_list.h"
 #include "game/online/home_server.h"
 #include "game/online/nf_user.h"
@@ -125,6 +126,14 @@ TEST_F(Online, TheWorldIsFoundAndItsTimeRead) {
   getter.GetOnlineTime(&parsers, [&](auto& text) { time = text; });
   WaitFor("the time", [&] { return time.has_value(); });
   EXPECT_NE(time->find("20"), std::string::npos);
+}
+
+TEST(SigningUp, AddressesAreJudgedByTheirForm) {
+  for (std::string good : {"a@bc.de", "a.b-c@deep.reef.sea", "anna_1@10.0.0.255", "ab@cd-1.info"})
+    EXPECT_TRUE(RegExCheckEmail::CheckEmail::IsEmail(good)) << good;
+  for (std::string bad : {"", "@sea.de", "anna@sea", "anna@s.de", "anna@sea.fairs", "anna@10.0.0.256", "anna@10.0.0", "anna @sea.de", "anna@sea.de "})
+    EXPECT_FALSE(RegExCheckEmail::CheckEmail::IsEmail(bad)) << bad;
+  EXPECT_FALSE(RegExCheckEmail::CheckEmail::IsEmail(std::string(100000, 'a') + "@sea.de"));
 }
 
 TEST(Links, ValuesAreFoundInTheQuery) {

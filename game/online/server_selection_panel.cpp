@@ -18,7 +18,7 @@ static const GameServerLocalization* Localized(const GameServerInfo& server) {
 void ServerSelectionPanel::Show(bool isLoginMode) {
   auto panel = instance();
   panel->isLoginMode = isLoginMode;
-  panel->loginText->SetActive(isLoginMode);
+  panel->EnableLoginHelperText();
   if (!DialogManager::HasDialog(panel->node)) DialogManager::ShowCustomDialog(panel->node);
 }
 
@@ -65,6 +65,7 @@ void ServerSelectionPanel::Confirm() {
 }
 
 void ServerSelectionPanel::PlayHideAnim() {
+  fadeCanvasGroup->interactable = false;
   Fade(fadeCanvasGroup.Get(), 0, 0.5f).Done(this, [this] { Destroy(node); });
 }
 

@@ -22,6 +22,7 @@ public:
   void PlayHideAnim() override;
 
 private:
+  void EnableLoginHelperText() { loginText->SetActive(isLoginMode); }
   void InitServerItems();
   void Confirm();
 

@@ -81,7 +81,9 @@ void SignUpInstructionController::SignUpBy(const IdentitySignIn& identity, const
 }
 
 void SignUpInstructionController::OnFacebookCallback() { SignUpBy(socialNetwork, "Sign In Facebook Fail"); }
-void SignUpInstructionController::OnAppleCallback() { SignUpBy(platformSignIn, "Sign In Apple Fail"); }
+void SignUpInstructionController::OnAppleCallback() {
+  if (HasPlatformSignIn()) SignUpBy(platformSignIn, "Sign In Apple Fail");
+}
 
 void SignUpInstructionController::CreateNewUserData() {
   MainThreadDispatcher::Invoke([] {
@@ -132,9 +134,9 @@ void UserNameInput::OnDisable() {
 }
 
 // The first rule that the name breaks, as a key; null for a good one.
-static const char* Complaint(const std::string& name) {
-  auto letters = std::count_if(name.begin(), name.end(), [](char byte) { return (byte & 0xc0) != 0x80; });
-  if (letters < 3 || letters > 20) return "LK.SIGNUP.ERROR.NAME_TOO_SHORT";
+static const char* Complaint(const TextField& field) {
+  auto& name = field.text;
+  if (field.LetterCount() < 3 || field.LetterCount() > 20) return "LK.SIGNUP.ERROR.NAME_TOO_SHORT";
   if (name.find("  ") != name.npos) return "LK.SIGNUP.ERROR.NAME_CONTAIN_SPACE";
   if (name.front() == ' ') return "LK.SIGNUP.ERROR.NAME_START_SPACE";
   if (name.back() == ' ') return "LK.SIGNUP.ERROR.NAME_END_SPACE";
@@ -142,11 +144,11 @@ static const char* Complaint(const std::string& name) {
 }
 
 void UserNameInput::WhileTyping(std::string name) {
-  if (!Complaint(name) || nextButton->interactable) CheckForError(name);
+  if (!Complaint(*userNameInput) || nextButton->interactable) CheckForError(name);
 }
 
 void UserNameInput::CheckForError(std::string) {
-  auto complaint = Complaint(userNameInput->text);
+  auto complaint = Complaint(*userNameInput);
   errorIcon->color = {1, 1, 1, 1};
   errorIcon->picture = complaint ? incorrectFieldSprite : correctFieldSprite;
   errorText->text = complaint ? LanguageManager::GetText(complaint) : "";

@@ -14,6 +14,12 @@ const IdentitySignIn platformSignIn{&FirebaseAuth::AppleSigninOrSignup, "Apple S
 
 static Global<int> attempts{0};
 
+bool HasPlatformSignIn() {
+  bool has = FirebaseAuth::IsCurrentPlatformSupported();
+  if (!has) DialogManager::Show("LK.appleSignupErrorText1", "LK.appleSignupErrorText2", "LK.MenuTitle.LeaderBD.Popup.Close");
+  return has;
+}
+
 void ShowCloudError(const std::string& title, const std::string& message) {
   DialogManager::Show(title, message.substr(0, message.find_last_not_of("\r\n") + 1), "Close");
 }

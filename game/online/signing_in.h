@@ -12,6 +12,7 @@ struct IdentitySignIn {  // by a social network, or by the phone's own sign-in
   const char* newPlayerScene;
 };
 extern const IdentitySignIn socialNetwork, platformSignIn;
+bool HasPlatformSignIn();  // tells the player when this device has none
 
 // Behind the loading indicator: signs in, then looks whether that player has a name already.
 void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, std::function<void()> onAnswered,

@@ -71,7 +71,9 @@ void UserLoginPanel::SignInByIdentity(const IdentitySignIn& identity) {
 }
 
 void UserLoginPanel::SignInBySocialNetwork() { SignInByIdentity(socialNetwork); }
-void UserLoginPanel::SignInByPlatform() { SignInByIdentity(platformSignIn); }
+void UserLoginPanel::SignInByPlatform() {
+  if (HasPlatformSignIn()) SignInByIdentity(platformSignIn);
+}
 
 void UserLoginPanel::LogInToGameServer() {
   MainThreadDispatcher::Invoke([self = Ref(this)] {

@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/foundation/device_based_data.h"
 #include "game/menus/profile_unlockables.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
@@ -34,6 +35,12 @@ void SignUp(Game& game, const std::string& email) {
 
 constexpr auto atTitle = [] { return ActiveScene() == "Menu_Title_Screen"; };
 
+struct SilentCloud : CloudDatabase {
+  void Read(const std::string&, OnRead) override {}
+  void Update(const std::string&, const Tree&, OnWritten) override {}
+  void Highest(const std::string&, const int*, OnRead) override {}
+};
+
 }  // namespace
 
 TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
@@ -43,6 +50,9 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     profile = game.profile.string();
     game.Do([] { DeviceBasedData::showBasicTutorial = false; });  // not the first start
     SignUp(game, "coral@reef.sea");
+    game.WaitFor([] { return ActiveScene() == "FetchData"; });
+    game.Wait(0.8f);
+    game.TakePicture("build/pictures/fetch-data.png");
     game.WaitFor(atTitle);
     EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Coral");
     game.Do([] {
@@ -99,4 +109,44 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   game.Press("LogIn");
   hear("does not answer");
   EXPECT_EQ(game.TextOf("EMail"), "coral@reef.sea");
+}
+
+TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
+  Game game({"--scene", "QuickPlay"});
+  ChooseServer(game, "LogIn");
+  game.Press("ByDevice");
+  game.Type("LocalIdentityPanel(Clone)/Name", "Reef");
+  game.Press("LocalIdentityPanel(Clone)/Confirm");
+  game.Type("NameField", "Reef Runner");  // new here: the sign-up asks for the rest, but for no password
+  game.Press("Next");
+  game.Wait(1.5f);
+  game.Press("Next");
+  game.WaitFor(atTitle);
+
+  game.Open("SignIn");
+  game.Press("ByDevice");
+  game.WaitToSee("Player(Clone)");
+  game.Wait(1);
+  game.TakePicture("build/pictures/identity.png");
+  game.Press("Player(Clone)");
+  game.WaitFor(atTitle);
+  EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef Runner");
+}
+
+TEST(PlayAccount, ARecordThatNeverComesLeavesAChoice) {
+  Game game({"--scene", "QuickPlay"});
+  game.Do([] {
+    CloudDatabase::Use(std::make_unique<SilentCloud>());
+    FirebaseAuth::UseAccount("coral");
+  });
+  game.Open("FetchData");
+  game.Wait(31);
+  EXPECT_FALSE(game.Sees("Dialog(Clone)"));
+  game.Wait(2);
+  game.Press("Dialog(Clone)/Cancel");  // waits on
+  game.Wait(14.5f);
+  EXPECT_FALSE(game.Sees("Dialog(Clone)"));
+  game.Wait(2);
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitFor([] { return ActiveScene() == "SignIn"; });
 }
