@@ -35,7 +35,7 @@ public:
   std::string Scene() const;
   bool Sees(const std::string& name) const;
   std::string TextOf(const std::string& name) const;
-  void TakePicture(const std::string& file);  // into build/pictures
+  void TakePicture(const std::string& file);  // "build/pictures/shop.png"
 
   template <class F, class... Args> void WaitFor(F holds, const Args&... args) {
     Until([&] { return remote.Run(holds, args...); });
