@@ -34,6 +34,12 @@ void StartLocalVersus() {
   AsyncSceneLoader::Load("CharacterSelect", 0, false, true);
 }
 
+void mainTitle::RankingVsClicked() {
+  GameAudio::PlayButtonSound();
+  MainTitleBackMusicHandler::End();
+  AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
+}
+
 void mainTitle::buttonGallery() {
   GameAudio::PlayButtonSound();
   MainTitleBackMusicHandler::End();
@@ -47,4 +53,4 @@ void mainTitle::creditsButton() {
   LoadScene("Credits");
 }
 
-SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, buttonGallery, creditsButton)
+SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, RankingVsClicked, buttonGallery, creditsButton)

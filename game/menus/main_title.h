@@ -10,6 +10,7 @@ class mainTitle : public Component {
 public:
   void PracticeClicked() { StartPractice(); }
   void LocalVsClicked() { StartLocalVersus(); }
+  void RankingVsClicked();  // into the internet lobby
   void buttonGallery();
   void creditsButton();
 

@@ -3,6 +3,8 @@
 #include "engine/app/browser.h"
 #include "engine/app/notices.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/game_version_check.h"
+#include "game/menus/main_title.h"
 #include "game/player_data/firebase_auth.h"
 
 void HiddenIfNotLogin::OnEnable() {
@@ -31,5 +33,18 @@ Routine FacebookPage::OpenFacebookPage() {
   if (!leftApp) OpenInBrowser(facebookPageLink);
 }
 
+void InternetGameVersionCheckButton::OnEnable() {
+  if (targetButton) targetButton->click.AddOnce(this, &InternetGameVersionCheckButton::CheckVersion);
+}
+
+void InternetGameVersionCheckButton::OnDisable() {
+  if (targetButton) targetButton->click.Remove(this, &InternetGameVersionCheckButton::CheckVersion);
+}
+
+void InternetGameVersionCheckButton::CheckVersion() {
+  GameVersionCheck::CheckGameVersion([title = mainTitleScript] { if (title) title->RankingVsClicked(); }, true);
+}
+
 SCENE_NAMES(HiddenIfNotLogin, hiddenIfNotLogin, hiddenForGameMode, targetMode)
 SCENE_NAMES(FacebookPage, facebookPageLink, facebookPageID, facebookButton)
+SCENE_NAMES(InternetGameVersionCheckButton, mainTitleScript, targetButton)

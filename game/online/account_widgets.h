@@ -1,7 +1,9 @@
-// Small parts of menus that depend on who plays: what only signed-in players see, and the game's social page.
+// Small parts of menus: what only signed-in players see, the game's social page, and the gate before ranked matches.
 #pragma once
 #include "engine/ui/button.h"
 #include "game/foundation/game_mode.h"
+
+class mainTitle;
 
 class HiddenIfNotLogin : public Component {  // decides each time it is shown; the mode has the last word
 public:
@@ -30,4 +32,18 @@ private:
   bool leftApp = false;
 
   SCENE_COMPONENT(FacebookPage, Component)
+};
+
+class InternetGameVersionCheckButton : public Component {  // only games that are new enough get to the internet lobby
+public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void CheckVersion();
+
+  Ref<mainTitle> mainTitleScript;
+  Ref<Button> targetButton;
+
+  SCENE_COMPONENT(InternetGameVersionCheckButton, Component)
 };
