@@ -9,7 +9,8 @@ void CustomTitle::Setup(const ProfileUnlockables_Title* title) {
   bg->picture = Ref<Picture>(bgSource->GetSpriteByType(title->BGType));
   titleText->text = title->Title;
   bool isCharacters = title->CharID != CharacterNameID::UNKNOWN;
-  Vec2 low{isCharacters ? 70.0f : 10.0f, 5}, high{-10, -0.5f};  // leaves room for the portrait
+  Vec2 low{isCharacters ? 70.0f : 10.0f, 5},
+      high{isCharacters ? -34.0f : -10.0f, -0.5f};  // room for the portrait and the plate's jewel
   *titleText->node->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .position = (low + high) / 2, .size = high - low};
   titleText->leastSize = 8;
   avatarController->node->SetActive(isCharacters);

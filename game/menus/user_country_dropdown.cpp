@@ -16,10 +16,12 @@ void UserCountryDropdown::OnCreate() {
 void UserCountryDropdown::DropdownCountryFormat() {
   flagList = {Flag::SouthKorea, Flag::NewZealand, Flag::UnitedStatesOfAmerica};  // most players live there
   for (auto& [name, value] : NamesOf(Flag()).all)
-    if (auto flag = Flag(value); flag != Flag::NAFlag && std::find(flagList.begin(), flagList.begin() + 3, flag) == flagList.begin() + 3)
+    if (auto flag = Flag(value);
+        flag != Flag::NAFlag && std::find(flagList.begin(), flagList.begin() + 3, flag) == flagList.begin() + 3)
       flagList.push_back(flag);
   dropdownCountry->options.clear();
-  for (Flag flag : flagList) dropdownCountry->options.push_back({CountryName(flag), Ref<Picture>(NetworkUtils::GetCountry(flag))});
+  for (Flag flag : flagList)
+    dropdownCountry->options.push_back({CountryName(flag), Ref<Picture>(NetworkUtils::GetCountry(flag))});
 }
 
 Flag UserCountryDropdown::selection() const {

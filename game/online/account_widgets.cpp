@@ -42,7 +42,11 @@ void InternetGameVersionCheckButton::OnDisable() {
 }
 
 void InternetGameVersionCheckButton::CheckVersion() {
-  GameVersionCheck::CheckGameVersion([title = mainTitleScript] { if (title) title->RankingVsClicked(); }, true);
+  GameVersionCheck::CheckGameVersion(
+      [title = mainTitleScript] {
+        if (title) title->RankingVsClicked();
+      },
+      true);
 }
 
 SCENE_NAMES(HiddenIfNotLogin, hiddenIfNotLogin, hiddenForGameMode, targetMode)

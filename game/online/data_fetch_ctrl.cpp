@@ -23,14 +23,21 @@ void DataFetchCtrl::OnCreate() {
 
 void DataFetchCtrl::OnFrame() { stateText->text = std::to_string(int(loadingBar->animatedPercentage())) + "%"; }
 
-void DataFetchCtrl::OnDestroy() { if (stuck) stuck->Close(); }
+void DataFetchCtrl::OnDestroy() {
+  if (stuck) stuck->Close();
+}
 
 void DataFetchCtrl::StartDataRetrieval() {
   stateText->text = "0%";
   FirebaseAuth::Init();
   Ref self(this);
-  UserDataDictionary::DownloadData([self] { if (self) self->OnAllDataDownloaded(); },
-                                   [self](float process, const std::string& exc) { if (self) self->OnDataDownloadStep(process, exc); });
+  UserDataDictionary::DownloadData(
+      [self] {
+        if (self) self->OnAllDataDownloaded();
+      },
+      [self](float process, const std::string& exc) {
+        if (self) self->OnDataDownloadStep(process, exc);
+      });
   Enter();
   Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 30);
   OnDataDownloadStep(0.1f, "");
@@ -51,18 +58,24 @@ void DataFetchCtrl::OnDataDownloadStep(float process, const std::string& exc) {
     return;
   }
   LogWarning("FetchUserData: " + exc);
-  DialogManager::Show("Error", exc, "Back", [self = Ref(this)] { if (self) self->MoveToBack(); });
+  DialogManager::Show("Error", exc, "Back", [self = Ref(this)] {
+    if (self) self->MoveToBack();
+  });
 }
 
 void DataFetchCtrl::OnAllDataDownloaded() {
-  MainThreadDispatcher::Invoke([self = Ref(this)] { if (self) self->CompleteRecord(); });
+  MainThreadDispatcher::Invoke([self = Ref(this)] {
+    if (self) self->CompleteRecord();
+  });
 }
 
 void DataFetchCtrl::CompleteRecord() {
   auto& settings = UserDataDictionary::Settings();
   auto& login = NFUser::current().loginUserInfo;
   bool isIdentity = login.isFacebookAccount() || login.isAppleAccount();
-  auto keep = [&](auto& id) { if (!login.account.empty() && *id != login.account) id = login.account; };
+  auto keep = [&](auto& id) {
+    if (!login.account.empty() && *id != login.account) id = login.account;
+  };
   if (login.isFacebookAccount()) keep(settings.FacebookID);
   if (login.isAppleAccount()) keep(settings.AppleID);
   if (!settings.UserName->empty()) return ApplyRecord();
@@ -115,8 +128,12 @@ Routine DataFetchCtrl::DataFetchTimeoutMonitor(int timeOutTime) {
   LogInfo("#Monitoring loading time stopped");
   stuck = Ref(DialogManager::ShowConfirmDialog(
       "LK.FetchData.Error", "LK.FetchData.StuckError", "LK.FetchData.Retry", "LK.FetchData.KeepWaiting",
-      [self = Ref(this)] { if (self) self->MoveToBack(); },
-      [self = Ref(this)] { if (self) self->Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15); }));
+      [self = Ref(this)] {
+        if (self) self->MoveToBack();
+      },
+      [self = Ref(this)] {
+        if (self) self->Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15);
+      }));
 }
 
 void DataFetchCtrl::MoveToScene(const std::string& sceneName) {

@@ -1,4 +1,5 @@
-// Between the login and the title screen: fetches the player's record, completes what older accounts lack, and leads on.
+// Between the login and the title screen: fetches the player's record, completes what older accounts lack, and leads
+// on.
 #pragma once
 #include <functional>
 #include <string>

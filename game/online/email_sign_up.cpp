@@ -22,6 +22,13 @@ using RegExCheckEmail::CheckEmail;
 
 static bool IsPassword(const TextField& field) { return field.LetterCount() >= 5 && field.LetterCount() <= 18; }
 
+void EmailSignUp::OnCreate() {  // the Enter key leads on
+  emailInput->submitted.Add(this, [this](const std::string&) { passwordInput->Activate(); });
+  passwordInput->submitted.Add(this, [this](const std::string&) {
+    if (nextButton->Usable()) nextButton->Click();
+  });
+}
+
 void EmailSignUp::OnEnable() {
   emailInput->ended.AddOnce(this, &EmailSignUp::CheckEmailError);
   emailInput->changed.AddOnce(this, &EmailSignUp::WhileTypingEmail);
@@ -44,8 +51,12 @@ void EmailSignUp::OnDisable() {
   nextButton->click.Remove(this, &EmailSignUp::CreateUser);
 }
 
-void EmailSignUp::WhileTypingEmail(std::string text) { if (emailPass || CheckEmail::IsEmail(text)) CheckEmailError(text); }
-void EmailSignUp::WhileTypingPassword(std::string text) { if (passwordPass || IsPassword(*passwordInput)) CheckPasswordError(text); }
+void EmailSignUp::WhileTypingEmail(std::string text) {
+  if (emailPass || CheckEmail::IsEmail(text)) CheckEmailError(text);
+}
+void EmailSignUp::WhileTypingPassword(std::string text) {
+  if (passwordPass || IsPassword(*passwordInput)) CheckPasswordError(text);
+}
 
 void EmailSignUp::ShowCheck(bool passed, Image& icon, bool otherPassed, const char* complaint) {
   icon.color = {1, 1, 1, 1};
@@ -71,10 +82,13 @@ void EmailSignUp::CreateUser() {
   DialogManager::ShowLoading();
   NFUser::current().loginUserInfo.SetEmailAccount(true);
   auto login = NFUser::current().loginUserInfo;
-  auto created = [self = Ref(this)](bool success, const std::string& message) { if (self) self->OnCreated(success, message); };
+  auto created = [self = Ref(this)](bool success, const std::string& message) {
+    if (self) self->OnCreated(success, message);
+  };
   if (made == login.account) return FirebaseAuth::Signin(login.account, login.password, created);
   FirebaseAuth::CreateUser(login.account, login.password, SignUpInstructionController::userName,
-                           [self = Ref(this), before = FirebaseAuth::UID(), account = login.account, created](bool success, const std::string& message) {
+                           [self = Ref(this), before = FirebaseAuth::UID(), account = login.account, created](
+                               bool success, const std::string& message) {
                              if (self && FirebaseAuth::UID() != before) self->made = account;
                              created(success, message);
                            });

@@ -19,6 +19,7 @@ public:
   void CheckPasswordError(std::string aNewInput);
   void CreateUser();
 
+  void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { canCheckError = true; }
   void OnDisable() override;

@@ -8,7 +8,8 @@ static constexpr const char* key = "identities";
 static constexpr size_t mostNames = 4;
 
 static std::vector<std::string> NamesHere() {
-  return FromJson<std::vector<std::string>>(Preferences::Current().Text(key, "[]")).value_or(std::vector<std::string>());
+  return FromJson<std::vector<std::string>>(Preferences::Current().Text(key, "[]"))
+      .value_or(std::vector<std::string>());
 }
 
 void LocalIdentityPanel::Ask(Answer answer) {
@@ -23,7 +24,9 @@ void LocalIdentityPanel::OnCreate() {
   confirmButton->interactable = false;
   confirmButton->click.Add(this, [this] { Choose(nameInput->text); });
   nameInput->changed.Add(this, [this](const std::string& name) { confirmButton->interactable = !IsBlank(name); });
-  nameInput->submitted.Add(this, [this](const std::string&) { if (confirmButton->Usable()) confirmButton->Click(); });
+  nameInput->submitted.Add(this, [this](const std::string&) {
+    if (confirmButton->Usable()) confirmButton->Click();
+  });
   FillNames();
 }
 

@@ -29,11 +29,13 @@ void ServerSelectionPanel::PlayShowAnim() {
   confirmButton->node->SetActive(false);
   PunchScale(confirmButton->node, {0.25f, 0.25f}, 0.5f, 1).Loops(Forever);
   MainThreadDispatcher::Invoke([self = Ref<ServerSelectionPanel>(this)] {
-    FetchGameServerIP([self] {
-      if (!self) return;
-      self->InitServerItems();
-      self->loadingObj->SetActive(false);
-    }, false);
+    FetchGameServerIP(
+        [self] {
+          if (!self) return;
+          self->InitServerItems();
+          self->loadingObj->SetActive(false);
+        },
+        false);
   });
 }
 
@@ -92,9 +94,11 @@ void ServerRegionInfo::OnEnable() {
   }
   std::string region = words->region;
   std::erase_if(region, [](char letter) { return letter == '(' || letter == ')'; });
-  m_server->text = LanguageManager::GetTextFormat("LK.ServerInfoUI.YourServer2", {"<color=#FFFF00FF>", words->name, region, "</color>"});
+  m_server->text = LanguageManager::GetTextFormat("LK.ServerInfoUI.YourServer2",
+                                                  {"<color=#FFFF00FF>", words->name, region, "</color>"});
 }
 
-SCENE_NAMES(ServerSelectionPanel, toggleGroup, fadeCanvasGroup, itemTemplate, confirmButton, loadingObj, loginText, isLoginMode)
+SCENE_NAMES(ServerSelectionPanel, toggleGroup, fadeCanvasGroup, itemTemplate, confirmButton, loadingObj, loginText,
+            isLoginMode)
 SCENE_NAMES(ServerSelectionItemUI, serverNameText, regionText, serverNameFontResponser, toggle)
 SCENE_NAMES(ServerRegionInfo, m_server, m_location)

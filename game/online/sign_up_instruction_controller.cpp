@@ -70,14 +70,17 @@ void SignUpInstructionController::OnNext() {
 
 void SignUpInstructionController::OnBack() {
   if (state > States::USER_NAME) return SwitchToState(States(int(state) - 1), true);
-  AnimToScene::ScaleOutThenLoad(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay", {Ref(contentRoot->node)});
+  AnimToScene::ScaleOutThenLoad(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "QuickPlay",
+                                {Ref(contentRoot->node)});
 }
 
 void SignUpInstructionController::SignUpBy(const IdentitySignIn& identity, const std::string& failedTitle) {
-  SignInBy(identity, failedTitle, [] {}, [](bool isKnown) {
-    if (isKnown) MoveToFetchData();
-    else CreateNewUserData();
-  });
+  SignInBy(
+      identity, failedTitle, [] {},
+      [](bool isKnown) {
+        if (isKnown) MoveToFetchData();
+        else CreateNewUserData();
+      });
 }
 
 void SignUpInstructionController::OnFacebookCallback() { SignUpBy(socialNetwork, "Sign In Facebook Fail"); }
@@ -114,9 +117,16 @@ void SignUpInstructionController::SetupNewUserData() {
 }
 
 void SignUpInstructionController::MoveToFetchData() {
-  EnterGameServer([] { DialogManager::HideLoading(); }, [] {
-    AnimToScene::ScaleOutThenLoad("FetchData", {});
-    DialogManager::HideLoading();
+  EnterGameServer([] { DialogManager::HideLoading(); },
+                  [] {
+                    AnimToScene::ScaleOutThenLoad("FetchData", {});
+                    DialogManager::HideLoading();
+                  });
+}
+
+void UserNameInput::OnCreate() {
+  userNameInput->submitted.Add(this, [this](const std::string&) {
+    if (nextButton->Usable()) nextButton->Click();
   });
 }
 
@@ -156,6 +166,6 @@ void UserNameInput::CheckForError(std::string) {
   if (!complaint) SignUpInstructionController::userName = userNameInput->text;
 }
 
-SCENE_NAMES(SignUpInstructionController, namePanel, countryPanel, selectionPanel, emailSignUpPanel, contentRoot, nextButton, OnNext,
-            OnBack, OnEmailClick, OnFacebookCallback, OnAppleCallback)
+SCENE_NAMES(SignUpInstructionController, namePanel, countryPanel, selectionPanel, emailSignUpPanel, contentRoot,
+            nextButton, OnNext, OnBack, OnEmailClick, OnFacebookCallback, OnAppleCallback)
 SCENE_NAMES(UserNameInput, userNameInput, errorIcon, errorText, incorrectFieldSprite, correctFieldSprite, nextButton)

@@ -49,12 +49,14 @@ private:
 
   SCENE_COMPONENT(SignUpInstructionController, Component)
 };
-SCENE_ENUM(SignUpInstructionController::SignUpInstructionStates, NONE, USER_NAME, USER_COUNTRY, METHOD_SELECTION, EMAIL_SIGN_UP)
+SCENE_ENUM(SignUpInstructionController::SignUpInstructionStates, NONE, USER_NAME, USER_COUNTRY, METHOD_SELECTION,
+           EMAIL_SIGN_UP)
 
 class UserNameInput : public Component {  // the first step's field
 public:
   void CheckForError(std::string);  // of what the field says, once typing is over
 
+  void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { canCheckError = true; }
   void OnDisable() override;

@@ -16,7 +16,8 @@ static Global<int> attempts{0};
 
 bool HasPlatformSignIn() {
   bool has = FirebaseAuth::IsCurrentPlatformSupported();
-  if (!has) DialogManager::Show("LK.appleSignupErrorText1", "LK.appleSignupErrorText2", "LK.MenuTitle.LeaderBD.Popup.Close");
+  if (!has)
+    DialogManager::Show("LK.appleSignupErrorText1", "LK.appleSignupErrorText2", "LK.MenuTitle.LeaderBD.Popup.Close");
   return has;
 }
 
@@ -35,11 +36,12 @@ void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, st
       return;
     }
     DialogManager::ShowLoading();
-    FirebaseDB_Main::LoadField("settings/userName", [&identity, onSignedIn](const nlohmann::json& name, const std::string& error) {
-      DialogManager::HideLoading();
-      if (!error.empty()) return ShowCloudError(identity.nameUnreadTitle, error);
-      onSignedIn(name.is_string() && !name.get<std::string>().empty());
-    });
+    FirebaseDB_Main::LoadField("settings/userName",
+                               [&identity, onSignedIn](const nlohmann::json& name, const std::string& error) {
+                                 DialogManager::HideLoading();
+                                 if (!error.empty()) return ShowCloudError(identity.nameUnreadTitle, error);
+                                 onSignedIn(name.is_string() && !name.get<std::string>().empty());
+                               });
   });
 }
 
@@ -54,7 +56,10 @@ void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onR
     player.StartTCP();
     NFUser::AIUser().SetupServer(*player.Server());
     NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(login.account), NFUser::GetAIPassword(), true, {}, {});
-    NFServerTime::WaitUntilServerTimeActive([onReady, attempt] { if (attempt == attempts) onReady(); });
+    NFServerTime::WaitUntilServerTimeActive([onReady, attempt] {
+      if (attempt == attempts) onReady();
+    });
   };
-  NFUser::current().LoginNFServer(login.account, login.password, true, std::move(onStepDone), onSuccess, &UserLoginPanel::OnLoginFail);
+  NFUser::current().LoginNFServer(login.account, login.password, true, std::move(onStepDone), onSuccess,
+                                  &UserLoginPanel::OnLoginFail);
 }

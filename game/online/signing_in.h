@@ -1,5 +1,5 @@
-// What the sign-in screen and the sign-up flow have in common: another identity in place of a password, and the way from
-// a signed-in player into the game.
+// What the sign-in screen and the sign-up flow have in common: another identity in place of a password, and the way
+// from a signed-in player into the game.
 #pragma once
 #include <functional>
 #include <string>

@@ -16,6 +16,7 @@ void UserLoginPanel::OnCreate() {
   facebookLoginButton->click.Add(this, &UserLoginPanel::SignInBySocialNetwork);
   appleLoginButton->click.Add(this, &UserLoginPanel::SignInByPlatform);
   resetPasswordButton->click.Add(this, &UserLoginPanel::AskForReset);
+  emailInput->submitted.Add(this, [this](const std::string&) { passwordInput->Activate(); });
   passwordInput->submitted.Add(this, [this](const std::string&) { loginButton->Click(); });
 }
 
@@ -35,8 +36,9 @@ void UserLoginPanel::Show() {
 }
 
 void UserLoginPanel::SetUsable(bool usable) {
-  for (Control* control : std::initializer_list<Control*>{emailInput.Get(), passwordInput.Get(), loginButton.Get(), createAccountButton.Get(),
-                                                          resetPasswordButton.Get(), facebookLoginButton.Get(), appleLoginButton.Get()})
+  for (Control* control : std::initializer_list<Control*>{emailInput.Get(), passwordInput.Get(), loginButton.Get(),
+                                                          createAccountButton.Get(), resetPasswordButton.Get(),
+                                                          facebookLoginButton.Get(), appleLoginButton.Get()})
     control->interactable = usable;
 }
 
@@ -51,23 +53,28 @@ void UserLoginPanel::SignInByEmail() {
   if (!IsFilled(*emailInput) || !IsFilled(*passwordInput)) return;
   SetUsable(false);
   DialogManager::ShowLoading();
-  FirebaseAuth::Signin(emailInput->text, passwordInput->text, [self = Ref(this)](bool success, const std::string& message) {
-    DialogManager::HideLoading();
-    if (!self) return;
-    self->SetUsable(true);
-    if (success) self->LogInToGameServer();
-    else ShowCloudError("Error", message);
-  });
+  FirebaseAuth::Signin(emailInput->text, passwordInput->text,
+                       [self = Ref(this)](bool success, const std::string& message) {
+                         DialogManager::HideLoading();
+                         if (!self) return;
+                         self->SetUsable(true);
+                         if (success) self->LogInToGameServer();
+                         else ShowCloudError("Error", message);
+                       });
 }
 
 void UserLoginPanel::SignInByIdentity(const IdentitySignIn& identity) {
   SetUsable(false);
-  SignInBy(identity, "Error", [self = Ref(this)] { if (self) self->SetUsable(true); },
-           [self = Ref(this), &identity](bool isKnown) {
-             if (!self) return;
-             if (isKnown) self->LogInToGameServer();
-             else AnimToScene::ScaleOutThenLoad(identity.newPlayerScene, {Ref(self->node)});
-           });
+  SignInBy(
+      identity, "Error",
+      [self = Ref(this)] {
+        if (self) self->SetUsable(true);
+      },
+      [self = Ref(this), &identity](bool isKnown) {
+        if (!self) return;
+        if (isKnown) self->LogInToGameServer();
+        else AnimToScene::ScaleOutThenLoad(identity.newPlayerScene, {Ref(self->node)});
+      });
 }
 
 void UserLoginPanel::SignInBySocialNetwork() { SignInByIdentity(socialNetwork); }
@@ -99,12 +106,15 @@ void UserLoginPanel::AskForReset() {
   GameAudio::PlayButtonSound();
   if (!IsFilled(*emailInput)) return;
   std::string email = emailInput->text;
-  DialogManager::ShowConfirmDialog("Forgot Your Password?", LanguageManager::GetTextFormat("LK.SignIn.SendMail", {"<br>", "<br>", email}), "Send", "Cancel", [email] {
-    FirebaseAuth::SendPasswordResetEmail(email, [email](bool success, const std::string& message) {
-      if (success) DialogManager::Show("Done", LanguageManager::GetTextFormat("LK.SignIn.MailSent", {email}), "Close");
-      else ShowCloudError("Error", message);
-    });
-  });
+  DialogManager::ShowConfirmDialog(
+      "Forgot Your Password?", LanguageManager::GetTextFormat("LK.SignIn.SendMail", {"<br>", "<br>", email}), "Send",
+      "Cancel", [email] {
+        FirebaseAuth::SendPasswordResetEmail(email, [email](bool success, const std::string& message) {
+          if (success)
+            DialogManager::Show("Done", LanguageManager::GetTextFormat("LK.SignIn.MailSent", {email}), "Close");
+          else ShowCloudError("Error", message);
+        });
+      });
 }
 
 void UserLogin::Login(std::function<void(bool)> callback) {
@@ -112,6 +122,6 @@ void UserLogin::Login(std::function<void(bool)> callback) {
   else GameServices::Authenticate(std::move(callback));
 }
 
-SCENE_NAMES(UserLoginPanel, emailInput, passwordInput, loginButton, facebookLoginButton, createAccountButton, resetPasswordButton,
-            exitButton, appleLoginButton)
+SCENE_NAMES(UserLoginPanel, emailInput, passwordInput, loginButton, facebookLoginButton, createAccountButton,
+            resetPasswordButton, exitButton, appleLoginButton)
 SCENE_NAMES(LoginCtrl, signUpInstruction, loginPanel)

@@ -64,9 +64,9 @@ void UserPanelInTitle::EnableLogout(bool enable) {
 
 void UserPanelInTitle::Logout() {
   std::string name = UserDataDictionary::Settings().UserName;
-  DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title",
-                                   LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
-                                   "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave);
+  DialogManager::ShowConfirmDialog(
+      "LK.MenuTitle.Logout.Title", LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
+      "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave);
 }
 
 // What was changed last belongs to the account that is being left: afterwards nobody could send it.
@@ -75,8 +75,9 @@ void UserPanelInTitle::SaveThenLeave() {
   FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
     DialogManager::HideLoading();
     if (success) return Leave();
-    DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved", "LK.MenuTitle.Logout.Anyway",
-                                     "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::Leave);
+    DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved",
+                                     "LK.MenuTitle.Logout.Anyway", "LK.MenuTitle.Logout.Cancel",
+                                     &UserPanelInTitle::Leave);
   });
 }
 
@@ -89,5 +90,6 @@ void UserPanelInTitle::Leave() {
 
 void UserPanelWithPP::OnEnable() { ShowNameAndPoints(*nameTxt, *ppTxt); }
 
-SCENE_NAMES(UserPanelInTitle, avatar, nameTxt, ppTxt, highScoreTxt, winCount, loseCount, drawCount, title, logoutButton, savingText, Logout)
+SCENE_NAMES(UserPanelInTitle, avatar, nameTxt, ppTxt, highScoreTxt, winCount, loseCount, drawCount, title, logoutButton,
+            savingText, Logout)
 SCENE_NAMES(UserPanelWithPP, nameTxt, ppTxt)

@@ -31,7 +31,8 @@ void DropForeign() {
 
 void Forget(const FirebaseDB_Main::Values& sent) {
   for (auto& [path, value] : sent)  // what changed meanwhile stays for the next time
-    if (auto now = changes->cache.find(path); now != changes->cache.end() && now->second == value) changes->cache.erase(now);
+    if (auto now = changes->cache.find(path); now != changes->cache.end() && now->second == value)
+      changes->cache.erase(now);
 }
 
 // A value that the server will never take must not hold up the others: it is found by halves, and given up.
@@ -50,10 +51,11 @@ void Send(const FirebaseDB_Main::Values& sent, const std::string& account, const
           return onResult(true, "");
         }
         auto middle = std::next(sent.begin(), long(sent.size() / 2));
-        Send({sent.begin(), middle}, account, [=, rest = FirebaseDB_Main::Values(middle, sent.end())](bool done, const CloudError& why) {
-          if (done) Send(rest, account, onResult);
-          else onResult(false, why);
-        });
+        Send({sent.begin(), middle}, account,
+             [=, rest = FirebaseDB_Main::Values(middle, sent.end())](bool done, const CloudError& why) {
+               if (done) Send(rest, account, onResult);
+               else onResult(false, why);
+             });
       });
 }
 
@@ -105,12 +107,13 @@ void FirebaseDB_Cache::SaveCache(OnResult onResult) {
 void FirebaseDB_Cache::SendPending() {
   DropForeign();
   changes->sending = true;
-  Send(changes->cache, changes->account, [asked = std::exchange(changes->waiting, {})](bool success, const CloudError& error) {
-    changes->sending = false;
-    for (auto& onResult : asked)
-      if (onResult) onResult(success, error);
-    if (!changes->sending && !changes->waiting.empty()) SendPending();
-  });
+  Send(changes->cache, changes->account,
+       [asked = std::exchange(changes->waiting, {})](bool success, const CloudError& error) {
+         changes->sending = false;
+         for (auto& onResult : asked)
+           if (onResult) onResult(success, error);
+         if (!changes->sending && !changes->waiting.empty()) SendPending();
+       });
 }
 
 void FirebaseDB_Cache::CleanCache() { changes->cache.clear(); }

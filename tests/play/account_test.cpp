@@ -57,8 +57,10 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Coral");
     game.Do([] {
       UserDataDictionary::Items().Pearls = 4321;
-      UserDataDictionary::Settings().SelectedTitle = TitleCollection::GetTitleIntId(Titles_Specific_Key::Specific_Rare_B, CharacterNameID::IKA_SCIENTIST);
-      UserDataDictionary::Settings().SelectedAvatar = AvatarCollection::GetAvatarIntId(Avatars_Specific_Key::Specific_Face_A, CharacterNameID::IKA_BOXER);
+      UserDataDictionary::Settings().SelectedTitle =
+          TitleCollection::GetTitleIntId(Titles_Specific_Key::Specific_Rare_B, CharacterNameID::IKA_SCIENTIST);
+      UserDataDictionary::Settings().SelectedAvatar =
+          AvatarCollection::GetAvatarIntId(Avatars_Specific_Key::Specific_Face_A, CharacterNameID::IKA_BOXER);
     });
     game.WaitFor([] { return FirebaseDB_Cache::Pending().empty(); });
   }
@@ -66,6 +68,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     Game game({"--scene", "Init", "--profile", profile});
     game.WaitFor(atTitle);
     EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
+    game.Wait(6);  // the title builds itself up
     game.Press("UserPanelInTitle");
     game.Wait(1);
     game.TakePicture("build/pictures/account.png");
@@ -83,7 +86,8 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   Game game({"--scene", "QuickPlay"});
   auto hear = [&](const char* part) {  // the dialog, and it closes
     game.WaitToSee("Dialog(Clone)/Message");
-    EXPECT_NE(game.TextOf("Dialog(Clone)/Message").find(part), std::string::npos) << game.TextOf("Dialog(Clone)/Message");
+    EXPECT_NE(game.TextOf("Dialog(Clone)/Message").find(part), std::string::npos)
+        << game.TextOf("Dialog(Clone)/Message");
     game.Press("Dialog(Clone)/Cancel");
     game.Wait(1);
   };
