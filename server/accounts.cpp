@@ -134,9 +134,9 @@ std::string Accounts::GamePassword(const Account& account) const {
 std::string Accounts::ComputerPassword(const std::string& player) const { return key.Derive("computer", player); }
 
 std::string Accounts::ResetCode(const std::string& name) {
-  Known account = Get(name);
-  if (account.password.empty()) throw Refusal(400, "This account has no password.");
-  return key.Seal("reset", account.name + ' ' + Secrets::Fingerprint(account.password), ResetValid);
+  auto account = Find(name);
+  if (!account || account->password.empty()) throw Refusal(404, "Nobody has signed up with this address.");
+  return key.Seal("reset", account->name + ' ' + Secrets::Fingerprint(account->password), ResetValid);
 }
 
 void Accounts::Reset(const std::string& code, const std::string& password) {

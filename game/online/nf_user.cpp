@@ -87,7 +87,8 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
       return Run(onSuccess);
     }
     LogWarning("Login nf server fail");
-    if (createIfMissing) {
+    constexpr int noAnswer = 404;
+    if (createIfMissing && answer.httpStatusCode != noAnswer) {
       LogInfo("No user found, try create account for this user.");
       return CreateAccount(name, password, onStepDone, onSuccess, onFail);
     }

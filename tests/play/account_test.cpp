@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/foundation/device_based_data.h"
 #include "game/menus/profile_unlockables.h"
+#include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -108,11 +109,23 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   game.Type("Password", "troubles");
   game.Press("LogIn");
   hear("incorrect User Email or Password");
+  std::string home = game.Ask([] { return Cloud().address; });
   game.Do([](std::string address) { Cloud().address = address; }, std::string("http://127.0.0.1:1"));
   game.Type("Password", "bubbles");
   game.Press("LogIn");
   hear("does not answer");
   EXPECT_EQ(game.TextOf("EMail"), "coral@reef.sea");
+
+  game.ExpectError("No Http Response");
+  game.Do(
+      [](std::string address) {
+        Cloud().address = address;
+        NFUser::current().clientUser().server->RESTPort = 1;  // only the game server is gone
+      },
+      home);
+  game.Press("LogIn");
+  game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
+  hear("did not let you in");
 }
 
 TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
