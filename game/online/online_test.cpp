@@ -101,6 +101,10 @@ TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
 
   NFUser::SaveToDevice("reef@reef.sea", "bubbles", "home");
   EXPECT_EQ(NFUser::LoadFromDevice()->serverId, "home");
+  done = false;
+  FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", [&](bool, const std::string&) { done = true; });
+  WaitFor("another account", [&] { return done; });
+  EXPECT_FALSE(NFUser::LoadFromDevice()) << "the next start would mix two players";
 }
 
 TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {

@@ -7,6 +7,7 @@
 
 #include "engine/core/log.h"
 #include "engine/resources/preferences.h"
+#include "game/foundation/device_based_data.h"
 #include "game/foundation/files/device_secret.h"
 #include "game/online/local_identity_panel.h"
 #include "game/online/nf_user.h"
@@ -45,8 +46,10 @@ void Report(const FirebaseAuth::Callback& callback, const std::string& error) {
 void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback, std::function<void(const Json&)> onSession = {}) {
   CallCloud("POST", path, body, [=](const Json& answer, const std::string& error) {
     if (error.empty()) {
+      std::string before = session->uid;
       TakeUp(answer);
       Keep();
+      if (session->uid != before) DeviceBasedData::SetLastUser("");  // the game server's login was somebody else's
       if (onSession) onSession(answer);
       LogInfo("User signed in successfully: " + session->displayName + " (" + session->uid + ")");
     } else {
