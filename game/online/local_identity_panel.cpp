@@ -3,6 +3,7 @@
 #include "engine/core/blank.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
+#include "game/online/sign_up_instruction_controller.h"
 
 static constexpr const char* key = "identities";
 static constexpr size_t mostNames = 4;
@@ -27,6 +28,7 @@ void LocalIdentityPanel::OnCreate() {
   nameInput->submitted.Add(this, [this](const std::string&) {
     if (confirmButton->Usable()) confirmButton->Click();
   });
+  nameInput->Set(SignUpInstructionController::userName);  // whoever signs up has just chosen one
   FillNames();
 }
 
