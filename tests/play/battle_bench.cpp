@@ -1,34 +1,46 @@
 // What a frame of a battle costs in its busiest second: all of our own work, and how much of it is drawing.
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include "engine/app/app.h"
 #include "engine/core/clock.h"
 #include "engine/graphics/batcher.h"
+#include "engine/scene/scene.h"
 #include "game/app/launch.h"
 #include "game/app/start.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
 
-// Both sides shoot whenever they can, so that rings empty, bubbles fly and points rise all at once.
-static void BattleFrame(benchmark::State& state) {
+static std::unique_ptr<App> StartBattle(bool draws) {
   launch->app.window = false;
-  launch->app.draws = state.range(0);
+  launch->app.draws = draws;
   launch->seed = 3;
   launch->scene = "MVC_GameScene";
   launch->profile = "/tmp/vorlank-bench";
-  auto app = StartGame();
-  while (!View_Core::Model() || View_Core::Model()->gamePhase != Model::GamePhase::Gameplay) app->Step(0.02f);
-  auto keepBusy = [] {
-    auto& model = *View_Core::Model();
-    for (auto side : {&model.Player1, &model.Player2}) {
-      side->ReloadingTime = std::min(side->ReloadingTime, 0.3f);
-      if (side->AimTarget() != Model::AimTarget::NA) side->TryShoot = true;
-      side->SetTryAimAt(Model::AimTarget{int(now.frame / 20) % 7});
-    }
-  };
-  for (int i = 0; i < 250; i++) keepBusy(), app->Step(0.02f);
+  return StartGame();
+}
+
+static void StepUntilPlay(App& app) {
+  while (!View_Core::Model() || View_Core::Model()->gamePhase != Model::GamePhase::Gameplay) app.Step(0.02f);
+}
+
+static void KeepBusy() {
+  auto& model = *View_Core::Model();
+  for (auto side : {&model.Player1, &model.Player2}) {
+    side->ReloadingTime = std::min(side->ReloadingTime, 0.3f);
+    if (side->AimTarget() != Model::AimTarget::NA) side->TryShoot = true;
+    side->SetTryAimAt(Model::AimTarget{int(now.frame / 20) % 7});
+  }
+}
+
+// Both sides shoot whenever they can, so that rings empty, bubbles fly and points rise all at once.
+static void BattleFrame(benchmark::State& state) {
+  auto app = StartBattle(state.range(0));
+  StepUntilPlay(*app);
+  for (int i = 0; i < 250; i++) KeepBusy(), app->Step(0.02f);
   int calls = 0;
   for (auto _ : state) {
-    keepBusy();
+    KeepBusy();
     app->Step(0.02f);
     calls = std::max(calls, drawFigures.calls);
     if (View_Core::Model()->GameResult() != Model::GameResult::NA) state.SkipWithError("the match is over");
@@ -38,3 +50,39 @@ static void BattleFrame(benchmark::State& state) {
   state.counters["drawing_ms"] = drawFigures.milliseconds;
 }
 BENCHMARK(BattleFrame)->ArgName("draws")->Arg(0)->Arg(1)->Iterations(250)->Unit(benchmark::kMillisecond);
+
+// An hour of matches on end, from the gates to the result: what stays behind?
+static void HourOfMatches(benchmark::State& state) {
+  auto app = StartBattle(false);
+  auto components = [] {
+    size_t all = 0;
+    for (Node* top : TopNodes()) all += top->AllInChildren<Component>(true).size();
+    return double(all);
+  };
+  auto kilobytes = [] { return double(mallinfo2().uordblks) / 1024; };
+  constexpr GameMode modes[] = {GameMode::PVP_LOCAL, GameMode::ADVENTURE_NORMAL, GameMode::QUICK_PLAY};
+  double played = 0, componentsBefore = 0, memoryBefore = 0;
+  int matches = 0;
+  for (auto _ : state) {
+    while (played < 3600 || matches % int(std::size(modes)) != 0) {
+      Character_GlobalInfo::gameMode = modes[size_t(matches) % std::size(modes)];
+      LoadScene("MVC_GameScene");
+      app->Step(0.02f), app->Step(0.02f);
+      StepUntilPlay(*app);
+      if (matches == int(std::size(modes))) componentsBefore = components(), memoryBefore = kilobytes();
+      const double began = now.time;
+      while (View_Core::Model()->GameResult() == Model::GameResult::NA) KeepBusy(), app->Step(0.02f);
+      for (int i = 0; i < 250; i++) app->Step(0.02f);
+      played += now.time - began;
+      matches++;
+    }
+    Character_GlobalInfo::gameMode = modes[0];
+    LoadScene("MVC_GameScene");
+    app->Step(0.02f), app->Step(0.02f);
+    StepUntilPlay(*app);
+  }
+  state.counters["matches"] = matches;
+  state.counters["components_more"] = components() - componentsBefore;
+  state.counters["kilobytes_more"] = kilobytes() - memoryBefore;
+}
+BENCHMARK(HourOfMatches)->Iterations(1)->Unit(benchmark::kSecond);

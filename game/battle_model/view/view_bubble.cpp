@@ -44,6 +44,7 @@ void View_Bubble::SetPosition(Vec2 place, int state) {
 
 void View_Bubble::ResetBubble() {
   spriteRenderer->order = BUBBLES;
+  spriteRenderer->flash = joltStrength = 0;
   LastPos.reset();
   positionState = -1;
   shownType = BubbleTypes::NA;
@@ -76,8 +77,23 @@ void View_Bubble::SetBubbleSprite() {
 
 void View_Bubble::ScaleObjects() {  // whatever size its picture has
   const bool flies = modelBubble && modelBubble->BubbleState == BubbleStates::Target;
-  const float size = (flies ? flightScale : gridScale) / std::max(spriteRenderer->picture->Size().x, 0.01f);
-  node->scale = {size, size};
+  restSize = (flies ? flightScale : gridScale) / std::max(spriteRenderer->picture->Size().x, 0.01f);
+  node->scale = {restSize, restSize};
+  joltStrength = 0;
+}
+
+void View_Bubble::Jolt(float strength, float delay) {
+  joltStrength = strength;
+  joltTime = -delay;
+}
+
+void View_Bubble::Wobble() {
+  static constexpr float SECONDS = 0.5f, DEPTH = 0.24f, BEATS = 28, CALMING = 8;
+  joltTime += now.delta;
+  if (joltTime < 0) return;
+  if (joltTime > SECONDS) joltStrength = 0;
+  const float bend = joltStrength * DEPTH * std::exp(-CALMING * joltTime) * std::cos(BEATS * joltTime);
+  node->scale = Vec2{1 + bend, 1 - bend} * restSize;
 }
 
 void View_Bubble::PlayBubbleSound() {
@@ -158,8 +174,12 @@ void View_Bubble::StartDelayPopRoutine(BubbleTypes type) {
 }
 
 Routine View_Bubble::DelayPop() {
+  static constexpr float SWELLING = 0.06f;
   for (float left = pop->delay; left > 0;) {
     left -= now.delta;
+    const float swollen = std::clamp(1 - left / SWELLING, 0.0f, 1.0f);
+    node->scale = Vec2{1, 1} * restSize * (1 + 0.25f * swollen);
+    spriteRenderer->flash = 0.5f * swollen;
     co_await NextFrame{};
   }
   PopNow();
@@ -226,6 +246,7 @@ void View_Bubble::ShootAsInk(bool FinalBubble) {
 
 void View_Bubble::OnFrame() {
   if (shownType == BubbleTypes::Ink && RozAzOr_InkState != InkStates::NONE) MoveInk();
+  else if (joltStrength != 0) Wobble();
 }
 
 void View_Bubble::MoveInk() {

@@ -35,7 +35,8 @@ public:
   void SetBubble(Model::BubbleTypes type, bool bubbleAddedToGrid);
   void SetPosition(Vec2 place, int positionState);  // of a shot; the state is its part of the flight, -1 to the drain
   void ResetBubble();
-  void OnSwitchBubbleType();  // for the effect that covers a change of kind: now
+  void Jolt(float strength, float delay);  // it wobbles: flat first, or upright below 0
+  void OnSwitchBubbleType();               // for the effect that covers a change of kind: now
 
   Model::BubbleTypes bubbleType() const { return shownType; }
   int PositionState() const { return positionState; }
@@ -72,7 +73,10 @@ private:
   void MoveInk();
   void SplatInk();
 
+  void Wobble();
+
   Model::BubbleTypes shownType = Model::BubbleTypes::NA;
+  float restSize = 1, joltStrength = 0, joltTime = 0;
   std::optional<Vec2> LastPos;
   int positionState = -1;
 

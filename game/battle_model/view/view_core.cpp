@@ -65,6 +65,7 @@ void View_Core::OnEnable() {
   events.OnBubbleSuction.Add(this, &View_Core::OnBubbleSuction);
   events.OnPlayerShot.Add(this, &View_Core::OnPlayerShot);
   events.OnComboPop.Add(this, &View_Core::OnPlayerMessage);
+  events.OnStunned.Add(this, &View_Core::OnStunned);
   events.OnGameResult.Add(this, &View_Core::OnGameResult);
   events.OnModelStart.Add(this, &View_Core::OnModelStart);
   SetSortingLayers();
@@ -75,6 +76,7 @@ void View_Core::OnDisable() {
   events.OnBubbleSuction.Remove(this, &View_Core::OnBubbleSuction);
   events.OnPlayerShot.Remove(this, &View_Core::OnPlayerShot);
   events.OnComboPop.Remove(this, &View_Core::OnPlayerMessage);
+  events.OnStunned.Remove(this, &View_Core::OnStunned);
   events.OnGameResult.Remove(this, &View_Core::OnGameResult);
   events.OnModelStart.Remove(this, &View_Core::OnModelStart);
 }
@@ -127,9 +129,13 @@ void View_Core::OnPlayerShot(float, Player playerID, Model::AimTarget, BubbleTyp
 }
 
 void View_Core::OnPlayerMessage(Model::PlayerMessage message) {
-  static constexpr float GREAT = 6;  // bubbles at once
-  if (message.HitCount > 0) Cheer(float(message.HitCount) / GREAT);
+  static constexpr int GOOD = 3, GREAT = 6;  // bubbles at once
+  if (message.HitCount < GOOD) return;
+  Cheer(float(message.HitCount) / GREAT);
+  if (message.HitCount >= GREAT && !CameraShake->shakeActive) CameraShake->CameraShake_Set(0.5f, 0.2f);
 }
+
+void View_Core::OnStunned(Player who, float, bool) { GetPlayer(who)->TakeHit(); }
 
 void View_Core::Cheer(float strength) {
   if (auto stage = InGameBackgroundController::instance()) stage->Cheer(strength);

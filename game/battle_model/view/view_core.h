@@ -103,6 +103,7 @@ private:
   void OnPlayerShot(float gameTime, Model::Player playerID, Model::AimTarget aimTarget, Model::BubbleTypes shotBubble,
                     Model::BubbleTypes loadedBubble, Model::BubbleTypes spareBubble, bool sendOverNetwork);
   void OnPlayerMessage(Model::PlayerMessage message);
+  void OnStunned(Model::Player who, float stun, bool byStunner);
   void OnBubbleSuction(Model::Player playerID, int ringID, int ringIndex, int amount);
 
   void SetSortingLayers();

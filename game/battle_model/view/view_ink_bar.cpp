@@ -1,6 +1,7 @@
 #include "game/battle_model/view/view_ink_bar.h"
 
 #include "engine/motion/moves.h"
+#include "game/battle_model/hud/player_character_ui_controller.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -105,6 +106,7 @@ Sequence View_InkBar::PlayFullMeterAnim() {
   burst.Then([this] {
     SetImages(true);
     inkBlobImg->node->SetActive(true);
+    PlayerCharacterUIController::LoadFullyInkedAvatar();
     inkBlobFX->Play();
   });
   burst.Wait(1.8f);

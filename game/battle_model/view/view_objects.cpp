@@ -1,9 +1,11 @@
 // A side's rings, shots and aim, frame by frame.
 #include "game/battle_model/view/view_objects.h"
 
+#include "engine/graphics/effects/particles.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
@@ -124,11 +126,25 @@ void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
   const float step = now.delta * float(ring.offsets.size()) * 0.5f, last = float(ring.offsets.size() - 1);
   for (size_t i = 0; i < ring.bubbles.size(); i++) {
     View_Bubble& bubble = *ring.bubbles[i];
+    const bool wasEmpty = bubble.bubbleType() == BubbleTypes::NA;
     bubble.SetBubble(modelRing[i].BubbleType, false);
     float& offset = ring.offsets[i];
     const float home = float(modelRing[i].Offset);
+    if (wasEmpty && bubble.bubbleType() != BubbleTypes::NA && offset == home) ShowLanding(ring, i);
     offset = offset < home ? std::min(offset + step, home) : std::max(offset - step, home);
     bubble.node->SetWorldPosition(SplineLerp(ring.spline, offset / last));
+  }
+}
+
+// The bubble squashes where it lands, and its neighbours feel it one after another.
+void View_Objects::ShowLanding(View_Ring& ring, size_t place) {
+  static constexpr int REACH = 3;
+  const Vec2 way = ring.spline[std::min(place + 1, ring.spline.size() - 1)] - ring.spline[place ? place - 1 : 0];
+  const float upright = std::abs(way.x) > std::abs(way.y) ? -1.0f : 1.0f;
+  for (int away = -REACH; away <= REACH; away++) {
+    const size_t i = place + size_t(away);
+    const float far = float(std::abs(away));
+    if (i < ring.bubbles.size()) ring.bubbles[i]->Jolt(upright * std::pow(0.55f, far), 0.03f * far);
   }
 }
 
@@ -159,7 +175,13 @@ void View_Objects::SyncProjectiles(View_Objects& otherPlayer) {
     }
     const auto [place, leg] = PlaceOfShot(shot, otherPlayer);
     const bool entersRing = Model::IsRingAim(shot.AimTarget) && bubble.PositionState() != leg;
-    if (bubble.bubbleType() == BubbleTypes::NA) bubble.node->SetWorldPosition(place);  // its trail begins here
+    if (bubble.bubbleType() == BubbleTypes::NA) {
+      bubble.node->SetWorldPosition(place);  // its trail begins here
+      const Vec2 way = EndOfAim(shot.AimTarget, otherPlayer) - place;
+      if (view.enableBubbleDisplay)
+        PlayEffect("Muzzle", place + way * (1.3f / std::max(way.Length(), 1.0f)), BUBBLE_TRAIL, {}, 0.8f,
+                   std::atan2(way.y, way.x) * float(180 / M_PI));
+    }
     bubble.SetBubble(shot.BubbleType, false);
     bubble.SetPosition(place, leg);
     bubble.node->SetActive(view.enableBubbleDisplay);
@@ -191,6 +213,14 @@ std::pair<Vec2, int> View_Objects::PlaceOfShot(const Model::Model_Bubble& shot, 
 
 // ---- The aim line
 
+Vec2 View_Objects::EndOfAim(AimTarget aim, const View_Objects& otherPlayer) const {
+  if (aim == AimTarget::Trash) return {};
+  if (!Model::IsRingAim(aim)) return otherPlayer.CenterPoint->WorldPosition();
+  const auto [ring, fromTop] = LaneOf(aim);
+  auto& spline = otherPlayer.Rings[size_t(ring)].spline;
+  return fromTop ? spline.front() : spline.back();
+}
+
 void View_Objects::SyncAimLine(const Model_Core& model, const View_Objects& otherPlayer) {
   const bool computerOfAdventure = model.gameMode == GameMode::ADVENTURE_NORMAL && m_PlayerModel->ID == Player::Two;
   AimTarget aim = m_PlayerModel->AimTarget();
@@ -203,16 +233,10 @@ void View_Objects::SyncAimLine(const Model_Core& model, const View_Objects& othe
   }
   const bool canShoot = m_PlayerModel->ReloadingTime == 0 && m_PlayerModel->SwitchingTime == 0 &&
                         m_PlayerModel->StunnedTime == 0 && m_PlayerModel->CanAim();
-  const Vec2 from = CenterPoint->WorldPosition();
-  Vec2 to = aim == AimTarget::Trash ? Vec2{} : otherPlayer.CenterPoint->WorldPosition();
-  if (Model::IsRingAim(aim)) {
-    const auto [ring, fromTop] = LaneOf(aim);
-    auto& spline = otherPlayer.Rings[size_t(ring)].spline;
-    to = fromTop ? spline.front() : spline.back();
-  }
   const auto state = aim == AimTarget::Trash
                          ? canShoot ? LineRendererStates::MiddleWhite : LineRendererStates::MiddleRed
                      : canShoot ? LineRendererStates::White
                                 : LineRendererStates::Red;
-  LineRenderer->Show(computerOfAdventure ? LineRendererStates::NA : state, from, to);
+  LineRenderer->Show(computerOfAdventure ? LineRendererStates::NA : state, CenterPoint->WorldPosition(),
+                     EndOfAim(aim, otherPlayer));
 }

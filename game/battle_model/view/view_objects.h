@@ -82,6 +82,7 @@ public:
   View_Ring &OuterRing = Rings[0], &MiddleRing = Rings[1], &InnerRing = Rings[2];
   std::vector<Ref<View_Bubble>> TargetBubblePool;  // shots in flight, as in the match
 
+  void GainScore(int worth, Model::HitComboType comboType);  // when it has arrived
   int ScoreCalculated = 0, ScoreDisplay = 0;  // what pop-ups brought, and what is shown on its way there
   bool AnimTrigger_Win = false, AnimTrigger_Lose = false, AnimTrigger_Draw = false, AnimTrigger_Attack = false,
        AnimTrigger_CancelAttack = false;
@@ -109,8 +110,10 @@ private:
   void SyncAimLine(const Model::Model_Core& model, const View_Objects& otherPlayer);
   void SyncRings(const Model::Model_Core& model);
   void SyncRing(View_Ring& ring, Model::Ring modelRing);
+  void ShowLanding(View_Ring& ring, size_t place);
   void CheckRingforEmpty(View_Whirlpool& whirlpool, const View_Ring& ring, const Model::Model_Core& model);
   void SyncProjectiles(View_Objects& otherPlayer);
+  Vec2 EndOfAim(Model::AimTarget aim, const View_Objects& otherPlayer) const;
   std::pair<Vec2, int> PlaceOfShot(const Model::Model_Bubble& shot, const View_Objects& otherPlayer) const;
 
   Model::Model_Player* m_PlayerModel = nullptr;
@@ -121,7 +124,7 @@ private:
   bool shakeActive = false;
   Vec2 characterOriginalPosition;
   float shakeIntensity = 0;
-  Tween hit;
+  Tween hit, scoreBump;
 
   SCENE_COMPONENT(View_Objects, Component)
 };

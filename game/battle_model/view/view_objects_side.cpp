@@ -129,6 +129,14 @@ void View_Objects::SyncScore() {
   if (bonus) View_Core::Instance()->CreateScorePopUp(bonus, CenterPoint->WorldPosition(), this, ScoreSize::BubblePop);
 }
 
+void View_Objects::GainScore(int worth, HitComboType comboType) {
+  SetScoreMultiplierText(comboType);
+  ScoreCalculated += worth;
+  m_PlayerModel->ScoreCard.baseScore += worth;
+  scoreBump.Complete();
+  scoreBump = PunchScale(ScoreText->node, {0.22f, 0.22f}, 0.25f, 2, 0.4f);
+}
+
 void View_Objects::SetScoreMultiplierText(HitComboType comboType) {
   const char* text = comboType == HitComboType::CrossLink         ? "+20%"
                      : comboType == HitComboType::BridgeLink      ? "+40%"

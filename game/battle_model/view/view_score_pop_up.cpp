@@ -19,7 +19,8 @@ Routine View_ScorePopUp::Animate(float endScale) {
     passed += now.delta;
     const float share = std::min(passed / LifeSpan, 1.0f);
     node->rect->position = Lerp(start, start + Vec2{EndOffsetX, EndOffsetY}, share);
-    node->scale = Lerp(scale, scale * endScale, share);
+    const float born = Eased(Ease::OutBack, std::min(passed / 0.18f, 1.0f));  // it jumps out of the bubble
+    node->scale = Lerp(scale, scale * endScale, share) * born;
     co_await NextFrame{};
   }
   const Vec2 from = node->WorldPosition();
@@ -35,10 +36,7 @@ Routine View_ScorePopUp::Animate(float endScale) {
 }
 
 void View_ScorePopUp::Land() {
-  const int worth = Model::ScoreWithCombo(Score, ComboType);
-  Player_ScoreTarget->SetScoreMultiplierText(ComboType);
-  Player_ScoreTarget->ScoreCalculated += worth;
-  Player_ScoreTarget->TargetModelPlayer()->ScoreCard.baseScore += worth;
+  Player_ScoreTarget->GainScore(Model::ScoreWithCombo(Score, ComboType), ComboType);
   Destroy(node);
 }
 
