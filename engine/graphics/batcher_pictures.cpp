@@ -34,13 +34,14 @@ uint32_t Batcher::Paint::At(float share) const {
 
 Program Batcher::ProgramFor(uint32_t low, uint32_t high, uint8_t flash, const Box& bounds) const {
   if (flash) return Program::Flash;
-  constexpr float worthACall = 15000;  // pixels: what a large picture saves without a tint
+  constexpr float worthACall = 40000;  // pixels: what a large picture saves without a tint
   Vec2 size = bounds.Size() * pixelsPerUnit;
   return (low & high) == ~0u && size.x * size.y > worthACall ? Program::Plain : Program::Tinted;
 }
 
 void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax, const Texture& page, uint32_t low,
                   uint32_t high, uint8_t flash) {
+  if (!low && !high && !clips.back().writes) return;  // nothing to be seen
   Vec2 left = place.right * box.min.x, right = place.right * box.max.x;
   Vec2 bottom = place.up * box.min.y + place.origin, top = place.up * box.max.y + place.origin;
   Vec2 corners[] = {left + bottom, right + bottom, right + top, left + top};

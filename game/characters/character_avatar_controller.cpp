@@ -122,5 +122,6 @@ void CharacterAvatarController::LoadAvatar(bool isInked) {
 }
 
 SCENE_NAMES(ShapedImage)
+SCENE_NAMES(RoundImage)
 SCENE_NAMES(CharacterAvatarController, characterID, maskType, borderWidthPer256Pixel, faceLeft, refreshAtAwake, border,
             bg, avatar, bgCollection)

@@ -16,6 +16,13 @@ public:
   SCENE_COMPONENT(ShapedImage, Image)
 };
 
+class RoundImage : public ShapedImage {  // for scene files
+public:
+  RoundImage() { shape = CharacterAvatarMaskType::ROUND; }
+
+  SCENE_COMPONENT(RoundImage, ShapedImage)
+};
+
 class CharacterAvatarImageCollection : public Asset {  // content/Kit/AvatarImages.json
 public:
   Ref<Picture> BGBlue, BGOrange, BGPurple, BGRed, BGTeal;

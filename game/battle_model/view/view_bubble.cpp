@@ -44,7 +44,7 @@ void View_Bubble::SetPosition(Vec2 place, int state) {
 
 void View_Bubble::ResetBubble() {
   spriteRenderer->order = BUBBLES;
-  spriteRenderer->flash = joltStrength = 0;
+  joltStrength = 0;
   LastPos.reset();
   positionState = -1;
   shownType = BubbleTypes::NA;
@@ -179,7 +179,6 @@ Routine View_Bubble::DelayPop() {
     left -= now.delta;
     const float swollen = std::clamp(1 - left / SWELLING, 0.0f, 1.0f);
     node->scale = Vec2{1, 1} * restSize * (1 + 0.25f * swollen);
-    spriteRenderer->flash = 0.5f * swollen;
     co_await NextFrame{};
   }
   PopNow();

@@ -83,7 +83,7 @@ public:
   std::vector<Ref<View_Bubble>> TargetBubblePool;  // shots in flight, as in the match
 
   void GainScore(int worth, Model::HitComboType comboType);  // when it has arrived
-  int ScoreCalculated = 0, ScoreDisplay = 0;  // what pop-ups brought, and what is shown on its way there
+  int ScoreCalculated = 0, ScoreDisplay = 0;                 // what pop-ups brought, and what is shown on its way there
   bool AnimTrigger_Win = false, AnimTrigger_Lose = false, AnimTrigger_Draw = false, AnimTrigger_Attack = false,
        AnimTrigger_CancelAttack = false;
   bool firstSync = false;  // false: the next Sync dresses the side anew
