@@ -23,8 +23,8 @@ void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
   } else {
     BGImage->picture = reward.item == eInkUnlockable::Shell ? shellBG : pearlBG;
     itemImage->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.item);
-    itemNameTxt->text = std::to_string(reward.quantity) + " " +
-                        LanguageManager::GetText(AdventureLevelDataCollection::GetRewardItemName(reward.item));
+    itemNameTxt->text =
+        std::to_string(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.item);
   }
   unlockTitleTxt->text = LanguageManager::GetText(character ? "LK.UnlockMsg.HaveUnlocked" : "LK.UnlockMsg.HaveEarned");
   GameAudio::sound().PlayOneShot(sfx.Get());

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/json_asset.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/user_data_dictionary.h"
 
 // The first that fits; null, and that line in the log, when none does.
@@ -112,5 +113,5 @@ Picture* AdventureLevelDataCollection::GetRewardItemSprite(eInkUnlockable type) 
 }
 std::string AdventureLevelDataCollection::GetRewardItemName(eInkUnlockable type) {
   auto reward = FindReward(type, "name");
-  return reward ? reward->name : "";
+  return reward ? LanguageManager::GetText("LK.rewards." + reward->name) : "";
 }

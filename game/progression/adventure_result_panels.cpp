@@ -9,6 +9,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/not_yet.h"
 #include "game/progression/adventure_level_data.h"
+#include "game/progression/skipped_by_touch.h"
 
 // ---- Won
 
@@ -89,7 +90,10 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
   for (auto [star, sound] : {std::pair(star1Image.Get(), star1Sfx.Get()), std::pair(star2Image.Get(), star2Sfx.Get()),
                              std::pair(star3Image.Get(), star3Sfx.Get())}) {
     if (!star->node->Active()) continue;
-    entry.Then([sound] { Play(sound); });
+    entry.Then([=] {
+      Play(sound);
+      for (int i = 0; i < 7; i++) Instantiate("Results/FlyingStar", star->node->Parent())->SetAsFirst();
+    });
     entry.Append(Scale(star->node, 0, 0.4f).Ease(Ease::OutBack).Backwards());
   }
   if (!isPuzzle && levelHighScore < currMatchScore) AddHighScore(entry);
@@ -102,6 +106,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
     NotYet("adverts");
     NotYet("the announcement of new profile pictures and titles");
   });
+  node->GetOrAdd<SkippedByTouch>()->Watch(entry);
 }
 
 void AdventureWinPostMatchCanvas::AddHighScore(Sequence& entry) {
@@ -114,7 +119,7 @@ void AdventureWinPostMatchCanvas::AddHighScore(Sequence& entry) {
 }
 
 void AdventureWinPostMatchCanvas::SlideIn(Sequence& entry, Node* panel) {
-  if (panel->Parent()->Active()) entry.Append(MoveX(panel, -500, 0.3f).Ease(Ease::OutSine).Backwards());
+  if (panel->Parent()->Active()) entry.Append(MoveX(panel, -700, 0.3f).Ease(Ease::OutSine).Backwards());
 }
 
 void AdventureWinPostMatchCanvas::Celebrate(Sequence& entry, Node* panel, Node* whatJumps, bool coins) {
@@ -152,6 +157,7 @@ void AdventureLosePostMatchCanvas::PlayEntry() {
   entry.Append(Fade(lightImg.Get(), 0, 1.2f).Ease(Ease::OutBounce).Backwards());
   entry.Wait(1);
   entry.Append(MoveY(buttonGroup.Get(), -200, 0.8f).Ease(Ease::OutSine).Backwards());
+  node->GetOrAdd<SkippedByTouch>()->Watch(entry);
 }
 
 SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, WinPanel_Score,

@@ -11,6 +11,7 @@
 #include "game/foundation/not_yet.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/model_bp_pp_library.h"
+#include "game/progression/skipped_by_touch.h"
 
 using Model::GameResult;
 
@@ -120,7 +121,7 @@ void PostMatchCanvas::DoAnimations() {
                       : outcome == Outcome::Win ? (local ? "LK.P1Wins" : "LK.YouWin")
                                                 : (local ? "LK.P2Wins" : "LK.YouLose");
   commonPanel->Setup(LanguageManager::GetText(title), "");
-  if (local) LocalVersus(outcome);
+  if (local) node->GetOrAdd<SkippedByTouch>()->Watch(LocalVersus(outcome));
   else if (outcome == Outcome::Win) OnlineWin();
   else if (outcome == Outcome::Lose) OnlineLose();
   else OnlineDraw();

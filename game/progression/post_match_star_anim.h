@@ -1,0 +1,12 @@
+// A small star that flies off to a side of its own and is gone. It does so once, when it is created.
+#pragma once
+#include "engine/core/component.h"
+
+class PostMatchStarAnim : public Component {
+public:
+  float distScale = 1;
+
+  void OnCreate() override;
+
+  SCENE_COMPONENT(PostMatchStarAnim, Component)
+};
