@@ -21,15 +21,18 @@ void mainTitle::OnStart() {
   Character_GlobalInfo::VOSKplayerID = "";
 }
 
+static void TakeChosenDuration() { DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime()); }
+
 void StartPractice() {
   GameAudio::PlayButtonSound();
+  TakeChosenDuration();
   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
   QuickPlayAiSettings::SetupAndPlayPracticeMode();
 }
 
 void StartLocalVersus() {
   GameAudio::PlayButtonSound();
-  DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime());
+  TakeChosenDuration();
   Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
   AsyncSceneLoader::Load("CharacterSelect", 0, false, true);
 }

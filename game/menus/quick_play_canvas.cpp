@@ -14,6 +14,7 @@
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/server_selection_panel.h"
+#include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_remote_config.h"
 
 static Global<bool> playBGAnim{true};  // the whole entry: at the first start, and again after a battle
@@ -52,6 +53,7 @@ void QuickPlayCanvas::OnQuickPlayClick() {
 }
 
 void QuickPlayCanvas::SetupQuickPlay() {
+  DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime());  // as long as the options say
   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
   auto mine = CharacterNameID::TAKO_HERO, other = CharacterNameID::IKA_PRINCESS;
   if (!Chance(0.5f)) std::swap(mine, other);

@@ -3,6 +3,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/firebase_auth.h"
@@ -45,11 +46,15 @@ TEST(PlayTitle, EveryButtonLeadsSomewhere) {
 TEST(PlayTitle, PracticeLeadsBackToIt) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Do([] { FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true); });
+  game.Press("Options");
+  game.Press("Duration");
+  game.Press("OptionCanvasForCorvessa(Clone)/Close");
   game.Press("Practice");
   game.Press("Easy");
   game.Press("IkaPrincess");
   game.Press("Fight");
   game.WaitFor([] { return ActiveScene() == "MVC_GameScene" && !LoadingScreenController::isShowing; });
+  EXPECT_EQ(game.Ask([] { return int(Character_GlobalInfo::gameDuration); }), 120);
   game.Press("PauseButton");
   game.Press("Leave");
   game.Press("Yes");
