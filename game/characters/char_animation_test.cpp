@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/drop_down.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/char_animation_controller_physical.h"
@@ -130,4 +132,18 @@ TEST(CharAudioController, AnAttackIsVoicedAsAWhole) {
   fighter->rozazOr = true;
   fighter->PlayAnimation(Move::ATTACK, true);
   EXPECT_EQ(voices(), 1) << "the finisher is never silent";
+}
+
+TEST(AnimationPreviewer, PlaysEveryMovementOfWhoeverIsChosen) {
+  LoadScene("AnimationPreview");
+  RunFrames(3);
+  auto player = FindFirst<CharAnimationController_Physical>();
+  EXPECT_EQ(player->charID, CharacterNameID::IRON_SHARK);
+  FindNode("Who")->Get<DropDown>()->Set(int(CharacterNameID::TAKO_KING));
+  RunFrames(2);
+  EXPECT_EQ(player->charID, CharacterNameID::TAKO_KING);
+  for (int state = 0; state < int(characterAnimationCount); state++) {
+    FindNode("Movement")->Get<DropDown>()->Set(state);
+    EXPECT_EQ(int(player->currentAnimationName), state);
+  }
 }

@@ -165,10 +165,14 @@ CharacterBundleFile BundleFile(const Fighter& fighter) {
       to.effects.push_back({EffectName(effect, i % effect.frames), float(effect.seconds)});
     to.effectsFrom = m.effectFrom, to.holdsLastEffect = m.holdsEffect;
   }
-  constexpr std::pair<const char*, const char*> calls[] = {
-      {"Attack", "attack"}, {"Receive_Damage", "hit"}, {"Win", "win"}, {"Lose", "lose"}};
-  for (auto [state, call] : calls)
-    file.texts[NameFor(fighter) + "_" + state + "_Audio_Bundle.g"] =
-        "sound/voices/" + std::string(fighter.voice) + "-" + call + "\n";
+  const std::pair<const char*, std::vector<const char*>> calls[] = {{"Attack", {"attack", "attack-2", "attack-3"}},
+                                                                    {"Defence_Charge_Lead", {"attack-3"}},
+                                                                    {"Receive_Damage", {"hit", "hit-2", "hit-3"}},
+                                                                    {"Win", {"win"}},
+                                                                    {"Lose", {"lose"}}};
+  for (const auto& [state, clips] : calls) {
+    std::string& list = file.texts[NameFor(fighter) + "_" + state + "_Audio_Bundle.g"];
+    for (const char* clip : clips) list += "sound/voices/" + std::string(fighter.voice) + "-" + clip + "\n";
+  }
   return file;
 }

@@ -206,8 +206,20 @@ const struct {
   const char* name;
   std::vector<float> bend;
   float level;
-} calls[] = {
-    {"attack", {0, 4, 1}, -15}, {"hit", {5, 3, -4}, -16}, {"win", {0, 3, 2, 6}, -15}, {"lose", {3, 1, -2, -7}, -15}};
+  int takes = 1;
+} calls[] = {{"attack", {0, 4, 1}, -15, 3},
+             {"hit", {5, 3, -4}, -16, 3},
+             {"win", {0, 3, 2, 6}, -15},
+             {"lose", {3, 1, -2, -7}, -15}};
+
+// What is heard often is said in three ways: as written, cut short, and with a run-up.
+std::string Take(const std::string& call, int take) {
+  const auto loud = std::ranges::find_if(call, [](unsigned char c) { return std::isupper(c); });
+  const std::string opening(call.begin(), loud), rest(loud, call.end());
+  if (take == 1) return call;
+  if (take == 2) return opening.empty() && rest.size() > 2 ? rest.substr(0, rest.size() - 1) : rest;
+  return (opening.empty() ? std::string(1, char(std::tolower(call[0]))) : opening) + call;
+}
 
 void AddVoice(const Recipe& recipe, std::vector<SoundRecipe>& sounds) {
   const Words& words = recipe.head;
@@ -220,9 +232,12 @@ void AddVoice(const Recipe& recipe, std::vector<SoundRecipe>& sounds) {
     return;
   }
   for (size_t i = 0; i < std::size(calls); ++i) {
-    std::string call = words.at(7 + i);
-    sounds.push_back({"voices/" + words.at(1) + "-" + calls[i].name, recipe.text, "rank 4",
-                      [=] { return Finish(Shout(speaker, call, calls[i].bend), calls[i].level, 0.1f, 240); }});
+    const std::string name = "voices/" + words.at(1) + "-" + calls[i].name;
+    for (int take = 1; take <= calls[i].takes; take++)
+      sounds.push_back({take == 1 ? name : name + "-" + std::to_string(take), recipe.text, "rank 4",
+                        [=, call = Take(words.at(7 + i), take)] {
+                          return Finish(Shout(speaker, call, calls[i].bend), calls[i].level, 0.1f, 240);
+                        }});
   }
 }
 
