@@ -44,11 +44,10 @@ void DataFetchCtrl::StartDataRetrieval() {
   Start(&DataFetchCtrl::LoadNextAsync);
 }
 
-void DataFetchCtrl::Enter(std::function<void()> onDone) {
+void DataFetchCtrl::Enter() {
   auto grow = [](Node* node) { return Scale(node, 0, 0.3f).Backwards().Ease(Ease::OutBack); };
   Sequence entrance(this);
   entrance.Wait(0.1f).Append(grow(stateText->node)).Join(grow(loadingBar->node).Delay(0.15f));
-  if (onDone) entrance.Then(std::move(onDone));
 }
 
 void DataFetchCtrl::OnDataDownloadStep(float process, const std::string& exc) {

@@ -1,7 +1,6 @@
 // Between the login and the title screen: fetches the player's record, completes what older accounts lack, and leads
 // on.
 #pragma once
-#include <functional>
 #include <string>
 
 #include "engine/audio/clip.h"
@@ -26,7 +25,7 @@ private:
   void CompleteRecord();
   void ReadOlderAccount();  // of the game before this one: its name and country
   void ApplyRecord();
-  void Enter(std::function<void()> onDone = {});
+  void Enter();
   void MoveToBack() { MoveToScene(prevScene); }
   void MoveToScene(const std::string& sceneName);
   Routine LoadNextAsync();

@@ -25,11 +25,16 @@ Group* SignUpInstructionController::PanelOf(States of) const {
   return nullptr;
 }
 
-void SignUpInstructionController::OnEnable() {
+void SignUpInstructionController::HidePanelsBut(const Group* one) {
   for (auto panel : {&namePanel, &countryPanel, &selectionPanel, &emailSignUpPanel}) {
+    if (panel->Get() == one) continue;
     (*panel)->opacity = 0;
     (*panel)->node->SetActive(false);
   }
+}
+
+void SignUpInstructionController::OnEnable() {
+  HidePanelsBut(nullptr);
   SwitchToState(States::NONE, false);
   rootFade.Kill();
   rootFade = Fade(contentRoot.Get(), 1, 0.5f).From(0.0f);
@@ -55,6 +60,7 @@ void SignUpInstructionController::SwitchToState(States next, bool animate) {
   if (!animate) return;
   stateSwitchAnim.Kill();
   stateSwitchAnim = Sequence(this);
+  HidePanelsBut(PanelOf(before));  // what an interrupted change left half seen
   if (auto old = PanelOf(before)) {
     stateSwitchAnim.Append(Fade(old, 0, 0.5f)).Then([old] { old->node->SetActive(false); });
   }
@@ -64,6 +70,7 @@ void SignUpInstructionController::SwitchToState(States next, bool animate) {
 }
 
 void SignUpInstructionController::OnNext() {
+  if (auto panel = PanelOf(state); panel && !panel->node->Active()) return;  // a second tap answers nothing yet
   if (state == States::USER_COUNTRY && NFUser::current().loginUserInfo.isFacebookAccount()) return CreateNewUserData();
   if (state < States::EMAIL_SIGN_UP) SwitchToState(States(int(state) + 1), true);
 }

@@ -37,6 +37,7 @@ public:
 
 private:
   Group* PanelOf(SignUpInstructionStates state) const;
+  void HidePanelsBut(const Group* one);
   void SwitchToState(SignUpInstructionStates next, bool animate);
   void SignUpBy(const IdentitySignIn& identity, const std::string& failedTitle);
   static void CreateNewUserData();

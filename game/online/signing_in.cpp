@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "game/foundation/dialog_manager.h"
-#include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/nf_user.h"
 #include "game/online/user_login_panel.h"
