@@ -264,4 +264,6 @@ TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
   game.Press("Resume");
   game.Wait(0.5f);
   EXPECT_GT(game.Ask(played), stopped);
+  game.Strike(Key::Escape);
+  game.WaitToSee("Resume");
 }

@@ -1,6 +1,7 @@
 #include "game/battle_model/hud/view_panel_pause.h"
 
 #include "engine/scene/scene.h"
+#include "engine/ui/touch.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/characters/character_data.h"
 #include "game/economy/admob_banner_interstitial.h"
@@ -25,6 +26,10 @@ void View_Panel_Pause::OnFrame() {
   auto manager = Model_Manager::Instance();
   if (manager && manager->Model->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA)
     button_Pause->SetActive(false);  // nobody leaves the finisher
+  if (input->Pressed(Key::Escape) || input->Pressed(Key::Back)) {
+    if (Panel_Pause->Active()) Button_Play();
+    else if (button_Pause->Active()) Button_Pause();
+  }
   if (!Panel_Pause->Active()) return;
   text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
   text_MusselTimeTilReplenishment->text = MVC_MusselTracker::GetTimeTilNextMussel();
@@ -135,6 +140,31 @@ void View_Panel_Pause::Button_TutorialTip() {
   Tip->SetActive(!Tip->Active());
 }
 
+// ---- The plain question
+
+void View_Panel_AreYouSure::OpenPanel(AreYouSureType type) {
+  asked = type;
+  const std::string* headings[] = {&String_Restart, &String_CharacterSelect, &String_PreviousMenu};
+  if (size_t(type) < std::size(headings)) Text_Heading->text = LanguageManager::GetText(*headings[size_t(type)]);
+  node->SetActive(true);
+}
+
+void View_Panel_AreYouSure::Button_Yes() {
+  GameAudio::PlayButtonSound();
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  switch (asked) {
+    case AreYouSureType::PreviousMenu:
+      return GoAtOnce(Character_GlobalInfo::IsAdventureMode() ? "Scene_CharacterSelection_Adventure"
+                      : mode == GameMode::QUICK_PLAY          ? "QuickPlay"
+                                                              : "Menu_Title_Screen");
+    case AreYouSureType::CharacterSelect: return GoAtOnce("CharacterSelect");
+    case AreYouSureType::Restart:
+      if (mode == GameMode::PVP_LOCAL) LoadScene("MVC_GameScene");
+  }
+}
+
+SCENE_NAMES(View_Panel_AreYouSure, Text_Heading, String_Restart, String_CharacterSelect, String_PreviousMenu, OpenPanel,
+            Button_Yes)
 SCENE_NAMES(View_Panel_Pause, Panel_Pause, BG_Fade, MusselCount, PearlCount, button_Pause, button_CharacterSelect,
             button_TutorialTip, button_Music, button_SoundFX, text_MusselCount, text_MusselTimeTilReplenishment,
             text_PearlCount, Tip, text_Tip, sprite_Music_On, sprite_Music_Off, sprite_SoundFX_On, sprite_SoundFX_Off,

@@ -34,3 +34,20 @@ private:
 
   SCENE_COMPONENT(View_Panel_Pause, Component)
 };
+
+enum class AreYouSureType { Restart = 0, CharacterSelect = 1, PreviousMenu = 2 };
+SCENE_ENUM(AreYouSureType, Restart, CharacterSelect, PreviousMenu)
+
+class View_Panel_AreYouSure : public Component {  // asks before it leaves, for scenes without a pause panel
+public:
+  Ref<Label> Text_Heading;
+  std::string String_Restart, String_CharacterSelect, String_PreviousMenu;
+
+  void OpenPanel(AreYouSureType type);
+  void Button_Yes();
+
+private:
+  AreYouSureType asked = AreYouSureType::Restart;
+
+  SCENE_COMPONENT(View_Panel_AreYouSure, Component)
+};
