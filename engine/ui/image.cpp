@@ -22,9 +22,10 @@ Box Image::PictureBox(const Picture& shown, const Box& box) const {
 
 void Image::Draw(Painter& painter, const Placement& place, const Box& box, float opacity) {
   auto shown = Shown();
-  if (!shown || fill <= 0) return;
+  const Color tint = (color * shade).Faded(opacity);
+  if (!shown || fill <= 0 || tint.a <= 0) return;
   if (material) painter.Use(material.Get());
-  DrawPart(painter, place, PictureBox(*shown, box), *shown, (color * shade).Faded(opacity), flash);
+  DrawPart(painter, place, PictureBox(*shown, box), *shown, tint, flash);
   if (material) painter.Use(nullptr);
 }
 

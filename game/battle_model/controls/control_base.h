@@ -46,6 +46,11 @@ public:
     return player && player->ID == id;
   }
 
+  static bool HasSupers() {  // a meter fills towards them; elsewhere there are none, or the player's own power balls
+    auto model = Model();
+    return model && model->Feature_Powerup == Model::Model_Core::PowerupFeatureMode::RevengeSuper;
+  }
+
   void OnCreate() override { (IsRightSide ? RightSide : LeftSide) = Ref<T>(static_cast<T*>(this)); }
 
   void ListNames(Names& names) override {

@@ -55,13 +55,8 @@ bool BubbleHolderUIController::IsAdventure() const {
   return model && model->Feature_Powerup == Model_Core::PowerupFeatureMode::Adventure;
 }
 
-bool BubbleHolderUIController::HasMeter() const {  // a clam that never opens would only promise something
-  auto model = Model();
-  return model && model->Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper;
-}
-
 void BubbleHolderUIController::OnModelStart() {
-  closed->SetActive(!active && HasMeter());
+  closed->SetActive(!active && HasSupers());
   if (PlayerModel()->ID != Player::One || !IsAdventure() || OwnedKinds() == 0) return;
   Shown() = BubbleTypes::Eraser;
   CyclePowerUpSFX(false);
@@ -90,7 +85,7 @@ void BubbleHolderUIController::Hide(bool shouldWait) {
   active = false;
   slide.Kill();
   slide = MoveY(m_RectTransform.Get(), HIDDEN, shouldWait ? 0.25f : 0).Ease(Ease::OutQuad);
-  closed->SetActive(HasMeter());
+  closed->SetActive(HasSupers());
 }
 
 // ---- What it shows

@@ -39,7 +39,6 @@ private:
   void RefreshArrowAndCount();
   Routine AnimateText(float swapRate);
   bool IsAdventure() const;
-  bool HasMeter() const;
   Model::BubbleTypes& Shown() const;
 
   bool active = false;

@@ -39,7 +39,7 @@ bool PlayerCharacterUIController::ShowsTypeIcon() const {
 }
 
 void PlayerCharacterUIController::OnModelStart() {
-  m_FlashRevengeGraphic->Flash();
+  if (HasSupers()) m_FlashRevengeGraphic->Flash();
   m_CharacterTypeIcon->node->SetActive(ShowsTypeIcon());
   m_CharacterTypeIcon->picture = CharacterAssetLoader::LoadResource_CharacterStatTypeIcon(PlayerModel()->Name);
   LoadPlayerAvatar(false);
@@ -100,10 +100,10 @@ void PlayerCharacterUIController::OnRevengeSuper(Player id, BubbleTypes, Revenge
 void PlayerCharacterUIController::ResetRevengeState() {
   m_IsRevengeReady = false;
   m_FlashPlayerCharacterAvatar->StopFlash();
-  if (auto model = Model(); model && model->Feature_Powerup == Model::Model_Core::PowerupFeatureMode::RevengeSuper)
-    m_BubbleHolder->Hide(true);  // in the adventure it holds the player's own balls
-  m_FlashRevengeGraphic->Flash();
   StopEquippedSound();
+  if (!HasSupers()) return;  // in the adventure the clam holds the player's own balls
+  m_BubbleHolder->Hide(true);
+  m_FlashRevengeGraphic->Flash();
 }
 
 void PlayerCharacterUIController::OnBubbleSwitch(Player id, BubbleTypes, BubbleTypes, bool) {
