@@ -1,33 +1,42 @@
 #include "game/character_select/character_confirm_buttons.h"
 
 #include "engine/motion/moves.h"
+#include "engine/resources/preferences.h"
+#include "engine/scene/scene.h"
+#include "game/foundation/character_global_info.h"
+#include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void CharacterConfirmButton::OnCreate() {
-  btn = node->Get<Button>();
-  originScale = node->scale;
+  if (!btn) btn = node->Get<Button>();
+  originScale = btn->node->scale;
   btn->click.Add(this, [this] { OnClick(); });
 }
 
 void CharacterConfirmButton::OnEnable() {
   CharacterSelectListener::OnEnable();
-  node->scale = {};
+  btn->node->scale = {};
+  if (backButton) backButton->scale = {};
 }
 void CharacterConfirmButton::OnDisable() {
   CharacterSelectListener::OnDisable();
   tw.Kill();
 }
 
+void CharacterConfirmButton::OnPanelEnterDone() {
+  if (backButton) Scale(backButton.Get(), 1, 0.8f).Ease(Ease::OutBack);
+}
+
 void CharacterConfirmButton::OnSelectionChanged(CharacterNameID character) {
-  node->scale = {};
+  btn->node->scale = {};
   tw.Kill();
-  tw = Scale(node, originScale, 0.3f);
+  tw = Scale(btn->node, originScale, 0.3f);
   btn->interactable = !UserDataDictionary::Items().IsCharacterLocked(character);
   if (btn->interactable) tw.Done(this, [this] { PulseOn(); });
 }
 
 void CharacterConfirmButton::PulseOn() {
-  tw = Scale(node, originScale * 1.2f, 0.5f).Loops(Forever, Loop::BackAndForth);
+  tw = Scale(btn->node, originScale * 1.2f, 0.5f).Loops(Forever, Loop::BackAndForth);
 }
 
 void CharacterConfirmButton::OnClick() {
@@ -40,6 +49,25 @@ void CharacterConfirmButton::OnClick() {
 Routine CharacterConfirmButton::DelayLockPlayer() {
   co_await Seconds(3);  // the fighter celebrates
   OnLocked();
+}
+
+void CharacterConfirmButton::RememberChoice() {
+  const CharacterClan clan = Character_GlobalInfo::GetMainPlayer().clan;
+  if (clan == CharacterClan::IKA || clan == CharacterClan::TAKO) {
+    Preferences::Current().Set("ika", clan == CharacterClan::IKA ? "yes" : "no");
+    Preferences::Current().Set("tako", clan == CharacterClan::TAKO ? "yes" : "no");
+  }
+  UserDataDictionary::Gamesave().SetCurrentCharacterUsed(true);
+}
+
+void AdventureModeCharacterSelectionConfirmButton::OnLocked() {
+  RememberChoice();
+  MainTitleBackMusicHandler::End();
+  Start(&AdventureModeCharacterSelectionConfirmButton::GoToMap);
+}
+Routine AdventureModeCharacterSelectionConfirmButton::GoToMap() {
+  co_await NextFrame();
+  LoadScene("Scene_LoadLevels");
 }
 
 void CharacterSelectConfirmButton::OnClick() {
@@ -85,6 +113,7 @@ void CharacterSelectCountDownTimer::OnConfirmClicked() {
   ScaleX(group.Get(), 0, 0.4f).Ease(Ease::InBack);
 }
 
-SCENE_NAMES(CharacterConfirmButton)
+SCENE_NAMES(CharacterConfirmButton, btn, backButton)
+SCENE_NAMES(AdventureModeCharacterSelectionConfirmButton)
 SCENE_NAMES(CharacterSelectConfirmButton, enhancerButton, locked)
 SCENE_NAMES(CharacterSelectCountDownTimer, OnTimeOut, group, timerText, confirmButton)

@@ -5,8 +5,12 @@
 // Grows anew with each choice, and pulses while it may be pressed. Three seconds after the press the choice holds.
 class CharacterConfirmButton : public CharacterSelectListener {
 public:
+  Ref<Button> btn;       // none: that of its own node
+  Ref<Node> backButton;  // comes in with the faces; may be missing
+
   virtual void OnClick();
   void OnSelectionChanged(CharacterNameID character) override;
+  void OnPanelEnterDone() override;
 
   void OnCreate() override;
   void OnEnable() override;
@@ -14,12 +18,12 @@ public:
 
 protected:
   virtual void OnLocked() = 0;
+  static void RememberChoice();  // for the next visit
 
 private:
   Routine DelayLockPlayer();
   void PulseOn();
 
-  Ref<Button> btn;
   Vec2 originScale;
   Tween tw;
 
@@ -37,6 +41,16 @@ protected:
   void OnLocked() override { locked.Raise(); }
 
   SCENE_COMPONENT(CharacterSelectConfirmButton, CharacterConfirmButton)
+};
+
+class AdventureModeCharacterSelectionConfirmButton : public CharacterConfirmButton {
+protected:
+  void OnLocked() override;
+
+private:
+  Routine GoToMap();
+
+  SCENE_COMPONENT(AdventureModeCharacterSelectionConfirmButton, CharacterConfirmButton)
 };
 
 class CharacterSelectCountDownTimer : public CharacterSelectListener {

@@ -1,13 +1,10 @@
 #include "game/character_select/practice_mode.h"
 
 #include "engine/core/random.h"
-#include "engine/motion/moves.h"
-#include "engine/resources/preferences.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/main_title_back_music_handler.h"
-#include "game/player_data/user_data_dictionary.h"
 
 // ---- How strong the computer is
 
@@ -36,27 +33,13 @@ void PracticeModeDifficultyCanvas::Choose(Practice_Mode_Difficulty difficulty) {
 
 // ---- Who fights
 
-void PracticeModeCharacterSelectionConfirmButton::OnEnable() {
-  CharacterConfirmButton::OnEnable();
-  backButton->scale = {};
-}
-
-void PracticeModeCharacterSelectionConfirmButton::OnPanelEnterDone() {
-  Scale(backButton.Get(), 1, 0.8f).Ease(Ease::OutBack);
-}
-
 void PracticeModeCharacterSelectionConfirmButton::OnSelectionChanged(CharacterNameID character) {
   Character_GlobalInfo::SetLeftPlayer(character);
   CharacterConfirmButton::OnSelectionChanged(character);
 }
 
 void PracticeModeCharacterSelectionConfirmButton::ButtonPress_Next() {
-  const CharacterClan clan = Character_GlobalInfo::GetLeftPlayer().clan;
-  if (clan == CharacterClan::IKA || clan == CharacterClan::TAKO) {
-    Preferences::Current().Set("ika", clan == CharacterClan::IKA ? "yes" : "no");
-    Preferences::Current().Set("tako", clan == CharacterClan::TAKO ? "yes" : "no");
-  }
-  UserDataDictionary::Gamesave().SetCurrentCharacterUsed(true);
+  RememberChoice();
   GameAudio::PlayButtonSound();
   Start(&PracticeModeCharacterSelectionConfirmButton::LoadGame);
 }
@@ -71,4 +54,4 @@ Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
 }
 
 SCENE_NAMES(PracticeModeDifficultyCanvas, m_easy, m_medium, m_hard)
-SCENE_NAMES(PracticeModeCharacterSelectionConfirmButton, backButton, characterList)
+SCENE_NAMES(PracticeModeCharacterSelectionConfirmButton, characterList)

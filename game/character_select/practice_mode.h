@@ -31,15 +31,11 @@ private:
 
 class PracticeModeCharacterSelectionConfirmButton : public CharacterConfirmButton {
 public:
-  Ref<Node> backButton;
   // Whom the computer may bring: all but the last, whom nobody has met yet.
   std::vector<CharacterNameID> characterList{CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end() - 1};
 
   void OnSelectionChanged(CharacterNameID character) override;
-  void OnPanelEnterDone() override;
   void ButtonPress_Next();
-
-  void OnEnable() override;
 
 protected:
   void OnLocked() override { ButtonPress_Next(); }

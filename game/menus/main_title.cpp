@@ -43,6 +43,11 @@ void mainTitle::RankingVsClicked() {
   AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
 }
 
+void mainTitle::AdventureClicked() {
+  GameAudio::PlayButtonSound();
+  LoadScene("Scene_CharacterSelection_Adventure");
+}
+
 void mainTitle::buttonGallery() {
   GameAudio::PlayButtonSound();
   MainTitleBackMusicHandler::End();
@@ -56,4 +61,5 @@ void mainTitle::creditsButton() {
   LoadScene("Credits");
 }
 
-SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, RankingVsClicked, buttonGallery, creditsButton)
+SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, RankingVsClicked, AdventureClicked, buttonGallery,
+            creditsButton)

@@ -11,6 +11,7 @@ public:
   void PracticeClicked() { StartPractice(); }
   void LocalVsClicked() { StartLocalVersus(); }
   void RankingVsClicked();  // into the internet lobby
+  void AdventureClicked();
   void buttonGallery();
   void creditsButton();
 

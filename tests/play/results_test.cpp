@@ -70,7 +70,7 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   game.Press("Buttons/Again");
   EndWith(game, GameResult::Player2_Won);
   game.Press("Buttons/Back");
-  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+  game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
   EXPECT_EQ(owned()[0], before[0] - 2);
 }
 

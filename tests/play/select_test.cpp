@@ -102,3 +102,26 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.Name; }), CharacterNameID::IKA_HOBO);
   EXPECT_FALSE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 }
+
+TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
+  Game game;
+  game.Open("Menu_Title_Screen");
+  game.Press("Adventure");
+  game.WaitFor([] { return ActiveScene() == "Scene_CharacterSelection_Adventure"; });
+  game.Press("IkaCowboy");
+  game.Press("Fight");
+  game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
+  game.Wait(0.1f);
+  EXPECT_FALSE(game.Ask([] { return FindNode("Stage2")->Get<Button>()->interactable; }));
+  game.Press("Stage1");
+  game.Press("Battle");
+  game.WaitFor(fighting);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.Name; }), CharacterNameID::TAKO_HIPPIE);
+  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Player1_Won); });
+  game.Press("Buttons/Next");
+  game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
+  game.Press("Stage2");
+  game.WaitToSee("StageCard");
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Mussels); }), 7);
+}

@@ -13,6 +13,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_level_data.h"
 #include "game/progression/ranking_controller.h"
 
 using namespace Model;
@@ -75,11 +76,11 @@ static SideSetup DescribeSide(const CharacterInfo& info) {
   return side;
 }
 
-// The stage's own opponent, of the other clan.
+// Whom the card of the stage announced.
 static CharacterInfo SetAdventureModeOpponent(const CharacterInfo& player) {
-  const CharacterClan clan = player.clan == CharacterClan::IKA ? CharacterClan::TAKO : CharacterClan::IKA;
-  const int stage = Character_GlobalInfo::stage_CurrentLevel();
-  Character_GlobalInfo::SetOpponentPlayer(CharacterHelper::GetStageCPUCharacterId(stage - 1, clan));
+  auto level = AdventureLevelDataCollection::GetCurrent();
+  if (auto settings = level ? level->GetSettingByPlayerCharacter(player.ID) : nullptr)
+    Character_GlobalInfo::SetOpponentPlayer(settings->AICharacter);
   return Character_GlobalInfo::GetOpponentPlayer();
 }
 

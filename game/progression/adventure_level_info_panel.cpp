@@ -1,0 +1,133 @@
+#include "game/progression/adventure_level_info_panel.h"
+
+#include "engine/motion/moves.h"
+#include "engine/ui/touch.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/characters/character_data.h"
+#include "game/economy/express_mussel_purchase_canvas.h"
+#include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/composite_format.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_level_data.h"
+
+static DataStructs::GameLevel& PlayersLevel() {
+  return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();
+}
+
+static void ShowItem(Image& image, eInkUnlockable item) {
+  image.picture = AdventureLevelDataCollection::GetRewardItemSprite(item);
+  image.color.a = image.picture ? 1 : 0;
+}
+
+// ---- Ways to play
+
+void AdventureGameModeButton::OnEnable() {
+  auto level = AdventureLevelDataCollection::GetCurrent();
+  if (buttonGameMode == GameMode::ADVENTURE_PUZZLE && level && !level->enablePuzzleMode) return node->SetActive(false);
+  auto& record = PlayersLevel().GetAdventureGameMode(buttonGameMode);
+  const bool open = record.IsPlayable;
+  int star = 0;
+  for (auto& image : {star1Image, star2Image, star3Image}) {
+    image->node->SetActive(open);
+    image->picture = Get<Picture>(record.Stars > star++ ? "Kit/Star" : "Kit/StarEmpty");
+  }
+  ShowReward();
+  if (!open) rewardDescTxt->text = LanguageManager::GetText(howToOpen);
+  lockImage->SetActive(!open);
+  titleBG->SetActive(open);
+  modeBtn = node->Get<Button>();
+  modeBtn->interactable = open;
+  modeBtn->click.AddOnce(this, &AdventureGameModeButton::OnClick);
+}
+void AdventureGameModeButton::OnDisable() {
+  if (modeBtn) modeBtn->click.Remove(this, &AdventureGameModeButton::OnClick);
+}
+
+void AdventureGameModeButton::ShowReward() {
+  auto level = AdventureLevelDataCollection::GetCurrent();
+  auto settings = level ? level->GetSettingByCurrentCharacter() : nullptr;
+  auto mode = settings ? settings->GetModeSetting(buttonGameMode) : std::nullopt;
+  if (!mode) return;
+  std::vector<std::string> words;
+  if (buttonGameMode == GameMode::ADVENTURE_NORMAL) {
+    for (const char* number : {"1", "2", "3"})
+      words.push_back(LanguageManager::GetText("LK.Adv.rewards.Description" + std::string(number)));
+  } else {
+    words.push_back(LanguageManager::GetText("LK.Adv.Earn"));
+  }
+  rewardDescTxt->text = CompositeFormat(mode->reward.description, words);
+  if (rewardItemImage) ShowItem(*rewardItemImage, mode->reward.item);
+}
+
+void AdventureGameModeButton::OnClick() {
+  GameAudio::PlayButtonSound();
+  Character_GlobalInfo::gameMode = buttonGameMode;
+  if (MVC_MusselTracker::GetMusselCount()) AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene", 1);
+  else ExpressMusselPurchaseCanvas::Show();
+}
+
+// ---- The card
+
+void AdventureLevelInfoPanel::OnEnable() {
+  bg->color = {0, 0, 0, 0.7f};
+  Fade(bg.Get(), 0, 0.5f).Backwards();
+  puzzleButton->SetActive(true);
+  panel->scale = {1, 1};
+  Scale(panel.Get(), 0, 0.5f).Backwards().Ease(Ease::OutBack);
+  closeButton->click.AddOnce(this, &AdventureLevelInfoPanel::ClosePanel);
+
+  const int number = Character_GlobalInfo::stage_CurrentLevel();
+  if (auto stage = GameInfo::stage().GetStageDataByLevelId(number - 1)) {
+    stageBG->picture = stage->LoadSmallStageSprite();
+    titleTxt->text = LanguageManager::GetTextFormat(
+        "LK.Adv.Stage", {std::to_string(number), LanguageManager::GetText(stage->nameTxtID)});
+  }
+  ShowOpponent();
+  ShowInk();
+}
+void AdventureLevelInfoPanel::OnDisable() { closeButton->click.Remove(this, &AdventureLevelInfoPanel::ClosePanel); }
+
+void AdventureLevelInfoPanel::OnFrame() {
+  if (input->Pressed(Key::Escape) || input->Pressed(Key::Back)) ClosePanel();
+}
+
+void AdventureLevelInfoPanel::ShowOpponent() {
+  const CharacterNameID opponent =
+      AdventureLevelDataCollection::GetCurrent()->GetSettingByCurrentCharacter()->AICharacter;
+  Character_GlobalInfo::SetOpponentPlayer(opponent);
+  if (auto data = CharacterDataManager::Get(opponent)) characterName->text = data->localizedText().name();
+  characterImage->color.a = 0;
+  CharacterAssetLoader::Get(opponent, this, [this](CharacterAssetLoader& loader) {
+    if (loader.charID != Character_GlobalInfo::GetOpponentPlayer().ID) return;
+    characterImage->picture = loader.LoadPose_Dynamic();
+    characterImage->color.a = 1;
+  });
+}
+
+void AdventureLevelInfoPanel::ShowInk() {
+  const int ink = PlayersLevel().InkPercentage;
+  inkMeterImage->picture = Get<Picture>(ink >= 100 ? "InkMeter/Ink_Meter_Broken_Full" : "InkMeter/Ink_Meter_Empty");
+  fillMeterImage->node->SetActive(ink < 100);
+  fillMeterImage->fill = float(ink) / 100;
+  const RewardData& reward =
+      AdventureLevelDataCollection::GetCurrent()->GetSettingByCurrentCharacter()->fullyInkedRewards;
+  rewardTxt->text = reward.item == eInkUnlockable::Character
+                        ? CompositeFormat(reward.description, {LanguageManager::GetText("LK.Adv.Unclock")})
+                        : "x" + std::to_string(reward.quantity);
+  ShowItem(*rewardItemImage, reward.item);
+}
+
+void AdventureLevelInfoPanel::ClosePanel() {
+  GameAudio::PlayButtonSound();
+  node->SetActive(false);
+}
+
+SCENE_NAMES(AdventureGameModeButton, buttonGameMode, star1Image, star2Image, star3Image, rewardItemImage, rewardDescTxt,
+            lockImage, titleBG, howToOpen)
+SCENE_NAMES(AdventureLevelInfoPanel, bg, stageBG, characterImage, inkMeterImage, fillMeterImage, rewardItemImage, panel,
+            puzzleButton, closeButton, titleTxt, characterName, rewardTxt, ClosePanel)

@@ -1,0 +1,52 @@
+// The card of a stage of the adventure: who waits there, what its ink pays, and the ways to play it.
+#pragma once
+#include "engine/ui/button.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/game_mode.h"
+
+namespace DataStructs {
+class AdventureGameMode;
+}
+
+class AdventureGameModeButton : public Component {  // one way to play it
+public:
+  GameMode buttonGameMode = GameMode::ADVENTURE_NORMAL;
+  Ref<Image> star1Image, star2Image, star3Image, rewardItemImage;
+  Ref<Label> rewardDescTxt;
+  Ref<Node> lockImage, titleBG;  // one of them is shown
+  std::string howToOpen;         // text while it is locked
+
+  void OnClick();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void ShowReward();
+
+  Ref<Button> modeBtn;
+
+  SCENE_COMPONENT(AdventureGameModeButton, Component)
+};
+
+class AdventureLevelInfoPanel : public Component {
+public:
+  Ref<Image> bg, stageBG, characterImage, inkMeterImage, fillMeterImage, rewardItemImage;
+  Ref<Node> panel, puzzleButton;
+  Ref<Button> closeButton;
+  Ref<Label> titleTxt, characterName, rewardTxt;
+
+  void ClosePanel();
+
+  void OnEnable() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+private:
+  void ShowOpponent();
+  void ShowInk();
+
+  SCENE_COMPONENT(AdventureLevelInfoPanel, Component)
+};

@@ -1,0 +1,61 @@
+#include "game/progression/level_menu_character_panel_controller.h"
+
+#include "engine/motion/moves.h"
+#include "game/characters/character_avatar_controller.h"
+#include "game/characters/character_data.h"
+#include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void LevelMenuCharacterPanelController::OnStart() {
+  CalculatePanelVariables();
+  ToggleCharacterInformationPanelExpand();
+}
+
+void LevelMenuCharacterPanelController::CalculatePanelVariables() {
+  const CharacterNameID character = Character_GlobalInfo::GetMainPlayer().ID;
+  m_CurrentCharaterAvatar->Init(character, CharacterAvatarMaskType::ROUND, true, true);
+  if (auto data = CharacterDataManager::Get(character)) m_CharacterName->text = data->localizedText().name();
+  auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+  m_StarCountText->text = std::to_string(progress.TotalStars()) + "/105";
+  m_InkMeterText->text = std::to_string(progress.TotalInk()) + "/1200";
+  UpdatePowerBallCount();
+}
+
+void LevelMenuCharacterPanelController::UpdatePowerBallCount() {
+  auto& items = UserDataDictionary::Items();
+  m_StunnerBallText->text = std::to_string(items.StunnerBall);
+  m_CannonBallText->text = std::to_string(items.IronBall);
+  m_EraserBallText->text = std::to_string(items.ColorEraserBall);
+}
+
+void LevelMenuCharacterPanelController::OnLateFrame() {
+  m_MusselCountText->text = std::to_string(MVC_MusselTracker::GetMusselCount());
+  m_MusselTimerText->text = MVC_MusselTracker::GetTimeTilNextMussel();
+  UpdatePowerBallCount();
+}
+
+void LevelMenuCharacterPanelController::ToggleCharacterInformationPanelExpand() {
+  if (m_IsExpanding) return;
+  m_IsPanelExpanded = !m_IsPanelExpanded;
+  Slide(m_IsPanelExpanded);
+}
+
+void LevelMenuCharacterPanelController::Slide(bool open) {
+  m_IsExpanding = true;
+  const float length = m_AnimationLength;
+  Turn(m_ArrowExpandClose.Get(), open ? 180 : 0, length / 2);
+  for (auto& group : {m_StarCountTransparency, m_InkMeterTransparency})
+    Fade(group.Get(), open ? 1 : 0, open ? length : length / 2).Delay(open ? length / 2 : 0);
+  MoveX(m_CharacterInformationPanel.Get(), open ? 0 : m_TargetCharacterInformationPanelPosition, length)
+      .Ease(m_AnimationEaseType);
+  MoveX(m_BallInformationPanel.Get(), open ? 0 : m_TargetBallInformationPanelPosition, length)
+      .Ease(m_AnimationEaseType)
+      .Done(this, [this] { m_IsExpanding = false; });
+}
+
+SCENE_NAMES(LevelMenuCharacterPanelController, m_CharacterInformationPanel, m_BallInformationPanel,
+            m_TargetCharacterInformationPanelPosition, m_TargetBallInformationPanelPosition, m_CurrentCharaterAvatar,
+            m_CharacterName, m_ArrowExpandClose, m_StarCountTransparency, m_InkMeterTransparency, m_StarCountText,
+            m_InkMeterText, m_MusselCountText, m_MusselTimerText, m_StunnerBallText, m_CannonBallText, m_EraserBallText,
+            m_AnimationLength, m_AnimationEaseType, ToggleCharacterInformationPanelExpand)

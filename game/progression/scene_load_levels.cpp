@@ -1,0 +1,88 @@
+#include "game/progression/scene_load_levels.h"
+
+#include "engine/motion/moves.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/entrance.h"
+#include "game/economy/item_ids.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
+
+static DataStructs::AdventureProgress& Progress() {
+  return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+}
+
+// ---- One stage
+
+void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
+  const bool open = level.NormalMode().IsPlayable;
+  const char* look = !open ? "SpotShut" : next ? "SpotOpen" : boss ? "SpotBoss" : "SpotDone";
+  node->Get<Image>()->picture = Get<Picture>("Map/" + std::string(look));
+  node->Get<Button>()->interactable = open;
+  node->Get<Pulse>()->Enable(next);
+  lockMark->SetActive(!open);
+  number->node->SetActive(open);
+  puzzleMark->SetActive(open && level.PuzzleMode().IsPlayable);
+  normalMark->SetActive(open);
+  exBattleMark->SetActive(open && level.ExBattleMode().IsPlayable);
+  ink->node->SetActive(open);
+  ink->fill = float(level.InkPercentage) / 100;
+  for (size_t i = 0; i < stars.size(); i++)
+    stars[i]->picture = Get<Picture>(level.NormalMode().Stars > int(i) ? "Kit/Star" : "Kit/StarEmpty");
+}
+
+// ---- The map
+
+void sceneLoadLevels::OnCreate() {
+  auto& first = Progress().GetGameLevel(0).NormalMode();
+  if (!first.IsPlayable) first.IsPlayable = true;
+  for (int id = 0; id < 4; id++) {
+    auto& level = Progress().GetGameLevel(id);
+    if (const int least = 80 - 10 * id; level.InkPercentage < least) level.InkPercentage = least;
+  }
+  for (size_t i = 0; i < stageButton.size(); i++)
+    stageButton[i]->click.Add(this, [this, level = int(i) + 1] { OnLevelButton(level); });
+}
+
+void sceneLoadLevels::OnStart() {
+  GameAudio::SwitchMusic(int(MusicIds::STAGE_SELECT));
+  modePanel->SetActive(false);
+  StageStatus();
+  LayRope();
+}
+
+// The last stage that can be played before one that can't is the next to play.
+void sceneLoadLevels::StageStatus() {
+  const int count = int(stageButton.size());
+  for (int id = 0; id < count; id++) {
+    auto& level = Progress().GetGameLevel(id);
+    const bool last = id + 1 == count || !Progress().GetGameLevel(id + 1).NormalMode().IsPlayable;
+    stageButton[size_t(id)]->node->Get<AdventureStageSpot>()->Show(level, level.NormalMode().IsPlayable && last);
+  }
+}
+
+void sceneLoadLevels::LayRope() {
+  constexpr float room = 74, step = 20;  // free around each stage, and from bead to bead
+  auto place = [this](size_t i) { return rope->World().Inverse() * stageButton[i]->node->WorldPosition(); };
+  for (size_t i = 0; i + 1 < stageButton.size(); i++) {
+    const Vec2 from = place(i), way = place(i + 1) - from, ahead = way / way.Length();
+    for (float at = room; at <= way.Length() - room; at += step) {
+      auto bead = new Node("Bead", rope.Get());
+      bead->rect = std::make_unique<RectPlace>();
+      bead->rect->position = from + ahead * at;
+      auto image = bead->Add<Image>();
+      image->picture = Get<Picture>("Map/Bead");
+      image->touchable = false;
+      image->TakePictureSize();
+    }
+  }
+}
+
+void sceneLoadLevels::OnLevelButton(int level) {
+  GameAudio::PlayButtonSound();
+  Character_GlobalInfo::SetStage_CurrentLevel(level);
+  modePanel->SetActive(true);
+}
+
+SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss)
+SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton)

@@ -1,0 +1,41 @@
+// The map of the adventure: twelve stages on a rope, down to the boss. A stage opens its card.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+namespace DataStructs {
+class GameLevel;
+}
+
+class AdventureStageSpot : public Component {  // one stage on the map
+public:
+  Ref<Node> lockMark, puzzleMark, normalMark, exBattleMark;  // each way that can be played has its mark
+  Ref<Label> number;
+  Ref<Image> ink;  // fills around it
+  std::vector<Ref<Image>> stars;
+  bool boss = false;
+
+  void Show(DataStructs::GameLevel& level, bool next);  // next: the one to play now
+
+  SCENE_COMPONENT(AdventureStageSpot, Component)
+};
+
+class sceneLoadLevels : public Component {
+public:
+  std::vector<Ref<Button>> stageButton;
+  Ref<Node> modePanel;
+  Ref<Node> rope;  // is laid from stage to stage
+
+  void StageStatus();
+  void OnLevelButton(int level);  // 1 to 12
+
+  void OnCreate() override;
+  void OnStart() override;
+
+private:
+  void LayRope();
+
+  SCENE_COMPONENT(sceneLoadLevels, Component)
+};
