@@ -187,7 +187,7 @@ Sequence PostMatchCanvas::ShowPoints(bool withReward) {
 Sequence PostMatchCanvas::OnlineWin() {
   Sequence all(this);
   all.Append(Decided(*winPanel, true)).Wait(0.2f);
-  all.Append(commonPanel->ShowBonus(std::to_string(MatchSummary::Current().one.winBonus))).Wait(0.2f);
+  all.Append(commonPanel->ShowBonus("+" + std::to_string(MatchSummary::Current().one.winBonus))).Wait(0.2f);
   all.Append(commonPanel->ShowFinalScore(true)).Wait(0.2f);
   all.Append(commonPanel->HideBonus()).Append(commonPanel->PlayHighScoreAnimation());
   all.Wait(1).Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));

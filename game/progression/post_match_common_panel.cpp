@@ -181,7 +181,7 @@ void PostMatchCommonPanel::BackButtonAction() {
 
 void PostMatchCommonPanel::GotoCharacterSelect() {
   GameAudio::PlayButtonSound();
-  if (HasScene("CharacterSelect") && MVC_MusselTracker::GetMusselCount() >= 2) GoOnTo("CharacterSelect");
+  if (MVC_MusselTracker::GetMusselCount() >= 2) GoOnTo("CharacterSelect");
 }
 
 void PostMatchCommonPanel::GotoLobby() {
@@ -196,7 +196,7 @@ void PostMatchCommonPanel::LocalVSBackButton() {
 
 void PostMatchCommonPanel::LocalVSRematchButton() {
   GameAudio::PlayButtonSound();
-  GoOnTo(HasScene("CharacterSelect") ? "CharacterSelect" : ActiveScene());
+  GoOnTo("CharacterSelect");
 }
 
 void PostMatchCommonPanel::OnEnable() {

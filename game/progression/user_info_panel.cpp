@@ -2,7 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
-#include "game/menus/profile_unlockables.h"
+#include "game/menus/custom_title.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
 
@@ -27,10 +27,7 @@ void UserInfoPanel::Setup(const NetworkUserInfo& profile) {
 void UserInfoPanel::SetBasicInfo(const NetworkUserInfo& profile) {
   avatar->picture = AvatarCollection::GetAvatarSpriteFromIntId(profile.avatarID);
   nameTxt->text = profile.userName;
-  if (title) {
-    auto chosen = TitleCollection::GetTitleFromIntId(profile.titleID);
-    title->text = chosen ? chosen->Title : "";
-  }
+  if (title) title->Setup(TitleCollection::GetTitleFromIntId(profile.titleID));
   Write(highScoreTxt, profile.allTimeHighScore);
 }
 

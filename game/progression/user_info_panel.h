@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "game/battle_model/hud/battle_enhancer_ui.h"
 
+class CustomTitle;
 struct NetworkUserInfo;
 
 class UserInfoPanel : public Component {
@@ -18,7 +19,8 @@ public:
 private:
   Ref<Image> avatar;
   Ref<Label> nameTxt, ppTxt, highScoreTxt;
-  Ref<Label> winCount, loseCount, drawCount, title;  // each may be missing
+  Ref<Label> winCount, loseCount, drawCount;  // each may be missing
+  Ref<CustomTitle> title;                     // this one too
   PlayerType playerType = PlayerType::Player;
 
   SCENE_COMPONENT(UserInfoPanel, Component)

@@ -1,7 +1,6 @@
 #include "game/battle_model/results/game_over_panel.h"
 
 #include "engine/motion/moves.h"
-#include "engine/scene/scene.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/results/game_over_panel_summary.h"
 #include "game/characters/char_bundle_manager.h"
