@@ -150,6 +150,31 @@ TEST(PlayBattle, AKnockOutEndsInInk) {
             12 * 400 + 1000 + 1000 + hundredths * 10);
 }
 
+TEST(PlayBattle, AdventureInkFillsTheBottleUntilItBursts) {
+  Game game;
+  game.patience = 60;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL; });
+  OpenBattle(game, 99);
+  game.Do([] {
+    auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+    progress.GetCurrentLevelData().InkPercentage = 95;
+    View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12;
+    for (auto ring : View_Core::Model()->Player2.Rings)
+      for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
+  });
+  game.WaitToSee("InkBar");
+  EXPECT_EQ(game.TextOf("InkBar/Amount"), "95%");
+  game.WaitFor([] { return View_Core::Model()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting; });
+  game.Do([] { View_Core::Model()->Player1.TryInk = true; });
+  game.Wait(0.1f);
+  EXPECT_EQ(game.TextOf("InkBar/Amount"), "96%");
+  game.WaitFor([] {
+    View_Core::Model()->Player1.TryInk = true;
+    return View_Core::Model()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Ended;
+  });
+  game.WaitToSee("InkBar/Broken");
+}
+
 TEST(PlayBattle, ABossComesBackInTheSameScene) {
   Game game;
   game.Do([] {

@@ -1,8 +1,9 @@
 #include "game/battle_model/view/stage_and_music.h"
 
-#include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
+#include "game/battle_model/view/choice_of_two.h"
+#include "game/economy/item_ids.h"
 #include "game/economy/music_title_popup.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -15,22 +16,16 @@ InGameBackgroundController* InGameBackgroundController::instance() {
   return found.value.Get();
 }
 
-// Of what two players chose, both see the same: what was bought before what is free, then the higher number.
-template <class Item> static const Item* Chosen(const Item* one, const Item* two) {
-  if (!one || !two) return one ? one : two;
-  const bool paidOne = one->iapId != 0, paidTwo = two->iapId != 0;
-  if (paidOne != paidTwo) return paidOne ? one : two;
-  return one->uniqueId > two->uniqueId ? one : two;
-}
-
 // ---- The stage
 
 static const StageData* FindStage() {
   auto& stages = GameInfo::stage();
-  const StageData* stage = Character_GlobalInfo::IsOnline()
-                               ? Chosen(stages.GetItemDataById(UserDataDictionary::Settings().SelectedBackgroundImage),
-                                        stages.GetItemDataById(CloudOpponent::current().stageID))
-                               : stages.GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1);
+  const StageData* stage =
+      Character_GlobalInfo::IsOnline()
+          ? ChoiceOfTwo<StageIds>("BACKGROUND", "background image",
+                                  stages.GetItemDataById(UserDataDictionary::Settings().SelectedBackgroundImage),
+                                  stages.GetItemDataById(CloudOpponent::current().stageID))
+          : stages.GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1);
   return stage ? stage : stages.GetItemDataById(stages.GetRandomDefaultIds());
 }
 
@@ -120,8 +115,9 @@ int InGameBGMController::ChooseMusic() {
     default: break;
   }
   if (Character_GlobalInfo::IsOnline()) {
-    auto item = Chosen(music.GetItemDataById(UserDataDictionary::Settings().SelectedMusicTrack),
-                       music.GetItemDataById(CloudOpponent::current().musicID));
+    auto item = ChoiceOfTwo<MusicIds>("BACKGROUND_MUSIC", "music",
+                                      music.GetItemDataById(UserDataDictionary::Settings().SelectedMusicTrack),
+                                      music.GetItemDataById(CloudOpponent::current().musicID));
     return item ? item->uniqueId : music.GetRandomDefaultIds();
   }
   const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;

@@ -1,8 +1,10 @@
 // From the result to the next screen: knock-out or time-up, the loser's and the winner's poses, then the hand-over.
 #include "engine/graphics/animation/animation.h"
+#include "engine/graphics/effects/particles.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
@@ -80,7 +82,10 @@ Routine View_Core::TriggerPostMatchPanel() {
   if (mode == GameMode::ADVENTURE_PUZZLE) Show(lost ? animTextPuzzleOutofBubbles : animTextPuzzleYouCracked);
   if (mode == GameMode::ADVENTURE_EXTREME) Show(lost ? animExBattleDefeated : animExBattleVictory);
   if (local || IsOnline(mode)) Show(animText_MatchConclusionPartTwo);
-  if (decided && !firstBossFight) PlayerWinner->AnimTrigger_Win = true;
+  if (decided && !firstBossFight) {
+    PlayerWinner->AnimTrigger_Win = true;
+    PlayEffect("Confetti", PlayerWinner->CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);
+  }
   Cheer(2);
 
   co_await Seconds{4};

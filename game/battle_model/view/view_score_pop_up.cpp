@@ -9,7 +9,10 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
   Player_ScoreTarget = playerScoreTarget;
   PopUpText->text = (score >= 0 ? "+" : "") + std::to_string(score);
   PopUpText->color = score <= 0 ? Color_Negative : Color_Positive;
-  node->rect->position = CanvasOf(node)->FromWorld(pos);
+  // Points of one chain rise side by side: every other one stands higher, so that all can be read.
+  static Global<bool> high;
+  high = !high;
+  node->rect->position = CanvasOf(node)->FromWorld(pos) + Vec2{0, high ? 26.0f : 0};
   Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
 }
 

@@ -1,5 +1,6 @@
 #include "engine/core/testing.h"
 #include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/view/choice_of_two.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_pop_animations.h"
 
@@ -18,8 +19,8 @@ TEST(ControlInput, LowFingersAimAtUpperEnds) {
       {440, AimTarget::NA, AimTarget::Top_InnerRing},
       {500, AimTarget::NA, AimTarget::Trash},
       {649, AimTarget::NA, AimTarget::Bottom_OuterRing},
-      {700, AimTarget::Trash, AimTarget::Trash},              // above the span nothing changes,
-      {700, AimTarget::Cancel, AimTarget::Bottom_OuterRing},  // but a new finger aims all the same,
+      {700, AimTarget::Trash, AimTarget::Trash},                    // above the span nothing changes,
+      {700, AimTarget::Cancel, AimTarget::Bottom_OuterRing},        // but a new finger aims all the same,
       {700, AimTarget::Opponent_Hit, AimTarget::Bottom_OuterRing},  // also once the Stunner is gone
   };
   for (auto& c : cases) EXPECT_EQ(Control_Input::SegmentAt(c.y, 800, 200, 0, c.before), c.aim) << c.y;
@@ -33,6 +34,17 @@ TEST(BattleCamera, FitsBetweenTheShapesItKnows) {
   EXPECT_FLOAT_EQ(fit(1.75f).OrthographicSize, 5);
   EXPECT_FLOAT_EQ(fit(1.5f).OrthographicSize, 6);
   EXPECT_FLOAT_EQ(fit(1).OrthographicSize, 7);
+}
+
+TEST(ChoiceOfTwo, BoughtBeforeFreeThenTheHigherNumber) {
+  struct Item {
+    int uniqueId, iapId;
+  };
+  const Item five{5, 0}, seven{7, 0}, nine{9, 0}, bought{3, 12};
+  EXPECT_EQ(ChoiceOfTwo(&five, &bought), &bought);
+  EXPECT_EQ(ChoiceOfTwo(&seven, &nine), &nine);
+  EXPECT_EQ(ChoiceOfTwo(&nine, &seven), &nine);
+  EXPECT_EQ(ChoiceOfTwo<Item>(nullptr, &five), &five);
 }
 
 TEST(PopAnimations, TheNearestEffectWins) {
