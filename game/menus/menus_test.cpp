@@ -8,6 +8,7 @@
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/credits.h"
+#include "game/menus/instruction_screen.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/menus/max_count_dialog.h"
 #include "game/menus/network_ui_character_animation.h"
@@ -141,6 +142,21 @@ TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
   settings.SelectedGameDuration = 120;
   options->SetActive(true);
   EXPECT_EQ(words("Duration"), "2 minutes");
+}
+
+TEST(Instructions, LeaveOutTheAdventureAndCloseAfterTheLastPage) {
+  InstructionScreen::Show();
+  Ref screen(InstructionScreen::instance());
+  auto picture = screen->node->Find("Box/Picture")->Get<Image>();
+  for (int i = 0; i < 3; i++) screen->nextButton();
+  EXPECT_EQ(picture->picture->path, "Instructions/4");
+  screen->instructionBackButton();
+  EXPECT_EQ(picture->picture->path, "Instructions/2");
+  for (int i = 0; i < 9; i++) screen->nextButton();
+  EXPECT_EQ(picture->picture->path, "Instructions/12");
+  screen->nextButton();
+  RunFor(0.7f);
+  EXPECT_FALSE(screen);
 }
 
 TEST(MenuMusic, TheFirstHandlerStaysAndTakesOverAgain) {
