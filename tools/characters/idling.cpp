@@ -1,10 +1,6 @@
 // How everybody waits: all breathe, blink and wave their legs, and each has a temper of its own.
 #include "tools/characters/movements.h"
 
-namespace {
-
-enum class Temper { Calm, Lively, Musical, Graceful, Watchful, Restless };
-
 Temper TemperOf(CharacterNameID id) {
   using enum CharacterNameID;
   switch (id) {
@@ -31,8 +27,7 @@ Temper TemperOf(CharacterNameID id) {
     case IKA_COMMANDO:
     case TAKO_NINJA:
     case TAKO_COP:
-    case TAKO_GODFATHER:
-    case IRON_SHARK: return Temper::Watchful;
+    case TAKO_GODFATHER: return Temper::Watchful;
     case IKA_SALESMAN:
     case IKA_SCIENTIST:
     case IKA_HOBO:
@@ -42,6 +37,8 @@ Temper TemperOf(CharacterNameID id) {
     default: return Temper::Calm;
   }
 }
+
+namespace {
 
 // Three hops to a breath, soft in the knees.
 void Hop(Pose& pose, double turn) {

@@ -79,15 +79,36 @@ public:
     return pose;
   }
   Pose Throw() const {
-    return Make({-104, -4}, {72, 26}, Eye::Angry, Mouth::Shout,
-                {{Part::Root, {0, -12}},
-                 {Part::Body, {17, 8, -2, 0.95, 1.06}},
-                 {Part::Hat, {-10, -4, -5}},
-                 {Part::FinBack, {12}},
-                 {Part::FinFront, {-6}},
-                 {Part::Leg1, {22}},
-                 {Part::Leg2, {16}},
-                 {Part::Leg3, {8}}});
+    Pose pose = Make({-104, -4}, {72, 26}, Eye::Angry, Mouth::Shout,
+                     {{Part::Root, {0, -12}},
+                      {Part::Body, {17, 8, -2, 0.95, 1.06}},
+                      {Part::Hat, {-10, -4, -5}},
+                      {Part::FinBack, {12}},
+                      {Part::FinFront, {-6}},
+                      {Part::Leg1, {22}},
+                      {Part::Leg2, {16}},
+                      {Part::Leg3, {8}}});
+    switch (TemperOf(f.id)) {
+      case Temper::Lively:  // off the ground
+        pose[Part::Root] = {6, -4, -20}, pose[Part::Leg4].turn = -14, pose[Part::Leg5].turn = -26;
+        break;
+      case Temper::Musical:  // head thrown back, singing
+        pose[Part::Head].turn = -16, pose.eyes = Eye::Happy, pose.mouth = Mouth::Laugh;
+        break;
+      case Temper::Graceful:  // on tiptoe, the other arm high
+        pose[Part::Body] = {9, 6, -6, 0.93, 1.09}, pose[Part::Leg1].turn = 34;
+        pose.armBack = Back({128, 14}, 0), pose.eyes = Eye::Fierce, pose.mouth = Mouth::Grin;
+        break;
+      case Temper::Watchful:  // no more than it takes
+        pose[Part::Root].x = -5, pose[Part::Body] = {7, 4, 0, 0.98, 1.02};
+        pose.eyes = Eye::Fierce, pose.mouth = Mouth::Flat;
+        break;
+      case Temper::Restless:  // can't look
+        pose[Part::Body].turn = 12, pose[Part::Head].turn = -9, pose.eyes = Eye::Pain, pose.mouth = Mouth::Wavy;
+        break;
+      case Temper::Calm: break;
+    }
+    return pose;
   }
   Pose FollowThrough() const {
     return Make({-78, 8}, {80, 10}, Eye::Fierce, Mouth::Grin,
@@ -198,6 +219,38 @@ public:
                  {Part::Leg1, {-10 * height}},
                  {Part::Leg5, {12 * height}}});
   }
+  Pose Dance(double turn) const {  // from one side to the other, the higher arm changes
+    double side = std::sin(turn), up = std::abs(side);
+    return Make({-104 - 34 * side, -24}, {104 - 30 * side, 22}, Eye::Happy, Mouth::Laugh,
+                {{Part::Root, {5 * side, 0, -7 * up}},
+                 {Part::Body, {9 * side, 0, 5 - 5 * up, 1.05 - 0.06 * up, 0.93 + 0.08 * up}},
+                 {Part::Head, {-7 * side}},
+                 {Part::Hat, {5 * side, 0, -2 * up}},
+                 {Part::Leg1, {-12 * side}},
+                 {Part::Leg5, {-12 * side}}});
+  }
+  Pose Twirl(double turn) const {
+    Pose pose = Make({-134, -10}, {134, 10}, Eye::Happy, Mouth::Smile,
+                     {{Part::Body, {0, 0, -3, 0.96, 1.05}}, {Part::FinBack, {14}}, {Part::FinFront, {-14}}});
+    pose[Part::Root] = {0, 0, -8, std::cos(turn), 1};
+    return pose;
+  }
+  Pose Bow(double deep) const {
+    return Make({-80 - 10 * deep, 20}, {94, -14}, Eye::Happy, Mouth::Smile,
+                {{Part::Body, {13 * deep, 5 * deep, 6 * deep, 1.02, 1 - 0.07 * deep}},
+                 {Part::Head, {8 * deep}},
+                 {Part::Hat, {6 * deep, 2 * deep}},
+                 {Part::FinBack, {-10 * deep}},
+                 {Part::FinFront, {10 * deep}}});
+  }
+  Pose Cool(double nod) const {
+    Pose pose = Make({-70, -134}, {-36, -126}, Eye::Sly, Mouth::Smirk,
+                     {{Part::Body, {-5 + 2 * nod, -2, 1 + nod, 1.02, 1.01 - 0.02 * nod}},
+                      {Part::Head, {-4 + 10 * nod, nod}},
+                      {Part::Hat, {3 * nod, 0, nod}}});
+    pose.armsCrossed = !holding;
+    return pose;
+  }
   Pose Sink() const {
     return Make({-80, 34}, {80, -34}, Eye::Worry, Mouth::Wavy,
                 {{Part::Body, {10, 4, 8, 1.05, 0.9}},
@@ -234,6 +287,42 @@ private:
 
   bool holding;
 };
+
+// Some dance, some twirl and bow, some just nod; the others leap.
+Movement WinOf(const std::shared_ptr<Poses>& all) {
+  Movement win{.state = "WIN", .at = {}, .frames = {}, .order = {}, .loops = true, .effect = "Confetti"};
+  switch (TemperOf(all->f.id)) {
+    case Temper::Musical:
+      win.at = [all](double now) { return all->Dance(2 * M_PI * now / 0.96); };
+      win.frames = std::vector<double>(8, 0.12);
+      break;
+    case Temper::Graceful:
+      win.at = [all, bow = Through({{0.48, all->Bow(0)}, {0.66, all->Bow(1.1), Ease::OutSine}, {1.3, all->Bow(1)}})](
+                   double now) { return now < 0.48 ? all->Twirl(2 * M_PI * (now - 0.04) / 0.48) : bow(now); };
+      win.frames = {0.08, 0.08, 0.08, 0.08, 0.08, 0.08, 0.12, 0.6};
+      break;
+    case Temper::Watchful:
+      win.at = Through({{0, all->Cool(0)},
+                        {0.5, all->Cool(0)},
+                        {0.64, all->Cool(1), Ease::OutSine},
+                        {0.9, all->Cool(1)},
+                        {1.1, all->Cool(0)}},
+                       true);
+      win.frames = {0.5, 0.1, 0.3, 0.1, 0.1};
+      break;
+    default:
+      win.at = Through({{0, all->Crouch()},
+                        {0.1, all->Leap(0.25), Ease::InSine},
+                        {0.3, all->Leap(1), Ease::OutQuad},
+                        {0.5, all->Leap(0.2), Ease::InQuad},
+                        {0.6, Between(all->Leap(0), all->Crouch(), 1.1), Ease::OutSine},
+                        {0.7, all->Leap(0)},
+                        {0.86, all->Crouch()}},
+                       true);
+      win.frames = {0.07, 0.07, 0.07, 0.18, 0.08, 0.08, 0.14, 0.17};
+  }
+  return win;
+}
 
 }  // namespace
 
@@ -356,18 +445,7 @@ std::vector<Movement> MovementsOf(const Fighter& f) {
   add({.state = "WIN_LEAD",
        .at = from({{0, stance}, {0.14, all->Crouch(), Ease::OutSine}, {0.3, all->Crouch()}}),
        .frames = {0.07, 0.14}});
-  add({.state = "WIN",
-       .at = Through({{0, all->Crouch()},
-                      {0.1, all->Leap(0.25), Ease::InSine},
-                      {0.3, all->Leap(1), Ease::OutQuad},
-                      {0.5, all->Leap(0.2), Ease::InQuad},
-                      {0.6, Between(all->Leap(0), all->Crouch(), 1.1), Ease::OutSine},
-                      {0.7, all->Leap(0)},
-                      {0.86, all->Crouch()}},
-                     true),
-       .frames = {0.07, 0.07, 0.07, 0.18, 0.08, 0.08, 0.14, 0.17},
-       .loops = true,
-       .effect = "Confetti"});
+  movements.push_back(WinOf(all));
 
   add({.state = "LOSE_LEAD",
        .at = from({{0, stance},

@@ -17,6 +17,8 @@ struct Movement {
 
 Fighter InBattle(const Fighter& fighter);  // one hand free for bubbles
 Pose StanceOf(const Fighter& inBattle);
+enum class Temper { Calm, Lively, Musical, Graceful, Watchful, Restless };  // how they wait, and how they celebrate
+Temper TemperOf(CharacterNameID id);
 inline constexpr double breath = 2.4;  // seconds
 Pose Idle(const Fighter& inBattle, double now);
 std::vector<Movement> MovementsOf(const Fighter& inBattle);
