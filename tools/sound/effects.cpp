@@ -228,7 +228,7 @@ void AddVoice(const Recipe& recipe, std::vector<SoundRecipe>& sounds) {
   if (words[0] == "crier") {
     for (size_t i = 7; i < words.size(); ++i)
       sounds.push_back({"voices/" + words[1] + "-" + std::to_string(i - 6), recipe.text, "rank 4 most 1",
-                        [=, call = words[i]] { return Finish(Shout(speaker, call, {1, 4, 0}), -21, 0.2f, 240); }});
+                        [=, call = words[i]] { return Finish(Shout(speaker, call, {1, 4, 0}), -19, 0.2f, 240); }});
     return;
   }
   for (size_t i = 0; i < std::size(calls); ++i) {
