@@ -9,6 +9,7 @@
 #include "game/battle_model/hud/battle_enhancer_ui.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/character_name_controller.h"
+#include "game/menus/custom_title.h"
 
 class View_Core;
 struct NetworkUserInfo;
@@ -19,6 +20,7 @@ struct View_BattleGates_Side {  // one half of the gates: who stands there
   Ref<Node> container_TopNetworked, container_BottomNetworked;  // who plays, and what they have reached
   Ref<Image> image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats;
   Ref<Image> image_Flag, image_AvatarIcon, image_RankTitle;
+  Ref<CustomTitle> title;
   Ref<Label> text_UserID, text_PlayerPoints, text_Starfish, text_Record;
   Ref<Node> record;
   Ref<CharacterNameController> nameController;
@@ -31,8 +33,8 @@ struct View_BattleGates_Side {  // one half of the gates: who stands there
 SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, container_BottomInfo,
              container_BattleEnhancer, container_TopLAN, container_TopNetworked, container_BottomNetworked,
              image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats, image_Flag,
-             image_AvatarIcon, image_RankTitle, text_UserID, text_PlayerPoints, text_Starfish, text_Record, record,
-             nameController, enhancerIndicator)
+             image_AvatarIcon, image_RankTitle, title, text_UserID, text_PlayerPoints, text_Starfish, text_Record,
+             record, nameController, enhancerIndicator)
 
 class MVC_GameScene_Activator : public Component {
 public:

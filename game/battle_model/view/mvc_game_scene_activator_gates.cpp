@@ -125,5 +125,6 @@ void View_BattleGates_Side::SetupNetworkUserInfo(const NetworkUserInfo& data, Pl
   image_RankTitle->picture = RankingCollection::GetRankSprite(data.currentCharacterRank);
   auto avatar = AvatarCollection::GetFromIntId(data.avatarID);
   image_AvatarIcon->picture = avatar ? avatar->Sprite_Avatar() : nullptr;
+  title->Setup(TitleCollection::GetFromIntId(data.titleID));
   enhancerIndicator->m_playerType = playerType;
 }
