@@ -6,6 +6,7 @@
 #include "game/foundation/files/cryptography.h"
 #include "game/foundation/files/device_secret.h"
 #include "game/foundation/files/file_keys.h"
+#include "services/cloud/cloud_database.h"
 
 DeviceFlag::operator bool() const { return DeviceBasedData::GetBoolFlag(key, true); }
 
@@ -22,7 +23,7 @@ bool DeviceBasedData::GetBoolFlag(const std::string& key, bool defaultFlag) {
 void DeviceBasedData::SetBoolFlag(const std::string& key, bool value) { Preferences::Current().Set(key, int(value)); }
 
 std::string DeviceBasedData::lastUser() {
-  std::string stored = Preferences::Current().Text("lastUser");
+  std::string stored = Preferences::Current().Text(KeyAtThisServer("lastUser"));
   if (stored.empty()) throw std::runtime_error("No login is saved");
   try {
     return OpenFromDevice(stored);
@@ -36,6 +37,6 @@ std::string DeviceBasedData::lastUser() {
 }
 
 void DeviceBasedData::SetLastUser(const std::string& login) {
-  Preferences::Current().Set("lastUser", SealForDevice(login));
+  Preferences::Current().Set(KeyAtThisServer("lastUser"), SealForDevice(login));
   Preferences::Current().Save();
 }

@@ -10,6 +10,7 @@
 void ConnectHome(const std::string& host) {
   static std::unique_ptr<Server> own;  // until the game ends
   own.reset();
+  Cloud().host = host;
   if (!host.empty()) {
     Cloud().address = "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
     return;

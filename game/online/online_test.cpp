@@ -16,6 +16,7 @@
 #include "game/player_data/android_deep_link.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/firebase_remote_config.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
@@ -55,6 +56,10 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
 
   UserDataDictionary::Items().Pearls = 4321;
   UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars = 3;
+  bool submitted = false;
+  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID::IKA_BOXER, 77,
+                                       [&](bool success, const std::string&) { submitted = success; });
+  WaitFor("the leaderboard", [&] { return submitted; });
   RunFrames(40);
   WaitFor("the upload", [] { return FirebaseDB_Cache::Pending().empty(); });
 
@@ -75,6 +80,11 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   UserDataDictionary::DownloadData([&] { downloaded = true; }, {});
   WaitFor("the record", [&] { return downloaded; });
   EXPECT_EQ(UserDataDictionary::Items().Pearls, 4321);
+  std::vector<LeaderBoardItemData> board;
+  FirebaseDB_Leaderboards::GetLeaderboardFromServer({}, 0, [&](bool, auto& rows) { board = rows; });
+  WaitFor("the board", [&] { return !board.empty(); });
+  EXPECT_EQ(board[0].UID, uid);
+  EXPECT_EQ(board[0].score, 77);
   EXPECT_EQ(UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars, 3);
 }
 
@@ -105,6 +115,20 @@ TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
   FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", [&](bool, const std::string&) { done = true; });
   WaitFor("another account", [&] { return done; });
   EXPECT_FALSE(NFUser::LoadFromDevice()) << "the next start would mix two players";
+}
+
+TEST_F(Online, WhoIsSignedInStaysWithTheServer) {
+  bool done = false;
+  FirebaseAuth::CreateUser("tide@reef.sea", "bubbles", "Tide", [&](bool, const std::string&) { done = true; });
+  WaitFor("an account", [&] { return done; });
+  NFUser::SaveToDevice("tide@reef.sea", "bubbles", "home");
+  std::string uid = FirebaseAuth::UID();
+  for (std::string host : {"friend.example", ""}) {  // there, and home again
+    ResetAll();
+    ConnectHome(host);
+    EXPECT_EQ(FirebaseAuth::UID(), host.empty() ? uid : "");
+    EXPECT_EQ(NFUser::LoadFromDevice().has_value(), host.empty()) << "a password is nothing for others";
+  }
 }
 
 TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {

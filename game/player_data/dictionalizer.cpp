@@ -40,6 +40,10 @@ template <class T> void Read(const Tree& value, std::map<std::string, T>& to) {
 
 }  // namespace
 
+Tree ToTree(const PlainValue& value) {
+  return std::visit([](const auto& plain) { return Tree(plain); }, value);
+}
+
 StoredField::StoredField(FirebaseDictionalizer* record, const char* name) : record(record), name(name) {
   record->fields.push_back(this);
 }
@@ -89,7 +93,7 @@ void FirebaseDictionalizer::SaveVariable(const std::string& name, const PlainVal
 Tree FirebaseDictionalizer::SaveRecursively() const {
   Tree tree = Tree::object();
   for (auto field : fields) {
-    Tree value = std::visit([](const auto& plain) { return Tree(plain); }, field->Plain());
+    Tree value = ToTree(field->Plain());
     if (!value.is_object() || !value.empty()) tree[field->name] = std::move(value);
   }
   for (auto collection : collections)

@@ -14,6 +14,8 @@ namespace DataStructs::Dictionalizer {
 
 using Tree = nlohmann::json;
 
+Tree ToTree(const PlainValue& value);
+
 class Collection;
 
 class FirebaseDictionalizer {

@@ -27,8 +27,9 @@ Global<Session> session;
 void Keep() {
   Cloud().token = session->token;
   auto& preferences = Preferences::Current();
-  if (session->uid.empty()) preferences.Remove("cloudSession");
-  else preferences.Set("cloudSession", SealForDevice(Json{{"uid", session->uid}, {"email", session->email}, {"displayName", session->displayName},
+  std::string key = KeyAtThisServer("cloudSession");
+  if (session->uid.empty()) preferences.Remove(key);
+  else preferences.Set(key, SealForDevice(Json{{"uid", session->uid}, {"email", session->email}, {"displayName", session->displayName},
       {"photoUrl", session->photoUrl}, {"provider", session->provider}, {"token", session->token}}.dump()));
   preferences.Save();
 }
@@ -59,15 +60,15 @@ void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
   });
 }
 
-// Kept to this device: whoever has it is this identity.
+// Kept to this device, and another one for each server: whoever has it is this identity.
 std::string DeviceIdentity() {
   auto& preferences = Preferences::Current();
-  std::string sealed = preferences.Text("identity");
+  std::string key = KeyAtThisServer("identity"), sealed = preferences.Text(key);
   if (!sealed.empty()) {
     try { return OpenFromDevice(sealed); } catch (const std::exception&) {}
   }
   std::string identity = FirebaseAuth::GenerateRandomString(64);
-  preferences.Set("identity", SealForDevice(identity));
+  preferences.Set(key, SealForDevice(identity));
   preferences.Save();
   return identity;
 }
@@ -75,7 +76,7 @@ std::string DeviceIdentity() {
 }  // namespace
 
 void FirebaseAuth::Init() {
-  std::string sealed = Preferences::Current().Text("cloudSession");
+  std::string sealed = Preferences::Current().Text(KeyAtThisServer("cloudSession"));
   if (sealed.empty() || !session->uid.empty()) return;
   try {
     TakeUp(Json::parse(OpenFromDevice(sealed)));

@@ -1,9 +1,13 @@
 #include "game/player_data/firebase_db_cache.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/app/notices.h"
+#include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/foundation/kept_service.h"
+#include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
 
@@ -11,11 +15,19 @@ using DataStructs::PlainValue;
 
 namespace {
 
+// Real time, since a game that is paused may be closed too.
+constexpr double calm = 0.5;         // seconds after the last change
+constexpr double longestDelay = 1;   // after the first one, however many follow
+constexpr double never = std::numeric_limits<double>::infinity();
+
+using Changes = std::map<std::string, PlainValue>;  // by path below the player's record
+
 struct CacheState {
-  std::map<std::string, PlainValue> cache;
+  Changes cache;
   std::string account;  // whose changes these are
   bool enableSave = true, enableCache = true;
   int pauses = 0;
+  double due = never, atLatest = 0;
   bool sending = false;
   std::vector<FirebaseDB_Cache::OnResult> waiting;  // for the update after the one that is on its way
 };
@@ -29,17 +41,19 @@ void DropForeign() {
   changes->account = account;
 }
 
-void Forget(const FirebaseDB_Main::Values& sent) {
+void Forget(const Changes& sent) {
   for (auto& [path, value] : sent)  // what changed meanwhile stays for the next time
     if (auto now = changes->cache.find(path); now != changes->cache.end() && now->second == value)
       changes->cache.erase(now);
 }
 
 // A value that the server will never take must not hold up the others: it is found by halves, and given up.
-void Send(const FirebaseDB_Main::Values& sent, const std::string& account, const FirebaseDB_Cache::OnResult& onResult) {
+void Send(const Changes& sent, const std::string& account, const FirebaseDB_Cache::OnResult& onResult) {
   if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
+  nlohmann::json values = nlohmann::json::object();
+  for (auto& [path, value] : sent) values[path] = DataStructs::Dictionalizer::ToTree(value);
   FirebaseDB_Main::SaveDictionary(
-      FirebaseDB_Main::rootDirectory + account + "/", sent, [=](bool success, const CloudError& error) {
+      FirebaseDB_Main::rootDirectory + account + "/", values, [=](bool success, const CloudError& error) {
         if (changes->account != account) return onResult(success, error);
         if (success || !error.forGood) {
           if (success) Forget(sent);
@@ -52,7 +66,7 @@ void Send(const FirebaseDB_Main::Values& sent, const std::string& account, const
         }
         auto middle = std::next(sent.begin(), long(sent.size() / 2));
         Send({sent.begin(), middle}, account,
-             [=, rest = FirebaseDB_Main::Values(middle, sent.end())](bool done, const CloudError& why) {
+             [=, rest = Changes(middle, sent.end())](bool done, const CloudError& why) {
                if (done) Send(rest, account, onResult);
                else onResult(false, why);
              });
@@ -83,18 +97,23 @@ void FirebaseDB_Cache::AddToCache(const std::string& path, const PlainValue& dat
 }
 
 void FirebaseDB_Cache::Save() {
-  auto saver = saveExecutor();
-  saver->CancelAll();
-  if (changes->enableSave) saver->Call(&FirebaseDB_Cache::SaveCacheInternal, 0.5f);
+  if (!changes->enableSave) return;
+  saveExecutor();  // counts the time
+  if (changes->due == never) changes->atLatest = now.real + longestDelay;
+  changes->due = std::min(now.real + calm, changes->atLatest);
+}
+
+void FirebaseDB_Cache::OnFrame() {
+  if (now.real >= changes->due) SaveCacheInternal();
 }
 
 void FirebaseDB_Cache::SaveCacheInternal() {
+  changes->due = never;
   if (!changes->cache.empty()) SaveCache();
 }
 
 void FirebaseDB_Cache::SaveNow() {  // there may be no later, nor an answer to what is on its way
   if (!changes->enableSave) return;
-  CancelAll();
   changes->sending = false;
   SaveCacheInternal();
 }
@@ -120,7 +139,7 @@ void FirebaseDB_Cache::CleanCache() { changes->cache.clear(); }
 
 void FirebaseDB_Cache::EnableSaveCache(bool enable) {
   changes->enableSave = enable;
-  if (!enable) saveExecutor()->CancelAll();
+  if (!enable) changes->due = never;
 }
 
 void FirebaseDB_Cache::EnableCache(bool enable) { changes->enableCache = enable; }

@@ -16,7 +16,7 @@ public:
   using OnResult = std::function<void(bool success, const CloudError& error)>;  // an error may come with a success
 
   static void AddToCache(const std::string& path, const DataStructs::PlainValue& data);
-  static void Save();                             // in half a second, counted anew with each call
+  static void Save();                             // half a second after the last call, a second at most after the first
   static void SaveCache(OnResult onResult = {});  // now
   static void CleanCache();
   static void EnableSaveCache(bool enable);  // off: changes are kept and wait
@@ -31,10 +31,11 @@ public:
   };
 
   void OnCreate() override;
-  void SaveCacheInternal();
+  void OnFrame() override;
 
 private:
   static FirebaseDB_Cache* saveExecutor();
+  static void SaveCacheInternal();
   static void SendPending();
   void SaveNow();
 

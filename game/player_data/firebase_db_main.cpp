@@ -17,12 +17,6 @@ namespace {
 
 std::string UserPath(const std::string& path) { return FirebaseDB_Main::rootDirectory + FirebaseAuth::UID() + "/" + path; }
 
-void Write(const std::string& fullPath, const Tree& values, const FirebaseDB_Main::OnResult& onResult) {
-  CloudDatabase::Default().Update(fullPath, values, [onResult](const CloudError& error) {
-    if (onResult) onResult(error.empty(), error);
-  });
-}
-
 }  // namespace
 
 void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress loadProgress, OnEnd onEnd) {
@@ -63,14 +57,14 @@ void FirebaseDB_Main::LoadField(const std::string& path, std::function<void(cons
   CloudDatabase::Default().Read(UserPath(path), std::move(result));
 }
 
-void FirebaseDB_Main::SaveDictionary(const std::string& fullPath, const Values& data, OnResult onResult) {
-  auto answer = [&](bool success, const char* error) { if (onResult) onResult(success, error); };
+void FirebaseDB_Main::SaveDictionary(const std::string& fullPath, const Tree& data, OnResult onResult) {
+  auto answer = [&](bool success, const CloudError& error) { if (onResult) onResult(success, error); };
   if (FirebaseAuth::UID().empty()) return answer(false, "SaveDictionary not possible due to empty UID.");
   if (fullPath.empty()) return answer(false, "SaveDictionary not possible due to empty path.");
   if (data.empty()) return answer(true, "Nothing to save.");
-  Tree values = Tree::object();
-  for (auto& [path, value] : data) values[path] = std::visit([](auto& plain) { return Tree(plain); }, value);
-  Write(fullPath, values, onResult);
+  CloudDatabase::Default().Update(fullPath, data, [onResult](const CloudError& error) {
+    if (onResult) onResult(error.empty(), error);
+  });
 }
 
 void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress saveProgress) {
@@ -81,7 +75,7 @@ void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress save
 
 void FirebaseDB_Main::SaveNext(std::vector<Record*> records, size_t next, OnProgress saveProgress) {
   if (next == records.size()) return;
-  Write(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(), [=](bool success, const std::string& error) {
+  SaveDictionary(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(), [=](bool success, const std::string& error) {
     saveProgress(records[next], float(next + 1) / float(records.size()), error);
     if (success) SaveNext(records, next + 1, saveProgress);
   });

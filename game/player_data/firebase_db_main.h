@@ -14,7 +14,6 @@ namespace DataStructs::Dictionalizer { class FirebaseDictionalizer; }
 class FirebaseDB_Main {
 public:
   using Record = DataStructs::Dictionalizer::FirebaseDictionalizer;
-  using Values = std::map<std::string, DataStructs::PlainValue>;  // by path below the one given
   using OnProgress = std::function<void(Record* record, float fraction, const std::string& error)>;
   using OnEnd = std::function<void(const std::string& error)>;
   using OnResult = std::function<void(bool success, const CloudError& error)>;
@@ -25,7 +24,8 @@ public:
   // older one's answers worthless.
   static void LoadAllFiles(std::vector<Record*> records, OnProgress loadProgress, OnEnd onEnd);
   static void LoadField(const std::string& path, std::function<void(const nlohmann::json& value, const std::string& error)> result);
-  static void SaveDictionary(const std::string& fullPath, const Values& data, OnResult onResult);
+  // `data`: values by their paths below `fullPath`.
+  static void SaveDictionary(const std::string& fullPath, const nlohmann::json& data, OnResult onResult);
   static void SaveAllFiles(std::vector<Record*> records, OnProgress saveProgress);
 
   // What versions before this one left in public.

@@ -7,10 +7,10 @@
 #include "game/characters/character_data.h"
 #include "game/economy/vip.h"
 #include "game/foundation/game_info.h"
-#include "game/foundation/not_yet.h"
 #include "game/menus/avatar_title_unlock_checker.h"
 #include "game/menus/new_unlocks.h"
 #include "game/menus/profile_unlockables.h"
+#include "game/menus/unlockable_collection.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -105,7 +105,7 @@ BPAmplifierList Items::GetAmplifierList() const {
 void Items::SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup) {
   if (!Unlock(CharacterUnlocked, KeyOf(id), unlocked)) return;
   AvatarTitleUnlockChecker::UnlockCharacterDefaults(id);
-  if (displayAvatarUnlockPopup) NotYet("the announcement of new profile pictures and titles");
+  if (displayAvatarUnlockPopup) UnlockableCollection::Setup(id);
 }
 
 bool Items::IsCharacterLocked(CharacterNameID id) const {

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/app/notices.h"
+#include "engine/core/clock.h"
 #include "engine/core/tasks.h"
 #include "engine/core/testing.h"
 #include "engine/resources/files.h"
@@ -105,6 +106,13 @@ TEST_F(PlayerData, ChangesOfHalfASecondAreOneUpdate) {
   EXPECT_EQ(cloud->updates.back().second, (Tree{{"items/pearls", 5}}));
   cloud->AnswerAll("the cable is out");
   EXPECT_EQ(FirebaseDB_Cache::Pending().size(), 1u);
+}
+
+TEST_F(PlayerData, ChangesWithoutEndAreSentAllTheSameAlsoWhileTheGameStandsStill) {
+  now.scale = 0;
+  for (int i = 0; i < 6; i++) UserDataDictionary::Items().Pearls = i, RunFrames(10);
+  ASSERT_EQ(cloud->updates.size(), 1u);
+  EXPECT_EQ(cloud->updates[0].second, (Tree{{"items/pearls", 5}}));
 }
 
 TEST_F(PlayerData, ChangesNeverReachAnotherAccount) {

@@ -8,6 +8,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/not_yet.h"
+#include "game/menus/unlockable_collection.h"
 #include "game/progression/adventure_level_data.h"
 #include "game/progression/skipped_by_touch.h"
 
@@ -104,7 +105,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
   entry.Wait(0.5f).Append(Scale(buttonGroup.Get(), 0, 0.5f).Ease(Ease::OutBack).Backwards());
   entry.Then([] {
     NotYet("adverts");
-    NotYet("the announcement of new profile pictures and titles");
+    UnlockableCollection::DisplayNewUnlocksOneByOne();
   });
   node->GetOrAdd<SkippedByTouch>()->Watch(entry);
 }

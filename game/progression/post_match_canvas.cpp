@@ -9,6 +9,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/not_yet.h"
+#include "game/menus/unlockable_collection.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/model_bp_pp_library.h"
 #include "game/progression/skipped_by_touch.h"
@@ -151,7 +152,7 @@ Sequence PostMatchCanvas::LocalVersus(Outcome outcome) {
     auto model = View_Core::Model();
     all.Append(Decided(*losePanel, model && model->PlayersFlippedLocally));
   }
-  all.Wait(0.5f).Then([] { NotYet("the announcement of new profile pictures and titles"); });
+  all.Wait(0.5f).Then(UnlockableCollection::DisplayNewUnlocksOneByOne);
   all.Append(commonPanel->ShowRemachButtonGroup(true));
   return all;
 }

@@ -49,6 +49,8 @@ void CloudDatabase::Use(std::unique_ptr<CloudDatabase> database) { own = std::mo
 
 CloudConnection& Cloud() { return connection; }
 
+std::string KeyAtThisServer(const std::string& key) { return Cloud().host.empty() ? key : key + "@" + Cloud().host; }
+
 bool CloudReachable() {
   std::string& address = Cloud().address;
   return !address.empty() && !NetworkOff() && (address.starts_with("http://127.0.0.1") || NetworkReachable());

@@ -1,0 +1,32 @@
+// What players hear when something new waits for their profile.
+#include <gtest/gtest.h>
+
+#include "game/menus/unlockable_collection.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+TEST(PlayUnlocks, EachNewPictureAndTitleIsShownUntilItIsClosed) {
+  Game game;
+  game.Open("QuickPlay");
+  auto unlock = [] { UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true); };
+  game.Do(unlock);
+  EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "nobody is signed in";
+
+  game.Do([] {
+    UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, false, false);
+    UserDataDictionary::Items().AvatarUnlocked.Reset(), UserDataDictionary::Items().TitleUnlocked.Reset();
+    FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
+  });
+  game.Do(unlock);
+  for (const char* words : {"Squid Boxer, title 02: it is yours!", "Squid Boxer, title 01: it is yours!",
+                            "Squid Boxer, picture 03: it is yours!", "Squid Boxer, picture 01: it is yours!"}) {
+    game.WaitToSee("UnlockAvatar_TitleCanvas(Clone)/Message");
+    EXPECT_EQ(game.TextOf("UnlockAvatar_TitleCanvas(Clone)/Message"), words);
+    game.Wait(0.5f);
+    game.Press("UnlockAvatar_TitleCanvas(Clone)/Close");
+    game.Wait(0.5f);
+  }
+  EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message"));
+  EXPECT_FALSE(game.Ask([] { return bool(UnlockableCollection::IsProcessing); }));
+}
