@@ -85,7 +85,7 @@ void UserPanelInTitle::Leave() {
   FirebaseAuth::SignOut();
   DeviceBasedData::showQuickPlay = true;
   NFUser::Logout();
-  AnimToScene::ScaleOutThenLoad("QuickPlay", {});
+  AnimToScene::ScaleOutThenLoad("QuickPlay", {}, Ease::InBack, 0.5f, &UserDataDictionary::ForgetData);
 }
 
 void UserPanelWithPP::OnEnable() { ShowNameAndPoints(*nameTxt, *ppTxt); }

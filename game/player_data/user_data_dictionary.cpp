@@ -45,6 +45,15 @@ void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue
   OnUserDataChanged->RaiseEach(key, value);
 }
 
+static std::vector<FirebaseDB_Main::Record*> Records() {
+  return {&UserDataDictionary::Gamesave(), &UserDataDictionary::Items(), &UserDataDictionary::Settings(), &UserDataDictionary::Stats()};
+}
+
+void UserDataDictionary::ForgetData() {
+  for (auto record : Records()) record->Load(nullptr);
+  FirebaseDB_Cache::CleanCache();
+}
+
 void UserDataDictionary::DownloadData(std::function<void()> onAllDone, std::function<void(float, const std::string&)> onProcess) {
   downloads = downloads + 1;
   auto current = [run = int(downloads)] { return run == downloads; };  // nobody asked anew meanwhile
@@ -55,11 +64,9 @@ void UserDataDictionary::DownloadData(std::function<void()> onAllDone, std::func
       FirebaseDB_Cache::EnableSaveCache(true);
       return tell(0, error);
     }
-    std::vector<FirebaseDB_Main::Record*> records{&Gamesave(), &Items(), &Settings(), &Stats()};
-    for (auto record : records) record->Load(nullptr);
-    FirebaseDB_Cache::CleanCache();
+    ForgetData();
     FirebaseDB_Main::LoadAllFiles(
-        records, [=](auto, float fraction, const std::string& problem) { tell(fraction, problem); },
+        Records(), [=](auto, float fraction, const std::string& problem) { tell(fraction, problem); },
         [=](const std::string& problem) {
           if (!problem.empty() || !current()) return;
           FirebaseDB_Cache::CleanCache();

@@ -26,5 +26,7 @@ public:
   // Sends what is pending, then reads all four records anew. `onProcess` hears how far it is, and what went wrong.
   static void DownloadData(std::function<void()> onAllDone, std::function<void(float fraction, const std::string& error)> onProcess);
 
+  static void ForgetData();  // as if nobody had played yet; in the cloud nothing changes
+
   static NetworkUserInfo ToNetworkUserInfo();  // what an opponent may know
 };

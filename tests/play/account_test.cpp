@@ -78,6 +78,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     game.TakePicture("build/pictures/log-out.png");
     game.Press("Confirm");
     game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+    EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "");
   }
   Game game({"--scene", "Init", "--profile", profile});
   game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
@@ -126,6 +127,12 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   game.Press("LogIn");
   game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
   hear("did not let you in");
+
+  ChooseServer(game, "LogIn");  // it is there again
+  game.Type("EMail", "coral@reef.sea");
+  game.Type("Password", "bubbles");
+  game.Press("LogIn");
+  game.WaitFor(atTitle);
 }
 
 TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
