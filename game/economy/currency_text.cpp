@@ -1,7 +1,9 @@
 #include "game/economy/currency_text.h"
 
 #include "engine/ui/button.h"
+#include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void CurrencyText::OnCreate() {
@@ -21,4 +23,18 @@ void CurrencyText::Refresh() {
   node->InChildren<Label>()->text = digits;
 }
 
+void MusselText::OnCreate() {
+  node->Get<Button>()->click.Add(this, [] {
+    if (MVC_MusselTracker::GetMusselCount() < MVC_MusselTracker::MAX_MUSSELS) ExpressMusselPurchaseCanvas::Show();
+  });
+}
+
+void MusselText::Refresh() {
+  constexpr int most = MVC_MusselTracker::MAX_MUSSELS;
+  int count = MVC_MusselTracker::GetMusselCount();
+  node->InChildren<Label>()->text = std::to_string(count) + "/" + std::to_string(most);
+  node->Find("Face/Plus")->SetActive(count < most);
+}
+
 SCENE_NAMES(CurrencyText, currency)
+SCENE_NAMES(MusselText)

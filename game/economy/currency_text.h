@@ -1,4 +1,4 @@
-// Shows how many pearls or shells the player has, on the purse that it stands on; a touch tells how to get more.
+// Shows how much the player has of something, on the purse that it stands on; a touch tells how to get more.
 #pragma once
 #include "engine/core/component.h"
 #include "game/economy/item_ids.h"
@@ -14,4 +14,15 @@ public:
   void OnDisable() override;
 
   SCENE_COMPONENT(CurrencyText, Component)
+};
+
+class MusselText : public Component {  // the same for mussels: "6/8"
+public:
+  void Refresh();
+
+  void OnCreate() override;
+  void OnEnable() override { Repeat(&MusselText::Refresh, 0, 1); }  // they grow back
+  void OnDisable() override { CancelAll(); }
+
+  SCENE_COMPONENT(MusselText, Component)
 };

@@ -45,6 +45,8 @@ void mainTitle::RankingVsClicked() {
 
 void mainTitle::AdventureClicked() {
   GameAudio::PlayButtonSound();
+  MainTitleBackMusicHandler::End();
+  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
   LoadScene("Scene_CharacterSelection_Adventure");
 }
 

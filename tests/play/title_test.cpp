@@ -39,6 +39,9 @@ TEST(PlayTitle, EveryButtonLeadsSomewhere) {
   game.Press("Credits");
   game.WaitFor([] { return ActiveScene() == "Credits"; });
   game.Open("Menu_Title_Screen");
+  game.Press("Adventure");
+  game.WaitFor([] { return ActiveScene() == "Scene_CharacterSelection_Adventure"; });
+  game.Open("Menu_Title_Screen");
   game.Press("Versus");
   game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
 }
