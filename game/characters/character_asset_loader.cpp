@@ -28,6 +28,7 @@ void CharacterAssetLoader::Get(CharacterNameID id, Object* owner, Callback callb
 
 Routine CharacterAssetLoader::RetrieveBundle(CharacterNameID inputCharID, Callback callback) {
   CharBundleManager::RemoveAssetLoader(this);
+  if (bundle) CharBundleManager::UnloadUnusedAssets();  // of the one before: some players look through everybody
   ready = false;
   bundle = nullptr;
   charID = inputCharID;
