@@ -3,8 +3,8 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/results/match_summary.h"
+#include "game/battle_model/view/view_core.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
@@ -13,19 +13,17 @@
 
 // ---- Enhancers
 
-void PostMatchEnhancerData::OnEnable() {
-  Model::Model_Events::Instance().OnBattleEnhancer.Add(this, &PostMatchEnhancerData::OnBattleEnhancer);
-}
-void PostMatchEnhancerData::OnDisable() {
-  Model::Model_Events::Instance().OnBattleEnhancer.Remove(this, &PostMatchEnhancerData::OnBattleEnhancer);
+static void Note(const Model::Model_Player& player, Model::BattleEnhancerType& type, int& level) {
+  const bool used = player.BattleEnhancerState != Model::BattleEnhancerState::Ready;
+  type = used ? player.BattleEnhancerType : Model::BattleEnhancerType::NA;
+  level = player.BattleEnhancerLevel;
 }
 
-void PostMatchEnhancerData::OnBattleEnhancer(float, Model::Player playerID, Model::BattleEnhancerType type,
-                                             Model::BattleEnhancerState state, int level) {
-  if (state != Model::BattleEnhancerState::Activated) return;
-  const bool own = playerID == Model::Player::One;
-  (own ? PlayerType : OpponentType) = type;
-  (own ? PlayerLevel : OpponentLevel) = level;
+void PostMatchEnhancerData::OnEnable() {
+  auto model = View_Core::Model();
+  if (!model) return;
+  Note(model->Player1, PlayerType, PlayerLevel);
+  Note(model->Player2, OpponentType, OpponentLevel);
 }
 
 // ---- What the outcomes share

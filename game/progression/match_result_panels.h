@@ -24,11 +24,6 @@ public:
   int PlayerLevel = 0, OpponentLevel = 0;
 
   void OnEnable() override;
-  void OnDisable() override;
-
-private:
-  void OnBattleEnhancer(float timeStamp, Model::Player playerID, Model::BattleEnhancerType type,
-                        Model::BattleEnhancerState state, int level);
 
   SCENE_COMPONENT(PostMatchEnhancerData, Component)
 };

@@ -117,7 +117,6 @@ void PostMatchCanvas::DoAnimations() {
   publicResults->SetActive(!local);
   leftLight->SetActive(outcome == Outcome::Win);
   rightLight->SetActive(outcome == Outcome::Lose);
-  winEffect->SetActive(outcome == Outcome::Win || (local && outcome == Outcome::Lose));
   const char* title = outcome == Outcome::Draw  ? "LK.Draw"
                       : outcome == Outcome::Win ? (local ? "LK.P1Wins" : "LK.YouWin")
                                                 : (local ? "LK.P2Wins" : "LK.YouLose");
@@ -237,4 +236,4 @@ Sequence PostMatchCanvas::OnlineDraw() {
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, winEffect, publicResults, leftLight, rightLight, winAudioClip)
+            battlePoints, publicResults, leftLight, rightLight, winAudioClip)

@@ -42,8 +42,8 @@ private:
   Ref<MatchDrawPanel> drawPanel;
   Ref<View_PVPGameOverQuote> quoteData;
   Ref<Label> win, lose, draw, playerPoints, battlePoints;
-  Ref<Node> winEffect, publicResults;  // the last holds what only public matches change
-  Ref<Node> leftLight, rightLight;     // behind the winner
+  Ref<Node> publicResults;          // what only online matches change
+  Ref<Node> leftLight, rightLight;  // and confetti, for the winner
 
   SCENE_COMPONENT(PostMatchCanvas, Component)
 };

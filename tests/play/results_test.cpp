@@ -69,6 +69,8 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
 
   game.Press("Buttons/Again");
   EndWith(game, GameResult::Player2_Won);
+  game.Do([] { Character_GlobalInfo::inkProcessFull = true; });  // as if this match had filled the meter
+  game.Press("Card/Close");
   game.Press("Buttons/Back");
   game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
   EXPECT_EQ(owned()[0], before[0] - 2);
