@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/battle_bonus.h"
+#include "game/economy/vip_collection.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
@@ -91,7 +92,7 @@ void InitCtrl::OnConnectionTestResult(bool isConnect) {
 
 void InitCtrl::OnFetchRemoteConfigDone(bool success) {
   if (!success) return GoToOfflineModeWithRedirectMsg();
-  NotYet("VIP levels from remote configuration");
+  VIPCollection::SetupVIPFromRemoteConfig();
   BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] {
     GameVersionCheck::CheckGameVersion([self] { if (self) self->OnGameVersionCheckPass(); }, false,
                                        [] { LoadScene("OfflineTitleScreen"); });

@@ -69,7 +69,8 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     Game game({"--scene", "Init", "--profile", profile});
     game.WaitFor(atTitle);
     EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
-    game.Wait(6);  // the title builds itself up
+    game.Press("VIPBonusPanel(Clone)/Close");  // a present for new players, once the title stands
+    game.Wait(6);
     game.Press("UserPanelInTitle");
     game.Wait(1);
     game.TakePicture("build/pictures/account.png");

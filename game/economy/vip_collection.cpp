@@ -1,0 +1,45 @@
+#include "game/economy/vip_collection.h"
+
+#include "engine/core/log.h"
+#include "game/foundation/json_asset.h"
+#include "game/player_data/firebase_remote_config.h"
+
+struct VIPDataList {
+  std::vector<VIPData> data;
+};
+SCENE_RECORD(VIPDataList, data)
+
+std::unique_ptr<VIPCollection> LoadAsset(const std::string& path, VIPCollection*) {
+  return LoadJsonAsset<VIPCollection>(path);
+}
+
+VIPCollection& VIPCollection::instance() { return *Get<VIPCollection>("NetworkDataCollection/VIPCollection"); }
+
+const VIPData* VIPCollection::GetVipDataFromLevel(int level) {
+  auto& all = instance().vipList;
+  auto found = std::ranges::find_if(all, [level](auto& one) { return one.level == level && !one.unlockBundle; });
+  return found == all.end() ? nullptr : &*found;
+}
+
+Picture* VIPCollection::GetMedalSpriteFromLevel(int level) {
+  auto data = GetVipDataFromLevel(level);
+  return data ? Get<Picture>(data->medalImgName) : nullptr;
+}
+
+// What the operators wrote in vain must not keep anybody from playing.
+template <class Record, class Take> static void Replace(const std::string& json, Take take) try {
+  if (auto read = FromJson<Record>(json)) take(std::move(*read));
+} catch (const std::exception& error) {
+  LogError(std::string("The configuration of VIP memberships can't be read: ") + error.what());
+}
+
+void VIPCollection::SetupVIPDataFromJson(const std::string& json) {
+  Replace<VIPDataList>(json, [](VIPDataList list) { instance().vipList = std::move(list.data); });
+}
+void VIPCollection::SetupVIPPromoFromJson(const std::string& json) {
+  Replace<VIPPromo>(json, [](const VIPPromo& promo) { instance().promo = promo; });
+}
+void VIPCollection::SetupVIPFromRemoteConfig() {
+  SetupVIPDataFromJson(FirebaseRemoteConfig::GetString("VIPData", ""));
+  SetupVIPPromoFromJson(FirebaseRemoteConfig::GetString("VIPPromo", ""));
+}

@@ -1,0 +1,39 @@
+#include "game/economy/vip.h"
+
+#include "engine/core/testing.h"
+#include "game/economy/vip_collection.h"
+#include "game/network/nf_server_time.h"
+#include "game/player_data/user_data_dictionary.h"
+
+TEST(Vip, OpensWhatItsLevelSaysUntilItEnds) {
+  auto& items = UserDataDictionary::Items();
+  auto artist = CharacterNameID::IKA_ARTIST;
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  EXPECT_TRUE(items.IsCharacterLocked(artist));
+  items.PurchaseVip(1, 3);
+  EXPECT_FALSE(items.IsCharacterLocked(artist));
+  EXPECT_TRUE(items.IsCharacterLocked(CharacterNameID::IRON_SHARK)) << "nobody borrows him";
+  EXPECT_FALSE(items.GetBattleGridUnlocked(1, true)) << "the first level lends no looks";
+  EXPECT_EQ(VIP::GetUnlockedItemCountByLevel(1), 0);
+  items.PurchaseVip(2, 0);
+  EXPECT_TRUE(items.GetBattleGridUnlocked(1, true));
+  EXPECT_FALSE(items.GetBattleGridUnlocked(1, false));
+  EXPECT_FALSE(items.GetBattleGridUnlocked(999, true));
+  EXPECT_EQ(VIP::VipDaysLeft(), 3);
+
+  UserDataDictionary::Settings().SelectedBattleGrid = 1;
+  NFServerTime::SetFromServerTimeString("04.03.2030 - 10:00:01");
+  EXPECT_TRUE(items.IsCharacterLocked(artist));
+  VIP::NoticeVIPExpire();
+  EXPECT_EQ(UserDataDictionary::Settings().SelectedBattleGrid, 0) << "what was lent goes back";
+}
+
+TEST(Vip, NewPlayersGetOneAsAPresentOnce) {
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  VIPCollection::SetupVIPPromoFromJson(R"({"freeDaysForNewUserGiftVIP":9})");
+  ExpectError("VIP memberships can't be read");
+  VIPCollection::SetupVIPPromoFromJson("{broken");
+  for (int i = 0; i < 2; i++) VIP::ApplyFreeVIPForNewUser();
+  EXPECT_EQ(UserDataDictionary::Items().VipLevel, 2);
+  EXPECT_EQ(VIP::VipDaysLeft(), 9);
+}

@@ -1,0 +1,23 @@
+// What a player reaches is kept, whatever happens to the game.
+#include <gtest/gtest.h>
+
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
+  Game game;
+  game.Do([] { FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", {}); });
+  game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
+  game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+  game.Wait(0.6f);
+  game.Do([] { UserDataDictionary::Items().Pearls = 1; });
+
+  // All that a killed game leaves behind is on the disk.
+  auto left = game.profile.string() + "-left";
+  std::filesystem::copy(game.profile, left, std::filesystem::copy_options::recursive);
+  Game next({"--profile", left});
+  next.WaitFor([] { return !FirebaseAuth::UID().empty(); });
+  next.Do([] { UserDataDictionary::DownloadData({}, {}); });
+  next.WaitFor([] { return UserDataDictionary::Items().Pearls == 4321; });
+}
