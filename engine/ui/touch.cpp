@@ -9,6 +9,12 @@ Global<Typing> typing;
 
 static const FrameHook forget(FramePlace::SceneChange, [] { input->NextFrame(); });
 
+bool Input::TakeBack() {
+  const bool pressed = BackPressed();
+  std::erase_if(strokes, [](auto& stroke) { return stroke.key == Key::Escape || stroke.key == Key::Back; });
+  return pressed;
+}
+
 bool Input::Pressed(Key key) const {
   return std::any_of(strokes.begin(), strokes.end(),
                      [key](const KeyStroke& s) { return s.key == key && s.down && !s.repeat; });

@@ -51,6 +51,8 @@ struct Input {
 
   bool Pressed(Key key) const;  // in this frame, not counting repeats
   bool Released(Key key) const;
+  bool BackPressed() const { return Pressed(Key::Escape) || Pressed(Key::Back); }
+  bool TakeBack();  // the same, and nobody else sees it any more
   bool Held(Key key) const { return held[size_t(key)]; }
   bool AnythingPressed() const;  // a key or a touch, in this frame
   const Touch* First() const;    // the primary pointer: the finger or button that came first; null when none is down

@@ -67,6 +67,20 @@ void CharacterSelect::OnStart() {
   Start(&CharacterSelect::SetUpScreen);
 }
 
+Routine CharacterSelect::Step(float seconds) {
+  for (; seconds > 0 && !hurried; seconds -= now.delta) {
+    co_await NextFrame();
+    if (!input->AnythingPressed()) continue;
+    hurried = true;
+    for (auto& part : entry) part.Complete();
+  }
+}
+
+void CharacterSelect::Bring(Tween part) {
+  if (hurried) part.Complete();
+  else entry.push_back(part);
+}
+
 Routine CharacterSelect::SetUpScreen() {
   for (auto side : {&Left, &Right}) {
     side->animController->node->SetActive(true);
@@ -80,34 +94,34 @@ Routine CharacterSelect::SetUpScreen() {
     }
   }
   canSelect = doNotTweenAnims = false;
-  co_await Seconds(1);
+  co_await Step(1);
 
   RollInSides();
-  co_await Seconds(1);
+  co_await Step(1);
 
   for (auto side : {&Left, &Right}) {
     for (size_t i = 0; i < side->faces.size(); i++)
-      Fade(side->faces[i]->node->Get<Group>(), 1, 0.5f).Delay(0.08f * float(i / 5));
-    Move(side->NameSlider.Get(), {}, 2).Ease(Ease::OutBounce);
+      Bring(Fade(side->faces[i]->node->Get<Group>(), 1, 0.5f).Delay(0.08f * float(i / 5)));
+    Bring(Move(side->NameSlider.Get(), {}, 2).Ease(Ease::OutBounce));
   }
-  co_await Seconds(2);
+  co_await Step(2);
 
   Title->SetActive(true);
   VS->SetActive(true);
-  Scale(VS.Get(), 1.25f, 2).Ease(Ease::OutElastic);
-  co_await Seconds(0.6f);
+  Bring(Scale(VS.Get(), 1.25f, 2).Ease(Ease::OutElastic));
+  co_await Step(0.6f);
 
   for (auto side : {&Left, &Right}) {
     ScaleInFigure(*side);
     side->ClanSymbol->node->SetActive(true);
     side->CurrentSelectionStats->node->SetActive(true);
     side->CurrentSelectionName->node->SetActive(true);
-    Scale(side->CharGlow.Get(), 1.8f, 2).Ease(Ease::OutElastic);
+    Bring(Scale(side->CharGlow.Get(), 1.8f, 2).Ease(Ease::OutElastic));
   }
-  co_await Seconds(0.2f);
+  co_await Step(0.2f);
 
   for (auto side : {&Left, &Right}) {
-    Fade(side->MiddleSuper.Get(), 1, 0.8f).Ease(Ease::OutBounce);
+    Bring(Fade(side->MiddleSuper.Get(), 1, 0.8f).Ease(Ease::OutBounce));
     side->Confirm->interactable = !IsLocked(side->CurrentSelection);
     side->Confirm->node->Get<ButtonBounce>()->StartBounce();
   }
@@ -140,8 +154,8 @@ void CharacterSelect::RollInSides() {
     Node* panel = side->RollIn.Get();
     panel->scale = {layout.scale, layout.scale};
     panel->angle = 180 * sign;
-    Move(panel, {layout.place.x * sign, layout.place.y}, 1).Ease(Ease::OutBounce);
-    Turn(panel, 0, 1).Ease(Ease::OutBounce);
+    Bring(Move(panel, {layout.place.x * sign, layout.place.y}, 1).Ease(Ease::OutBounce));
+    Bring(Turn(panel, 0, 1).Ease(Ease::OutBounce));
   }
 }
 

@@ -78,6 +78,8 @@ private:
   void FillWithFaces(bool left);
   void ShowStats(CharacterSelectSide& side);
   Routine SetUpScreen();
+  Routine Step(float seconds);  // of the entry; a touch ends them all
+  void Bring(Tween part);
   void RollInSides();
   void ScaleInFigure(CharacterSelectSide& side);
   void PulseStats();
@@ -86,6 +88,8 @@ private:
 
   bool canSelect = false, doNotTweenAnims = true, bDisableUpdate = false;
   float statSize = 2.9f;
+  bool hurried = false;
+  std::vector<Tween> entry;
 
   SCENE_COMPONENT(CharacterSelect, Component)
 };

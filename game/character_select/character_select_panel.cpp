@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/touch.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/characters/character_avatar_controller.h"
@@ -50,6 +51,10 @@ void CharacterSelectPanel::OnDisable() {
   entering.Kill();
   switching.Kill();
   if (confirmButton) confirmButton->click.Remove(this, &CharacterSelectPanel::OnConfirmButtonClick);
+}
+
+void CharacterSelectPanel::OnFrame() {
+  if (entering.Playing() && input->AnythingPressed()) entering.Complete();  // whoever is in a hurry
 }
 
 // On a canvas that is always as wide, a narrow screen leaves more height.

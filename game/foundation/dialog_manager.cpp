@@ -56,11 +56,11 @@ bool DialogManager::HasDialog(const Node* dialog) {
 }
 
 void DialogManager::OnFrame() {
-  if (!input->Pressed(Key::Escape) && !input->Pressed(Key::Back)) return;
+  if (!input->BackPressed()) return;
   auto panels = node->Children();
   std::erase_if(panels, [](Node* panel) { return !panel->Active(); });
   if (panels.empty()) return;
-  std::erase_if(input->strokes, [](auto& stroke) { return stroke.key == Key::Escape || stroke.key == Key::Back; });
+  input->TakeBack();
   auto top = panels.back()->Get<ClosedByBackKey>();
   auto button = top ? top->BackButton() : nullptr;
   if (button && button->Usable()) button->Click();

@@ -93,7 +93,7 @@ void AdventureLevelInfoPanel::OnEnable() {
 void AdventureLevelInfoPanel::OnDisable() { closeButton->click.Remove(this, &AdventureLevelInfoPanel::ClosePanel); }
 
 void AdventureLevelInfoPanel::OnFrame() {
-  if (input->Pressed(Key::Escape) || input->Pressed(Key::Back)) ClosePanel();
+  if (input->TakeBack()) ClosePanel();
 }
 
 void AdventureLevelInfoPanel::ShowOpponent() {

@@ -33,6 +33,8 @@ private:
 
 class AdventureLevelInfoPanel : public Component {
 public:
+  static constexpr int Order = -10;  // sees the back key before the map does
+
   Ref<Image> bg, stageBG, characterImage, inkMeterImage, fillMeterImage, rewardItemImage;
   Ref<Node> panel, puzzleButton;
   Ref<Button> closeButton;

@@ -1,6 +1,7 @@
 // From the titles into a battle: how strong, who, and where.
 #include <gtest/gtest.h>
 
+#include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/text/text.h"
 #include "engine/ui/button.h"
@@ -76,7 +77,12 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Open("OfflineTitleScreen");
   game.Press("LocalVs");
   game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
-  game.WaitToSee("Leave");  // both sides have come in
+  game.Wait(0.2f);
+  game.Do([] { input->Down(0, *screenSize / 2.0f), input->Up(0); });  // in a hurry
+  game.Wait(0.2f);
+  EXPECT_TRUE(game.Sees("Leave"));  // both sides have come in
+  game.Wait(0.5f);
+  game.TakePicture("build/pictures/two-players.png");
   game.Press("LeftGrid/IKA_COWBOY");
   game.Press("LeftReady");
   game.Press("LeftGrid/IKA_HOBO");  // too late
@@ -124,4 +130,10 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.Press("Stage2");
   game.WaitToSee("StageCard");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Mussels); }), 7);
+  game.Strike(Key::Escape);  // one step back each time
+  game.Wait(0.1f);
+  EXPECT_FALSE(game.Sees("StageCard"));
+  EXPECT_EQ(game.Scene(), "Scene_LoadLevels");
+  game.Strike(Key::Escape);
+  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
 }

@@ -26,7 +26,7 @@ void View_Panel_Pause::OnFrame() {
   auto manager = Model_Manager::Instance();
   if (manager && manager->Model->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA)
     button_Pause->SetActive(false);  // nobody leaves the finisher
-  if (input->Pressed(Key::Escape) || input->Pressed(Key::Back)) {
+  if (input->BackPressed()) {
     if (Panel_Pause->Active()) Button_Play();
     else if (button_Pause->Active()) Button_Pause();
   }

@@ -1,0 +1,17 @@
+#include "game/character_select/back_button.h"
+
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "engine/ui/touch.h"
+#include "game/progression/ways_on.h"
+
+void BackButton::OnEnable() { node->Get<Button>()->click.Add(this, &BackButton::Leave); }
+void BackButton::OnDisable() { node->Get<Button>()->click.Remove(this, &BackButton::Leave); }
+
+void BackButton::OnFrame() {
+  if (node->scale.x > 0 && input->TakeBack()) node->Get<Button>()->Click();
+}
+
+void BackButton::Leave() { LoadScene(scene.empty() ? TitleScene() : scene); }
+
+SCENE_NAMES(BackButton, scene)
