@@ -3,7 +3,7 @@
 
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
-#include "engine/text/text.h"
+#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
@@ -54,22 +54,20 @@ TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
 
 TEST(PlaySelect, TheClockConfirmsForWhoeverDoesNot) {
   Game game;
-  game.Open("PracticeModeCharacterSelect");
+  game.Open("FontViewer");
   game.Do([] {
-    auto clock = new Node("Clock", FindNode("Front"), false);
-    auto timer = clock->Add<CharacterSelectCountDownTimer>();
-    timer->panel = FindFirst<CharacterSelectPanel>();
-    timer->group = clock;
-    timer->timerText = clock->Add<Text>();
-    timer->confirmButton = FindNode("Fight")->Get<Button>();
-    clock->SetActive(true);
+    Instantiate("CharacterSelect/Lobby");
+    auto confirm = FindFirst<CharacterSelectConfirmButton>();
+    confirm->locked.Add(confirm, [confirm] { confirm->node->name = "Locked"; });
   });
   game.Press("IkaHobo");
-  game.Wait(16);
-  EXPECT_EQ(game.Scene(), "PracticeModeCharacterSelect");
-  game.Wait(9);  // and the fighter's joy
-  game.WaitFor(fighting);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_HOBO);
+  game.Wait(18);
+  EXPECT_EQ(game.TextOf("Titles/Title"), "Who fights?");
+  game.Wait(3);
+  EXPECT_EQ(game.TextOf("Titles/Title"), "Ready!");
+  EXPECT_FALSE(game.Sees("Locked"));
+  game.WaitToSee("Locked");  // after the fighter's joy
+  EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::GetMainPlayer().ID; }), CharacterNameID::IKA_HOBO);
 }
 
 TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
