@@ -12,9 +12,12 @@ void MainTitleBackMusicHandler::End() {
 }
 
 void MainTitleBackMusicHandler::OnCreate() {
-  if (instance.value) {
-    Play();
-    return Destroy(node);
+  if (auto first = instance.value.Get()) {
+    if (first->isTitleScreen || !isTitleScreen) {
+      Play();
+      return Destroy(node);
+    }
+    Destroy(first->node);
   }
   instance = Ref(this);
   KeepAcrossScenes(node);

@@ -1,5 +1,5 @@
 // The music of the menus: it goes on from screen to screen until one of them destroys it for a battle or a mode with
-// music of its own. Each menu may bring one; the first stays.
+// music of its own. Each menu may bring one; the first stays, unless the title brings its own.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"

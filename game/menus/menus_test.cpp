@@ -159,7 +159,7 @@ TEST(Instructions, LeaveOutTheAdventureAndCloseAfterTheLastPage) {
   EXPECT_FALSE(screen);
 }
 
-TEST(MenuMusic, TheFirstHandlerStaysAndTakesOverAgain) {
+TEST(MenuMusic, TheFirstHandlerStaysUntilTheTitleBringsItsOwn) {
   LoadScene("OfflineTitleScreen");
   RunFrames(3);
   auto music = GameAudio::music();
@@ -170,7 +170,11 @@ TEST(MenuMusic, TheFirstHandlerStaysAndTakesOverAgain) {
   RunFrames(3);
   EXPECT_GE(music->Position(), place);
   EXPECT_EQ(FindAll<MainTitleBackMusicHandler>().size(), 1u);
-  GameAudio::SwitchMusic(Get<Clip>("sound/music/dark-tide"), 0, 0);  // a battle's
+  MainTitleBackMusicHandler::End();
+  LoadScene("Scene_CharacterSelection_Adventure");
+  RunFrames(3);
+  EXPECT_EQ(music->clip->path, "sound/music/menu");
+  EXPECT_EQ(music->loopStart, 8.02);
   LoadScene("OfflineTitleScreen");
   RunFrames(3);
   EXPECT_EQ(music->clip, title);
