@@ -13,10 +13,10 @@ std::string Without(std::string text, const std::string& part) {
   return text;
 }
 
-constexpr std::array ikaNames = {"Princess", "Cowboy", "Hobo", "Salesman", "Waitress", "Butcher", "Artist",
-                                 "Punk", "Boxer", "Commando", "Senator", "SecretAgent", "Scientist", "Tibba"};
-constexpr std::array takoNames = {"Hero", "Hippie", "Gypsy", "Clown", "Biker", "Chef", "Nerd",
-                                  "Rockstar", "Wrestler", "Cop", "Godfather", "Ninja", "King", "Pella"};
+constexpr std::array ikaNames = {"Princess", "Cowboy", "Hobo",     "Salesman", "Waitress",    "Butcher",   "Artist",
+                                 "Punk",     "Boxer",  "Commando", "Senator",  "SecretAgent", "Scientist", "Tibba"};
+constexpr std::array takoNames = {"Hero",     "Hippie",   "Gypsy", "Clown",     "Biker", "Chef", "Nerd",
+                                  "Rockstar", "Wrestler", "Cop",   "Godfather", "Ninja", "King", "Pella"};
 
 }  // namespace
 
@@ -69,10 +69,23 @@ CharacterClan CharNameIDConverter::GetClan(CharacterNameID id) {
 }
 
 std::string AnimConverter::ToString(int animation) {
-  static constexpr std::array names = {
-      "Attack",      "Attack_Charge_Lead", "Attack_Charge",  "Defence", "Defence_Charge_Lead", "Defence_Charge",
-      "Draw_Lead",   "Draw",               "Idle",           "Lose_Lead", "Lose",              "Post_Attack",
-      "Post_Receive_Damage", "Receive_Damage", "Receive_Damage_Lose", "Win_Lead", "Win"};
+  static constexpr std::array names = {"Attack",
+                                       "Attack_Charge_Lead",
+                                       "Attack_Charge",
+                                       "Defence",
+                                       "Defence_Charge_Lead",
+                                       "Defence_Charge",
+                                       "Draw_Lead",
+                                       "Draw",
+                                       "Idle",
+                                       "Lose_Lead",
+                                       "Lose",
+                                       "Post_Attack",
+                                       "Post_Receive_Damage",
+                                       "Receive_Damage",
+                                       "Receive_Damage_Lose",
+                                       "Win_Lead",
+                                       "Win"};
   return animation >= 0 && animation < int(names.size()) ? names[size_t(animation)] : "";
 }
 

@@ -7,9 +7,9 @@
 
 class CharNameIDConverter {
 public:
-  static std::string ToString(CharacterNameID id);           // Ika_Secret_Agent
-  static std::string ToString(const std::string& name);      // the same for any text: TAKO_HERO gives Tako_Hero
-  static std::string ToString_NameOnly(CharacterNameID id);  // Secret_Agent
+  static std::string ToString(CharacterNameID id);            // Ika_Secret_Agent
+  static std::string ToString(const std::string& name);       // the same for any text: TAKO_HERO gives Tako_Hero
+  static std::string ToString_NameOnly(CharacterNameID id);   // Secret_Agent
   static std::string CharNameIdToJSonId(CharacterNameID id);  // Ika_11
   static CharacterNameID JSonIdToCharNameId(const std::string& id);
   static int StageOrder(CharacterNameID id);  // the number within the clan; 100 for those outside it

@@ -59,9 +59,7 @@ std::unique_ptr<CharacterBundle> LoadAsset(const std::string& path, CharacterBun
   return bundle;
 }
 
-Picture* CharacterBundle::FindPicture(const std::string& name) const {
-  return Picture::Find("Characters/" + name);
-}
+Picture* CharacterBundle::FindPicture(const std::string& name) const { return Picture::Find("Characters/" + name); }
 
 const AnimationData* CharacterBundle::FindAnimation(const std::string& name) const {
   auto found = animations.find(name);

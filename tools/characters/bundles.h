@@ -8,10 +8,11 @@
 PictureGroup MovementPictures(const Fighter& fighter);
 PictureGroup PortraitPictures(const Fighter& fighter);
 PictureGroup ProfilePictures(const Fighter& fighter);  // to be worn by players
-PictureGroup SharedPictures();  // shared by all
+PictureGroup SharedPictures();                         // shared by all
 CharacterBundleFile BundleFile(const Fighter& fighter);
 std::string BundlePath(const Fighter& fighter);  // "characters/ika_artist"
 
-Drawing Bust(const Drawing& figure, const Fighter& fighter);  // head and shoulders; the middle of the face is the origin
-Pose Ready(const Fighter& fighter);                           // before a match
-Pose Proud(const Fighter& fighter);                           // to be looked at
+Drawing Bust(const Drawing& figure,
+             const Fighter& fighter);  // head and shoulders; the middle of the face is the origin
+Pose Ready(const Fighter& fighter);    // before a match
+Pose Proud(const Fighter& fighter);    // to be looked at
