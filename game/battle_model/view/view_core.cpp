@@ -106,6 +106,8 @@ void View_Core::SetSortingLayer_Player(View_Objects& player) {
 
 void View_Core::OnModelStart() {
   SyncPlayerRings = triggered_GameOver = enableBubbleDisplay = false;
+  convertToInk = readyToShoot = false;
+  RozAzOr_Hud->Close();
   auto& model = *Model();
   const float side = model.LeftPlayer().ID == Player::One ? 1.0f : -1.0f;
   for (auto& object : FlipperObjects)
@@ -222,7 +224,10 @@ void View_Core::ShowClock(const Model_Core& model) {
   CountdownTime_Infinite->SetActive(!runs);
   if (!runs) return;
   const int shown = int(std::ceil(left));
-  if (CountdownRing) CountdownRing->fill = left / float(std::max(model.CountdownTime, 1));
+  if (CountdownRing) {
+    CountdownRing->fill = left / float(std::max(model.CountdownTime, 1));
+    CountdownRing->picture = shown > 10 ? CountdownRing_Calm : CountdownRing_Alarm;
+  }
   if (shown != prevTimeInt) CountdownTime->text = std::to_string(shown);
   if (shown >= 1 && shown <= 10 && shown < prevTimeInt) {
     if (shown == 10) Repeat(&View_Core::BlinkTimer, 0, 0);
@@ -261,19 +266,19 @@ Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {
   if (obj) Destroy(obj.Get());
 }
 
-SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Infinite, CountdownRing, PuzzleModeHolder,
-            PuzzleModeBubblesUnselected, templateBubble, templateScorePoints, Template_Plug, BattleGridColors,
-            PuzzleGridColors, PlayerNameBackingStrips, IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase,
-            SharkInactiveBase, IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase, Whirlpool_Inactive,
-            Whirlpool_Active, CameraShake, PopAnimations, m_startupAnim, FlipperObjects, canvas_CharacterBase,
-            canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay, canvas_ControlImages,
-            Container_AnimatedText, animText_AreYouReady, animText_GameOn, animText_MatchConclusionPartOne,
-            animText_MatchConclusionPartTwo, animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt,
-            animTextPuzzleOutofBubbles, animTextPuzzleYouCracked, animTextAttackCounter, animExBattleRealDeal,
-            animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory, audio_TimerFinal10, audio_MatchEnd,
-            audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose,
-            audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
-            RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet,
-            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud,
-            RozAzOrBar, RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed,
-            PuzzleBubbleSelected)
+SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Infinite, CountdownRing,
+            CountdownRing_Calm, CountdownRing_Alarm, PuzzleModeHolder, PuzzleModeBubblesUnselected, templateBubble,
+            templateScorePoints, Template_Plug, BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips,
+            IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase, IkaActiveBase, TakoActiveBase,
+            SpecialActiveBase, SharkActiveBase, Whirlpool_Inactive, Whirlpool_Active, CameraShake, PopAnimations,
+            m_startupAnim, FlipperObjects, canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages,
+            canvas_UI, canvas_MenuOverlay, canvas_ControlImages, Container_AnimatedText, animText_AreYouReady,
+            animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
+            animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles,
+            animTextPuzzleYouCracked, animTextAttackCounter, animExBattleRealDeal, animExBattleDoNotBackDown,
+            animExBattleDefeated, animExBattleVictory, audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex,
+            audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose, audio_AdventureGameCleared,
+            RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,
+            RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go,
+            RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud, RozAzOrBar, RozAzOr_Timer_Text,
+            RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed, PuzzleBubbleSelected)

@@ -44,7 +44,8 @@ public:
   // ---- Set in the scene
   Ref<Label> CountdownTime;
   Ref<Node> CountdownTime_Infinite;
-  Ref<Image> CountdownRing;  // empties with the time
+  Ref<Image> CountdownRing;                              // empties with the time
+  Ref<Picture> CountdownRing_Calm, CountdownRing_Alarm;  // the second one in the last ten seconds
   Ref<Node> PuzzleModeHolder;
   std::vector<Ref<Image>> PuzzleModeBubblesUnselected;  // its slots
   Ref<Template> templateBubble, templateScorePoints, Template_Plug;

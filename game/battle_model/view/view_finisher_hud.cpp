@@ -16,15 +16,26 @@ static bool ShootsByHand(const Model_Core& model) {
 void View_FinisherHud::OnEnable() {
   if (!View_Core::Model()) return;
   for (auto& part : ordinary) {
-    if (auto entrance = part->Get<Entrance>(); entrance && part->Shown()) entrance->Leave();
+    if (!part->Active()) continue;
+    gone.push_back(part);
+    if (auto entrance = part->Get<Entrance>()) entrance->Leave();
     else part->SetActive(false);
   }
   auto& view = *View_Core::Instance();
-  view.LeftPlayer->ScoreText = LeftScore;
-  view.RightPlayer->ScoreText = RightScore;
+  ordinaryScores[0] = std::exchange(view.LeftPlayer->ScoreText, LeftScore);
+  ordinaryScores[1] = std::exchange(view.RightPlayer->ScoreText, RightScore);
   Sign->SetActive(false);
   InkLeft->text.clear();
   SignWords->text = ShootsByHand(*view.Model()) ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
+}
+
+void View_FinisherHud::Close() {
+  if (!node->Active()) return;
+  node->SetActive(false);
+  for (auto& part : std::exchange(gone, {})) part->SetActive(true);
+  auto& view = *View_Core::Instance();
+  view.LeftPlayer->ScoreText = ordinaryScores[0];
+  view.RightPlayer->ScoreText = ordinaryScores[1];
 }
 
 void View_FinisherHud::OnFrame() {

@@ -12,10 +12,14 @@ public:
   Ref<Node> Sign;
   Ref<Label> SignWords, InkLeft, Clock;
 
+  void Close();  // brings the ordinary display back, for another match in the same scene
+
   void OnEnable() override;
   void OnFrame() override;
 
 private:
+  std::vector<Ref<Node>> gone;
+  Ref<Label> ordinaryScores[2];
   int shownLeft = -1;
 
   SCENE_COMPONENT(View_FinisherHud, Component)

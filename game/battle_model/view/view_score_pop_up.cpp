@@ -39,8 +39,10 @@ Routine View_ScorePopUp::Animate(float endScale) {
 }
 
 void View_ScorePopUp::Land() {
+  View_Core::Instance()->PlayOneShot(landingSound.Get());
   Player_ScoreTarget->GainScore(Model::ScoreWithCombo(Score, ComboType), ComboType);
   Destroy(node);
 }
 
-SCENE_NAMES(View_ScorePopUp, PopUpText, Color_Positive, Color_Negative, LifeSpan, EndOffsetX, EndOffsetY, Speed)
+SCENE_NAMES(View_ScorePopUp, PopUpText, Color_Positive, Color_Negative, LifeSpan, EndOffsetX, EndOffsetY, Speed,
+            landingSound)

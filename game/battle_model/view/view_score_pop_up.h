@@ -9,7 +9,8 @@ public:
   Color Color_Positive, Color_Negative;
   float LifeSpan = 1.5f;                   // seconds of rising
   float EndOffsetX = 15, EndOffsetY = 15;  // how far, in units of the interface
-  float Speed = 30;                        // of the flight, in units of the world a second
+  Ref<Clip> landingSound;
+  float Speed = 30;  // of the flight, in units of the world a second
 
   void Initialize(int score, Vec2 pos, ScoreSize size, View_Objects* playerScoreTarget, Model::HitComboType comboType);
 
