@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
@@ -84,6 +85,26 @@ TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   game.Strike(Key::Enter);
   game.Wait(0.04f);
   EXPECT_EQ(game.Ask(shots), (std::vector{1, 2}));
+}
+
+TEST(PlayBattle, TheGatesCloseOverAMenuAndOpenOnTheBattle) {
+  static int closed, opened;  // in the game's own process
+  Game game;
+  game.Open("QuickPlay");
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+    auto gates = Instantiate("Battle/GameSceneActivator")->Get<MVC_GameScene_Activator>();
+    gates->TriggerLoading(true, [] { closed++; }, [] { opened++; });
+  });
+  game.Wait(5.6f);  // a second for closing, 4.75 for everything on them
+  EXPECT_EQ(game.Scene(), "QuickPlay");
+  EXPECT_EQ(game.Ask([] { return closed; }), 1);
+  game.Wait(0.5f);
+  EXPECT_EQ(game.Scene(), "MVC_GameScene");
+  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  EXPECT_EQ(game.Ask([] { return std::vector{closed, opened}; }), (std::vector{1, 1}));
+  game.Wait(0.1f);
+  EXPECT_FALSE(game.Sees("LeftGate"));
 }
 
 TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {

@@ -177,7 +177,8 @@ void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel,
 
 void RevengeAnimationController::SpreadBase(View_Objects& view, float speed) {
   auto base = view.ActiveBase->node;
-  Start(View_Core::Instance()->StunBreaker_ExpandThenDestroy(base->Copy(base->Parent()), speed));
+  auto& core = *View_Core::Instance();  // ends the copy also when a result stops everything here
+  core.Start(core.StunBreaker_ExpandThenDestroy(base->Copy(base->Parent()), speed));
 }
 
 Routine RevengeAnimationController::CharacterFlashHelper(Color firstColor, float duration) {
