@@ -1,11 +1,9 @@
 #include "game/progression/adventure_post_match.h"
 
 #include "engine/scene/scene.h"
+#include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
-#include "game/foundation/language_manager.h"
-#include "game/foundation/not_yet.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_result_panels.h"
 #include "game/progression/story_movie_ctrl.h"
@@ -18,9 +16,7 @@ void AdventurePostMatch::Show(bool isPlayerWin) {
 
 void AdventurePostMatch::PlayAgain() {
   if (MVC_MusselTracker::GetMusselCount() > 0) return GoOnTo(ActiveScene(), 2);
-  NotYet("the sale of mussels");
-  DialogManager::Show("LK.Result.NoMussels", LanguageManager::GetTextFormat(
-                                                 "LK.Result.NextMussel", {MVC_MusselTracker::GetTimeTilNextMussel()}));
+  ExpressMusselPurchaseCanvas::Show();
 }
 
 // Each character that stood up to the boss sees the ending once.

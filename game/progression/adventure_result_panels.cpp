@@ -3,11 +3,11 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/results/match_summary.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/not_yet.h"
 #include "game/menus/unlockable_collection.h"
 #include "game/progression/adventure_level_data.h"
 #include "game/progression/skipped_by_touch.h"
@@ -104,7 +104,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
   Celebrate(entry, pearlPanel.Get(), pearlCountTxt->node, true);
   entry.Wait(0.5f).Append(Scale(buttonGroup.Get(), 0, 0.5f).Ease(Ease::OutBack).Backwards());
   entry.Then([] {
-    NotYet("adverts");
+    AdMobBannerInterstitial::ShowBanner(1);
     UnlockableCollection::DisplayNewUnlocksOneByOne();
   });
   node->GetOrAdd<SkippedByTouch>()->Watch(entry);

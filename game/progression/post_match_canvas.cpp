@@ -4,11 +4,11 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/results/match_summary.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/not_yet.h"
 #include "game/menus/unlockable_collection.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/model_bp_pp_library.h"
@@ -109,7 +109,7 @@ void PostMatchCanvas::DoAnimations() {
   const bool local = mode == GameMode::PVP_LOCAL;
   const MatchSummary match = MatchSummary::Current();
   if (match.result == GameResult::NA) return;
-  if (!IsPublicMatch || local) NotYet("adverts");
+  if (!IsPublicMatch || local) AdMobBannerInterstitial::ShowBanner(1);
   const Outcome outcome = match.Draw()                          ? Outcome::Draw
                           : Model::IsWinOfPlayer1(match.result) ? Outcome::Win
                                                                 : Outcome::Lose;

@@ -5,6 +5,7 @@
 #include "game/battle_model/results/game_over_panel_summary.h"
 #include "game/characters/char_bundle_manager.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
@@ -125,7 +126,7 @@ void GameOverPanel::OnPagePlayed() {
     MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });
   } else {
     ShowButtonGroup();
-    NotYet("adverts");
+    AdMobBannerInterstitial::ShowBanner(1);
   }
 }
 
@@ -157,8 +158,7 @@ void GameOverPanel::Replay() {
 }
 
 void GameOverPanel::RematchCharacterSelect() {
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL)
-    GoOnTo("CharacterSelect");
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) GoOnTo("CharacterSelect");
   else if (Character_GlobalInfo::IsOnline()) NotYet("asking the opponent for a rematch");
 }
 

@@ -7,6 +7,7 @@
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
@@ -121,5 +122,8 @@ void View_Core::HandOver() {
     AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });
   else if (Character_GlobalInfo::IsAdventureMode()) ShowAdventureResult(won);
   else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
-  else if (mode == GameMode::QUICK_PLAY) GoOnTo(TitleScene());
+  else if (mode == GameMode::QUICK_PLAY) {
+    if (!Character_GlobalInfo::isOfflineMode) AdMobBannerInterstitial::ShowBanner(0.67f);
+    GoOnTo(TitleScene());
+  }
 }
