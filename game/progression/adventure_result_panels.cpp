@@ -55,14 +55,15 @@ static bool IsSpecialBall(eInkUnlockable item) {
 
 void AdventureWinPostMatchCanvas::FillRewards(int paidScore) {
   const RewardData reward = Setting().reward;
-  const bool extreme = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_EXTREME;
-  const int pearls = extreme ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(paidScore)
-                             : Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(paidScore);
   const bool paid = !isPuzzle || Character_GlobalInfo::firstTimePassPuzzle;  // a puzzle pays once
   const bool balls = paid && IsSpecialBall(reward.item);
+  const bool extreme = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_EXTREME;
+  const int pearls = isPuzzle  ? (paid && reward.item == eInkUnlockable::Pearl ? reward.quantity : 0)
+                     : extreme ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(paidScore)
+                               : Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(paidScore);
   powerBallPanel->Parent()->SetActive(balls);
   shellPanel->Parent()->SetActive(paid && reward.item == eInkUnlockable::Shell);
-  pearlPanel->Parent()->SetActive(!isPuzzle);
+  pearlPanel->Parent()->SetActive(!isPuzzle || pearls > 0);
   if (balls) {
     powerBallImage->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.item);
     powerBallNameTxt->text = AdventureLevelDataCollection::GetRewardItemName(reward.item);
