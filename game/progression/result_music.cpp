@@ -1,0 +1,12 @@
+#include "game/progression/result_music.h"
+
+#include "game/economy/item_ids.h"
+#include "game/foundation/game_audio.h"
+
+void ResultMusic::OnFrame() {
+  if (GameAudio::music()->IsPlaying()) return;
+  GameAudio::SwitchMusic(int(MusicIds::STAGE_SELECT));
+  Enable(false);
+}
+
+SCENE_NAMES(ResultMusic)
