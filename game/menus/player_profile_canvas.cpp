@@ -1,0 +1,131 @@
+#include "game/menus/player_profile_canvas.h"
+
+#include <climits>
+
+#include "game/characters/character_asset_loader.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/network_utils.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ranking_collection.h"
+
+void PlayerProfileGeneralCanvas::OnEnable() {
+  UserDataDictionary::OnUserDataChanged->AddOnce(this, &PlayerProfileGeneralCanvas::OnUserDataChanged);
+  Fill();
+}
+void PlayerProfileGeneralCanvas::OnDisable() {
+  UserDataDictionary::OnUserDataChanged->Remove(this, &PlayerProfileGeneralCanvas::OnUserDataChanged);
+}
+
+void PlayerProfileGeneralCanvas::Fill() {
+  auto& settings = UserDataDictionary::Settings();
+  auto& stats = UserDataDictionary::Stats();
+  auto number = [](const Ref<Label>& label, int value) { label->text = std::to_string(value); };
+  m_userName->text = settings.UserName;
+  m_flag->picture = Ref<Picture>(NetworkUtils::GetCountry(settings.UserFlag));
+  number(m_PPCount, stats.PlayerPoints), number(m_highScore, stats.AllTimeHighScore),
+      number(m_currentStreak, stats.WinStreak_Current);
+  number(m_wins, stats.NetworkWins()), number(m_loose, stats.NetworkLoses()), number(m_draw, stats.NetworkDraws());
+
+  auto& best = stats.GetHighestRank();
+  int toNext = RankingCollection::BPtoNextRank(best.Bp);
+  number(m_BestBattlePoints, best.Bp), number(m_BPToNextRank, toNext);
+  m_BPToNextRank->node->SetActive(toNext != -1);
+  m_BPToNextRankText->text = toNext == -1 ? "LK.Profile.General.MaxRankReached" : "LK.Profile.General.TillNextRank";
+  m_rank->picture = Ref<Picture>(RankingCollection::GetRankSprite(best.BPRank()));
+  auto shown = best.Bp > 0 ? best.characterName : CharacterNameID::TAKO_HERO;
+  CharacterAssetLoader::Get(shown, this, [this](auto& loader) {
+    m_bestCharacter->picture =
+        Ref<Picture>(loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false));
+  });
+}
+
+void UserDataScrollView::OnEnable() {
+  if (isAdventureMode) return InitAdventureModeRecords();
+  if (!characterSelection) return InitPlayerRecord();
+  characterSelection->OnSelectionChanged.AddOnce(this, &UserDataScrollView::InitCharacterRecords);
+  InitCharacterRecords(characterSelection->selection());
+}
+
+void UserDataScrollView::OnDisable() {
+  if (characterSelection)
+    characterSelection->OnSelectionChanged.Remove(this, &UserDataScrollView::InitCharacterRecords);
+}
+
+void UserDataScrollView::Clear() {
+  for (Node* old : rows->Children()) Destroy(old);
+}
+
+void UserDataScrollView::AddItem(const std::string& key, const std::string& value, bool second) {
+  Node* made = row->Copy(rows.Get());
+  made->Find("Label")->Get<Label>()->text = (second ? "     \t• " : "  • ") + LanguageManager::GetText(key);
+  made->Find("Value")->Get<Label>()->text = value;
+}
+
+static std::string WinRate(int wins, int played) {  // "33.33%", "50.0%"
+  char text[16];
+  std::snprintf(text, sizeof text, "%.2f", played ? float(wins) / float(played) * 100 : 0);
+  std::string rate = text;
+  if (rate.ends_with('0')) rate.pop_back();
+  return rate + "%";
+}
+
+void UserDataScrollView::InitAdventureModeRecords() {
+  Clear();
+  auto& stats = UserDataDictionary::Stats();
+  int place = 0;
+  auto add = [&](int value) { AddItem("LK.Profile.Adv.Item" + std::to_string(++place), value); };
+  add(int(UserDataDictionary::Gamesave().GetUniqueGameModePlayed(DataStructs::AdvGameMode::PUZZLE).size()));
+  for (int value :
+       {*stats.BattlesNoPower, *stats.Biggest_Combo, *stats.Maximum_Chains, *stats.FiredStunner, *stats.FiredIron,
+        *stats.FiredColorEraserBall, *stats.Ink_Sequences, *stats.MostInkBubbles, int(stats.AverageShots())})
+    add(value);
+}
+
+void UserDataScrollView::InitPlayerRecord() {
+  Clear();
+  auto& stats = UserDataDictionary::Stats();
+  int place = 0, wins = stats.NetworkWins(), played = stats.NetworkPvPMatchesPlayed();
+  auto next = [&] { return "LK.Profile.RankVS.Item" + std::to_string(++place); };
+  AddItem(next(), WinRate(wins, played));
+  AddItem(next(), std::to_string(wins) + " / " + std::to_string(played));
+  AddItem(next(), (stats.FastestVictory == INT_MAX ? "--" : std::to_string(stats.FastestVictory)) + " sec");
+  for (int value :
+       {*stats.WinStreak_Longest, *stats.MostBubblesRetained, *stats.InkingSequencesTriggered, *stats.BeenInked})
+    AddItem(next(), value);
+  AddItem(next(), "");
+  for (int value : {*stats.BiggestCombo_Ring, *stats.BiggestCombo_Cross, *stats.BiggestCombo_Bridge,
+                    *stats.BiggestCombo_CrossBridge})
+    AddItem(next(), std::to_string(value) + " " + LanguageManager::GetText("LK.Profile.Hits"), true);
+  AddItem(next(), "");
+  for (int value :
+       {*stats.Techniques_ReboundSave, *stats.Techniques_ReboundSuicide, *stats.Techniques_ReboundInterception,
+        *stats.Techniques_ReboundCounter, *stats.Techniques_BeenIntercepted, *stats.Techniques_BeenCountered})
+    AddItem(next(), value, true);
+  AddItem(next(), "");
+  AddItem(next(), stats.SuperBubbleShot_Stunner, true);
+  AddItem(next(), stats.SuperBubbleShot_CannonBall, true);
+  AddItem("LK.BUBBLE.RAINBOW_TRANSFOEMER", stats.SuperBubbleShot_RainbowTransformer, true);
+  AddItem("LK.BUBBLE.VIRUS", stats.SuperBubbleShot_Virus, true);
+  AddItem(next(), stats.SuperBubbleShot_Eraser, true);
+  AddItem(next(), stats.StunBreaks);
+}
+
+void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
+  Clear();
+  if (cid == CharacterNameID::UNKNOWN) return;
+  auto& record = UserDataDictionary::Stats().GetCharacterPVPStats(cid);
+  AddItem("LK.Profile.Char.Item1", "");
+  Node* picture = rows->Children().back()->Find("Picture");
+  picture->SetActive(true);
+  picture->Get<Image>()->picture = Ref<Picture>(RankingCollection::GetRankSprite(record.BPRank()));
+  AddItem("LK.Profile.Char.Item2", record.Bp);
+  AddItem("LK.Profile.Char.Item3", WinRate(record.Win, record.TotalMatchPlayed()));
+  AddItem("LK.Profile.Char.Item4", std::to_string(record.Win) + " / " + std::to_string(record.TotalMatchPlayed()));
+  AddItem("LK.Profile.Char.Item5", record.WinStreakLongest);
+}
+
+SCENE_NAMES(PlayerProfileCanvas)
+SCENE_NAMES(PlayerProfileCanvasLoader)
+SCENE_NAMES(PlayerProfileGeneralCanvas, m_userName, m_wins, m_loose, m_draw, m_PPCount, m_currentStreak, m_highScore,
+            m_BestBattlePoints, m_BPToNextRank, m_BPToNextRankText, m_flag, m_rank, m_bestCharacter)
+SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, rows, row)

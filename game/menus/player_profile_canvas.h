@@ -1,0 +1,60 @@
+// The player's profile over any menu: who they are, what they wear, what they reached.
+#pragma once
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/character_select/character_select_scroll_view.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/player_data/stored.h"
+
+class PlayerProfileCanvas : public PopupCanvas<PlayerProfileCanvas> {
+  SCENE_COMPONENT(PlayerProfileCanvas, PopupCanvas<PlayerProfileCanvas>)
+};
+
+class PlayerProfileCanvasLoader : public Component {  // on a button
+public:
+  void OnEnable() override { node->Get<Button>()->click.AddOnce(this, &PlayerProfileCanvasLoader::Show); }
+  void OnDisable() override { node->Get<Button>()->click.Remove(this, &PlayerProfileCanvasLoader::Show); }
+
+private:
+  void Show() { PlayerProfileCanvas::Show(); }
+
+  SCENE_COMPONENT(PlayerProfileCanvasLoader, Component)
+};
+
+class PlayerProfileGeneralCanvas : public Component {  // the summary; follows each change of the records
+public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void OnUserDataChanged(const std::string& key, const DataStructs::PlainValue& value) { Fill(); }
+  void Fill();
+
+  Ref<Label> m_userName, m_wins, m_loose, m_draw, m_PPCount, m_currentStreak, m_highScore, m_BestBattlePoints,
+      m_BPToNextRank, m_BPToNextRankText;
+  Ref<Image> m_flag, m_rank, m_bestCharacter;
+
+  SCENE_COMPONENT(PlayerProfileGeneralCanvas, Component)
+};
+
+class UserDataScrollView : public Component {  // values of the records, a row each
+public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void InitAdventureModeRecords();
+  void InitPlayerRecord();
+  void InitCharacterRecords(CharacterNameID cid);
+  void AddItem(const std::string& key, const std::string& value, bool second = false);
+  void AddItem(const std::string& key, int value, bool second = false) { AddItem(key, std::to_string(value), second); }
+  void Clear();
+
+  bool isAdventureMode = false;
+  Ref<CharacterSelectScrollView> characterSelection;  // none: the player's own record
+  Ref<Node> rows;
+  Ref<Template> row;
+
+  SCENE_COMPONENT(UserDataScrollView, Component)
+};

@@ -1,0 +1,130 @@
+#include "game/menus/unlockable_grid_view.h"
+
+#include "engine/ui/group.h"
+#include "game/characters/character_data.h"
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/custom_title.h"
+#include "game/player_data/user_data_dictionary.h"
+
+namespace {
+
+void Replace(std::string& text, const std::string& from, const std::string& to) {
+  for (size_t at = text.find(from); at != text.npos; at = text.find(from, at + to.size()))
+    text.replace(at, from.size(), to);
+}
+std::string OwnerOf(const ProfileUnlockables_Base& entry) {
+  return entry.isCommon() ? "" : CharacterHelper::GetLocalizedClanAndName(entry.CharID);
+}
+
+}  // namespace
+
+void UnlockableGridView::OnEnable() {
+  scrollView->OnSelectionChanged.AddOnce(this, &UnlockableGridView::OnSelectionChanged);
+  OnSelectionChanged(scrollView->selection());
+}
+
+void UnlockableGridView::OnDisable() {
+  scrollView->OnSelectionChanged.Remove(this, &UnlockableGridView::OnSelectionChanged);
+}
+
+void UnlockableGridView::OnSelectionChanged(CharacterNameID cid) {
+  currentCid = cid;
+  for (Node* cell : gridView->Children()) Destroy(cell);
+  Fill(cid);
+}
+
+Node* UnlockableGridView::AddCell(const ProfileUnlockables_Base& entry, bool worn, std::function<void()> onClick) {
+  Node* cell = itemTemplate->Copy(gridView.Get());
+  cell->name = entry.name;
+  cell->Find("Worn")->SetActive(worn);
+  cell->Find("Locked")->SetActive(!entry.IsUnlocked());
+  cell->Get<Button>()->click.Add(this, std::move(onClick));
+  return cell;
+}
+
+void UnlockableGridView::Worn() {
+  AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->Raise();
+  GameAudio::PlayButtonSound();
+  OnSelectionChanged(currentCid);
+}
+
+void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first,
+                                        const std::string& second, bool mayBuy, std::function<void()> unlock) {
+  bool comesAlong = first.empty() && second.empty() && !entry.isCommon();
+  std::string words =
+      comesAlong ? LanguageManager::GetTextFormat("LK.UnlockCondition.Unlock", {OwnerOf(entry)}) : first;
+  AvatarTitleUnlockDialog::Show(words, second, entry.localizedLogicText(), entry.currency, entry.cost, mayBuy,
+                                [self = Ref(this), unlock = std::move(unlock)] {
+                                  unlock();
+                                  if (self) self->OnSelectionChanged(self->currentCid);
+                                });
+}
+
+void AvatarGridView::Fill(CharacterNameID cid) {
+  int worn = UserDataDictionary::Settings().SelectedAvatar;
+  for (auto avatar :
+       cid == CharacterNameID::UNKNOWN ? AvatarCollection::GetCommonAvatars() : AvatarCollection::GetAvatars(cid)) {
+    Node* cell = AddCell(*avatar, avatar->GetIntId() == worn, [this, avatar] { Touched(*avatar); });
+    auto picture = cell->Find("Picture")->Get<Image>();
+    picture->picture = Ref<Picture>(avatar->Sprite_Avatar());
+    if (!avatar->IsUnlocked()) picture->color = {0.3f, 0.3f, 0.3f, 1};
+  }
+}
+
+void AvatarGridView::Touched(const ProfileUnlockables_Avatar& avatar) {
+  if (avatar.IsUnlocked()) {
+    UserDataDictionary::Settings().SelectedAvatar = avatar.GetIntId();
+    return Worn();
+  }
+  std::string first = LanguageManager::GetText(avatar.UnlockConditionDescription);
+  Replace(first, "{c}", OwnerOf(avatar));
+  bool mayBuy = first.empty() || avatar.logicFor2ndCondition == UnlockLogicFor2ndConditionType::OR ||
+                UserDataDictionary::Items().IsAvatarEligibleForPurchase(avatar);
+  ShowUnlockDesc(avatar, first, LanguageManager::GetText(avatar.secondaryUnlockConditionDescription), mayBuy,
+                 [&avatar] { avatar.SetUnlocked(true); });
+}
+
+void TitleGridView::Fill(CharacterNameID cid) {
+  int worn = UserDataDictionary::Settings().SelectedTitle;
+  for (auto title :
+       cid == CharacterNameID::UNKNOWN ? TitleCollection::GetCommon() : TitleCollection::GetSpecific(cid)) {
+    Node* cell = AddCell(*title, title->GetIntId() == worn, [this, title] { Touched(*title); });
+    cell->Find("CustomTitle")->Get<CustomTitle>()->Setup(title);
+    cell->Find("CustomTitle")->Get<Group>()->opacity = title->IsUnlocked() ? 1 : 0.5f;
+  }
+}
+
+void TitleGridView::Touched(const ProfileUnlockables_Title& title) {
+  if (title.IsUnlocked()) {
+    UserDataDictionary::Settings().SelectedTitle = title.GetIntId();
+    return Worn();
+  }
+  std::string words = LanguageManager::GetText(title.UnlockConditionDescription);
+  Replace(words, "{0}", OwnerOf(title));
+  ShowUnlockDesc(title, words, "", true, [&title] { UserDataDictionary::Items().SetTitleUnlocked(title, true); });
+}
+
+void AvatarTitleUnlockDialog::Show(const std::string& msg1, const std::string& msg2, const std::string& andOrText,
+                                   Currency currency, int price, bool mayBuy,
+                                   std::function<void()> purchaseDoneAction) {
+  auto dialog = Instantiate("DynamicUI/AvatarTitleUnlockDialog", nullptr, false)->Get<AvatarTitleUnlockDialog>();
+  dialog->message->text = msg1, dialog->message->node->SetActive(!msg1.empty());
+  dialog->andOrTxt->text = andOrText, dialog->andOrTxt->node->SetActive(!msg1.empty() && !msg2.empty());
+  dialog->message2Txt->text = msg2, dialog->message2Txt->node->SetActive(!msg2.empty());
+  dialog->buyButton->node->SetActive(price > 0);
+  dialog->buyButton->node->Get<Button>()->interactable = mayBuy;
+  if (price > 0)
+    dialog->buyButton->Setup("", price, currency, [dialog = Ref(dialog), done = std::move(purchaseDoneAction)] {
+      done();
+      if (dialog) dialog->Close();
+    });
+  DialogManager::ShowCustomDialog(dialog->node, {0, 0});
+  GameAudio::PlayButtonSound();
+}
+
+SCENE_NAMES(UnlockableGridView, scrollView, gridView, itemTemplate)
+SCENE_NAMES(AvatarGridView)
+SCENE_NAMES(TitleGridView)
+SCENE_NAMES(AvatarTitleUnlockDialog, message, andOrTxt, message2Txt, buyButton)

@@ -1,0 +1,60 @@
+// Grids of profile pictures and of titles, of everyone or of one character: a touch puts one on, or tells how to unlock
+// it.
+#pragma once
+#include "engine/scene/template.h"
+#include "engine/ui/label.h"
+#include "game/character_select/character_select_scroll_view.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/menus/profile_unlockables.h"
+
+class UnlockableGridView : public Component {
+public:
+  void OnSelectionChanged(CharacterNameID cid);  // UNKNOWN: those that belong to everyone
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+protected:
+  virtual void Fill(CharacterNameID cid) = 0;
+  Node* AddCell(const ProfileUnlockables_Base& entry, bool worn, std::function<void()> onClick);
+  // Its conditions in words, and a way to buy it, if it has a price.
+  void ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first, const std::string& second,
+                      bool mayBuy, std::function<void()> unlock);
+  void Worn();  // tells everybody, with a sound
+
+private:
+  CharacterNameID currentCid = CharacterNameID::UNKNOWN;
+  Ref<CharacterSelectScrollView> scrollView;  // chooses the character
+  Ref<Node> gridView;
+  Ref<Template> itemTemplate;
+
+  SCENE_COMPONENT(UnlockableGridView, Component)
+};
+
+class AvatarGridView : public UnlockableGridView {
+  void Fill(CharacterNameID cid) override;
+  void Touched(const ProfileUnlockables_Avatar& avatar);
+
+  SCENE_COMPONENT(AvatarGridView, UnlockableGridView)
+};
+
+class TitleGridView : public UnlockableGridView {
+  void Fill(CharacterNameID cid) override;
+  void Touched(const ProfileUnlockables_Title& title);
+
+  SCENE_COMPONENT(TitleGridView, UnlockableGridView)
+};
+
+class SoftCurrencyBuyButton;
+
+class AvatarTitleUnlockDialog : public DynamicPanel {  // one or two conditions, and what it costs to go round them
+public:
+  static void Show(const std::string& msg1, const std::string& msg2, const std::string& andOrText, Currency currency,
+                   int price, bool mayBuy, std::function<void()> purchaseDoneAction);
+
+private:
+  Ref<Label> message, andOrTxt, message2Txt;
+  Ref<SoftCurrencyBuyButton> buyButton;
+
+  SCENE_COMPONENT(AvatarTitleUnlockDialog, DynamicPanel)
+};
