@@ -60,8 +60,9 @@ WebAnswer TimePage() {
 
 // Where games lead their players that are too old for this server.
 WebAnswer UpdatePage() {
-  return Page(200, "<h1>There is a newer Vorlank</h1><p>Yours is too old to play with the others here. Get the new one "
-                   "from where you got yours, and start it with play.sh.</p>");
+  return Page(200,
+              "<h1>There is a newer Vorlank</h1><p>Yours is too old to play with the others here. Get the new one "
+              "from where you got yours, and start it with play.sh.</p>");
 }
 
 }  // namespace

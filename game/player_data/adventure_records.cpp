@@ -31,7 +31,8 @@ AdventureGameMode& AdventureGameModeDictionary::Get(GameMode mode) {
     case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION: return Get(AdvGameMode::BATTLE);
     case GameMode::ADVENTURE_PUZZLE: return Get(AdvGameMode::PUZZLE);
     case GameMode::ADVENTURE_EXTREME: return Get(AdvGameMode::EX_BATTLE);
-    default: throw std::invalid_argument("AdventureGameModeDictionary.Get Fail: " + NameOf(mode) + " is not supportted.");
+    default:
+      throw std::invalid_argument("AdventureGameModeDictionary.Get Fail: " + NameOf(mode) + " is not supportted.");
   }
 }
 
@@ -57,7 +58,9 @@ GameLevel& GameLevelDictionary::Get(int level) {
   return FindOrCreate(level);
 }
 
-GameLevel& AdventureProgress::GetCurrentLevelData() { return level.Get(Character_GlobalInfo::stage_CurrentLevel() - 1); }
+GameLevel& AdventureProgress::GetCurrentLevelData() {
+  return level.Get(Character_GlobalInfo::stage_CurrentLevel() - 1);
+}
 
 GameLevel* AdventureProgress::GetNextLevelData() {
   int next = Character_GlobalInfo::stage_CurrentLevel();
@@ -68,7 +71,8 @@ std::vector<GameLevel*> AdventureProgress::GetAllLevels() { return Pointers(leve
 
 int AdventureProgress::GetPassedLevelCount(AdvGameMode mode) {
   auto levels = GetAllLevels();
-  return int(std::count_if(levels.begin(), levels.end(), [&](auto one) -> bool { return one->GetGameModeByAdvGameModeID(mode).Passed; }));
+  return int(std::count_if(levels.begin(), levels.end(),
+                           [&](auto one) -> bool { return one->GetGameModeByAdvGameModeID(mode).Passed; }));
 }
 
 float AdventureProgress::GetPassedLevelProgress(AdvGameMode mode) {

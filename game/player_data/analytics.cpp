@@ -32,7 +32,8 @@ void Analytics::LogEvent(const std::string& name, const Parameters& parameters) 
   if (!collector.value) return;
   LogInfo("Logging event: " + name + " Parameters: " + std::to_string(parameters.size()));
   nlohmann::json values = nlohmann::json::object();
-  for (auto& [key, value] : parameters) values[key] = std::visit([](const auto& plain) { return nlohmann::json(plain); }, value);
+  for (auto& [key, value] : parameters)
+    values[key] = std::visit([](const auto& plain) { return nlohmann::json(plain); }, value);
   Send({{"event", name}, {"parameters", values}});
 }
 
@@ -43,7 +44,8 @@ void Analytics::TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipp
 }
 
 void Analytics::PVPComplete(const GameResultInfo& info) {
-  std::string left = NameOf(Character_GlobalInfo::GetLeftPlayer().ID), right = NameOf(Character_GlobalInfo::GetRightPlayer().ID);
+  std::string left = NameOf(Character_GlobalInfo::GetLeftPlayer().ID),
+              right = NameOf(Character_GlobalInfo::GetRightPlayer().ID);
   Parameters parameters{{"PVPType", "Local"},
                         {"TimeToComplete", now.SinceScene()},
                         {"Player1", left},

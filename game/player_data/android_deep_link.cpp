@@ -35,7 +35,9 @@ std::optional<std::string> AndroidDeepLink::GetValue(const std::string& url, con
   return {};
 }
 
-std::optional<std::string> AndroidDeepLink::GetValueInString(const std::string& name) { return GetValue(*openedWith, name); }
+std::optional<std::string> AndroidDeepLink::GetValueInString(const std::string& name) {
+  return GetValue(*openedWith, name);
+}
 
 template <class T> static T Number(const std::optional<std::string>& text) {
   T value{};

@@ -25,9 +25,13 @@ public:
   Dictionalizer::Stored<std::string> RewardedRank{this, "rewardedRank"};
 
   PlayerRank BPRank() const { return ReadRank(Rank); }
-  void SetBPRank(PlayerRank rank) { if (rank != BPRank()) Rank = NameOf(rank); }
+  void SetBPRank(PlayerRank rank) {
+    if (rank != BPRank()) Rank = NameOf(rank);
+  }
   PlayerRank LastRewardedRank() const { return ReadRank(RewardedRank); }
-  void SetLastRewardedRank(PlayerRank rank) { if (rank != LastRewardedRank()) RewardedRank = NameOf(rank); }
+  void SetLastRewardedRank(PlayerRank rank) {
+    if (rank != LastRewardedRank()) RewardedRank = NameOf(rank);
+  }
   int TotalMatchPlayed() const { return Win + Loss + Draw; }
 
 private:

@@ -18,7 +18,8 @@ template <class T> T Number(const Tree& value, const char* kind) {
   double number = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   bool good = !text.empty() && error == std::errc() && end == text.data() + text.size() && !value.is_boolean();
-  if constexpr (std::is_integral_v<T>) good = good && number == std::trunc(number) && number >= INT_MIN && number <= INT_MAX;
+  if constexpr (std::is_integral_v<T>)
+    good = good && number == std::trunc(number) && number >= INT_MIN && number <= INT_MAX;
   if (!good) throw std::runtime_error(std::string(kind) + " cast failed value = " + text);
   return T(number);
 }
@@ -50,7 +51,8 @@ StoredField::StoredField(FirebaseDictionalizer* record, const char* name) : reco
 
 void StoredField::Save(const std::string& key, const PlainValue& value) const { record->SaveVariable(key, value); }
 
-FirebaseDictionalizer::FirebaseDictionalizer(const FirebaseDictionalizer* previousNode, std::string belonedDictionaryField)
+FirebaseDictionalizer::FirebaseDictionalizer(const FirebaseDictionalizer* previousNode,
+                                             std::string belonedDictionaryField)
     : previousNode(previousNode), belonedDictionaryField(std::move(belonedDictionaryField)) {}
 FirebaseDictionalizer::~FirebaseDictionalizer() = default;
 
@@ -107,7 +109,8 @@ Collection::Collection(FirebaseDictionalizer* owner, const char* name) : owner(o
 
 void Collection::Load(const Tree& data) {
   if (!data.is_object() && !data.is_array()) {
-    LogError(std::string("Load from dictionary fail: cannot convert ") + data.type_name() + " to Dictionary<string, object>.");
+    LogError(std::string("Load from dictionary fail: cannot convert ") + data.type_name() +
+             " to Dictionary<string, object>.");
     return;
   }
   for (auto child : Children()) {
@@ -123,7 +126,9 @@ void Collection::Load(const Tree& data) {
     }
     if (!value || value->is_null()) continue;
     if (value->is_object()) child->LoadOver(*value);
-    else LogError("Failed to load downloaded data " + child->GetFullPath() + ": no record, " + value->dump().substr(0, 60));
+    else
+      LogError("Failed to load downloaded data " + child->GetFullPath() + ": no record, " +
+               value->dump().substr(0, 60));
   }
 }
 

@@ -21,7 +21,8 @@ class Collection;
 class FirebaseDictionalizer {
 public:
   // The four records of a player have neither; the others stand in a collection of their parent.
-  explicit FirebaseDictionalizer(const FirebaseDictionalizer* previousNode = nullptr, std::string belonedDictionaryField = "");
+  explicit FirebaseDictionalizer(const FirebaseDictionalizer* previousNode = nullptr,
+                                 std::string belonedDictionaryField = "");
   FirebaseDictionalizer(const FirebaseDictionalizer&) = delete;
   virtual ~FirebaseDictionalizer();
 
@@ -44,7 +45,7 @@ private:
 
   const FirebaseDictionalizer* previousNode;
   std::string belonedDictionaryField;
-  std::vector<StoredField*> fields;      // in the order declared
+  std::vector<StoredField*> fields;  // in the order declared
   std::vector<Collection*> collections;
 };
 
@@ -93,7 +94,8 @@ public:
       if (entry.id != CharacterNameID::UNKNOWN) this->FindOrCreate(entry.id);
   }
   Child& Get(CharacterNameID id) {
-    if (id == CharacterNameID::UNKNOWN) throw std::invalid_argument(std::string(className) + ".Get Fail: Character id is UNKNOW.");
+    if (id == CharacterNameID::UNKNOWN)
+      throw std::invalid_argument(std::string(className) + ".Get Fail: Character id is UNKNOW.");
     return this->FindOrCreate(id);
   }
   Child& GetAny(CharacterNameID id) { return this->FindOrCreate(id); }  // UNKNOWN too

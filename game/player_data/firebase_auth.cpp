@@ -29,22 +29,32 @@ void Keep() {
   auto& preferences = Preferences::Current();
   std::string key = KeyAtThisServer("cloudSession");
   if (session->uid.empty()) preferences.Remove(key);
-  else preferences.Set(key, SealForDevice(Json{{"uid", session->uid}, {"email", session->email}, {"displayName", session->displayName},
-      {"photoUrl", session->photoUrl}, {"provider", session->provider}, {"token", session->token}}.dump()));
+  else
+    preferences.Set(key, SealForDevice(Json{{"uid", session->uid},
+                                            {"email", session->email},
+                                            {"displayName", session->displayName},
+                                            {"photoUrl", session->photoUrl},
+                                            {"provider", session->provider},
+                                            {"token", session->token}}
+                                           .dump()));
   preferences.Save();
 }
 
-std::string Text(const Json& json, const char* name) { return json.is_object() && json.contains(name) && json[name].is_string() ? json[name].get<std::string>() : ""; }
+std::string Text(const Json& json, const char* name) {
+  return json.is_object() && json.contains(name) && json[name].is_string() ? json[name].get<std::string>() : "";
+}
 
 void TakeUp(const Json& json) {
-  *session = {Text(json, "uid"), Text(json, "email"), Text(json, "displayName"), Text(json, "photoUrl"), Text(json, "provider"), Text(json, "token")};
+  *session = {Text(json, "uid"),      Text(json, "email"),    Text(json, "displayName"),
+              Text(json, "photoUrl"), Text(json, "provider"), Text(json, "token")};
 }
 
 void Report(const FirebaseAuth::Callback& callback, const std::string& error) {
   if (callback) callback(error.empty(), error.empty() ? "" : error + "\r\n");
 }
 
-void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback, std::function<void(const Json&)> onSession = {}) {
+void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
+            std::function<void(const Json&)> onSession = {}) {
   CallCloud("POST", path, body, [=](const Json& answer, const std::string& error) {
     if (error.empty()) {
       std::string before = session->uid;
@@ -65,7 +75,9 @@ std::string DeviceIdentity() {
   auto& preferences = Preferences::Current();
   std::string key = KeyAtThisServer("identity"), sealed = preferences.Text(key);
   if (!sealed.empty()) {
-    try { return OpenFromDevice(sealed); } catch (const std::exception&) {}
+    try {
+      return OpenFromDevice(sealed);
+    } catch (const std::exception&) {}
   }
   std::string identity = FirebaseAuth::GenerateRandomString(64);
   preferences.Set(key, SealForDevice(identity));
@@ -104,7 +116,8 @@ void FirebaseAuth::Signin(const std::string& email, const std::string& password,
   SignIn("/accounts/signin", {{"email", email}, {"password", password}}, std::move(callback));
 }
 
-void FirebaseAuth::CreateUser(const std::string& email, const std::string& password, const std::string& displayName, Callback callback) {
+void FirebaseAuth::CreateUser(const std::string& email, const std::string& password, const std::string& displayName,
+                              Callback callback) {
   LogInfo("Attempting to create user " + email + "...");
   SignIn("/accounts", {{"email", email}, {"password", password}}, [=](bool success, const std::string& message) {
     if (success) UpdateUserProfile(displayName, callback);
@@ -115,20 +128,23 @@ void FirebaseAuth::CreateUser(const std::string& email, const std::string& passw
 void FirebaseAuth::FacebookSigninOrSignup(Callback callback) {
   LocalIdentityPanel::Ask([callback](const std::string* name) {
     if (!name) return callback(false, "FB Login Canceled");
-    CallCloud("POST", "/identity", {{"device", DeviceIdentity()}, {"name", *name}}, [=](const Json& answer, const std::string& error) {
-      if (!error.empty()) return callback(false, "FB Login Error " + error);
-      std::string userId = Text(answer, "userId");
-      SignIn("/identity/signin", {{"token", Text(answer, "token")}}, callback, [userId](const Json& begun) {
-        auto& login = NFUser::current().loginUserInfo;
-        login.account = userId;
-        login.password = Text(begun, "gamePassword");  // each account has one of its own
-        login.SetFacebookAccount(true);
-      });
-    });
+    CallCloud("POST", "/identity", {{"device", DeviceIdentity()}, {"name", *name}},
+              [=](const Json& answer, const std::string& error) {
+                if (!error.empty()) return callback(false, "FB Login Error " + error);
+                std::string userId = Text(answer, "userId");
+                SignIn("/identity/signin", {{"token", Text(answer, "token")}}, callback, [userId](const Json& begun) {
+                  auto& login = NFUser::current().loginUserInfo;
+                  login.account = userId;
+                  login.password = Text(begun, "gamePassword");  // each account has one of its own
+                  login.SetFacebookAccount(true);
+                });
+              });
   });
 }
 
-void FirebaseAuth::AppleSigninOrSignup(Callback callback) { callback(false, "Apple Login fail: .Unknown This device has no such sign-in."); }
+void FirebaseAuth::AppleSigninOrSignup(Callback callback) {
+  callback(false, "Apple Login fail: .Unknown This device has no such sign-in.");
+}
 
 void FirebaseAuth::SendPasswordResetEmail(const std::string& email, Callback callback) {
   CallCloud("POST", "/accounts/reset", {{"email", email}}, [=](const Json&, const std::string& error) {
@@ -140,10 +156,11 @@ void FirebaseAuth::SendPasswordResetEmail(const std::string& email, Callback cal
 void FirebaseAuth::UpdateUserProfile(const std::string& newDisplayName, Callback callback) {
   LogInfo("Updating user profile");
   if (UID().empty()) return callback(false, "Cannot get current user");
-  CallCloud("PUT", "/account", {{"displayName", newDisplayName}, {"photoUrl", session->photoUrl}}, [=](const Json&, const std::string& error) {
-    if (error.empty()) session->displayName = newDisplayName, Keep();
-    Report(callback, error);
-  });
+  CallCloud("PUT", "/account", {{"displayName", newDisplayName}, {"photoUrl", session->photoUrl}},
+            [=](const Json&, const std::string& error) {
+              if (error.empty()) session->displayName = newDisplayName, Keep();
+              Report(callback, error);
+            });
 }
 
 void FirebaseAuth::SignOut() {

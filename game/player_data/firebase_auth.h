@@ -1,5 +1,5 @@
-// Signing in to the cloud: by e-mail and password, or by a name chosen on this computer. Who is signed in stays so until
-// SignOut, also after the game was closed. Each call reports once, on the main thread: done or not, and why not.
+// Signing in to the cloud: by e-mail and password, or by a name chosen on this computer. Who is signed in stays so
+// until SignOut, also after the game was closed. Each call reports once, on the main thread: done or not, and why not.
 #pragma once
 #include <functional>
 #include <string>
@@ -10,14 +10,15 @@ class FirebaseAuth {
 public:
   using Callback = std::function<void(bool success, const std::string& message)>;
 
-  static void Init();                // takes up the session kept on this device
-  static const std::string& UID();   // empty when nobody is signed in
+  static void Init();                 // takes up the session kept on this device
+  static const std::string& UID();    // empty when nobody is signed in
   static const std::string& Email();  // of who is signed in; another identity has none
   static bool successfullyLoggedIn() { return loggedIn && !UID().empty(); }  // and in the game
   static void SetSuccessfullyLoggedIn(bool value) { loggedIn = value; }
 
   static void Signin(const std::string& email, const std::string& password, Callback callback);
-  static void CreateUser(const std::string& email, const std::string& password, const std::string& displayName, Callback callback);
+  static void CreateUser(const std::string& email, const std::string& password, const std::string& displayName,
+                         Callback callback);
   static void FacebookSigninOrSignup(Callback callback);
   static void AppleSigninOrSignup(Callback callback);
   static bool IsCurrentPlatformSupported() { return false; }  // of the phones' own sign-in; desktops have none

@@ -16,8 +16,8 @@ using DataStructs::PlainValue;
 namespace {
 
 // Real time, since a game that is paused may be closed too.
-constexpr double calm = 0.5;         // seconds after the last change
-constexpr double longestDelay = 1;   // after the first one, however many follow
+constexpr double calm = 0.5;        // seconds after the last change
+constexpr double longestDelay = 1;  // after the first one, however many follow
 constexpr double never = std::numeric_limits<double>::infinity();
 
 using Changes = std::map<std::string, PlainValue>;  // by path below the player's record
@@ -52,25 +52,25 @@ void Send(const Changes& sent, const std::string& account, const FirebaseDB_Cach
   if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
   nlohmann::json values = nlohmann::json::object();
   for (auto& [path, value] : sent) values[path] = DataStructs::Dictionalizer::ToTree(value);
-  FirebaseDB_Main::SaveDictionary(
-      FirebaseDB_Main::rootDirectory + account + "/", values, [=](bool success, const CloudError& error) {
-        if (changes->account != account) return onResult(success, error);
-        if (success || !error.forGood) {
-          if (success) Forget(sent);
-          return onResult(success, error);
-        }
-        if (sent.size() == 1) {
-          LogError("The cloud does not take " + sent.begin()->first + ": " + error);
-          Forget(sent);
-          return onResult(true, "");
-        }
-        auto middle = std::next(sent.begin(), long(sent.size() / 2));
-        Send({sent.begin(), middle}, account,
-             [=, rest = Changes(middle, sent.end())](bool done, const CloudError& why) {
-               if (done) Send(rest, account, onResult);
-               else onResult(false, why);
-             });
-      });
+  FirebaseDB_Main::SaveDictionary(FirebaseDB_Main::rootDirectory + account + "/", values,
+                                  [=](bool success, const CloudError& error) {
+                                    if (changes->account != account) return onResult(success, error);
+                                    if (success || !error.forGood) {
+                                      if (success) Forget(sent);
+                                      return onResult(success, error);
+                                    }
+                                    if (sent.size() == 1) {
+                                      LogError("The cloud does not take " + sent.begin()->first + ": " + error);
+                                      Forget(sent);
+                                      return onResult(true, "");
+                                    }
+                                    auto middle = std::next(sent.begin(), long(sent.size() / 2));
+                                    Send({sent.begin(), middle}, account,
+                                         [=, rest = Changes(middle, sent.end())](bool done, const CloudError& why) {
+                                           if (done) Send(rest, account, onResult);
+                                           else onResult(false, why);
+                                         });
+                                  });
 }
 
 }  // namespace

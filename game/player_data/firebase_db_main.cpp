@@ -15,7 +15,9 @@ static Global<int> loadRun{0};
 
 namespace {
 
-std::string UserPath(const std::string& path) { return FirebaseDB_Main::rootDirectory + FirebaseAuth::UID() + "/" + path; }
+std::string UserPath(const std::string& path) {
+  return FirebaseDB_Main::rootDirectory + FirebaseAuth::UID() + "/" + path;
+}
 
 }  // namespace
 
@@ -36,21 +38,23 @@ void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress load
   LoadNext(std::move(records), 0, loadRun, FirebaseAuth::UID(), std::move(loadProgress), std::move(onEnd));
 }
 
-void FirebaseDB_Main::LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account, OnProgress loadProgress, OnEnd onEnd) {
+void FirebaseDB_Main::LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account,
+                               OnProgress loadProgress, OnEnd onEnd) {
   if (next == records.size()) {
     FirebaseAuth::SetSuccessfullyLoggedIn(true);
     return onEnd("");
   }
-  CloudDatabase::Default().Read(UserPath(records[next]->GetFullPath()), [=](const Tree& value, const std::string& error) {
-    if (run != loadRun || account != FirebaseAuth::UID()) return;
-    if (!error.empty()) {
-      loadProgress(nullptr, float(next) / float(records.size()), error);
-      return onEnd(error);
-    }
-    records[next]->Load(value.is_object() ? &value : nullptr);
-    loadProgress(records[next], float(next + 1) / float(records.size()), "");
-    LoadNext(records, next + 1, run, account, loadProgress, onEnd);
-  });
+  CloudDatabase::Default().Read(UserPath(records[next]->GetFullPath()),
+                                [=](const Tree& value, const std::string& error) {
+                                  if (run != loadRun || account != FirebaseAuth::UID()) return;
+                                  if (!error.empty()) {
+                                    loadProgress(nullptr, float(next) / float(records.size()), error);
+                                    return onEnd(error);
+                                  }
+                                  records[next]->Load(value.is_object() ? &value : nullptr);
+                                  loadProgress(records[next], float(next + 1) / float(records.size()), "");
+                                  LoadNext(records, next + 1, run, account, loadProgress, onEnd);
+                                });
 }
 
 void FirebaseDB_Main::LoadField(const std::string& path, std::function<void(const Tree&, const std::string&)> result) {
@@ -58,7 +62,9 @@ void FirebaseDB_Main::LoadField(const std::string& path, std::function<void(cons
 }
 
 void FirebaseDB_Main::SaveDictionary(const std::string& fullPath, const Tree& data, OnResult onResult) {
-  auto answer = [&](bool success, const CloudError& error) { if (onResult) onResult(success, error); };
+  auto answer = [&](bool success, const CloudError& error) {
+    if (onResult) onResult(success, error);
+  };
   if (FirebaseAuth::UID().empty()) return answer(false, "SaveDictionary not possible due to empty UID.");
   if (fullPath.empty()) return answer(false, "SaveDictionary not possible due to empty path.");
   if (data.empty()) return answer(true, "Nothing to save.");
@@ -75,20 +81,23 @@ void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress save
 
 void FirebaseDB_Main::SaveNext(std::vector<Record*> records, size_t next, OnProgress saveProgress) {
   if (next == records.size()) return;
-  SaveDictionary(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(), [=](bool success, const std::string& error) {
-    saveProgress(records[next], float(next + 1) / float(records.size()), error);
-    if (success) SaveNext(records, next + 1, saveProgress);
-  });
+  SaveDictionary(UserPath(records[next]->GetFullPath()), records[next]->SaveRecursively(),
+                 [=](bool success, const std::string& error) {
+                   saveProgress(records[next], float(next + 1) / float(records.size()), error);
+                   if (success) SaveNext(records, next + 1, saveProgress);
+                 });
 }
 
 void FirebaseDB_Main::LoadOldVersionUserName(std::function<void(const std::string&, const std::string&)> result) {
-  CloudDatabase::Default().Read("userspublic/" + FirebaseAuth::UID() + "/username", [result](const Tree& value, const std::string& error) {
-    result(value.is_null() ? "" : value.is_string() ? value.get<std::string>() : value.dump(), error);
-  });
+  CloudDatabase::Default().Read(
+      "userspublic/" + FirebaseAuth::UID() + "/username", [result](const Tree& value, const std::string& error) {
+        result(value.is_null() ? "" : value.is_string() ? value.get<std::string>() : value.dump(), error);
+      });
 }
 
 void FirebaseDB_Main::LoadOldVersionUserCountry(std::function<void(int, const std::string&)> result) {
-  CloudDatabase::Default().Read("userspublic/" + FirebaseAuth::UID() + "/flag", [result](const Tree& value, const std::string& error) {
+  CloudDatabase::Default().Read("userspublic/" + FirebaseAuth::UID() + "/flag", [result](const Tree& value,
+                                                                                         const std::string& error) {
     constexpr int newZealand = 125;
     std::string text = value.is_string() ? value.get<std::string>() : value.dump();
     int flag = 0;

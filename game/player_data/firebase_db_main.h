@@ -9,7 +9,9 @@
 #include "game/player_data/stored.h"
 #include "services/cloud/cloud_database.h"
 
-namespace DataStructs::Dictionalizer { class FirebaseDictionalizer; }
+namespace DataStructs::Dictionalizer {
+class FirebaseDictionalizer;
+}
 
 class FirebaseDB_Main {
 public:
@@ -23,7 +25,8 @@ public:
   // One after the other. What can't be read ends it: told to both. A later call, or another account, makes an
   // older one's answers worthless.
   static void LoadAllFiles(std::vector<Record*> records, OnProgress loadProgress, OnEnd onEnd);
-  static void LoadField(const std::string& path, std::function<void(const nlohmann::json& value, const std::string& error)> result);
+  static void LoadField(const std::string& path,
+                        std::function<void(const nlohmann::json& value, const std::string& error)> result);
   // `data`: values by their paths below `fullPath`.
   static void SaveDictionary(const std::string& fullPath, const nlohmann::json& data, OnResult onResult);
   static void SaveAllFiles(std::vector<Record*> records, OnProgress saveProgress);
@@ -33,6 +36,7 @@ public:
   static void LoadOldVersionUserCountry(std::function<void(int flag, const std::string& error)> result);
 
 private:
-  static void LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account, OnProgress loadProgress, OnEnd onEnd);
+  static void LoadNext(std::vector<Record*> records, size_t next, int run, const std::string& account,
+                       OnProgress loadProgress, OnEnd onEnd);
   static void SaveNext(std::vector<Record*> records, size_t next, OnProgress saveProgress);
 };

@@ -24,7 +24,9 @@ struct Config {
 Global<Config> config;
 
 void Fetch(const FirebaseRemoteConfig::OnDone& onDone) {
-  auto report = [onDone](const std::string& message) { if (onDone) onDone(message.empty(), message); };
+  auto report = [onDone](const std::string& message) {
+    if (onDone) onDone(message.empty(), message);
+  };
   if (config->fetching) {
     LogWarning("A process of fetching remote config is running.");
     return report("A process of fetching remote config is running.");
@@ -66,8 +68,12 @@ std::string FirebaseRemoteConfig::GetString(const std::string& key, const std::s
   auto found = config->values.find(key);
   return found == config->values.end() ? defaultValue : found->second;
 }
-int FirebaseRemoteConfig::GetInt(const std::string& key, int defaultValue) { return int(Number<int64_t>(key, defaultValue)); }
-float FirebaseRemoteConfig::GetFloat(const std::string& key, float defaultValue) { return float(Number<double>(key, defaultValue)); }
+int FirebaseRemoteConfig::GetInt(const std::string& key, int defaultValue) {
+  return int(Number<int64_t>(key, defaultValue));
+}
+float FirebaseRemoteConfig::GetFloat(const std::string& key, float defaultValue) {
+  return float(Number<double>(key, defaultValue));
+}
 bool FirebaseRemoteConfig::GetBool(const std::string& key, bool defaultValue) {
   std::string text = GetString(key, "");
   return text == "true" || text == "1" ? true : text == "false" || text == "0" ? false : defaultValue;

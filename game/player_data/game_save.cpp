@@ -26,7 +26,8 @@ void GameSave::SetAchievementProcess(AchievementIds id, int process) {
   // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.
   int unlocked = 0, others = int(NamesOf(id).all.size()) - 2;
   for (auto& [name, progress] : achievementProgress.All()) unlocked += progress == 100;
-  if (unlocked >= others && !IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN)) UnlockAchievement(AchievementIds::ULTIMATE_KRAKEN);
+  if (unlocked >= others && !IsAchievementUnlocked(AchievementIds::ULTIMATE_KRAKEN))
+    UnlockAchievement(AchievementIds::ULTIMATE_KRAKEN);
 }
 
 AdventureProgress& GameSave::GetAdventureProgressForCurrentCharacter() {
@@ -55,12 +56,15 @@ std::vector<int> GameSave::PassedLevels(const std::vector<AdventureProgress*>& s
   std::vector<int> levels;
   for (auto save : saves)
     for (auto level : save->GetAllLevels())
-      if (level->GetGameModeByAdvGameModeID(mode).Passed && std::find(levels.begin(), levels.end(), level->LevelId()) == levels.end())
+      if (level->GetGameModeByAdvGameModeID(mode).Passed &&
+          std::find(levels.begin(), levels.end(), level->LevelId()) == levels.end())
         levels.push_back(level->LevelId());
   return levels;
 }
 
-std::vector<int> GameSave::GetUniqueGameModePlayed(AdvGameMode mode) { return PassedLevels(GetAllAdventureSaves(), mode); }
+std::vector<int> GameSave::GetUniqueGameModePlayed(AdvGameMode mode) {
+  return PassedLevels(GetAllAdventureSaves(), mode);
+}
 
 std::vector<int> GameSave::GetUniqueGameModePlayed(AdvGameMode mode, CharacterClan clan) {
   std::vector<AdventureProgress*> saves;

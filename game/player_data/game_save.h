@@ -31,7 +31,9 @@ public:
   int LastInGameDaySinceSignUp() const;
 
   // What happened once. Each is a key in one map.
-  bool GetGameSaveFlags(const std::string& key, bool defaultValue) const { return gameSaveFlags.Get(key, defaultValue); }
+  bool GetGameSaveFlags(const std::string& key, bool defaultValue) const {
+    return gameSaveFlags.Get(key, defaultValue);
+  }
   void SetGameSaveFlags(const std::string& key, bool aNewValue) { gameSaveFlags.Set(key, aNewValue); }
   struct StoredFlag {
     GameSave& save;
@@ -70,7 +72,9 @@ public:
   void SetCurrentCharacterUsed(bool used);
 
   // Achievements: 0 to 100, 100 is unlocked.
-  int GetAchievementProgress(const std::string& key, int defaultValue) const { return achievementProgress.Get(key, defaultValue); }
+  int GetAchievementProgress(const std::string& key, int defaultValue) const {
+    return achievementProgress.Get(key, defaultValue);
+  }
   void SetAchievementProgress(const std::string& key, int aNewValue) { achievementProgress.Set(key, aNewValue); }
   bool IsAchievementUnlocked(AchievementIds id) const { return GetAchievementProgress(NameOf(id), 0) == 100; }
   void SetAchievementProcess(AchievementIds id, int process);  // the last achievement follows from all others

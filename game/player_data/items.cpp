@@ -34,7 +34,8 @@ void Items::CustomInitAfterLoadDefaults() {
   Mussels.Preset(8);
   Shells.Preset(80);
   AvatarTitleUnlockChecker::SetDefaultUnlocks();
-  for (auto data : CharacterDataManager::FindAll([](auto& one) { return one.unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT; }))
+  for (auto data : CharacterDataManager::FindAll(
+           [](auto& one) { return one.unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT; }))
     SetCharacterUnlock(data->characterId, true, false);
 }
 
@@ -51,7 +52,9 @@ int Items::GetSpecialBallCountById(const std::string& id) {
   return ball ? **ball : 0;
 }
 
-std::string Items::GenerateEnhancerKey(Model::BattleEnhancerType type, int level) { return KeyOf(type) + "_lv" + std::to_string(level); }
+std::string Items::GenerateEnhancerKey(Model::BattleEnhancerType type, int level) {
+  return KeyOf(type) + "_lv" + std::to_string(level);
+}
 int Items::GetEnhancerCount(Model::BattleEnhancerType type, int level, int defaultValue) const {
   return BattleEnhancerCount.Get(GenerateEnhancerKey(type, level), defaultValue);
 }
@@ -62,22 +65,34 @@ void Items::AddEnhancerCount(Model::BattleEnhancerType type, int level, int coun
   SetEnhancerCount(type, level, GetEnhancerCount(type, level) + count);
 }
 
-std::string Items::GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type, int level) {
+std::string Items::GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type,
+                                                 int level) {
   return tournamentKey + "_" + GenerateEnhancerKey(type, level);
 }
-int Items::GetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int defaultValue) const {
-  return IsBlank(tournamentKey) ? defaultValue : BattleEnhancerCount.Get(GenerateTournamentEnhancerKey(tournamentKey, type, level), defaultValue);
+int Items::GetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level,
+                                      int defaultValue) const {
+  return IsBlank(tournamentKey)
+             ? defaultValue
+             : BattleEnhancerCount.Get(GenerateTournamentEnhancerKey(tournamentKey, type, level), defaultValue);
 }
-void Items::SetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int count) {
-  if (!IsBlank(tournamentKey)) BattleEnhancerCount.Set(GenerateTournamentEnhancerKey(tournamentKey, type, level), count);
+void Items::SetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level,
+                                       int count) {
+  if (!IsBlank(tournamentKey))
+    BattleEnhancerCount.Set(GenerateTournamentEnhancerKey(tournamentKey, type, level), count);
 }
 
-std::string Items::GenerateAmplifierKey(BPAmplifierType type, int level) { return KeyOf(type) + "_" + std::to_string(level); }
+std::string Items::GenerateAmplifierKey(BPAmplifierType type, int level) {
+  return KeyOf(type) + "_" + std::to_string(level);
+}
 int Items::GetAmplifierCount(BPAmplifierType type, int level, int defaultValue) const {
   return BpAmplifierCount.Get(GenerateAmplifierKey(type, level), defaultValue);
 }
-void Items::SetAmplifierCount(BPAmplifierType type, int level, int count) { BpAmplifierCount.Set(GenerateAmplifierKey(type, level), count); }
-void Items::AddAmplifier(BPAmplifierType type, int level) { SetAmplifierCount(type, level, GetAmplifierCount(type, level) + 1); }
+void Items::SetAmplifierCount(BPAmplifierType type, int level, int count) {
+  BpAmplifierCount.Set(GenerateAmplifierKey(type, level), count);
+}
+void Items::AddAmplifier(BPAmplifierType type, int level) {
+  SetAmplifierCount(type, level, GetAmplifierCount(type, level) + 1);
+}
 void Items::RemoveAmplifier(BPAmplifierType type, int level) {
   SetAmplifierCount(type, level, std::max(GetAmplifierCount(type, level) - 1, 0));
 }
@@ -87,7 +102,8 @@ BPAmplifierItem Items::GetAmpliferFromKey(const std::string& key) {
   BPAmplifierItem item;
   auto type = ValueOf<BPAmplifierType>(key.substr(0, mark));
   item.amplifierType = type.value_or(BPAmplifierType::NA);
-  auto [end, error] = std::from_chars(key.data() + std::min(mark + 1, key.size()), key.data() + key.size(), item.precentage);
+  auto [end, error] =
+      std::from_chars(key.data() + std::min(mark + 1, key.size()), key.data() + key.size(), item.precentage);
   if (!type || error != std::errc()) LogError("This is no amplifier: " + key);
   return item;
 }
@@ -142,8 +158,10 @@ bool Items::IsAvatarEligibleForPurchase(const ProfileUnlockables_Avatar& avatar)
   if (avatar.isCommon()) return false;
   auto& stats = UserDataDictionary::Stats();
   switch (avatar.SpecificKey) {
-    case Avatars_Specific_Key::Specific_Cube3D_A: return stats.GetCharacterStats(avatar.CharID).TotalMatchPlayed() >= 80;
-    case Avatars_Specific_Key::Specific_EyeZoom_B: return stats.GetCharacterStats(avatar.CharID).BPRank() == PlayerRank::A;
+    case Avatars_Specific_Key::Specific_Cube3D_A:
+      return stats.GetCharacterStats(avatar.CharID).TotalMatchPlayed() >= 80;
+    case Avatars_Specific_Key::Specific_EyeZoom_B:
+      return stats.GetCharacterStats(avatar.CharID).BPRank() == PlayerRank::A;
     case Avatars_Specific_Key::Specific_SignatureFlag_B: return stats.PlayerPoints >= 8888;
     default: return false;
   }
@@ -173,9 +191,13 @@ void Items::TrySetToDefaultSwitcher() {
   if (!GetSwitcherUnlocked(settings.SelectedSwitcher, true)) settings.SelectedSwitcher = 0;
 }
 
-bool Items::IsMusicUnlocked(MusicIds id) const { return GameInfo::music().IsDefaultId(int(id)) || MusicUnlocked.Get(KeyOf(id)); }
+bool Items::IsMusicUnlocked(MusicIds id) const {
+  return GameInfo::music().IsDefaultId(int(id)) || MusicUnlocked.Get(KeyOf(id));
+}
 void Items::SetMusicUnlock(MusicIds id, bool unlock) { MusicUnlocked.Set(KeyOf(id), unlock); }
-bool Items::IsStageUnlock(StageIds id) const { return GameInfo::stage().IsDefaultId(int(id)) || StageUnlocked.Get(KeyOf(id)); }
+bool Items::IsStageUnlock(StageIds id) const {
+  return GameInfo::stage().IsDefaultId(int(id)) || StageUnlocked.Get(KeyOf(id));
+}
 void Items::SetStageUnlock(StageIds id, bool unlock) { StageUnlocked.Set(KeyOf(id), unlock); }
 
 Moment Items::VipExpireTimeUTC() const { return ReadDate(vipExpireTimeUTC).value_or(Moment::min()); }

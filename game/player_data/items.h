@@ -1,4 +1,5 @@
-// What the player owns: money, energy, stocks, and everything unlocked. Callers check prices and limits before they write.
+// What the player owns: money, energy, stocks, and everything unlocked. Callers check prices and limits before they
+// write.
 #pragma once
 #include "engine/core/calendar.h"
 #include "game/battle_model/model/battle_enhancer.h"
@@ -48,9 +49,12 @@ public:
   int GetEnhancerCount(Model::BattleEnhancerType type, int level, int defaultValue = 0) const;
   void SetEnhancerCount(Model::BattleEnhancerType type, int level, int count);
   void AddEnhancerCount(Model::BattleEnhancerType type, int level, int count);
-  static std::string GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type, int level);
-  int GetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int defaultValue) const;
-  void SetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level, int count);
+  static std::string GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type,
+                                                   int level);
+  int GetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level,
+                                 int defaultValue) const;
+  void SetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level,
+                                  int count);
 
   // Amplifiers of battle points; their level is a percentage.
   static std::string GenerateAmplifierKey(BPAmplifierType type, int level);  // "Shield_20"
@@ -66,13 +70,21 @@ public:
 
   // Profile pictures and titles; what is newly unlocked waits in NewUnlocks to be shown.
   static std::string GetAvatarUnlockKey(Avatars_Common_Key key) { return NameOf(key); }
-  static std::string GetAvatarUnlockKey(Avatars_Specific_Key key, CharacterNameID id) { return NameOf(id) + "_" + NameOf(key); }
+  static std::string GetAvatarUnlockKey(Avatars_Specific_Key key, CharacterNameID id) {
+    return NameOf(id) + "_" + NameOf(key);
+  }
   static std::string GetTitleUnlockKey(Titles_Common_Key key) { return NameOf(key); }
-  static std::string GetTitleUnlockKey(Titles_Specific_Key key, CharacterNameID id) { return NameOf(id) + "_" + NameOf(key); }
+  static std::string GetTitleUnlockKey(Titles_Specific_Key key, CharacterNameID id) {
+    return NameOf(id) + "_" + NameOf(key);
+  }
   bool GetAvatarUnlocked(Avatars_Common_Key key) const { return AvatarUnlocked.Get(GetAvatarUnlockKey(key)); }
-  bool GetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id) const { return AvatarUnlocked.Get(GetAvatarUnlockKey(key, id)); }
+  bool GetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id) const {
+    return AvatarUnlocked.Get(GetAvatarUnlockKey(key, id));
+  }
   bool GetTitleUnlocked(Titles_Common_Key key) const { return TitleUnlocked.Get(GetTitleUnlockKey(key)); }
-  bool GetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id) const { return TitleUnlocked.Get(GetTitleUnlockKey(key, id)); }
+  bool GetTitleUnlocked(Titles_Specific_Key key, CharacterNameID id) const {
+    return TitleUnlocked.Get(GetTitleUnlockKey(key, id));
+  }
   void SetAvatarUnlocked(Avatars_Common_Key key, bool isUnlock);
   void SetAvatarUnlocked(Avatars_Specific_Key key, CharacterNameID id, bool isUnlock);
   void SetTitleUnlocked(Titles_Common_Key key, bool isUnlock);

@@ -90,13 +90,15 @@ TEST_F(PlayerData, ChangesOfHalfASecondAreOneUpdate) {
   items.Pearls -= 100;
   RunFrames(10);
   items.Pearls -= 100;
-  UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST).GetGameLevel(3).PuzzleMode().Stars = 2;
+  UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST).GetGameLevel(3).PuzzleMode().Stars =
+      2;
   RunFrames(20);
   EXPECT_TRUE(cloud->updates.empty());
   RunFrames(10);
   ASSERT_EQ(cloud->updates.size(), 1u);
   EXPECT_EQ(cloud->updates[0].first, "users/coral/");
-  EXPECT_EQ(cloud->updates[0].second, (Tree{{"items/pearls", 800}, {"gamesave/adventureProgress/IKA_ARTIST/level/3/mode/puzzle/stars", 2}}));
+  EXPECT_EQ(cloud->updates[0].second,
+            (Tree{{"items/pearls", 800}, {"gamesave/adventureProgress/IKA_ARTIST/level/3/mode/puzzle/stars", 2}}));
   EXPECT_EQ(currencyChanges, 2);
 
   items.Pearls = 5;  // while the update is on its way
@@ -169,14 +171,18 @@ TEST_F(PlayerData, DownloadKeepsWhatCouldNotBeSentAndOnlyTheLastOneCounts) {
 }
 
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {
-  cloud->trees["users/coral/items/"] = {{"pearls", 5.0}, {"shells", "x"}, {"mussels", "3"}, {"noAds", 1}, {"characterUnlocked", {{"IKA_BOXER", true}}}};
-  cloud->trees["users/coral/gamesave/"] = {{"adventureProgress", {{"IKA_ARTIST", {{"level", {Tree{{"inkPercentage", 99}}, nullptr, 5, Tree{{"inkPercentage", 12}}}}}}}}};
+  cloud->trees["users/coral/items/"] = {
+      {"pearls", 5.0}, {"shells", "x"}, {"mussels", "3"}, {"noAds", 1}, {"characterUnlocked", {{"IKA_BOXER", true}}}};
+  cloud->trees["users/coral/gamesave/"] = {
+      {"adventureProgress",
+       {{"IKA_ARTIST", {{"level", {Tree{{"inkPercentage", 99}}, nullptr, 5, Tree{{"inkPercentage", 12}}}}}}}}};
   ExpectError("Failed to load downloaded data items/shells");
   ExpectError("Failed to load downloaded data items/noAds");
   ExpectError("no record, 5");
   std::vector<float> progress;
   bool done = false;
-  UserDataDictionary::DownloadData([&] { done = true; }, [&](float fraction, const std::string&) { progress.push_back(fraction); });
+  UserDataDictionary::DownloadData([&] { done = true; },
+                                   [&](float fraction, const std::string&) { progress.push_back(fraction); });
   RunFrames(10);
   EXPECT_TRUE(done);
   EXPECT_THAT(progress, ElementsAre(0, 0.25f, 0.5f, 0.75f, 1));
@@ -244,16 +250,20 @@ TEST_F(PlayerData, ScoresGoToTheBoardsThatTheyBelongTo) {
   FirebaseAuth::UseAccount("");
   size_t sent = cloud->updates.size();
   bool success = true;
-  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID::TAKO_HERO, 9, [&](bool done, auto&) { success = done; });
+  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID::TAKO_HERO, 9,
+                                       [&](bool done, auto&) { success = done; });
   EXPECT_FALSE(success);
   EXPECT_EQ(cloud->updates.size(), sent) << "an entry without its player would replace the board";
 }
 
 TEST_F(PlayerData, BoardsAreReadOneAtATimeHighestFirst) {
-  Tree good{{"Score", 5}, {"UserName", "Ann"}, {"Country", "Fiji"}, {"Character", "IKA_BOXER"}, {"Rank", "Kraken"}}, nameless = good, best = good;
+  Tree good{{"Score", 5}, {"UserName", "Ann"}, {"Country", "Fiji"}, {"Character", "IKA_BOXER"}, {"Rank", "Kraken"}},
+      nameless = good, best = good;
   nameless.erase("UserName");
   best["Score"] = 9;
-  cloud->trees["BP/World/ALL"] = {{"children", {{{"key", "a"}, {"value", good}}, {{"key", "b"}, {"value", nameless}}, {{"key", "c"}, {"value", best}}}}};
+  cloud->trees["BP/World/ALL"] = {
+      {"children",
+       {{{"key", "a"}, {"value", good}}, {{"key", "b"}, {"value", nameless}}, {{"key", "c"}, {"value", best}}}}};
   ExpectError("no entry of a leaderboard");
   std::vector<std::string> answers;
   auto read = [&] {

@@ -23,7 +23,9 @@ std::string SafeKey(const std::string& name) {
   return key;
 }
 
-void Raise(Dictionalizer::Stored<int>& best, int value) { if (value > best) best = value; }
+void Raise(Dictionalizer::Stored<int>& best, int value) {
+  if (value > best) best = value;
+}
 
 }  // namespace
 
@@ -32,7 +34,9 @@ void Stats::CustomInitAfterLoadDefaults() {
   AllTimeBestCharacter = CharacterNameID::TAKO_HERO;
 }
 
-CharacterStats& Stats::GetCurrentCharacterPVPStats() { return GetCharacterPVPStats(Character_GlobalInfo::GetLeftPlayer().ID); }
+CharacterStats& Stats::GetCurrentCharacterPVPStats() {
+  return GetCharacterPVPStats(Character_GlobalInfo::GetLeftPlayer().ID);
+}
 
 CharacterStats& Stats::GetHighestRank() {
   CharacterStats* best = charactersStatsPVP.All().front().get();
@@ -41,13 +45,15 @@ CharacterStats& Stats::GetHighestRank() {
   return *best;
 }
 
-int Stats::Sum(Stored<int> CharacterStats::*count) const {
+int Stats::Sum(Stored<int> CharacterStats::* count) const {
   int sum = 0;
   for (auto& stats : charactersStatsPVP.All()) sum += (*stats).*count;
   return sum;
 }
 
-float Stats::AverageShots() const { return TotalAdventureGames == 0 ? 0 : float(FiredTotalShots / TotalAdventureGames); }
+float Stats::AverageShots() const {
+  return TotalAdventureGames == 0 ? 0 : float(FiredTotalShots / TotalAdventureGames);
+}
 
 int Stats::DayPassedSinceSignUp() const {
   auto from = ReadDate(UserDataDictionary::Gamesave().SignUpDate);
@@ -57,7 +63,9 @@ int Stats::DayPassedSinceSignUp() const {
 std::string Stats::GetListOpponentID(const std::string& key, const std::string& defaultValue) const {
   return listOpponentID.Get(SafeKey(key), defaultValue);
 }
-void Stats::SetListOpponentID(const std::string& key, const std::string& aNewValue) { listOpponentID.Set(SafeKey(key), aNewValue); }
+void Stats::SetListOpponentID(const std::string& key, const std::string& aNewValue) {
+  listOpponentID.Set(SafeKey(key), aNewValue);
+}
 void Stats::SetPlayedWithPlayer(const std::string& userId) {
   if (!HasPlayedWithPlayer(userId)) SetListOpponentID(userId, userId);
 }
@@ -76,7 +84,9 @@ int Stats::GetSpecialBallUsedById(const std::string& id) {
   return count ? **count : 0;
 }
 
-void Stats::CountOnline(Stored<int>& counter) { if (Character_GlobalInfo::IsOnline()) counter += 1; }
+void Stats::CountOnline(Stored<int>& counter) {
+  if (Character_GlobalInfo::IsOnline()) counter += 1;
+}
 
 void Stats::CountPower(BubbleTypes type, Stored<int>& counter) {
   if (Character_GlobalInfo::IsAdventureMode()) SetAdventurePowerBallFired(type);
@@ -92,8 +102,12 @@ void Stats::Increment_InkingSequencesTriggered() {
   if (Character_GlobalInfo::IsAdventureMode()) Ink_Sequences += 1;
   else CountOnline(InkingSequencesTriggered);
 }
-void Stats::IncreaseTotalBubbleShoot() { if (Character_GlobalInfo::IsAdventureMode()) AddAdventureTotalBubbleShot(); }
-void Stats::IncreaseInkBubbleShoot() { if (Character_GlobalInfo::IsAdventureMode()) AddAdventureInkBubbleShot(); }
+void Stats::IncreaseTotalBubbleShoot() {
+  if (Character_GlobalInfo::IsAdventureMode()) AddAdventureTotalBubbleShot();
+}
+void Stats::IncreaseInkBubbleShoot() {
+  if (Character_GlobalInfo::IsAdventureMode()) AddAdventureInkBubbleShot();
+}
 
 AdventureOneMatchStats& Stats::currAdvStats() { return current; }
 

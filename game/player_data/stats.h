@@ -106,7 +106,9 @@ public:
   void Increment_Techniques_BeenIntercepted() { CountOnline(Techniques_BeenIntercepted); }
   void Increment_Techniques_BeenCountered() { CountOnline(Techniques_BeenCountered); }
   void Increment_SuperBubbleShot_Stunner() { CountPower(Model::BubbleTypes::Stunner, SuperBubbleShot_Stunner); }
-  void Increment_SuperBubbleShot_CannonBall() { CountPower(Model::BubbleTypes::CannonBall, SuperBubbleShot_CannonBall); }
+  void Increment_SuperBubbleShot_CannonBall() {
+    CountPower(Model::BubbleTypes::CannonBall, SuperBubbleShot_CannonBall);
+  }
   void Increment_SuperBubbleShot_Eraser() { CountPower(Model::BubbleTypes::Eraser, SuperBubbleShot_Eraser); }
   void Increment_SuperBubbleShot_RainbowTransformer() { CountOnline(SuperBubbleShot_RainbowTransformer); }
   void Increment_SuperBubbleShot_Virus() { CountOnline(SuperBubbleShot_Virus); }
@@ -136,7 +138,7 @@ protected:
   void CustomInitAfterLoadDefaults() override;
 
 private:
-  int Sum(Stored<int> CharacterStats::*count) const;
+  int Sum(Stored<int> CharacterStats::* count) const;
   void CountOnline(Stored<int>& counter);
   void CountPower(Model::BubbleTypes type, Stored<int>& counter);
   void UpdateCombo(Stored<int>& best, int value);

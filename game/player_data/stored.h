@@ -1,5 +1,5 @@
-// The values of the player's records. Each is written like a plain field: `items.Pearls += 50;` stores it, announces the
-// change, and sends it to the cloud half a second later. Its name is its key in the database: never change one.
+// The values of the player's records. Each is written like a plain field: `items.Pearls += 50;` stores it, announces
+// the change, and sends it to the cloud half a second later. Its name is its key in the database: never change one.
 #pragma once
 #include <climits>
 #include <map>
@@ -39,7 +39,8 @@ protected:
 template <class T> class Stored : public StoredField {  // int, bool, float or std::string
 public:
   // `least`: lower numbers are stored as this one.
-  Stored(FirebaseDictionalizer* record, const char* name, T least = Lowest()) : StoredField(record, name), least(std::move(least)) {}
+  Stored(FirebaseDictionalizer* record, const char* name, T least = Lowest())
+      : StoredField(record, name), least(std::move(least)) {}
 
   operator const T&() const { return value; }
   const T& operator*() const { return value; }
@@ -60,7 +61,10 @@ public:
   void Take(PlainValue next) override { value = std::get<T>(std::move(next)); }
 
 private:
-  static T Lowest() { if constexpr (std::is_arithmetic_v<T>) return std::numeric_limits<T>::lowest(); else return T(); }
+  static T Lowest() {
+    if constexpr (std::is_arithmetic_v<T>) return std::numeric_limits<T>::lowest();
+    else return T();
+  }
   T value{}, least;
 };
 

@@ -10,7 +10,8 @@ std::string WriteDate(Moment moment) {
 }
 
 std::optional<Moment> ReadDate(const std::string& text) {
-  for (const char* form : {"%Y-%m-%dT%H:%M:%S", "%m/%d/%Y %I:%M:%S %p", "%m/%d/%Y %H:%M:%S", "%d/%m/%Y %H:%M:%S", "%Y-%m-%d %H:%M:%S"}) {
+  for (const char* form :
+       {"%Y-%m-%dT%H:%M:%S", "%m/%d/%Y %I:%M:%S %p", "%m/%d/%Y %H:%M:%S", "%d/%m/%Y %H:%M:%S", "%Y-%m-%d %H:%M:%S"}) {
     std::tm date{};
     const char* end = strptime(text.c_str(), form, &date);
     if (end && !*end) return std::chrono::system_clock::from_time_t(timegm(&date));

@@ -46,7 +46,8 @@ void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue
 }
 
 static std::vector<FirebaseDB_Main::Record*> Records() {
-  return {&UserDataDictionary::Gamesave(), &UserDataDictionary::Items(), &UserDataDictionary::Settings(), &UserDataDictionary::Stats()};
+  return {&UserDataDictionary::Gamesave(), &UserDataDictionary::Items(), &UserDataDictionary::Settings(),
+          &UserDataDictionary::Stats()};
 }
 
 void UserDataDictionary::ForgetData() {
@@ -54,10 +55,13 @@ void UserDataDictionary::ForgetData() {
   FirebaseDB_Cache::CleanCache();
 }
 
-void UserDataDictionary::DownloadData(std::function<void()> onAllDone, std::function<void(float, const std::string&)> onProcess) {
+void UserDataDictionary::DownloadData(std::function<void()> onAllDone,
+                                      std::function<void(float, const std::string&)> onProcess) {
   downloads = downloads + 1;
   auto current = [run = int(downloads)] { return run == downloads; };  // nobody asked anew meanwhile
-  auto tell = [=](float fraction, const std::string& error) { if (onProcess && current()) onProcess(fraction, error); };
+  auto tell = [=](float fraction, const std::string& error) {
+    if (onProcess && current()) onProcess(fraction, error);
+  };
   auto download = [=](bool saved, const CloudError& error) {
     if (!current()) return;
     if (!saved) {  // what isn't sent yet is nowhere but here

@@ -20,11 +20,13 @@ public:
   static DataStructs::Stats& Stats();
 
   static inline Global<Event<>> OnCurrencyChanged;
-  static inline Global<Event<const std::string&, const DataStructs::PlainValue&>> OnUserDataChanged;  // the value's name
+  static inline Global<Event<const std::string&, const DataStructs::PlainValue&>>
+      OnUserDataChanged;  // the value's name
   static void OnValueChanged(const std::string& key, const DataStructs::PlainValue& value);
 
   // Sends what is pending, then reads all four records anew. `onProcess` hears how far it is, and what went wrong.
-  static void DownloadData(std::function<void()> onAllDone, std::function<void(float fraction, const std::string& error)> onProcess);
+  static void DownloadData(std::function<void()> onAllDone,
+                           std::function<void(float fraction, const std::string& error)> onProcess);
 
   static void ForgetData();  // as if nobody had played yet; in the cloud nothing changes
 

@@ -18,10 +18,12 @@ public:
     });
   }
   void Update(const std::string& path, const Tree& values, OnWritten onWritten) override {
-    CallCloud("POST", "/record/" + Address(path), values, [onWritten](const Tree&, const CloudError& error) { onWritten(error); });
+    CallCloud("POST", "/record/" + Address(path), values,
+              [onWritten](const Tree&, const CloudError& error) { onWritten(error); });
   }
   void Highest(const std::string& path, const int* endAt, OnRead onRead) override {
-    CallCloud("GET", "/leaderboard/" + Address(path) + (endAt ? "?endAt=" + std::to_string(*endAt) : ""), nullptr, onRead);
+    CallCloud("GET", "/leaderboard/" + Address(path) + (endAt ? "?endAt=" + std::to_string(*endAt) : ""), nullptr,
+              onRead);
   }
 
 private:
@@ -59,7 +61,8 @@ bool CloudReachable() {
 std::string PercentEncoded(const std::string& name) {
   std::string text;
   for (unsigned char letter : name) {
-    if (std::isalnum(letter) || std::string_view("-._~").find(char(letter)) != std::string_view::npos) text += char(letter);
+    if (std::isalnum(letter) || std::string_view("-._~").find(char(letter)) != std::string_view::npos)
+      text += char(letter);
     else text += {'%', "0123456789ABCDEF"[letter >> 4], "0123456789ABCDEF"[letter & 15]};
   }
   return text;
@@ -73,13 +76,16 @@ static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) 
   bool explained = json.is_object() && json.contains("error") && json["error"].is_string();
   // 401: whoever signs in again may be heard; 429 and from 500 on: it is the server's trouble, and passes.
   bool forGood = answer.status >= 400 && answer.status < 500 && answer.status != 401 && answer.status != 429;
-  return {explained ? json["error"].get<std::string>() : "The server answered " + std::to_string(answer.status) + ".", forGood};
+  return {explained ? json["error"].get<std::string>() : "The server answered " + std::to_string(answer.status) + ".",
+          forGood};
 }
 
-void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body, CloudDatabase::OnRead done) {
+void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body,
+               CloudDatabase::OnRead done) {
   if (Cloud().address.empty()) return Post([done] { done(nullptr, "There is no connection to the server."); });
   static HttpClient client;
-  HttpRequest request{method, Cloud().address + path, {{"Content-Type", "application/json"}}, body.is_null() ? "" : body.dump()};
+  HttpRequest request{
+      method, Cloud().address + path, {{"Content-Type", "application/json"}}, body.is_null() ? "" : body.dump()};
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done](const HttpAnswer& answer) {
     auto json = nlohmann::json::parse(answer.body, nullptr, false);

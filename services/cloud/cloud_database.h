@@ -36,8 +36,9 @@ struct CloudConnection {
 };
 CloudConnection& Cloud();
 std::string KeyAtThisServer(const std::string& key);  // for what must never be told to another server
-bool CloudReachable();  // there is a server, and a way to it
+bool CloudReachable();                                // there is a server, and a way to it
 
 // One call to the server's web side, signed by the present token: its JSON answer, or a sentence on what went wrong.
-void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body, CloudDatabase::OnRead done);
+void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body,
+               CloudDatabase::OnRead done);
 std::string PercentEncoded(const std::string& name);
