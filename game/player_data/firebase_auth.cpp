@@ -53,6 +53,10 @@ void Report(const FirebaseAuth::Callback& callback, const std::string& error) {
   if (callback) callback(error.empty(), error.empty() ? "" : error + "\r\n");
 }
 
+void Refuse(const FirebaseAuth::Callback& callback, const std::string& why) {
+  if (callback) callback(false, why);
+}
+
 void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
             std::function<void(const Json&)> onSession = {}) {
   CallCloud("POST", path, body, [=](const Json& answer, const std::string& error) {
@@ -121,16 +125,16 @@ void FirebaseAuth::CreateUser(const std::string& email, const std::string& passw
   LogInfo("Attempting to create user " + email + "...");
   SignIn("/accounts", {{"email", email}, {"password", password}}, [=](bool success, const std::string& message) {
     if (success) UpdateUserProfile(displayName, callback);
-    else if (callback) callback(false, message);
+    else Refuse(callback, message);
   });
 }
 
 void FirebaseAuth::FacebookSigninOrSignup(Callback callback) {
   LocalIdentityPanel::Ask([callback](const std::string* name) {
-    if (!name) return callback(false, "FB Login Canceled");
+    if (!name) return Refuse(callback, "FB Login Canceled");
     CallCloud("POST", "/identity", {{"device", DeviceIdentity()}, {"name", *name}},
               [=](const Json& answer, const std::string& error) {
-                if (!error.empty()) return callback(false, "FB Login Error " + error);
+                if (!error.empty()) return Refuse(callback, "FB Login Error " + error);
                 std::string userId = Text(answer, "userId");
                 SignIn("/identity/signin", {{"token", Text(answer, "token")}}, callback, [userId](const Json& begun) {
                   auto& login = NFUser::current().loginUserInfo;
@@ -143,7 +147,7 @@ void FirebaseAuth::FacebookSigninOrSignup(Callback callback) {
 }
 
 void FirebaseAuth::AppleSigninOrSignup(Callback callback) {
-  callback(false, "Apple Login fail: .Unknown This device has no such sign-in.");
+  Refuse(callback, "Apple Login fail: .Unknown This device has no such sign-in.");
 }
 
 void FirebaseAuth::SendPasswordResetEmail(const std::string& email, Callback callback) {
@@ -155,7 +159,7 @@ void FirebaseAuth::SendPasswordResetEmail(const std::string& email, Callback cal
 
 void FirebaseAuth::UpdateUserProfile(const std::string& newDisplayName, Callback callback) {
   LogInfo("Updating user profile");
-  if (UID().empty()) return callback(false, "Cannot get current user");
+  if (UID().empty()) return Refuse(callback, "Cannot get current user");
   CallCloud("PUT", "/account", {{"displayName", newDisplayName}, {"photoUrl", session->photoUrl}},
             [=](const Json&, const std::string& error) {
               if (error.empty()) session->displayName = newDisplayName, Keep();
