@@ -3,7 +3,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/entrance.h"
-#include "game/economy/item_ids.h"
+#include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -84,5 +84,7 @@ void sceneLoadLevels::OnLevelButton(int level) {
   modePanel->SetActive(true);
 }
 
+void sceneLoadLevels::ShowPowerUpExpressPurchase() { ExpressPowerBallPurchaseCanvas::Show(); }
+
 SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss)
-SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton)
+SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton, ShowPowerUpExpressPurchase)

@@ -30,6 +30,7 @@ public:
 
   void StageStatus();
   void OnLevelButton(int level);  // 1 to 12
+  void ShowPowerUpExpressPurchase();
 
   void OnCreate() override;
   void OnStart() override;

@@ -117,6 +117,10 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
   game.Wait(0.1f);
   EXPECT_FALSE(game.Ask([] { return FindNode("Stage2")->Get<Button>()->interactable; }));
+  game.Press("Balls");
+  game.Press("BuyCannon");
+  game.Press("ExpressPowerBallPurchaseCanvas(Clone)/Close");
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().IronBall); }), 1);
   game.Press("Stage1");
   game.Press("Battle");
   game.WaitFor(fighting);

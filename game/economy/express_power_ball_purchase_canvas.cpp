@@ -1,0 +1,33 @@
+#include "game/economy/express_power_ball_purchase_canvas.h"
+
+#include "engine/core/log.h"
+#include "engine/motion/moves.h"
+
+void Unlockable::AssignRewards() const {
+  using enum eInkUnlockable;
+  if (unlockable == None || unlockable == Character) return LogWarning("No rewards set for " + NameOf(unlockable));
+  RewardData{.item = unlockable, .quantity = quantity}.AssignRewards();
+}
+
+void ExpressPowerBallPurchaseCanvas::OnStart() {
+  for (auto [offer, button] : {std::pair(stunnerSetting, buyStunnerButton), std::pair(cannonSetting, buyCannonButton),
+                               std::pair(eraserSetting, buyEraserButton)}) {
+    button->Setup("", offer.price, offer.currency, [offer, button] {
+      offer.AssignRewards();
+      KillTweens(button->node);
+      button->node->scale = {1, 1};
+      PunchScale(button->node, {0.05f, 0.05f}, 0.3f, 0, 0).Ease(Ease::OutExpo);
+    });
+  }
+}
+
+void ExpressPowerBallPurchaseCanvas::PlayShowAnim() {
+  node->scale = {1, 1};
+  panel->MoveToTargetPosition();
+}
+void ExpressPowerBallPurchaseCanvas::PlayHideAnim() {
+  panel->MoveToOriginalPosition([this] { Destroy(node); });
+}
+
+SCENE_NAMES(ExpressPowerBallPurchaseCanvas, panel, stunnerSetting, cannonSetting, eraserSetting, buyStunnerButton,
+            buyCannonButton, buyEraserButton)
