@@ -25,7 +25,7 @@ TEST(PlayTitle, OpensBehindTheCurtainAndLeadsToTheCreditsAndBack) {
   game.Press("InfoCanvas(Clone)/Box/Credits");
   game.WaitFor([] { return ActiveScene() == "Credits"; });
   EXPECT_FALSE(game.Sees("Duration"));  // the options are gone as well
-  game.Press("Leave");
+  game.Strike(Key::Escape);
   game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
   game.WaitToSee("Options");
   EXPECT_EQ(game.TextOf("UserPanelInTitle/Name"), "Coral");
