@@ -28,8 +28,8 @@ Routine CharAnimationPlayer::LoadAnimations_CharacterSelect() {
   if (!assetLoader) co_return;
   while (!assetLoader->ready) co_await NextFrame{};
   charAllAnims = {};
-  for (Move move : {Move::IDLE, Move::WIN_LEAD, Move::WIN})
-    charAllAnims[size_t(move)] = assetLoader->LoadAnimation(move);
+  for (Move move : {Move::WIN_LEAD, Move::WIN}) charAllAnims[size_t(move)] = assetLoader->LoadAnimation(move);
+  charAllAnims[size_t(Move::IDLE)] = assetLoader->LoadAnimation_AtEase();
   BeginPlaying();
   audioController->Start(audioController->LoadAudio_CharacterSelect(assetLoader));
 }

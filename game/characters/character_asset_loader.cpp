@@ -60,6 +60,10 @@ CharacterAllAnimations CharacterAssetLoader::LoadAnimations_All() const {
   return all;
 }
 
+const AnimationData* CharacterAssetLoader::LoadAnimation_AtEase() const {
+  return bundle && !bundle->AtEase().bodyFrameData.empty() ? &bundle->AtEase() : nullptr;
+}
+
 CharacterPostMatchPoseCollection CharacterAssetLoader::LoadPoseCollection() const {
   return {LoadPicture("_Pose_Win"), LoadPicture("_Pose_Lose"), LoadPicture("_Pose_Draw")};
 }

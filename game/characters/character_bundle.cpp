@@ -20,7 +20,11 @@ std::vector<Frame> ReadFrames(const std::vector<CharacterBundleFile::Frame>& fro
   return frames;
 }
 
-void ReadAnimation(const CharacterBundleFile::Movement& from, AnimationData& to) {
+void ReadAnimation(const CharacterBundleFile::Movement& from, CharacterNameID id, CharacterAnimationName state,
+                   AnimationData& to) {
+  to.path = NameOf(state);
+  to.characterName = id;
+  to.animationName = state;
   to.speed = from.speed;
   to.frameEndType = from.loops ? CharacterAnimationFrameEnd::LOOP : CharacterAnimationFrameEnd::NONE;
   to.bodyFrameData = ReadFrames<AnimationFrameData>(from.body);
@@ -49,12 +53,9 @@ std::unique_ptr<CharacterBundle> LoadAsset(const std::string& path, CharacterBun
   for (const auto& [state, movement] : read->movements) {
     auto name = ValueOf<CharacterAnimationName>(state);
     if (!name) throw std::runtime_error(file + " has an unknown movement, " + state);
-    AnimationData& animation = bundle->animations[state];
-    animation.path = state;
-    animation.characterName = id->id;
-    animation.animationName = *name;
-    ReadAnimation(movement, animation);
+    ReadAnimation(movement, id->id, *name, bundle->animations[state]);
   }
+  ReadAnimation(read->atEase, id->id, CharacterAnimationName::IDLE, bundle->atEase);
   bundle->texts = std::move(read->texts);
   return bundle;
 }

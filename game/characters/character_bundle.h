@@ -20,10 +20,12 @@ public:
   Picture* FindPicture(const std::string& name) const;                // "Ika_Artist_Pose_VS"
   const AnimationData* FindAnimation(const std::string& name) const;  // "ATTACK_CHARGE"
   const std::string* FindText(const std::string& name) const;         // "Ika_Artist_Idle_Audio_Bundle.g"
+  const AnimationData& AtEase() const { return atEase; }              // IDLE for where fighters are picked
 
 private:
   friend std::unique_ptr<CharacterBundle> LoadAsset(const std::string& path, CharacterBundle*);
   std::map<std::string, AnimationData> animations;
+  AnimationData atEase;
   std::map<std::string, std::string> texts;
 };
 std::unique_ptr<CharacterBundle> LoadAsset(const std::string& path, CharacterBundle*);

@@ -18,8 +18,9 @@ struct CharacterBundleFile {
     bool holdsLastEffect = false;
   };
   std::map<std::string, Movement> movements;  // by state: "ATTACK_CHARGE"
+  Movement atEase;                            // in place of IDLE where fighters are picked: larger, with all they own
   std::map<std::string, std::string> texts;   // by name
 };
 SCENE_RECORD(CharacterBundleFile::Frame, picture, seconds)
 SCENE_RECORD(CharacterBundleFile::Movement, speed, loops, body, effects, effectsFrom, holdsLastEffect)
-SCENE_RECORD(CharacterBundleFile, movements, texts)
+SCENE_RECORD(CharacterBundleFile, movements, atEase, texts)

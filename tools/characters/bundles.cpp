@@ -85,24 +85,51 @@ std::string BundlePath(const Fighter& f) {
   return path;
 }
 
+using Topping = Drawing (*)(const Drawing&);
+
+static Picture FramePicture(const std::string& name, std::shared_ptr<Fighter> f, const Pose& pose, Topping onTop = {}) {
+  return {name, battleFrame, [=] {
+            Drawing figure = Draw(*f, pose);
+            return AsInBattle(onTop ? onTop(figure) : figure, f->battleSize);
+          }};
+}
+
 PictureGroup MovementPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(InBattle(fighter));
   PictureGroup group{
       .name = BundlePath(fighter), .pictures = {}, .pixelsPerUnit = sharp, .unitsPerUnit = 72, .mostPixels = 6.2e6};
-  auto add = [&](const std::string& name, const Pose& pose, Drawing (*onTop)(const Drawing&) = nullptr) {
-    group.pictures.push_back({name, battleFrame, [=] {
-                                Drawing figure = Draw(*f, pose);
-                                return AsInBattle(onTop ? onTop(figure) : figure, f->battleSize);
-                              }});
-  };
   for (const Movement& movement : MovementsOf(*f)) {
     std::vector<Pose> frames = FramesOf(movement, *f);
     for (size_t i = 0; i < frames.size(); i++) {
-      add(FrameName(fighter, movement, i), frames[i]);
+      group.pictures.push_back(FramePicture(FrameName(fighter, movement, i), f, frames[i]));
       if (movement.frames[i] < 0.1) group.pictures.back().fineness = quick;
     }
   }
-  add("Characters/" + NameFor(fighter) + "_Pose_Lose_Inked", ResultPosesOf(*f).inked, InkOn);
+  group.pictures.push_back(
+      FramePicture("Characters/" + NameFor(fighter) + "_Pose_Lose_Inked", f, ResultPosesOf(*f).inked, InkOn));
+  return group;
+}
+
+// Where fighters are picked they are seen from nearer, and wait with all they own in their hands.
+static Movement AtEase(const std::shared_ptr<Fighter>& f) {
+  return {.state = "AT_EASE",
+          .at = [f](double now) { return Idle(*f, std::fmod(now, breath)); },
+          .frames = std::vector<double>(20, breath / 20),
+          .order = {},
+          .loops = true,
+          .effect = {}};
+}
+
+PictureGroup SelectionPictures(const Fighter& fighter) {
+  auto f = std::make_shared<Fighter>(fighter);
+  PictureGroup group{.name = BundlePath(fighter) + "_selection",
+                     .pictures = {},
+                     .pixelsPerUnit = 2 * sharp,
+                     .unitsPerUnit = 72,
+                     .mostPixels = 3.6e6};
+  const Movement movement = AtEase(f);
+  for (const Pose& pose : FramesOf(movement, *f))
+    group.pictures.push_back(FramePicture(FrameName(fighter, movement, group.pictures.size()), f, pose));
   return group;
 }
 
@@ -151,20 +178,24 @@ PictureGroup SharedPictures() {
   return group;
 }
 
+static CharacterBundleFile::Movement ListOf(const Fighter& fighter, const Movement& m) {
+  CharacterBundleFile::Movement to;
+  to.speed = TempoOf(fighter, m), to.loops = m.loops;
+  std::vector<size_t> order = m.order;
+  if (order.empty()) order.resize(m.frames.size()), std::iota(order.begin(), order.end(), 0);
+  for (size_t i : order) to.body.push_back({FrameName(fighter, m, i), float(m.frames[i])});
+  if (m.effect.empty()) return to;
+  const FighterEffect& effect = FighterEffectCalled(m.effect);
+  for (int i = 0; i < effect.frames * effect.times; i++)
+    to.effects.push_back({EffectName(effect, i % effect.frames), float(effect.seconds)});
+  to.effectsFrom = m.effectFrom, to.holdsLastEffect = m.holdsEffect;
+  return to;
+}
+
 CharacterBundleFile BundleFile(const Fighter& fighter) {
   CharacterBundleFile file;
-  for (const Movement& m : MovementsOf(InBattle(fighter))) {
-    auto& to = file.movements[m.state];
-    to.speed = TempoOf(fighter, m), to.loops = m.loops;
-    std::vector<size_t> order = m.order;
-    if (order.empty()) order.resize(m.frames.size()), std::iota(order.begin(), order.end(), 0);
-    for (size_t i : order) to.body.push_back({FrameName(fighter, m, i), float(m.frames[i])});
-    if (m.effect.empty()) continue;
-    const FighterEffect& effect = FighterEffectCalled(m.effect);
-    for (int i = 0; i < effect.frames * effect.times; i++)
-      to.effects.push_back({EffectName(effect, i % effect.frames), float(effect.seconds)});
-    to.effectsFrom = m.effectFrom, to.holdsLastEffect = m.holdsEffect;
-  }
+  for (const Movement& m : MovementsOf(InBattle(fighter))) file.movements[m.state] = ListOf(fighter, m);
+  file.atEase = ListOf(fighter, AtEase(std::make_shared<Fighter>(fighter)));
   const std::pair<const char*, std::vector<const char*>> calls[] = {{"Attack", {"attack", "attack-2", "attack-3"}},
                                                                     {"Defence_Charge_Lead", {"attack-3"}},
                                                                     {"Receive_Damage", {"hit", "hit-2", "hit-3"}},

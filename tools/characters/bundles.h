@@ -6,6 +6,7 @@
 #include "tools/drawing/picture.h"
 
 PictureGroup MovementPictures(const Fighter& fighter);
+PictureGroup SelectionPictures(const Fighter& fighter);
 PictureGroup PortraitPictures(const Fighter& fighter);
 PictureGroup ProfilePictures(const Fighter& fighter);  // to be worn by players
 PictureGroup SharedPictures();                         // shared by all

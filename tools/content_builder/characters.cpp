@@ -15,6 +15,7 @@ void PlanCharacters(ContentPlan& plan) {
     std::string path = BundlePath(fighter);
     auto id = fighter.id;
     atlas(path, [=] { return MovementPictures(FighterOf(id)); });
+    atlas(path + "_selection", [=] { return SelectionPictures(FighterOf(id)); });
     atlas(path + "_portraits", [=] { return PortraitPictures(FighterOf(id)); });
     atlas(path + "_profile", [=] { return ProfilePictures(FighterOf(id)); });
     auto list = [=] { return ToJson(BundleFile(FighterOf(id))); };
