@@ -120,23 +120,24 @@ void DynamicMessageUIController::ShowMessage(const PlayerMessage& message) {
   ImageHitsPanel->rect->position.x = message.HitCount > 9 ? 50 : 0;
   ReactionText->text = word.word;
 
-  mainSequence = Sequence(this);
-  mainSequence.Append(Fade(Transparency.Get(), 1, 0.45f));
   const Techniques kind = message.ComboTechnique;
   const bool ownRebound = kind == Techniques::RSave || kind == Techniques::Suicidal || kind == Techniques::Counter;
-  if (word.index >= 0 && !ownRebound) {
-    mainSequence.Join(
-        MoveX(HitCountPanel.Get(), hitCount.target, look.HitCountAnimationInLength).Ease(look.HitCountAnimationEase));
-    mainSequence.Join(
-        MoveX(ReactionPanel.Get(), reaction.target, look.ReactionAnimationInLength).Ease(look.ReactionAnimationEase));
-    if (size_t(word.index) < look.AudioClips.size()) Start(DelayPlaySound(look.AudioClips[size_t(word.index)]));
-  }
+  if (word.index < 0 || ownRebound) return;  // nothing great: only the message before is gone
+
+  auto slide = [](Ref<Node>& panel, float to, float seconds, Ease ease) {
+    return MoveX(panel.Get(), to, seconds).Ease(ease);
+  };
+  mainSequence = Sequence(this);
+  mainSequence.Append(Fade(Transparency.Get(), 1, 0.45f));
+  mainSequence.Join(slide(HitCountPanel, hitCount.target, look.HitCountAnimationInLength, look.HitCountAnimationEase));
+  mainSequence.Join(slide(ReactionPanel, reaction.target, look.ReactionAnimationInLength, look.ReactionAnimationEase));
   const float end = look.TimeToFadeOut;
   mainSequence.Insert(end, Fade(Transparency.Get(), 0, 0.25f));
-  mainSequence.Insert(end, MoveX(HitCountPanel.Get(), hitCount.parked, look.HitCountAnimationOutLength / 2)
-                               .Ease(look.HitCountAnimationEase));
-  mainSequence.Insert(end, MoveX(ReactionPanel.Get(), reaction.parked, look.ReactionAnimationOutLength / 2)
-                               .Ease(look.ReactionAnimationEase));
+  mainSequence.Insert(
+      end, slide(HitCountPanel, hitCount.parked, look.HitCountAnimationOutLength / 2, look.HitCountAnimationEase));
+  mainSequence.Insert(
+      end, slide(ReactionPanel, reaction.parked, look.ReactionAnimationOutLength / 2, look.ReactionAnimationEase));
+  if (size_t(word.index) < look.AudioClips.size()) Start(DelayPlaySound(look.AudioClips[size_t(word.index)]));
 }
 
 Routine DynamicMessageUIController::DelayPlaySound(Ref<Clip> clip) {

@@ -1,5 +1,6 @@
 #include "engine/core/testing.h"
 #include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/hud/dynamic_message_ui_controller.h"
 #include "game/battle_model/view/choice_of_two.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_pop_animations.h"
@@ -56,4 +57,24 @@ TEST(PopAnimations, TheNearestEffectWins) {
   EXPECT_EQ(pops.Find(BubbleTypes::Ink, "Trashed")->effect, "trash");
   EXPECT_EQ(pops.Find(BubbleTypes::Red, "Unheard")->effect, "any");
   EXPECT_EQ(pops.Find(BubbleTypes::NA, "Trashed"), nullptr);
+}
+
+TEST(Messages, GreaterShotsGetGreaterWords) {
+  struct {
+    int hits;
+    const char* word;
+    int voice;
+  } cases[] = {{2, "", -1},
+               {3, "Good!", 0},
+               {13, "1/3 Destroyed!", 10},
+               {16, "Unbelievable!", 13},
+               {19, "Devastating!", 14},
+               {20, "FATAL!", 15},
+               {38, "Monster!", 16},
+               {39, "DESTROYED!", 17}};
+  for (auto& c : cases) {
+    const auto reaction = DynamicMessageUIController::DetermineReactionName(c.hits);
+    EXPECT_STREQ(reaction.word, c.word) << c.hits;
+    EXPECT_EQ(reaction.index, c.voice) << c.hits;
+  }
 }
