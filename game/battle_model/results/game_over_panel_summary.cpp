@@ -5,7 +5,6 @@
 #include "game/battle_model/results/game_over_panel.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/foundation/not_yet.h"
 #include "game/progression/ranking_controller.h"
 
 using Model::GameResult;
@@ -116,9 +115,22 @@ Routine GameOverPanelSummary::OnSummaryAnimationEnd() {
   co_await Seconds{0.1f};
   GameAudio::sound().PlayOneShot(m_CountingDoneClip.Get());
   co_await Seconds{0.4f};
-  NotYet("the panels of a new rank");
-  if (auto panel = GameOverPanel::instance()) panel->ShowButtonGroup();
   HidePointPanels();
+  ShowNewRank().Then([] {
+    if (auto panel = GameOverPanel::instance()) panel->ShowButtonGroup();
+  });
+}
+
+Sequence GameOverPanelSummary::ShowNewRank() {
+  Sequence news(this);
+  const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  if (!ranked || RankingController::OriginalRank == RankingController::NewRank) return news;
+  Node* panel = rankAnimation->node;
+  panel->SetActive(true);
+  news.Append(Scale(panel, 1, 0.3f).Ease(Ease::OutBack).From(Vec2{}));
+  news.Append(rankAnimation->CreateRankChangeAnimation()).Append(rankRewardAnimation->PlayRankRewardAnim());
+  news.Wait(1).Append(Scale(panel, 0, 0.15f));
+  return news;
 }
 
 void GameOverPanelSummary::HidePointPanels() {
@@ -128,5 +140,5 @@ void GameOverPanelSummary::HidePointPanels() {
   }
 }
 
-SCENE_NAMES(GameOverPanelSummary, m_AnimationData, m_RectTransforms, PlayerPoints, BattlePoints, m_CountingClip,
-            m_CountingDoneClip)
+SCENE_NAMES(GameOverPanelSummary, m_AnimationData, m_RectTransforms, PlayerPoints, BattlePoints, rankAnimation,
+            rankRewardAnimation, m_CountingClip, m_CountingDoneClip)

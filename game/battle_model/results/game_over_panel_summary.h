@@ -6,6 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/model/game_result.h"
+#include "game/progression/rank_up_animation.h"
 
 struct MatchOutcomePoints;
 
@@ -42,11 +43,14 @@ private:
   Routine SubtractText(Points* points);
   Routine PlayCountingSound();
   Routine OnSummaryAnimationEnd();
+  Sequence ShowNewRank();
   void HidePointPanels();
 
   AnimationData m_AnimationData;
   RectTransformGroup m_RectTransforms;
   Points PlayerPoints, BattlePoints;
+  Ref<RankUpAnimation> rankAnimation;
+  Ref<RankUpRewardAnimation> rankRewardAnimation;
   Ref<Clip> m_CountingClip, m_CountingDoneClip;
   Sequence m_AnimationSequence;
   Ref<AudioSource> m_AudioSource;

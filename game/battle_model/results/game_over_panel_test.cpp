@@ -65,6 +65,8 @@ TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
 TEST(GameOverPanel, OnlineThePointsRunIntoTheirTotals) {
   RankingController::m_MatchOutcomePP = MatchOutcomePoints{30, 20, 130, 80};
   RankingController::m_MatchOutcomeBP = MatchOutcomePoints{30, 20, 40, -10};
+  RankingController::OriginalRank = PlayerRank::C;
+  RankingController::NewRank = PlayerRank::Cp;
   struct {
     GameResult result;
     const char *pp, *bp;
@@ -75,10 +77,10 @@ TEST(GameOverPanel, OnlineThePointsRunIntoTheirTotals) {
     auto panel = Open(GameMode::PVP_NETWORKED, c.result);
     panel->Animate();
     EXPECT_EQ(TextAt(panel, "Summary/PP/Total"), "100");
-    RunFrames(600);
+    RunFrames(1000);
     EXPECT_EQ(TextAt(panel, "Summary/PP/Total"), c.pp);
     EXPECT_EQ(TextAt(panel, "Summary/BP/Total"), c.bp);
-    EXPECT_FLOAT_EQ(panel->node->Find("Buttons")->rect->position.y, 0);
+    EXPECT_FLOAT_EQ(panel->node->Find("Buttons")->Get<Group>()->opacity, 1);  // after the news of a rank
     DestroyNow(panel->node->Parent());
   }
 }
