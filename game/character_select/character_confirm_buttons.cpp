@@ -6,6 +6,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/story_panel_script.h"
 
 void CharacterConfirmButton::OnCreate() {
   if (!btn) btn = node->Get<Button>();
@@ -60,14 +61,27 @@ void CharacterConfirmButton::RememberChoice() {
   UserDataDictionary::Gamesave().SetCurrentCharacterUsed(true);
 }
 
+// Each clan tells once how the adventure begins.
+static bool OpeningIsDue() {
+  auto& save = UserDataDictionary::Gamesave();
+  const CharacterClan clan = Character_GlobalInfo::GetMainPlayer().clan;
+  if (clan != CharacterClan::IKA && clan != CharacterClan::TAKO) return false;
+  auto& seen = clan == CharacterClan::IKA ? save.isIkaStoryStartPlayed : save.isTakoStoryStartPlayed;
+  if (seen) return false;
+  seen = true;
+  StoryPanelScript::keyForStory = clan == CharacterClan::IKA ? "Ika_Start" : "Tako_Start";
+  return true;
+}
+
 void AdventureModeCharacterSelectionConfirmButton::OnLocked() {
   RememberChoice();
   MainTitleBackMusicHandler::End();
-  Start(&AdventureModeCharacterSelectionConfirmButton::GoToMap);
+  Start(&AdventureModeCharacterSelectionConfirmButton::GoOn);
 }
-Routine AdventureModeCharacterSelectionConfirmButton::GoToMap() {
+Routine AdventureModeCharacterSelectionConfirmButton::GoOn() {
+  const bool opening = OpeningIsDue();
   co_await NextFrame();
-  LoadScene("Scene_LoadLevels");
+  LoadScene(opening ? "StoryPanels" : "Scene_LoadLevels");
 }
 
 void CharacterSelectConfirmButton::OnClick() {

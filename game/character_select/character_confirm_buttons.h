@@ -48,7 +48,7 @@ protected:
   void OnLocked() override;
 
 private:
-  Routine GoToMap();
+  Routine GoOn();
 
   SCENE_COMPONENT(AdventureModeCharacterSelectionConfirmButton, CharacterConfirmButton)
 };

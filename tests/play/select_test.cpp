@@ -114,6 +114,8 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.WaitFor([] { return ActiveScene() == "Scene_CharacterSelection_Adventure"; });
   game.Press("IkaCowboy");
   game.Press("Fight");
+  game.WaitFor([] { return ActiveScene() == "StoryPanels"; });  // the first time
+  game.Press("Edges/Next");
   game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
   game.Wait(0.1f);
   EXPECT_FALSE(game.Ask([] { return FindNode("Stage2")->Get<Button>()->interactable; }));
