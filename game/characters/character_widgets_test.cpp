@@ -1,4 +1,7 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <fstream>
 
 #include "engine/core/testing.h"
 #include "engine/scene/scene.h"
@@ -37,6 +40,28 @@ TEST(CharacterAssetLoader, AFullScreenOfCharactersArrivesWithinAFewFrames) {
     if (entry.id != UNKNOWN) CharacterAssetLoader::Get(entry.id, screen, [&](auto&) { arrived++; });
   RunFrames(43);
   EXPECT_EQ(arrived, 43);
+}
+
+TEST(CharacterAssetLoader, ADamagedCharacterIsReplacedAndReadAgainWhenAskedForTheNextTime) {
+  namespace fs = std::filesystem;
+  const fs::path before = fs::current_path(),
+                 damaged = fs::temp_directory_path() / ("damaged" + std::to_string(getpid()));
+  const fs::path file = damaged / "game/foundation/test_content/characters/ika_boxer.json";  // where tests look first
+  fs::create_directories(file.parent_path());
+  std::ofstream(file) << "{";
+  fs::current_path(damaged);
+  auto screen = new Node("Screen");
+  std::vector<bool> moves;
+  auto ask = [&] {
+    CharacterAssetLoader::Get(
+        IKA_BOXER, screen, [&](auto& loader) { moves.push_back(loader.LoadAnimation(CharacterAnimationName::IDLE)); });
+  };
+  ask();
+  ExpectError("characters/ika_boxer");
+  fs::current_path(before);
+  fs::remove_all(damaged);
+  ask();
+  EXPECT_EQ(moves, (std::vector{false, true}));
 }
 
 TEST(CharacterAvatarController, StandsOnTheColourOfItsKind) {
