@@ -69,7 +69,8 @@ static void HourOfMatches(benchmark::State& state) {
       LoadScene("MVC_GameScene");
       app->Step(0.02f), app->Step(0.02f);
       StepUntilPlay(*app);
-      if (matches == int(std::size(modes))) componentsBefore = components(), memoryBefore = kilobytes();
+      if (!memoryBefore && played > 1800 && matches % int(std::size(modes)) == 0)  // all has been seen once by now
+        componentsBefore = components(), memoryBefore = kilobytes();
       const double began = now.time;
       while (View_Core::Model()->GameResult() == Model::GameResult::NA) KeepBusy(), app->Step(0.02f);
       for (int i = 0; i < 250; i++) app->Step(0.02f);

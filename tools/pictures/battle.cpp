@@ -142,8 +142,6 @@ Drawing Gate(const BoardLook& look) {  // marks where a bubble enters a ring; po
 }
 Drawing Aim() { return Line("M-6 -7L5 0L-6 7", ink, 8.5) + Line("M-6 -7L5 0L-6 7", white, 4.4); }
 Drawing LockOn() { return Circle(0, 0, 39, "none", ink, 7) + Circle(0, 0, 39, "none", white, 3.6).Dashed(15.4, 9.1); }
-Drawing EmptyPlace() { return Circle(0, 0, 30, "none", white, 3).Faded(0.3).Dashed(0.1, 9.42); }
-Drawing Shadow() { return Ellipse(0, 0, 64, 9, "#0a1030").Faded(0.32); }
 
 }  // namespace
 
@@ -170,10 +168,7 @@ PictureGroup BattlePictures() {
   add("GateMermaid", Frame::Around(14, 17), Gate(mermaidBoard));
   add("GateShark", Frame::Around(14, 17), Gate(sharkBoard));
   add("AimArrow", Frame::Around(12, 13), Aim());
-  add("AimGlow", Frame::Around(8, 8), Circle(0, 0, 6.5, white).Faded(0.22));
   add("LaneDot", Frame::Around(4, 4), Circle(0, 0, 2.5, "#f4ffff"));
   add("LockOn", Frame::Around(44, 44), LockOn());
-  add("EmptyPlace", Frame::Around(33, 33), EmptyPlace());
-  add("Shadow", Frame::Around(66, 11), Shadow());
   return group;
 }

@@ -118,7 +118,6 @@ std::vector<PictureGroup> BoardPictures() {
     if (i < 3) pictures.push_back(pictures[0]), pictures.back().name = inRingBattle[i];
   }
   add("Puzzle", "Battle/BoardPuzzle", {"#d9b4ff", "#3a1a7a", "#f4e8ff", mixed});
-  add("PuzzleTarget", "Battle/BoardPuzzleTarget", {"#ffe07a", "#5a2a6a", "#fff6d0", mixed});
   PictureGroup small{"boards/small", {}, 2, 1};
   for (const auto& [tier, title, look] : boards) {
     std::string name = "Battlegrid Type " + std::to_string(tier) + " - " + title;
