@@ -6,7 +6,6 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/unlockable_collection.h"
@@ -43,6 +42,10 @@ void PostMatchCanvas::OnEnable() {
 
 void PostMatchCanvas::OnDestroy() {
   if (m_Instance.value.Get() == this) m_Instance = Ref<PostMatchCanvas>();
+}
+
+Button* PostMatchCanvas::BackButton() {
+  return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL ? homeButton.Get() : nullptr;
 }
 
 // ---- What is counted
@@ -236,4 +239,4 @@ Sequence PostMatchCanvas::OnlineDraw() {
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, publicResults, leftLight, rightLight, winAudioClip)
+            battlePoints, homeButton, publicResults, leftLight, rightLight, winAudioClip)

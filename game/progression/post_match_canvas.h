@@ -1,9 +1,10 @@
 // The page of results after a match of two players, on one device or online. `PostMatchCanvas::Show()` opens it over
 // the battle; the online lobby has one of its own and calls DoAnimations on it.
 #pragma once
+#include "game/foundation/dialog_manager.h"
 #include "game/progression/post_match_common_panel.h"
 
-class PostMatchCanvas : public Component {
+class PostMatchCanvas : public Component, public ClosedByBackKey {
 public:
   static inline Global<bool> IsPublicMatch{false};  // set by the online lobby
 
@@ -16,6 +17,8 @@ public:
   static void PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale);
 
   Ref<Clip> winAudioClip;
+
+  Button* BackButton() override;  // of two players on one device
 
   void OnEnable() override;
   void OnDestroy() override;
@@ -42,6 +45,7 @@ private:
   Ref<MatchDrawPanel> drawPanel;
   Ref<View_PVPGameOverQuote> quoteData;
   Ref<Label> win, lose, draw, playerPoints, battlePoints;
+  Ref<Button> homeButton;
   Ref<Node> publicResults;          // what only online matches change
   Ref<Node> leftLight, rightLight;  // and confetti, for the winner
 

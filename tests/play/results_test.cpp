@@ -35,7 +35,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   PlayTo(game, GameMode::PVP_LOCAL, GameResult::Timeout_Draw);
   game.WaitToSee("Buttons/Home");
   EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");
-  game.Press("Buttons/Home");
+  game.Strike(Key::Back);
   game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 2);
 }
