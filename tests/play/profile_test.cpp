@@ -37,8 +37,9 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
   game.Wait(0.5f);
   game.TakePicture("build/pictures/profile-locked.png");
   EXPECT_FALSE(game.Sees("BuyButton"));
-  game.Press("AvatarTitleUnlockDialog(Clone)/Close");
+  game.Strike(Key::Escape);
   game.Wait(0.5f);
+  EXPECT_FALSE(game.Sees("AvatarTitleUnlockDialog(Clone)/First"));
   game.Press("Common_Tentacles_Large");
   game.Wait(0.5f);
   game.TakePicture("build/pictures/profile-buy.png");
@@ -57,7 +58,7 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
     game.Wait(0.3f);
     game.TakePicture(std::string("build/pictures/profile-") + tab + ".png");
   }
-  game.Press("PlayerProfileCanvas(Clone)/Close");
+  game.Strike(Key::Escape);
   game.Wait(0.5f);
   EXPECT_FALSE(game.Sees("FightersPage"));
 }
