@@ -1,4 +1,5 @@
 #include "game/progression/ranking_collection.h"
+#include "game/progression/rank_opportunity.h"
 
 #include "engine/core/testing.h"
 #include "engine/graphics/picture.h"
@@ -26,4 +27,19 @@ TEST(RankingCollection, PointsOnTheBoundStillBelongToTheLowerRank) {
   EXPECT_EQ(RankingCollection::GetRankByBP(0), PlayerRank::D);
   EXPECT_EQ(RankingCollection::GetRankByBP(-5), PlayerRank::D);
   EXPECT_EQ(RankingCollection::BPtoNextRank(1'000'000), -1);
+}
+
+TEST(RankOpportunity, ADefeatThatCostsTheRankComesBeforeAChance) {
+  RankingConstraints rank;
+  rank.m_Rank = PlayerRank::B, rank.m_PointsToRankUp = 500, rank.m_PointsToRankDown = 300;
+  struct {
+    int won, lost;
+    PlayerRank atStake;
+  } cases[] = {
+      {520, 450, rank.RankUp()}, {360, 290, rank.RankDown()}, {370, 300, PlayerRank::B}, {490, 450, PlayerRank::B}};
+  for (auto& c : cases)
+    EXPECT_EQ(
+        RankOpportunity::RankAtStake(rank, {.TotalPoints_AfterMatchWon = c.won, .TotalPoints_AfterMatchLoss = c.lost}),
+        c.atStake)
+        << c.won << " " << c.lost;
 }

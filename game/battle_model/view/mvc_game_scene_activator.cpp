@@ -192,8 +192,8 @@ void PlayerIndicator::PlayAnim(int loops, float duration, bool hideAfter) {
   });
 }
 
-SCENE_NAMES(MVC_GameScene_Activator, Canvas_BattleGates, VSImage, VSGradient, VSParticle, left, right,
-            musicOnGatesClose, musicOnVSGraphics, delay_ExplosionFromStartToVisual, animTime_GateClose,
+SCENE_NAMES(MVC_GameScene_Activator, Canvas_BattleGates, VSImage, VSGradient, VSParticle, rankingController, left,
+            right, musicOnGatesClose, musicOnVSGraphics, delay_ExplosionFromStartToVisual, animTime_GateClose,
             animTime_GateOpen, animTime_VSImage, animTime_VSGradient, animTime_BottomInfo, animTime_TopInfo,
             animTime_BattleEnhancer, animTime_AllowViewingTime, animPos_Gates)
 SCENE_NAMES(MainGameStartUpAnim, m_TimerBackingPanel, m_nameBackingStrips, m_scorePanel, m_characters, m_switchers)

@@ -10,6 +10,7 @@
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/character_name_controller.h"
 #include "game/menus/custom_title.h"
+#include "game/progression/rank_opportunity.h"
 
 class View_Core;
 struct NetworkUserInfo;
@@ -43,6 +44,7 @@ public:
   Ref<Node> VSImage, VSGradient, VSParticle;
   View_BattleGates_Side left, right;
   Ref<Clip> musicOnGatesClose, musicOnVSGraphics;
+  Ref<RankOpportunity> rankingController;  // for ranked matches
   float delay_ExplosionFromStartToVisual = 0.5f;
   float animTime_GateClose = 1, animTime_GateOpen = 0.5f, animTime_VSImage = 0.5f, animTime_VSGradient = 0.5f,
         animTime_BottomInfo = 0.25f, animTime_TopInfo = 0.5f, animTime_BattleEnhancer = 1,
@@ -65,6 +67,7 @@ private:
   void LoadNextScene();
   Routine CloseGates();
   Routine ShowVersus();
+  Routine ShowRankAtStake();
   void MoveGatesOutsideOfScreen(bool instantMove);
   void LoadCharacterSprites();
   void LoadGate(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide);

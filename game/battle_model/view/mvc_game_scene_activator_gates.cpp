@@ -57,10 +57,20 @@ Routine MVC_GameScene_Activator::ShowVersus() {
   co_await Seconds{animTime_BattleEnhancer};
   if (auto done = std::exchange(onCloseDoneAction, nullptr)) done();
 
-  if (Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) co_await Seconds{2};
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) co_await ShowRankAtStake();
+  else co_await Seconds{2};
   if (Character_GlobalInfo::IsOnline()) co_await Seconds{animTime_AllowViewingTime};
   LoadNextScene();
   Start(LoadNextScene_InitialiseScene());
+}
+
+Routine MVC_GameScene_Activator::ShowRankAtStake() {
+  if (!rankingController) co_return;
+  co_await Seconds{0.25f};
+  if (!rankingController->CheckForRankPromotion(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current()))
+    co_return;
+  co_await Seconds{3.25f};
+  rankingController->FadeOut();
 }
 
 void MVC_GameScene_Activator::MoveGatesOutsideOfScreen(bool instantMove) {
