@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "engine/ui/touch.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/progression/ways_on.h"
 
 void BackButton::OnEnable() { node->Get<Button>()->click.Add(this, &BackButton::Leave); }
@@ -12,6 +13,9 @@ void BackButton::OnFrame() {
   if (node->scale.x > 0 && input->TakeBack()) node->Get<Button>()->Click();
 }
 
-void BackButton::Leave() { LoadScene(scene.empty() ? TitleScene() : scene); }
+void BackButton::Leave() {
+  if (auto lobby = MVC_Multiplayer_Manager_Base::Instance()) lobby->BackToLobby();  // no opponent waits for us there
+  LoadScene(scene.empty() ? TitleScene() : scene);
+}
 
 SCENE_NAMES(BackButton, scene)

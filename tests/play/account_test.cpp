@@ -9,30 +9,9 @@
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
-#include "tests/play/game.h"
+#include "tests/play/sign_up.h"
 
 namespace {
-
-void ChooseServer(Game& game, const std::string& button) {
-  game.Press(button);
-  game.Press("Row(Clone)");
-  game.Press("Confirm");
-}
-
-void SignUp(Game& game, const std::string& email) {
-  ChooseServer(game, "NewPlayer");
-  game.Type("NameField", "Coral");
-  game.Press("Next");
-  game.Wait(1.5f);
-  game.TakePicture("build/pictures/sign-up-country.png");
-  game.Press("Next");
-  game.Press("ByEMail");
-  game.Type("EMailField", email);
-  game.Type("PasswordField", "bubbles");
-  game.Wait(1);
-  game.TakePicture("build/pictures/sign-up-form.png");
-  game.Press("SignUpNow");
-}
 
 constexpr auto atTitle = [] { return ActiveScene() == "Menu_Title_Screen"; };
 
@@ -50,7 +29,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     Game game({"--scene", "QuickPlay"});
     profile = game.profile.string();
     game.Do([] { DeviceBasedData::showBasicTutorial = false; });  // not the first start
-    SignUp(game, "coral@reef.sea");
+    SignUp(game, "Coral", "coral@reef.sea");
     game.WaitFor([] { return ActiveScene() == "FetchData"; });
     game.Wait(0.8f);
     game.TakePicture("build/pictures/fetch-data.png");
@@ -94,11 +73,11 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
     game.Press("Dialog(Clone)/Cancel");
     game.Wait(1);
   };
-  SignUp(game, "coral@reef.sea");
+  SignUp(game, "Coral", "coral@reef.sea");
   game.WaitFor(atTitle);
 
   game.Open("QuickPlay");
-  SignUp(game, "Coral@Reef.sea");
+  SignUp(game, "Coral", "Coral@Reef.sea");
   hear("already");
   game.Press("Back");
   game.Press("Back");

@@ -4,8 +4,10 @@
 
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/results/league_report.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/avatar_title_unlock_checker.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -68,10 +70,23 @@ void Match_Records::InkedOpponent() { UserDataDictionary::Stats().Increment_Inki
 
 // ---- The match is decided
 
-void Match_Records::ResultSet(Model_Core& model) {  // between two people the one who lost tells the server
+// Between two people the one who lost tells the server. A computer's account does as a person would.
+static void PostResult(const Model_Core& model) {
+  constexpr int retries = 5;
+  const bool againstComputer = MVC_Multiplayer_Manager_Base::IsBotMatch();
   auto& player = NFUser::current();
-  if (model.IsOnline() && player.netObject() && IsWinOfPlayer2(model.GameResult()))
-    player.RetryPostGameResult(5, model.GameResult());
+  if (!player.netObject()) return;
+  if (IsWinOfPlayer2(model.GameResult())) player.RetryPostGameResult(retries, model.GameResult());
+  else if (againstComputer && IsWinOfPlayer1(model.GameResult()))
+    NFUser::AIUser().RetryPostGameResult(retries, GameResult::Player2_Won);
+  else if (againstComputer) player.RetryPostGameResult(retries, model.GameResult());
+}
+
+void Match_Records::ResultSet(Model_Core& model) {
+  if (model.IsOnline()) PostResult(model);
+  if (model.gameMode != GameMode::PVP_NETWORKED) return;
+  if (IsWinOfPlayer1(model.GameResult())) PublicWagerData::AddWinPriceToLocalUser();
+  if (IsWinOfPlayer2(model.GameResult())) PublicWagerData::ProtectWagerWhenLose();
 }
 
 static bool Won(const Model_Core& model) { return IsWinOfPlayer1(model.GameResult()); }

@@ -9,9 +9,11 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/characters/character_data.h"
 #include "game/economy/battle_bonus.h"
+#include "game/economy/battle_enhancer_item.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_level_data.h"
 #include "game/progression/ranking_controller.h"
@@ -96,6 +98,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.stage = Character_GlobalInfo::stage_CurrentLevel();
   setup.gameDuration = Character_GlobalInfo::gameDuration;
   setup.isOfflineMode = Character_GlobalInfo::isOfflineMode;
+  setup.remoteOpponent = IsOnline(setup.gameMode) && !MVC_Multiplayer_Manager_Base::IsBotMatch();
   setup.flipped = StandsRight(setup.gameMode);
   setup.seed = Random(1, 1 << 30);
 
@@ -129,12 +132,21 @@ void Model_Manager::SetUpBot() {
     case GameMode::QUICK_PLAY:  // the menus bring one; a scene started by itself takes the same
       if (!MVC_Bot_Base::P2Bot.value.Get()) QuickPlayAiSettings::SetupQuickPlayBot();
       break;
+    case GameMode::PVP_NETWORKED:
+    case GameMode::PVP_PRIVATE_NETWORKED:
+      if (auto& profile = *MVC_Multiplayer_Manager_Base::BotProfile; profile && MVC_Multiplayer_Manager_Base::IsBotMatch())
+        settings = profile->SkillSettings;
+      break;
     default: break;
   }
   if (!settings) return;
   auto bot = FindFirst<MVC_Bot2>();
   if (!bot) bot = (new Node("Bot"))->Add<MVC_Bot2>();
   bot->Settings = settings;
+  if (Model->IsOnline()) {
+    const auto brought = BattleEnhancerItem::FromInt(CloudOpponent::current().enhancerID);
+    bot->Enhancer = {brought.enhancerType, brought.level};
+  }
   bot->SetControlsPlayer2(true);
 }
 

@@ -9,9 +9,11 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/economy/music_title_popup.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
-#include "game/foundation/not_yet.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::GamePhase;
@@ -54,10 +56,18 @@ Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
   Start(StartMatch());
 }
 
+// Two people begin together: each says how far they are, and waits for the other.
+static Routine MeetOpponent(Controller_Network_PlayerState state) {
+  if (!Character_GlobalInfo::IsOnline() || MVC_Multiplayer_Manager_Base::IsBotMatch()) co_return;
+  Controller_Network_NF::ThisPlayer->SetState(state);
+  co_await Until{[state] { return Controller_Network_NF::RemotePlayer->State() >= state; }};
+}
+
 Routine MVC_GameScene_Activator::StartMatch() {
   Ref<View_Core> view = View_Core::Instance();
   view->enableBubbleDisplay = false;
   if (view->m_startupAnim) view->m_startupAnim->Start(&MainGameStartUpAnim::DoAnimation);
+  co_await MeetOpponent(Controller_Network_PlayerState::GAME_STARTANIMATIONREADY);
   ShowFirstText(*view);
   PlayerIndicator::StartFadeAnimation();
   co_await CountIn(view);
@@ -71,6 +81,8 @@ Routine MVC_GameScene_Activator::StartMatch() {
   for (auto text : {view->animText_AreYouReady, view->animText_GameOn, view->animTextPuzzleThisIsAPuzzle,
                     view->animExBattleRealDeal, view->animTextPuzzleTryAndSolveIt, view->animExBattleDoNotBackDown})
     if (text) text->SetActive(false);
+  co_await MeetOpponent(Controller_Network_PlayerState::GAME_GAMEPLAYREADY);
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) PublicWagerData::RemoveWagerFromLocalUser();
   Model_Manager::Instance()->Model->gamePhase = GamePhase::Gameplay;
   MusicTitlePopup::GameplayStart_FadeOutCalled();
   KillSwitch();

@@ -12,6 +12,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/menus/unlockable_reward_panel.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/progression/adventure_boss_ressurection_effect.h"
 #include "game/progression/adventure_level_data.h"
 #include "game/progression/adventure_post_match.h"
@@ -121,6 +122,8 @@ void View_Core::HandOver() {
   if (Character_GlobalInfo::IsFirstBossFightMatch() && won)
     AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });
   else if (Character_GlobalInfo::IsAdventureMode()) ShowAdventureResult(won);
+  else if (auto lobby = MVC_Multiplayer_Manager_Base::Instance(); lobby && IsOnline(mode))
+    lobby->SetState(MVC_Multiplayer_Manager_Base::State_PostMatch);
   else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
   else if (mode == GameMode::QUICK_PLAY) {
     if (!Character_GlobalInfo::isOfflineMode) AdMobBannerInterstitial::ShowBanner(0.67f);

@@ -1,0 +1,72 @@
+#include "game/economy/public_wager_data.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "game/economy/battle_bonus.h"
+#include "game/economy/currency_collection.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Model::BattleBonusType;
+
+const std::vector<WagerData>& PublicWagerData::Levels() {
+  static const std::vector<WagerData> levels = {
+      {1, 0, 0, 100},
+      {2, 10, 100, 200},
+      {3, 20, 200, 400},
+      {4, 40, 500, 800},
+      {5, 60, 1000, 1500},
+      {6, 80, 5, 9, Currency::SHELL},
+      {7, 100, 10, 18, Currency::SHELL},
+      {8, 150, 20, 35, Currency::SHELL},
+      {9, 200, 40, 65, Currency::SHELL},
+      {10, 300, 80, 120, Currency::SHELL},
+  };
+  return levels;
+}
+
+const WagerData& PublicWagerData::GetDataByLevel(int level) {
+  auto found = std::ranges::find(Levels(), level, &WagerData::m_Level);
+  return found == Levels().end() ? Levels().front() : *found;
+}
+
+static auto& Purse(Currency currency) {
+  auto& items = UserDataDictionary::Items();
+  return currency == Currency::SHELL ? items.Shells : items.Pearls;
+}
+
+bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
+bool WagerData::HasUserGotEnoughCurrency() const { return Purse(m_currency) >= m_wager; }
+
+static float Bonus(BattleBonusType type) {
+  Model::PlayerBuff own;
+  own.LoadFromLocalPlayer(BattleBonusConfig::GetBonusValueForLocalPlayer);
+  return own.GetBuffValuePercent01(type);
+}
+static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
+static void Tell(const char* what, int amount, Currency currency) {
+  LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
+}
+
+void PublicWagerData::RemoveWagerFromLocalUser() {
+  const WagerData& level = GetSelectedWagerData();
+  lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
+  Purse(level.m_currency) -= lastWager;
+  Tell("Remove wager: ", lastWager, level.m_currency);
+}
+
+void PublicWagerData::ProtectWagerWhenLose() {
+  const float chance = Bonus(BattleBonusType::WAGER_PROTECTION);
+  if (chance > 0 && chance >= Random(0.0f, 1.0f)) Purse(GetSelectedWagerData().m_currency) += lastWager;
+}
+
+void PublicWagerData::AddWinPriceToLocalUser() {
+  const WagerData& level = GetSelectedWagerData();
+  lastPrize = Share(1 + Bonus(BattleBonusType::WIN_MORE_PRIZE), level.m_price);
+  const float chance = Bonus(BattleBonusType::DOUBLE_PRIZE);
+  if (chance > 0 && chance >= Random(0.0f, 1.0f)) lastPrize = lastPrize * 2;
+  Purse(level.m_currency) += lastPrize;
+  Tell("Add win price: ", level.m_price, level.m_currency);
+}

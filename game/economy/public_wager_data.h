@@ -1,0 +1,30 @@
+// What public online matches are played for: the levels, each with its stake, its prize and the wins that open it.
+#pragma once
+#include <vector>
+
+#include "engine/core/global.h"
+#include "game/economy/item_ids.h"
+
+struct WagerData {
+  int m_Level = 1;
+  int m_minWins = 0;  // in public matches
+  int m_wager = 0, m_price = 0;
+  Currency m_currency = Currency::PEARL;
+
+  bool IsOpen() const;
+  bool HasUserGotEnoughCurrency() const;
+};
+
+class PublicWagerData {
+public:
+  static inline Global<int> selectedWagerLevel{0}, lastWager{0}, lastPrize{0};
+
+  static const std::vector<WagerData>& Levels();
+  static const WagerData& GetDataByLevel(int level);  // the first one when there is none
+  static const WagerData& GetSelectedWagerData() { return GetDataByLevel(selectedWagerLevel); }
+
+  // Around a match of that kind, with the bonuses that the player owns
+  static void RemoveWagerFromLocalUser();
+  static void ProtectWagerWhenLose();
+  static void AddWinPriceToLocalUser();
+};

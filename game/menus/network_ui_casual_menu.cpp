@@ -1,0 +1,97 @@
+#include "game/menus/network_ui_casual_menu.h"
+
+#include "game/characters/char_name_id_converter.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/economy/currency_collection.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/public_wager_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/language_manager.h"
+#include "game/online/mvc_multiplayer_manager_new_lobby.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ranking_collection.h"
+
+using Lobby = MVC_Multiplayer_Manager_NewLobby;
+
+static Lobby* TheLobby() { return dynamic_cast<Lobby*>(MVC_Multiplayer_Manager_Base::Instance()); }
+
+void NetworkUI_CasualMenu::OnEnable() {
+  MVCNetworkManager::OnMatchButtonInteractableChange->Add(this,
+                                                          &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);
+  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+  const bool played = last != CharacterNameID::UNKNOWN;
+  Character_GlobalInfo::SetLeftPlayer(played ? last : CharacterNameID::IKA_PRINCESS);  // whose rank is shown
+  ShowFighter(Character_GlobalInfo::GetLeftPlayer().ID);
+  ShowRank();
+  ShowSkill();
+  idle->SetActive(true);
+  searching->SetActive(false);
+}
+
+void NetworkUI_CasualMenu::OnDisable() {
+  MVCNetworkManager::OnMatchButtonInteractableChange->Remove(
+      this, &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);
+}
+
+void NetworkUI_CasualMenu::ShowFighter(CharacterNameID character) {
+  constexpr std::array<const char*, 4> bases = {"Squid", "Octopus", "Mermaid", "Shark"};
+  base->picture = Get<Picture>(std::string("Battle/Base") + bases[size_t(CharNameIDConverter::GetClan(character))] + "4");
+  pose->color.a = 0;
+  CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
+    pose->picture = loader.LoadPose_VS();
+    pose->color.a = 1;
+  });
+}
+
+void NetworkUI_CasualMenu::ShowRank() {
+  auto& stats = UserDataDictionary::Stats();
+  const int own = stats.CurrentCharacterBP(), missing = RankingCollection::BPtoNextRank(own);
+  const PlayerRank reached = RankingCollection::GetRankByBP(own);
+  rank->picture = RankingCollection::GetRankSprite(reached);
+  points->text = std::to_string(own) + " BP";
+  auto ladder = RankingCollection::Get(reached);
+  const int from = ladder ? std::max(ladder->PointsToRankDown(), 0) : 0;
+  rankFill->fill = missing < 0 ? 1 : float(own - from) / float(std::max(own + missing - from, 1));
+  toNextRank->text = missing < 0 ? LanguageManager::GetText("LK.Lobby.TopRank")
+                                 : LanguageManager::GetTextFormat("LK.Lobby.ToNextRank", {std::to_string(missing)});
+}
+
+void NetworkUI_CasualMenu::ShowSkill() {
+  skill->text = TheLobby()->m_skillType == Lobby::AllSkill ? "LK.Lobby.AnySkill" : "LK.Lobby.MySkill";
+}
+
+void NetworkUI_CasualMenu::SwitchSkill() {
+  auto lobby = TheLobby();
+  lobby->ClickSkillType(lobby->m_skillType == Lobby::AllSkill ? Lobby::MySkill : Lobby::AllSkill);
+  ShowSkill();
+}
+
+void NetworkUI_CasualMenu::FindMatch() {
+  const WagerData& stake = PublicWagerData::GetSelectedWagerData();
+  if (stake.HasUserGotEnoughCurrency()) return TheLobby()->Click_FindMatch();
+  const std::string name = CurrencyCollection::Get(stake.m_currency).TitleCasePluralName();
+  DialogManager::ShowConfirmDialog(
+      "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {std::to_string(stake.m_wager), name}),
+      LanguageManager::GetText("LK.wager.get") + " " + name, "LK.MenuTitle.Ads.Error.Close",
+      [currency = stake.m_currency] { ExpressPurchaseCurrencyCanvas::Show(currency); });
+}
+
+void NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged(bool enable) {
+  idle->SetActive(enable);
+  searching->SetActive(!enable);
+  Stop(&NetworkUI_CasualMenu::AnimateFindingMatchText);
+  if (!enable) Start(&NetworkUI_CasualMenu::AnimateFindingMatchText);
+}
+
+Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
+  const std::string words = LanguageManager::GetText("LK.Lobby.Searching");
+  for (size_t dots = 0;; dots = (dots + 1) % 4) {
+    findingMatchText->text = words + std::string(dots, '.');
+    co_await Seconds{1};
+  }
+}
+
+SCENE_NAMES(NetworkUI_CasualMenu, FindMatchButton, idle, searching, rank, rankFill, pose, base, points, toNextRank,
+            skill, findingMatchText, FindMatch, SwitchSkill)

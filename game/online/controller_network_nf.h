@@ -1,0 +1,64 @@
+// The line between the two players of an online match, over the game server's link. It tells the opponent what happens
+// on this side of the battle, and plays what comes from there on the copy of their side. One stands in the lobby.
+#pragma once
+#include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/peer_action.h"
+#include "game/online/network_messages.h"
+
+class Controller_Network_NF : public HubListener {
+public:
+  static Controller_Network_NF* Instance();  // null outside the lobby
+  static inline Global<PlayerState> ThisPlayer{true}, RemotePlayer{false};
+  static void ResetPlayerLockedState();
+
+  bool IsHost = false;  // this side made the room: it answers profiles and settles how long the match lasts
+
+  bool IsConnected() const;
+  void SendPlayerData(bool onlyUpdateData);
+  void SetMultiplayerState(int state);
+  void RefreshPlayerState();
+  void Send_Message(Controller_Network_Message message);
+
+  void Receive(const std::string& message);  // handled in the next fixed step
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFixedStep() override;
+
+private:
+  template <class Message> void Send(const Message& message);
+  void SendSync(int id, Model::GameResult result, bool isReady);
+
+  // One message from the opponent
+  void Process(const std::string& text);
+  void TakePlayerData(Msg_PlayerData message);
+  void TakePlayerState(const PlayerStateData& data);
+  void TakeMultiplayerState(int state);
+  void TakeRings(const Msg_SyncData& message, bool force);
+  void SyncRing(int ring, const std::vector<int>& received, bool force);
+  void Apply(const Model::PeerAction& action);
+  void DealFirstBubbles();
+
+  // What happens in the battle here
+  void OnTargetBubblesPopulated(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare);
+  void OnPlayerAimline(Model::Player id, Model::AimTarget aim);
+  void OnPlayerShot(float time, Model::Player id, Model::AimTarget aim, Model::BubbleTypes shot,
+                    Model::BubbleTypes loaded, Model::BubbleTypes spare, bool sendOverNetwork);
+  void OnPlayerSwitch(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare, bool manual);
+  void OnGameResult(Model::GameResult result, bool finished);
+  void OnRozAzOrShot(Model::Player id, float timeRemaining);
+  void OnStunBreak(Model::Player id, float level, Model::BubbleTypes loaded, Model::BubbleTypes spare);
+  void OnRevengeSuper(Model::Player id, Model::BubbleTypes type, Model::RevengeSuperEventState state);
+  void OnBattleEnhancer(float time, Model::Player id, Model::BattleEnhancerType type, Model::BattleEnhancerState state,
+                        int level);
+  bool Tells(Model::Player id) const { return GameReady && id == Model::Player::One; }
+
+  std::vector<std::string> ReceivedList;
+  std::array<std::vector<int>, 3> incorrectCount;  // for each slot: how many syncs in a row found it different
+  float syncTime = 0;
+  bool GameReady = false;                         // the battle has dealt its first bubbles
+  std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
+
+  SCENE_COMPONENT(Controller_Network_NF, HubListener)
+};

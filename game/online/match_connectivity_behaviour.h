@@ -1,0 +1,38 @@
+// The notice over an online match that its connection is in trouble, and the states a connection can be in.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/instantiable_panel.h"
+
+class MatchConnectivityBehaviour : public InstantiablePanel<MatchConnectivityBehaviour> {
+public:
+  enum class Status {
+    Stable = 0,
+    ConnectionInterrupted = 1,
+    ReconnectionSuccesful = 2,
+    ReconnectionUnsuccesful = 3,
+    MatchNotFound = 4,
+    MatchmakingError = 5,
+  };
+  struct TypeImages {
+    Ref<Picture> Interrupted, Unsuccessful;
+  };
+
+  static MatchConnectivityBehaviour* Instance();
+  static void Setup(Status status, float duration);  // seconds that good news stay; all else stays
+
+  void InitializeLocalVariables() override {}
+  void Animate() override {}
+
+private:
+  void Tell(const char* heading, const char* lowerCorner, Picture* image, Picture* icon);
+
+  Ref<Image> m_TypeImage, m_TypeIcon;
+  TypeImages m_TypeImages, m_TypeIcons;
+  Ref<Label> m_ConnectionLostText, m_LowerCornerDescriptionText;
+
+  SCENE_COMPONENT(MatchConnectivityBehaviour, InstantiablePanel<MatchConnectivityBehaviour>)
+};
+SCENE_ENUM(MatchConnectivityBehaviour::Status, Stable, ConnectionInterrupted, ReconnectionSuccesful,
+           ReconnectionUnsuccesful, MatchNotFound, MatchmakingError)
+SCENE_RECORD(MatchConnectivityBehaviour::TypeImages, Interrupted, Unsuccessful)

@@ -1,0 +1,255 @@
+#include "game/online/mvc_multiplayer_manager_base.h"
+
+#include "engine/app/notices.h"
+#include "engine/core/calendar.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/resources/preferences.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/label.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/model_events.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/battle_model/view/stage_and_music.h"
+#include "game/characters/character_data.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/language_manager.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/online/nf_user.h"
+#include "services/cloud/cloud_database.h"
+
+using Model::Model_Events;
+using Self = MVC_Multiplayer_Manager_Base;
+
+static Global<Ref<Self>> instance;
+static constexpr const char* matchStateKey = "MATCHSTATEKEY";
+
+Self* Self::Instance() {
+  if (!instance.value.Get()) instance = Ref<Self>(FindFirst<Self>());
+  return instance.value.Get();
+}
+
+Self::MatchStates Self::MatchState() { return MatchStates(Preferences::Current().Integer(matchStateKey)); }
+void Self::SetMatchState(MatchStates state) {
+  Preferences::Current().Set(matchStateKey, int(state));
+  Preferences::Current().Save();
+}
+
+bool Self::IsBotMatch() {
+  auto manager = Instance();
+  return manager && manager->botMatch;
+}
+
+// ---- Life
+
+void Self::OnCreate() { ConnectionStatus = Status::Stable; }
+
+void Self::OnStart() {
+  SetMatchState(MatchState_NA);
+}
+
+void Self::OnEnable() {
+  LastSeen = TimeoutAfter;
+  selectPanel->OnCharacterChanged.Add(this, &Self::OnLocalPlayerSelected);
+  Model_Events::Instance().OnMessageReceived.Add(this, &Self::OnMessageReceived);
+  Model_Events::Instance().OnGameResult.Add(this, &Self::OnGameResult);
+  appNotices->paused.Add(this, &Self::OnPaused);
+  appNotices->resumed.Add(this, &Self::OnResumed);
+}
+
+void Self::OnDisable() {
+  if (selectPanel) selectPanel->OnCharacterChanged.Remove(this, &Self::OnLocalPlayerSelected);
+  Model_Events::Instance().OnMessageReceived.Remove(this, &Self::OnMessageReceived);
+  Model_Events::Instance().OnGameResult.Remove(this, &Self::OnGameResult);
+  appNotices->paused.Remove(this, &Self::OnPaused);
+  appNotices->resumed.Remove(this, &Self::OnResumed);
+}
+
+void Self::OnFrame() {
+  NFUser::current().StartTCP();
+  CountJoinTimeout();
+  WatchOpponent();
+}
+
+void Self::SetState(MVC_Multiplayer_States next) {
+  if (next == state) return LogInfo("Already " + NameOf(state));
+  LogInfo("Setting state: " + NameOf(next));
+  state = next;
+  gatesClosing = false;
+  ShowState(next);
+}
+
+void Self::PrintState(const std::string& text, bool showLog) {
+  LobbyStatus::Status = LanguageManager::GetText(text);
+  if (showLog) LogInfo(*LobbyStatus::Status);
+}
+
+// ---- What can go wrong
+
+void Self::CountJoinTimeout() {
+  auto finder = MVCNetworkManager::Instance();
+  if (!finder || finder->joinMatchTimeout <= 0) return;
+  finder->joinMatchTimeout -= now.delta;
+  if (finder->joinMatchTimeout > 0) return;
+  ConnectionStatus = Status::MatchNotFound;
+  ShutdownNetwork(true, false, true, 0, true);
+}
+
+void Self::WatchOpponent() {
+  if (!ConnectionStarted || botMatch) return;
+  LastSeen -= now.delta;
+  if (LastSeen >= 0 || ConnectionStatus == Status::ConnectionInterrupted) return;
+  ConnectionStatus = Status::ConnectionInterrupted;
+  if (GameResult == Model::GameResult::NA) {
+    MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
+    ShutdownNetwork(false, false, true, 3, true);
+  } else if (Character_GlobalInfo::gameMode != GameMode::PVP_PRIVATE_NETWORKED) {
+    OtherPlayerHasClickedNo = true;
+  }
+}
+
+void Self::OnMessageReceived(Controller_Network_Message message) {
+  if (message != Controller_Network_Message::QUITTOLOBBY || GameResult == Model::GameResult::NA) return;
+  ConnectionStatus = Status::Stable;
+  ShutdownNetwork(false, false, true, 0, true);
+}
+
+void Self::OnGameResult(Model::GameResult result, bool afterFinished) {
+  if (afterFinished) return;
+  GameResult = result;
+  SetMatchState(MatchState_NA);
+}
+
+void Self::OnPaused() {
+  NFUser::current().StopTCP();
+  LastPauseTime = std::chrono::duration<double>(DeviceTime().time_since_epoch()).count();
+}
+
+void Self::OnResumed() {
+  NFUser::current().StartTCP();
+  const double away = std::chrono::duration<double>(DeviceTime().time_since_epoch()).count() - LastPauseTime;
+  const bool inMatch = MatchState() == MatchState_Started || (botMatch && state == State_CharacterSelect);
+  if (!inMatch || away < MaximumFocusLostTime) return;
+  shuttingDown = false;
+  ShutdownNetwork(false, true, true, 0, true);
+}
+
+// ---- The end of it
+
+void Self::ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser) {
+  ForceAutoStart = forceAutoStart;
+  if (!shuttingDown) Start(ShutdownNetworkTask(couldBeRageQuit, reloadScene, delay, notifyUser));
+}
+
+static void LeaveRooms() {
+  for (auto account : {&NFUser::current(), &NFUser::AIUser()})
+    if (account->clientUser().currentRoom) account->clientUser().DeleteRoom();
+}
+
+Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser) {
+  shuttingDown = true;
+  if (notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
+  if (delay > 0) co_await Seconds{delay};
+  if (MatchState() == MatchState_Started && !couldBeRageQuit) {
+    if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) {  // whose connection failed?
+      std::optional<bool> reached;
+      web.Send({.url = Cloud().address + "/app-enabled.json", .timeout = 5},
+               [&reached](const HttpAnswer& answer) { reached = answer.status == 200; });
+      co_await Until{[&reached] { return reached.has_value(); }};
+      if (*reached) SetMatchState(MatchState_ConnectionLost);
+    } else {
+      SetMatchState(MatchState_NA);
+    }
+  }
+  LogInfo("starting shutdown");
+  LogInfo("SHUT DOWN NETWORK - CURRENT STATUS: " + NameOf(ConnectionStatus));
+  co_await Seconds{1};
+  LobbyStatus::Status = "";
+  if (reloadScene) {
+    LeaveRooms();
+    ReloadNetworkLobbyScene();
+  }
+  shuttingDown = false;
+}
+
+void Self::ReloadNetworkLobbyScene() {
+  if (ActiveScene() == "NetworkLobbyNew") {
+    LogInfo("++++++++++++++++ reload NetworkLobbyNew.");
+    const bool league = std::exchange(*Character_GlobalInfo::isVOSKMode, false);
+    if (league) {
+      Character_GlobalInfo::VOSKMatchID = "";
+      Character_GlobalInfo::VOSKplayerID = "";
+    }
+    AsyncSceneLoader::Load(league ? "Menu_Title_Screen" : ActiveScene(), 0, false, true);
+  }
+  if (auto activator = MVC_GameScene_Activator::instance.value.Get()) activator->KillSwitch();
+}
+
+void Self::BackToLobby() {
+  ShutdownNetwork(false, false, false, 0, true);
+  LeaveRooms();  // nobody is to join a host who has gone
+  ConnectionStatus = Status::Stable;
+}
+
+// ---- The choice of fighters
+
+void Self::OnLocalPlayerSelected(CharacterNameID character) {
+  Player1 = character;
+  if (Character_GlobalInfo::IsOnline() && !botMatch) Controller_Network_NF::ThisPlayer->SetCharacterNameID(character);
+  else Character_GlobalInfo::SetLeftPlayer(character);
+}
+
+static CharacterNameID FighterOf(const Model::MVC_Bot_Profile& computer) {
+  std::vector<CharacterNameID> shown;
+  for (auto& entry : CHARACTER_IDS)
+    if (!CharacterHelper::IsHidden(entry.id)) shown.push_back(entry.id);
+  Model::MatchRandom random(Random(1, 1 << 30));
+  return computer.SelectCharacter(shown, random);
+}
+
+void Self::OnLocalPlayerLocked() {
+  if (Character_GlobalInfo::IsOnline() && !botMatch) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
+  if (botMatch && *BotProfile) {
+    Player2 = FighterOf(**BotProfile);
+    Character_GlobalInfo::SetRightPlayer(Player2);
+  }
+  Player1Locked = Player2Locked = true;
+  RefreshCharacterData();
+}
+
+void Self::RefreshCharacterData() {
+  if (!Player1Locked || !Player2Locked || state != State_CharacterSelect || gatesClosing) return;
+  ShutVSGateAndStartGame();
+}
+
+void Self::SetRandomGameDuration() {
+  auto channel = Controller_Network_NF::Instance();
+  const int drawn = Model::Model_Constants::GameDurationOptions[size_t(Random(1, 4))];  // the first has no end
+  if (channel && channel->IsHost) Controller_Network_NF::ThisPlayer->SetGameDuration(drawn);
+}
+
+void Self::ShutVSGateAndStartGame() {
+  gatesClosing = true;
+  auto activator = Instantiate("Battle/GameSceneActivator")->Get<MVC_GameScene_Activator>();
+  activator->TriggerLoading(
+      true,
+      [manager = Ref<Self>(this)] {
+        LogInfo("==== On Close done");
+        if (manager) manager->SetState(State_Game);
+      },
+      [] {
+        LogInfo("==== On Open done");
+        InGameBGMController::SetupBGM();
+      });
+}
+
+void LobbyStatus::OnFrame() {
+  auto words = node->Get<Label>();
+  words->text = Status->empty() ? "" : LanguageManager::GetTextFormat("LK.Lobby.Status2", {*Status});
+}
+
+SCENE_NAMES(MVC_Multiplayer_Manager_Base, selectPanel, MaximumFocusLostTime, TimeoutAfter, lobby, characterSelect, game,
+            postMatch, Base_Game, OnLocalPlayerLocked, BackToLobby)
+SCENE_NAMES(LobbyStatus)

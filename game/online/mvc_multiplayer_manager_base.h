@@ -1,0 +1,110 @@
+// The course of an online match: lobby, choice of fighters, battle, results, and again. Each phase is a child of the
+// lobby's scene. Watches over the connection, and ends what can't go on; the lobby's screens derive from it.
+#pragma once
+#include "engine/net/http_client.h"
+#include "engine/scene/template.h"
+#include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/model/game_result.h"
+#include "game/character_select/character_select_panel.h"
+#include "game/foundation/game_mode.h"
+#include "game/network/controller_network_message.h"
+#include "game/online/match_connectivity_behaviour.h"
+
+struct NetworkUserInfo;
+
+class MVC_Multiplayer_Manager_Base : public Component {
+public:
+  enum MVC_Multiplayer_States : int {
+    State_NONE = -1,
+    State_Lobby = 0,
+    State_CharacterSelect = 1,
+    State_Game = 2,
+    State_Rematch = 3,  // the same fighters at once; passes on to the battle
+    State_PostMatch = 4,
+  };
+  enum MatchStates {  // of the last ranked match; kept on the device, so that leaving one costs what losing it does
+    MatchState_NA = 0,
+    MatchState_Started = 1,
+    MatchState_ConnectionLost = 2,
+    MatchState_Crashed = 3,
+  };
+  using Status = MatchConnectivityBehaviour::Status;
+
+  static MVC_Multiplayer_Manager_Base* Instance();  // null outside the lobby
+  static MatchStates MatchState();
+  static void SetMatchState(MatchStates state);
+  static bool IsBotMatch();  // a computer plays in place of a person
+  static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
+  static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
+  static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;
+
+  Ref<CharacterSelectPanel> selectPanel;
+  float MaximumFocusLostTime = 5;  // a running match survives a shorter pause of the app
+  float TimeoutAfter = 5;          // of silence, and the opponent is gone
+  Ref<Node> lobby, characterSelect, game, postMatch;  // one child for each phase
+  Ref<Template> Base_Game;                            // the battle
+
+  bool Player1Locked = false, Player2Locked = false;  // own, theirs
+  CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
+  bool ConnectionStarted = false;  // the opponent has said who they are
+  float LastSeen = 0;              // seconds until they count as gone
+  Status ConnectionStatus = Status::Stable;
+  Model::GameResult GameResult = Model::GameResult::NA;
+
+  MVC_Multiplayer_States State() const { return state; }
+  void SetState(MVC_Multiplayer_States next);
+  bool isShuttingDown() const { return shuttingDown; }
+
+  void ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);
+  static void ReloadNetworkLobbyScene();
+  void BackToLobby();
+  void PrintState(const std::string& text, bool showLog);
+
+  // The choice of fighters
+  void OnLocalPlayerSelected(CharacterNameID character);
+  void OnLocalPlayerLocked();
+  void RefreshCharacterData();  // with both settled the gates close
+  void SetRandomGameDuration();
+
+  virtual void OnReceivedPlayerData(const NetworkUserInfo& opponent) = 0;
+  virtual void OnCreatePrivateRoom(const std::string& pin) = 0;
+  virtual void PrepareBot() {}  // a public room waits for somebody
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFrame() override;
+
+protected:
+  virtual void ShowState(MVC_Multiplayer_States next) = 0;
+  void ShutVSGateAndStartGame();
+  bool botMatch = false;
+
+private:
+  Routine ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);
+  void OnMessageReceived(Controller_Network_Message message);
+  void OnGameResult(Model::GameResult result, bool afterFinished);
+  void WatchOpponent();
+  void CountJoinTimeout();
+  void OnPaused();
+  void OnResumed();
+
+  MVC_Multiplayer_States state = State_Lobby;
+  bool shuttingDown = false, gatesClosing = false;
+  double LastPauseTime = 0;
+  HttpClient web;
+
+  SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, Component)
+};
+SCENE_ENUM(MVC_Multiplayer_Manager_Base::MVC_Multiplayer_States, State_NONE, State_Lobby, State_CharacterSelect,
+           State_Game, State_Rematch, State_PostMatch)
+
+class LobbyStatus : public Component {  // the line that says what the lobby does
+public:
+  static inline Global<std::string> Status;
+
+  void OnFrame() override;
+
+  SCENE_COMPONENT(LobbyStatus, Component)
+};

@@ -1,0 +1,186 @@
+#include "game/online/mvc_multiplayer_manager_new_lobby.h"
+
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/json/json_record.h"
+#include "engine/resources/preferences.h"
+#include "game/battle_model/model/model_events.h"
+#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/characters/character_data.h"
+#include "game/economy/battle_enhancer_item.h"
+#include "game/economy/cosmetics.h"
+#include "game/economy/public_wager_data.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/menus/profile_unlockables.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/match_found_canvas.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/post_match_canvas.h"
+#include "game/progression/ranking_collection.h"
+
+using Self = MVC_Multiplayer_Manager_NewLobby;
+using Model::Model_Events;
+using NetworkState = Controller_Network_PlayerState;
+
+// ---- Life
+
+void Self::OnCreate() {
+  MVC_Multiplayer_Manager_Base::OnCreate();
+  DialogManager::HideLoading();
+  if (auto left = MVC_GameScene_Activator::instance.value.Get()) left->KillSwitch();
+}
+
+void Self::OnStart() {
+  MVC_Multiplayer_Manager_Base::OnStart();
+  GameAudio::SwitchMusic(music.Get(), 0, 0);
+  if (std::exchange(*ForceAutoStart, false)) Call(&Self::Click_FindMatch, 1);
+}
+
+void Self::OnEnable() {
+  MVC_Multiplayer_Manager_Base::OnEnable();
+  Model_Events::Instance().OnMessageReceived.Add(this, &Self::OnMessageReceived);
+}
+void Self::OnDisable() {
+  MVC_Multiplayer_Manager_Base::OnDisable();
+  Model_Events::Instance().OnMessageReceived.Remove(this, &Self::OnMessageReceived);
+}
+
+void Self::OnFrame() {
+  MVC_Multiplayer_Manager_Base::OnFrame();
+  if (waitingForPublicMatch_Timeout <= 0) return;
+  waitingForPublicMatch_Timeout -= now.delta;
+  if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
+}
+
+void Self::OnMessageReceived(Controller_Network_Message message) {
+  if (message == Controller_Network_Message::NEW_ACCEPTREMATCH) OtherPlayerHasClickedYes = true;
+  if (message == Controller_Network_Message::NEW_DECLINEREMATCH) OtherPlayerHasClickedNo = true;
+}
+
+// ---- Meeting an opponent
+
+void Self::Click_FindMatch() {
+  PostMatchCanvas::IsPublicMatch = true;
+  Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
+  MVCNetworkManager::Instance()->StartAutoPlayGame(m_skillType == AllSkill, false, "");
+}
+
+void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
+  LogInfo("Received player data");
+  DialogManager::HideLoading();
+  CloudOpponent::SetCurrent(opponent);
+  waitingForPublicMatch_Timeout = 0;
+  MVCNetworkManager::Instance()->joinMatchTimeout = 0;
+  SetRandomGameDuration();
+  MatchFoundCanvas::Show(opponent, [self = Ref<Self>(this)] {
+    if (self && !self->isShuttingDown()) self->SetState(State_CharacterSelect);
+  });
+}
+
+static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {
+  NetworkUserInfo info;
+  info.flag = ValueOf<Flag>(computer.Country).value_or(Flag::NAFlag);
+  info.playerPoint = computer.PlayerPoints;
+  info.userName = computer.name;
+  info.win = computer.Wins;
+  info.draw = computer.Draws;
+  info.lose = computer.Losses;
+  info.avatarID = AvatarCollection::GetRandom()->GetIntId();
+  info.titleID = TitleCollection::GetRandom()->GetIntId();
+  info.currentCharacterBP = computer.BattlePoints;
+  info.currentCharacterRank = RankingCollection::GetRankByBP(computer.BattlePoints);
+  info.allTimeHighScore = computer.highScore;
+  if (auto fighter = CharacterDataManager::Get(computer.FavoriteCharacter)) {
+    auto& status = *fighter;
+    auto choice = computer.SkillSettings.PickEnhancer(
+        {status.BestSuited_ReboundStopper, status.BestSuited_RapidRainbow, status.BestSuited_StunEnhancer,
+         status.BestSuited_DisposalMeterGainer, status.BestSuited_SuperMeterSealer,
+         status.BestSuited_StunBreakDisabler},
+        random);
+    if (choice.type != Model::BattleEnhancerType::NA)
+      info.enhancerID = BattleEnhancerItem::ToInt(choice.type, choice.level, 1);
+  }
+  info.battleGridID = BattleGridCollection::instance().GetRandomBattleGridID();
+  info.switcherID = SwitcherCollection::instance().GetRandomSwitcherID();
+  return info;
+}
+
+// Nobody came. The next computer of the round takes the place, and looks like anybody else.
+void Self::MeetComputer() {
+  constexpr const char* queueKey = "BotNames";
+  Model::BotNameStore queue;
+  try {
+    queue = FromJson<Model::BotNameStore>(Preferences::Current().Text(queueKey)).value_or(queue);
+  } catch (const std::exception&) {}  // a new round
+  Model::MatchRandom random(Random(1, 1 << 30));
+  BotProfile = Model::MVC_Bot_Profile::GetNextBot(UserDataDictionary::Stats().TotalPVPWins(), queue, random);
+  if (!*BotProfile) return LogError("There is no computer to play online with");
+  Preferences::Current().Set(queueKey, ToJson(queue));
+  Preferences::Current().Save();
+
+  botMatch = true;
+  ShutdownNetwork(false, false, false, 0, false);
+  auto& room = NFUser::current().clientUser().currentRoom;
+  if (room && NFUser::AIUser().clientUser().isLogin()) NFUser::AIUser().clientUser().JoinRoom(room->room, false, 0, {});
+  OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
+}
+
+// ---- From phase to phase
+
+void Self::ShowState(MVC_Multiplayer_States next) {
+  LobbyStatus::Status = "";
+  if (next == State_Rematch) {
+    Start(RematchAtOnce());
+    return;
+  }
+  if (next == State_CharacterSelect) {
+    GameAudio::SwitchMusic(music.Get(), 0, 0);
+    GameResult = Model::GameResult::NA;
+    HasClickedYes = false;
+    OtherPlayerHasClickedYes = false;
+    OtherPlayerHasClickedNo = botMatch;  // a computer never plays again
+    Player1Locked = false;
+    Player2Locked = !botMatch && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
+  }
+  const std::pair<MVC_Multiplayer_States, Node*> phases[] = {{State_Lobby, lobby.Get()},
+                                                             {State_CharacterSelect, characterSelect.Get()},
+                                                             {State_Game, game.Get()},
+                                                             {State_PostMatch, postMatch.Get()}};
+  for (auto [phase, node] : phases)
+    if (phase != next) node->SetActive(false);
+  if (next != State_PostMatch)  // the page of results still reads the battle
+    for (Node* battle : game->Children()) Destroy(battle);
+  if (next != State_PostMatch) PostMatchCanvas::Hide();
+  if (next == State_Game) BuildBattle();
+  for (auto [phase, node] : phases)
+    if (phase == next) node->SetActive(true);
+
+  PlayerState& own = *Controller_Network_NF::ThisPlayer;
+  if (next == State_Lobby) own.SetState(NetworkState::LOBBY_START);
+  if (next == State_CharacterSelect) own.SetState(NetworkState::CHARACTERSELECT_START);
+  if (next == State_Game) own.SetState(NetworkState::GAME_START);
+  if (next == State_PostMatch) PostMatchCanvas::Show();
+}
+
+void Self::BuildBattle() {
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) SetMatchState(MatchState_Started);
+  auto battle = Base_Game->Copy(game.Get())->InChildren<Model_Manager>(true);
+  battle->leftPlayerID = Player1;
+  battle->rightPlayerID = Player2;
+}
+
+Routine Self::RematchAtOnce() {
+  for (auto phase : {lobby, characterSelect, game, postMatch}) phase->SetActive(false);
+  for (int frames = 0; frames < 2; frames++) {
+    co_await NextFrame{};
+    co_await EndOfFrame{};
+  }
+  ShutVSGateAndStartGame();
+}
+
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, ClickSkillType, Click_FindMatch)

@@ -1,0 +1,42 @@
+#include "game/online/player_state.h"
+
+#include "game/foundation/character_global_info.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+
+void PlayerState::Send() const {
+  if (auto channel = Controller_Network_NF::Instance(); channel && IsLocalPlayer) channel->RefreshPlayerState();
+}
+
+void PlayerState::SetState(Controller_Network_PlayerState value) {
+  data._state = value;
+  Send();
+}
+
+void PlayerState::SetCharacterNameID(CharacterNameID value) {
+  data._characterNameID = value;
+  auto manager = MVC_Multiplayer_Manager_Base::Instance();
+  if (manager) (IsLocalPlayer ? manager->Player1 : manager->Player2) = value;
+  if (IsLocalPlayer) Character_GlobalInfo::SetLeftPlayer(value);
+  else Character_GlobalInfo::SetRightPlayer(value);
+  Send();
+}
+
+void PlayerState::SetCharacterLocked(bool value) {
+  data._characterLocked = value;
+  Send();
+  auto channel = Controller_Network_NF::Instance();
+  if (IsLocalPlayer && value && channel) channel->SendPlayerData(true);  // with the rank of this fighter
+  auto manager = MVC_Multiplayer_Manager_Base::Instance();
+  if (!manager) return;
+  bool& locked = IsLocalPlayer ? manager->Player1Locked : manager->Player2Locked;
+  if (std::exchange(locked, value) != value) manager->RefreshCharacterData();
+}
+
+void PlayerState::SetGameDuration(int seconds) {
+  auto channel = Controller_Network_NF::Instance();
+  if (seconds == 0 || (!IsLocalPlayer && channel && channel->IsHost)) return;
+  Character_GlobalInfo::gameDuration = seconds;
+  data._gameDuration = seconds;
+  Send();
+}

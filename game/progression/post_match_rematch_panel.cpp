@@ -1,0 +1,75 @@
+#include "game/progression/post_match_rematch_panel.h"
+
+#include "game/battle_model/model/model_events.h"
+#include "game/foundation/language_manager.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/progression/post_match_canvas.h"
+
+using Flow = MVC_Multiplayer_Manager_Base;
+using Model::Model_Events;
+
+void PostMatchRematchPanel::OnEnable() {
+  const std::string name = CloudOpponent::current().userName;
+  auto naming = [&](const char* key) { return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"}); };
+  InvOpponnentUserName->text = naming("LK.Rematch.Invitation");
+  WaitingOpponnentUserName->text = naming("LK.Rematch.Waiting");
+  declineInvUserName->text = naming("LK.Rematch.Decline");
+  SetState(RematchStates::Invitation);
+}
+
+void PostMatchRematchPanel::SetState(RematchStates next) {
+  const std::pair<RematchStates, Node*> panels[] = {
+      {RematchStates::Invitation, acceptInvitationPanel.Get()},
+      {RematchStates::Decline, declinePanel.Get()},
+      {RematchStates::Wager, wagerSelectionPanel.Get()},
+      {RematchStates::Waiting, waitingPanel.Get()},
+      {RematchStates::ReturningToLobby, returningToLobbyPanel.Get()},
+  };
+  state = next;
+  for (auto [its, panel] : panels) panel->SetActive(its == next);  // a bar ends with its panel
+  if (next == RematchStates::Invitation) {
+    Controller_Network_NF::ResetPlayerLockedState();
+    acceptInvProBar->StartProgress([this] { DeclineInvitation(); });
+  }
+  if (next == RematchStates::Wager) wagerSelectionProBar->StartProgress([this] { StartRematch(); });
+}
+
+void PostMatchRematchPanel::OnFrame() {
+  if (state != RematchStates::Waiting) return;
+  if (Flow::OtherPlayerHasClickedNo) return SetState(RematchStates::Decline);
+  if (!Flow::OtherPlayerHasClickedYes || !Flow::HasClickedYes) return;
+  if (PostMatchCanvas::IsPublicMatch) SetState(RematchStates::Wager);
+  else StartRematch();
+}
+
+void PostMatchRematchPanel::AcceptInvitation() {
+  Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_ACCEPTREMATCH);
+  Flow::HasClickedYes = true;
+  SetState(RematchStates::Waiting);
+}
+
+void PostMatchRematchPanel::DeclineInvitation() {
+  Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_DECLINEREMATCH);
+  Start(&PostMatchRematchPanel::GotoLobbyWait);
+}
+
+Routine PostMatchRematchPanel::GotoLobbyWait() {
+  SetState(RematchStates::ReturningToLobby);
+  co_await Seconds{3};
+  GotoLobby();
+}
+
+// The page of results goes when the lobby is there again.
+void PostMatchRematchPanel::GotoLobby() {
+  if (auto flow = Flow::Instance()) flow->ShutdownNetwork(false, false, true, 0, true);
+  SetState(RematchStates::ReturningToLobby);
+}
+
+void PostMatchRematchPanel::StartRematch() {
+  if (auto flow = Flow::Instance()) flow->SetState(Flow::State_CharacterSelect);
+}
+
+SCENE_NAMES(PostMatchRematchPanel, acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel,
+            wagerSelectionPanel, acceptInvProBar, wagerSelectionProBar, InvOpponnentUserName, WaitingOpponnentUserName,
+            declineInvUserName, AcceptInvitation, DeclineInvitation, GotoLobby, StartRematch)

@@ -1,0 +1,32 @@
+// After an online match: once more against the same player? Tells them the answer, waits for theirs, and leads to the
+// choice of fighters or back to the lobby.
+#pragma once
+#include "engine/ui/label.h"
+#include "game/widgets/rematch_progress_bar.h"
+
+class PostMatchRematchPanel : public Component {
+public:
+  enum class RematchStates { Invitation = 0, Decline = 1, Wager = 2, Waiting = 3, ReturningToLobby = 4 };
+
+  RematchStates RematchState() const { return state; }
+
+  void AcceptInvitation();
+  void DeclineInvitation();
+  void GotoLobby();
+  void StartRematch();
+
+  void OnEnable() override;
+  void OnFrame() override;
+
+private:
+  void SetState(RematchStates next);
+  Routine GotoLobbyWait();
+
+  Ref<Node> acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel, wagerSelectionPanel;
+  Ref<RematchProgressBar> acceptInvProBar, wagerSelectionProBar;
+  Ref<Label> InvOpponnentUserName, WaitingOpponnentUserName, declineInvUserName;
+  RematchStates state = RematchStates::Invitation;
+
+  SCENE_COMPONENT(PostMatchRematchPanel, Component)
+};
+SCENE_ENUM(PostMatchRematchPanel::RematchStates, Invitation, Decline, Wager, Waiting, ReturningToLobby)

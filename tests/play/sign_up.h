@@ -1,0 +1,25 @@
+// A new player's way in, for tests that need one who is signed in.
+#pragma once
+#include "tests/play/game.h"
+
+inline void ChooseServer(Game& game, const std::string& button) {
+  game.Press(button);
+  game.Press("Row(Clone)");
+  game.Press("Confirm");
+}
+
+// From "QuickPlay" to the title.
+inline void SignUp(Game& game, const std::string& name, const std::string& email) {
+  ChooseServer(game, "NewPlayer");
+  game.Type("NameField", name);
+  game.Press("Next");
+  game.Wait(1.5f);
+  game.TakePicture("build/pictures/sign-up-country.png");
+  game.Press("Next");
+  game.Press("ByEMail");
+  game.Type("EMailField", email);
+  game.Type("PasswordField", "bubbles");
+  game.Wait(1);
+  game.TakePicture("build/pictures/sign-up-form.png");
+  game.Press("SignUpNow");
+}
