@@ -48,6 +48,8 @@ constexpr auto result = [] {
   return battle ? battle->Model->GameResult() : GameResult::NA;
 };
 
+constexpr auto losses = [] { return UserDataDictionary::Stats().TotalPVPLosses(); };
+
 }  // namespace
 
 TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
@@ -71,4 +73,46 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   host.patience = guest.patience = 400;
   for (Game* game : {&host, &guest}) game->WaitFor([] { return result() != GameResult::NA; });
   EXPECT_EQ(int(host.Ask(result)), int(Mirrored(guest.Ask(result))));
+
+  for (Game* game : {&host, &guest}) game->WaitToSee("Invitation/Yes");
+  EXPECT_EQ(host.Ask(losses) + guest.Ask(losses), 1);  // the records of both know it
+  host.TakePicture("build/pictures/rematch.png");
+  host.Press("Invitation/Yes");
+  guest.Press("Invitation/Yes");
+  host.Press("Wager/Go");
+  guest.Press("Wager/Go");
+  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  guest.Press("Fight");
+  host.Press("Fight");
+  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_Game);
+  for (Game* game : {&host, &guest})
+    game->WaitFor([] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 1; });
+
+  guest.Open("Menu_Title_Screen");  // leaves in the middle of it
+  host.WaitToSee("MatchConnectivity(Clone)/Heading");
+  host.TakePicture("build/pictures/connection.png");
+  host.WaitToSee("Find");
+}
+
+TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Coral");
+  game.Press("Find");
+  game.Wait(14);
+  EXPECT_FALSE(game.Ask([] { return Flow::IsBotMatch(); }));
+  game.WaitToSee("MatchFoundCanvas(Clone)/UserName");
+  game.Wait(1);
+  game.TakePicture("build/pictures/match-found.png");
+  EXPECT_NE(game.TextOf("MatchFoundCanvas(Clone)/UserName"), "");
+  WaitForPhase(game, Flow::State_CharacterSelect);
+  game.Wait(3);
+  game.TakePicture("build/pictures/online-choice.png");
+  game.Wait(20);  // time is up: the fighter on show goes
+  WaitForPhase(game, Flow::State_Game);
+  LetComputerPlay(game, 11);
+  game.patience = 400;
+  game.WaitFor([] { return result() != GameResult::NA; });
+  game.Press("Invitation/Yes");
+  game.Press("Declined/Lobby");  // computers don't play again
+  game.WaitToSee("Find");
 }
