@@ -18,6 +18,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/progression/post_disconnection_behaviour.h"
 #include "services/cloud/cloud_database.h"
 
 using Model::Model_Events;
@@ -42,11 +43,14 @@ bool Self::IsBotMatch() {
   return manager && manager->botMatch;
 }
 
+bool Self::AgainstPerson() { return Character_GlobalInfo::IsOnline() && Instance() && !IsBotMatch(); }
+
 // ---- Life
 
 void Self::OnCreate() { ConnectionStatus = Status::Stable; }
 
 void Self::OnStart() {
+  PostDisconnectionBehaviour::Setup(MatchState());
   SetMatchState(MatchState_NA);
 }
 
@@ -197,7 +201,7 @@ void Self::BackToLobby() {
 
 void Self::OnLocalPlayerSelected(CharacterNameID character) {
   Player1 = character;
-  if (Character_GlobalInfo::IsOnline() && !botMatch) Controller_Network_NF::ThisPlayer->SetCharacterNameID(character);
+  if (AgainstPerson()) Controller_Network_NF::ThisPlayer->SetCharacterNameID(character);
   else Character_GlobalInfo::SetLeftPlayer(character);
 }
 
@@ -210,7 +214,7 @@ static CharacterNameID FighterOf(const Model::MVC_Bot_Profile& computer) {
 }
 
 void Self::OnLocalPlayerLocked() {
-  if (Character_GlobalInfo::IsOnline() && !botMatch) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
+  if (AgainstPerson()) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
   if (botMatch && *BotProfile) {
     Player2 = FighterOf(**BotProfile);
     Character_GlobalInfo::SetRightPlayer(Player2);

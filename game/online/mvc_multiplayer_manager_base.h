@@ -33,7 +33,8 @@ public:
   static MVC_Multiplayer_Manager_Base* Instance();  // null outside the lobby
   static MatchStates MatchState();
   static void SetMatchState(MatchStates state);
-  static bool IsBotMatch();  // a computer plays in place of a person
+  static bool IsBotMatch();        // a computer plays in place of a person
+  static bool AgainstPerson();     // who plays on a computer of their own
   static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
   static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
   static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;

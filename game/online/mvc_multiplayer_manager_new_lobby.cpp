@@ -138,9 +138,9 @@ void Self::ShowState(MVC_Multiplayer_States next) {
     Start(RematchAtOnce());
     return;
   }
+  if (next == State_CharacterSelect || next == State_Game) GameResult = Model::GameResult::NA;
   if (next == State_CharacterSelect) {
     GameAudio::SwitchMusic(music.Get(), 0, 0);
-    GameResult = Model::GameResult::NA;
     HasClickedYes = false;
     OtherPlayerHasClickedYes = false;
     OtherPlayerHasClickedNo = botMatch;  // a computer never plays again

@@ -90,6 +90,5 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
   EXPECT_EQ(game.TextOf("Record/Wins"), "1");
   EXPECT_EQ(game.TextOf("BP/BPTotal"),
             game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
-  game.Press("Rematch/Lobby");
-  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+  game.WaitToSee("Invitation/Yes");
 }

@@ -11,6 +11,7 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/not_yet.h"
+#include "game/online/rematch_panel.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
 
@@ -149,6 +150,8 @@ bool GameOverPanel::GetPVPShareEnable() const {
 
 void GameOverPanel::BackToTitle() {
   CharBundleManager::UnloadUnusedAssets();
+  if (auto rematch = RematchPanel::Instance(); rematch && Character_GlobalInfo::IsOnline())
+    rematch->SendNetworkMessage(Controller_Network_Message::QUITTOLOBBY, false);
   GoOnTo(Character_GlobalInfo::IsOnline() ? "NetworkLobbyNew" : "Menu_Title_Screen");
 }
 
@@ -159,7 +162,8 @@ void GameOverPanel::Replay() {
 
 void GameOverPanel::RematchCharacterSelect() {
   if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) GoOnTo("CharacterSelect");
-  else if (Character_GlobalInfo::IsOnline()) NotYet("asking the opponent for a rematch");
+  else if (auto rematch = RematchPanel::Instance(); rematch && Character_GlobalInfo::IsOnline())
+    rematch->SendNetworkMessage(Controller_Network_Message::ASK_FOR_CHARACTERSELECT, true);
 }
 
 SCENE_NAMES(GameOverPanel, dataUIRef, AnimSettings, animRef, initialPanel, summaryReference, Animate, ShowSecondStage,

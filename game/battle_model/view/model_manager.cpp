@@ -98,7 +98,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.stage = Character_GlobalInfo::stage_CurrentLevel();
   setup.gameDuration = Character_GlobalInfo::gameDuration;
   setup.isOfflineMode = Character_GlobalInfo::isOfflineMode;
-  setup.remoteOpponent = IsOnline(setup.gameMode) && !MVC_Multiplayer_Manager_Base::IsBotMatch();
+  setup.remoteOpponent = MVC_Multiplayer_Manager_Base::AgainstPerson();
   setup.flipped = StandsRight(setup.gameMode);
   setup.seed = Random(1, 1 << 30);
 

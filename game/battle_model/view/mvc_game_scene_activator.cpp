@@ -58,7 +58,7 @@ Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
 
 // Two people begin together: each says how far they are, and waits for the other.
 static Routine MeetOpponent(Controller_Network_PlayerState state) {
-  if (!Character_GlobalInfo::IsOnline() || MVC_Multiplayer_Manager_Base::IsBotMatch()) co_return;
+  if (!MVC_Multiplayer_Manager_Base::AgainstPerson()) co_return;
   Controller_Network_NF::ThisPlayer->SetState(state);
   co_await Until{[state] { return Controller_Network_NF::RemotePlayer->State() >= state; }};
 }

@@ -1,0 +1,95 @@
+#include "game/online/rematch_panel.h"
+
+#include "game/battle_model/model/model_events.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Flow = MVC_Multiplayer_Manager_Base;
+using Model::Model_Events;
+
+static Global<Ref<RematchPanel>> instance;
+
+RematchPanel* RematchPanel::Instance() {
+  if (!instance.value.Get()) instance = Ref<RematchPanel>(FindFirst<RematchPanel>());
+  return instance.value.Get();
+}
+
+static bool HasShells() { return UserDataDictionary::Items().Shells > 0; }
+
+void RematchPanel::OnCreate() {
+  for (auto& name : OtherPlayerName) name->text = CloudOpponent::current().userName;
+  CleanUp();
+}
+void RematchPanel::OnEnable() { Model_Events::Instance().OnMessageReceived.Add(this, &RematchPanel::OnMessageReceived); }
+void RematchPanel::OnDisable() {
+  Model_Events::Instance().OnMessageReceived.Remove(this, &RematchPanel::OnMessageReceived);
+}
+
+void RematchPanel::CleanUp() {
+  Image->Enable(false);
+  for (auto state : {&State_WaitingForResponse, &State_AskedForRematch_CharacterSelect,
+                     &State_AskedForRematch_SameCharacters, &State_YouNeedToTopUp, &State_TheyNeedToTopUp,
+                     &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
+    for (auto& thing : *state) thing->SetActive(false);
+}
+
+void RematchPanel::ShowState(const State& state) {
+  CleanUp();
+  Image->Enable(true);
+  for (auto& thing : state) thing->SetActive(true);
+}
+
+void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
+  if (showWaitingMessage) ShowState(State_WaitingForResponse);
+  const bool sameFighters = message == Message::ASK_FOR_REMATCH || message == Message::ACCEPT_REMATCH;
+  if (auto flow = Flow::Instance(); flow && sameFighters) flow->OnLocalPlayerLocked();
+  Model_Events::Instance().OnMessageSent.Raise(message);
+}
+
+void RematchPanel::OnMessageReceived(Message message) {
+  if (!Flow::Instance()) return;
+  CleanUp();
+  LastMessage = message;
+  switch (message) {
+    case Message::ASK_FOR_REMATCH: return ShowState(State_AskedForRematch_SameCharacters);
+    case Message::ASK_FOR_CHARACTERSELECT: return ShowState(State_AskedForRematch_CharacterSelect);
+    case Message::ACCEPT_REMATCH: return Accepted(Flow::State_Rematch);
+    case Message::ACCEPT_CHARACTERSELECT: return Accepted(Flow::State_CharacterSelect);
+    case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);
+    case Message::SHELL_TOPUP_SUCCESS: return ShowState(State_TheyHaveToppedUp);
+    default: return;
+  }
+}
+
+void RematchPanel::Accepted(int nextPhase) {
+  if (!HasShells()) {
+    ShowState(State_YouNeedToTopUp);
+    return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);
+  }
+  Controller_Network_NF::Instance()->SetMultiplayerState(nextPhase);  // both sides go on together
+  Flow::Instance()->SetState(Flow::MVC_Multiplayer_States(nextPhase));
+}
+
+void RematchPanel::ButtonYes() {
+  if (!HasShells()) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  CleanUp();
+  if (LastMessage == Message::ASK_FOR_REMATCH) SendNetworkMessage(Message::ACCEPT_REMATCH, true);
+  if (LastMessage == Message::ASK_FOR_CHARACTERSELECT) SendNetworkMessage(Message::ACCEPT_CHARACTERSELECT, true);
+}
+
+void RematchPanel::ButtonNo() {
+  CleanUp();
+  if (LastMessage == Message::ASK_FOR_REMATCH) SendNetworkMessage(Message::REJECT_REMATCH, false);
+  if (LastMessage == Message::ASK_FOR_CHARACTERSELECT) SendNetworkMessage(Message::REJECT_CHARACTESRELECT, false);
+}
+
+void RematchPanel::TopUpShells() {
+  ShowState(State_YouHaveToppedUp);
+  SendNetworkMessage(Message::SHELL_TOPUP_SUCCESS, false);
+}
+
+SCENE_NAMES(RematchPanel, Image, OtherPlayerName, State_WaitingForResponse, State_AskedForRematch_CharacterSelect,
+            State_AskedForRematch_SameCharacters, State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp,
+            State_TheyHaveToppedUp, ButtonYes, ButtonNo, TopUpShells)

@@ -1,0 +1,38 @@
+// Over the battle's game-over page: asks the opponent for another match, and answers them. Each state shows the things
+// listed for it. Whoever has no shells left has to get some first, and the other side is told to wait.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/network/controller_network_message.h"
+
+class RematchPanel : public Component {
+public:
+  using Message = Controller_Network_Message;
+
+  static RematchPanel* Instance();  // of the scene; null when it has none
+
+  void SendNetworkMessage(Message message, bool showWaitingMessage);
+  void ButtonYes();
+  void ButtonNo();
+  void TopUpShells();  // there are some now
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  using State = std::vector<Ref<Node>>;
+
+  void OnMessageReceived(Message message);
+  void Accepted(int nextPhase);
+  void CleanUp();
+  void ShowState(const State& state);
+
+  Ref<::Image> Image;
+  std::vector<Ref<Label>> OtherPlayerName;
+  State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
+      State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
+  Message LastMessage = Message::NA;
+
+  SCENE_COMPONENT(RematchPanel, Component)
+};

@@ -1,0 +1,77 @@
+#include "game/progression/post_disconnection_behaviour.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/template.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ranking_collection.h"
+#include "game/progression/ranking_controller.h"
+
+using Flow = MVC_Multiplayer_Manager_Base;
+
+static constexpr float readingTime = 3;
+
+void PostDisconnectionBehaviour::Setup(MatchStates state) {
+  if (state < Flow::MatchState_Started || state > Flow::MatchState_Crashed) return;
+  if (!m_Instance.value)
+    m_Instance = Ref(Instantiate("DynamicUI/PostDisconnection")->Get<PostDisconnectionBehaviour>());
+  auto panel = m_Instance.value.Get();
+  panel->penalty = state == Flow::MatchState_Started;
+  panel->InitializeLocalVariables();
+  GameAudio::sound().PlayOneShot((panel->penalty ? panel->m_audioClipRed : panel->m_audioClipGreen).Get());
+  panel->Show(-1);
+  panel->Animate();
+}
+
+void PostDisconnectionBehaviour::InitializeLocalVariables() {
+  m_MatchOutcomeDescription->text = penalty ? "LK.Disconnection.YouLeft" : "LK.Disconnection.TheyLeft";
+  m_MatchOutcomePenaltyText->text = penalty ? "LK.Disconnection.Penalty" : "LK.Disconnection.NoPenalty";
+  m_MatchOutcomePenaltyText->color = penalty ? Color{0.74f, 0.31f, 0.31f} : Color{0.05f, 0.52f, 0.32f};
+  for (Node* part : {AvatarImage->node, RankImage->node, PlayerPointsPanel.Get(), BattlePointsPanel.Get()})
+    part->scale = {};
+  const CharacterNameID fighter = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+  CharacterAssetLoader::Get(fighter, this, [this](CharacterAssetLoader& loader) {
+    AvatarImage->picture = loader.LoadAvatar_Main();
+  });
+  DeductedPlayerPointsText->text = DeductedBattlePointsText->text = "0";
+  if (penalty) ApplyPenalty();
+  auto& stats = UserDataDictionary::Stats();
+  TotalPlayerPointsText->text = std::to_string(int(stats.PlayerPoints));
+  TotalBattlePointsText->text = std::to_string(int(stats.GetCharacterPVPStats(fighter).Bp));
+}
+
+static std::string Deducted(int points) { return points > 0 ? "-" + std::to_string(points) : "0"; }
+
+void PostDisconnectionBehaviour::ApplyPenalty() {
+  auto& save = UserDataDictionary::Gamesave();
+  auto& stats = UserDataDictionary::Stats();
+  auto& record = stats.GetCharacterPVPStats(save.LastPlayedPVPCharacter);
+  const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
+  record.Bp = std::max(int(record.Bp) - battle, 0);
+  record.Loss += 1;
+  stats.PlayerPoints = std::max(int(stats.PlayerPoints) - player, 0);
+  DeductedPlayerPointsText->text = Deducted(player);
+  DeductedBattlePointsText->text = Deducted(battle);
+
+  const PlayerRank before = record.BPRank();
+  auto ladder = RankingCollection::Get(before);
+  const PlayerRank now = ladder ? RankingController::DetermineUserRank(*ladder, record.Bp) : before;
+  m_ShowRank = now < before;
+  if (!m_ShowRank) return;
+  record.SetBPRank(now);
+  RankImage->picture = RankingCollection::GetRankSprite(now);
+  LogInfo("UPDATED USER RANK: " + NameOf(now));
+}
+
+void PostDisconnectionBehaviour::Animate() {
+  m_AnimationSequence.Append(Scale(AvatarImage->node, 1, 0.5f).Ease(Ease::OutBack));
+  m_AnimationSequence.Append(Scale(PlayerPointsPanel.Get(), 1, 0.75f).Ease(Ease::OutBack));
+  m_AnimationSequence.Join(Scale(BattlePointsPanel.Get(), 1, 0.75f).Ease(Ease::OutBack));
+  if (m_ShowRank) m_AnimationSequence.Append(Scale(RankImage->node, 1, 0.75f).Ease(Ease::OutExpo));
+  m_AnimationSequence.Wait(readingTime).Then([this] { FadeOutAndDestroy(0); });
+}
+
+SCENE_NAMES(PostDisconnectionBehaviour, m_MatchOutcomeDescription, m_MatchOutcomePenaltyText, TotalPlayerPointsText,
+            DeductedPlayerPointsText, TotalBattlePointsText, DeductedBattlePointsText, AvatarImage, RankImage,
+            PlayerPointsPanel, BattlePointsPanel, m_audioClipRed, m_audioClipGreen)
