@@ -60,6 +60,7 @@ TEST(CharacterAssetLoader, ADamagedCharacterIsReplacedAndReadAgainWhenAskedForTh
   ExpectError("characters/ika_boxer");
   fs::current_path(before);
   fs::remove_all(damaged);
+  RunFrames(1);  // only so much is read in one frame
   ask();
   EXPECT_EQ(moves, (std::vector{false, true}));
 }
