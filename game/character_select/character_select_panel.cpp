@@ -55,11 +55,13 @@ void CharacterSelectPanel::OnDisable() {
 
 void CharacterSelectPanel::OnFrame() {
   if (entering.Playing() && input->AnythingPressed()) entering.Complete();  // whoever is in a hurry
+  if (!entering.Playing() && ScreenAspect() != aspect) ScaleByScreen();
 }
 
 // On a canvas that is always as wide, a narrow screen leaves more height.
 void CharacterSelectPanel::ScaleByScreen() {
-  const float scale = 1 + 0.6f * (1.78f - ScreenAspect());
+  aspect = ScreenAspect();
+  const float scale = 1 + 0.6f * (1.78f - aspect);
   grid->scale = {scale, scale};
   grid->rect->position = gridHome;
   grid->angle = 0;

@@ -55,6 +55,7 @@ private:
   bool canChoose = true;
   Ref<Node> currBuyButton;
   Vec2 gridHome, originAnimControllerScale;
+  float aspect = 0;  // of the screen that it was laid out for
   Sequence entering, switching;
 
   SCENE_COMPONENT(CharacterSelectPanel, Component)

@@ -48,7 +48,13 @@ void sceneLoadLevels::OnStart() {
   GameAudio::SwitchMusic(int(MusicIds::STAGE_SELECT));
   modePanel->SetActive(false);
   StageStatus();
-  LayRope();
+}
+
+void sceneLoadLevels::OnFrame() {
+  if (const Vec2 size = rope->LocalBox().Size(); size != laidFor) {
+    laidFor = size;
+    LayRope();
+  }
 }
 
 // The last stage that can be played before one that can't is the next to play.
@@ -63,6 +69,7 @@ void sceneLoadLevels::StageStatus() {
 
 void sceneLoadLevels::LayRope() {
   constexpr float room = 74, step = 20;  // free around each stage, and from bead to bead
+  for (Node* bead : rope->Children()) Destroy(bead);
   auto place = [this](size_t i) { return rope->World().Inverse() * stageButton[i]->node->WorldPosition(); };
   for (size_t i = 0; i + 1 < stageButton.size(); i++) {
     const Vec2 from = place(i), way = place(i + 1) - from, ahead = way / way.Length();

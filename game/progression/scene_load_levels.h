@@ -34,9 +34,12 @@ public:
 
   void OnCreate() override;
   void OnStart() override;
+  void OnFrame() override;
 
 private:
   void LayRope();
+
+  Vec2 laidFor;  // the size of the map
 
   SCENE_COMPONENT(sceneLoadLevels, Component)
 };

@@ -14,6 +14,8 @@ void VersusStageSelect::OnStart() {
   instance = Ref<VersusStageSelect>(this);
   OnOwnedChanged(selectStageController->isSelectionOwned());
   GameSceneActivator = template_GameSceneActivator->Copy()->Get<MVC_GameScene_Activator>();
+  leftFighter->Init(Character_GlobalInfo::GetLeftPlayer().ID, CharacterAvatarMaskType::ROUND, true, false);
+  rightFighter->Init(Character_GlobalInfo::GetRightPlayer().ID, CharacterAvatarMaskType::ROUND, true, true);
   if (shellPanel) shellPanel->SetActive(!Character_GlobalInfo::isOfflineMode);
 }
 
@@ -34,4 +36,5 @@ void VersusStageSelect::ConfirmStageSelect() {
   GameSceneActivator->TriggerLoading(true, {}, {});
 }
 
-SCENE_NAMES(VersusStageSelect, selectStageController, confirmMapButton, shellPanel, template_GameSceneActivator)
+SCENE_NAMES(VersusStageSelect, selectStageController, confirmMapButton, shellPanel, leftFighter, rightFighter,
+            template_GameSceneActivator)

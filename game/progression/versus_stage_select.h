@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
+#include "game/characters/character_avatar_controller.h"
 #include "game/progression/stage_selection_controller.h"
 
 class MVC_GameScene_Activator;
@@ -13,6 +14,7 @@ public:
   Ref<StageSelectionController> selectStageController;
   Ref<Button> confirmMapButton;
   Ref<Node> shellPanel;  // what there is to spend, while the store can be reached
+  Ref<CharacterAvatarController> leftFighter, rightFighter;
   Ref<Template> template_GameSceneActivator;
   Ref<MVC_GameScene_Activator> GameSceneActivator;
 

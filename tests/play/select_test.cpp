@@ -141,3 +141,24 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.Strike(Key::Escape);
   game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
 }
+
+TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {
+  Game game;
+  game.Do([] {
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);
+    auto& first = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetGameLevel(0);
+    first.PuzzleMode().IsPlayable = first.ExBattleMode().IsPlayable = true;
+    UserDataDictionary::Items().Mussels = 2;
+  });
+  for (auto [way, mode] : {std::pair("Puzzle", GameMode::ADVENTURE_PUZZLE), {"Extreme", GameMode::ADVENTURE_EXTREME}}) {
+    game.Open("Scene_LoadLevels");
+    game.Press("Stage1");
+    game.Press("Ways/" + std::string(way));
+    game.WaitFor(fighting);
+    EXPECT_EQ(game.Ask([] { return View_Core::Model()->gameMode; }), mode);
+  }
+  game.Open("Scene_LoadLevels");
+  game.Press("Stage1");
+  game.Press("Ways/Battle");
+  game.WaitToSee("ExpressMusselPurchaseCanvas(Clone)");
+}
