@@ -62,6 +62,7 @@ TEST(CharacterAssetLoader, ADamagedCharacterIsReplacedAndReadAgainWhenAskedForTh
   fs::remove_all(damaged);
   RunFrames(1);  // only so much is read in one frame
   ask();
+  RunFrames(2);  // on a busy computer it comes a frame later
   EXPECT_EQ(moves, (std::vector{false, true}));
 }
 

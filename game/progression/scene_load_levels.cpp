@@ -7,6 +7,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_level_data.h"
 
 static DataStructs::AdventureProgress& Progress() {
   return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
@@ -16,12 +17,16 @@ static DataStructs::AdventureProgress& Progress() {
 
 void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
   const bool open = level.NormalMode().IsPlayable;
-  const char* look = !open ? "SpotShut" : next ? "SpotOpen" : boss ? "SpotBoss" : "SpotDone";
+  const char* look = boss ? "SpotBoss" : !open ? "SpotShut" : next ? "SpotOpen" : "SpotDone";
   node->Get<Image>()->picture = Get<Picture>("Map/" + std::string(look));
   node->Get<Button>()->interactable = open;
   node->Get<Pulse>()->Enable(next);
   lockMark->SetActive(!open);
-  number->node->SetActive(open);
+  number->node->SetActive(open || boss);
+  if (boss) {
+    auto data = AdventureLevelDataCollection::Get(level.LevelId() + 1);
+    boss->Init(data->GetSettingByCurrentCharacter()->AICharacter, CharacterAvatarMaskType::ROUND, true, true);
+  }
   puzzleMark->SetActive(open && level.PuzzleMode().IsPlayable);
   normalMark->SetActive(open);
   exBattleMark->SetActive(open && level.ExBattleMode().IsPlayable);

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/characters/character_avatar_controller.h"
 
 namespace DataStructs {
 class GameLevel;
@@ -15,7 +16,7 @@ public:
   Ref<Label> number;
   Ref<Image> ink;  // fills around it
   std::vector<Ref<Image>> stars;
-  bool boss = false;
+  Ref<CharacterAvatarController> boss;  // only on the last one: who waits there
 
   void Show(DataStructs::GameLevel& level, bool next);  // next: the one to play now
 
