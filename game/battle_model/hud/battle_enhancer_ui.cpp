@@ -168,7 +168,7 @@ void BattleEnhancerCharBubbleUI::Play(const BattleEnhancerItem& item) {
   auto& view = *View_Core::Instance();
   const auto fighter = (IsRightSide ? view.RightPlayer : view.LeftPlayer)->CenterPoint->WorldPosition();
   const Vec2 way = IsRightSide ? Vec2{-fromFighter.x, fromFighter.y} : fromFighter;
-  node->rect->position = view.canvas_UI->FromWorld(fighter) + way;
+  node->rect->position = view.canvas_UI->FromWorld(fighter + way);
 
   const float seconds = item.ActiveSeconds();
   Hide();

@@ -51,7 +51,7 @@ public:
   std::vector<Model::BattleEnhancerType> trackedType;  // the others are not shown
   Ref<Group> bubbleUI;
   Ref<Image> icon, block, bubbleBG;
-  Vec2 fromFighter;  // its place, as seen from the fighter of a left side
+  Vec2 fromFighter;  // its place in the world, as seen from the fighter of a left side
 
   void OnEnable() override;
   void OnStart() override;
