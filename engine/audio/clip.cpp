@@ -110,8 +110,23 @@ Clip::Clip(const std::string& path, std::string content, bool streamed)
   rules = ReadRules(sf_get_string(file.file, SF_STR_COMMENT));
 }
 
+// Whoever still plays it keeps what they need.
+void Clip::Shrink() {
+  samples = nullptr;
+  if (streamed && !ContentFile(path + ".ogg").empty()) packed = nullptr;
+}
+
+std::shared_ptr<const std::string> Clip::Packed() const {
+  if (!packed) {
+    auto content = ReadFile(ContentFile(path + ".ogg"));
+    if (!content) throw std::runtime_error(path + " is gone");
+    packed = std::make_shared<const std::string>(std::move(*content));
+  }
+  return packed;
+}
+
 std::unique_ptr<ClipReader> Clip::Open() const {
-  if (streamed) return std::make_unique<StreamReader>(packed);
+  if (streamed) return std::make_unique<StreamReader>(Packed());
   if (!samples) {
     SoundFile file(packed);
     std::vector<int16_t> all(size_t(frames * channels));

@@ -33,10 +33,12 @@ public:
   const PlayRules& Rules() const { return rules; }
   const std::string& Family() const { return family; }
   std::unique_ptr<ClipReader> Open() const;  // outlives the clip if need be
-  void Shrink() override { samples = nullptr; }
+  void Shrink() override;
 
 private:
-  std::shared_ptr<const std::string> packed;                    // the file
+  std::shared_ptr<const std::string> Packed() const;
+
+  mutable std::shared_ptr<const std::string> packed;            // the file; music that nobody plays is read again
   mutable std::shared_ptr<const std::vector<int16_t>> samples;  // of an effect, once it was played
   int channels = 1;
   int64_t frames = 0;

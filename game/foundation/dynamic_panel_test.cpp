@@ -74,6 +74,8 @@ TEST(Sound, EffectsShareSourcesAndPauseWithoutTheMusic) {
   GameAudio::music()->SetPosition(20);
   GameAudio::SwitchMusic(GameAudio::music()->clip.Get(), 0.005, 30);  // plays already
   EXPECT_EQ(GameAudio::music()->loopStart, 10);
-  GameAudio::SwitchMusic(GameAudio::music()->clip.Get(), 0.005, 30, true);
+  ReleaseUnused();
+  GameAudio::SwitchMusic(GameAudio::music()->clip.Get(), 0.005, 30, true);  // read again
   EXPECT_EQ(GameAudio::music()->loopEnd, 0);
+  EXPECT_TRUE(GameAudio::music()->IsPlaying());
 }
