@@ -172,6 +172,10 @@ Sequence PostMatchCanvas::ShowBothPlayers() {
 // The player's own card stays.
 Sequence PostMatchCanvas::HideOpponent(MatchResultPanel& panel) {
   Sequence hiding(this);
+  hiding.Then([this] {
+    leftLight->SetActive(false);
+    rightLight->SetActive(false);
+  });
   hiding.Append(commonPanel->ShowFlag(false, PlayerType::NA));
   hiding.Join(commonPanel->ShowUserPanel(false, PlayerType::Opponent)).Join(panel.ShowCharacters(false));
   return hiding;
@@ -180,6 +184,7 @@ Sequence PostMatchCanvas::HideOpponent(MatchResultPanel& panel) {
 // Battle points and player points; a new rank takes the place of the second.
 Sequence PostMatchCanvas::ShowPoints(bool withReward) {
   Sequence points(this);
+  points.Append(commonPanel->ShowRankBar());
   points.Append(commonPanel->ShowBP(true)).Join(commonPanel->ShowPP(true)).Wait(0.5f);
   if (!PostMatchCommonPanel::CheckForRankChange()) return points;
   points.Append(commonPanel->ShowPP(false)).Append(commonPanel->RankChangeAnimation());

@@ -127,11 +127,21 @@ static Sequence HidePoints(Component* owner, Node* card) {
   return hiding;
 }
 
+Sequence PostMatchCommonPanel::ShowRankBar() {
+  rankBar->Show(RankingController::OriginalRank, RankingController::OriginalBP);
+  Sequence change(this);
+  change.Append(ScaleY(record.Get(), 0, 0.15f).Ease(Ease::InBack));
+  change.Append(ScaleY(rankBar->node, 1, 0.25f).Ease(Ease::OutBack));
+  return change;
+}
+
 Sequence PostMatchCommonPanel::ShowBP(bool in) {
   if (!in) return HidePoints(this, m_bpPanel.Get());
   const int points = Change(Model_BP_PP_Library::LastCalculated_BattlePoints);
   LogInfo("BP Points Gain : " + std::to_string(points));
-  return ShowPoints(this, m_bpPanel.Get(), m_bpWin.Get(), BP_graneter.Get(), points);
+  Sequence showing = ShowPoints(this, m_bpPanel.Get(), m_bpWin.Get(), BP_graneter.Get(), points);
+  return showing.Join(rankBar->Run(RankingController::OriginalRank, RankingController::OriginalBP,
+                                   std::max(RankingController::OriginalBP + points, 0)));
 }
 
 Sequence PostMatchCommonPanel::ShowPP(bool in) {
@@ -145,6 +155,7 @@ Sequence PostMatchCommonPanel::RankChangeAnimation() {
   Sequence change(this);
   change.Then([this] { rankAnimation->node->SetActive(true); });
   change.Append(rankAnimation->CreateRankChangeAnimation());
+  change.Then([this] { rankBar->Show(RankingController::NewRank, UserDataDictionary::Stats().CurrentCharacterBP()); });
   return change;
 }
 
@@ -211,7 +222,7 @@ void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::
 
 SCENE_NAMES(PostMatchCommonPanel, m_animationSettings, m_title, m_score, m_bonus, m_bpWin, m_ppWin, m_heading,
             m_bottomRightPanel, m_playerUserPanelAnimCtrl, m_opponentUserPanelAinmCtrl, m_leftFlag, m_rightFlag,
-            playerInfoPanel, leftRank, rightRank, playerIndicator, opponentIndicator, enhancerData, rankAnimation,
-            rankRewardAnimation, m_middleStrip, m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel,
-            BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, headingSound, GotoLobby, LocalVSBackButton,
-            LocalVSRematchButton)
+            playerInfoPanel, leftRank, rightRank, playerIndicator, opponentIndicator, enhancerData, record, rankBar,
+            rankAnimation, rankRewardAnimation, m_middleStrip, m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel,
+            rematchPanel, BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, headingSound, GotoLobby,
+            LocalVSBackButton, LocalVSRematchButton)

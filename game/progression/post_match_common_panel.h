@@ -3,6 +3,7 @@
 #pragma once
 #include "game/progression/match_result_panels.h"
 #include "game/progression/points_granter.h"
+#include "game/progression/rank_bar.h"
 #include "game/progression/rank_plate.h"
 #include "game/progression/rank_up_animation.h"
 #include "game/progression/user_info_panel.h"
@@ -23,6 +24,7 @@ public:
   Sequence HideBonus();
   Sequence ShowFinalScore(bool displayMainPlayerScore);  // counts the bonus in
   Sequence PlayHighScoreAnimation();
+  Sequence ShowRankBar();  // in place of the results so far
   Sequence ShowBP(bool in);
   Sequence ShowPP(bool in);
   Sequence RankChangeAnimation();
@@ -51,6 +53,8 @@ private:
   Ref<RankPlate> leftRank, rightRank;
   Ref<BattleEnhancerIndicator> playerIndicator, opponentIndicator;
   Ref<PostMatchEnhancerData> enhancerData;
+  Ref<Node> record;
+  Ref<RankBar> rankBar;
   Ref<RankUpAnimation> rankAnimation;
   Ref<RankUpRewardAnimation> rankRewardAnimation;
   Ref<Image> m_middleStrip;

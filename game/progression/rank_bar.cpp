@@ -1,0 +1,33 @@
+#include "game/progression/rank_bar.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/language_manager.h"
+#include "game/progression/ranking_collection.h"
+
+static bool IsHighest(const RankingConstraints& rank) { return rank.m_PointsToRankUp == -1; }
+
+void RankBar::Show(PlayerRank rank, int battlePoints) {
+  auto step = RankingCollection::Get(rank);
+  if (!step) return;
+  const bool highest = IsHighest(*step);
+  const int from = std::max(step->m_PointsToRankDown, 0), to = step->m_PointsToRankUp + 1;  // more than that bound
+  thisRank->picture = step->SpriteDefault;
+  nextRank->picture = RankingCollection::GetRankSprite(step->RankUp());
+  nextRank->node->SetActive(!highest);
+  filled->fill = highest ? 1 : std::clamp(float(battlePoints - from) / float(to - from), 0.0f, 1.0f);
+  words->text = highest ? LanguageManager::GetText("LK.Result.HighestRank")
+                        : LanguageManager::GetTextFormat("LK.Result.PointsToRank",
+                                                         {std::to_string(std::max(to - battlePoints, 0))});
+  numbers->text = highest ? std::to_string(battlePoints) : std::to_string(battlePoints) + " / " + std::to_string(to);
+}
+
+Sequence RankBar::Run(PlayerRank rank, int before, int after) {
+  Show(rank, before);
+  Sequence run(this);
+  run.Append(Tween::Over(this, 0.75f, [=, this](float share, int) {
+               Show(rank, before + int(std::lround(share * float(after - before))));
+             }).Ease(Ease::Linear));
+  return run;
+}
+
+SCENE_NAMES(RankBar, thisRank, nextRank, filled, words, numbers)
