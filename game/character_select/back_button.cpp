@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "engine/ui/touch.h"
+#include "game/foundation/loading_screen_controller.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/progression/ways_on.h"
 
@@ -10,7 +11,9 @@ void BackButton::OnEnable() { node->Get<Button>()->click.Add(this, &BackButton::
 void BackButton::OnDisable() { node->Get<Button>()->click.Remove(this, &BackButton::Leave); }
 
 void BackButton::OnFrame() {
-  if (node->scale.x > 0 && input->TakeBack()) node->Get<Button>()->Click();
+  auto button = node->Get<Button>();
+  const bool reachable = node->scale.x > 0 && button->Usable() && !LoadingScreenController::isShowing;
+  if (reachable && input->TakeBack()) button->Click();
 }
 
 void BackButton::Leave() {

@@ -30,11 +30,12 @@ void VersusStageSelect::OnDestroy() {
 
 void VersusStageSelect::ConfirmStageSelect() {
   leaving = true;
-  confirmMapButton->interactable = false;
+  controls->interactable = false;
+  selectStageController->Enable(false);
   Character_GlobalInfo::SetStage_CurrentLevel(selectStageController->selectedStageData()->levelId + 1);
   GameAudio::PlayButtonSound();
   GameSceneActivator->TriggerLoading(true, {}, {});
 }
 
-SCENE_NAMES(VersusStageSelect, selectStageController, confirmMapButton, shellPanel, leftFighter, rightFighter,
+SCENE_NAMES(VersusStageSelect, selectStageController, confirmMapButton, controls, shellPanel, leftFighter, rightFighter,
             template_GameSceneActivator)

@@ -13,6 +13,7 @@ public:
 
   Ref<StageSelectionController> selectStageController;
   Ref<Button> confirmMapButton;
+  Ref<Group> controls;   // all that can be pressed, until the gates close
   Ref<Node> shellPanel;  // what there is to spend, while the store can be reached
   Ref<CharacterAvatarController> leftFighter, rightFighter;
   Ref<Template> template_GameSceneActivator;
@@ -26,7 +27,7 @@ public:
   void OnDestroy() override;
 
 private:
-  void OnOwnedChanged(bool owned) { confirmMapButton->interactable = owned && !leaving; }
+  void OnOwnedChanged(bool owned) { confirmMapButton->interactable = owned; }
 
   bool leaving = false;
 

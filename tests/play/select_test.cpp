@@ -99,6 +99,7 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Wait(1);
   game.Press("Fight");
   game.WaitToSee("Gates");
+  game.Strike(Key::Escape);  // there is no way back now
   game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
