@@ -69,7 +69,8 @@ public:
 
   virtual void OnReceivedPlayerData(const NetworkUserInfo& opponent) = 0;
   virtual void OnCreatePrivateRoom(const std::string& pin) = 0;
-  virtual void PrepareBot() {}  // a public room waits for somebody
+  virtual void PrepareBot() = 0;  // a public room waits for somebody
+  virtual void CancelBot() = 0;   // the player has gone over to another one
 
   void OnCreate() override;
   void OnStart() override;

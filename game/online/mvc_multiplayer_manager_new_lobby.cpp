@@ -1,5 +1,6 @@
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 
+#include "engine/core/blank.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
@@ -58,8 +59,16 @@ void Self::OnFrame() {
 }
 
 void Self::OnMessageReceived(Controller_Network_Message message) {
-  if (message == Controller_Network_Message::NEW_ACCEPTREMATCH) OtherPlayerHasClickedYes = true;
-  if (message == Controller_Network_Message::NEW_DECLINEREMATCH) OtherPlayerHasClickedNo = true;
+  using Message = Controller_Network_Message;
+  if (message == Message::NEW_ACCEPTREMATCH) OtherPlayerHasClickedYes = true;
+  if (message == Message::NEW_DECLINEREMATCH) OtherPlayerHasClickedNo = true;
+  if (State() != State_Lobby || !MVCNetworkManager::Instance()->JoinPrivateMatch()) return;  // only a host answers
+  if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
+  if (message != Message::PRIVATE_DECLINEMATCH) return;
+  m_challengeWaitingCanvas->node->SetActive(false);
+  m_challengeDeclineCanvas->OnUserFound(CloudOpponent::current().userName, CloudOpponent::current().playerPoint);
+  ConnectionStarted = false;  // they leave the room now
+  ShutdownNetwork(false, false, true, 2, true);
 }
 
 // ---- Meeting an opponent
@@ -77,10 +86,59 @@ void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   waitingForPublicMatch_Timeout = 0;
   MVCNetworkManager::Instance()->joinMatchTimeout = 0;
   SetRandomGameDuration();
+  if (!PostMatchCanvas::IsPublicMatch) return MeetFriend(opponent);
   MatchFoundCanvas::Show(opponent, [self = Ref<Self>(this)] {
     if (self && !self->isShuttingDown()) self->SetState(State_CharacterSelect);
   });
 }
+
+// ---- Friends
+
+static void SetPrivate() {
+  PostMatchCanvas::IsPublicMatch = false;
+  Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED;
+}
+
+void Self::Click_HostPrivateMatch() {
+  SetPrivate();
+  Txt_PrivateMatchPin->text = "...";
+  m_joinRoomCanvas->SetActive(false);
+  m_waitingForOpponentCanvas->SetActive(true);
+  MVCNetworkManager::Instance()->StartAutoPlayGame(false, true, "");
+}
+
+void Self::Click_JoinPrivateMatch() {
+  SetPrivate();
+  const std::string pin = pinField->text;
+  LogInfo("Entered pin : " + pin);
+  DialogManager::ShowLoading();
+  MVCNetworkManager::Instance()->StartAutoPlayGame(false, false, IsBlank(pin) ? MVCNetworkManager::PinOfNobody : pin);
+}
+
+void Self::LeavePrivateMatch() { ShutdownNetwork(false, false, true, 0, true); }
+
+void Self::MeetFriend(const NetworkUserInfo& opponent) {
+  m_joinRoomCanvas->SetActive(false);
+  m_waitingForOpponentCanvas->SetActive(false);
+  if (MVCNetworkManager::Instance()->JoinPrivateMatch())
+    m_challengeWaitingCanvas->OnUserFound(opponent.userName, opponent.playerPoint);
+  else
+    m_challengeAcceptCanvas->OnUserFound(
+        opponent.userName, opponent.playerPoint, [this] { OnChallengeAccept(); }, [this] { OnChallengeDecline(); });
+}
+
+void Self::OnChallengeAccept() {
+  SetState(State_CharacterSelect);
+  Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_ACCEPTMATCH);
+}
+
+void Self::OnChallengeDecline() {
+  Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_DECLINEMATCH);
+  ConnectionStarted = false;
+  ShutdownNetwork(false, false, true, 2, true);
+}
+
+// ---- Nobody came
 
 static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {
   NetworkUserInfo info;
@@ -110,7 +168,7 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
   return info;
 }
 
-// Nobody came. The next computer of the round takes the place, and looks like anybody else.
+// The next computer of the round takes the place, and looks like anybody else.
 void Self::MeetComputer() {
   constexpr const char* queueKey = "BotNames";
   Model::BotNameStore queue;
@@ -183,4 +241,6 @@ Routine Self::RematchAtOnce() {
   ShutVSGateAndStartGame();
 }
 
-SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, ClickSkillType, Click_FindMatch)
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, Txt_PrivateMatchPin, pinField, m_joinRoomCanvas,
+            m_waitingForOpponentCanvas, m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas,
+            ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch, Click_JoinPrivateMatch, LeavePrivateMatch)

@@ -1,6 +1,8 @@
-// The internet lobby: looks for public matches, waits for an opponent, and leads from phase to phase. A host whom
-// nobody joins meets a computer, which is shown as a player.
+// The internet lobby: looks for public matches, or brings friends together by a number, and leads from phase to phase.
+// A host of a public match whom nobody joins meets a computer, which is shown as a player.
 #pragma once
+#include "engine/ui/text_field.h"
+#include "game/online/challenging_accept_canvas.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 
 class MVC_Multiplayer_Manager_NewLobby : public MVC_Multiplayer_Manager_Base {
@@ -10,13 +12,23 @@ public:
 
   SkillType m_skillType = MySkill;
   Ref<Clip> music;  // before the battle
+  // Private matches: the number that a friend has to enter, and the sheets on the way to the match
+  Ref<Label> Txt_PrivateMatchPin;
+  Ref<TextField> pinField;
+  Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas;
+  Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;
 
   void ClickSkillType(int type) { m_skillType = SkillType(type); }
   void Click_FindMatch();
+  void ShowFriends(bool on) { m_joinRoomCanvas->SetActive(on); }
+  void Click_HostPrivateMatch();
+  void Click_JoinPrivateMatch();
+  void LeavePrivateMatch();  // before it begins
 
   void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;
-  void OnCreatePrivateRoom(const std::string&) override {}
+  void OnCreatePrivateRoom(const std::string& pin) override { Txt_PrivateMatchPin->text = pin; }
   void PrepareBot() override { waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot; }
+  void CancelBot() override { waitingForPublicMatch_Timeout = 0; }
 
   void OnCreate() override;
   void OnStart() override;
@@ -29,6 +41,9 @@ protected:
 
 private:
   void OnMessageReceived(Controller_Network_Message message);
+  void MeetFriend(const NetworkUserInfo& opponent);
+  void OnChallengeAccept();
+  void OnChallengeDecline();
   void MeetComputer();
   void BuildBattle();
   Routine RematchAtOnce();

@@ -14,7 +14,7 @@
 #include "game/player_data/user_data_dictionary.h"
 
 static Global<Ref<MVCNetworkManager>> instance;
-static constexpr float hostAnswersWithin = 10;
+static constexpr float hostAnswersWithin = 10, secondsBetweenLooks = 3;
 
 MVCNetworkManager* MVCNetworkManager::Instance() {
   if (!instance.value.Get()) instance = Ref<MVCNetworkManager>(FindFirst<MVCNetworkManager>());
@@ -69,18 +69,23 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
     autoplayStarted = false;
     return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom(answer.roomlist) : StartHostPrivateRoom(answer.roomlist);
   }
-  const int wager = IsCryptoPublicMode() ? PublicWagerData::GetSelectedWagerData().m_wager : -1;
-  if (auto room = FindBestFitRoom(answer.roomlist, {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager})) {
+  if (auto room = FindBestFitRoom(answer.roomlist, OwnWish())) {
     LogInfo("Best Room: " + ToJson(*room));
     TryDeleteRoomThenAction([this, room = *room] { JoinNFRoom(room); });
     autoplayStarted = false;
   } else if (JoinPrivateMatch()) {
     DialogManager::Show("LK.Error", "LK.Lobby.RoomPinIncorrect", "LK.MenuTitle.Ads.Error.Close");
     DialogManager::HideLoading();
+    OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
     autoplayStarted = false;
   } else {  // the search goes on while the room waits
     TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
   }
+}
+
+MVCNetworkManager::Wish MVCNetworkManager::OwnWish() const {
+  const int wager = IsCryptoPublicMode() ? PublicWagerData::GetSelectedWagerData().m_wager : -1;
+  return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager};
 }
 
 std::optional<RoomExtraData> MVCNetworkManager::TryGetExtraData(const NFRoom& room) try {
@@ -167,7 +172,27 @@ void MVCNetworkManager::CreatePublicRoom() {
   const bool crypto = IsCryptoPublicMode();
   const int bet = crypto ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
   LogInfo("Create public room: AnySkill " + std::to_string(AnySkill) + ", PP: " + std::to_string(OwnPoints()));
-  CreateRoom(bet, {.PlayerPoints = OwnPoints(), .AnySkill = AnySkill, .IsZORPMode = crypto, .ZORPBet = bet}, {});
+  CreateRoom(bet, {.PlayerPoints = OwnPoints(), .AnySkill = AnySkill, .IsZORPMode = crypto, .ZORPBet = bet},
+             [this] { Repeat(&MVCNetworkManager::LookAtOlderRooms, secondsBetweenLooks, secondsBetweenLooks); });
+}
+
+// Two who begin to look at the same moment both open a room: the later one goes over.
+void MVCNetworkManager::LookAtOlderRooms() {
+  auto stillWaits = [] { return !Flow().ConnectionStarted && !MVC_Multiplayer_Manager_Base::IsBotMatch(); };
+  if (!stillWaits()) return Cancel(&MVCNetworkManager::LookAtOlderRooms);
+  Client().ListRoom([self = Ref<MVCNetworkManager>(this), stillWaits](const NFResponseRoomList& answer) {
+    if (!self || !answer.success() || !stillWaits()) return;
+    auto older = answer.roomlist;
+    auto own = std::ranges::find(older, Client().user, &NFRoom::host);
+    if (own == older.end()) return;  // somebody is joining it
+    older.erase(own, older.end());
+    auto room = FindBestFitRoom(older, self->OwnWish());
+    if (!room) return;
+    self->Cancel(&MVCNetworkManager::LookAtOlderRooms);
+    Flow().CancelBot();
+    Controller_Network_NF::Instance()->IsHost = false;
+    self->TryDeleteRoomThenAction([self, room] { self->JoinNFRoom(*room); });
+  });
 }
 
 void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {

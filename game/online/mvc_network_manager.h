@@ -38,6 +38,8 @@ private:
   void StartHostPrivateRoom(const std::vector<NFRoom>& rooms);
   void StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms);
   void CreatePublicRoom();
+  void LookAtOlderRooms();
+  Wish OwnWish() const;
   void CreateNFPrivateRoom(const std::string& pin);
   void CreateRoom(int bet, const RoomExtraData& about, std::function<void()> onDone);
   void TryDeleteRoomThenAction(std::function<void()> action);

@@ -12,6 +12,7 @@
 #include "game/online/email_sign_up.h"
 #include "game/online/game_server_list.h"
 #include "game/online/home_server.h"
+#include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/android_deep_link.h"
 #include "game/player_data/firebase_auth.h"
@@ -179,4 +180,30 @@ TEST(Links, NoncesAreRandomTexts) {
   EXPECT_EQ(FirebaseAuth::GenerateRandomString(500).find('W'), std::string::npos);
   EXPECT_THROW(FirebaseAuth::GenerateRandomString(0), std::invalid_argument);
   EXPECT_EQ(FirebaseAuth::GenerateSHA256NonceFromRawNonce("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+}
+
+TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
+  auto room = [](const char* host, const char* about) { return NFRoom{.host = host, .room = host, .extra_data = about}; };
+  const std::vector<NFRoom> rooms = {
+      room("far", R"({"PlayerPoints":601})"),
+      room("private", R"({"PlayerPoints":500,"IsPrivateRoom":true,"PrivateRoomPin":"7"})"),
+      room("broken", "{"),
+      room("edge", R"({"PlayerPoints":400})"),
+      room("near", R"({"PlayerPoints":530})"),
+      room("as near", R"({"PlayerPoints":470})"),
+      room("welcomes all", R"({"PlayerPoints":9000,"AnySkill":true})"),
+      room("own", R"({"PlayerPoints":500})"),
+  };
+  auto joined = [&](size_t count, MVCNetworkManager::Wish wish) {
+    auto best = MVCNetworkManager::FindBestFitRoom({rooms.begin(), rooms.begin() + long(count)}, wish);
+    return best ? best->host : "";
+  };
+  EXPECT_EQ(joined(1, {"own", 500}), "");  // 101 points away
+  EXPECT_EQ(joined(1, {"own", 500, true}), "far");
+  EXPECT_EQ(joined(4, {"own", 500}), "edge");
+  EXPECT_EQ(joined(7, {"own", 500}), "near");
+  EXPECT_EQ(joined(7, {"own", 5000}), "welcomes all");
+  EXPECT_EQ(joined(7, {"own", 9000, false, "7"}), "private");
+  EXPECT_EQ(joined(7, {"own", 500, false, "07"}), "");
+  EXPECT_EQ(joined(8, {"own", 500}), "");  // still in a room of one's own
 }

@@ -2,13 +2,15 @@
 // inside the first.
 #include <gtest/gtest.h>
 
+#include "engine/app/hand.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
-#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/mvc_multiplayer_manager_new_lobby.h"
+#include "game/online/nf_user.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 #include "tests/play/sign_up.h"
@@ -67,6 +69,8 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
 
   host.Press("Fight");
   guest.Press("Fight");
+  host.Wait(7);
+  host.TakePicture("build/pictures/online-gates.png");
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_Game);
   LetComputerPlay(host, 11);
   LetComputerPlay(guest, 1);
@@ -88,10 +92,75 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   for (Game* game : {&host, &guest})
     game->WaitFor([] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 1; });
 
+  guest.Do([] {  // a game that was tampered with
+    for (const char* nonsense : {
+             "", "[]", "{\"msg_id\":\"x\"}", R"({"msg_id":201,"data":{"userName":"<size=900>Boo"},"updateDataOnly":false})",
+             R"({"msg_id":202,"value":0})", R"({"msg_id":203,"data":{"_state":99}})", R"({"msg_id":205,"value":-77})",
+             R"({"msg_id":203,"data":{"_state":6,"_characterNameID":5000}})",
+             R"({"msg_id":203,"data":{"_state":6,"_gameDuration":7}})", R"({"msg_id":206,"aimTarget":1,"shotBubble":999})",
+             R"({"msg_id":208,"result":1,"innerRing1":[1,2],"middleRing1":[],"outerRing1":[]})",
+             R"({"msg_id":210,"revengeSuperLevel":1e30})", R"({"msg_id":213,"value":99})", R"({"msg_id":213,"value":9})",
+         })
+      NFUser::current().netObject()->mxSendLogic->RequireChat({}, {}, 2, nonsense);
+  });
+  host.Wait(1);
+  EXPECT_EQ(host.Ask([] { return int(Flow::Instance()->State()); }), int(Flow::State_Game));
+  EXPECT_EQ(int(host.Ask(result)), int(GameResult::NA));
+  EXPECT_EQ(host.Ask([] { return CloudOpponent::current().userName; }), "Reef");
+
   guest.Open("Menu_Title_Screen");  // leaves in the middle of it
   host.WaitToSee("MatchConnectivity(Clone)/Heading");
+  host.Wait(0.5f);
   host.TakePicture("build/pictures/connection.png");
   host.WaitToSee("Find");
+}
+
+TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
+  Game host({"--scene", "QuickPlay"});
+  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
+  EnterLobby(host, "Coral");
+  EnterLobby(guest, "Reef");
+  auto join = [&](const std::string& number) {
+    guest.Type("PinField", number);
+    guest.Press("Join");
+  };
+  guest.Press("WithFriend");
+  join("0");
+  guest.Press("Dialog(Clone)/Cancel");  // there is no such match
+
+  host.Press("WithFriend");
+  host.Wait(1);
+  host.TakePicture("build/pictures/friends.png");
+  host.Press("Host");
+  host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  host.Wait(1);
+  host.TakePicture("build/pictures/hosting.png");
+  join(host.TextOf("Hosting/Pin"));
+  host.WaitToSee("Challenge/Who");
+  EXPECT_EQ(host.TextOf("Challenge/Who"), "Reef");
+  host.Press("Challenge/No");
+  guest.WaitToSee("Declined/Who");
+
+  for (Game* game : {&host, &guest}) game->WaitToSee("Find");  // a new lobby
+  host.Press("WithFriend");
+  host.Press("Host");
+  host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  guest.Press("WithFriend");
+  join(host.TextOf("Hosting/Pin"));
+  host.Press("Challenge/Yes");
+  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
+}
+
+TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {
+  Game one({"--scene", "QuickPlay"});
+  Game two({"--scene", "QuickPlay", "--server", ServerOf(one)});
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  auto find = [] { FindFirst<MVC_Multiplayer_Manager_NewLobby>()->Click_FindMatch(); };
+  one.Do(find);
+  two.Do(find);
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  EXPECT_EQ(one.Ask([] { return CloudOpponent::current().userName; }), "Reef");
 }
 
 TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {

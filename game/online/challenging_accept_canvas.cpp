@@ -1,0 +1,18 @@
+#include "game/online/challenging_accept_canvas.h"
+
+void ChallengingAcceptCanvas::OnUserFound(const std::string& userName, int playerPoints, std::function<void()> onAccept,
+                                          std::function<void()> onDecline) {
+  if (m_userName) m_userName->text = userName;
+  if (m_PPCount) m_PPCount->text = std::to_string(playerPoints) + " PP";
+  m_onAccept = std::move(onAccept);
+  m_onDecline = std::move(onDecline);
+  node->SetActive(true);
+}
+
+void ChallengingAcceptCanvas::Answer(const std::function<void()>& answer) {
+  const auto chosen = answer;
+  node->SetActive(false);
+  if (chosen) chosen();
+}
+
+SCENE_NAMES(ChallengingAcceptCanvas, m_userName, m_PPCount, Accept, Decline)
