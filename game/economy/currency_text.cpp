@@ -6,6 +6,12 @@
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/player_data/user_data_dictionary.h"
 
+std::string WithCommas(int amount) {
+  std::string digits = std::to_string(amount);
+  for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(size_t(at), ",");
+  return digits;
+}
+
 void CurrencyText::OnCreate() {
   if (auto purse = node->Get<Button>())
     purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currency); });
@@ -18,9 +24,7 @@ void CurrencyText::OnDisable() { UserDataDictionary::OnCurrencyChanged->Remove(t
 
 void CurrencyText::Refresh() {
   auto& items = UserDataDictionary::Items();
-  std::string digits = std::to_string(int(currency == Currency::SHELL ? items.Shells : items.Pearls));
-  for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(size_t(at), ",");
-  node->InChildren<Label>()->text = digits;
+  node->InChildren<Label>()->text = WithCommas(currency == Currency::SHELL ? items.Shells : items.Pearls);
 }
 
 void MusselText::OnCreate() {

@@ -1,7 +1,11 @@
 // Shows how much the player has of something, on the purse that it stands on; a touch tells how to get more.
 #pragma once
+#include <string>
+
 #include "engine/core/component.h"
 #include "game/economy/item_ids.h"
+
+std::string WithCommas(int amount);  // "38,400"
 
 class CurrencyText : public Component {
 public:

@@ -1,0 +1,73 @@
+#include "game/economy/custom_item_groups.h"
+
+#include "game/foundation/language_manager.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Item = CustomItemGroupBase::Item;
+
+int CustomItemGroupBase::GetEquippedItemId() const {
+  if (!IsItemUnlocked(Selected())) Selected() = 0;
+  return Selected();
+}
+
+template <class Look>
+static std::optional<Item> Numbered(const std::optional<Look>& look, const std::string& titles) {
+  if (!look) return std::nullopt;
+  return Item{LanguageManager::GetText(titles + look->image), look->type, look->currency, look->price};
+}
+
+// ---- Boards
+
+std::optional<Item> CustomItemGroupBattleGrid::Find(int id) const {
+  return Numbered(BattleGridCollection::instance().GetBattleGridByID(id, true), "LK.BattleGridTitle.");
+}
+Picture* CustomItemGroupBattleGrid::GetPreviewSprites(int id, int subItemId) const {
+  return BattleGridCollection::instance().GetBattleGridTileSpriteByID(id);
+}
+bool CustomItemGroupBattleGrid::Owned(int id, bool includeVip) const {
+  return UserDataDictionary::Items().GetBattleGridUnlocked(id, includeVip);
+}
+void CustomItemGroupBattleGrid::SetUnlock(int id, bool unlock) {
+  UserDataDictionary::Items().SetBattleGridUnlocked(id, unlock);
+}
+DataStructs::Settings::Stored<int>& CustomItemGroupBattleGrid::Selected() const {
+  return UserDataDictionary::Settings().SelectedBattleGrid;
+}
+
+// ---- Switchers
+
+std::optional<Item> CustomItemGroupSwitcher::Find(int id) const {
+  return Numbered(SwitcherCollection::instance().GetSwitcherByID(id, true), "LK.SwitcherTitle.");
+}
+Picture* CustomItemGroupSwitcher::GetPreviewSprites(int id, int subItemId) const {
+  return SwitcherCollection::instance().GetSwitcherSpriteByID(id, 1);
+}
+bool CustomItemGroupSwitcher::Owned(int id, bool includeVip) const {
+  return UserDataDictionary::Items().GetSwitcherUnlocked(id, includeVip);
+}
+void CustomItemGroupSwitcher::SetUnlock(int id, bool unlock) {
+  UserDataDictionary::Items().SetSwitcherUnlocked(id, unlock);
+}
+DataStructs::Settings::Stored<int>& CustomItemGroupSwitcher::Selected() const {
+  return UserDataDictionary::Settings().SelectedSwitcher;
+}
+
+// ---- Sets of bubbles
+
+std::optional<Item> CustomItemGroupBubbleSets::Find(int id) const {
+  auto set = BubblesCollection::instance().getBubblesByFamily(BubbleFamily(id), true);
+  if (!set) return std::nullopt;
+  return Item{LanguageManager::GetText("LK.BubbleTitle." + NameOf(set->family)), set->tier, set->currency, set->price};
+}
+Picture* CustomItemGroupBubbleSets::GetPreviewSprites(int id, int subItemId) const {
+  return BubblesCollection::instance().GetBubbleSpriteByFamilyAndType(BubbleFamily(id), Model::BubbleTypes(subItemId));
+}
+bool CustomItemGroupBubbleSets::Owned(int id, bool includeVip) const {
+  return UserDataDictionary::Items().GetBubbleUnlocked(id, includeVip);
+}
+void CustomItemGroupBubbleSets::SetUnlock(int id, bool unlock) {
+  UserDataDictionary::Items().SetBubbleUnlocked(id, unlock);
+}
+DataStructs::Settings::Stored<int>& CustomItemGroupBubbleSets::Selected() const {
+  return UserDataDictionary::Settings().SelectedBubble;
+}

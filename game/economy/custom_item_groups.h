@@ -1,0 +1,84 @@
+// The kinds of looks that players wear in battle, behind one face: the screen that sells them and puts them on knows
+// boards, switchers and bubble sets only as numbered items of a group. Groups keep nothing; each answer is fresh.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "game/economy/battle_bonus.h"
+#include "game/economy/cosmetics.h"
+#include "game/player_data/settings.h"
+
+class CustomItemGroupBase {
+public:
+  struct Item {
+    std::string name;  // in the player's language
+    CustomizationTier tier{};
+    Currency currency{};
+    int price = 0;
+  };
+
+  virtual ~CustomItemGroupBase() = default;
+
+  virtual std::optional<Item> Find(int id) const = 0;
+  virtual Picture* GetPreviewSprites(int id, int subItemId) const = 0;  // subItemId: the colour of a bubble
+  virtual Picture* GetThumbnailsSprite(int id) const { return GetPreviewSprites(id, 0); }
+
+  virtual bool IsShowInSelectionGrid(int id) const { return true; }
+  virtual bool IsDefaultUnlocked(int id) const { return id == 0; }  // free, and always owned
+  bool IsItemUnlocked(int id) const { return IsDefaultUnlocked(id) || Owned(id, true); }
+  bool IsItemUnlockedByCurrency(int id) const { return Owned(id, false); }  // for good, where a VIP's are borrowed
+  virtual void SetUnlock(int id, bool unlock) = 0;
+
+  int GetEquippedItemId() const;  // puts the ordinary one on when the chosen one is no longer the player's
+  void SetEquip(int id) { Selected() = id; }
+
+  Model::BattleBonusType GetBattleBonusType(int id) const { return BattleBonusConfig::GetItemBonusType(bonusKey, id); }
+  int GetBattleBonusValue(int id) const { return BattleBonusConfig::GetItemBonusValue(bonusKey, id); }
+
+protected:
+  explicit CustomItemGroupBase(const char* bonusKey) : bonusKey(bonusKey) {}
+
+  virtual bool Owned(int id, bool includeVip) const = 0;
+  virtual DataStructs::Settings::Stored<int>& Selected() const = 0;
+
+private:
+  const char* const bonusKey;
+};
+
+class CustomItemGroupBattleGrid : public CustomItemGroupBase {
+public:
+  CustomItemGroupBattleGrid() : CustomItemGroupBase(BattleBonusConfig::GRID_TYPE_KEY) {}
+  std::optional<Item> Find(int id) const override;
+  Picture* GetPreviewSprites(int id, int subItemId) const override;  // the small one, whose lines are bold
+  bool IsShowInSelectionGrid(int id) const override { return id != 1 && id != 2; }  // 0 stands for them: a clan's own
+  void SetUnlock(int id, bool unlock) override;
+
+protected:
+  bool Owned(int id, bool includeVip) const override;
+  DataStructs::Settings::Stored<int>& Selected() const override;
+};
+
+class CustomItemGroupSwitcher : public CustomItemGroupBase {
+public:
+  CustomItemGroupSwitcher() : CustomItemGroupBase(BattleBonusConfig::SWITCHER_TYPE_KEY) {}
+  std::optional<Item> Find(int id) const override;
+  Picture* GetPreviewSprites(int id, int subItemId) const override;
+  void SetUnlock(int id, bool unlock) override;
+
+protected:
+  bool Owned(int id, bool includeVip) const override;
+  DataStructs::Settings::Stored<int>& Selected() const override;
+};
+
+class CustomItemGroupBubbleSets : public CustomItemGroupBase {  // ids are families
+public:
+  CustomItemGroupBubbleSets() : CustomItemGroupBase(BattleBonusConfig::BUBBLE_TYPE_KEY) {}
+  std::optional<Item> Find(int id) const override;
+  Picture* GetPreviewSprites(int id, int subItemId) const override;
+  Picture* GetThumbnailsSprite(int id) const override { return GetPreviewSprites(id, int(Model::BubbleTypes::Orange)); }
+  void SetUnlock(int id, bool unlock) override;
+
+protected:
+  bool Owned(int id, bool includeVip) const override;
+  DataStructs::Settings::Stored<int>& Selected() const override;
+};

@@ -1,0 +1,59 @@
+// "My look": where players buy and choose what their side of the battle looks like.
+#include <gtest/gtest.h>
+
+#include "game/battle_model/view/view_core.h"
+#include "game/network/nf_server_time.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
+  Game game({"--scene", "Menu_Title_Screen"});
+  game.Do([] { UserDataDictionary::Items().Shells = 1000; });
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Press("Looks");
+  game.Press("Item38");
+  game.Press("Deeds/Buy");
+  game.Press("Confirm");
+  game.WaitToSee("Item38/Worn");
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 680);
+  game.Wait(0.6f);
+  EXPECT_FALSE(game.Sees("Deeds/Buy"));
+
+  game.Press("Item0");
+  game.Press("Deeds/Use");
+  EXPECT_FALSE(game.Sees("Item38/Worn"));
+  game.Press("Item38");
+  game.Press("Deeds/Use");
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 680);
+  game.TakePicture("build/pictures/looks.png");
+
+  game.Press("CustomizationCanvas(Clone)/Edges/HeadRow/Back");
+  game.Wait(0.5f);
+  EXPECT_FALSE(game.Sees("Item38"));
+  game.Open("MVC_GameScene");
+  game.WaitFor([] { return View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
+  EXPECT_TRUE(game.Ask([] {
+    auto& view = *View_Core::Instance();
+    const std::string mine = "BattleGrid/Ultra/Battlegrid Type 6 - Rainbow Reef";
+    return (view.LeftPlayer->Grid->picture->path == mine) != (view.RightPlayer->Grid->picture->path == mine);
+  })) << "one side wears it";
+}
+
+TEST(PlayLooks, AMembershipLendsLooksThatCanStillBeBought) {
+  Game game({"--scene", "Menu_Title_Screen"});
+  game.Do([] {
+    NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+    UserDataDictionary::Items().PurchaseVip(4, 12);
+  });
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Press("Looks");
+  game.Press("Item38");
+  game.WaitToSee("Deeds/Buy");
+  game.Press("Deeds/Use");
+  game.WaitToSee("Item38/Worn");
+  game.Wait(0.4f);
+  game.TakePicture("build/pictures/looks-vip.png");
+  game.Do([] { NFServerTime::SetFromServerTimeString("14.03.2030 - 10:00:00"); });
+  game.WaitToSee("Item0/Worn");
+  EXPECT_FALSE(game.Sees("Deeds/Use"));
+}
