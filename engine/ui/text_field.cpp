@@ -143,7 +143,7 @@ void TextField::Use(const KeyStroke& stroke) {
       return;
     case Key::Enter: Deactivate(); return submitted.Raise(text);
     case Key::Escape:
-    case Key::Back: return Deactivate();
+    case Key::Back: input->TakeBack(); return Deactivate();
     default: return;
   }
 }

@@ -1,16 +1,15 @@
 // The back button of screens before a battle, also for the phone's back key.
 #pragma once
-#include "engine/core/component.h"
+#include "game/widgets/back_key.h"
 
-class BackButton : public Component {
+class BackButton : public BackKey {
 public:
   std::string scene;  // none: the title that the player came from
 
   void Leave();
 
   void OnEnable() override;
-  void OnFrame() override;
   void OnDisable() override;
 
-  SCENE_COMPONENT(BackButton, Component)
+  SCENE_COMPONENT(BackButton, BackKey)
 };

@@ -88,6 +88,7 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   ChooseServer(game, "LogIn");
   game.Type("EMail", "coral@reef.sea");
   game.Type("Password", "troubles");
+  game.Strike(Key::Escape);  // ends the typing, and no more
   game.Press("LogIn");
   hear("incorrect User Email or Password");
   std::string home = game.Ask([] { return Cloud().address; });

@@ -31,19 +31,19 @@ TEST(PlayTitle, OpensBehindTheCurtainAndLeadsToTheCreditsAndBack) {
   EXPECT_EQ(game.TextOf("UserPanelInTitle/Name"), "Coral");
 }
 
-TEST(PlayTitle, EveryButtonLeadsSomewhere) {
+TEST(PlayTitle, EveryButtonLeadsSomewhereAndTheBackKeyBack) {
   Game game({"--scene", "Menu_Title_Screen"});
-  game.Press("Gallery");
-  game.WaitFor([] { return ActiveScene() == "Main_Gallery"; });
-  game.Open("Menu_Title_Screen");
-  game.Press("Credits");
-  game.WaitFor([] { return ActiveScene() == "Credits"; });
-  game.Open("Menu_Title_Screen");
-  game.Press("Adventure");
-  game.WaitFor([] { return ActiveScene() == "Scene_CharacterSelection_Adventure"; });
-  game.Open("Menu_Title_Screen");
-  game.Press("Versus");
-  game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
+  game.Do([] { FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true); });
+  for (auto [button, scene] : {std::pair{"Gallery", "Main_Gallery"},
+                               {"Credits", "Credits"},
+                               {"Adventure", "Scene_CharacterSelection_Adventure"},
+                               {"Versus", "CharacterSelect"}}) {
+    game.Press(button);
+    game.WaitFor([](std::string scene) { return ActiveScene() == scene; }, std::string(scene));
+    game.Wait(4);  // until everything has come in
+    game.Strike(Key::Escape);
+    game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  }
 }
 
 TEST(PlayTitle, PracticeLeadsBackToIt) {
