@@ -13,6 +13,7 @@ void DropDown::Set(int next) {
 }
 
 void DropDown::OnFrame() {
+  if (cover && input->TakeBack()) Fold();
   bool known = value >= 0 && size_t(value) < options.size();
   Option option = known ? options[size_t(value)] : Option();
   if (label) label->text = option.text;

@@ -4,7 +4,6 @@
 #include "engine/scene/template.h"
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/new_unlocks.h"
@@ -107,4 +106,4 @@ void UnlockableCollection::ClosePanel() {
 }
 
 SCENE_NAMES(UnlockableCollection, transparency, mainPanel, RaysPanel, UnlockableImage, UnlockableText, Title, unlockSFX,
-            ClosePanel)
+            closeButton, ClosePanel)

@@ -4,12 +4,14 @@
 #include <vector>
 
 #include "engine/audio/clip.h"
+#include "engine/ui/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/menus/custom_title.h"
 
-class UnlockableCollection : public Component {
+class UnlockableCollection : public Component, public ClosedByBackKey {
 public:
   static inline Global<bool> IsProcessing{false};  // until the last one is closed
 
@@ -20,6 +22,7 @@ public:
   void ClosePanel();  // and on to the next
 
   void OnStart() override;
+  Button* BackButton() override { return closeButton.Get(); }
 
 private:
   static UnlockableCollection* Instance();
@@ -36,6 +39,7 @@ private:
   Ref<Label> UnlockableText;
   Ref<CustomTitle> Title;
   Ref<Clip> unlockSFX;
+  Ref<Button> closeButton;
   std::vector<const ProfileUnlockables_Avatar*> avatars;
   std::vector<const ProfileUnlockables_Title*> titles;
 

@@ -24,7 +24,7 @@ TEST(PlayUnlocks, EachNewPictureAndTitleIsShownUntilItIsClosed) {
     game.WaitToSee("UnlockAvatar_TitleCanvas(Clone)/Message");
     EXPECT_EQ(game.TextOf("UnlockAvatar_TitleCanvas(Clone)/Message"), words);
     game.Wait(0.5f);
-    game.Press("UnlockAvatar_TitleCanvas(Clone)/Close");
+    game.Strike(Key::Escape);
     game.Wait(0.5f);
   }
   EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message"));
