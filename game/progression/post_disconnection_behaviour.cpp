@@ -31,9 +31,8 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
   for (Node* part : {AvatarImage->node, RankImage->node, PlayerPointsPanel.Get(), BattlePointsPanel.Get()})
     part->scale = {};
   const CharacterNameID fighter = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-  CharacterAssetLoader::Get(fighter, this, [this](CharacterAssetLoader& loader) {
-    AvatarImage->picture = loader.LoadAvatar_Main();
-  });
+  CharacterAssetLoader::Get(fighter, this,
+                            [this](CharacterAssetLoader& loader) { AvatarImage->picture = loader.LoadAvatar_Main(); });
   DeductedPlayerPointsText->text = DeductedBattlePointsText->text = "0";
   if (penalty) ApplyPenalty();
   auto& stats = UserDataDictionary::Stats();

@@ -1,4 +1,5 @@
-// What became of a ranked match that broke off: shown in the lobby afterwards. Whoever left it loses what a defeat costs.
+// What became of a ranked match that broke off: shown in the lobby afterwards. Whoever left it loses what a defeat
+// costs.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/ui/label.h"

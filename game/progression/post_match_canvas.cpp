@@ -204,6 +204,7 @@ Sequence PostMatchCanvas::OnlineWin() {
     all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Wait(1);
     all.Append(ShowPoints(true)).Wait(1);
     all.Append(commonPanel->ShowPP(false)).Join(commonPanel->ShowBP(false)).Join(commonPanel->ShowHeading(false));
+    all.Append(prizes->ShowPrizes());
   } else {
     all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Join(commonPanel->ShowHeading(false));
   }
@@ -244,4 +245,4 @@ Sequence PostMatchCanvas::OnlineDraw() {
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, homeButton, publicResults, leftLight, rightLight, winAudioClip)
+            battlePoints, prizes, homeButton, publicResults, leftLight, rightLight, winAudioClip)

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/foundation/dialog_manager.h"
 #include "game/progression/post_match_common_panel.h"
+#include "game/progression/prizes_panel.h"
 
 class PostMatchCanvas : public Component, public ClosedByBackKey {
 public:
@@ -43,6 +44,7 @@ private:
   Ref<MatchWinPanel> winPanel;
   Ref<MatchLosePanel> losePanel;
   Ref<MatchDrawPanel> drawPanel;
+  Ref<PrizesPanel> prizes;
   Ref<View_PVPGameOverQuote> quoteData;
   Ref<Label> win, lose, draw, playerPoints, battlePoints;
   Ref<Button> homeButton;

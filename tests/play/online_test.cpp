@@ -78,6 +78,12 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   for (Game* game : {&host, &guest}) game->WaitFor([] { return result() != GameResult::NA; });
   EXPECT_EQ(int(host.Ask(result)), int(Mirrored(guest.Ask(result))));
 
+  Game& winner = IsWinOfPlayer1(host.Ask(result)) ? host : guest;
+  winner.WaitFor([] {
+    auto prize = FindNode("Prize");
+    return prize && prize->scale.x > 0.99f;
+  });
+  winner.TakePicture("build/pictures/prize.png");
   for (Game* game : {&host, &guest}) game->WaitToSee("Invitation/Yes");
   EXPECT_EQ(host.Ask(losses) + guest.Ask(losses), 1);  // the records of both know it
   host.TakePicture("build/pictures/rematch.png");
@@ -113,6 +119,13 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   host.Wait(0.5f);
   host.TakePicture("build/pictures/connection.png");
   host.WaitToSee("Find");
+
+  guest.Open("NetworkLobbyNew");
+  guest.WaitToSee("PostDisconnection(Clone)/Penalty");
+  guest.Wait(2);
+  guest.TakePicture("build/pictures/disconnection.png");
+  guest.Wait(6);
+  EXPECT_FALSE(guest.Sees("PostDisconnection(Clone)/Penalty"));
 }
 
 TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
