@@ -1,15 +1,34 @@
 #include "game/tutorial/tutorial_data_manager.h"
 
 #include "engine/core/global.h"
-#include "engine/scene/scene.h"
-#include "game/foundation/not_yet.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+
+static constexpr const char* LESSON = "InteractiveTutorialAdvanced";
 
 static Global<std::string> next;
+static Global<bool> asksForHand{true};
 
-const std::string& TutorialDataManager::NextScene() { return next.value; }
+void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool showLoadingScreen, bool selectionHand,
+                                            bool preload) {
+  next = nextScene.empty() ? "Menu_Title_Screen" : nextScene;
+  asksForHand = selectionHand;
+  if (preload) AsyncSceneLoader::PreloadScene(LESSON);
+  else AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
+}
 
-void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool, bool, bool) {
-  NotYet("the lessons");
-  next = nextScene;
-  LoadScene("InteractiveTutorialAdvanced");
+bool TutorialDataManager::AsksForHand() { return asksForHand; }
+
+void TutorialDataManager::StartBattle() {
+  QuickPlayAiSettings::RemoveQuickPlayBot();  // nobody shoots back
+  Character_GlobalInfo::gameMode = GameMode::TUTORIAL;
+  Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);
+  Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::SPECIAL_UFA);
+  AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+}
+
+void TutorialDataManager::GoOn() {
+  const std::string scene = std::exchange(*next, "");
+  if (!scene.empty()) AsyncSceneLoader::LoadWithLoadingScreen(scene);
 }

@@ -1,7 +1,7 @@
 #include "game/widgets/pulses.h"
 
 #include "engine/motion/moves.h"
-#include "game/foundation/not_yet.h"
+#include "game/tutorial/tutorial_data_manager.h"
 
 void MovingPulseUIElement::InitializeLocalVariables() {
   m_Variables.Image->node->rect->position = m_Variables.OriginalImageAnchoredPosition;
@@ -79,7 +79,7 @@ void ButtonBounce::OnStart() {
 }
 
 void ButtonBounce::TaskOnClick() {
-  if (IsTutorialButton) NotYet("ending a lesson by its last button");
+  if (IsTutorialButton) TutorialDataManager::GoOn();
 }
 
 void ButtonBounce::StartBounce() {

@@ -6,8 +6,9 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/battle_model/view/view_bubble.h"
+#include "game/battle_model/view/view_core.h"
 #include "game/foundation/main_thread_dispatcher.h"
-#include "game/foundation/not_yet.h"
 #include "game/player_data/user_data_dictionary.h"
 
 constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f;
@@ -18,10 +19,7 @@ static float Between(float value, float from, float to) { return std::clamp((val
 
 void AspectRatioFix::OnStart() {
   if (FixType == TabletOnly) node->SetActive(false);
-  if (FixType == BubbleOverlays) {
-    node->Get<Image>()->Enable(false);
-    NotYet("marks over the bubbles of a lesson");
-  }
+  if (FixType == BubbleOverlays) node->Get<Image>()->Enable(false);  // until its bubble is there
   if (!FlipFix) return;
   (node->rect ? node->rect->position : node->position).x *= -1;
   node->scale.x *= -1;
@@ -33,8 +31,8 @@ void AspectRatioFix::OnLateFrame() {
     case XAndY:
     case PhoneOnly:
     case YOnly: Destroy(this); break;
-    case TabletOnly:
-    case BubbleOverlays: break;
+    case TabletOnly: break;
+    case BubbleOverlays: FollowBubble(); break;
     case SideStats: SizeSideStats(); break;
     case SideCounters: node->rect->position.y = Lerp(200, 125, Between(ScreenAspect(), tablet, desktop)); break;
     case Anchored: {
@@ -44,6 +42,19 @@ void AspectRatioFix::OnLateFrame() {
     }
     case CanvasAnchored: node->SetWorldPosition(anchoredObject->WorldPosition()); break;
   }
+}
+
+void AspectRatioFix::FollowBubble() {
+  auto view = View_Core::Instance();
+  auto side = view ? view->GetPlayer(isPlayerBubble ? Model::Player::One : Model::Player::Two) : nullptr;
+  if (!side || ringIndex < 0 || size_t(ringIndex) >= side->Rings.size()) return;
+  auto& bubbles = side->Rings[size_t(ringIndex)].bubbles;
+  if (ringId < 0 || size_t(ringId) >= bubbles.size()) return;
+  const bool there = bubbles[size_t(ringId)]->bubbleType() != Model::BubbleTypes::NA;
+  node->Get<Image>()->Enable(there);
+  auto canvas = CanvasOf(node);
+  if (there)
+    node->SetWorldPosition(canvas->node->World() * canvas->FromWorld(bubbles[size_t(ringId)]->node->WorldPosition()));
 }
 
 void AspectRatioFix::SizeSideStats() {

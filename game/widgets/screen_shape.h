@@ -12,7 +12,7 @@ public:
     XAndY = 1,
     PhoneOnly = 2,
     TabletOnly = 3,
-    BubbleOverlays = 4,  // over a bubble in a ring of the lesson's board
+    BubbleOverlays = 4,  // over a bubble of a battle, by ring (from outside) and place (from above)
     YOnly = 5,
     SideStats = 6,
     SideCounters = 7,
@@ -24,6 +24,7 @@ public:
   void OnLateFrame() override;
 
 private:
+  void FollowBubble();
   void SizeSideStats();
 
   AspectRatioFixTypes FixType = XPositionOnly;

@@ -2,8 +2,37 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/scene.h"
+#include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/mvc_tutorial_manager.h"
 #include "tests/play/game.h"
+
+static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }
+
+// Does what the lesson's finger shows, as often as it asks. On the right side, as the player chose.
+static void FollowTheLesson(Game& game) {
+  game.WaitFor([] { return Part() != nullptr; });
+  while (game.Ask([] { return Part() != nullptr; })) {
+    game.WaitFor([] {
+      auto& player = View_Core::Model()->Player1;
+      return !Part() || (!Part()->isFinished && player.ReloadingTime == 0 && player.SwitchingTime == 0);
+    });
+    if (game.Ask([] { return Part() && Part()->WantsExchange(); })) game.Press("RightSwitcher/Skin");
+    if (game.Ask([] { return Part() && Part()->WantsClam(); })) game.Press("RightClam/Open");
+    game.Wait(0.2f);
+    game.Do([] { input->Down(0, Vec2{0.75f, 0.5f} * *screenSize); });
+    game.Wait(0.1f);
+    game.Do([] {
+      auto control = Control_Input::RightSide.value.Get();
+      if (Part()) input->Move(0, {0.75f * screenSize->x, control->HeightOf(Part()->lane)});
+    });
+    game.Wait(0.1f);
+    game.Do([] { input->Up(0); });
+    game.Wait(0.5f);
+  }
+}
 
 TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
   std::string profile;
@@ -11,9 +40,12 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     Game game({"--scene", "Init"});
     profile = game.profile.string();
     game.WaitFor([] { return ActiveScene() == "InteractiveTutorialAdvanced"; });
-    game.TakePicture("build/pictures/lesson.png");
-    game.Press("GoOn");
+    game.Press("RightSide");
+    FollowTheLesson(game);
+    EXPECT_TRUE(game.Ask([] { return Model::IsWinOfPlayer1(View_Core::Model()->GameResult()); }));
     game.WaitFor([] { return ActiveScene() == "StoryVideo"; });
+    EXPECT_LT(game.Ask([] { return now.time; }), 90) << "seconds";
+    EXPECT_EQ(game.Ask([] { return UserDataDictionary::Settings().FlipNegateX(); }), -1);
     game.Press("Skip");
     game.Press("Cancel");
     game.WaitFor([] { return ActiveScene() == "QuickPlay"; });

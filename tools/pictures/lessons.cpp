@@ -154,6 +154,18 @@ Drawing Unlock() {
       ClanBadge(Clan::Octopus).Scaled(1.5, 1.5) + Icon("Pearl").At(-56, 84, 0, 1.4) + Icon("Cup").At(56, 84, 0, 1.4));
 }
 
+// A screen with both boards, and a finger on the side that is the player's: -1 left, 1 right.
+Drawing PlaysOn(int side) {
+  std::string screen = RoundBox(-160, -92, 320, 184, 22);
+  auto board = [](const BoardLook& look, int at) { return SmallBoard(look).At(80 * at, 0, at < 0 ? 180 : 0, 1.45); };
+  return Path(RoundBox(-172, -104, 344, 208, 32), "#2a2566", ink, 5) +
+         Path(screen, Down({"#58e0d2", "#2067b4"}), ink, 4) + board(octopusBoard, side) +
+         board(squidBoard, -side).Faded(0.35) + Touch(80 * side, 0);
+}
+Drawing PlaysLeft() { return PlaysOn(-1); }
+Drawing PlaysRight() { return PlaysOn(1); }
+Drawing Finger() { return Icon("Hand").Scaled(2.2, 2.2); }
+
 Drawing Page(const Drawing& lesson) {
   std::string frame = RoundBox(-halfWidth, -halfHeight, 2 * halfWidth, 2 * halfHeight, 26);
   return (Path(frame, Down({"#2fa3d6", "#2c5cab", "#34409c"})) + Beams(420, white, 16).At(0, -200).Faded(0.12) + lesson)
@@ -171,5 +183,8 @@ PictureGroup LessonPictures() {
   for (size_t i = 0; i < std::size(pages); i++) add("Instructions/" + std::to_string(i), pages[i]);
   Drawing (*const tips[])() = {ClearAll, FewShots, Whirl, Finisher, StunThem, Rebound, Super, PowerBalls, Sick};
   for (size_t i = 0; i < std::size(tips); i++) add("Tips/" + std::to_string(i), tips[i]);
+  group.pictures.push_back({"Instructions/PlaysLeft", Frame::Around(176, 110), PlaysLeft});
+  group.pictures.push_back({"Instructions/PlaysRight", Frame::Around(176, 110), PlaysRight});
+  group.pictures.push_back({"Instructions/Finger", Frame::Around(60, 60), Finger});
   return group;
 }

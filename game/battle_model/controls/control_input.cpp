@@ -63,14 +63,32 @@ void Control_Input::Switcher() {
   GameAudio::PlayBubbleSwitchSound();
 }
 
+static constexpr int BANDS = 8;  // the two in the middle are the drain
+
+static float SpanOfBands(float whole, float sensitivity) { return whole * (sensitivity * 0.5f + 0.5f); }
+
 AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensitivity, AimTarget before) {
-  static constexpr int BANDS = 8;  // the two in the middle are the drain
-  const float whole = top - bottom, span = whole * (sensitivity * 0.5f + 0.5f), low = bottom + (whole - span) / 2;
+  const float whole = top - bottom, span = SpanOfBands(whole, sensitivity), low = bottom + (whole - span) / 2;
   for (int k = 0; k <= BANDS; k++) {
     if (y >= low + float(k) * span / BANDS) continue;
     return AimTarget{std::max(k <= 4 ? k - 1 : k - 2, 0)};
   }
   return std::clamp(before, AimTarget::Top_OuterRing, AimTarget::Bottom_OuterRing);
+}
+
+static float MiddleOf(const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle().y; }
+
+AimTarget Control_Input::AimAt(float height, AimTarget before) const {
+  return SegmentAt(height, MiddleOf(PointTop), MiddleOf(PointBottom),
+                   UserDataDictionary::Settings().ControllerSensitivity, before);
+}
+
+float Control_Input::HeightOf(AimTarget aim) const {
+  const float top = MiddleOf(PointTop), bottom = MiddleOf(PointBottom);
+  const float fromDrain = float(int(aim) - int(AimTarget::Trash));  // in bands; the drain's own two are one step more
+  const float bands = fromDrain + (fromDrain > 0 ? 0.5f : fromDrain < 0 ? -0.5f : 0);
+  return (top + bottom) / 2 +
+         bands * SpanOfBands(top - bottom, UserDataDictionary::Settings().ControllerSensitivity) / BANDS;
 }
 
 void Control_Input::UpdateInput() {
@@ -88,10 +106,8 @@ void Control_Input::FollowFinger(const Touch& finger) {
     AimSegment = AimTarget::Opponent_Hit;
     return;
   }
-  auto pixels = [](const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle(); };
-  AimSegment = SegmentAt(finger.place.y, pixels(PointTop).y, pixels(PointBottom).y,
-                         UserDataDictionary::Settings().ControllerSensitivity, AimSegment);
-  const float cut = pixels(PointCuttOff).x;
+  AimSegment = AimAt(finger.place.y, AimSegment);
+  const float cut = ScreenBox(PointCuttOff.Get()).Middle().x;
   if (IsRightSide ? finger.place.x < cut : finger.place.x > cut) {
     AimSegment = AimTarget::Cancel;
     touching = false;

@@ -18,6 +18,7 @@
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/post_match_canvas.h"
 #include "game/progression/ways_on.h"
+#include "game/tutorial/tutorial_data_manager.h"
 
 using Model::GameResult;
 using Model::Player;
@@ -83,7 +84,7 @@ Routine View_Core::TriggerPostMatchPanel() {
   const bool lost = result == GameResult::Player2_Won;
   if (mode == GameMode::ADVENTURE_PUZZLE) Show(lost ? animTextPuzzleOutofBubbles : animTextPuzzleYouCracked);
   if (mode == GameMode::ADVENTURE_EXTREME) Show(lost ? animExBattleDefeated : animExBattleVictory);
-  if (local || IsOnline(mode)) Show(animText_MatchConclusionPartTwo);
+  if (local || IsOnline(mode) || mode == GameMode::TUTORIAL) Show(animText_MatchConclusionPartTwo);
   if (decided && !firstBossFight) {
     PlayerWinner->AnimTrigger_Win = true;
     PlayEffect("Confetti", PlayerWinner->CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);
@@ -128,5 +129,5 @@ void View_Core::HandOver() {
   else if (mode == GameMode::QUICK_PLAY) {
     if (!Character_GlobalInfo::isOfflineMode) AdMobBannerInterstitial::ShowBanner(0.67f);
     GoOnTo(TitleScene());
-  }
+  } else if (mode == GameMode::TUTORIAL) TutorialDataManager::GoOn();
 }

@@ -1,0 +1,72 @@
+#include "game/tutorial/finger_hint.h"
+
+#include "engine/ui/canvas.h"
+#include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/hud/bubble_holder_ui_controller.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/tutorial/mvc_tutorial_manager.h"
+
+using Model::AimTarget;
+using Model::Player;
+
+// Seconds of one showing, which begins again and again.
+static constexpr float DOWN = 0.35f, DRAGGED = 1.2f, UP = 1.7f, GONE = 2, AGAIN = 2.5f;
+static constexpr float FROM_ABOVE = 160;  // degrees
+static constexpr float PULL = 50;  // units that it draws back from the opponent, as with a sling
+
+template <class T> static T* OfPlayer() {
+  return (View_Core::Model()->PlayersFlippedLocally ? T::RightSide : T::LeftSide).value.Get();
+}
+
+void FingerHint::OnFrame() {
+  auto model = View_Core::Model();
+  auto part = MVCTutorialPart::CurrentTutorialPart.value.Get();
+  auto control = model ? OfPlayer<Control_Input>() : nullptr;
+  if (!part || !control || part->isFinished || control->Touching() || model->PauseForRevengeSuper > 0) {
+    time = 0;
+    hand->opacity = 0;
+    ripple->SetActive(false);
+    if (control && !control->Touching()) StopAiming();
+    aims = false;
+    return;
+  }
+  time = time < AGAIN ? time + now.delta : 0;
+  hand->opacity = std::clamp(time < UP ? time / DOWN : (GONE - time) / (GONE - UP), 0.0f, 1.0f);
+  if (part->WantsExchange()) ShowTap(control->ButtonSwitcher->node);
+  else if (part->WantsClam()) ShowTap(OfPlayer<BubbleHolderUIController>()->m_RectTransform.Get());
+  else ShowDrag(*part, *control);
+}
+
+void FingerHint::ShowTap(const Node* what) {
+  StopAiming();
+  const bool presses = (time > DOWN && time < DOWN + 0.25f) || (time > 1.1f && time < 1.35f);
+  Place(CanvasOf(node)->FromPixels(ScreenBox(what).Middle()), presses);
+  hand->node->angle = FROM_ABOVE;  // what is pressed lies at the lower edge
+}
+
+void FingerHint::ShowDrag(const MVCTutorialPart& part, const Control_Input& control) {
+  auto canvas = CanvasOf(node);
+  const Vec2 from = canvas->FromWorld(View_Core::Instance()->GetPlayer(Player::One)->CenterPoint->WorldPosition());
+  const float end = canvas->FromPixels({0, control.HeightOf(part.lane)}).y;
+  const float way = std::clamp((time - DOWN) / (DRAGGED - DOWN), 0.0f, 1.0f), eased = way * way * (3 - 2 * way);
+  const Vec2 tip = Lerp(from, Vec2{from.x + (from.x < 0 ? -PULL : PULL), end}, eased);
+  const bool presses = time > DOWN && time < UP;
+  Place(tip, presses);
+  hand->node->angle = 0;
+  if (!presses) return StopAiming();
+  aims = true;
+  View_Core::Model()->AimLine(Player::One, control.AimAt(canvas->ToPixels(tip).y, AimTarget::Trash));
+}
+
+void FingerHint::Place(Vec2 tip, bool presses) {
+  node->rect->position = tip;
+  const float size = presses ? 0.88f : 1;
+  hand->node->scale = {size, size};
+  ripple->SetActive(presses);
+}
+
+void FingerHint::StopAiming() {
+  if (std::exchange(aims, false)) View_Core::Model()->AimLine(Player::One, AimTarget::Cancel);
+}
+
+SCENE_NAMES(FingerHint, hand, ripple)

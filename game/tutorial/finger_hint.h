@@ -1,0 +1,27 @@
+// The finger that shows what to do: it drags on the player's side while the real aim follows it, or taps what is to be
+// pressed. It makes way for the player's own finger.
+#pragma once
+#include "engine/ui/group.h"
+#include "game/battle_model/model/aim_target.h"
+
+class Control_Input;
+class MVCTutorialPart;
+
+class FingerHint : public Component {
+public:
+  Ref<Group> hand;
+  Ref<Node> ripple;  // under its tip while it presses
+
+  void OnFrame() override;
+
+private:
+  void ShowDrag(const MVCTutorialPart& part, const Control_Input& control);
+  void ShowTap(const Node* what);
+  void Place(Vec2 tip, bool presses);
+  void StopAiming();
+
+  float time = 0;
+  bool aims = false;
+
+  SCENE_COMPONENT(FingerHint, Component)
+};
