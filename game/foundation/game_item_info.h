@@ -1,5 +1,6 @@
 // Catalogues of what players collect: music tracks, stages. Each is one read-only data file, read when first needed.
 #pragma once
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -45,6 +46,14 @@ public:
     auto ids = GetAllDefaultItemIntBasedIds();
     if (ids.empty()) throw std::runtime_error(resourcePath() + " has no item that everybody owns");
     return ids[size_t(Random(0, int(ids.size())))];
+  }
+  int GetNextOwnedId(int uniqueId, int step) {  // 1 or -1; round and round, and the same when the player has no other
+    auto ids = GetAllUniqueIds();
+    const int count = int(ids.size()), from = int(std::ranges::find(ids, uniqueId) - ids.begin()) % count;
+    int place = from;
+    do place = (place + step + count) % count;
+    while (place != from && !IsOwnedItem(ids[size_t(place)]));
+    return ids[size_t(place)];
   }
   bool IsDefaultId(int id) {
     auto item = GetItemDataById(id);

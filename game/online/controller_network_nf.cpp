@@ -213,9 +213,9 @@ static NetworkUserInfo Checked(NetworkUserInfo info) {
   if (NameOf(info.flag).empty()) info.flag = Flag::NAFlag;
   if (NameOf(info.currentCharacterRank).empty()) info.currentCharacterRank = PlayerRank::NARank;
   for (int* number : {&info.playerPoint, &info.currentCharacterBP, &info.win, &info.lose, &info.draw,
-                      &info.allTimeHighScore, &info.avatarID, &info.titleID, &info.battleGridID, &info.switcherID,
-                      &info.musicID, &info.stageID, &info.bubbleID, &info.enhancerID})
-    *number = std::clamp(*number, 0, number == &info.avatarID || number == &info.titleID ? INT_MAX : most);
+                      &info.allTimeHighScore, &info.battleGridID, &info.switcherID, &info.bubbleID, &info.enhancerID})
+    *number = std::clamp(*number, 0, most);
+  for (int* id : {&info.avatarID, &info.titleID, &info.musicID, &info.stageID}) *id = std::max(*id, 0);
   return info;
 }
 

@@ -9,6 +9,8 @@
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -59,6 +61,8 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
   EnterLobby(host, "Coral");
   EnterLobby(guest, "Reef");
+  host.Do([] { UserDataDictionary::Settings().SelectedMusicTrack = int(MusicIds::INKY_DAYDREAM); });
+  guest.Do([] { UserDataDictionary::Settings().SelectedMusicTrack = int(MusicIds::UNDERWATER_HAPPY_PLACE); });
 
   host.Press("Find");
   host.Wait(2);
@@ -71,7 +75,13 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   guest.Press("Fight");
   host.Wait(7);
   host.TakePicture("build/pictures/online-gates.png");
-  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_Game);
+  for (Game* game : {&host, &guest}) {
+    WaitForPhase(*game, Flow::State_Game);
+    game->WaitFor([] {  // both hear the same
+      auto& music = GameInfo::music();
+      return GameAudio::music()->clip.Get() == music.LoadResourceById(int(MusicIds::UNDERWATER_HAPPY_PLACE));
+    });
+  }
   LetComputerPlay(host, 11);
   LetComputerPlay(guest, 1);
   host.patience = guest.patience = 400;

@@ -1,0 +1,22 @@
+// Chooses, among the music that the player owns, what online battles are fought to. What is shown is heard.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/ui/label.h"
+
+class MusicSelectionController : public Component {
+public:
+  void MusicLeftArrowClicked() { Step(-1); }
+  void MusicRightArrowClicked() { Step(1); }
+  void Apply();
+
+  void OnEnable() override;
+
+private:
+  void Step(int way);
+  void SetMusic();
+
+  Ref<Label> m_SongNameText;
+  int song = 0;
+
+  SCENE_COMPONENT(MusicSelectionController, Component)
+};

@@ -1,0 +1,62 @@
+#include "game/economy/music_shop.h"
+
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
+#include "game/menus/main_title_back_music_handler.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void MusicShopItemController::SetupMusic(const MusicData& music) {
+  musicId = music.uniqueId;
+  musicTitleText->text = music.name;
+  pearlBuyButton->Setup(music.name, music.virtualPrice, music.virtualCurrency, [this] {
+    UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true);
+    ShowOwned();
+  });
+  ShowOwned();
+}
+
+bool MusicShopItemController::Owned() const { return GameInfo::music().IsOwnedItem(musicId); }
+
+void MusicShopItemController::ShowOwned() {
+  gotImage->SetActive(Owned());
+  pearlBuyButton->node->SetActive(!Owned());
+}
+
+void MusicShopItemController::OnTestPlayMusicClick() {
+  Cancel(&MusicShopItemController::EndOfTrial);
+  if (heard == musicId) return StopTrying();
+  heard = musicId;
+  UserDataDictionary::Settings().MusicEnabled = true;
+  GameAudio::SwitchMusic(musicId, true);
+  Call(&MusicShopItemController::EndOfTrial, SECONDS_TO_TRY);
+}
+
+void MusicShopItemController::EndOfTrial() {
+  if (heard == musicId && !Owned()) StopTrying();
+}
+
+void MusicShopItemController::StopTrying() {
+  if (heard == 0) return;
+  heard = 0;
+  GameAudio::ResetMusic();
+  MainTitleBackMusicHandler::Play();
+}
+
+void MusicShopItemController::OnFrame() { playIcon->picture = heard == musicId ? stopPicture : playPicture; }
+
+void MusicShopItemListController::OnCreate() {
+  std::vector<const MusicData*> sold;
+  for (auto& music : GameInfo::music().data())
+    if (music.virtualPrice > 0) sold.push_back(&music);
+  std::ranges::stable_sort(sold, std::greater(), &MusicData::displayPriority);
+  for (auto music : sold) {
+    Node* made = row->Copy(node);
+    made->name = music->name;
+    made->Get<MusicShopItemController>()->SetupMusic(*music);
+  }
+}
+
+SCENE_NAMES(MusicShopItemController, musicTitleText, pearlBuyButton, gotImage, playIcon, playPicture, stopPicture,
+            OnTestPlayMusicClick)
+SCENE_NAMES(MusicShopItemListController, row)

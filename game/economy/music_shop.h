@@ -1,0 +1,46 @@
+// Music for pearls or shells: a row for each track, which can be heard for a while before it is bought.
+#pragma once
+#include "engine/core/global.h"
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+
+struct MusicData;
+class SoftCurrencyBuyButton;
+
+class MusicShopItemController : public Component {
+public:
+  static inline Global<int> heard;  // the track that is being tried, in whichever row; 0 for none
+  static void StopTrying();         // the menu's music goes on
+
+  void SetupMusic(const MusicData& music);
+  void OnTestPlayMusicClick();  // again: enough of it
+
+  void OnFrame() override;
+
+private:
+  static constexpr float SECONDS_TO_TRY = 20;  // the player's own are heard for as long as they like
+
+  bool Owned() const;
+  void ShowOwned();
+  void EndOfTrial();
+
+  Ref<Label> musicTitleText;
+  Ref<SoftCurrencyBuyButton> pearlBuyButton;
+  Ref<Node> gotImage;
+  Ref<Image> playIcon;
+  Ref<Picture> playPicture, stopPicture;
+  int musicId = 0;
+
+  SCENE_COMPONENT(MusicShopItemController, Component)
+};
+
+class MusicShopItemListController : public Component {
+public:
+  void OnCreate() override;
+
+private:
+  Ref<Template> row;
+
+  SCENE_COMPONENT(MusicShopItemListController, Component)
+};

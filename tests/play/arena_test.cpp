@@ -1,0 +1,86 @@
+// From the profile to a stage and music of the player's own, and into the battle that has them.
+#include <gtest/gtest.h>
+
+#include "engine/scene/scene.h"
+#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/stage_and_music.h"
+#include "game/economy/music_shop.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/sign_up.h"
+
+using Flow = MVC_Multiplayer_Manager_Base;
+
+namespace {
+
+constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
+constexpr auto heard = [](int id) {
+  return GameAudio::music()->clip.Get() == GameInfo::music().LoadResourceById(id) && GameAudio::music()->IsPlaying();
+};
+
+}  // namespace
+
+TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
+  const int bought = int(MusicIds::CRYPTIC_PEARLS);
+  Game game({"--scene", "QuickPlay"});
+  game.Do([] { DeviceBasedData::showBasicTutorial = false; });
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.Do([] {
+    UserDataDictionary::Items().Pearls = 1000;
+    UserDataDictionary::Settings().MusicEnabled = false;
+    UserDataDictionary::Settings().SelectedMusicTrack = int(MusicIds::INKY_DAYDREAM);
+    UserDataDictionary::Settings().SelectedBackgroundImage = int(StageIds::PALACE);  // not theirs
+  });
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Press("Profile");
+  game.Wait(1);
+  game.TakePicture("build/pictures/profile.png");
+  game.Press("Arena");
+  game.Press("StageMusicSelectionCanvas(Clone)/Shop");
+  game.WaitFor([] { return ActiveScene() == "ShopBackground"; });
+
+  game.Press("Tabs/Music");
+  game.Press("Cryptic Pearls/Try");
+  EXPECT_TRUE(game.Ask(heard, bought));
+  game.Wait(25);
+  EXPECT_FALSE(game.Ask(heard, bought)) << "long enough for nothing";
+  game.Press("Cryptic Pearls/BuyButton");
+  game.Press("Confirm");
+  game.WaitToSee("Cryptic Pearls/Got");
+  game.Wait(1);
+  game.TakePicture("build/pictures/music-shop.png");
+  EXPECT_EQ(game.Ask(pearls), 400);
+  EXPECT_FALSE(game.Sees("Cryptic Pearls/BuyButton"));
+
+  game.Press("Choose");
+  game.Wait(1);
+  while (game.TextOf("StageMusicSelectionCanvas(Clone)/Music/Title").find("Cryptic Pearls") == std::string::npos)
+    game.Press("StageMusicSelectionCanvas(Clone)/Music/Right");
+  while (game.TextOf("StageMusicSelectionCanvas(Clone)/Shown/Name") != "Farmland") {
+    game.Press("StageMusicSelectionCanvas(Clone)/Stage/Right");
+    game.Wait(0.3f);
+  }
+  game.TakePicture("build/pictures/arena.png");
+  game.Press("StageMusicSelectionCanvas(Clone)/Use");
+  game.Wait(1);
+  game.Press("Back");
+  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Settings().MusicEnabled); }));
+
+  game.Open("NetworkLobbyNew");
+  game.Press("Find");
+  game.WaitFor([] { return Flow::Instance() && Flow::Instance()->State() == Flow::State_CharacterSelect; });
+  game.Do([] { CloudOpponent::current().musicID = 0, CloudOpponent::current().stageID = 0; });
+  game.WaitFor([] { return Flow::Instance()->State() == Flow::State_Game; });
+  game.WaitFor(heard, bought);
+  EXPECT_TRUE(game.Ask([] {
+    auto stage = GameInfo::stage().GetItemDataById(int(StageIds::FARMLAND))->LoadStageSprite();
+    auto shown = InGameBackgroundController::instance()->node->AllInChildren<Image>(true);
+    return std::ranges::any_of(shown, [=](auto image) { return image->picture.Get() == stage; });
+  }));
+}
