@@ -6,6 +6,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "game/battle_model/hud/bubble_holder_ui_controller.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/view_aim_line.h"
@@ -266,6 +267,33 @@ TEST(PlayBattle, ASuperHoldsTheMatchAndFliesWhereItWasAimed) {
   EXPECT_EQ(OpacityOf(game, "LeftSuper/Sheet"), 0);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
   EXPECT_EQ(game.TextOf("RightMessages/Technique"), "Stunned!");
+}
+
+TEST(PlayBattle, AResultInTheMiddleOfASuperBringsTheCameraBack) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  OpenBattle(game, 99);
+  auto size = [] { return Camera::Main()->size; };
+  const float before = game.Ask(size);
+  game.Do([] { View_Core::Model()->Player1.RevengeSuperAnimate(BubbleTypes::Eraser); });
+  game.Wait(1);
+  EXPECT_LT(game.Ask(size), before);
+  game.Do(
+      [] { View_Core::Model()->SetGameEndResult(GameResult::Timeout_Player1_Won); });  // an opponent online may say so
+  game.Wait(3);
+  EXPECT_EQ(game.Ask(size), before);
+}
+
+TEST(PlayBattle, PowerBallsStayWithThePlayerOnceTheResultIsKnown) {
+  Game game;
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    UserDataDictionary::Items().ColorEraserBall = 1;
+  });
+  OpenBattle(game, 99);
+  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Player2_Won); });
+  game.Do([] { BubbleHolderUIController::LeftSide.value->EquipSuper(); });
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().ColorEraserBall); }), 1);
 }
 
 TEST(PlayBattle, WhoLeavesAPausedStageKeepsTheBallThatWasLoaded) {

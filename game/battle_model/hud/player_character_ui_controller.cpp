@@ -101,9 +101,8 @@ void PlayerCharacterUIController::ResetRevengeState() {
   m_IsRevengeReady = false;
   m_FlashPlayerCharacterAvatar->StopFlash();
   StopEquippedSound();
-  if (!HasSupers()) return;  // in the adventure the clam holds the player's own balls
-  m_BubbleHolder->Hide(true);
-  m_FlashRevengeGraphic->Flash();
+  m_BubbleHolder->Hide(true);  // also at the end of an adventure battle, when a power ball taken from it would be lost
+  if (HasSupers()) m_FlashRevengeGraphic->Flash();
 }
 
 void PlayerCharacterUIController::OnBubbleSwitch(Player id, BubbleTypes, BubbleTypes, bool) {

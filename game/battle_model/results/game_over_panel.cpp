@@ -11,6 +11,7 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/not_yet.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/rematch_panel.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
@@ -37,10 +38,18 @@ void GameOverPanel::OnStart() {  // above the screen, without buttons
   if (dataUIRef.extraScoreText) dataUIRef.extraScoreText->text.clear();
 }
 
+// The lobby parts both players before it opens anew.
+static void BackToLobby(bool looksForMatch) {
+  auto flow = MVC_Multiplayer_Manager_Base::Instance();
+  if (!flow) return GoOnTo("NetworkLobbyNew");
+  flow->ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::Stable;
+  flow->ShutdownNetwork(looksForMatch, false, true, 0, true);
+}
+
 void GameOverPanel::Animate() {
   if (!state.started) StartNow();
   if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)  // nobody is there to press a button
-    MainThreadDispatcher::Invoke([] { GoOnTo("NetworkLobbyNew"); }, 5);
+    MainThreadDispatcher::Invoke([] { BackToLobby(true); }, 5);
   NotYet("the daily reward");
   match = MatchSummary::Current();
   SetWinnerAndScoreTitle();
@@ -150,9 +159,10 @@ bool GameOverPanel::GetPVPShareEnable() const {
 
 void GameOverPanel::BackToTitle() {
   CharBundleManager::UnloadUnusedAssets();
-  if (auto rematch = RematchPanel::Instance(); rematch && Character_GlobalInfo::IsOnline())
+  if (!Character_GlobalInfo::IsOnline()) return GoOnTo("Menu_Title_Screen");
+  if (auto rematch = RematchPanel::Instance())
     rematch->SendNetworkMessage(Controller_Network_Message::QUITTOLOBBY, false);
-  GoOnTo(Character_GlobalInfo::IsOnline() ? "NetworkLobbyNew" : "Menu_Title_Screen");
+  BackToLobby(false);
 }
 
 void GameOverPanel::Replay() {

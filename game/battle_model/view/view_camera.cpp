@@ -67,11 +67,9 @@ void View_CameraShake::OnFixedStep() {
 
 void View_CameraSuperShotZoom::OnEnable() {
   camera = node->Get<Camera>();
-  Model::Model_Events::Instance().OnRevengeSuper.Add(this, &View_CameraSuperShotZoom::OnRevengeSuper);
-}
-
-void View_CameraSuperShotZoom::OnDisable() {
-  Model::Model_Events::Instance().OnRevengeSuper.Remove(this, &View_CameraSuperShotZoom::OnRevengeSuper);
+  auto& events = Model::Model_Events::Instance();
+  Listen(events.OnRevengeSuper, &View_CameraSuperShotZoom::OnRevengeSuper);
+  Listen(events.OnGameResult, &View_CameraSuperShotZoom::OnGameResult);
 }
 
 void View_CameraSuperShotZoom::OnRevengeSuper(Model::Player id, Model::BubbleTypes, RevengeSuperEventState state) {
@@ -80,10 +78,12 @@ void View_CameraSuperShotZoom::OnRevengeSuper(Model::Player id, Model::BubbleTyp
     auto side = View_Core::Instance()->GetPlayer(id);
     PlayAnim(side->CenterPoint->WorldPosition(), side->LeftSide ? -offsetX : offsetX,
              originOrthographicSize + zoomOrthographicSize, inDuration, inEase);
-  } else if (state == RevengeSuperEventState::Fired && zoomed) {
-    zoomed = false;
-    PlayAnim(originPos, 0, originOrthographicSize, outDuration, outEase);
   }
+  if (state == RevengeSuperEventState::Fired) ZoomOut();
+}
+
+void View_CameraSuperShotZoom::ZoomOut() {
+  if (std::exchange(zoomed, false)) PlayAnim(originPos, 0, originOrthographicSize, outDuration, outEase);
 }
 
 void View_CameraSuperShotZoom::PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease) {

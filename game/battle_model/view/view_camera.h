@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/graphics/camera.h"
 #include "engine/motion/tween.h"
-#include "game/battle_model/model/model_events.h"
+#include "game/battle_model/controls/control_base.h"
 
 class View_AspectRatioManager : public Component {
 public:
@@ -45,7 +45,7 @@ private:
   SCENE_COMPONENT(View_CameraShake, Component)
 };
 
-class View_CameraSuperShotZoom : public Component {  // on the camera's node
+class View_CameraSuperShotZoom : public HubListener {  // on the camera's node
 public:
   float inDuration = 0.5f, outDuration = 0.2f;
   Ease inEase = Ease::InBack, outEase = Ease::OutCirc;
@@ -53,9 +53,10 @@ public:
   float offsetX = 0.4f, offsetXDuration = 2;  // it goes on drifting while the super plays
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
+  void OnGameResult(Model::GameResult, bool) { ZoomOut(); }  // a super that was about to fly never does
+  void ZoomOut();
   void OnRevengeSuper(Model::Player id, Model::BubbleTypes revengeSuperType, Model::RevengeSuperEventState state);
   void PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease);
 
@@ -65,5 +66,5 @@ private:
   float originOrthographicSize = 0;
   Sequence anim;
 
-  SCENE_COMPONENT(View_CameraSuperShotZoom, Component)
+  SCENE_COMPONENT(View_CameraSuperShotZoom, HubListener)
 };

@@ -62,7 +62,7 @@ Routine View_Core::MatchConclusion_Finish() {
 Routine View_Core::TriggerPostMatchPanel() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   const GameResult result = Model()->GameResult();
-  const bool firstBossFight = Character_GlobalInfo::IsFirstBossFightMatch() && Model::IsWinOfPlayer1(result);
+  const bool firstBossFight = Character_GlobalInfo::IsFirstBossFightMatch();
   const bool local = mode == GameMode::PVP_LOCAL,
              decided = Model::IsWinOfPlayer1(result) || Model::IsWinOfPlayer2(result);
 
