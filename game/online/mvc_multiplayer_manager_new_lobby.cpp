@@ -5,6 +5,7 @@
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
+#include "engine/ui/touch.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
@@ -53,6 +54,8 @@ void Self::OnDisable() {
 
 void Self::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
+  if (m_joinRoomCanvas->Shown() && input->TakeBack()) ShowFriends(false);  // before the lobby itself is left
+  if (m_waitingForOpponentCanvas->Shown() && input->TakeBack()) LeavePrivateMatch();
   if (waitingForPublicMatch_Timeout <= 0) return;
   waitingForPublicMatch_Timeout -= now.delta;
   if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
@@ -155,11 +158,11 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
   info.allTimeHighScore = computer.highScore;
   if (auto fighter = CharacterDataManager::Get(computer.FavoriteCharacter)) {
     auto& status = *fighter;
-    auto choice = computer.SkillSettings.PickEnhancer(
-        {status.BestSuited_ReboundStopper, status.BestSuited_RapidRainbow, status.BestSuited_StunEnhancer,
-         status.BestSuited_DisposalMeterGainer, status.BestSuited_SuperMeterSealer,
-         status.BestSuited_StunBreakDisabler},
-        random);
+    auto choice =
+        computer.SkillSettings.PickEnhancer({status.BestSuited_ReboundStopper, status.BestSuited_RapidRainbow,
+                                             status.BestSuited_StunEnhancer, status.BestSuited_DisposalMeterGainer,
+                                             status.BestSuited_SuperMeterSealer, status.BestSuited_StunBreakDisabler},
+                                            random);
     if (choice.type != Model::BattleEnhancerType::NA)
       info.enhancerID = BattleEnhancerItem::ToInt(choice.type, choice.level, 1);
   }
@@ -243,4 +246,5 @@ Routine Self::RematchAtOnce() {
 
 SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, Txt_PrivateMatchPin, pinField, m_joinRoomCanvas,
             m_waitingForOpponentCanvas, m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas,
-            ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch, Click_JoinPrivateMatch, LeavePrivateMatch)
+            ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch, Click_JoinPrivateMatch,
+            LeavePrivateMatch)

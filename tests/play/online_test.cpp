@@ -148,6 +148,10 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
     guest.Press("Join");
   };
   guest.Press("WithFriend");
+  guest.WaitToSee("PinField");
+  guest.Strike(Key::Escape);
+  EXPECT_FALSE(guest.Sees("PinField"));
+  guest.Press("WithFriend");
   join("0");
   guest.Press("Dialog(Clone)/Cancel");  // there is no such match
 
