@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
 #include "tests/play/game.h"
@@ -38,6 +39,15 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   game.Strike(Key::Back);
   game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 2);
+}
+
+TEST(PlayResults, TheWayOnWaitsUntilNewTitlesWereSeen) {
+  Game game;
+  game.Do([] { FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true); });
+  PlayTo(game, GameMode::PVP_LOCAL, GameResult::Player1_Won);
+  game.WaitToSee("UnlockAvatar_TitleCanvas(Clone)/Message");
+  game.Wait(10);
+  EXPECT_EQ(game.Scene(), "MVC_GameScene");
 }
 
 TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
