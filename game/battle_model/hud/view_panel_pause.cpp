@@ -18,6 +18,7 @@
 void View_Panel_Pause::OnCreate() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   button_Pause->SetActive(mode != GameMode::NA && !IsOnline(mode));  // nobody online waits for the other one's pause
+  button_Restart->SetActive(Character_GlobalInfo::IsAdventureMode() || mode == GameMode::PVP_LOCAL);
   button_CharacterSelect->SetActive(mode == GameMode::PVP_LOCAL);
   button_TutorialTip->SetActive(Character_GlobalInfo::IsAdventureMode());
 }
@@ -87,8 +88,7 @@ static void GoAtOnce(const std::string& scene) {
 static void Restart() {
   auto& mode = *Character_GlobalInfo::gameMode;
   if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;  // from its first fight
-  if (Character_GlobalInfo::IsAdventureMode() || mode == GameMode::PVP_LOCAL)
-    AsyncSceneLoader::LoadWithLoadingScreen(ActiveScene());
+  AsyncSceneLoader::LoadWithLoadingScreen(ActiveScene());
 }
 
 static void Return() {
@@ -165,8 +165,8 @@ void View_Panel_AreYouSure::Button_Yes() {
 
 SCENE_NAMES(View_Panel_AreYouSure, Text_Heading, String_Restart, String_CharacterSelect, String_PreviousMenu, OpenPanel,
             Button_Yes)
-SCENE_NAMES(View_Panel_Pause, Panel_Pause, BG_Fade, MusselCount, PearlCount, button_Pause, button_CharacterSelect,
-            button_TutorialTip, button_Music, button_SoundFX, text_MusselCount, text_MusselTimeTilReplenishment,
-            text_PearlCount, Tip, text_Tip, sprite_Music_On, sprite_Music_Off, sprite_SoundFX_On, sprite_SoundFX_Off,
-            Button_Pause, Button_Play, Button_Restart, Button_CharacterSelect, Button_PreviousMenu, Button_Music,
-            Button_SoundFX, Button_TutorialTip)
+SCENE_NAMES(View_Panel_Pause, Panel_Pause, BG_Fade, MusselCount, PearlCount, button_Pause, button_Restart,
+            button_CharacterSelect, button_TutorialTip, button_Music, button_SoundFX, text_MusselCount,
+            text_MusselTimeTilReplenishment, text_PearlCount, Tip, text_Tip, sprite_Music_On, sprite_Music_Off,
+            sprite_SoundFX_On, sprite_SoundFX_Off, Button_Pause, Button_Play, Button_Restart, Button_CharacterSelect,
+            Button_PreviousMenu, Button_Music, Button_SoundFX, Button_TutorialTip)
