@@ -1,8 +1,10 @@
 #include "game/menus/instruction_screen.h"
 
+#include "engine/scene/scene.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/tutorial/instruction_collection.h"
+#include "game/tutorial/tutorial_data_manager.h"
 
 constexpr int leftOut = 3, pages = 13;
 
@@ -14,6 +16,11 @@ void InstructionScreen::OnEnable() {
 
 void InstructionScreen::nextButton() { Turn(1); }
 void InstructionScreen::instructionBackButton() { Turn(-1); }
+
+void InstructionScreen::PlayLesson() {
+  ClosePopup();
+  TutorialDataManager::LoadBasicTutorial(ActiveScene(), true, false, false);
+}
 
 void InstructionScreen::Turn(int way) {
   if (way) GameAudio::PlayButtonSound();
@@ -30,5 +37,6 @@ void InstructionScreenLoader::OnCreate() {
   node->Get<Button>()->click.Add(this, [] { InstructionScreen::Show(); });
 }
 
-SCENE_NAMES(InstructionScreen, defaultImage, words, instructionMenuBackButton, nextButton, instructionBackButton)
+SCENE_NAMES(InstructionScreen, defaultImage, words, instructionMenuBackButton, nextButton, instructionBackButton,
+            PlayLesson)
 SCENE_NAMES(InstructionScreenLoader)

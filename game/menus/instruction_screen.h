@@ -8,6 +8,7 @@ class InstructionScreen : public PopupCanvas<InstructionScreen> {
 public:
   void nextButton();  // after the last page it closes
   void instructionBackButton();
+  void PlayLesson();  // the first one again; it leads back here
 
   void OnEnable() override;
 

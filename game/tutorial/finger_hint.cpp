@@ -12,7 +12,7 @@ using Model::Player;
 // Seconds of one showing, which begins again and again.
 static constexpr float DOWN = 0.35f, DRAGGED = 1.2f, UP = 1.7f, GONE = 2, AGAIN = 2.5f;
 static constexpr float FROM_ABOVE = 160;  // degrees
-static constexpr float PULL = 50;  // units that it draws back from the opponent, as with a sling
+static constexpr float PULL = 50;         // units that it draws back from the opponent, as with a sling
 
 template <class T> static T* OfPlayer() {
   return (View_Core::Model()->PlayersFlippedLocally ? T::RightSide : T::LeftSide).value.Get();

@@ -6,6 +6,7 @@
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
 using Model::AimTarget;
@@ -64,6 +65,7 @@ void MVCTutorialPart::OnFrame() {
 // Always one that fits what the finger points at, so that nobody gets stuck.
 void MVCTutorialPart::HandOutBubbles() {
   auto& player = View_Core::Model()->Player1;
+  if (IsSuperType(player.LoadedBubble)) return;
   const BubbleTypes right = Model_Player::GetAimedAtBubble(lane, player.Opponent());
   if (!Model::IsRegularColour(right)) return;
   const bool swapped = wrongBubble != BubbleTypes::NA;
@@ -83,11 +85,12 @@ void MVCTutorialPart::OnComboPop(Model::PlayerMessage message) {
 }
 
 bool MVCTutorialPart::WantsExchange() const {
-  return wrongBubble != BubbleTypes::NA && View_Core::Model()->Player1.LoadedBubble == wrongBubble;
+  auto& player = View_Core::Model()->Player1;
+  return (wrongBubble != BubbleTypes::NA && player.LoadedBubble == wrongBubble) || IsSuperType(player.SpareBubble);
 }
 
 bool MVCTutorialPart::WantsClam() const {
-  return goal == Goal::Super && !IsSuperType(View_Core::Model()->Player1.LoadedBubble);
+  return View_Core::Model()->Player1.RevengeSuperState == RevengeSuperEventState::Available;
 }
 
 // ---- Stages
@@ -135,7 +138,7 @@ Routine MVCTutorialManager::DoTutorial() {
 void MVCTutorialManager::Say(const std::string& words) {
   auto sheet = DemoText->node->Parent();
   sheet->SetActive(true);
-  DemoText->text = words;
+  DemoText->text = LanguageManager::GetTextFormat(words);
   PunchScale(sheet, {0.12f, 0.12f}, 0.3f, 2, 0.4f);
 }
 

@@ -15,7 +15,8 @@ void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool s
   next = nextScene.empty() ? "Menu_Title_Screen" : nextScene;
   asksForHand = selectionHand;
   if (preload) AsyncSceneLoader::PreloadScene(LESSON);
-  else AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
+  else if (selectionHand) AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
+  else StartBattle();
 }
 
 bool TutorialDataManager::AsksForHand() { return asksForHand; }

@@ -19,8 +19,13 @@ static void FollowTheLesson(Game& game) {
       auto& player = View_Core::Model()->Player1;
       return !Part() || (!Part()->isFinished && player.ReloadingTime == 0 && player.SwitchingTime == 0);
     });
+    if (game.Ask([] { return Part() && Part()->WantsClam(); })) {
+      game.Press("RightClam/Open");
+      game.Wait(0.3f);
+      game.Press("RightSwitcher/Skin");  // away again, by mistake
+      game.Wait(0.3f);
+    }
     if (game.Ask([] { return Part() && Part()->WantsExchange(); })) game.Press("RightSwitcher/Skin");
-    if (game.Ask([] { return Part() && Part()->WantsClam(); })) game.Press("RightClam/Open");
     game.Wait(0.2f);
     game.Do([] { input->Down(0, Vec2{0.75f, 0.5f} * *screenSize); });
     game.Wait(0.1f);
@@ -51,6 +56,12 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
     game.Wait(3);
     game.TakePicture("build/pictures/quick-play.png");
+    game.Press("Help");  // the lesson again, and back
+    game.Press("PlayLesson");
+    game.WaitFor([] { return Part() != nullptr; });
+    game.Press("Skip");
+    game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+    game.Wait(3);
     game.Press("Play");
     game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
     EXPECT_EQ(game.Ask([] { return int(GameMode(Character_GlobalInfo::gameMode)); }), int(GameMode::QUICK_PLAY));

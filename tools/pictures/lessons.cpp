@@ -165,6 +165,7 @@ Drawing PlaysOn(int side) {
 Drawing PlaysLeft() { return PlaysOn(-1); }
 Drawing PlaysRight() { return PlaysOn(1); }
 Drawing Finger() { return Icon("Hand").Scaled(2.2, 2.2); }
+Drawing Mark() { return Circle(0, 0, 35, "none", ink, 11) + Circle(0, 0, 35, "none", "#ffe34d", 5.5); }  // on a bubble
 
 Drawing Page(const Drawing& lesson) {
   std::string frame = RoundBox(-halfWidth, -halfHeight, 2 * halfWidth, 2 * halfHeight, 26);
@@ -186,5 +187,6 @@ PictureGroup LessonPictures() {
   group.pictures.push_back({"Instructions/PlaysLeft", Frame::Around(176, 110), PlaysLeft});
   group.pictures.push_back({"Instructions/PlaysRight", Frame::Around(176, 110), PlaysRight});
   group.pictures.push_back({"Instructions/Finger", Frame::Around(60, 60), Finger});
+  group.pictures.push_back({"Instructions/Mark", Frame::Around(42, 42), Mark});
   return group;
 }
