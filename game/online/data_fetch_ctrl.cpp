@@ -57,6 +57,7 @@ void DataFetchCtrl::OnDataDownloadStep(float process, const std::string& exc) {
     return;
   }
   LogWarning("FetchUserData: " + exc);
+  failed = true;
   DialogManager::Show("Error", exc, "Back", [self = Ref(this)] {
     if (self) self->MoveToBack();
   });
@@ -64,7 +65,7 @@ void DataFetchCtrl::OnDataDownloadStep(float process, const std::string& exc) {
 
 void DataFetchCtrl::OnAllDataDownloaded() {
   MainThreadDispatcher::Invoke([self = Ref(this)] {
-    if (self) self->CompleteRecord();
+    if (self && !self->failed) self->CompleteRecord();
   });
 }
 

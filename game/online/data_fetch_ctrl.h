@@ -35,6 +35,7 @@ private:
   Ref<LoadingBar> loadingBar;
   Ref<Clip> bgm;
   Ref<DialogPanel> stuck;  // what it asks when it takes too long
+  bool failed = false;     // the player knows, and can only go back
 
   SCENE_COMPONENT(DataFetchCtrl, Component)
 };

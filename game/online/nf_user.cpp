@@ -83,6 +83,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
   client.Login(name, password, [=, this](const LoginDataResponse& answer) {
     if (answer.success()) {
       LogInfo("Login nf server done");
+      toldNoTime = false;
       Run(onStepDone);
       return Run(onSuccess);
     }
@@ -114,9 +115,9 @@ bool NFUser::isTCPConnected() const { return net && net->mxClient && net->mxClie
 
 void NFUser::StartTCP() {
   if (!NFServerTime::isServerTimeActive() && client.isLogin()) UpdateServerTime();
-  if (isTCPConnected() || isTCPConnecting || !client.isLogin() || !server || now.real < nextConnect) return;
+  bool underWay = net && net->mxClient && net->mxClient->GetState() != NFTCPClientState::Disconnected;
+  if (underWay || !client.isLogin() || !server || now.real < nextConnect) return;
   if (!net) net = std::make_unique<NFNet>();
-  isTCPConnecting = true;
   nextConnect = now.real + secondsBetweenConnects;
   LogInfo("Starting TCP... " + server->IP + " " + std::to_string(server->TCPPort));
   NFUserNetUpdater::Add(net.get(), [this](auto state, auto before) { OnTCPStateChanged(state, before); });
@@ -126,7 +127,6 @@ void NFUser::StartTCP() {
     OpenEnvelope(body, result);
     if (result.event_code() == 7) LogInfo("VerifyKey SUCCESS for " + client.user);
     else LogError("VerifyKey Failed for " + client.user);
-    isTCPConnecting = false;
   });
   net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CHAT, [this](const std::string& body) {
     NFMsg::ReqAckPlayerChat chat;
@@ -137,14 +137,12 @@ void NFUser::StartTCP() {
 
 void NFUser::OnTCPStateChanged(NFNet::PLAYER_STATE state, NFNet::PLAYER_STATE before) {
   LogInfo(NameOf(state) + ", " + NameOf(before));
-  if (state == NFNet::E_DISCOUNT) isTCPConnecting = false;  // the next StartTCP may try again
   if (state != NFNet::E_WAITING_PLAYER_LOGIN) return;
   LogInfo("TCP Linked, Verify World Key for " + client.user);
   net->mxSendLogic->RequireVerifyWorldKey(client.user, client.jwt);
 }
 
 void NFUser::StopTCP() {
-  isTCPConnecting = false;
   nextConnect = 0;
   if (!net) return;
   NFUserNetUpdater::Remove(net.get());
@@ -162,14 +160,16 @@ void NFUser::UpdateServerTime() {
 
 void NFUser::AskServerTime(int triesLeft) {
   client.GetServerTime([this, triesLeft](const std::string& text) {
-    NFServerTime::SetFromServerTimeString(text);
+    if (!text.empty()) NFServerTime::SetFromServerTimeString(text);
     askingTime = false;
+    if (NFServerTime::isServerTimeActive()) toldNoTime = false;
     if (NFServerTime::isServerTimeActive() || !client.isLogin()) return;
     if (triesLeft > 0) {
       askingTime = true;
       return MainThreadDispatcher::Invoke([triesLeft] { current().AskServerTime(triesLeft - 1); }, 1);
     }
-    DialogManager::HideLoading();  // whoever waits for the clock goes on without
+    if (std::exchange(toldNoTime, true)) return;  // the lobby goes on asking
+    DialogManager::HideLoading();                 // whoever waits for the clock goes on without
     DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
   });
 }

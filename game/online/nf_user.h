@@ -77,9 +77,8 @@ private:
   std::optional<GameServerInfo> server;
   NFClientUser client;
   std::unique_ptr<NFNet> net;
-  bool isTCPConnecting = false;
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
-  bool askingTime = false;
+  bool askingTime = false, toldNoTime = false;
   static Global<std::shared_ptr<NFUser>> player, computer;
 };
 SCENE_RECORD(NFUser::UserLoginInfo, name, password, serverId)

@@ -7,6 +7,8 @@
 #include "engine/core/testing.h"
 #include "engine/resources/files.h"
 #include "engine/resources/preferences.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/connection_tester.h"
 #include "game/online/email_sign_up.h"
@@ -41,6 +43,22 @@ protected:
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
     ASSERT_TRUE(done()) << what;
+  }
+  NFUser& EnterGameServer(const std::string& email) {  // as somebody new, until the link is there
+    bool done = false;
+    FirebaseAuth::CreateUser(email, "bubbles", "Reef", [&](bool, const std::string&) { done = true; });
+    WaitFor("an account", [&] { return done; });
+    bool list = false;
+    FetchGameServerIP([&] { list = true; }, false);
+    WaitFor("the servers", [&] { return list; });
+    auto& user = NFUser::current();
+    user.SetupServer(GameServerManager::GetAllDisplayServers().at(0));
+    bool in = false;
+    user.LoginNFServer(email, "bubbles", true, {}, [&] { in = true; });
+    WaitFor("the login", [&] { return in; });
+    user.StartTCP();
+    WaitFor("the link", [&] { return user.isTCPConnected() && NFServerTime::isServerTimeActive(); });
+    return user;
   }
   std::filesystem::path folder;
 };
@@ -90,21 +108,7 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
 }
 
 TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
-  bool done = false;
-  FirebaseAuth::CreateUser("reef@reef.sea", "bubbles", "Reef", [&](bool, const std::string&) { done = true; });
-  WaitFor("an account", [&] { return done; });
-  bool list = false;
-  FetchGameServerIP([&] { list = true; }, false);
-  WaitFor("the servers", [&] { return list; });
-  ASSERT_FALSE(GameServerManager::GetAllDisplayServers().empty());
-  auto& user = NFUser::current();
-  user.SetupServer(GameServerManager::GetAllDisplayServers().front());
-  bool in = false;
-  user.LoginNFServer("reef@reef.sea", "bubbles", true, {}, [&] { in = true; });
-  WaitFor("the login", [&] { return in; });
-  user.StartTCP();
-  WaitFor("the link", [&] { return user.isTCPConnected() && NFServerTime::isServerTimeActive(); });
-
+  auto& user = EnterGameServer("reef@reef.sea");
   bool computer = false;
   NFUser::AIUser().SetupServer(*user.Server());
   NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(user.clientUser().user), NFUser::GetAIPassword(), true, {}, [&] { computer = true; });
@@ -112,10 +116,26 @@ TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
 
   NFUser::SaveToDevice("reef@reef.sea", "bubbles", "home");
   EXPECT_EQ(NFUser::LoadFromDevice()->serverId, "home");
-  done = false;
+  bool done = false;
   FirebaseAuth::CreateUser("other@reef.sea", "bubbles", "Other", [&](bool, const std::string&) { done = true; });
   WaitFor("another account", [&] { return done; });
   EXPECT_FALSE(NFUser::LoadFromDevice()) << "the next start would mix two players";
+}
+
+TEST_F(Online, AServerThatIsGoneIsSoughtAgainAndAgainButToldOfOnce) {
+  auto& user = EnterGameServer("wreck@reef.sea");
+  ConnectHome("127.0.0.1:1");  // ends our server
+  NFServerTime::CleanServerTime();
+  int tries = 0;
+  auto before = NFTCPClientState::Connected;
+  WaitFor("a third try", [&] {
+    user.StartTCP();  // as the lobby does in each frame
+    auto state = user.netObject()->mxClient->GetState();
+    tries += state == NFTCPClientState::Connecting && before != state;
+    before = state;
+    return tries == 3;
+  });
+  EXPECT_EQ(DialogManager::instance()->node->AllInChildren<DialogPanel>().size(), 1u);
 }
 
 TEST_F(Online, WhoIsSignedInStaysWithTheServer) {

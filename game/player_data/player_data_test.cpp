@@ -9,6 +9,7 @@
 #include "engine/resources/files.h"
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/firebase_auth.h"
@@ -80,6 +81,13 @@ TEST_F(PlayerData, NewPlayersHaveDefaultsAndNothingIsSent) {
   EXPECT_EQ(UserDataDictionary::Stats().FastestVictory, INT_MAX);
   EXPECT_TRUE(FirebaseDB_Cache::Pending().empty());
   EXPECT_EQ(GameInfo::stage().GetAllUniqueIds().size(), 12u);
+}
+
+TEST_F(PlayerData, MutedMusicStaysSoWhenTheEffectsAreSwitched) {
+  DeviceBasedData::enableMusic = false;  // the record, not fetched yet, knows nothing of it
+  UserDataDictionary::Settings().SoundEnabled = false;
+  EXPECT_FALSE(DeviceBasedData::enableMusic);
+  EXPECT_FALSE(DeviceBasedData::enableSFX);
 }
 
 TEST_F(PlayerData, ChangesOfHalfASecondAreOneUpdate) {

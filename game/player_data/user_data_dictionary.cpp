@@ -1,7 +1,7 @@
 #include "game/player_data/user_data_dictionary.h"
 
 #include "game/economy/battle_bonus.h"
-#include "game/player_data/audio_settings.h"
+#include "game/foundation/game_audio.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_main.h"
@@ -39,8 +39,9 @@ void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue
     OnCurrencyChanged->RaiseEach();
   } else if (key == "noAds" && value == PlainValue(true)) {
     Gamesave().SetAchievementProcess(AchievementIds::UNINTERRUPTED_SQUIRTING, 100);
-  } else if ((key == "musicEnabled" || key == "soundEnabled") && !FirebaseDB_Cache::Pause::On()) {
-    ApplyAudioSettings();  // not for defaults: a muted player would hear music until the record is there
+  } else if (!FirebaseDB_Cache::Pause::On()) {  // a muted player would hear the defaults
+    if (key == "musicEnabled") GameAudio::ResetMusicSettingsByUserData();
+    if (key == "soundEnabled") GameAudio::ResetSoundSettingByUserData();
   }
   OnUserDataChanged->RaiseEach(key, value);
 }
@@ -75,7 +76,6 @@ void UserDataDictionary::DownloadData(std::function<void()> onAllDone,
           if (!problem.empty() || !current()) return;
           FirebaseDB_Cache::CleanCache();
           FirebaseDB_Cache::EnableSaveCache(true);
-          ApplyAudioSettings();
           if (onAllDone) onAllDone();
         });
   };
