@@ -43,7 +43,10 @@ void MusicShopItemController::StopTrying() {
   MainTitleBackMusicHandler::Play();
 }
 
-void MusicShopItemController::OnFrame() { playIcon->picture = heard == musicId ? stopPicture : playPicture; }
+void MusicShopItemController::OnFrame() {
+  playIcon->picture = heard == musicId ? stopPicture : playPicture;
+  heardMark->SetActive(heard == musicId);
+}
 
 void MusicShopItemListController::OnCreate() {
   std::vector<const MusicData*> sold;
@@ -57,6 +60,6 @@ void MusicShopItemListController::OnCreate() {
   }
 }
 
-SCENE_NAMES(MusicShopItemController, musicTitleText, pearlBuyButton, gotImage, playIcon, playPicture, stopPicture,
-            OnTestPlayMusicClick)
+SCENE_NAMES(MusicShopItemController, musicTitleText, pearlBuyButton, gotImage, heardMark, playIcon, playPicture,
+            stopPicture, OnTestPlayMusicClick)
 SCENE_NAMES(MusicShopItemListController, row)

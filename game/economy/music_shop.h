@@ -27,7 +27,7 @@ private:
 
   Ref<Label> musicTitleText;
   Ref<SoftCurrencyBuyButton> pearlBuyButton;
-  Ref<Node> gotImage;
+  Ref<Node> gotImage, heardMark;
   Ref<Image> playIcon;
   Ref<Picture> playPicture, stopPicture;
   int musicId = 0;

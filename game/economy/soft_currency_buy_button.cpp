@@ -3,6 +3,7 @@
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
@@ -35,6 +36,7 @@ int SoftCurrencyBuyButton::Balance() const {
 }
 
 void SoftCurrencyBuyButton::OnPurchaseClick() {
+  if (asking) return;
   GameAudio::PlayButtonSound();
   if (customBuyCheck && !customBuyCheck()) {
     if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
@@ -60,13 +62,13 @@ void SoftCurrencyBuyButton::AskForPurchase() {
   auto name = itemName.empty() ? LanguageManager::GetText("LK.BuyButton.MsgThisItem") : itemName;
   auto question =
       LanguageManager::GetTextFormat("LK.BuyButton.Msg", {name, "<br>", std::to_string(price), CurrencyWord(currency)});
-  DialogManager::ShowConfirmDialog(
+  asking = Ref(DialogManager::ShowConfirmDialog(
       title.empty() ? "LK.Customikzation.PurchaseConfirm1" : title, message.empty() ? question : message, "LK.Buy",
       "LK.MenuTitle.Logout.Cancel",
       [self = Ref(this)] {
         if (self) self->OnPurchase();
       },
-      GameAudio::PlayButtonSound);
+      GameAudio::PlayButtonSound));
 }
 
 void SoftCurrencyBuyButton::OnPurchase() {

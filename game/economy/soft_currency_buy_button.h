@@ -6,6 +6,8 @@
 #include "engine/ui/image.h"
 #include "game/economy/item_ids.h"
 
+class DialogPanel;
+
 class SoftCurrencyBuyButton : public Component {
 public:
   using Action = std::function<void()>;
@@ -29,6 +31,7 @@ private:
   Ref<Label> priceText, priceTextMesh;
   Ref<Image> icon;
   bool confirmPurchase = true;
+  Ref<DialogPanel> asking;  // open: two fingers must not pay twice
   std::vector<Ref<Node>> enabledOnSuccess, disabledOnSuccess;
 
   Currency currency = Currency::PEARL;

@@ -95,19 +95,22 @@ protected:
 };
 
 TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
-  items.Pearls = 1500;
+  items.Pearls = 3000;
   int bought = 0;
   auto dialog = PurchaseAndEquipDialog::Show("A golden ring", Currency::PEARL, 1500, [&] { bought++; });
   auto buy = dialog->node->InChildren<SoftCurrencyBuyButton>();
   buy->OnPurchaseClick();
   Answer("Cancel");
+  EXPECT_EQ(items.Pearls, 3000);
+  buy->OnPurchaseClick();
+  buy->OnPurchaseClick();  // with two fingers
+  Answer("Group/Confirm");
+  EXPECT_FALSE(FindFirst<DialogPanel>());
   EXPECT_EQ(items.Pearls, 1500);
   buy->OnPurchaseClick();
-  buy->OnPurchaseClick();  // two questions stand open, and there is money for one
+  items.Pearls = 1499;  // spent elsewhere while the question stands open
   Answer("Group/Confirm");
-  EXPECT_EQ(bought, 1);
-  Answer("Group/Confirm");
-  EXPECT_EQ(items.Pearls, 0);
+  EXPECT_EQ(items.Pearls, 1499);
   EXPECT_EQ(bought, 1);
 }
 

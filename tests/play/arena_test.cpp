@@ -49,11 +49,15 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   EXPECT_TRUE(game.Ask(heard, bought));
   game.Wait(25);
   EXPECT_FALSE(game.Ask(heard, bought)) << "long enough for nothing";
-  game.Press("Cryptic Pearls/BuyButton");
+  game.Do([] {  // with two fingers
+    auto button = FindNode("Cryptic Pearls")->Find("BuyButton")->Get<Button>();
+    button->Click(), button->Click();
+  });
   game.Press("Confirm");
   game.WaitToSee("Cryptic Pearls/Got");
   game.Wait(1);
   game.TakePicture("build/pictures/music-shop.png");
+  EXPECT_FALSE(game.Sees("Confirm"));
   EXPECT_EQ(game.Ask(pearls), 400);
   EXPECT_FALSE(game.Sees("Cryptic Pearls/BuyButton"));
 
