@@ -269,19 +269,31 @@ TEST(PlayBattle, ASuperHoldsTheMatchAndFliesWhereItWasAimed) {
   EXPECT_EQ(game.TextOf("RightMessages/Technique"), "Stunned!");
 }
 
-TEST(PlayBattle, AResultInTheMiddleOfASuperBringsTheCameraBack) {
+TEST(PlayBattle, AfterSupersTheCameraRestsWhereItWas) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   OpenBattle(game, 99);
-  auto size = [] { return Camera::Main()->size; };
-  const float before = game.Ask(size);
+  auto shown = [] { return std::vector{Camera::Main()->size, Camera::Main()->node->position.x}; };
+  const std::vector<float> before = game.Ask(shown);
+  game.Do([] {  // the second player's finger goes up while the first one's super holds the match
+    auto& model = *View_Core::Model();
+    model.Player1.RevengeSuperAnimate(BubbleTypes::Eraser);
+    auto& other = model.Player2;
+    other.RevengeSuperType = other.LoadedBubble = BubbleTypes::Eraser;
+    other.RevengeSuperState = RevengeSuperEventState::Loaded;
+    other.SetAimTarget(AimTarget::Top_OuterRing);
+    other.TryShoot = true;
+  });
+  game.Wait(3);
+  EXPECT_LT(game.Ask(shown)[0], before[0]);
+  game.Wait(3);
+  EXPECT_EQ(game.Ask(shown), before);
+
   game.Do([] { View_Core::Model()->Player1.RevengeSuperAnimate(BubbleTypes::Eraser); });
   game.Wait(1);
-  EXPECT_LT(game.Ask(size), before);
-  game.Do(
-      [] { View_Core::Model()->SetGameEndResult(GameResult::Timeout_Player1_Won); });  // an opponent online may say so
+  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Timeout_Player1_Won); });  // as an opponent online may
   game.Wait(3);
-  EXPECT_EQ(game.Ask(size), before);
+  EXPECT_EQ(game.Ask(shown), before);
 }
 
 TEST(PlayBattle, PowerBallsStayWithThePlayerOnceTheResultIsKnown) {

@@ -67,24 +67,24 @@ void View_CameraShake::OnFixedStep() {
 
 void View_CameraSuperShotZoom::OnEnable() {
   camera = node->Get<Camera>();
+  originPos = node->position;
   auto& events = Model::Model_Events::Instance();
   Listen(events.OnRevengeSuper, &View_CameraSuperShotZoom::OnRevengeSuper);
   Listen(events.OnGameResult, &View_CameraSuperShotZoom::OnGameResult);
 }
 
+// The window may change its shape meanwhile, and one super may follow right on another.
+static float RestingSize() { return FindFirst<View_AspectRatioManager>()->CameraSize(); }
+
 void View_CameraSuperShotZoom::OnRevengeSuper(Model::Player id, Model::BubbleTypes, RevengeSuperEventState state) {
-  if (state == RevengeSuperEventState::Animating) {
-    if (!std::exchange(zoomed, true)) originPos = node->position, originOrthographicSize = camera->size;
-    auto side = View_Core::Instance()->GetPlayer(id);
-    PlayAnim(side->CenterPoint->WorldPosition(), side->LeftSide ? -offsetX : offsetX,
-             originOrthographicSize + zoomOrthographicSize, inDuration, inEase);
-  }
   if (state == RevengeSuperEventState::Fired) ZoomOut();
+  if (state != RevengeSuperEventState::Animating) return;
+  auto side = View_Core::Instance()->GetPlayer(id);
+  PlayAnim(side->CenterPoint->WorldPosition(), side->LeftSide ? -offsetX : offsetX,
+           RestingSize() + zoomOrthographicSize, inDuration, inEase);
 }
 
-void View_CameraSuperShotZoom::ZoomOut() {
-  if (std::exchange(zoomed, false)) PlayAnim(originPos, 0, originOrthographicSize, outDuration, outEase);
-}
+void View_CameraSuperShotZoom::ZoomOut() { PlayAnim(originPos, 0, RestingSize(), outDuration, outEase); }
 
 void View_CameraSuperShotZoom::PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease) {
   anim.Kill();

@@ -19,6 +19,7 @@ public:
   static AspectRatio For(const std::vector<AspectRatio>& table, Vec2 screen);
 
   void RefreshAspectRatios();
+  float CameraSize() const { return lastAspectRatio->OrthographicSize; }  // while nothing zooms
   void OnStart() override { RefreshAspectRatios(); }
   void OnFrame() override { RefreshAspectRatios(); }
   void OnLateFrame() override;
@@ -61,9 +62,7 @@ private:
   void PlayAnim(Vec2 pos, float offsetPosX, float orthographicSize, float duration, Ease ease);
 
   Ref<Camera> camera;
-  bool zoomed = false;
   Vec2 originPos;
-  float originOrthographicSize = 0;
   Sequence anim;
 
   SCENE_COMPONENT(View_CameraSuperShotZoom, HubListener)
