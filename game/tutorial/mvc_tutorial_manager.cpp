@@ -32,6 +32,7 @@ Routine MVCTutorialPart::PlayPart() {
   Deal();
   MVCTutorialManager::Instance()->Say(words);
   co_await Until{[this] { return isFinished; }};
+  View_Core::Model()->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // one super is enough
   MVCTutorialManager::Instance()->Praise();
   co_await Seconds{settleTime};
 }

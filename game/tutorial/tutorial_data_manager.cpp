@@ -7,7 +7,7 @@
 
 static constexpr const char* LESSON = "InteractiveTutorialAdvanced";
 
-static Global<std::string> next;
+static Global<std::string> next{"Menu_Title_Screen"};
 static Global<bool> asksForHand{true};
 
 void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool showLoadingScreen, bool selectionHand,

@@ -92,8 +92,8 @@ Routine View_Core::TriggerPostMatchPanel() {
   Cheer(2);
 
   co_await Seconds{4};
-  co_await Until{[this] {  // either side is enough
-    return LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
+  co_await Until{[this, mode] {  // either side is enough; a lesson shows no points
+    return mode == GameMode::TUTORIAL || LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
            RightPlayer->ScoreDisplay == RightPlayer->ScoreCalculated;
   }};
   Model::Model_Events::Instance().OnBeforePostMatch.Raise();
