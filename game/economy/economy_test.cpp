@@ -4,6 +4,7 @@
 #include "game/economy/battle_bonus.h"
 #include "game/economy/cosmetics.h"
 #include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/game_info.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -124,4 +125,13 @@ TEST(Cosmetics, WhatIsNotThereLooksOrdinary) {
   EXPECT_NE(switchers.GetSwitcherSpriteByID(0, 0), switchers.GetSwitcherSpriteByID(0, 2));
   EXPECT_EQ(BattleGridCollection::instance().GetBattleGridByID(99)->price, 9999);
   EXPECT_EQ(BattleGridCollection().GetRandomBattleGridID(), 0);
+}
+
+TEST(Catalogues, StepThroughWhatThePlayerOwns) {
+  using enum MusicIds;
+  auto next = [](MusicIds id, int step) { return MusicIds(GameInfo::music().GetNextOwnedId(int(id), step)); };
+  EXPECT_EQ(next(RESISTANCE_RATTLE, 1), MISCHIEVOUS_MOLLUSKS);  // over a locked one
+  EXPECT_EQ(next(MISCHIEVOUS_MOLLUSKS, 1), UNDERWATER_HAPPY_PLACE);
+  EXPECT_EQ(next(UNDERWATER_HAPPY_PLACE, -1), MISCHIEVOUS_MOLLUSKS);
+  EXPECT_EQ(next(MusicIds(0), 1), UNDERWATER_HAPPY_PLACE);
 }

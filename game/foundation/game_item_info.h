@@ -47,9 +47,11 @@ public:
     if (ids.empty()) throw std::runtime_error(resourcePath() + " has no item that everybody owns");
     return ids[size_t(Random(0, int(ids.size())))];
   }
-  int GetNextOwnedId(int uniqueId, int step) {  // 1 or -1; round and round, and the same when the player has no other
+  // 1 or -1 step on, round and round; the same when the player has no other. After an unknown one comes the first.
+  int GetNextOwnedId(int uniqueId, int step) {
     auto ids = GetAllUniqueIds();
-    const int count = int(ids.size()), from = int(std::ranges::find(ids, uniqueId) - ids.begin()) % count;
+    const int count = int(ids.size());
+    const int from = std::min(int(std::ranges::find(ids, uniqueId) - ids.begin()), count - 1);
     int place = from;
     do place = (place + step + count) % count;
     while (place != from && !IsOwnedItem(ids[size_t(place)]));
