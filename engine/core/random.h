@@ -8,3 +8,6 @@ void SeedRandom(uint64_t seed);
 float Random(float from, float to);  // both ends possible
 int Random(int from, int below);     // `from` when there is nothing between
 bool Chance(float probability);      // 0.4: four times in ten
+
+// Any entry of a list that isn't empty.
+template <class List> auto& OneOf(List& list) { return list[size_t(Random(0, int(list.size())))]; }

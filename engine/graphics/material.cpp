@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/values.h"
+#include "engine/resources/lines.h"
 
 namespace {
 struct Property {  // one of the two
@@ -69,15 +70,6 @@ std::unique_ptr<Material> LoadAsset(const std::string& path, Material*) {
   if (path == "Sprites/Default" || path == "Sprites/SpriteWithFlash") return material;
   std::string file = ContentFile("materials/" + path + ".txt");
   if (file.empty()) return nullptr;
-  std::istringstream lines(ReadFile(file).value_or(""));
-  int number = 0;
-  for (std::string line; std::getline(lines, line);) {
-    number++;
-    try {
-      ReadLine(*material, line);
-    } catch (const std::runtime_error& fault) {
-      throw std::runtime_error(file + ":" + std::to_string(number) + ": " + fault.what());
-    }
-  }
+  ReadLines(ReadFile(file).value_or(""), file, [&](const std::string& line) { ReadLine(*material, line); });
   return material;
 }

@@ -128,12 +128,6 @@ const TextStyle& FindTextStyle(const std::string& name) {
   return styles.at("Body");
 }
 
-std::vector<std::string> TextStyleNames() {
-  std::vector<std::string> names;
-  for (const auto& [name, style] : TheLettering().styles) names.push_back(name);
-  return names;
-}
-
 const Font& FontFor(const std::string& role, char32_t letter) {
   auto [entry, isNew] = language->fonts[role].try_emplace(letter);
   if (isNew) {

@@ -25,7 +25,6 @@ struct TextStyle {
 };
 
 const TextStyle& FindTextStyle(const std::string& name);  // "Body", and one line in the log, when there is none
-std::vector<std::string> TextStyleNames();
 
 // The face that has this letter for this role in the present language; one without it when none has.
 const Font& FontFor(const std::string& role, char32_t letter);

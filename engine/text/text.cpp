@@ -2,15 +2,6 @@
 
 const TextLayout& TextLabel::LayOut(const Box& box) const { return block.LayOut(text, ReadsTags(), *this, box.Size()); }
 
-size_t TextLabel::LetterCount() {
-  LayOut(node->LocalBox());
-  return block.Letters().letters.size();
-}
-
-float TextLabel::ShownFontSize() { return LayOut(node->LocalBox()).fontSize; }
-
-Vec2 TextLabel::TextSize() { return LayOut(node->LocalBox()).size; }
-
 void TextLabel::Draw(Painter& painter, const Placement& place, const Box& box, float opacity) {
   block.Draw(painter, text, ReadsTags(), *this, box.Size(), {place, box.min, color, opacity});
 }

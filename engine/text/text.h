@@ -6,10 +6,6 @@
 
 class TextLabel : public Label, public TextSettings {
 public:
-  size_t LetterCount();   // without tags, with line breaks
-  float ShownFontSize();  // what the size came to, when the text shrinks to fit
-  Vec2 TextSize();        // of what stands in its rectangle now
-
   void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
   void DrawOutline(Painter& painter, const Placement& place, const Box& box, Color color, float width) override;
   Vec2 PreferredSize(float width) const override;

@@ -41,5 +41,4 @@ private:
 extern Global<TouchRouter> touchRouter;
 
 Graphic* GraphicAt(Vec2 pixels);  // the one a touch there would hit, or null
-inline bool OverInterface(Vec2 pixels) { return GraphicAt(pixels) != nullptr; }
 Control* ControlAbove(Node* node);  // the nearest, itself included, or null

@@ -70,8 +70,8 @@ TEST_F(TouchTest, TheWorldGetsTheRest) {
   ASSERT_EQ(input->touches.size(), 2u);
   EXPECT_TRUE(input->touches[0].taken);
   EXPECT_FALSE(input->touches[1].taken);
-  EXPECT_TRUE(OverInterface(MiddleOf(button)));
-  EXPECT_FALSE(OverInterface({10, 10}));
+  EXPECT_TRUE(GraphicAt(MiddleOf(button)));
+  EXPECT_FALSE(GraphicAt({10, 10}));
 }
 
 TEST_F(TouchTest, StandsStillWhileAnyoneWantsItTo) {

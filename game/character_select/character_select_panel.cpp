@@ -92,7 +92,7 @@ void CharacterSelectPanel::EntryDone() {
 Routine CharacterSelectPanel::PickRandomCharacter() {
   co_await Seconds(2);
   if (auto bot = MVC_Bot_Base::P1Bot.value.Get(); bot && !bot->SelectTheseCharacters.empty())
-    OnCharacterChanged.Raise(bot->SelectTheseCharacters[size_t(Random(0, int(bot->SelectTheseCharacters.size())))]);
+    OnCharacterChanged.Raise(OneOf(bot->SelectTheseCharacters));
   co_await Seconds(2);
   confirmButton->Click();
 }

@@ -47,7 +47,7 @@ void PracticeModeCharacterSelectionConfirmButton::ButtonPress_Next() {
 // The computer is there since its strength was chosen.
 Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
-  Character_GlobalInfo::SetRightPlayer(characterList[size_t(Random(0, int(characterList.size())))]);
+  Character_GlobalInfo::SetRightPlayer(OneOf(characterList));
   MainTitleBackMusicHandler::End();
   co_await NextFrame();
   AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");

@@ -47,7 +47,7 @@ void CharAudioController::Play(Move audioName, bool inkingSequence) {
   if (clips.empty()) return;
   if (!inkingSequence) CutOff(audioName);
   lastAnimPlayed = audioName;
-  lastPlayedClip = clips[size_t(Random(0, int(clips.size())))];
+  lastPlayedClip = OneOf(clips);
   currentSound = GameAudio::sound().PlayOneShot(lastPlayedClip.Get());
 }
 

@@ -45,7 +45,7 @@ public:
   int GetRandomDefaultIds() {
     auto ids = GetAllDefaultItemIntBasedIds();
     if (ids.empty()) throw std::runtime_error(resourcePath() + " has no item that everybody owns");
-    return ids[size_t(Random(0, int(ids.size())))];
+    return OneOf(ids);
   }
   // 1 or -1 step on, round and round; the same when the player has no other. After an unknown one comes the first.
   int GetNextOwnedId(int uniqueId, int step) {

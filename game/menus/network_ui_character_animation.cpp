@@ -14,7 +14,7 @@ NetworkUICharacterAnimationDB::Drawing* NetworkUICharacterAnimationDB::At(int in
 
 NetworkUICharacterAnimationDB::Drawing* NetworkUICharacterAnimationDB::AnyOf(
     const std::vector<Ref<Drawing>>& drawings) {
-  return drawings.empty() ? nullptr : drawings[size_t(Random(0, int(drawings.size())))].Get();
+  return drawings.empty() ? nullptr : OneOf(drawings).Get();
 }
 
 void NetworkUICharacterAnimation::OnCreate() {

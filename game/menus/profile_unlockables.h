@@ -93,7 +93,7 @@ public:
   static const ProfileCollection& instance() { return *Get<ProfileCollection>(Entry::listPath); }
   static const Entry* GetRandom() {
     auto& all = instance().items;
-    return &all[size_t(Random(0, int(all.size())))];
+    return &OneOf(all);
   }
   static std::vector<const Entry*> GetCommon() {  // these two in the order of their keys
     return Sorted([](auto& one) { return one.isCommon(); });

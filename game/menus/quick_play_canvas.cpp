@@ -93,7 +93,7 @@ void QuickPlayCanvas::PlayPromoAnimation() {
     if (data && !(data == currentDisplayPromoData)) others.push_back(data);
   if (others.empty()) others = dataList;  // the only line comes again
   if (others.empty()) return;
-  currentDisplayPromoData = others[size_t(Random(0, int(others.size())))];
+  currentDisplayPromoData = OneOf(others);
   currentDisplayPromoData->node->SetActive(true);
   PlayPromoAnim(*currentDisplayPromoData);
 }

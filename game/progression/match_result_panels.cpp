@@ -102,7 +102,7 @@ void MatchLosePanel::FillTips() {
   m_tips->text = LanguageManager::GetTextFormat("LK.TipsData." + word + ".strategy", {"<b>", "</b>", "<b>", "</b>"});
   m_tag->color.a = 0;
   if (card->typeTagList.empty()) return;
-  m_tag->picture = card->typeTagList[size_t(Random(0, int(card->typeTagList.size())))];
+  m_tag->picture = OneOf(card->typeTagList);
   m_tag->color.a = 1;
 }
 

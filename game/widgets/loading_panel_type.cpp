@@ -71,7 +71,7 @@ size_t LoadingPanel_Type::ChooseNext() const {
   std::vector<size_t> others;
   for (size_t i = 0; i < typeDataList.size(); i++)
     if (i != currentData) others.push_back(i);
-  return others.empty() ? currentData : others[size_t(Random(0, int(others.size())))];
+  return others.empty() ? currentData : OneOf(others);
 }
 
 void LoadingPanel_Type::ShowRandom() {
@@ -91,7 +91,7 @@ void LoadingPanel_Type::SetupTypeInfo(const LoadingPanelTypeData& data) {
   strategyTxt->text = data.strategy;
   auto& tags = data.typeTagList;
   if (tags.empty()) Empty(*typeTagImage);
-  else Fill(*typeTagImage, tags[size_t(Random(0, int(tags.size())))]);
+  else Fill(*typeTagImage, OneOf(tags));
   for (size_t i = 0; i < skillLvImageList.size(); i++)
     skillLvImageList[i]->color = Color().Faded(int(i) < data.skillLevel ? 1 : 0.5f);
 }

@@ -113,7 +113,6 @@ bool Animation::Play(const std::string& state) {
   return true;
 }
 
-bool Animation::PlayOther(const std::string& state) { return state != current && Play(state); }
 
 void Animation::Stop() { playing = false; }
 

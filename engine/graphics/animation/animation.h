@@ -11,7 +11,6 @@ public:
   bool realTime = false;  // goes on while the game stands still
 
   bool Play(const std::string& state = "");  // from its start; "": the first. An unknown one changes nothing: false
-  bool PlayOther(const std::string& state);  // only when it isn't in that state already
   void Stop();                               // where it is
   void Sample(const std::string& state, float seconds);  // shows that moment, without playing or calling anything
 

@@ -46,7 +46,7 @@ TEST_F(AnimationTest, MovesFieldsAndCallsMethodsInTime) {
 
   EXPECT_FALSE(animation->Play("Nothing"));
   EXPECT_TRUE(animation->Playing("Press"));
-  EXPECT_TRUE(animation->PlayOther("Once"));
+  EXPECT_TRUE(animation->Play("Once"));
   animation->Advance(0.5f);  // its call goes back to the other state
   EXPECT_EQ(animation->State(), "Press");
   EXPECT_EQ(animation->Time(), 0);

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/random.h"
+#include "engine/resources/lines.h"
 
 float Range::Pick() const { return from == to ? from : Random(from, to); }
 
@@ -107,17 +108,7 @@ void ReadLine(ParticleEffect& effect, const std::string& line) {
 
 std::unique_ptr<ParticleEffect> ParticleEffect::Read(const std::string& text, const std::string& file) {
   auto effect = std::make_unique<ParticleEffect>();
-  std::istringstream lines(text);
-  int number = 0;
-  for (std::string line; std::getline(lines, line);) {
-    number++;
-    if (size_t comment = line.find("# "); comment != line.npos) line.resize(comment);
-    try {
-      ReadLine(*effect, line);
-    } catch (const std::runtime_error& fault) {
-      throw std::runtime_error(file + ":" + std::to_string(number) + ": " + fault.what());
-    }
-  }
+  ReadLines(text, file, [&](const std::string& line) { ReadLine(*effect, line); });
   for (const Emitter& emitter : effect->emitters) {
     if (emitter.pictures.empty()) throw std::runtime_error(file + ": an emitter has no picture");
     if (emitter.rate > 0 && effect->length <= 0) throw std::runtime_error(file + ": a rate needs a length");

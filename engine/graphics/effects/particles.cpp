@@ -49,20 +49,19 @@ void Particles::Clear() {
 
 void Particles::Throw(uint16_t index, int count, const Placement& from) {
   const auto& emitter = shown->emitters[index];
-  auto one = [](auto& list) { return list[size_t(Random(0, int(list.size())))]; };
   float scale = emitter.follow ? 1 : from.up.Length(), turned = 0;
   if (!emitter.follow) turned = std::atan2(from.right.y, from.right.x) * float(180 / M_PI);
   auto after = std::ranges::upper_bound(flying, index, {}, &Flying::emitter);
   std::vector<Flying> thrown;
   for (int i = 0; i < count; i++) {
-    Ref<Picture> picture = one(emitter.pictures);
+    Ref<Picture> picture = OneOf(emitter.pictures);
     if (!picture) continue;
     float way = emitter.way.Pick() * float(M_PI / 180);
     Vec2 ahead{std::cos(way), std::sin(way)};
     Vec2 place = ahead * emitter.away.Pick() + emitter.area * Vec2{Random(-0.5f, 0.5f), Random(-0.5f, 0.5f)};
     Vec2 speed = ahead * emitter.speed.Pick();
     if (!emitter.follow) place = from * place, speed = from * speed - from.origin;
-    thrown.push_back({index, picture, one(emitter.colors), place, speed, emitter.turn.Pick() + turned,
+    thrown.push_back({index, picture, OneOf(emitter.colors), place, speed, emitter.turn.Pick() + turned,
                       emitter.spin.Pick(), emitter.size.Pick() * scale, emitter.flutter.Pick(), 0,
                       std::max(emitter.life.Pick(), 0.01f)});
   }

@@ -20,7 +20,6 @@ public:
   bool Running() const { return throwing || !flying.empty(); }
   bool Throwing() const { return throwing; }
   float Elapsed() const { return elapsed; }  // since the start, or since the last round of a loop
-  void SetElapsed(float seconds) { elapsed = seconds; }
   float Length() const { return duration > 0 || !effect ? duration : effect->length; }  // also when never shown
 
   void OnEnable() override;

@@ -110,7 +110,7 @@ int InGameBGMController::ChooseMusic() {
     case GameMode::ADVENTURE_EXTREME: return int(BUSTLING_MYSTERY);
     case GameMode::PVP_LOCAL: {
       auto all = music.GetAllRandomBGMIds();
-      return all[size_t(Random(0, int(all.size())))];
+      return OneOf(all);
     }
     default: break;
   }
