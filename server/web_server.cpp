@@ -6,7 +6,6 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 
-#include "engine/core/log.h"
 #include "server/listen.h"
 #include "server/refusal.h"
 #include "server/workers.h"

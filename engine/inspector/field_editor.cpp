@@ -3,7 +3,6 @@
 #include <imgui.h>
 #include <imgui_stdlib.h>
 
-#include "engine/core/log.h"
 
 Ref<Object> FieldEditor::followed;
 

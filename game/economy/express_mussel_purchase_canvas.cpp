@@ -1,7 +1,6 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 
 #include "game/economy/mvc_mussel_tracker.h"
-#include "game/foundation/game_audio.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void ExpressMusselPurchasePanel::OnEnable() {

@@ -136,3 +136,4 @@ SCENE_NAMES(NetworkUICharacterAnimationDB, m_CharacterAnimationDataDB, m_Charact
 SCENE_NAMES(NetworkUICharacterAnimation, useDatabasePosition, m_Database, m_DatabaseType, m_Character1Data,
             m_Character1, m_Character2Data, m_Character2, m_HoverOnAnimationEnd, useCustomPath, customPath, m_Ease,
             m_Duration, hoverLength, hoverEase, hoverOffsetInPixels, Initialize, KillHoverAnimations)
+SCENE_NAMES(InkBrushArtAnimationPlayer, characterAnimController, PlayAnimation)

@@ -88,3 +88,13 @@ private:
 
   SCENE_COMPONENT(NetworkUICharacterAnimation, Component)
 };
+
+class InkBrushArtAnimationPlayer : public Component {  // brings them in each time its node is shown
+public:
+  Ref<NetworkUICharacterAnimation> characterAnimController;
+
+  void PlayAnimation() { characterAnimController->Animate(); }
+  void OnEnable() override { PlayAnimation(); }
+
+  SCENE_COMPONENT(InkBrushArtAnimationPlayer, Component)
+};

@@ -5,7 +5,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/json_asset.h"
-#include "game/player_data/user_data_dictionary.h"
 
 using Model::HitComboType;
 using Model::Player;

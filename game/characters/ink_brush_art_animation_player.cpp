@@ -1,3 +1,0 @@
-#include "game/characters/ink_brush_art_animation_player.h"
-
-SCENE_NAMES(InkBrushArtAnimationPlayer, characterAnimController, PlayAnimation)
