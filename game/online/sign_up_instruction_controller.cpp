@@ -132,6 +132,7 @@ void SignUpInstructionController::MoveToFetchData() {
 }
 
 void UserNameInput::OnCreate() {
+  userNameInput->text = FirebaseAuth::DisplayName();  // who signed in with a name needn't type it again
   userNameInput->submitted.Add(this, [this](const std::string&) {
     if (nextButton->Usable()) nextButton->Click();
   });
@@ -142,7 +143,7 @@ void UserNameInput::OnEnable() {
   userNameInput->changed.AddOnce(this, &UserNameInput::WhileTyping);
   nextButton->interactable = false;
   errorIcon->color.a = 0;
-  if (canCheckError) CheckForError(userNameInput->text);
+  if (canCheckError || !userNameInput->text.empty()) CheckForError(userNameInput->text);
 }
 
 void UserNameInput::OnDisable() {

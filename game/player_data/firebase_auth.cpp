@@ -108,6 +108,7 @@ const std::string& FirebaseAuth::UID() {
 }
 
 const std::string& FirebaseAuth::Email() { return session->email; }
+const std::string& FirebaseAuth::DisplayName() { return session->displayName; }
 
 void FirebaseAuth::UseAccount(const std::string& uid) { session->uid = uid; }
 

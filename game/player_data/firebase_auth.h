@@ -13,6 +13,7 @@ public:
   static void Init();                 // takes up the session kept on this device
   static const std::string& UID();    // empty when nobody is signed in
   static const std::string& Email();  // of who is signed in; another identity has none
+  static const std::string& DisplayName();
   static bool successfullyLoggedIn() { return loggedIn && !UID().empty(); }  // and in the game
   static void SetSuccessfullyLoggedIn(bool value) { loggedIn = value; }
 
