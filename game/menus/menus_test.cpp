@@ -7,6 +7,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
 #include "game/menus/credits.h"
 #include "game/menus/instruction_screen.h"
 #include "game/menus/main_title_back_music_handler.h"
@@ -160,6 +161,19 @@ TEST(Instructions, LeaveOutTheAdventureAndCloseAfterTheLastPage) {
   screen->nextButton();
   RunFor(0.7f);
   EXPECT_FALSE(screen);
+}
+
+TEST(QuickPlayNews, FollowsTheLanguageWhileItIsRead) {
+  LoadScene("QuickPlay");
+  RunFor(2);
+  auto news = FindNode("News")->Get<Label>();
+  for (int line = 0; line < 2; line++) {
+    LanguageManager::SetLanguage(SystemLanguage::Korean);
+    EXPECT_TRUE(news->text.ends_with("요.")) << news->text;
+    LanguageManager::SetLanguage(SystemLanguage::English);
+    EXPECT_TRUE(news->text.ends_with(".") && !news->text.ends_with("요.")) << news->text;
+    RunFor(16);
+  }
 }
 
 TEST(MenuMusic, TheFirstHandlerStaysUntilTheTitleBringsItsOwn) {

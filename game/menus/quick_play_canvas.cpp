@@ -19,11 +19,12 @@
 
 static Global<bool> playBGAnim{true};  // the whole entry: at the first start, and again after a battle
 
-void QuickPlayPromoTextData::OnEnable() {
+std::string QuickPlayPromoTextData::Words() const {
   constexpr std::string_view place = "<CharacterCount>";
-  text = LanguageManager::GetText(text);
-  for (size_t at; (at = text.find(place)) != text.npos;)
-    text.replace(at, place.size(), std::to_string(CharacterDataManager::GetCharacterCount()));
+  std::string words = LanguageManager::GetText(text);
+  for (size_t at; (at = words.find(place)) != words.npos;)
+    words.replace(at, place.size(), std::to_string(CharacterDataManager::GetCharacterCount()));
+  return words;
 }
 
 void QuickPlayCanvas::OnCreate() {
@@ -36,12 +37,14 @@ void QuickPlayCanvas::OnEnable() {
   GameAudio::SwitchMusic(bgm.Get(), 0, 0);
   QuickPlayAiSettings::RemoveQuickPlayBot();
   if (quickPlayButton) quickPlayButton->click.AddOnce(this, &QuickPlayCanvas::OnQuickPlayClick);
+  LanguageManager::OnLanguageChanged->AddOnce(this, &QuickPlayCanvas::ShowNews);
   HideAllData();
   Enter();
 }
 
 void QuickPlayCanvas::OnDisable() {
   if (quickPlayButton) quickPlayButton->click.Remove(this, &QuickPlayCanvas::OnQuickPlayClick);
+  LanguageManager::OnLanguageChanged->Remove(this, &QuickPlayCanvas::ShowNews);
   enterAnim.Kill();
   promoAnim.Kill();
 }
@@ -63,7 +66,9 @@ void QuickPlayCanvas::SetupQuickPlay() {
 }
 
 void QuickPlayCanvas::CheckGameVersionThenGoToServerSelection(bool isLoginMode) {
-  FirebaseRemoteConfig::FetchRemote([isLoginMode](bool success, const std::string&) {
+  if (FirebaseRemoteConfig::isFatching()) return;  // a second press would be refused, and read as being offline
+  FirebaseRemoteConfig::FetchRemote([self = Ref(this), isLoginMode](bool success, const std::string&) {
+    if (!self) return;  // the player fights by now
     if (!success) return LoadScene("OfflineTitleScreen");
     GameVersionCheck::CheckGameVersion([isLoginMode] { ServerSelectionPanel::Show(isLoginMode); }, false);
   });
@@ -98,6 +103,10 @@ void QuickPlayCanvas::PlayPromoAnimation() {
   PlayPromoAnim(*currentDisplayPromoData);
 }
 
+void QuickPlayCanvas::ShowNews() {
+  if (currentDisplayPromoData) promoText->text = currentDisplayPromoData->Words();
+}
+
 void QuickPlayCanvas::AppendCreateAccountButtonBounce(Sequence& sequence, float duration, bool join, float scale) {
   Node* button = createAccountButton->node;
   auto rise = Scale(button, scale, duration).Ease(join ? Ease::InCirc : Ease::OutCirc);
@@ -127,7 +136,7 @@ void QuickPlayCanvas::AppendRemark(Sequence& sequence, const std::vector<Ref<Nod
 
 void QuickPlayCanvas::PlayPromoAnim(QuickPlayPromoTextData& data) {
   promoAnim.Kill();
-  promoText->text = data.text;
+  ShowNews();
   Node* words = promoText->node;
   words->scale = {1, 1};
   promoAnim = Sequence(this);

@@ -13,7 +13,7 @@ class QuickPlayPromoTextData : public Component {  // one line of news, with dec
 public:
   std::string text;  // "<CharacterCount>": how many characters there are
   std::vector<Ref<Node>> subObjects;
-  void OnEnable() override;
+  std::string Words() const;  // in the player's language
 
   SCENE_COMPONENT(QuickPlayPromoTextData, Component)
 };
@@ -32,6 +32,7 @@ private:
   void HideAllData();
   void Enter();
   void PlayPromoAnimation();
+  void ShowNews();
   void PlayPromoAnim(QuickPlayPromoTextData& data);
   void AppendCreateAccountButtonBounce(Sequence& sequence, float duration, bool join, float scale);
   void EnableTextScaleAnim(bool enable, float duration = 0, float scale = 1);
