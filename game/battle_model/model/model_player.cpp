@@ -124,6 +124,7 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
     LoadedBubble = next();
     return Switch(true);
   }
+  if (type == BubbleTypes::Stunner) SetAimTarget(AimTarget::Opponent_Hit);  // it may have come under a resting finger
   if (Model.gameMode == GameMode::ADVENTURE_PUZZLE && aimTarget != AimTarget::Trash && Model.PuzzleBubblesLeft > 0) {
     --Model.PuzzleBubblesLeft;
   }

@@ -45,7 +45,7 @@ TEST(Shooting, APlaceInFlightForgetsThatItsLastShotWasTrash) {
 TEST(Stuns, StunnersMeetOrArrive) {
   for (bool bothShoot : {false, true}) {
     TestMatch match;
-    match.Shoot(match.one, AimTarget::Opponent_Hit, Stunner);
+    match.Shoot(match.one, AimTarget::Top_OuterRing, Stunner);  // as the finger pointed before it was loaded
     if (bothShoot) match.Shoot(match.two, AimTarget::Opponent_Hit, Stunner);
     match.two.ReloadingTime = 1;
     match.Steps(30);
