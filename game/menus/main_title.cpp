@@ -8,6 +8,7 @@
 #include "game/menus/credits.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/device_prefs_manager.h"
+#include "game/progression/leaderboard_panel.h"
 
 void mainTitle::OnEnable() {
   Character_GlobalInfo::isOfflineMode = false;
@@ -37,7 +38,7 @@ void StartLocalVersus() {
   AsyncSceneLoader::Load("CharacterSelect", 0, false, true);
 }
 
-void mainTitle::RankingVsClicked() {
+void EnterOnlineLobby() {
   GameAudio::PlayButtonSound();
   MainTitleBackMusicHandler::End();
   AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
@@ -56,6 +57,8 @@ void mainTitle::buttonGallery() {
   LoadScene("Main_Gallery");
 }
 
+void mainTitle::leaderboardButton() { LeaderboardPanel::Show(); }
+
 void mainTitle::creditsButton() {
   GameAudio::PlayButtonSound();
   MainTitleBackMusicHandler::End();
@@ -64,4 +67,4 @@ void mainTitle::creditsButton() {
 }
 
 SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, RankingVsClicked, AdventureClicked, buttonGallery,
-            creditsButton)
+            leaderboardButton, creditsButton)

@@ -6,13 +6,16 @@
 void StartPractice();     // against the computer
 void StartLocalVersus();  // two players on one device
 
+void EnterOnlineLobby();
+
 class mainTitle : public Component {
 public:
   void PracticeClicked() { StartPractice(); }
   void LocalVsClicked() { StartLocalVersus(); }
-  void RankingVsClicked();  // into the internet lobby
+  void RankingVsClicked() { EnterOnlineLobby(); }
   void AdventureClicked();
   void buttonGallery();
+  void leaderboardButton();
   void creditsButton();
 
   void OnEnable() override;

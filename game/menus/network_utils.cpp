@@ -4,6 +4,15 @@
 
 Picture* NetworkUtils::GetCountry(Flag flag) { return Get<Picture>("Countryflags/" + NameOf(flag)); }
 
+std::string NetworkUtils::PlainName(std::string name) {
+  std::erase_if(name, [](char c) { return c == '<' || c == '>' || (c >= 0 && c < ' '); });
+  if (name.starts_with("LK.")) name.insert(0, " ");
+  constexpr size_t longest = 80;  // 20 letters of any language
+  size_t end = std::min(name.size(), longest);
+  while (end < name.size() && end > 0 && (name[end] & 0xC0) == 0x80) end--;  // no letter is cut in two
+  return name.substr(0, end);
+}
+
 std::string NetworkUtils::InsertSpacesInCamelCasingNaming(const std::string& text) {
   auto isSmall = [&](size_t at) { return at < text.size() && text[at] >= 'a' && text[at] <= 'z'; };
   auto isCapital = [&](size_t at) { return at < text.size() && text[at] >= 'A' && text[at] <= 'Z'; };

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/menus/network_utils.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -198,18 +199,9 @@ void Controller_Network_NF::Process(const std::string& text) {
   }
 }
 
-// Names are shown in texts that know marks for colours and sizes: those of a stranger mean nothing there.
-static std::string PlainName(std::string name) {
-  std::erase_if(name, [](char c) { return c == '<' || c == '>' || (c >= 0 && c < ' '); });
-  constexpr size_t longest = 80;  // 20 letters of any language
-  size_t end = std::min(name.size(), longest);
-  while (end < name.size() && end > 0 && (name[end] & 0xC0) == 0x80) end--;  // no letter is cut in two
-  return name.substr(0, end);
-}
-
 static NetworkUserInfo Checked(NetworkUserInfo info) {
   constexpr int most = 100'000'000;
-  info.userName = PlainName(info.userName);
+  info.userName = NetworkUtils::PlainName(info.userName);
   if (NameOf(info.flag).empty()) info.flag = Flag::NAFlag;
   if (NameOf(info.currentCharacterRank).empty()) info.currentCharacterRank = PlayerRank::NARank;
   for (int* number : {&info.playerPoint, &info.currentCharacterBP, &info.win, &info.lose, &info.draw,

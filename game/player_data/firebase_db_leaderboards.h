@@ -18,6 +18,7 @@ struct LeaderboardType {
   PlayerRegion region{};
   CharacterNameID character = CharacterNameID::UNKNOWN;  // UNKNOWN: the best of each player, whoever they played
   bool isVaid() const { return character != CharacterNameID::UNKNOWN; }
+  bool operator==(const LeaderboardType&) const = default;
 };
 
 struct LeaderBoardItemData {

@@ -1,0 +1,96 @@
+#include "game/progression/leaderboard_panel.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/game_audio.h"
+#include "game/menus/main_title.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void LeaderboardPanel::PlayShowAnim() {
+  node->scale = {1, 1};
+  alphaGroup->opacity = 0;
+  Fade(alphaGroup.Get(), 1, 0.5f);
+}
+
+void LeaderboardPanel::PlayHideAnim() {
+  Fade(alphaGroup.Get(), 0, 0.5f).Done(this, [this] {
+    node->SetActive(false);
+    node->SetParent(nullptr, false);  // back from the dialogs' sheet, which outlives the scene
+  });
+}
+
+void LeaderboardPanel::FindMatch() {
+  PlayHideAnim();
+  EnterOnlineLobby();
+}
+
+void LeaderboardCtrl::OnEnable() {
+  charSelectionView->OnSelectionChanged.AddOnce(this, &LeaderboardCtrl::OnCharSelectionChanged);
+}
+void LeaderboardCtrl::OnDisable() {
+  charSelectionView->OnSelectionChanged.Remove(this, &LeaderboardCtrl::OnCharSelectionChanged);
+}
+
+void LeaderboardCtrl::OnStart() {
+  const PlayerRegion own = UserDataDictionary::Settings().Region();
+  regionButton->SetActive(own != PlayerRegion::World);
+  regionName->text = "LK.Region." + NameOf(own);
+  UpdateLeaderboard();
+}
+
+// ---- What is chosen
+
+void LeaderboardCtrl::OnWorldClick(bool isOn) {
+  if (!isOn) return;
+  GameAudio::PlayButtonSound();
+  currentType.region = PlayerRegion::World;
+  UpdateLeaderboard();
+}
+
+void LeaderboardCtrl::OnRegionClick(bool isOn) {
+  if (!isOn) return;
+  GameAudio::PlayButtonSound();
+  currentType.region = UserDataDictionary::Settings().Region();
+  UpdateLeaderboard();
+}
+
+void LeaderboardCtrl::OnCharSelectionChanged(CharacterNameID cid) {
+  GameAudio::PlayButtonSound();
+  currentType.character = cid;
+  UpdateLeaderboard();
+}
+
+// ---- The board
+
+// One at a time: what is chosen meanwhile is asked for once the answer is here.
+void LeaderboardCtrl::FetchLeaderboardData(const LeaderboardType& type) {
+  if (isFetchingData) return;
+  isFetchingData = true;
+  ShowOnly(loadingPanel.Get());
+  FirebaseDB_Leaderboards::GetLeaderboardFromServer(type, 0, [self = Ref(this), type](bool complete, auto& rows) {
+    if (!self) return;
+    self->isFetchingData = false;
+    if (type == self->currentType) self->Show(complete, rows);
+    else self->UpdateLeaderboard();
+  });
+}
+
+void LeaderboardCtrl::Show(bool complete, const std::vector<LeaderBoardItemData>& rows) {
+  if (!complete) return ShowOnly(lostPanel.Get());
+  leaderboardView->Init(rows);
+  auto& shown = leaderboardView->dataList;
+  ShowOnly(shown.empty() ? emptyPanel.Get() : leaderboardView->node);
+  if (shown.empty() || shown.front().character == CharacterNameID::UNKNOWN) return;
+  CharacterAssetLoader::Get(shown.front().character, this, [this](CharacterAssetLoader& loader) {
+    leader->picture = Ref<Picture>(loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false));
+  });
+}
+
+void LeaderboardCtrl::ShowOnly(Node* part) {
+  for (Node* one : {leaderboardView->node, loadingPanel.Get(), emptyPanel.Get(), lostPanel.Get()})
+    one->SetActive(one == part);
+  leader->node->SetActive(part == leaderboardView->node);
+}
+
+SCENE_NAMES(LeaderboardPanel, alphaGroup, FindMatch)
+SCENE_NAMES(LeaderboardCtrl, leaderboardView, charSelectionView, regionName, regionButton, loadingPanel, emptyPanel,
+            lostPanel, leader, OnWorldClick, OnRegionClick, UpdateLeaderboard)

@@ -1,0 +1,45 @@
+// The leaderboards over the title screen: the world's or the player's own region's, of one character or of all.
+#pragma once
+#include "game/character_select/character_select_scroll_view.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/progression/leader_board_scroll_view.h"
+
+class LeaderboardPanel : public DynamicUISingleton<LeaderboardPanel> {  // keeps its rows until the scene ends
+public:
+  void PlayShowAnim() override;
+  void PlayHideAnim() override;
+  void FindMatch();  // on an empty board: the way to be the first
+
+private:
+  Ref<Group> alphaGroup;
+
+  SCENE_COMPONENT(LeaderboardPanel, DynamicUISingleton<LeaderboardPanel>)
+};
+
+class LeaderboardCtrl : public Component {  // what is chosen, and the board that belongs to it
+public:
+  void OnWorldClick(bool isOn);
+  void OnRegionClick(bool isOn);
+  void OnCharSelectionChanged(CharacterNameID cid);
+  void UpdateLeaderboard() { FetchLeaderboardData(currentType); }
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnStart() override;
+
+private:
+  void FetchLeaderboardData(const LeaderboardType& type);
+  void Show(bool complete, const std::vector<LeaderBoardItemData>& rows);
+  void ShowOnly(Node* part);  // of the list and what stands in its place
+
+  LeaderboardType currentType;
+  bool isFetchingData = false;
+  Ref<LeaderBoardScrollView> leaderboardView;
+  Ref<CharacterSelectScrollView> charSelectionView;
+  Ref<Label> regionName;
+  Ref<Node> regionButton;  // only for players who have a region
+  Ref<Node> loadingPanel, emptyPanel, lostPanel;
+  Ref<Image> leader;  // whoever stands on top
+
+  SCENE_COMPONENT(LeaderboardCtrl, Component)
+};

@@ -1,0 +1,77 @@
+// The leaderboards, opened from the title screen.
+#include <gtest/gtest.h>
+
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_leaderboards.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/cloud/cloud_database.h"
+#include "tests/play/game.h"
+
+namespace {
+
+void Enter(Game& game, const std::string& name, Flag country) {
+  game.Do([](const std::string& name) { FirebaseAuth::CreateUser(name + "@reef.sea", "bubbles", name, {}); }, name);
+  game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
+  game.Do(
+      [](const std::string& name, int country) {
+        UserDataDictionary::Settings().UserName = name;
+        UserDataDictionary::Settings().UserFlag = Flag(country);
+      },
+      name, int(country));
+}
+
+void Submit(Game& game, CharacterNameID character, int score) {
+  game.Do(
+      [](int character, int score) {
+        FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID(character), score, {});
+      },
+      int(character), score);
+  game.Wait(0.5f);
+}
+
+}  // namespace
+
+TEST(PlayLeaders, TwoPlayersStandInOrder) {
+  Game host({"--scene", "Menu_Title_Screen"});
+  const std::string address = host.Ask([] { return Cloud().address; });
+  Game guest({"--scene", "Menu_Title_Screen", "--server", address.substr(std::string("http://").size())});
+  Enter(host, "Coral", Flag::Fiji);
+  Enter(guest, "LK.Title.Online", Flag::France);
+
+  for (Game* game : {&host, &guest}) game->Press("VIPBonusPanel(Clone)/Close");
+  host.Press("Leaders");
+  host.WaitToSee("Empty/Title");
+  host.Wait(0.5f);
+  host.TakePicture("build/pictures/leaders-empty.png");
+  host.Strike(Key::Escape);
+
+  Submit(host, CharacterNameID::IKA_BOXER, 1200);
+  Submit(guest, CharacterNameID::TAKO_HERO, 1500);
+  guest.Press("Leaders");
+  guest.WaitToSee("Rows/2/Name");
+  EXPECT_EQ(guest.TextOf("Rows/1/Name"), " LK.Title.Online");  // a name, not a text of the game
+  EXPECT_EQ(guest.TextOf("Rows/1/Score"), "1500");
+  EXPECT_EQ(guest.TextOf("Rows/2/Name"), "Coral");
+  EXPECT_FALSE(guest.Sees("Rows/3/Name"));
+  guest.Wait(0.5f);
+  guest.TakePicture("build/pictures/leaders.png");
+
+  guest.Press("LeaderboardPanel(Clone)/Region");
+  guest.Wait(1);
+  EXPECT_EQ(guest.TextOf("Rows/1/Score"), "1500");
+  EXPECT_FALSE(guest.Sees("Rows/2/Name"));  // Coral lives elsewhere
+
+  guest.ExpectError("can't be read");
+  guest.SetNetwork(false);
+  guest.Press("LeaderboardPanel(Clone)/World");
+  guest.WaitToSee("Lost/Title");
+  guest.Wait(0.3f);
+  guest.TakePicture("build/pictures/leaders-lost.png");
+  guest.SetNetwork(true);
+  guest.Press("Lost/Do");
+  guest.WaitToSee("Rows/2/Name");
+  guest.Press("LeaderboardPanel(Clone)/Close");
+  guest.Wait(0.6f);
+  EXPECT_FALSE(guest.Sees("Rows/1/Name"));
+  guest.Press("Options");
+}
