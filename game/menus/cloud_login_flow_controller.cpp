@@ -8,6 +8,7 @@
 #include "game/menus/network_ui_character_animation.h"
 #include "game/online/user_panel_in_title.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/progression/reward_tracker.h"
 #include "game/widgets/screen_shape.h"
 
 void CloudLoginFlowController::InitAnimation() {
@@ -70,7 +71,7 @@ void TitleButtonAnimationController::BringButtons(float duration, const std::fun
   entry.Wait(0.01f);
   float together = entry.Length();
   for (auto& button : gameModeButtons) entry.Insert(together, Fade(button->node->Get<Group>(), 1, 0.3f).Delay(0.1f));
-  entry.Then(VIP::ApplyFreeVIPForNewUser).Wait(0.01f).Then(VIP::NoticeVIPExpire);
+  entry.Then(VIP::ApplyFreeVIPForNewUser).Wait(0.01f).Then(VIP::NoticeVIPExpire).Then(RewardTracker::CheckForReward);
   entry.Append(MoveX(leftButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveX(rightButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveY(bottomButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))

@@ -10,7 +10,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/main_thread_dispatcher.h"
-#include "game/foundation/not_yet.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/rematch_panel.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -50,7 +49,6 @@ void GameOverPanel::Animate() {
   if (!state.started) StartNow();
   if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)  // nobody is there to press a button
     MainThreadDispatcher::Invoke([] { BackToLobby(true); }, 5);
-  NotYet("the daily reward");
   match = MatchSummary::Current();
   SetWinnerAndScoreTitle();
   SetPlayerData();

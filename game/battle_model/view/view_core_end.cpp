@@ -17,6 +17,7 @@
 #include "game/progression/adventure_level_data.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/post_match_canvas.h"
+#include "game/progression/time_tracker.h"
 #include "game/progression/ways_on.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
@@ -119,6 +120,7 @@ static void ShowAdventureResult(bool won) {
 
 void View_Core::HandOver() {
   const GameMode mode = Character_GlobalInfo::gameMode;
+  if (mode != GameMode::TUTORIAL) TimeTracker::AssignRewardTime();
   const bool won = Model::IsWinOfPlayer1(Model()->GameResult());
   if (Character_GlobalInfo::IsFirstBossFightMatch() && won)
     AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });

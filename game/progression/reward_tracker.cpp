@@ -1,0 +1,58 @@
+#include "game/progression/reward_tracker.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/time_tracker.h"
+
+static int Today() { return UserDataDictionary::Gamesave().DailyRewardCounter; }
+
+void RewardTracker::CheckForReward() {
+  if (TimeTracker::rewardReady()) Show();
+}
+
+void RewardTracker::OnShow() {
+  rewardDay = std::clamp(Today(), 0, int(rewardsPerDay.size()) - 1);
+  ShowRewardPanel();
+  GameAudio::sound().PlayOneShot(openPanelSound.Get());
+}
+
+void RewardTracker::ShowRewardPanel() {
+  const bool today = rewardDay == Today();
+  auto& reward = rewardsPerDay.at(size_t(rewardDay));
+  auto name = [](int day) { return LanguageManager::GetTextFormat("LK.DailyRewardsDays", {std::to_string(day + 1)}); };
+  ImageRewardIcon->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.unlockable);
+  ImageRewardText->text =
+      std::to_string(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.unlockable);
+  CurrentDayText->text = name(rewardDay);
+  PreviousDayText->text = name(rewardDay - 1);
+  NextDayText->text = name(rewardDay + 1);
+  PreviousDay->node->SetActive(rewardDay > 0);
+  NextDay->node->SetActive(rewardDay + 1 < int(rewardsPerDay.size()));
+  ButtonGetReward->interactable = today;
+  for (auto& part : onlyToday) part->SetActive(today);
+
+  showing.Kill();
+  showing = Sequence(this);
+  showing.RealTime();
+  for (Node* part : {ImageRewardIcon->node, ImageRewardText->node})
+    showing.Insert(0, Scale(part, 1, 0.65f).Ease(Ease::OutBack).From(Vec2{}));
+}
+
+void RewardTracker::Browse(int days) {
+  rewardDay = std::clamp(rewardDay + days, 0, int(rewardsPerDay.size()) - 1);
+  ShowRewardPanel();
+}
+
+void RewardTracker::CollectReward() {
+  if (!TimeTracker::rewardReady() || rewardDay != Today()) return;  // taken; the panel is on its way out
+  rewardsPerDay.at(size_t(rewardDay)).AssignRewards();
+  TimeTracker::SetRewardedDate();
+  GameAudio::sound().PlayOneShot(rewardSound.Get());
+  PlayHideAnim();
+}
+
+SCENE_NAMES(RewardTracker, rewardsPerDay, ImageRewardIcon, ImageRewardText, CurrentDayText, PreviousDayText,
+            NextDayText, PreviousDay, NextDay, ButtonGetReward, onlyToday, openPanelSound, rewardSound, CollectReward,
+            ClickNextDay, ClickPreviousDay)

@@ -1,0 +1,32 @@
+// The daily reward on the title screen: today's to take, the other days of the table to look at.
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/economy/express_power_ball_purchase_canvas.h"
+#include "game/foundation/dynamic_panel.h"
+
+class RewardTracker : public DynamicUISingleton<RewardTracker> {
+public:
+  static void CheckForReward();  // opens it when one is due
+
+  void OnShow() override;
+  void CollectReward();
+  void ClickNextDay() { Browse(1); }
+  void ClickPreviousDay() { Browse(-1); }
+
+private:
+  void ShowRewardPanel();
+  void Browse(int days);
+
+  std::vector<Unlockable> rewardsPerDay;
+  int rewardDay = 0;  // the one shown, from 0
+  Ref<Image> ImageRewardIcon;
+  Ref<Label> ImageRewardText, CurrentDayText, PreviousDayText, NextDayText;
+  Ref<Button> PreviousDay, NextDay, ButtonGetReward;
+  std::vector<Ref<Node>> onlyToday;
+  Ref<Clip> openPanelSound, rewardSound;
+  Sequence showing;
+
+  SCENE_COMPONENT(RewardTracker, DynamicUISingleton<RewardTracker>)
+};

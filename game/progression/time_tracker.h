@@ -1,0 +1,29 @@
+// The daily reward's calendar: one reward for each day in UTC on which a match ended. A new day counts once the clock
+// on the web agrees, so that nobody wins by setting the device's.
+#pragma once
+#include <chrono>
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/core/event.h"
+#include "engine/core/global.h"
+
+class TimeTracker {
+public:
+  using Day = std::chrono::sys_days;
+  static constexpr int MAXIMUM_DAYS = 10;  // of the table; then it starts over, as it does after a missed day
+
+  static void AssignRewardTime();  // when a match has ended
+  static bool rewardReady();       // for the player who is signed in
+  static void SetRewardedDate();   // today's was taken
+  static inline Global<Event<>> OnTimeValidated;
+
+  // As the records keep it: ticks of 100 ns since the year 1, in decimal digits.
+  static std::string SerializeTime(Day day);
+  static std::optional<Day> DeserializeTime(const std::string& text);
+
+private:
+  static void ValidateRewardDate(std::function<void(bool due)> callback);
+  static void GetOnlineTime(std::function<void(const std::optional<std::string>&)> callback);
+};

@@ -1,0 +1,42 @@
+// The daily reward, from the end of a match to the title screen.
+#include <gtest/gtest.h>
+
+#include "engine/core/calendar.h"
+#include "engine/scene/scene.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/time_tracker.h"
+#include "tests/play/game.h"
+
+TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
+  Game game;
+  game.Do([] {
+    FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
+    Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+  });
+  game.Open("MVC_GameScene");
+  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
+  game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitToSee("RewardTracker(Clone)/Words");
+  game.Wait(1);
+  game.TakePicture("build/pictures/daily-reward.png");
+
+  auto pearls = [&] { return game.Ask([] { return int(UserDataDictionary::Items().Pearls); }); };
+  const int before = pearls();
+  game.Press("RewardTracker(Clone)/Next");
+  game.Wait(0.7f);
+  game.TakePicture("build/pictures/daily-reward-next.png");
+  EXPECT_FALSE(game.Sees("RewardTracker(Clone)/Words"));  // not today's
+  game.Press("RewardTracker(Clone)/Previous");
+  game.Press("RewardTracker(Clone)/Take");
+  game.Wait(0.6f);
+  EXPECT_FALSE(game.Sees("RewardTracker(Clone)/Card"));
+  EXPECT_EQ(pearls(), before + 20);
+
+  game.Do([] { SetDeviceTime(DeviceTime() + std::chrono::hours(24)), TimeTracker::AssignRewardTime(); });
+  game.Wait(0.5f);
+  EXPECT_FALSE(game.Ask([] { return TimeTracker::rewardReady(); }));
+}
