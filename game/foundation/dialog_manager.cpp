@@ -55,10 +55,16 @@ bool DialogManager::HasDialog(const Node* dialog) {
   return dialog;
 }
 
+static std::vector<Node*> ShownOn(Node* sheet) {
+  auto panels = sheet->Children();
+  std::erase_if(panels, [](Node* panel) { return !panel->Active(); });
+  return panels;
+}
+bool DialogManager::ShowsAny() { return !ShownOn(instance()->node).empty(); }
+
 void DialogManager::OnFrame() {
   if (!input->BackPressed()) return;
-  auto panels = node->Children();
-  std::erase_if(panels, [](Node* panel) { return !panel->Active(); });
+  const auto panels = ShownOn(node);
   if (panels.empty()) return;
   input->TakeBack();
   auto top = panels.back()->Get<ClosedByBackKey>();

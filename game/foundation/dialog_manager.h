@@ -39,6 +39,7 @@ public:
   // Puts a panel on top of everything, over the whole screen. It stays there, across scenes, until its owner ends it.
   static void ShowCustomDialog(Node* dialog, Vec2 scale = {1, 1});
   static bool HasDialog(const Node* dialog);  // it stands here, shown or not
+  static bool ShowsAny();
 
   void OnFrame() override;
 

@@ -4,6 +4,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "game/economy/vip.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/menus/network_ui_character_animation.h"
 #include "game/online/user_panel_in_title.h"
@@ -71,12 +72,18 @@ void TitleButtonAnimationController::BringButtons(float duration, const std::fun
   entry.Wait(0.01f);
   float together = entry.Length();
   for (auto& button : gameModeButtons) entry.Insert(together, Fade(button->node->Get<Group>(), 1, 0.3f).Delay(0.1f));
-  entry.Then(VIP::ApplyFreeVIPForNewUser).Wait(0.01f).Then(VIP::NoticeVIPExpire).Then(RewardTracker::CheckForReward);
+  entry.Then(VIP::ApplyFreeVIPForNewUser).Wait(0.01f).Then(VIP::NoticeVIPExpire);
   entry.Append(MoveX(leftButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveX(rightButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveY(bottomButtonGroup.Get(), 0, duration).Ease(Ease::OutSine))
       .Join(MoveY(topButtonGroup.Get(), 0, duration).Ease(Ease::OutSine));
   if (onDone) entry.Then(onDone);
+  entry.Then([this] { Start(&TitleButtonAnimationController::OfferDailyReward); });
+}
+
+Routine TitleButtonAnimationController::OfferDailyReward() {  // once nothing else lies over the title
+  co_await Until([] { return !DialogManager::ShowsAny(); });
+  RewardTracker::CheckForReward();
 }
 
 SCENE_NAMES(TitleButtonAnimationController, playButton, topButtonGroup, leftButtonGroup, rightButtonGroup,

@@ -20,6 +20,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
   game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
   game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.Press("VIPBonusPanel(Clone)/Close");  // one after the other
   game.WaitToSee("RewardTracker(Clone)/Words");
   game.Wait(1);
   game.TakePicture("build/pictures/daily-reward.png");
