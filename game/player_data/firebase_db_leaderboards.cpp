@@ -96,7 +96,7 @@ void FirebaseDB_Leaderboards::GetLeaderboardFromServer(const LeaderboardType& ty
         reading = false;
         std::vector<LeaderBoardItemData> rows;
         if (!error.empty()) {
-          LogError("The leaderboard " + board + " can't be read: " + error);
+          LogWarning("The leaderboard " + board + " can't be read: " + error);
           return onRead(false, rows);
         }
         for (const Tree& child : answer.value("children", Tree::array())) {

@@ -283,7 +283,6 @@ TEST_F(PlayerData, BoardsAreReadOneAtATimeHighestFirst) {
   read(), read();
   RunFrames(3);
   cloud->readError = "the cable is out";
-  ExpectError("the cable is out");
   read();
   RunFrames(3);
   cloud->readError.clear();

@@ -61,7 +61,6 @@ TEST(PlayLeaders, TwoPlayersStandInOrder) {
   EXPECT_EQ(guest.TextOf("Rows/1/Score"), "1500");
   EXPECT_FALSE(guest.Sees("Rows/2/Name"));  // Coral lives elsewhere
 
-  guest.ExpectError("can't be read");
   guest.SetNetwork(false);
   guest.Press("LeaderboardPanel(Clone)/World");
   guest.WaitToSee("Lost/Title");
