@@ -71,6 +71,7 @@ TEST(CharacterAvatarController, StandsOnTheColourOfItsKind) {
   const std::tuple<CharacterNameID, MaskType, std::string> cases[] = {
       {IKA_ARTIST, MaskType::ROUND, "Red"},
       {TAKO_HERO, MaskType::RECT, "Blue"},
+      {IKA_TIBBA, MaskType::ROUND, "Purple"},  // a guest
       {SPECIAL_MERMAID_ORVELLE, MaskType::ROUND, "Orange"},
       {IRON_SHARK, MaskType::ROUND, ""},
       {UNKNOWN, MaskType::ROUND, ""}};
