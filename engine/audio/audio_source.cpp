@@ -18,13 +18,6 @@ Playing AudioSource::Play() {
   return {this, voice};
 }
 
-Playing AudioSource::PlayStream(std::unique_ptr<ClipReader> reader) {
-  TheMixer().Stop(voice);
-  paused = false;
-  voice = TheMixer().Play(std::move(reader), Settings());
-  return {this, voice};
-}
-
 void AudioSource::PlayOnce(Clip* other, float share) {
   if (!other) return;
   VoiceSettings settings = Settings(share);

@@ -31,7 +31,6 @@ public:
   bool playWhenShown = false;
 
   Playing Play();                                          // from the start, or from the position set before
-  Playing PlayStream(std::unique_ptr<ClipReader> reader);  // samples that somebody else brings, such as a film's
   void PlayOnce(Clip* other, float volume = 1);            // over what it plays, which goes on
   void Stop(float fadeSeconds = 0.01f);                    // all of it
   void Pause();

@@ -43,11 +43,6 @@ Mixer::Number Mixer::Play(const Clip& clip, const VoiceSettings& settings, doubl
   return Add(std::move(voice));
 }
 
-Mixer::Number Mixer::Play(std::unique_ptr<ClipReader> reader, const VoiceSettings& settings) {
-  std::lock_guard lock(mutex);
-  return Add(std::make_unique<Voice>(Voice{.reader = std::move(reader), .settings = settings, .rules = {.rank = 100}}));
-}
-
 Mixer::Number Mixer::Add(std::unique_ptr<Voice> voice) {
   Collect();
   voice->number = ++last, voice->started = time;
@@ -114,12 +109,7 @@ void Mixer::SetPosition(Number number, double seconds) {
 void Mixer::StopAll() {
   std::lock_guard lock(mutex);
   voices.clear(), duckings.clear(), lastStarts.clear();
-  duck = 1, time = 0, paused = false;
-}
-
-void Mixer::PauseAll(bool on) {
-  std::lock_guard lock(mutex);
-  paused = on;
+  duck = 1, time = 0;
 }
 
 void Mixer::Collect() {
@@ -129,8 +119,8 @@ void Mixer::Collect() {
 // Fills the samples, jumping back where a loop ends, and tells how many frames there were before the clip's end.
 size_t Mixer::ReadVoice(Voice& voice, float* samples, size_t frames) {
   const VoiceSettings& settings = voice.settings;
-  int64_t start = 0, end = voice.frames ? voice.frames : std::numeric_limits<int64_t>::max();
-  if (settings.loop && voice.frames) {
+  int64_t start = 0, end = voice.frames;
+  if (settings.loop) {
     bool own = settings.loopEnd > 0;
     int64_t from = FrameAt(own ? settings.loopStart : voice.rules.loopStart);
     int64_t to = std::min(FrameAt(own ? settings.loopEnd : voice.rules.loopEnd), voice.frames);
@@ -173,7 +163,6 @@ void Mixer::MixVoice(Voice& voice, float* samples, size_t frames) {
 void Mixer::Mix(float* samples, size_t frames) {
   std::lock_guard lock(mutex);
   if (samples) std::fill(samples, samples + 2 * frames, 0.f);
-  if (paused) return;
   buffer.resize(2 * frames);
   time += double(frames) / soundRate;
   float goal = 1;

@@ -19,8 +19,6 @@ public:
 
   // 0 when the clip's rules forbid it now.
   Number Play(const Clip& clip, const VoiceSettings& settings, double position = 0);
-  // Whatever brings its own samples, such as a film. It plays until it is stopped.
-  Number Play(std::unique_ptr<ClipReader> reader, const VoiceSettings& settings);
 
   void Stop(Number voice, float fadeSeconds = 0.01f);
   void Change(Number voice, const VoiceSettings& settings);
@@ -29,7 +27,6 @@ public:
   void SetPosition(Number voice, double seconds);
 
   void StopAll();
-  void PauseAll(bool on);  // the program is out of sight
 
   // Adds nothing when `samples` is null, yet time goes on. Two samples a frame.
   void Mix(float* samples, size_t frames);
@@ -41,7 +38,7 @@ private:
     VoiceSettings settings;
     std::string family;
     PlayRules rules;
-    int64_t frame = 0, frames = 0;  // frames: 0 without an end
+    int64_t frame = 0, frames = 0;
     bool music = false;
     double started = 0;
     float left = 0, right = 0;  // gains now
@@ -60,7 +57,6 @@ private:
   std::vector<float> buffer;
   Number last = 0;
   double time = 0;  // seconds mixed so far
-  bool paused = false;
   float duck = 1;  // of music, now
   struct Ducking {
     float gain;

@@ -15,13 +15,6 @@ Moment DeviceTime() {
 
 void SetDeviceTime(Moment moment) { firstFrame = std::optional(moment - SinceFirstFrame()); }
 
-std::tm LocalDate(Moment moment) {
-  std::time_t seconds = std::chrono::system_clock::to_time_t(moment);
-  std::tm date{};
-  localtime_r(&seconds, &date);
-  return date;
-}
-
 std::tm UtcDate(Moment moment) {
   std::time_t seconds = std::chrono::system_clock::to_time_t(moment);
   std::tm date{};

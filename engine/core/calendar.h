@@ -6,7 +6,6 @@
 using Moment = std::chrono::system_clock::time_point;
 
 Moment DeviceTime();
-std::tm LocalDate(Moment moment = DeviceTime());  // on the player's own calendar and clock
 std::tm UtcDate(Moment moment = DeviceTime());
 
 // For scripted runs: sets the clock, which then goes on with the frames instead of the world outside.

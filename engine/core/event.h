@@ -60,9 +60,6 @@ public:
       }
     }
   }
-  void RaiseAndClear(Args... args) {  // what is added meanwhile stays
-    Call(std::exchange(listeners, nullptr), args...);
-  }
 
   const std::vector<Listener>& All() const {
     static const std::vector<Listener> none;

@@ -57,14 +57,6 @@ TEST_F(Events, AnErrorReachesTheRaiserUnlessEachIsRaisedAlone) {
   EXPECT_EQ(Said(), "a2");
 }
 
-TEST_F(Events, WhatIsAddedWhileItEmptiesItselfStays) {
-  event.Add(who, [&](int) { event.Add(who, &Listens::A); });
-  event.RaiseAndClear(1);
-  event.RaiseAndClear(2);
-  event.RaiseAndClear(3);
-  EXPECT_EQ(Said(), "a2");
-}
-
 TEST_F(Events, ClipsCallMethodsByName) {
   who->node->Add<Listens>();
   CallByName(*who->node, "A", 3);

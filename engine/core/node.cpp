@@ -137,12 +137,6 @@ Node* FindNode(const std::string& name, bool hiddenToo) {
   return found.empty() ? nullptr : found.front();
 }
 
-std::vector<Node*> FindTagged(const std::string& tag, bool hiddenToo) {
-  std::vector<Node*> found;
-  for (auto top : TopNodes()) AddWhere(top, hiddenToo, [&](Node* node) { return node->tag == tag; }, found);
-  return found;
-}
-
 // ---- Copies
 
 namespace {

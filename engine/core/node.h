@@ -80,7 +80,6 @@ private:
 
 // Looking through all that is loaded, kept nodes included. Destroyed ones are not found.
 Node* FindNode(const std::string& name, bool hiddenToo = false);
-std::vector<Node*> FindTagged(const std::string& tag, bool hiddenToo = false);
 template <class T> T* FindFirst(bool hiddenToo = false);  // shown ones first, in scene order
 template <class T> std::vector<T*> FindAll(bool hiddenToo = false);
 

@@ -41,13 +41,11 @@ TEST(Nodes, FindTheirRelations) {
 
 TEST(Nodes, LookUpsPreferWhatIsShown) {
   auto hidden = new Node("Pause", nullptr, false), shown = new Node("Pause");
-  hidden->tag = shown->tag = "Star";
   auto hiddenHolder = hidden->Add<Holder>(), shownHolder = shown->Add<Holder>();
   EXPECT_EQ(FindNode("Pause", true), shown);
   EXPECT_EQ(FindFirst<Holder>(true), shownHolder);
   EXPECT_EQ(FindAll<Holder>(), std::vector{shownHolder});
   EXPECT_EQ(FindAll<Holder>(true), (std::vector{hiddenHolder, shownHolder}));
-  EXPECT_EQ(FindTagged("Star", true).size(), 2u);
   DestroyNow(shown);
   EXPECT_EQ(FindNode("Pause"), nullptr);
   EXPECT_EQ(FindFirst<Holder>(true), hiddenHolder);

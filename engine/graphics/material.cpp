@@ -39,7 +39,6 @@ float Material::GetFloat(const std::string& name) const { return Checked(Find(*t
 void Material::SetFloat(const std::string& name, float value) {
   Checked(Find(*this, name).number, name, "number") = value;
 }
-Color Material::GetColor(const std::string& name) const { return Checked(Find(*this, name).color, name, "colour"); }
 void Material::SetColor(const std::string& name, Color value) {
   Property property = Find(*this, name);
   Checked(property.color, name, "colour") = value;

@@ -20,7 +20,6 @@ public:
   // By name; an unknown one is an error that lists those there are.
   float GetFloat(const std::string& name) const;
   void SetFloat(const std::string& name, float value);
-  Color GetColor(const std::string& name) const;
   void SetColor(const std::string& name, Color value);
 
   std::unique_ptr<Material> Copy() const;  // for one thing alone; the asset itself is shared by all

@@ -2,9 +2,9 @@
 
 #include "engine/core/random.h"
 
-namespace {
-
 Vec2& PlaceOf(Node* node) { return node->rect ? node->rect->position : node->position; }
+
+namespace {
 
 Tween Coordinate(Node* node, float Vec2::*axis, Vec2& (*which)(Node*), float to, float seconds) {
   return Tween::To<float>(node, [=] { return which(node).*axis; }, [=](float v) { which(node).*axis = v; }, to, seconds);
@@ -90,10 +90,6 @@ Tween Resize(Node* node, Vec2 size, float seconds) {
 Tween PunchScale(Node* node, Vec2 by, float seconds, int vibrations, float elasticity) {
   return Swing(node, ScaleOf, Punched(by, seconds, vibrations, elasticity), seconds);
 }
-Tween PunchPlace(Node* node, Vec2 by, float seconds, int vibrations, float elasticity) {
-  return Swing(node, PlaceOf, Punched(by, seconds, vibrations, elasticity), seconds);
-}
-
 Tween Shake(Node* node, float seconds, Vec2 strength, int vibrations, float randomness, bool fadeOut) {
   int count = std::max(2, int(float(vibrations) * seconds));
   Swings swings{{}, fadeOut};

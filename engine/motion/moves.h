@@ -7,6 +7,8 @@
 #include "engine/core/node.h"
 #include "engine/motion/tween.h"
 
+Vec2& PlaceOf(Node* node);  // that place itself
+
 Tween Move(Node* node, Vec2 to, float seconds);
 Tween MoveX(Node* node, float to, float seconds);
 Tween MoveY(Node* node, float to, float seconds);
@@ -20,7 +22,6 @@ Tween Resize(Node* node, Vec2 size, float seconds);  // of its rectangle
 
 // Back where it was at the end. `elasticity` is how far it swings to the other side: 0 not at all, 1 as far.
 Tween PunchScale(Node* node, Vec2 by, float seconds, int vibrations = 10, float elasticity = 1);
-Tween PunchPlace(Node* node, Vec2 by, float seconds, int vibrations = 10, float elasticity = 1);
 // Trembles about its place. `randomness` is how far each jolt may turn from straight back, in degrees.
 Tween Shake(Node* node, float seconds, Vec2 strength, int vibrations = 10, float randomness = 90, bool fadeOut = true);
 

@@ -40,7 +40,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   bool listed = false, fresh = true, begun = false, ended = false;
   int legsTold = 0;
   double time = 0;  // since it was made, or its sequence reached it
-  std::vector<Callback> started, leg, done, killed;
+  std::vector<Callback> leg, done, killed;
 
   virtual ~TweenState() = default;
   virtual double LegLength() const = 0;
@@ -60,7 +60,6 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     if (!begun) {
       begun = true;
       Begin();
-      Tell(started);
     }
     time = t;
     double length = LegLength(), since = std::max(t - delay, 0.0);
@@ -251,9 +250,6 @@ Tween& Tween::Delay(float seconds) { return state->delay = seconds, *this; }
 Tween& Tween::Loops(int legs, Loop kind) { return state->legs = legs, state->loop = kind, *this; }
 Tween& Tween::RealTime(bool on) { return state->realTime = on, *this; }
 Tween& Tween::Backwards() { return ValueOf(*this)->Swap(), *this; }
-Tween& Tween::Started(Object* owner, std::function<void()> what) {
-  return state->started.push_back({owner, std::move(what)}), *this;
-}
 Tween& Tween::Leg(Object* owner, std::function<void()> what) {
   return state->leg.push_back({owner, std::move(what)}), *this;
 }

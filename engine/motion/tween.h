@@ -36,7 +36,6 @@ public:
   Tween& Backwards();                       // from the given value, written at once, to the one it has now
 
   // What happens on the way, each ending with its owner. Errors end the call, not the tween.
-  Tween& Started(Object* owner, std::function<void()> what);
   Tween& Leg(Object* owner, std::function<void()> what);   // after each leg
   Tween& Done(Object* owner, std::function<void()> what);  // after the last; not after Kill
   Tween& Killed(Object* owner, std::function<void()> what);

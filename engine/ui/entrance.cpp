@@ -6,7 +6,7 @@
 
 constexpr float enterTime = 0.35f, growTime = 0.25f, leaveTime = 0.18f, turnTime = 0.05f;
 
-void Entrance::OnCreate() { home = node->rect ? node->rect->position : node->position, size = node->scale; }
+void Entrance::OnCreate() { home = PlaceOf(node), size = node->scale; }
 
 void Entrance::OnFrame() {
   if (tween.Playing() && input->AnythingPressed()) Finish();
@@ -34,7 +34,7 @@ Vec2 Entrance::Outside() const {
 void Entrance::Put(float share) {
   progress = share;
   if (from == From::Place) node->scale = size * std::max(share, 0.0f);
-  else (node->rect ? node->rect->position : node->position) = home + Outside() * (1 - share);
+  else PlaceOf(node) = home + Outside() * (1 - share);
 }
 
 Tween Entrance::Enter() {

@@ -20,10 +20,6 @@ bool Input::Pressed(Key key) const {
                      [key](const KeyStroke& s) { return s.key == key && s.down && !s.repeat; });
 }
 
-bool Input::Released(Key key) const {
-  return std::any_of(strokes.begin(), strokes.end(), [key](const KeyStroke& s) { return s.key == key && !s.down; });
-}
-
 bool Input::AnythingPressed() const {
   return std::any_of(touches.begin(), touches.end(), [](const Touch& t) { return t.Down(); }) ||
          std::any_of(strokes.begin(), strokes.end(), [](const KeyStroke& s) { return s.down && !s.repeat; });

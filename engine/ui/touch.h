@@ -50,7 +50,6 @@ struct Input {
   Box margins;                     // pixels at the left, lower, right and upper edge under a notch or round corners
 
   bool Pressed(Key key) const;  // in this frame, not counting repeats
-  bool Released(Key key) const;
   bool BackPressed() const { return Pressed(Key::Escape) || Pressed(Key::Back); }
   bool TakeBack();  // the same, and nobody else sees it any more
   bool Held(Key key) const { return held[size_t(key)]; }

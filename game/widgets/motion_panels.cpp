@@ -82,7 +82,7 @@ void CanvasSwitcher::OnDisable() {
 // ---- Later
 
 void MoveAfterSeconds::OnCreate() {
-  originalPosition = !local ? node->WorldPosition() : node->rect ? node->rect->position : node->position;
+  originalPosition = local ? PlaceOf(node) : node->WorldPosition();
 }
 
 void MoveAfterSeconds::OnEnable() {

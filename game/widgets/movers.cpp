@@ -1,13 +1,12 @@
 #include "game/widgets/movers.h"
 
 #include "engine/graphics/animation/animation.h"
+#include "engine/motion/moves.h"
 
-static Vec2& PlaceOf(Node& node) { return node.rect ? node.rect->position : node.position; }
-
-void MoveToPointLoop::OnStart() { PosToMoveTo = PlaceOf(*node); }
+void MoveToPointLoop::OnStart() { PosToMoveTo = PlaceOf(node); }
 
 void MoveToPointLoop::OnFrame() {
-  Vec2& place = PlaceOf(*node);
+  Vec2& place = PlaceOf(node);
   Vec2 way = PosToMoveTo - place;
   float length = way.Length(), step = speed * now.delta;
   if (length == 0) place = PosToTeleportBackTo;
@@ -29,7 +28,7 @@ void PointTranslation::OnDisable() {
 }
 void PointTranslation::OnFrame() {
   float turn = node->angle * float(M_PI / 180);
-  PlaceOf(*node) = PlaceOf(*node) + Vec2{std::cos(turn), std::sin(turn)} * now.delta;
+  PlaceOf(node) = PlaceOf(node) + Vec2{std::cos(turn), std::sin(turn)} * now.delta;
 }
 
 void Rotate::OnFrame() {

@@ -21,7 +21,7 @@ void AspectRatioFix::OnStart() {
   if (FixType == TabletOnly) node->SetActive(false);
   if (FixType == BubbleOverlays) node->Get<Image>()->Enable(false);  // until its bubble is there
   if (!FlipFix) return;
-  (node->rect ? node->rect->position : node->position).x *= -1;
+  PlaceOf(node).x *= -1;
   node->scale.x *= -1;
 }
 
