@@ -82,9 +82,7 @@ bool FirebaseDB_Cache::Pause::On() { return changes->pauses > 0; }
 FirebaseDB_Cache* FirebaseDB_Cache::saveExecutor() { return KeptService(inst, "FirebaseDB_CacheSaver"); }
 
 void FirebaseDB_Cache::OnCreate() {
-  appNotices->paused.Add(this, &FirebaseDB_Cache::SaveNow);
-  appNotices->focusLost.Add(this, &FirebaseDB_Cache::SaveNow);
-  appNotices->quitting.Add(this, &FirebaseDB_Cache::SaveNow);
+  for (auto notice : {&appNotices->paused, &appNotices->focusLost, &appNotices->quitting}) notice->Add(this, SaveNow);
 }
 
 const std::map<std::string, PlainValue>& FirebaseDB_Cache::Pending() { return changes->cache; }
@@ -112,7 +110,7 @@ void FirebaseDB_Cache::SaveCacheInternal() {
   if (!changes->cache.empty()) SaveCache();
 }
 
-void FirebaseDB_Cache::SaveNow() {  // there may be no later, nor an answer to what is on its way
+void FirebaseDB_Cache::SaveNow() {
   if (!changes->enableSave) return;
   changes->sending = false;
   SaveCacheInternal();

@@ -17,7 +17,8 @@ public:
 
   static void AddToCache(const std::string& path, const DataStructs::PlainValue& data);
   static void Save();                             // half a second after the last call, a second at most after the first
-  static void SaveCache(OnResult onResult = {});  // now
+  static void SaveCache(OnResult onResult = {});  // now, or after the one that is on its way
+  static void SaveNow();                          // there may be no later, nor an answer to what is on its way
   static void CleanCache();
   static void EnableSaveCache(bool enable);  // off: changes are kept and wait
   static void EnableCache(bool enable);      // off: changes are not even kept
@@ -37,7 +38,6 @@ private:
   static FirebaseDB_Cache* saveExecutor();
   static void SaveCacheInternal();
   static void SendPending();
-  void SaveNow();
 
   SCENE_COMPONENT(FirebaseDB_Cache, Component)
 };

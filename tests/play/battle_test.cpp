@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/hand.h"
+#include "engine/app/notices.h"
 #include "engine/core/random.h"
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
@@ -319,6 +320,10 @@ TEST(PlayBattle, WhoLeavesAPausedStageKeepsTheBallThatWasLoaded) {
   game.Wait(1);
   game.Press("LeftClam/Open");
   EXPECT_EQ(game.Ask(stock), 0);
+  game.Do([] { appNotices->quitting.Raise(); });  // the window is closed
+  EXPECT_EQ(game.Ask(stock), 1);
+  game.WaitToSee("LeftClam/Open");
+  game.Press("LeftClam/Open");
   game.Press("PauseButton");
   game.Press("Restart");
   game.Press("Yes");

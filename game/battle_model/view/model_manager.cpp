@@ -1,5 +1,6 @@
 #include "game/battle_model/view/model_manager.h"
 
+#include "engine/app/notices.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "game/battle_model/controls/mvc_bot2.h"
@@ -14,6 +15,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_level_data.h"
 #include "game/progression/ranking_controller.h"
@@ -29,7 +31,14 @@ Model_Manager* Model_Manager::Instance() {
 
 void Model_Manager::OnCreate() {
   Model_Events::Instance().OnBeforePostMatch.Add(this, &Model_Manager::OnBeforePostMatch);
+  appNotices->quitting.Add(this, &Model_Manager::OnQuit);
   SetUp();
+}
+
+void Model_Manager::OnQuit() {  // a window that is closed takes no special bubble with it
+  if (!Model || Model->Feature_Powerup != Model_Core::PowerupFeatureMode::Adventure) return;
+  Model->Player1.TryReturnLoadedPowerBall();
+  FirebaseDB_Cache::SaveNow();
 }
 
 void Model_Manager::OnFixedStep() { Model->Update(fixedStepLength); }

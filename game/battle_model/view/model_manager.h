@@ -35,6 +35,7 @@ private:
   Model::MatchSetup DescribeMatch() const;
   void SetUpBot();
   void KeepBooks();
+  void OnQuit();
   void OnBeforePostMatch() { records.BeforePostMatch(*Model); }
 
   Model::Immediate_Presentation unseen;  // for a scene without a View_Core
