@@ -7,6 +7,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/menus/custom_title.h"
 #include "game/menus/utility.h"
+#include "game/menus/network_utils.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -19,7 +20,7 @@ void ShowNumber(const Ref<Label>& label, int number) {
 }
 
 void ShowNameAndPoints(TextLabel& name, Label& points) {
-  name.text = UserDataDictionary::Settings().UserName;
+  name.text = NetworkUtils::PlainName(UserDataDictionary::Settings().UserName);
   Utility::SetBoldTextWithBlackOutline(&name);
   points.text = std::to_string(UserDataDictionary::Stats().PlayerPoints);
 }
