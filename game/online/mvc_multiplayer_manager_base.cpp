@@ -57,18 +57,15 @@ void Self::OnStart() {
 void Self::OnEnable() {
   LastSeen = TimeoutAfter;
   selectPanel->OnCharacterChanged.Add(this, &Self::OnLocalPlayerSelected);
-  Model_Events::Instance().OnMessageReceived.Add(this, &Self::OnMessageReceived);
-  Model_Events::Instance().OnGameResult.Add(this, &Self::OnGameResult);
-  appNotices->paused.Add(this, &Self::OnPaused);
-  appNotices->resumed.Add(this, &Self::OnResumed);
+  Listen(Model_Events::Instance().OnMessageReceived, &Self::OnMessageReceived);
+  Listen(Model_Events::Instance().OnGameResult, &Self::OnGameResult);
+  Listen(appNotices->paused, &Self::OnPaused);
+  Listen(appNotices->resumed, &Self::OnResumed);
 }
 
 void Self::OnDisable() {
+  HubListener::OnDisable();
   if (selectPanel) selectPanel->OnCharacterChanged.Remove(this, &Self::OnLocalPlayerSelected);
-  Model_Events::Instance().OnMessageReceived.Remove(this, &Self::OnMessageReceived);
-  Model_Events::Instance().OnGameResult.Remove(this, &Self::OnGameResult);
-  appNotices->paused.Remove(this, &Self::OnPaused);
-  appNotices->resumed.Remove(this, &Self::OnResumed);
 }
 
 void Self::OnFrame() {

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/net/http_client.h"
 #include "engine/scene/template.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/character_select/character_select_panel.h"
@@ -12,7 +13,7 @@
 
 struct NetworkUserInfo;
 
-class MVC_Multiplayer_Manager_Base : public Component {
+class MVC_Multiplayer_Manager_Base : public HubListener {
 public:
   enum MVC_Multiplayer_States : int {
     State_NONE = -1,
@@ -97,7 +98,7 @@ private:
   double LastPauseTime = 0;
   HttpClient web;
 
-  SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, Component)
+  SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, HubListener)
 };
 SCENE_ENUM(MVC_Multiplayer_Manager_Base::MVC_Multiplayer_States, State_NONE, State_Lobby, State_CharacterSelect,
            State_Game, State_Rematch, State_PostMatch)

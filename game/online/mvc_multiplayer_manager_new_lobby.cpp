@@ -45,11 +45,7 @@ void Self::OnStart() {
 
 void Self::OnEnable() {
   MVC_Multiplayer_Manager_Base::OnEnable();
-  Model_Events::Instance().OnMessageReceived.Add(this, &Self::OnMessageReceived);
-}
-void Self::OnDisable() {
-  MVC_Multiplayer_Manager_Base::OnDisable();
-  Model_Events::Instance().OnMessageReceived.Remove(this, &Self::OnMessageReceived);
+  Listen(Model_Events::Instance().OnMessageReceived, &Self::OnMessageReceived);
 }
 
 void Self::OnFrame() {

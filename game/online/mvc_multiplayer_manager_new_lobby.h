@@ -33,7 +33,6 @@ public:
   void OnCreate() override;
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnFrame() override;
 
 protected:

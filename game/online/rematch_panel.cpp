@@ -22,10 +22,7 @@ void RematchPanel::OnCreate() {
   for (auto& name : OtherPlayerName) name->text = CloudOpponent::current().userName;
   CleanUp();
 }
-void RematchPanel::OnEnable() { Model_Events::Instance().OnMessageReceived.Add(this, &RematchPanel::OnMessageReceived); }
-void RematchPanel::OnDisable() {
-  Model_Events::Instance().OnMessageReceived.Remove(this, &RematchPanel::OnMessageReceived);
-}
+void RematchPanel::OnEnable() { Listen(Model_Events::Instance().OnMessageReceived, &RematchPanel::OnMessageReceived); }
 
 void RematchPanel::CleanUp() {
   Image->Enable(false);

@@ -3,9 +3,10 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/network/controller_network_message.h"
 
-class RematchPanel : public Component {
+class RematchPanel : public HubListener {
 public:
   using Message = Controller_Network_Message;
 
@@ -18,7 +19,6 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   using State = std::vector<Ref<Node>>;
@@ -34,5 +34,5 @@ private:
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
   Message LastMessage = Message::NA;
 
-  SCENE_COMPONENT(RematchPanel, Component)
+  SCENE_COMPONENT(RematchPanel, HubListener)
 };
