@@ -7,7 +7,6 @@
 #include "game/online/nf_user.h"
 #include "game/online/sign_up_instruction_controller.h"
 #include "game/online/signing_in.h"
-#include "game/player_data/firebase_db_cache.h"
 
 const char* const RegExCheckEmail::CheckEmail::MatchEmailPattern =
     R"(^(([\w-]+\.)+[\w-]+|([a-zA-Z]{1}|[\w-]{2,}))@((([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])){1}|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})$)";
@@ -99,13 +98,7 @@ void EmailSignUp::OnCreated(bool success, const std::string& message) {
     DialogManager::HideLoading();
     return ShowCloudError("Error", message);
   }
-  FirebaseDB_Cache::CleanCache();
-  SignUpInstructionController::SetupNewUserData();
-  FirebaseDB_Cache::SaveCache([](bool saved, const std::string&) {
-    DialogManager::HideLoading();
-    if (saved) SignUpInstructionController::MoveToFetchData();
-    else DialogManager::Show("Error", "Create user fail, please try again.", "Close");
-  });
+  SignUpInstructionController::SaveNewUserData();
 }
 
 SCENE_NAMES(EmailSignUp, emailInput, passwordInput, emailErrorIcon, passwordErrorIcon, errorText, incorrectFieldSprite,

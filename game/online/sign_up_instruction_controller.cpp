@@ -98,15 +98,19 @@ void SignUpInstructionController::OnAppleCallback() {
 void SignUpInstructionController::CreateNewUserData() {
   MainThreadDispatcher::Invoke([] {
     DialogManager::ShowLoading();
-    FirebaseDB_Cache::CleanCache();
     FirebaseDB_Cache::EnableCache(true);
     FirebaseDB_Cache::EnableSaveCache(true);
-    SetupNewUserData();
-    FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
-      DialogManager::HideLoading();
-      if (success) MoveToFetchData();
-      else DialogManager::Show("Error", "Create user fail, please try again.", "Close");
-    });
+    SaveNewUserData();
+  });
+}
+
+void SignUpInstructionController::SaveNewUserData() {
+  FirebaseDB_Cache::CleanCache();
+  SetupNewUserData();
+  FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
+    DialogManager::HideLoading();
+    if (success) MoveToFetchData();
+    else DialogManager::Show("Error", "Create user fail, please try again.", "Close");
   });
 }
 

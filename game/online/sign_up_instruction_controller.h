@@ -28,8 +28,8 @@ public:
   void OnFacebookCallback();
   void OnAppleCallback();
 
-  static void MoveToFetchData();   // by way of the game server
   static void SetupNewUserData();  // into the record of who is signed in now
+  static void SaveNewUserData();   // and leads on; the loading indicator is up and goes
 
   void OnEnable() override;
   void OnDisable() override;
@@ -41,6 +41,7 @@ private:
   void SwitchToState(SignUpInstructionStates next, bool animate);
   void SignUpBy(const IdentitySignIn& identity, const std::string& failedTitle);
   static void CreateNewUserData();
+  static void MoveToFetchData();  // by way of the game server
 
   SignUpInstructionStates state = SignUpInstructionStates::NONE;
   Ref<Group> namePanel, countryPanel, selectionPanel, emailSignUpPanel, contentRoot;
