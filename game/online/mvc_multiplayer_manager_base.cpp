@@ -1,7 +1,6 @@
 #include "game/online/mvc_multiplayer_manager_base.h"
 
 #include "engine/app/notices.h"
-#include "engine/core/calendar.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/resources/preferences.h"
@@ -125,14 +124,14 @@ void Self::OnGameResult(Model::GameResult result, bool afterFinished) {
 
 void Self::OnPaused() {
   NFUser::current().StopTCP();
-  LastPauseTime = std::chrono::duration<double>(DeviceTime().time_since_epoch()).count();
+  LastPauseTime = DeviceTime();
 }
 
 void Self::OnResumed() {
   NFUser::current().StartTCP();
-  const double away = std::chrono::duration<double>(DeviceTime().time_since_epoch()).count() - LastPauseTime;
+  const std::chrono::duration<double> away = DeviceTime() - LastPauseTime;
   const bool inMatch = MatchState() == MatchState_Started || (botMatch && state == State_CharacterSelect);
-  if (!inMatch || away < MaximumFocusLostTime) return;
+  if (!inMatch || away.count() < MaximumFocusLostTime) return;
   shuttingDown = false;
   ShutdownNetwork(false, true, true, 0, true);
 }

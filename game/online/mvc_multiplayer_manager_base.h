@@ -1,6 +1,7 @@
 // The course of an online match: lobby, choice of fighters, battle, results, and again. Each phase is a child of the
 // lobby's scene. Watches over the connection, and ends what can't go on; the lobby's screens derive from it.
 #pragma once
+#include "engine/core/calendar.h"
 #include "engine/net/http_client.h"
 #include "engine/scene/template.h"
 #include "game/battle_model/controls/control_base.h"
@@ -95,7 +96,7 @@ private:
 
   MVC_Multiplayer_States state = State_Lobby;
   bool shuttingDown = false, gatesClosing = false;
-  double LastPauseTime = 0;
+  Moment LastPauseTime;
   HttpClient web;
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, HubListener)
