@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/custom_title.h"
+#include "game/menus/network_utils.h"
 #include "game/menus/profile_unlockables.h"
 #include "game/player_data/network_user_info.h"
 
@@ -20,7 +21,7 @@ void MatchFoundCanvas::SetUp(const NetworkUserInfo& opponent) {
   wins->text = std::to_string(opponent.win);
   losses->text = std::to_string(opponent.lose);
   draws->text = std::to_string(opponent.draw);
-  flag->picture = Get<Picture>("Countryflags/" + NameOf(opponent.flag));
+  flag->picture = NetworkUtils::GetCountry(opponent.flag);
   auto face = AvatarCollection::GetFromIntId(opponent.avatarID);
   avatar->picture = face ? face->Sprite_Avatar() : nullptr;
   title->Setup(TitleCollection::GetFromIntId(opponent.titleID));

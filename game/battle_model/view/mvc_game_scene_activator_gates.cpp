@@ -5,6 +5,7 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/menus/network_utils.h"
 #include "game/menus/profile_unlockables.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ranking_collection.h"
@@ -131,7 +132,7 @@ void View_BattleGates_Side::SetupNetworkUserInfo(const NetworkUserInfo& data, Pl
   text_Starfish->text = std::to_string(data.currentCharacterBP);
   text_Record->text = "<color #7FF0A0>" + std::to_string(data.win) + "</color>   <color #FF8A9A>" +
                       std::to_string(data.lose) + "</color>   " + std::to_string(data.draw);
-  image_Flag->picture = Get<Picture>("Countryflags/" + NameOf(data.flag));
+  image_Flag->picture = NetworkUtils::GetCountry(data.flag);
   image_RankTitle->picture = RankingCollection::GetRankSprite(data.currentCharacterRank);
   auto avatar = AvatarCollection::GetFromIntId(data.avatarID);
   image_AvatarIcon->picture = avatar ? avatar->Sprite_Avatar() : nullptr;
