@@ -13,7 +13,7 @@ std::unique_ptr<VIPCollection> LoadAsset(const std::string& path, VIPCollection*
   return LoadJsonAsset<VIPCollection>(path);
 }
 
-VIPCollection& VIPCollection::instance() { return *Get<VIPCollection>("NetworkDataCollection/VIPCollection"); }
+VIPCollection& VIPCollection::instance() { return Catalogue<VIPCollection>("VIPCollection"); }
 
 const VIPData* VIPCollection::GetVipDataFromLevel(int level) {
   auto& all = instance().vipList;

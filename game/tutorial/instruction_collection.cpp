@@ -8,7 +8,7 @@ std::unique_ptr<InstructionCollection> LoadAsset(const std::string& path, Instru
 }
 
 InstructionCollection& InstructionCollection::instance() {
-  return *Ref(Get<InstructionCollection>("NetworkDataCollection/InstructionCollection"));
+  return Catalogue<InstructionCollection>("InstructionCollection");
 }
 
 Picture* InstructionCollection::GetById(int id) {
