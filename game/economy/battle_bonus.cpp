@@ -2,6 +2,7 @@
 
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
+#include "game/battle_model/model/player_buff.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_remote_config.h"
@@ -82,6 +83,9 @@ template <class Counts> static int Sum(Model::BattleBonusType type, Counts count
   return sum;
 }
 int BattleBonusConfig::GetBonusValueForLocalPlayer(BattleBonusType type) { return Sum(type, IsOwned); }
+int BattleBonusConfig::GetBonusInForce(BattleBonusType type) {
+  return Model::PlayerBuff::enable ? GetBonusValueForLocalPlayer(type) : 0;
+}
 int BattleBonusConfig::GetTotlaBonusValue(BattleBonusType type) {
   return Sum(type, [](auto&) { return true; });
 }

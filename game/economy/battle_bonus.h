@@ -34,6 +34,7 @@ public:
   static void InitConfigFromJson(const std::string& json);
 
   static int GetBonusValueForLocalPlayer(BattleBonusType type);
+  static int GetBonusInForce(BattleBonusType type);     // the same, but 0 while matches are played without bonuses
   static int GetTotlaBonusValue(BattleBonusType type);  // the most there is to have
   static int GetItemBonusValue(const std::string& item, int id);
   static BattleBonusType GetItemBonusType(const std::string& item, int id);

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/core/log.h"
+#include "game/economy/battle_bonus.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/user_data_dictionary.h"
 
 using Model::BattleBonusType;
 using Model::BattleEnhancerState;
@@ -81,8 +81,7 @@ int BattleEnhancerPriceData::Discounted(int price, int percent) {
 }
 
 int BattleEnhancerPriceData::GetPromoPrice() const {
-  const auto buff = UserDataDictionary::ToNetworkUserInfo().buff;
-  return Discounted(price, buff.GetBuffValue(BattleBonusType::ENHANCER_DISCOUNT));
+  return Discounted(price, BattleBonusConfig::GetBonusInForce(BattleBonusType::ENHANCER_DISCOUNT));
 }
 
 BattleEnhancerPriceData BattleEnhancerCollection::GetPriceData(BattleEnhancerType type, int level, int count) {

@@ -40,11 +40,7 @@ static auto& Purse(Currency currency) {
 bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
 bool WagerData::HasUserGotEnoughCurrency() const { return Purse(m_currency) >= m_wager; }
 
-static float Bonus(BattleBonusType type) {
-  Model::PlayerBuff own;
-  own.LoadFromLocalPlayer(BattleBonusConfig::GetBonusValueForLocalPlayer);
-  return own.GetBuffValuePercent01(type);
-}
+static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
 static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
 static void Tell(const char* what, int amount, Currency currency) {
   LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
