@@ -1,8 +1,9 @@
-// What players pay with: the icon and the names of each currency.
+// What players pay with: the icon and the names of each currency, and how much of it this player has.
 #pragma once
 #include "engine/graphics/picture.h"
 #include "engine/resources/asset.h"
 #include "game/economy/item_ids.h"
+#include "game/player_data/stored.h"
 
 struct CurrencyData {
   Currency id = Currency::PEARL;
@@ -22,3 +23,5 @@ public:
 };
 SCENE_RECORD(CurrencyCollection, items)
 std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*);
+
+DataStructs::Dictionalizer::Stored<int>* PurseOf(Currency currency);  // null for the one that a partner sells

@@ -1,6 +1,7 @@
 #include "game/economy/currency_text.h"
 
 #include "engine/ui/button.h"
+#include "game/economy/currency_collection.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -22,10 +23,7 @@ void CurrencyText::OnEnable() {
 }
 void CurrencyText::OnDisable() { UserDataDictionary::OnCurrencyChanged->Remove(this, &CurrencyText::Refresh); }
 
-void CurrencyText::Refresh() {
-  auto& items = UserDataDictionary::Items();
-  node->InChildren<Label>()->text = WithCommas(currency == Currency::SHELL ? items.Shells : items.Pearls);
-}
+void CurrencyText::Refresh() { node->InChildren<Label>()->text = WithCommas(*PurseOf(currency)); }
 
 void MusselText::OnCreate() {
   node->Get<Button>()->click.Add(this, [] {

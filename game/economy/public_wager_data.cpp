@@ -32,13 +32,8 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
   return found == Levels().end() ? Levels().front() : *found;
 }
 
-static auto& Purse(Currency currency) {
-  auto& items = UserDataDictionary::Items();
-  return currency == Currency::SHELL ? items.Shells : items.Pearls;
-}
-
 bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
-bool WagerData::HasUserGotEnoughCurrency() const { return Purse(m_currency) >= m_wager; }
+bool WagerData::HasUserGotEnoughCurrency() const { return *PurseOf(m_currency) >= m_wager; }
 
 static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
 static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
@@ -49,13 +44,13 @@ static void Tell(const char* what, int amount, Currency currency) {
 void PublicWagerData::RemoveWagerFromLocalUser() {
   const WagerData& level = GetSelectedWagerData();
   lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
-  Purse(level.m_currency) -= lastWager;
+  *PurseOf(level.m_currency) -= lastWager;
   Tell("Remove wager: ", lastWager, level.m_currency);
 }
 
 void PublicWagerData::ProtectWagerWhenLose() {
   const float chance = Bonus(BattleBonusType::WAGER_PROTECTION);
-  if (chance > 0 && chance >= Random(0.0f, 1.0f)) Purse(GetSelectedWagerData().m_currency) += lastWager;
+  if (chance > 0 && chance >= Random(0.0f, 1.0f)) *PurseOf(GetSelectedWagerData().m_currency) += lastWager;
 }
 
 void PublicWagerData::AddWinPriceToLocalUser() {
@@ -63,6 +58,6 @@ void PublicWagerData::AddWinPriceToLocalUser() {
   lastPrize = Share(1 + Bonus(BattleBonusType::WIN_MORE_PRIZE), level.m_price);
   const float chance = Bonus(BattleBonusType::DOUBLE_PRIZE);
   if (chance > 0 && chance >= Random(0.0f, 1.0f)) lastPrize = lastPrize * 2;
-  Purse(level.m_currency) += lastPrize;
+  *PurseOf(level.m_currency) += lastPrize;
   Tell("Add win price: ", level.m_price, level.m_currency);
 }

@@ -6,8 +6,6 @@
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
 
 static std::string CurrencyWord(Currency currency) {
   return LanguageManager::GetText("LK.rewards." + CurrencyCollection::Get(currency).TitleCasePluralName());
@@ -31,8 +29,8 @@ void SoftCurrencyBuyButton::SetCustomCanBuyCheck(CustomCanBuyFunc check, Action 
 }
 
 int SoftCurrencyBuyButton::Balance() const {
-  auto& items = UserDataDictionary::Items();
-  return currency == Currency::SHELL ? items.Shells : currency == Currency::PEARL ? items.Pearls : 0;
+  auto purse = PurseOf(currency);
+  return purse ? int(*purse) : 0;
 }
 
 void SoftCurrencyBuyButton::OnPurchaseClick() {
@@ -73,9 +71,7 @@ void SoftCurrencyBuyButton::AskForPurchase() {
 
 void SoftCurrencyBuyButton::OnPurchase() {
   if (Balance() < price) return AskForMore();  // spent elsewhere while the question stood open
-  auto& items = UserDataDictionary::Items();
-  if (currency == Currency::SHELL) items.Shells -= price;
-  if (currency == Currency::PEARL) items.Pearls -= price;
+  if (auto purse = PurseOf(currency)) *purse -= price;
   if (auto action = onPurchaseDoneAction) Guard(this, "onPurchaseDoneAction", action);
   GameAudio::PlayPurchaseSound();
   for (auto& object : enabledOnSuccess)
