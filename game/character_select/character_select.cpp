@@ -8,8 +8,6 @@
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
 #include "game/character_select/characters_in_order.h"
-#include "game/characters/character_avatar_controller.h"
-#include "game/characters/character_avatar_lock_icon.h"
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -23,13 +21,7 @@ static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Ite
 
 void CharacterSelect_CharacterController::OnStart() {
   node->Get<Button>()->click.Add(this, &CharacterSelect_CharacterController::SelectCharacter);
-  auto avatar = avatarTemplate->Copy(node)->Get<CharacterAvatarController>();
-  avatar->Init(charNameID, CharacterAvatarMaskType::ROUND, true, !leftSide);
-  avatar->SetRoundAvatarScale();
-  lockIconScript = node->Add<CharacterAvatarLockIcon>();
-  lockIconScript->charNameID = charNameID;
-  lockIconScript->UpdateIconLockStatus();
-  lockIconScript->lockIconObject->scale = Vec2{1, 1} * (node->LocalBox().Size().x / 180);
+  PutFace(node, charNameID, *avatarTemplate, !leftSide, node->LocalBox().Size().x / 180);
 }
 
 void CharacterSelect_CharacterController::SelectCharacter() { CharacterSelect::instance->SelectCharacter(*this); }

@@ -9,7 +9,6 @@
 #include "engine/ui/image.h"
 #include "game/characters/char_animation_controller.h"
 
-class CharacterAvatarLockIcon;
 class CharacterNameController;
 class CharacterSelect;
 class MiddleSuperCanvas;
@@ -19,7 +18,6 @@ public:
   CharacterNameID charNameID = CharacterNameID::UNKNOWN;
   bool leftSide = true;
   Ref<Template> avatarTemplate;
-  Ref<CharacterAvatarLockIcon> lockIconScript;
 
   void SelectCharacter();
 

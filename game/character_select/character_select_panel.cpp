@@ -28,6 +28,18 @@ Picture* ClanSymbolOf(CharacterNameID character) {
   return Get<Picture>("Characters/ClanSymbols/" + std::string(clan) + "_Inked");
 }
 
+CharacterAvatarLockIcon* PutFace(Node* button, CharacterNameID character, const Template& avatar, bool facesLeft,
+                                 float lockSize) {
+  auto face = avatar.Copy(button)->Get<CharacterAvatarController>();
+  face->Init(character, CharacterAvatarMaskType::ROUND, true, facesLeft);
+  face->SetRoundAvatarScale();
+  auto lock = button->Add<CharacterAvatarLockIcon>();
+  lock->charNameID = character;
+  lock->UpdateIconLockStatus();
+  lock->lockIconObject->scale = {lockSize, lockSize};
+  return lock;
+}
+
 // ---- The panel comes in
 
 void CharacterSelectPanel::OnCreate() {
@@ -237,13 +249,7 @@ void CharacterSelectButtonController::Refresh() {
 
   button->click.AddOnce(this, &CharacterSelectButtonController::SelectCharacter);
   node->Get<Image>()->color.a = 0;
-  auto avatar = avatarTemplate->Copy(node)->Get<CharacterAvatarController>();
-  avatar->Init(charNameID, CharacterAvatarMaskType::ROUND, true, false);
-  avatar->SetRoundAvatarScale();
-  lockIconScript = node->Add<CharacterAvatarLockIcon>();
-  lockIconScript->charNameID = charNameID;
-  lockIconScript->UpdateIconLockStatus();
-  lockIconScript->lockIconObject->scale = {0.6f, 0.6f};
+  lockIconScript = PutFace(node, charNameID, *avatarTemplate, false, 0.6f);
   if (parentPanel && !parentPanel->interactable()) button->interactable = false;  // it comes in after its panel
 }
 

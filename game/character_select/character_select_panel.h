@@ -78,6 +78,10 @@ public:
 // The sign of its clan, in ink; the shark has one of its own.
 Picture* ClanSymbolOf(CharacterNameID character);
 
+// Lays the fighter's round face over a button, and a padlock of that size while it isn't the player's.
+CharacterAvatarLockIcon* PutFace(Node* button, CharacterNameID character, const Template& avatar, bool facesLeft,
+                                 float lockSize);
+
 class CharacterSelectPage : public Component {
 public:
   CharacterNameID initSelection = CharacterNameID::TAKO_HERO;
