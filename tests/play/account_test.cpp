@@ -1,7 +1,6 @@
 // A player's way in and out: signing up on screen, coming back, logging out, and what can go wrong on the way.
 #include <gtest/gtest.h>
 
-#include "engine/scene/scene.h"
 #include "game/foundation/device_based_data.h"
 #include "game/menus/profile_unlockables.h"
 #include "game/online/nf_user.h"
@@ -13,7 +12,7 @@
 
 namespace {
 
-constexpr auto atTitle = [] { return ActiveScene() == "Menu_Title_Screen"; };
+constexpr const char* title = "Menu_Title_Screen";
 
 struct SilentCloud : CloudDatabase {
   void Read(const std::string&, OnRead) override {}
@@ -30,10 +29,10 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     profile = game.profile.string();
     game.Do([] { DeviceBasedData::showBasicTutorial = false; });  // not the first start
     SignUp(game, "Coral", "coral@reef.sea");
-    game.WaitFor([] { return ActiveScene() == "FetchData"; });
+    game.WaitForScene("FetchData");
     game.Wait(0.8f);
     game.TakePicture("build/pictures/fetch-data.png");
-    game.WaitFor(atTitle);
+    game.WaitForScene(title);
     EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Coral");
     game.Do([] {
       UserDataDictionary::Items().Pearls = 4321;
@@ -46,7 +45,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
   }
   {
     Game game({"--scene", "Init", "--profile", profile});
-    game.WaitFor(atTitle);
+    game.WaitForScene(title);
     EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
     game.Press("VIPBonusPanel(Clone)/Close");  // a present for new players, once the title stands
     game.Wait(6);
@@ -57,11 +56,11 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     game.Wait(1);
     game.TakePicture("build/pictures/log-out.png");
     game.Press("Confirm");
-    game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+    game.WaitForScene("QuickPlay");
     EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "");
   }
   Game game({"--scene", "Init", "--profile", profile});
-  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+  game.WaitForScene("QuickPlay");
 }
 
 TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
@@ -74,7 +73,7 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
     game.Wait(1);
   };
   SignUp(game, "Coral", "coral@reef.sea");
-  game.WaitFor(atTitle);
+  game.WaitForScene(title);
 
   game.Open("QuickPlay");
   SignUp(game, "Coral", "Coral@Reef.sea");
@@ -83,7 +82,7 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   game.Press("Back");
   game.Press("Back");
   game.Press("Back");
-  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+  game.WaitForScene("QuickPlay");
 
   ChooseServer(game, "LogIn");
   game.Type("EMail", "coral@reef.sea");
@@ -106,14 +105,14 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
       },
       home);
   game.Press("LogIn");
-  game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
+  game.WaitForScene("OfflineTitleScreen");
   hear("did not let you in");
 
   ChooseServer(game, "LogIn");  // it is there again
   game.Type("EMail", "coral@reef.sea");
   game.Type("Password", "bubbles");
   game.Press("LogIn");
-  game.WaitFor(atTitle);
+  game.WaitForScene(title);
 }
 
 TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
@@ -126,7 +125,7 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   game.Press("Next");
   game.Wait(1.5f);
   game.Press("Next");
-  game.WaitFor(atTitle);
+  game.WaitForScene(title);
 
   game.Open("SignIn");
   game.Press("ByDevice");
@@ -134,7 +133,7 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   game.Wait(1);
   game.TakePicture("build/pictures/identity.png");
   game.Press("Player(Clone)");
-  game.WaitFor(atTitle);
+  game.WaitForScene(title);
   EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef Runner");
 }
 
@@ -153,5 +152,5 @@ TEST(PlayAccount, ARecordThatNeverComesLeavesAChoice) {
   EXPECT_FALSE(game.Sees("Dialog(Clone)"));
   game.Wait(2);
   game.Press("Dialog(Clone)/Confirm");
-  game.WaitFor([] { return ActiveScene() == "SignIn"; });
+  game.WaitForScene("SignIn");
 }

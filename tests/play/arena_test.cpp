@@ -29,7 +29,7 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] { DeviceBasedData::showBasicTutorial = false; });
   SignUp(game, "Coral", "coral@reef.sea");
-  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitForScene("Menu_Title_Screen");
   game.Do([] {
     UserDataDictionary::Items().Pearls = 1000;
     UserDataDictionary::Settings().MusicEnabled = false;
@@ -42,7 +42,7 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   game.TakePicture("build/pictures/profile.png");
   game.Press("Arena");
   game.Press("StageMusicSelectionCanvas(Clone)/Shop");
-  game.WaitFor([] { return ActiveScene() == "ShopBackground"; });
+  game.WaitForScene("ShopBackground");
 
   game.Press("Tabs/Music");
   game.Press("Cryptic Pearls/Try");
@@ -73,7 +73,7 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   game.Press("StageMusicSelectionCanvas(Clone)/Use");
   game.Wait(1);
   game.Press("Back");
-  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitForScene("Menu_Title_Screen");
   EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Settings().MusicEnabled); }));
 
   game.Open("NetworkLobbyNew");

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/calendar.h"
-#include "engine/scene/scene.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
@@ -19,7 +18,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   game.Open("MVC_GameScene");
   game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
   game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
-  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitForScene("Menu_Title_Screen");
   game.Press("VIPBonusPanel(Clone)/Close");  // one after the other
   game.WaitToSee("RewardTracker(Clone)/Words");
   game.Wait(1);

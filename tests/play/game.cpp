@@ -117,7 +117,7 @@ void Game::Attempt(const std::function<void()>& deed) {
 
 void Game::Open(const std::string& scene) {
   Do([](std::string scene) { LoadScene(scene); }, scene);
-  WaitFor([](std::string scene) { return ActiveScene() == scene; }, scene);
+  WaitForScene(scene);
 }
 
 void Game::Press(const std::string& name) {
@@ -179,6 +179,9 @@ std::string Game::TextOf(const std::string& name) const {
 }
 void Game::WaitToSee(const std::string& name) {
   Until([&] { return Sees(name); });
+}
+void Game::WaitForScene(const std::string& scene) {
+  Until([&] { return Scene() == scene; });
 }
 void Game::TakePicture(const std::string& file) {
   Do([](std::string file) { app->TakePicture(file); }, file);

@@ -2,7 +2,7 @@
 //   Game game;
 //   game.Open("QuickPlay");
 //   game.Press("Play");
-//   game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+//   game.WaitForScene("MVC_GameScene");
 //   EXPECT_EQ(game.TextOf("Countdown"), "3");
 // Each Game is a process of its own with a fresh profile, so that two can meet; their frames go on together, as fast
 // as they can, without a window. What is written in lambdas runs inside the game and can reach all of it; it captures
@@ -41,6 +41,7 @@ public:
     Until([&] { return remote.Run(holds, args...); });
   }
   void WaitToSee(const std::string& name);
+  void WaitForScene(const std::string& scene);
 
   // What a player can't
   void SetNetwork(bool on);

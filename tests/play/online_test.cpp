@@ -29,7 +29,7 @@ std::string ServerOf(Game& game) {
 void EnterLobby(Game& game, const std::string& name) {
   game.Do([] { DeviceBasedData::showBasicTutorial = false; });
   SignUp(game, name, name + "@reef.sea");
-  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitForScene("Menu_Title_Screen");
   game.Open("NetworkLobbyNew");
 }
 

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
-#include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/fading.h"
@@ -26,7 +25,7 @@ TEST(Panels, ASceneChangesBehindTheCurtain) {
   game.TakePicture("build/pictures/info-over-curtain.png");
   EXPECT_EQ(game.Scene(), "Gallery");
   game.Press("Close");
-  game.WaitFor([] { return ActiveScene() == "FontViewer"; });
+  game.WaitForScene("FontViewer");
   double music = game.Ask([] { return GameAudio::music()->Position(); });
   EXPECT_GT(music, 2.5);
   game.WaitFor([] { return !LoadingScreenController::isShowing; });

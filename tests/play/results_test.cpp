@@ -1,7 +1,6 @@
 // What follows a battle: the pages of results, what the records remember, and the ways on.
 #include <gtest/gtest.h>
 
-#include "engine/scene/scene.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
@@ -32,12 +31,12 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   EXPECT_EQ(game.TextOf("ScorePanel/Score"),
             game.Ask([] { return std::to_string(View_Core::Model()->Player1.ScoreCard.baseScore); }));
   game.Press("Buttons/Again");
-  game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
+  game.WaitForScene("CharacterSelect");
   PlayTo(game, GameMode::PVP_LOCAL, GameResult::Timeout_Draw);
   game.WaitToSee("Buttons/Home");
   EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");
   game.Strike(Key::Back);
-  game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
+  game.WaitForScene("OfflineTitleScreen");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 2);
 }
 
@@ -82,7 +81,7 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   game.Do([] { Character_GlobalInfo::inkProcessFull = true; });  // as if this match had filled the meter
   game.Press("Card/Close");
   game.Press("Buttons/Back");
-  game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
+  game.WaitForScene("Scene_LoadLevels");
   EXPECT_EQ(owned()[0], before[0] - 2);
 }
 

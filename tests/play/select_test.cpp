@@ -25,7 +25,7 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   EXPECT_FALSE(game.Ask([] { return bool(MVC_Bot_Base::P2Bot.value); }));
   game.Press("Practice");
   game.Press("Hard");
-  game.WaitFor([] { return ActiveScene() == "PracticeModeCharacterSelect"; });
+  game.WaitForScene("PracticeModeCharacterSelect");
   game.Press("IkaCowboy");
   game.Press("IkaWaitress");  // not ours
   game.Wait(1);
@@ -33,7 +33,7 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   game.Press("Next");
   game.Press("TakoGypsy");
   game.Press("Fight");
-  game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+  game.WaitForScene("MVC_GameScene");
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
   EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
@@ -74,7 +74,7 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   Game game;
   game.Open("OfflineTitleScreen");
   game.Press("LocalVs");
-  game.WaitFor([] { return ActiveScene() == "CharacterSelect"; });
+  game.WaitForScene("CharacterSelect");
   game.Wait(0.2f);
   game.Do([] { input->Down(0, *screenSize / 2.0f), input->Up(0); });  // in a hurry
   game.Wait(0.2f);
@@ -85,7 +85,7 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Press("LeftReady");
   game.Press("LeftGrid/IKA_HOBO");  // too late
   for (Key key : {Key::Right, Key::Down, Key::Left, Key::Enter}) game.Strike(key);
-  game.WaitFor([] { return ActiveScene() == "SelectStage"; });
+  game.WaitForScene("SelectStage");
   game.Press("Next");
   game.Wait(1);
   game.Strike(Key::Left);
@@ -100,7 +100,7 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Press("Fight");
   game.WaitToSee("Gates");
   game.Strike(Key::Escape);  // there is no way back now
-  game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+  game.WaitForScene("MVC_GameScene");
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
@@ -112,12 +112,12 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   Game game;
   game.Open("Menu_Title_Screen");
   game.Press("Adventure");
-  game.WaitFor([] { return ActiveScene() == "Scene_CharacterSelection_Adventure"; });
+  game.WaitForScene("Scene_CharacterSelection_Adventure");
   game.Press("IkaCowboy");
   game.Press("Fight");
-  game.WaitFor([] { return ActiveScene() == "StoryPanels"; });  // the first time
+  game.WaitForScene("StoryPanels");  // the first time
   game.Press("Edges/Next");
-  game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
+  game.WaitForScene("Scene_LoadLevels");
   game.Wait(0.1f);
   EXPECT_FALSE(game.Ask([] { return FindNode("Stage2")->Get<Button>()->interactable; }));
   game.Press("Balls");
@@ -131,7 +131,7 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.Name; }), CharacterNameID::TAKO_HIPPIE);
   game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Player1_Won); });
   game.Press("Buttons/Next");
-  game.WaitFor([] { return ActiveScene() == "Scene_LoadLevels"; });
+  game.WaitForScene("Scene_LoadLevels");
   game.Press("Stage2");
   game.WaitToSee("StageCard");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Mussels); }), 7);
@@ -140,7 +140,7 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   EXPECT_FALSE(game.Sees("StageCard"));
   EXPECT_EQ(game.Scene(), "Scene_LoadLevels");
   game.Strike(Key::Escape);
-  game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+  game.WaitForScene("QuickPlay");
 }
 
 TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {

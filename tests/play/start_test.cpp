@@ -1,7 +1,6 @@
 // From the first picture to the first screen that takes a press, as players in different places meet it.
 #include <gtest/gtest.h>
 
-#include "engine/scene/scene.h"
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
@@ -44,35 +43,35 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
   {
     Game game({"--scene", "Init"});
     profile = game.profile.string();
-    game.WaitFor([] { return ActiveScene() == "InteractiveTutorialAdvanced"; });
+    game.WaitForScene("InteractiveTutorialAdvanced");
     game.Press("RightSide");
     FollowTheLesson(game);
     EXPECT_TRUE(game.Ask([] { return Model::IsWinOfPlayer1(View_Core::Model()->GameResult()); }));
-    game.WaitFor([] { return ActiveScene() == "StoryVideo"; });
+    game.WaitForScene("StoryVideo");
     EXPECT_LT(game.Ask([] { return now.time; }), 90) << "seconds";
     EXPECT_EQ(game.Ask([] { return UserDataDictionary::Settings().FlipNegateX(); }), -1);
     game.Press("Skip");
     game.Press("Cancel");
-    game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+    game.WaitForScene("QuickPlay");
     game.Wait(3);
     game.TakePicture("build/pictures/quick-play.png");
     game.Press("Help");  // the lesson again, and back
     game.Press("PlayLesson");
     game.WaitFor([] { return Part() != nullptr; });
     game.Press("Skip");
-    game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+    game.WaitForScene("QuickPlay");
     game.Wait(3);
     game.Press("Play");
-    game.WaitFor([] { return ActiveScene() == "MVC_GameScene"; });
+    game.WaitForScene("MVC_GameScene");
     EXPECT_EQ(game.Ask([] { return int(GameMode(Character_GlobalInfo::gameMode)); }), int(GameMode::QUICK_PLAY));
   }
   {
     Game game({"--scene", "Init", "--profile", profile});  // the lesson comes only once
-    game.WaitFor([] { return ActiveScene() == "QuickPlay"; });
+    game.WaitForScene("QuickPlay");
   }
   Game game({"--scene", "Init", "--profile", profile});
   game.SetNetwork(false);
-  game.WaitFor([] { return ActiveScene() == "OfflineTitleScreen"; });
+  game.WaitForScene("OfflineTitleScreen");
   game.Wait(1);
   game.TakePicture("build/pictures/offline.png");
   EXPECT_FALSE(game.Sees("LogIn"));

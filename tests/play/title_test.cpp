@@ -23,10 +23,10 @@ TEST(PlayTitle, OpensBehindTheCurtainAndLeadsToTheCreditsAndBack) {
   EXPECT_TRUE(game.Ask([] { return GameAudio::music()->mute; }));
   game.Press("About");
   game.Press("InfoCanvas(Clone)/Box/Credits");
-  game.WaitFor([] { return ActiveScene() == "Credits"; });
+  game.WaitForScene("Credits");
   EXPECT_FALSE(game.Sees("Duration"));  // the options are gone as well
   game.Strike(Key::Escape);
-  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitForScene("Menu_Title_Screen");
   game.WaitToSee("Options");
   EXPECT_EQ(game.TextOf("UserPanelInTitle/Name"), "Coral");
 }
@@ -39,10 +39,10 @@ TEST(PlayTitle, EveryButtonLeadsSomewhereAndTheBackKeyBack) {
                                {"Adventure", "Scene_CharacterSelection_Adventure"},
                                {"Versus", "CharacterSelect"}}) {
     game.Press(button);
-    game.WaitFor([](std::string scene) { return ActiveScene() == scene; }, std::string(scene));
+    game.WaitForScene(scene);
     game.Wait(4);  // until everything has come in
     game.Strike(Key::Escape);
-    game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+    game.WaitForScene("Menu_Title_Screen");
   }
 }
 
@@ -61,6 +61,6 @@ TEST(PlayTitle, PracticeLeadsBackToIt) {
   game.Press("PauseButton");
   game.Press("Leave");
   game.Press("Yes");
-  game.WaitFor([] { return ActiveScene() == "Menu_Title_Screen"; });
+  game.WaitForScene("Menu_Title_Screen");
   game.WaitFor([] { return GameAudio::music()->clip->path == "sound/music/title"; });
 }
