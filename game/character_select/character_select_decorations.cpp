@@ -2,6 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/characters/clan_art.h"
 #include "game/economy/cosmetics.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
@@ -209,17 +210,10 @@ void CharacterSelectNetworkPVPController::OnEnable() {
 }
 
 void ClanStand::OnSelectionChanged(CharacterNameID character) {
-  struct Art {
-    const char *stand, *sign, *ribbon;
-  };
-  static constexpr std::array<Art, 4> ARTS = {{{"Squid", "Ika", "Coral"},
-                                               {"Octopus", "Tako", "Aqua"},
-                                               {"Mermaid", "Mermaid", "Green"},
-                                               {"Shark", "Shark", "Violet"}}};
-  const Art& art = ARTS.at(size_t(Character_GlobalInfo::GetClan(character)));
-  node->Get<Image>()->picture = Get<Picture>("Battle/Base" + std::string(art.stand) + "4");
-  sign->picture = Get<Picture>("PvPVs/BG_" + std::string(art.sign) + "_Icon");
-  ribbon->picture = Get<Picture>("Kit/Ribbon" + std::string(art.ribbon));
+  const ClanArt& art = ClanArt::Of(Character_GlobalInfo::GetClan(character));
+  node->Get<Image>()->picture = Get<Picture>("Battle/Base" + art.creature + "4");
+  sign->picture = Get<Picture>("PvPVs/BG_" + art.sign + "_Icon");
+  ribbon->picture = Get<Picture>("Kit/Ribbon" + art.colour);
 }
 
 SCENE_NAMES(CharacterSelectAvatar, avatar, light, woodBoard, rankingImage, rankingGroup, bpText)

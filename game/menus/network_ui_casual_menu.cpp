@@ -2,6 +2,7 @@
 
 #include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/characters/clan_art.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
@@ -36,8 +37,7 @@ void NetworkUI_CasualMenu::OnDisable() {
 }
 
 void NetworkUI_CasualMenu::ShowFighter(CharacterNameID character) {
-  constexpr std::array<const char*, 4> bases = {"Squid", "Octopus", "Mermaid", "Shark"};
-  base->picture = Get<Picture>(std::string("Battle/Base") + bases[size_t(CharNameIDConverter::GetClan(character))] + "4");
+  base->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
   pose->color.a = 0;
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
     pose->picture = loader.LoadPose_VS();

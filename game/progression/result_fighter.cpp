@@ -4,17 +4,15 @@
 #include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/character_localization.h"
+#include "game/characters/clan_art.h"
 
 using Model::GameResult;
 
-static constexpr std::array<const char*, 4> bases = {"Squid", "Octopus", "Mermaid", "Shark"},
-                                            plates = {"Coral", "Aqua", "Green", "Violet"};
-
 void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLocalPlayer, bool isDraw2KoSame) {
   shown = character;
-  const size_t clan = size_t(CharNameIDConverter::GetClan(character));
-  base->picture = Get<Picture>(std::string("Battle/Base") + bases[clan] + "1");
-  namePlate->picture = Get<Picture>(std::string("Kit/Pill") + plates[clan]);
+  const ClanArt& clan = ClanArt::Of(CharNameIDConverter::GetClan(character));
+  base->picture = Get<Picture>("Battle/Base" + clan.creature + "1");
+  namePlate->picture = Get<Picture>("Kit/Pill" + clan.colour);
   nameText->text = CharacterLocalization(character).name();
   pose->color.a = 0;
   CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {

@@ -2,6 +2,7 @@
 
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/character_data.h"
+#include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -47,9 +48,8 @@ void PlayerCharacterUIController::OnModelStart() {
 }
 
 void PlayerCharacterUIController::DressForClan() {
-  static constexpr std::array<const char*, 4> CLANS = {"Squid", "Octopus", "Mermaid", "Shark"};
   auto data = CharacterDataManager::Get(PlayerModel()->Name);
-  const std::string look = data && data->realPersonCharacter ? "Guest" : CLANS[size_t(PlayerModel()->Clan)];
+  const std::string look = data && data->realPersonCharacter ? "Guest" : ClanArt::Of(PlayerModel()->Clan).creature;
   m_BackgroundMask->picture = Get<Picture>("Hud/PortraitBack" + look);
   m_CharacterMask->picture = Get<Picture>("Hud/Portrait" + look);
 }

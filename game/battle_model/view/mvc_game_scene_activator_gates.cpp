@@ -3,6 +3,7 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/network_utils.h"
@@ -100,15 +101,10 @@ void MVC_GameScene_Activator::LoadCharacterSprites() {
 }
 
 void MVC_GameScene_Activator::LoadGate(View_BattleGates_Side& gate, CharacterNameID id, bool leftSide) {
-  struct Look {
-    std::string clan, base;
-  };
-  static const std::array<Look, 4> CLANS = {
-      {{"Ika", "Squid"}, {"Tako", "Octopus"}, {"Mermaid", "Mermaid"}, {"Shark", "Shark"}}};
-  auto& [clan, base] = CLANS[size_t(CharNameIDConverter::GetClan(id))];
-  gate.image_Background->picture = Get<Picture>("PvPVs/BG_" + clan);
-  gate.image_ClanSymbol->picture = Get<Picture>("Characters/ClanSymbols/" + clan);
-  gate.image_Base->picture = Get<Picture>("Battle/Base" + base + "1");
+  const ClanArt& clan = ClanArt::Of(CharNameIDConverter::GetClan(id));
+  gate.image_Background->picture = Get<Picture>("PvPVs/BG_" + clan.sign);
+  gate.image_ClanSymbol->picture = Get<Picture>("Characters/ClanSymbols/" + clan.sign);
+  gate.image_Base->picture = Get<Picture>("Battle/Base" + clan.creature + "1");
   CharacterAssetLoader::Get(id, this, [&gate, id, leftSide](CharacterAssetLoader& loader) {
     gate.image_CharacterPose->picture = loader.LoadPose_VS();
     gate.nameController->SetCharacterId(id);

@@ -10,6 +10,7 @@
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/characters/clan_art.h"
 
 using Model::AimTarget;
 using Model::BubbleTypes;
@@ -66,13 +67,12 @@ void View_Objects::GenerateSplines() {
 
 // Whoever plays here sees the ways that lead to the other board.
 void View_Objects::ArrangeLanes(const View_Objects& otherPlayer) {
-  static constexpr std::array<const char*, 4> GATES = {"Squid", "Octopus", "Mermaid", "Shark"};
   if (!m_PlayerModel || !otherPlayer.m_PlayerModel) return;  // nobody stands here yet
   const Model_Player& attacker = *otherPlayer.m_PlayerModel;
   const bool person = attacker.ID == Player::One && !MVC_Bot_Base::Plays(Player::One);
   const bool alone = attacker.Model.gameMode != GameMode::PVP_LOCAL;  // two persons' ways would cross too often
   Lanes->Arrange(otherPlayer.CenterPoint->WorldPosition(), Rings,
-                 Get<Picture>(std::string("Battle/Gate") + GATES[size_t(Clan())]), person && alone);
+                 Get<Picture>("Battle/Gate" + ClanArt::Of(Clan()).creature), person && alone);
 }
 
 // ---- The rings fill from both ends

@@ -10,6 +10,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/characters/character_data.h"
+#include "game/characters/clan_art.h"
 #include "game/economy/cosmetics.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
@@ -104,9 +105,8 @@ std::string View_Objects::NameOnPlate(const Model_Core& model) const {
 }
 
 void View_Objects::AddPlayerName(const std::string& name) {
-  static constexpr std::array<const char*, 4> SCORES = {"Squid", "Octopus", "Mermaid", "Shark"};
   PlayerNameBackingImage->picture = View_Core::Instance()->PlayerNameBackingStrips[size_t(Clan())];
-  ScoreBacking->picture = Get<Picture>(std::string("Hud/Score") + SCORES[size_t(Clan())]);
+  ScoreBacking->picture = Get<Picture>("Hud/Score" + ClanArt::Of(Clan()).creature);
   PlayerName->text = name;
 }
 
