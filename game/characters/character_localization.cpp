@@ -1,6 +1,5 @@
 #include "game/characters/character_localization.h"
 
-#include "engine/core/blank.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 
@@ -13,8 +12,8 @@ std::string CharacterLocalization::GetCharacterLocalization(const std::string& t
 }
 
 std::string CharacterLocalization::clan() const {
-  std::string own = GetCharacterLocalization("customClanName");
-  if (!IsBlank(own) && !own.starts_with("LK.Character.")) return own;  // a missing text shows its key
+  if (!LanguageManager::IsNullOrEmpty(GetTxtKey(characterId, "customClanName")))
+    return GetCharacterLocalization("customClanName");
   return LanguageManager::GetText("LK." + NameOf(Character_GlobalInfo::GetClan(characterId)));
 }
 
