@@ -1,11 +1,11 @@
 #include "game/characters/character_data.h"
 
 #include "engine/core/log.h"
-#include "engine/json/json_record.h"
 #include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_localization.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
+#include "game/foundation/json_asset.h"
 #include "game/menus/version_text.h"
 
 namespace {
@@ -31,9 +31,7 @@ std::unique_ptr<CharacterDataManager> LoadAsset(const std::string& path, Charact
 }
 
 CharacterDataManager& CharacterDataManager::instance() {
-  auto catalogue = ::Get<CharacterDataManager>("NetworkDataCollection/CharacterDataCollecion");
-  if (!catalogue) throw std::runtime_error("The content has no character catalogue");
-  return *catalogue;
+  return Catalogue<CharacterDataManager>("CharacterDataCollecion");
 }
 
 const CharacterData* CharacterDataManager::Get(CharacterNameID id) {

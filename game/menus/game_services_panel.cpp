@@ -7,7 +7,7 @@
 
 void GameServicesPanel::Clear(const char* heading) {
   title->text = heading;
-  for (Node* child : std::vector(rows->Children())) Destroy(child);
+  for (Node* child : rows->Children()) Destroy(child);
 }
 
 // `words`: a name, and in the next line how to reach it.

@@ -1,7 +1,6 @@
 #include "game/menus/profile_unlockables.h"
 
 #include "engine/core/log.h"
-#include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/user_data_dictionary.h"
 

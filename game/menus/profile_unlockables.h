@@ -8,6 +8,7 @@
 #include "engine/core/random.h"
 #include "engine/graphics/picture.h"
 #include "game/economy/item_ids.h"
+#include "game/foundation/json_asset.h"
 #include "game/menus/profile_keys.h"
 
 enum class UnlockLogicFor2ndConditionType { NONE, THEN, OR };
@@ -69,7 +70,7 @@ template <class Common, class Specific> struct ProfileUnlockable : ProfileUnlock
 };
 
 struct ProfileUnlockables_Avatar : ProfileUnlockable<Avatars_Common_Key, Avatars_Specific_Key> {
-  static constexpr const char* listPath = "NetworkDataCollection/AvatarCollection.g";
+  static constexpr const char* list = "AvatarCollection.g";
   Picture* Sprite_Avatar() const;
   bool IsUnlocked() const override;
   bool IsEligibleForPurchase() const;
@@ -77,7 +78,7 @@ struct ProfileUnlockables_Avatar : ProfileUnlockable<Avatars_Common_Key, Avatars
 };
 
 struct ProfileUnlockables_Title : ProfileUnlockable<Titles_Common_Key, Titles_Specific_Key> {
-  static constexpr const char* listPath = "NetworkDataCollection/TitleCollection.g";
+  static constexpr const char* list = "TitleCollection.g";
   std::string Title;  // shown as it stands
   Titles_BG_Type BGType{};
   bool IsUnlocked() const override;
@@ -90,7 +91,7 @@ public:
 
   std::vector<Entry> items;
 
-  static const ProfileCollection& instance() { return *Get<ProfileCollection>(Entry::listPath); }
+  static const ProfileCollection& instance() { return Catalogue<ProfileCollection>(Entry::list); }
   static const Entry* GetRandom() {
     auto& all = instance().items;
     return &OneOf(all);
