@@ -92,9 +92,12 @@ const AdventureLevelData* AdventureLevelDataCollection::GetCurrent() {
   return Get(Character_GlobalInfo::stage_CurrentLevel());
 }
 
-AdventureModeSettings AdventureLevelDataCollection::GetCurrentModeSetting() {
+const AdventureCharacterBasedLevelSettings* AdventureLevelDataCollection::GetCurrentSetting() {
   auto level = GetCurrent();
-  auto settings = level ? level->GetSettingByCurrentCharacter() : nullptr;
+  return level ? level->GetSettingByCurrentCharacter() : nullptr;
+}
+AdventureModeSettings AdventureLevelDataCollection::GetCurrentModeSetting() {
+  auto settings = GetCurrentSetting();
   return settings ? settings->current() : AdventureModeSettings();
 }
 int AdventureLevelDataCollection::GetCurrentStarsByScore(int score) {

@@ -79,6 +79,7 @@ public:
   static AdventureLevelDataCollection& instance();
   static const AdventureLevelData* Get(int level);
   static const AdventureLevelData* GetCurrent();
+  static const AdventureCharacterBasedLevelSettings* GetCurrentSetting();  // against the present character's opponent
   static AdventureModeSettings GetCurrentModeSetting();
   static int GetCurrentStarsByScore(int score);  // 0 to 3
   static Picture* GetRewardItemSprite(eInkUnlockable type);

@@ -49,8 +49,7 @@ void AdventureGameModeButton::OnDisable() {
 }
 
 void AdventureGameModeButton::ShowReward() {
-  auto level = AdventureLevelDataCollection::GetCurrent();
-  auto settings = level ? level->GetSettingByCurrentCharacter() : nullptr;
+  auto settings = AdventureLevelDataCollection::GetCurrentSetting();
   auto mode = settings ? settings->GetModeSetting(buttonGameMode) : std::nullopt;
   if (!mode) return;
   std::vector<std::string> words;
@@ -97,8 +96,7 @@ void AdventureLevelInfoPanel::OnFrame() {
 }
 
 void AdventureLevelInfoPanel::ShowOpponent() {
-  const CharacterNameID opponent =
-      AdventureLevelDataCollection::GetCurrent()->GetSettingByCurrentCharacter()->AICharacter;
+  const CharacterNameID opponent = AdventureLevelDataCollection::GetCurrentSetting()->AICharacter;
   Character_GlobalInfo::SetOpponentPlayer(opponent);
   if (auto data = CharacterDataManager::Get(opponent)) characterName->text = data->localizedText().name();
   characterImage->color.a = 0;
@@ -114,8 +112,7 @@ void AdventureLevelInfoPanel::ShowInk() {
   inkMeterImage->picture = Get<Picture>(ink >= 100 ? "InkMeter/Ink_Meter_Broken_Full" : "InkMeter/Ink_Meter_Empty");
   fillMeterImage->node->SetActive(ink < 100);
   fillMeterImage->fill = float(ink) / 100;
-  const RewardData& reward =
-      AdventureLevelDataCollection::GetCurrent()->GetSettingByCurrentCharacter()->fullyInkedRewards;
+  const RewardData& reward = AdventureLevelDataCollection::GetCurrentSetting()->fullyInkedRewards;
   rewardTxt->text = reward.item == eInkUnlockable::Character
                         ? CompositeFormat(reward.description, {LanguageManager::GetText("LK.Adv.Unclock")})
                         : "x" + std::to_string(reward.quantity);

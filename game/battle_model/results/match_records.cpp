@@ -201,8 +201,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
 static void SettleAdventureWin(const Model_Core& model) {
   auto& level = Progress().GetCurrentLevelData();
   const int before = level.InkPercentage, after = std::clamp(before + model.RozAzOr_InkIndex, 0, 100);
-  auto data = AdventureLevelDataCollection::GetCurrent();
-  if (auto setting = data ? data->GetSettingByCurrentCharacter() : nullptr) {
+  if (auto setting = AdventureLevelDataCollection::GetCurrentSetting()) {
     const RewardData& reward = setting->fullyInkedRewards;
     const bool filled = before < 100 && after == 100;
     if (filled) Character_GlobalInfo::inkProcessFull = true;

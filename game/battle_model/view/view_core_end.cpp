@@ -112,8 +112,7 @@ static void BringBossBack() {
 // A level whose ink meter has just filled shows first what that brought.
 static void ShowAdventureResult(bool won) {
   auto next = [won] { AdventurePostMatch::Show(won); };
-  auto level = Character_GlobalInfo::inkProcessFull ? AdventureLevelDataCollection::GetCurrent() : nullptr;
-  auto setting = level ? level->GetSettingByCurrentCharacter() : nullptr;
+  auto setting = Character_GlobalInfo::inkProcessFull ? AdventureLevelDataCollection::GetCurrentSetting() : nullptr;
   if (setting) UnlockableRewardPanel::ShowWithCustomRewards(setting->fullyInkedRewards, next);
   else next();
 }
