@@ -6,6 +6,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dynamic_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/unlockable_collection.h"
@@ -17,11 +18,7 @@ using Model::GameResult;
 
 // ---- One at a time
 
-PostMatchCanvas* PostMatchCanvas::Instance() {
-  if (!m_Instance.value)
-    m_Instance = Ref(Instantiate("DynamicUI/PostMatchCanvas", nullptr, false)->Get<PostMatchCanvas>());
-  return m_Instance.value.Get();
-}
+PostMatchCanvas* PostMatchCanvas::Instance() { return LoadedPanel(m_Instance); }
 
 void PostMatchCanvas::Show() {
   auto canvas = Instance();
@@ -38,10 +35,6 @@ void PostMatchCanvas::Hide() {
 
 void PostMatchCanvas::OnEnable() {
   if (!m_Instance.value) m_Instance = Ref(this);
-}
-
-void PostMatchCanvas::OnDestroy() {
-  if (m_Instance.value.Get() == this) m_Instance = Ref<PostMatchCanvas>();
 }
 
 Button* PostMatchCanvas::BackButton() {

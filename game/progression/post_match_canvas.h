@@ -22,7 +22,6 @@ public:
   Button* BackButton() override;  // of two players on one device
 
   void OnEnable() override;
-  void OnDestroy() override;
 
 private:
   enum class Outcome { Win, Lose, Draw };

@@ -26,9 +26,6 @@ void GameOverPanel::OnCreate() {
   if (shown.value) return Destroy(this);
   shown = Ref(this);
 }
-void GameOverPanel::OnDestroy() {
-  if (shown.value.Get() == this) shown = Ref<GameOverPanel>();
-}
 
 void GameOverPanel::OnStart() {  // above the screen, without buttons
   node->rect->position = {0, 1200};

@@ -44,7 +44,6 @@ public:
 
   void OnCreate() override;
   void OnStart() override;
-  void OnDestroy() override;
 
 private:
   void SetWinnerAndScoreTitle();
