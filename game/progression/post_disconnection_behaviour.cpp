@@ -47,9 +47,9 @@ void PostDisconnectionBehaviour::ApplyPenalty() {
   auto& stats = UserDataDictionary::Stats();
   auto& record = stats.GetCharacterPVPStats(save.LastPlayedPVPCharacter);
   const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
-  record.Bp = std::max(int(record.Bp) - battle, 0);
+  record.Bp -= battle;  // neither falls below 0
   record.Loss += 1;
-  stats.PlayerPoints = std::max(int(stats.PlayerPoints) - player, 0);
+  stats.PlayerPoints -= player;
   DeductedPlayerPointsText->text = Deducted(player);
   DeductedBattlePointsText->text = Deducted(battle);
 
