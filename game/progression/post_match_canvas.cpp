@@ -135,12 +135,18 @@ Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlaye
   return all;
 }
 
+Sequence PostMatchCanvas::Undecided() {
+  Sequence all(this);
+  all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true));
+  all.Append(drawPanel->ShowCharacters(true)).Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
+  all.Append(commonPanel->ShowHeading(true));
+  return all;
+}
+
 Sequence PostMatchCanvas::LocalVersus(Outcome outcome) {
   Sequence all(this);
   if (outcome == Outcome::Draw) {
-    all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true));
-    all.Append(drawPanel->ShowCharacters(true)).Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
-    all.Append(commonPanel->ShowHeading(true));
+    all.Append(Undecided());
   } else if (outcome == Outcome::Win) {
     all.Append(Decided(*winPanel, true));
   } else {
@@ -226,9 +232,7 @@ Sequence PostMatchCanvas::OnlineLose() {
 
 Sequence PostMatchCanvas::OnlineDraw() {
   Sequence all(this);
-  all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true));
-  all.Append(drawPanel->ShowCharacters(true)).Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
-  all.Append(commonPanel->ShowHeading(true)).Append(commonPanel->ShowScore(true)).Wait(0.5f);
+  all.Append(Undecided()).Append(commonPanel->ShowScore(true)).Wait(0.5f);
   all.Append(ShowBothPlayers()).Wait(0.5f);
   all.Append(UpdateWLD(Outcome::Draw)).Wait(0.5f).Append(drawPanel->HideDialog());
   all.Append(commonPanel->ShowHeading(false)).Join(HideOpponent(*drawPanel));

@@ -28,6 +28,7 @@ private:
 
   void ResetStatsOnUI(Outcome outcome, bool applyDiffForAnim);
   Sequence Decided(MatchResultPanel& panel, bool displayMainPlayerScore);
+  Sequence Undecided();
   Sequence LocalVersus(Outcome outcome);
   Sequence OnlineWin();
   Sequence OnlineLose();
