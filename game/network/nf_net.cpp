@@ -1,21 +1,15 @@
 #include "game/network/nf_net.h"
 
-#include <charconv>
-
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/read_number.h"
 
 namespace {
 
 constexpr size_t LongestFrame = 0xA0000 - 1;
 constexpr float HeartBeatSeconds = 100;
-
-bool ReadNumber(std::string_view text, int64_t& number) {
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size();
-}
 
 struct NetItem {
   NFNet* netObject;
@@ -48,12 +42,11 @@ const FrameHook update(FramePlace::Input, UpdateAll);
 bool NFGUID::Parse(const std::string& text, NFGUID& id) {
   id = {};
   size_t dash = text.find('-');
-  NFGUID read;
-  if (dash == std::string::npos || text.find('-', dash + 1) != std::string::npos ||
-      !ReadNumber(std::string_view(text).substr(0, dash), read.nHead64) ||
-      !ReadNumber(std::string_view(text).substr(dash + 1), read.nData64))
-    return false;
-  id = read;
+  if (dash == std::string::npos || text.find('-', dash + 1) != std::string::npos) return false;
+  auto head = ReadNumber<int64_t>(text.substr(0, dash)), data = ReadNumber<int64_t>(text.substr(dash + 1));
+  if (!head || !data) return false;
+  id.nHead64 = *head;
+  id.nData64 = *data;
   return true;
 }
 

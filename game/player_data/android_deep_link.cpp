@@ -1,10 +1,9 @@
 #include "game/player_data/android_deep_link.h"
 
-#include <charconv>
-
 #include "engine/core/blank.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/read_number.h"
 
 static Global<std::string> openedWith;
 
@@ -40,10 +39,7 @@ std::optional<std::string> AndroidDeepLink::GetValueInString(const std::string& 
 }
 
 template <class T> static T Number(const std::optional<std::string>& text) {
-  T value{};
-  if (!text) return value;
-  auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
-  return error == std::errc() && end == text->data() + text->size() ? value : T{};
+  return ReadNumber<T>(text.value_or("")).value_or(T{});
 }
 int AndroidDeepLink::GetValueInInt(const std::string& name) { return Number<int>(GetValueInString(name)); }
 float AndroidDeepLink::GetValueInFloat(const std::string& name) { return Number<float>(GetValueInString(name)); }

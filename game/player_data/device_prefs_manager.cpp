@@ -1,16 +1,13 @@
 #include "game/player_data/device_prefs_manager.h"
 
-#include <charconv>
-
+#include "engine/core/read_number.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
 
 static bool Take(const std::string& text, DataStructs::Dictionalizer::Stored<int>& to) {
-  int value = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) return false;
-  to = value;
-  return true;
+  auto value = ReadNumber<int>(text);
+  if (value) to = *value;
+  return value.has_value();
 }
 
 void DevicePrefsManager::SetOnlinePVPTime(int seconds) {

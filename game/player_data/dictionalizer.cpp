@@ -1,9 +1,9 @@
 #include "game/player_data/dictionalizer.h"
 
-#include <charconv>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/log.h"
+#include "engine/core/read_number.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -15,13 +15,12 @@ std::string TextOf(const Tree& value) { return value.is_string() ? value.get<std
 // 5, 5.0 and "5" are all five: the database keeps a number as it pleases.
 template <class T> T Number(const Tree& value, const char* kind) {
   std::string text = TextOf(value);
-  double number = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  bool good = !text.empty() && error == std::errc() && end == text.data() + text.size() && !value.is_boolean();
+  auto number = ReadNumber<double>(text);
+  bool good = number && !value.is_boolean();
   if constexpr (std::is_integral_v<T>)
-    good = good && number == std::trunc(number) && number >= INT_MIN && number <= INT_MAX;
+    good = good && *number == std::trunc(*number) && *number >= INT_MIN && *number <= INT_MAX;
   if (!good) throw std::runtime_error(std::string(kind) + " cast failed value = " + text);
-  return T(number);
+  return T(*number);
 }
 
 void Read(const Tree& value, int& to) { to = Number<int>(value, "int"); }
@@ -120,9 +119,8 @@ void Collection::Load(const Tree& data) {
       auto found = data.find(key);
       value = found == data.end() ? nullptr : &*found;
     } else {
-      size_t place = 0;
-      auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), place);
-      if (error == std::errc() && end == key.data() + key.size() && place < data.size()) value = &data[place];
+      auto place = ReadNumber<size_t>(key);
+      if (place && *place < data.size()) value = &data[*place];
     }
     if (!value || value->is_null()) continue;
     if (value->is_object()) child->LoadOver(*value);

@@ -1,10 +1,10 @@
 #include "game/player_data/firebase_db_main.h"
 
-#include <charconv>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/read_number.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
 #include "services/cloud/cloud_database.h"
@@ -100,8 +100,6 @@ void FirebaseDB_Main::LoadOldVersionUserCountry(std::function<void(int, const st
                                                                                          const std::string& error) {
     constexpr int newZealand = 125;
     std::string text = value.is_string() ? value.get<std::string>() : value.dump();
-    int flag = 0;
-    auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), flag);
-    result(value.is_null() ? newZealand : problem == std::errc() && end == text.data() + text.size() ? flag : 0, error);
+    result(value.is_null() ? newZealand : ReadNumber<int>(text).value_or(0), error);
   });
 }

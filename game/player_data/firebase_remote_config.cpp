@@ -1,12 +1,12 @@
 #include "game/player_data/firebase_remote_config.h"
 
-#include <charconv>
 #include <map>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/read_number.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "services/cloud/cloud_database.h"
 
@@ -50,10 +50,7 @@ void Fetch(const FirebaseRemoteConfig::OnDone& onDone) {
 }
 
 template <class T> T Number(const std::string& key, T defaultValue) {
-  std::string text = FirebaseRemoteConfig::GetString(key, "");
-  T value{};
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  return !text.empty() && error == std::errc() && end == text.data() + text.size() ? value : defaultValue;
+  return ReadNumber<T>(FirebaseRemoteConfig::GetString(key, "")).value_or(defaultValue);
 }
 
 }  // namespace
