@@ -77,9 +77,10 @@ static bool IsOwned(const BattleBonusData& row) {
 }
 
 template <class Counts> static int Sum(Model::BattleBonusType type, Counts counts) {
+  const std::string name = NameOf(type);
   int sum = 0;
   for (auto& row : BattleBonusConfig::config().data)
-    if (row.bonus == NameOf(type) && counts(row)) sum += row.value;
+    if (row.bonus == name && counts(row)) sum += row.value;
   return sum;
 }
 int BattleBonusConfig::GetBonusValueForLocalPlayer(BattleBonusType type) { return Sum(type, IsOwned); }
