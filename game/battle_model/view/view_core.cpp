@@ -62,23 +62,13 @@ const std::vector<Ref<Picture>>& View_Core::ActiveBases(CharacterClan clan) cons
 void View_Core::OnEnable() {
   RozAzOrBar->node->SetActive(false);
   auto& events = Model_Events::Instance();
-  events.OnBubbleSuction.Add(this, &View_Core::OnBubbleSuction);
-  events.OnPlayerShot.Add(this, &View_Core::OnPlayerShot);
-  events.OnComboPop.Add(this, &View_Core::OnPlayerMessage);
-  events.OnStunned.Add(this, &View_Core::OnStunned);
-  events.OnGameResult.Add(this, &View_Core::OnGameResult);
-  events.OnModelStart.Add(this, &View_Core::OnModelStart);
+  Listen(events.OnBubbleSuction, &View_Core::OnBubbleSuction);
+  Listen(events.OnPlayerShot, &View_Core::OnPlayerShot);
+  Listen(events.OnComboPop, &View_Core::OnPlayerMessage);
+  Listen(events.OnStunned, &View_Core::OnStunned);
+  Listen(events.OnGameResult, &View_Core::OnGameResult);
+  Listen(events.OnModelStart, &View_Core::OnModelStart);
   SetSortingLayers();
-}
-
-void View_Core::OnDisable() {
-  auto& events = Model_Events::Instance();
-  events.OnBubbleSuction.Remove(this, &View_Core::OnBubbleSuction);
-  events.OnPlayerShot.Remove(this, &View_Core::OnPlayerShot);
-  events.OnComboPop.Remove(this, &View_Core::OnPlayerMessage);
-  events.OnStunned.Remove(this, &View_Core::OnStunned);
-  events.OnGameResult.Remove(this, &View_Core::OnGameResult);
-  events.OnModelStart.Remove(this, &View_Core::OnModelStart);
 }
 
 void View_Core::SetSortingLayers() {
