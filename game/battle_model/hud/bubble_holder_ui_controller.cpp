@@ -142,7 +142,6 @@ void BubbleHolderUIController::CyclePowerUpSFX(bool playButtonSound) {
   do at = (at + 1) % POWER_BALLS.size();
   while (Owned(POWER_BALLS[at]) == 0);
   Shown() = POWER_BALLS[at];
-  RefreshArrowAndCount();
   Initialize();
 }
 
@@ -161,7 +160,6 @@ void BubbleHolderUIController::EquipPowerBall() {
   if (auto back = StockOf(loaded)) *back = *back + 1;  // what was loaded returns to the player
   loaded = type;
   *stock = *stock - 1;
-  RefreshArrowAndCount();
   if (Owned(type) == 0) CyclePowerUpSFX(false);
 }
 

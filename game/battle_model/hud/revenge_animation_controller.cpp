@@ -36,8 +36,7 @@ Clip* RevengeCharacterInformation::RevengeClips::Of(BubbleTypes type) const {
 }
 
 void RevengeCharacterInformation::OnStart() {
-  auto model = View_Core::Model();
-  node->SetActive(model && model->Feature_Powerup == Model::Model_Core::PowerupFeatureMode::RevengeSuper);
+  node->SetActive(RevengeAnimationController::HasSupers());
   if (!m_Transparency) m_Transparency = node->Get<Group>();
   Hide();
 }

@@ -39,7 +39,8 @@ void InGameBackgroundController::InitImages() {
   if (!loopTransform) return;
   for (auto image : loopTransform->AllInChildren<Image>(true)) images.push_back(Ref<Image>(image));
   const StageData& stage = *FindStage();
-  for (auto& image : images) image->picture = stage.LoadStageSprite();
+  auto picture = stage.LoadStageSprite();
+  for (auto& image : images) image->picture = picture;
   for (size_t row = 0; row < crowd.size(); row++) {
     seats.push_back(crowd[row]->rect->position);
     auto people = Picture::Find("Stages/" + stage.subSpriteName + "Crowd" + std::to_string(row + 1));
