@@ -3,7 +3,6 @@
 #include <imgui.h>
 #include <imgui_stdlib.h>
 
-
 Ref<Object> FieldEditor::followed;
 
 namespace {

@@ -113,7 +113,6 @@ bool Animation::Play(const std::string& state) {
   return true;
 }
 
-
 void Animation::Stop() { playing = false; }
 
 void Animation::Sample(const std::string& state, float seconds) {

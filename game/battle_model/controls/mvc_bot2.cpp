@@ -53,7 +53,8 @@ void QuickPlayAiSettings::SetupAndPlayPracticeMode() {
   RemoveQuickPlayBot();
   PracticeModeDifficultyCanvas::Show([](Practice_Mode_Difficulty chosen) {
     SetDificulty(int(chosen));
-    PracticeModeDifficultyCanvas::Hide().Done(quickPlayBot.value.Get(), [] { LoadScene("PracticeModeCharacterSelect"); });
+    PracticeModeDifficultyCanvas::Hide().Done(quickPlayBot.value.Get(),
+                                              [] { LoadScene("PracticeModeCharacterSelect"); });
   });
 }
 

@@ -143,7 +143,8 @@ void Model_Manager::SetUpBot() {
       break;
     case GameMode::PVP_NETWORKED:
     case GameMode::PVP_PRIVATE_NETWORKED:
-      if (auto& profile = *MVC_Multiplayer_Manager_Base::BotProfile; profile && MVC_Multiplayer_Manager_Base::IsBotMatch())
+      if (auto& profile = *MVC_Multiplayer_Manager_Base::BotProfile;
+          profile && MVC_Multiplayer_Manager_Base::IsBotMatch())
         settings = profile->SkillSettings;
       break;
     default: break;
