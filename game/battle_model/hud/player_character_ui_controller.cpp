@@ -29,14 +29,9 @@ void PlayerCharacterUIController::OnDisable() {
 
 // ---- Who it shows
 
-static bool IsStageOfAdventure() {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
-}
-
 bool PlayerCharacterUIController::ShowsTypeIcon() const {
   return Character_GlobalInfo::gameMode != GameMode::ADVENTURE_PUZZLE &&
-         !(IsStageOfAdventure() && PlayerModel()->ID == Player::Two);
+         !(IsAdventureBattle(Character_GlobalInfo::gameMode) && PlayerModel()->ID == Player::Two);
 }
 
 void PlayerCharacterUIController::OnModelStart() {
@@ -57,7 +52,7 @@ void PlayerCharacterUIController::DressForClan() {
 void PlayerCharacterUIController::LoadPlayerAvatar(bool forceLoadInked) {
   auto player = PlayerModel();
   if (!player) return;
-  const bool canBeInked = IsStageOfAdventure() && player->ID == Player::Two;
+  const bool canBeInked = IsAdventureBattle(Character_GlobalInfo::gameMode) && player->ID == Player::Two;
   CharacterAssetLoader::Get(player->Name, this, [this, canBeInked, forceLoadInked](CharacterAssetLoader& loader) {
     auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
     const bool inked = canBeInked && (forceLoadInked || progress.GetCurrentLevelData().InkPercentage >= 100);

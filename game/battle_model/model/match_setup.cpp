@@ -4,10 +4,6 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static bool IsAdventureBattle(GameMode mode) {
-  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
-}
-
 static void SetUpSide(Model_Player& player, const SideSetup& side) {
   player.Name = side.character;
   auto entry =

@@ -14,6 +14,5 @@ inline float LengthOf(const Ref<Node>& text) {
 
 // Those that say only that a match begins and ends.
 inline bool IsPlainBattle(GameMode mode) {
-  return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION ||
-         mode == GameMode::PVP_LOCAL || mode == GameMode::TUTORIAL || IsOnline(mode);
+  return IsAdventureBattle(mode) || mode == GameMode::PVP_LOCAL || mode == GameMode::TUTORIAL || IsOnline(mode);
 }

@@ -14,10 +14,8 @@ static const Color FILLING = Color::Hex(0xff5a6eff), FULL = Color::Hex(0x5fe07af
 void View_InkBar::OnStart() {
   const auto model = View_Core::Model();
   if (!model) return;
-  const bool collects =
-      model->gameMode == GameMode::ADVENTURE_NORMAL || model->gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
   const bool won = model->RozAzOr_Player && model->RozAzOr_Player->ID == Model::Player::One;
-  if (!model->Feature_RozAzOr || !collects || !won) return node->SetActive(false);
+  if (!model->Feature_RozAzOr || !IsAdventureBattle(model->gameMode) || !won) return node->SetActive(false);
   Init(UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage);
 }
 
