@@ -30,9 +30,9 @@ public:
   bool mute = false;                  // silent, but it goes on
   bool playWhenShown = false;
 
-  Playing Play();                                          // from the start, or from the position set before
-  void PlayOnce(Clip* other, float volume = 1);            // over what it plays, which goes on
-  void Stop(float fadeSeconds = 0.01f);                    // all of it
+  Playing Play();                                // from the start, or from the position set before
+  void PlayOnce(Clip* other, float volume = 1);  // over what it plays, which goes on
+  void Stop(float fadeSeconds = 0.01f);          // all of it
   void Pause();
   void Resume();
   bool IsPlaying() const;  // paused ones too: their sound isn't over

@@ -57,7 +57,7 @@ private:
   std::vector<float> buffer;
   Number last = 0;
   double time = 0;  // seconds mixed so far
-  float duck = 1;  // of music, now
+  float duck = 1;   // of music, now
   struct Ducking {
     float gain;
     double until;

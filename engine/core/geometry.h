@@ -8,9 +8,18 @@
 struct Vec2 {
   float x = 0, y = 0;
   bool operator==(const Vec2&) const = default;
-  Vec2& operator+=(Vec2 v) { x += v.x, y += v.y; return *this; }
-  Vec2& operator-=(Vec2 v) { x -= v.x, y -= v.y; return *this; }
-  Vec2& operator*=(float f) { x *= f, y *= f; return *this; }
+  Vec2& operator+=(Vec2 v) {
+    x += v.x, y += v.y;
+    return *this;
+  }
+  Vec2& operator-=(Vec2 v) {
+    x -= v.x, y -= v.y;
+    return *this;
+  }
+  Vec2& operator*=(float f) {
+    x *= f, y *= f;
+    return *this;
+  }
   friend Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
   friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
   friend Vec2 operator-(Vec2 a) { return {-a.x, -a.y}; }
@@ -37,7 +46,8 @@ struct Color {  // 0 to 1, not premultiplied; in files "#RRGGBB" or "#RRGGBBAA"
   float r = 1, g = 1, b = 1, a = 1;
   bool operator==(const Color&) const = default;
   static constexpr Color Hex(uint32_t rgba) {  // 0xRRGGBBAA
-    return {float(rgba >> 24) / 255, float(rgba >> 16 & 255) / 255, float(rgba >> 8 & 255) / 255, float(rgba & 255) / 255};
+    return {float(rgba >> 24) / 255, float(rgba >> 16 & 255) / 255, float(rgba >> 8 & 255) / 255,
+            float(rgba & 255) / 255};
   }
   Color Faded(float opacity) const { return {r, g, b, a * opacity}; }
   friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }

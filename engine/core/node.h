@@ -86,7 +86,7 @@ template <class T> std::vector<T*> FindAll(bool hiddenToo = false);
 Node* TemplateStore();  // what stands below it belongs to no scene: it is never shown, and no look-up finds it
 // From there to the top of the scene, as one: all are created before the first is enabled.
 void EnterScene(const std::vector<Node*>& nodes);
-const std::vector<Node*>& TopNodes();   // of all that is loaded, in scene order
+const std::vector<Node*>& TopNodes();  // of all that is loaded, in scene order
 
 // Layouts. A group says in `state.layout` of its node that it arranges the children there, or sizes the node itself.
 // Reading the place or size of either asks it first, so that both are right whenever they are read. `arrange` is the

@@ -33,7 +33,7 @@ public:
 
   static bool Exists(const std::string& path);
   static Picture* Find(const std::string& path);  // null, without a word, when there is none
-  static const Picture& White();  // for plain boxes of colour
+  static const Picture& White();                  // for plain boxes of colour
 
 private:
   friend std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*);

@@ -59,7 +59,9 @@ public:
     return whole;
   }
   double Number() override { return Is(from.is_number(), "a number"), from.get<double>(); }
-  std::string Text() override { return from.is_null() ? "" : (Is(from.is_string(), "a text"), from.get<std::string>()); }
+  std::string Text() override {
+    return from.is_null() ? "" : (Is(from.is_string(), "a text"), from.get<std::string>());
+  }
   int Enum(const EnumNames& names) override {  // by name in files that people write; who uses a number checks its range
     if (!from.is_string()) return int(Integer(INT32_MIN, INT32_MAX));
     auto value = names.Find(from.get<std::string>());

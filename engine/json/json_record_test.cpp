@@ -46,14 +46,19 @@ TEST(JsonRecord, MissingStaysUnknownIsSkippedAndNothingIsNone) {
 }
 
 TEST(JsonRecord, WhatDoesNotFitSaysWhere) {
-  for (auto [text, message] : {std::pair{R"({"prizes":[{"weight":"heavy"}]})", "JSON.prizes[0].weight: expected a number, not \"heavy\""},
-                               {R"({"count":99999999999})", "JSON.count: expected a whole number from -2147483648 to 2147483647, not 99999999999"},
-                               {R"({"count":18446744073709551615})", "JSON.count: expected a whole number from -2147483648 to 2147483647, not 18446744073709551615"},
-                               {"[]", "JSON: expected an object, not []"}}) {
+  for (auto [text, message] :
+       {std::pair{R"({"prizes":[{"weight":"heavy"}]})", "JSON.prizes[0].weight: expected a number, not \"heavy\""},
+        {R"({"count":99999999999})",
+         "JSON.count: expected a whole number from -2147483648 to 2147483647, not 99999999999"},
+        {R"({"count":18446744073709551615})",
+         "JSON.count: expected a whole number from -2147483648 to 2147483647, not 18446744073709551615"},
+        {"[]", "JSON: expected an object, not []"}}) {
     try {
       FromJson<Chest>(text);
       ADD_FAILURE() << text;
-    } catch (const std::runtime_error& error) { EXPECT_STREQ(error.what(), message); }
+    } catch (const std::runtime_error& error) {
+      EXPECT_STREQ(error.what(), message);
+    }
   }
   EXPECT_THROW(FromJson<Chest>("{\"count\":"), std::exception);
 }

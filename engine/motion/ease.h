@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/core/names.h"
 
+// clang-format off: lists of words
 enum class Ease {
   Unset,  // the ordinary one, OutQuad
   Linear,
@@ -18,6 +19,7 @@ enum class Ease {
   InBounce, OutBounce, InOutBounce,
   Flash,  // there and back, as a light that blinks once
 };
+// clang-format on
 SCENE_ENUM(Ease, Unset, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
            InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc,
            InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce,

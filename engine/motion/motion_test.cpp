@@ -13,8 +13,12 @@ protected:
     ResetAll();
     node = new Node("box");
   }
-  static void Frames(int count, float length) { while (count--) Frame(length); }
-  std::function<void()> Say(std::string word) { return [this, word] { said.push_back(word); }; }
+  static void Frames(int count, float length) {
+    while (count--) Frame(length);
+  }
+  std::function<void()> Say(std::string word) {
+    return [this, word] { said.push_back(word); };
+  }
 
   Node* node = nullptr;
   std::vector<std::string> said;
@@ -67,8 +71,12 @@ TEST_F(Motion, FromAndBackwardsWriteTheirStartAtOnce) {
 }
 
 TEST_F(Motion, LegsRestartTurnRoundOrGoOn) {
-  struct Case { Loop loop; float afterOneAndAHalf, atTheEnd; };
-  for (auto [loop, middle, end] : {Case{Loop::Restart, 5, 10}, {Loop::BackAndForth, 5, 0}, {Loop::Incremental, 15, 20}}) {
+  struct Case {
+    Loop loop;
+    float afterOneAndAHalf, atTheEnd;
+  };
+  for (auto [loop, middle, end] :
+       {Case{Loop::Restart, 5, 10}, {Loop::BackAndForth, 5, 0}, {Loop::Incremental, 15, 20}}) {
     node->position = {};
     auto move = Move(node, {10, 0}, 1).Ease(Ease::Linear).Loops(2, loop);
     Frame(0.25f);

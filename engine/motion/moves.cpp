@@ -6,8 +6,9 @@ Vec2& PlaceOf(Node* node) { return node->rect ? node->rect->position : node->pos
 
 namespace {
 
-Tween Coordinate(Node* node, float Vec2::*axis, Vec2& (*which)(Node*), float to, float seconds) {
-  return Tween::To<float>(node, [=] { return which(node).*axis; }, [=](float v) { which(node).*axis = v; }, to, seconds);
+Tween Coordinate(Node* node, float Vec2::* axis, Vec2& (*which)(Node*), float to, float seconds) {
+  return Tween::To<float>(
+      node, [=] { return which(node).*axis; }, [=](float v) { which(node).*axis = v; }, to, seconds);
 }
 Vec2& ScaleOf(Node* node) { return node->scale; }
 
@@ -28,8 +29,10 @@ struct Swings {
 
 Tween Swing(Node* node, Vec2& (*which)(Node*), Swings swings, float seconds) {
   auto home = std::make_shared<Vec2>();
-  return Tween::Over(node, seconds, [=, swings = std::move(swings)](float t, int) { which(node) = *home + swings.At(t); },
-                     [=] { *home = which(node); }).Ease(Ease::Linear);
+  return Tween::Over(
+             node, seconds, [=, swings = std::move(swings)](float t, int) { which(node) = *home + swings.At(t); },
+             [=] { *home = which(node); })
+      .Ease(Ease::Linear);
 }
 
 Swings Punched(Vec2 by, float seconds, int vibrations, float elasticity) {
@@ -47,10 +50,12 @@ Swings Punched(Vec2 by, float seconds, int vibrations, float elasticity) {
 std::vector<Vec2> Curve(const std::vector<Vec2>& points, int steps) {
   std::vector<Vec2> curve{points[0]};
   for (size_t i = 0; i + 1 < points.size(); i++) {
-    Vec2 b = points[i], c = points[i + 1], a = i ? points[i - 1] : b + b - c, d = i + 2 < points.size() ? points[i + 2] : c + c - b;
+    Vec2 b = points[i], c = points[i + 1], a = i ? points[i - 1] : b + b - c,
+         d = i + 2 < points.size() ? points[i + 2] : c + c - b;
     for (int s = 1; s <= steps; s++) {
       float t = float(s) / float(steps);
-      curve.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) / 2);
+      curve.push_back(
+          (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) / 2);
     }
   }
   return curve;
@@ -77,7 +82,8 @@ Tween Move(Node* node, Vec2 to, float seconds) {
 Tween MoveX(Node* node, float to, float seconds) { return Coordinate(node, &Vec2::x, PlaceOf, to, seconds); }
 Tween MoveY(Node* node, float to, float seconds) { return Coordinate(node, &Vec2::y, PlaceOf, to, seconds); }
 Tween MoveWorld(Node* node, Vec2 to, float seconds) {
-  return Tween::To<Vec2>(node, [=] { return node->WorldPosition(); }, [=](Vec2 v) { node->SetWorldPosition(v); }, to, seconds);
+  return Tween::To<Vec2>(
+      node, [=] { return node->WorldPosition(); }, [=](Vec2 v) { node->SetWorldPosition(v); }, to, seconds);
 }
 Tween Scale(Node* node, Vec2 to, float seconds) { return Change(node, &Node::scale, to, seconds); }
 Tween ScaleX(Node* node, float to, float seconds) { return Coordinate(node, &Vec2::x, ScaleOf, to, seconds); }
@@ -112,7 +118,8 @@ Tween Along(Node* node, std::vector<Vec2> points, float seconds, bool curved, bo
   };
   auto write = [=](float t, int) {
     Vec2 place = OnLine(*line, t);
-    if (inWorld) node->SetWorldPosition(place); else PlaceOf(node) = place;
+    if (inWorld) node->SetWorldPosition(place);
+    else PlaceOf(node) = place;
   };
   return Tween::Over(node, seconds, write, begin);
 }

@@ -30,9 +30,9 @@ Tween Along(Node* node, std::vector<Vec2> points, float seconds, bool curved = f
 
 // Any field: `Change(bar, &Image::fill, 1.0f, 0.3f)`.
 template <class T, class C, class V>
-Tween Change(T* object, V C::*field, std::type_identity_t<V> to, float seconds) {
-  return Tween::To<V>(object, [object, field] { return object->*field; }, [object, field](V v) { object->*field = v; },
-                      to, seconds);
+Tween Change(T* object, V C::* field, std::type_identity_t<V> to, float seconds) {
+  return Tween::To<V>(
+      object, [object, field] { return object->*field; }, [object, field](V v) { object->*field = v; }, to, seconds);
 }
 template <class T> Tween Tint(T* thing, Color to, float seconds) { return Change(thing, &T::color, to, seconds); }
 
@@ -40,5 +40,7 @@ template <class T> Tween Tint(T* thing, Color to, float seconds) { return Change
 template <class T>
 Tween Fade(T* thing, float to, float seconds) {
   if constexpr (requires { thing->opacity; }) return Change(thing, &T::opacity, to, seconds);
-  else return Tween::To<float>(thing, [thing] { return thing->color.a; }, [thing](float a) { thing->color.a = a; }, to, seconds);
+  else
+    return Tween::To<float>(
+        thing, [thing] { return thing->color.a; }, [thing](float a) { thing->color.a = a; }, to, seconds);
 }

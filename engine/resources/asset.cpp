@@ -12,10 +12,8 @@ static std::shared_ptr<Asset> Load(const std::type_info& type, const std::string
   std::string what = PlainName(type) + " \"" + path + "\"";
   try {
     std::shared_ptr<Asset> asset = load(path);
-    if (asset)
-      asset->path = path;
-    else
-      LogWarning("There is no " + what);
+    if (asset) asset->path = path;
+    else LogWarning("There is no " + what);
     return asset;
   } catch (...) {
     LogCaught(what);

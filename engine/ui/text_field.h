@@ -23,7 +23,7 @@ public:
   void Set(const std::string& text);  // tells the listeners of a change
   void SetSilently(const std::string& text) { this->text = text; }
   void Select(size_t from, size_t to);  // bytes of the text; the caret stands at `to`
-  size_t LetterCount() const;  // bytes are more
+  size_t LetterCount() const;           // bytes are more
   void SelectAll() { Select(0, text.size()); }
 
   void OnFrame() override;

@@ -40,5 +40,5 @@ private:
 };
 extern Global<TouchRouter> touchRouter;
 
-Graphic* GraphicAt(Vec2 pixels);  // the one a touch there would hit, or null
+Graphic* GraphicAt(Vec2 pixels);    // the one a touch there would hit, or null
 Control* ControlAbove(Node* node);  // the nearest, itself included, or null

@@ -9,11 +9,11 @@
 struct Launch {
   AppSettings app;
   std::string scene = "Init";  // to begin with
-  std::string profile;            // folder of a player of its own; empty: the usual one
-  std::string server;             // another computer's; empty: the game runs one inside itself
-  std::string language;           // empty: the player's choice, or the system's
-  std::string link;               // that the game was opened with
-  float seed = -1;                // of all chance; negative: another one each time
+  std::string profile;         // folder of a player of its own; empty: the usual one
+  std::string server;          // another computer's; empty: the game runs one inside itself
+  std::string language;        // empty: the player's choice, or the system's
+  std::string link;            // that the game was opened with
+  float seed = -1;             // of all chance; negative: another one each time
 };
 extern Global<Launch> launch;
 

@@ -5,6 +5,8 @@
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/main_title_back_music_handler.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/story_panel_script.h"
 

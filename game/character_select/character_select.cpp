@@ -11,6 +11,7 @@
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"
 #include "game/widgets/screen_shape.h"

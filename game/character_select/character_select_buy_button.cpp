@@ -5,6 +5,7 @@
 #include "game/characters/character_data.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* root,

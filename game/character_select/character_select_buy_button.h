@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 class Node;
 

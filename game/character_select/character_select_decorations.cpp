@@ -8,8 +8,12 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/ranking_collection.h"
 
 // Its width opens from nothing.
 static Tween Open(Node* node, Vec2 scale, float seconds) {

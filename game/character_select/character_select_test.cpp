@@ -5,7 +5,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "game/character_select/character_confirm_buttons.h"
-#include "game/character_select/character_select_scroll_view.h"
+#include "game/widgets/character_select_scroll_view.h"
 
 using enum CharacterNameID;
 

@@ -1,6 +1,6 @@
 // The order in which lists show the fighters: the clans by turns along the adventure, then the guests.
 #pragma once
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 inline constexpr std::array CHARACTERS_IN_ORDER = [] {
   using enum CharacterNameID;

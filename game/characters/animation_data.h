@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/graphics/picture.h"
 #include "engine/motion/ease.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 // A _LEAD state leads into the one without that word.
 enum class CharacterAnimationName {

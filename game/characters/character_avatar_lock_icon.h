@@ -1,7 +1,7 @@
 // Lays a padlock over the button of a character that the player doesn't own yet, and decides whether it can be pressed.
 #pragma once
 #include "engine/core/component.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 class CharacterAvatarLockIcon : public Component {
 public:

@@ -1,8 +1,8 @@
 #include "game/characters/character_bundle.h"
 
 #include "engine/json/json_record.h"
-#include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_bundle_file.h"
+#include "game/foundation/char_name_id_converter.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "engine/core/testing.h"
 #include "engine/graphics/atlas/atlas_file.h"
-#include "game/characters/char_name_id_converter.h"
+#include "game/foundation/char_name_id_converter.h"
 
 static CharacterBundle* BundleOf(CharacterNameID id) {
   std::string name = CharNameIDConverter::ToString(id);

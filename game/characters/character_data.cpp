@@ -1,16 +1,16 @@
 #include "game/characters/character_data.h"
 
 #include "engine/core/log.h"
-#include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_localization.h"
+#include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/json_asset.h"
-#include "game/menus/version_text.h"
+#include "game/foundation/version_text.h"
 
 namespace {
 
-int Level(CharacterNameID id, int CharacterData::CharacterStatus::*stat) {
+int Level(CharacterNameID id, int CharacterData::CharacterStatus::* stat) {
   auto data = CharacterDataManager::Get(id);
   return data ? data->status.*stat : 0;
 }
@@ -65,7 +65,9 @@ int CharacterDataManager::GetCharacterCount() {
 }
 
 bool CharacterHelper::IsHidden(CharacterNameID cid) {
-  auto holds = [cid](std::vector<CharacterNameID>& list) { return std::find(list.begin(), list.end(), cid) != list.end(); };
+  auto holds = [cid](std::vector<CharacterNameID>& list) {
+    return std::find(list.begin(), list.end(), cid) != list.end();
+  };
   if (cid <= CharacterNameID::TAKO_WRESTLER || holds(*showingCharacters)) return false;
   if (holds(*hiddenCharacters)) return true;
   auto data = CharacterDataManager::Get(cid);
@@ -73,7 +75,8 @@ bool CharacterHelper::IsHidden(CharacterNameID cid) {
 }
 
 std::string CharacterHelper::GetUnlockButtonPrefab(CharacterNameID id) {
-  static constexpr std::array names = {"ComingSoon", "", "Ink", "Twitter", "StorePurchase", "Achievement", "Share", "Invite", "PearlPurchase"};
+  static constexpr std::array names = {"ComingSoon",  "",      "Ink",    "Twitter",      "StorePurchase",
+                                       "Achievement", "Share", "Invite", "PearlPurchase"};
   auto data = CharacterDataManager::Get(id);
   std::string name = data ? names.at(size_t(data->unlockType)) : "";
   return name.empty() ? "" : "Characters/UnlockButtons/UnlockButton_" + name;
@@ -93,7 +96,8 @@ CharacterNameID CharacterHelper::GetStageCPUCharacterId(int levelId0to11, Charac
   auto stage = GameInfo::stage().GetStageDataByLevelId(levelId0to11);
   auto data = stage ? CharacterDataManager::Find([&](auto& one) {
     return one.clan() == CPUClan && int(one.relatedStage) == stage->uniqueId && !one.realPersonCharacter;
-  }) : nullptr;
+  })
+                    : nullptr;
   return data ? data->characterId : CharacterNameID::UNKNOWN;
 }
 
@@ -111,7 +115,9 @@ float CharacterHelper::GetStunTime(CharacterNameID cid) {
   return ByLevel<float>(Level(cid, &CharacterData::CharacterStatus::attack), {0.3f, 0.45f, 0.6f, 0.9f}, 0.3f);
 }
 
-int CharacterHelper::GetRainbowPercentageLevel(CharacterNameID cid) { return Level(cid, &CharacterData::CharacterStatus::attack); }
+int CharacterHelper::GetRainbowPercentageLevel(CharacterNameID cid) {
+  return Level(cid, &CharacterData::CharacterStatus::attack);
+}
 
 int CharacterHelper::GetSecondaryAttackPercent(CharacterNameID cid) {
   return ByLevel<int>(Level(cid, &CharacterData::CharacterStatus::attack), {36, 50, 69, 93}, 36);

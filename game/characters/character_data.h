@@ -10,7 +10,7 @@
 #include "engine/resources/asset.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/characters/character_localization.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 enum class CharacterStatType {  // its way of playing
   BALANCE_LOWATTACK,
@@ -111,8 +111,8 @@ public:
       std::vector{CharacterNameID::UNKNOWN, CharacterNameID::SPECIAL_SHIN_UFA, CharacterNameID::SPECIAL_UFA}};
   static inline Global<Event<>> OnCelebLockStateChanged;
 
-  static bool IsHidden(CharacterNameID cid);                     // from lists, stores and the computer's picks
-  static std::string GetUnlockButtonPrefab(CharacterNameID id);  // the template for a locked one; "" for none
+  static bool IsHidden(CharacterNameID cid);                        // from lists, stores and the computer's picks
+  static std::string GetUnlockButtonPrefab(CharacterNameID id);     // the template for a locked one; "" for none
   static std::string GetLocalizedClanAndName(CharacterNameID cid);  // "Squid Cowboy"
   static CharacterNameID GetStageCPUCharacterId(int levelId0to11, CharacterClan CPUClan);
 

@@ -13,6 +13,7 @@
 #include "game/characters/gallery.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using enum CharacterNameID;

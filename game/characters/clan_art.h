@@ -3,7 +3,7 @@
 #include <array>
 #include <string>
 
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 struct ClanArt {
   std::string creature, sign, colour;

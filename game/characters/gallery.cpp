@@ -7,6 +7,8 @@
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/button_sound.h"
 

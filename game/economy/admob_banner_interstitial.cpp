@@ -3,6 +3,7 @@
 #include "engine/core/global.h"
 #include "engine/core/random.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {

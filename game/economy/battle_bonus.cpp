@@ -6,6 +6,7 @@
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_remote_config.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using enum Model::BattleBonusType;

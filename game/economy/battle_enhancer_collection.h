@@ -5,7 +5,7 @@
 #include "engine/audio/clip.h"
 #include "engine/graphics/picture.h"
 #include "game/economy/battle_enhancer_item.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 struct BattleEnhancerAssets {
   Model::BattleEnhancerType type = Model::BattleEnhancerType::NA;

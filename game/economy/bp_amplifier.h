@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 struct BPAmplifierItem {
   BPAmplifierType amplifierType = BPAmplifierType::NA;

@@ -7,7 +7,7 @@
 #include "engine/graphics/picture.h"
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 enum class CustomizationTier { NA, Common, Uncommon, Rare, Fabulous, Awesome, Ultra };
 SCENE_ENUM(CustomizationTier, NA, Common, Uncommon, Rare, Fabulous, Awesome, Ultra)

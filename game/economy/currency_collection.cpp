@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/foundation/json_asset.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 static std::string TitleCase(std::string name) {

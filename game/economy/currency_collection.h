@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/graphics/picture.h"
 #include "engine/resources/asset.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 #include "game/player_data/stored.h"
 
 struct CurrencyData {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/component.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 std::string WithCommas(int amount);  // "38,400"
 

@@ -10,6 +10,7 @@
 #include "game/economy/vip_collection.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 // ---- The screen comes and goes

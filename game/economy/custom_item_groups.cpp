@@ -1,6 +1,8 @@
 #include "game/economy/custom_item_groups.h"
 
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Item = CustomItemGroupBase::Item;

@@ -5,6 +5,8 @@
 #include "game/economy/cosmetics.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/game_info.h"
+#include "game/player_data/items.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 

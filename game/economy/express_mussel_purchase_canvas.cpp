@@ -1,6 +1,7 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 
 #include "game/economy/mvc_mussel_tracker.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void ExpressMusselPurchasePanel::OnEnable() {

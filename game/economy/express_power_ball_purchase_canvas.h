@@ -2,7 +2,7 @@
 #pragma once
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/dynamic_panel.h"
-#include "game/progression/adventure_level_data.h"
+#include "game/player_data/adventure_level_data.h"
 #include "game/widgets/motion_panels.h"
 
 struct Unlockable {  // something to sell or to give

@@ -1,8 +1,8 @@
 // Tells a player who lacks pearls or shells how to come by more.
 #pragma once
 #include "engine/ui/label.h"
-#include "game/economy/item_ids.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/foundation/item_ids.h"
 
 class ExpressPurchaseCurrencyCanvas : public DynamicUISingleton<ExpressPurchaseCurrencyCanvas> {
 public:

@@ -4,6 +4,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void LevelSelection::OnEnable() {

@@ -2,6 +2,7 @@
 
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void MusicSelectionController::OnEnable() {

@@ -1,8 +1,8 @@
 #include "game/economy/music_title_popup.h"
 
 #include "engine/motion/moves.h"
-#include "game/economy/music_info.h"
 #include "game/foundation/font_styles.h"
+#include "game/foundation/music_info.h"
 
 void MusicTitlePopup::OnEnable() { GameplayStart_FadeOut->Add(this, &MusicTitlePopup::FadeOut); }
 void MusicTitlePopup::OnDisable() { GameplayStart_FadeOut->Remove(this, &MusicTitlePopup::FadeOut); }

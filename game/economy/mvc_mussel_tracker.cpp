@@ -1,6 +1,8 @@
 #include "game/economy/mvc_mussel_tracker.h"
 
 #include "game/foundation/language_manager.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 

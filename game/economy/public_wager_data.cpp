@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "game/economy/battle_bonus.h"
 #include "game/economy/currency_collection.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::BattleBonusType;

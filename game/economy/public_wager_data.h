@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/global.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 struct WagerData {
   int m_Level = 1;

@@ -4,7 +4,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 class DialogPanel;
 

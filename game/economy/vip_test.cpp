@@ -3,6 +3,8 @@
 #include "engine/core/testing.h"
 #include "game/economy/vip_collection.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 TEST(Vip, OpensWhatItsLevelSaysUntilItEnds) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/scene.h"
-#include "game/characters/char_name_id_converter.h"
+#include "game/foundation/char_name_id_converter.h"
 
 static Global<int> stage{1};
 static Global<CharacterInfo> playerOrLeft, opponentOrRight;
@@ -54,7 +54,9 @@ bool Character_GlobalInfo::IsAdventureMode(GameMode mode) {
 bool Character_GlobalInfo::IsFirstBossFightMatch() { return gameMode == GameMode::ADVENTURE_NORMAL && stage == 12; }
 
 int Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(int score) { return std::max(score / 100, 0); }
-int Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(int score) { return 3 * GetAdventurePearlRewardsCount_Normal(score); }
+int Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(int score) {
+  return 3 * GetAdventurePearlRewardsCount_Normal(score);
+}
 
 void Character_GlobalInfo::OnCreate() { KeepAcrossScenes(node); }
 

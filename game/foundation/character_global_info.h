@@ -5,7 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/global.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
 
 struct CharacterInfo {
@@ -18,8 +18,9 @@ struct CharacterInfo {
 class Character_GlobalInfo : public Component {  // on a node, it keeps that node across scenes
 public:
   static inline Global<GameMode> gameMode{GameMode::NA};
-  static inline Global<bool> charactersInitiated{false};  // both sides were filled; the battle's own choice holds until then
-  static inline Global<int> gameDuration{99};             // seconds on the clock
+  static inline Global<bool> charactersInitiated{
+      false};                                  // both sides were filled; the battle's own choice holds until then
+  static inline Global<int> gameDuration{99};  // seconds on the clock
   static inline Global<bool> isOfflineMode{false};
   static inline Global<bool> isCryptoZORPMode{false};  // the partner platform's lobby is open
   static inline Global<bool> isVOSKMode{false};        // a league match, opened by a link

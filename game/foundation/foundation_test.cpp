@@ -6,7 +6,7 @@
 #include "engine/core/testing.h"
 #include "engine/resources/files.h"
 #include "engine/resources/preferences.h"
-#include "game/characters/char_name_id_converter.h"
+#include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/composite_format.h"
 #include "game/foundation/device_based_data.h"
@@ -45,7 +45,9 @@ TEST(Dispatcher, RepeatsUntilStoppedAndTakesTasksFromThreads) {
   EXPECT_GE(runs, 10);
   MainThreadDispatcher::StopRepeat("key");
   int before = runs;
-  std::thread other([&] { for (int i = 0; i < 1000; i++) MainThreadDispatcher::Invoke([&] { posted++; }); });
+  std::thread other([&] {
+    for (int i = 0; i < 1000; i++) MainThreadDispatcher::Invoke([&] { posted++; });
+  });
   RunFrames(20);
   other.join();
   RunFrames(1);
@@ -85,7 +87,8 @@ TEST(DeviceData, FlagsAreTrueOnlyForOneAndTheLoginStaysSecret) {
   EXPECT_EQ(DeviceBasedData::lastUser(), R"({"name":"coral","password":"reef"})");
   EXPECT_EQ(Preferences::Current().Text("lastUser").find("coral"), std::string::npos);
   auto rights = std::filesystem::status(folder / "device.key").permissions();
-  EXPECT_EQ(rights & (std::filesystem::perms::group_all | std::filesystem::perms::others_all), std::filesystem::perms::none);
+  EXPECT_EQ(rights & (std::filesystem::perms::group_all | std::filesystem::perms::others_all),
+            std::filesystem::perms::none);
   std::filesystem::remove_all(folder);
 }
 
@@ -105,7 +108,8 @@ TEST(MatchSetUp, KnowsCharactersStagesAndRewards) {
 TEST(CharacterNames, ConvertBothWays) {
   for (auto& entry : CHARACTER_IDS) {
     std::string json = CharNameIDConverter::CharNameIdToJSonId(entry.id);
-    EXPECT_EQ(CharNameIDConverter::JSonIdToCharNameId(json), entry.number == 100 ? CharacterNameID::UNKNOWN : entry.id) << json;
+    EXPECT_EQ(CharNameIDConverter::JSonIdToCharNameId(json), entry.number == 100 ? CharacterNameID::UNKNOWN : entry.id)
+        << json;
   }
   EXPECT_EQ(CharNameIDConverter::ToString(CharacterNameID::IKA_SECRET_AGENT), "Ika_Secret_Agent");
   EXPECT_EQ(CharNameIDConverter::ToString_NameOnly(CharacterNameID::SPECIAL_UFA), "Special_Ufa");

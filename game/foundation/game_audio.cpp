@@ -7,6 +7,7 @@
 #include "game/foundation/game_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/kept_service.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The catalogues of music and stages, one of each for the whole run.
 #pragma once
-#include "game/economy/music_info.h"
-#include "game/progression/stage_info.h"
+#include "game/foundation/music_info.h"
+#include "game/foundation/stage_info.h"
 
 class GameInfo {
 public:

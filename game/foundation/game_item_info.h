@@ -7,8 +7,8 @@
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/asset.h"
-#include "game/economy/item_ids.h"
 #include "game/foundation/files/local_files.h"
+#include "game/foundation/item_ids.h"
 
 struct GameItemData {
   std::string name, nameTxtID, assetPath;
@@ -21,7 +21,8 @@ struct GameItemData {
 
 class GamePath {
 public:
-  static std::string AssetPathToResourcePath(const std::string& assetPath);  // "Assets/Resources/music/a.ogg" is "music/a"
+  static std::string AssetPathToResourcePath(
+      const std::string& assetPath);  // "Assets/Resources/music/a.ogg" is "music/a"
 };
 
 bool IsProductAvailable(int iapId);  // can the store sell it now?
@@ -36,12 +37,20 @@ public:
   virtual bool IsOwnedItem(int uniqueId) { return IsDefaultId(uniqueId); }
 
   const std::vector<Data>& data() {  // in the file's order
-    if (items.empty()) items = *FromJson<std::vector<Data>>(ItemsOf(ZTK::IO::ReadOnlyDataFile::Load(resourcePath(), ZTK::IO::PathType::RESOURCES)));
+    if (items.empty())
+      items = *FromJson<std::vector<Data>>(
+          ItemsOf(ZTK::IO::ReadOnlyDataFile::Load(resourcePath(), ZTK::IO::PathType::RESOURCES)));
     return items;
   }
-  const Data* GetItemDataById(int uniqueId) { return First([=](auto& item) { return item.uniqueId == uniqueId; }); }
-  std::vector<int> GetAllUniqueIds() { return Ids([](auto&) { return true; }); }
-  std::vector<int> GetAllDefaultItemIntBasedIds() { return Ids([](auto& item) { return item.unlockByDefault; }); }
+  const Data* GetItemDataById(int uniqueId) {
+    return First([=](auto& item) { return item.uniqueId == uniqueId; });
+  }
+  std::vector<int> GetAllUniqueIds() {
+    return Ids([](auto&) { return true; });
+  }
+  std::vector<int> GetAllDefaultItemIntBasedIds() {
+    return Ids([](auto& item) { return item.unlockByDefault; });
+  }
   int GetRandomDefaultIds() {
     auto ids = GetAllDefaultItemIntBasedIds();
     if (ids.empty()) throw std::runtime_error(resourcePath() + " has no item that everybody owns");
@@ -73,7 +82,9 @@ public:
     auto item = GetItemDataById(uniqueId);
     return item ? LoadResourceByAssetPath(item->assetPath) : nullptr;
   }
-  AssetKind* LoadResourceByAssetPath(const std::string& assetPath) { return Get<AssetKind>(GamePath::AssetPathToResourcePath(assetPath)); }
+  AssetKind* LoadResourceByAssetPath(const std::string& assetPath) {
+    return Get<AssetKind>(GamePath::AssetPathToResourcePath(assetPath));
+  }
   std::vector<const Data*> GetAllPurchaseableItemData() {
     return All([](auto& item) { return item.virtualPrice > 0 || (item.iapId && IsProductAvailable(item.iapId)); });
   }

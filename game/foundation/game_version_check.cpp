@@ -6,18 +6,20 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/version_text.h"
 #include "game/foundation/web_addresses.h"
-#include "game/menus/version_text.h"
 #include "game/player_data/firebase_remote_config.h"
 #include "services/cloud/cloud_database.h"
 
 static Global<std::vector<std::function<void()>>> OnVersionCheckDoneEvent;
 
-void GameVersionCheck::CheckGameVersion(std::function<void()> OnDone, bool showLoadingWhenProc, std::function<void()> onStuck) {
+void GameVersionCheck::CheckGameVersion(std::function<void()> OnDone, bool showLoadingWhenProc,
+                                        std::function<void()> onStuck) {
   OnVersionCheckDoneEvent->push_back(std::move(OnDone));
   if (IsPlayableVersion()) return OnVersionCorrect();
   if (showLoadingWhenProc) DialogManager::ShowLoading();
-  FirebaseRemoteConfig::FetchRemote([onStuck](bool success, const std::string&) { OnVersionFetchDone(success, onStuck); });
+  FirebaseRemoteConfig::FetchRemote(
+      [onStuck](bool success, const std::string&) { OnVersionFetchDone(success, onStuck); });
 }
 
 bool GameVersionCheck::IsPlayableVersion() {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 TEST(GenericFunctions, StepsThroughAnEnumByNumberAndRound) {
   using enum CharacterNameID;

@@ -24,7 +24,8 @@ std::string_view Code(SystemLanguage language) {
   return "";
 }
 
-void ReadTexts(std::string_view file, std::string_view code, std::vector<LanguageTextData::LanguageTextKeyValueData>& rows) {
+void ReadTexts(std::string_view file, std::string_view code,
+               std::vector<LanguageTextData::LanguageTextKeyValueData>& rows) {
   std::string key, comment;
   while (!file.empty()) {
     std::string_view line = file.substr(0, file.find('\n'));
@@ -61,7 +62,9 @@ std::string LanguageTextData::GetTextDataFileName(SystemLanguage language) { ret
 std::string LanguageTextData::GetResourcePath(SystemLanguage language) {
   return LanguageInfo::GetResourceDir(language) + "/" + GetTextDataFileName(language);
 }
-LanguageTextData* LanguageTextData::Load(SystemLanguage language) { return ::Get<LanguageTextData>(GetResourcePath(language)); }
+LanguageTextData* LanguageTextData::Load(SystemLanguage language) {
+  return ::Get<LanguageTextData>(GetResourcePath(language));
+}
 
 std::unique_ptr<LanguageTextData> LoadAsset(const std::string& path, LanguageTextData*) {
   auto language = LanguageOf(path, LanguageTextData::GetResourcePath);
@@ -101,7 +104,9 @@ std::string LanguageInfo::GetInfoFileResourcesPath(SystemLanguage language) {
   return GetResourceDir(language) + "/" + GetInfoFileName(language);
 }
 
-LanguageInfo* LanguageInfo::Get(SystemLanguage language) { return ::Get<LanguageInfo>(GetInfoFileResourcesPath(language)); }
+LanguageInfo* LanguageInfo::Get(SystemLanguage language) {
+  return ::Get<LanguageInfo>(GetInfoFileResourcesPath(language));
+}
 
 std::vector<LanguageInfo*> LanguageInfo::GetAll() {
   std::vector<LanguageInfo*> all;
@@ -129,7 +134,10 @@ std::unique_ptr<LanguageInfo> LoadAsset(const std::string& path, LanguageInfo*) 
 }
 
 LanguageTextData* LanguageInfo::textData() { return LanguageTextData::Load(language); }
-void LanguageInfo::UnloadAssets() { if (auto table = textData()) Release(table); }
+void LanguageInfo::UnloadAssets() {
+  if (auto table = textData()) Release(table);
+}
 std::string LanguageInfo::ToString() const {
-  return "[LanguageInfo: language - " + NameOf(language) + ", flag - " + flag + ", order - " + std::to_string(sortOrder) + "]";
+  return "[LanguageInfo: language - " + NameOf(language) + ", flag - " + flag + ", order - " +
+         std::to_string(sortOrder) + "]";
 }

@@ -26,7 +26,7 @@ public:
   SystemLanguage languageCode{};
   std::vector<LanguageTextKeyValueData> textData;
 
-  static LanguageTextData* Load(SystemLanguage language);  // null for a language without texts
+  static LanguageTextData* Load(SystemLanguage language);   // null for a language without texts
   std::map<std::string, std::string> ToDictionary() const;  // logs what is wrong with a row, and goes on
   static std::string GetTextDataFileName(SystemLanguage language);
   static std::string GetResourcePath(SystemLanguage language);

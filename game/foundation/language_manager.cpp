@@ -108,4 +108,6 @@ LanguageTextData* LanguageManager::GetTextData(SystemLanguage language) {
   return info ? info->textData() : nullptr;
 }
 
-std::string LanguageManager::GetResourceFolder(SystemLanguage language) { return LanguageInfo::GetResourceDir(language) + "/"; }
+std::string LanguageManager::GetResourceFolder(SystemLanguage language) {
+  return LanguageInfo::GetResourceDir(language) + "/";
+}

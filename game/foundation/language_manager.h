@@ -20,7 +20,7 @@ public:
   static std::string TryGetTextWithFormat(const std::string& key, const std::vector<std::string>& values);  // throws
   static bool IsNullOrEmpty(const std::string& key);
 
-  static void InvokeLanguageChage();  // all texts anew, as when a panel opens
+  static void InvokeLanguageChage();                       // all texts anew, as when a panel opens
   static std::vector<LanguageInfo*> GetAllLanguageInfo();  // those offered to the player, in their order
   static LanguageTextData* GetTextData(SystemLanguage language);
   static std::string GetResourceFolder(SystemLanguage language);

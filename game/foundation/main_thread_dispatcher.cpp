@@ -17,7 +17,8 @@ void MainThreadDispatcher::Add(TimerTask task) {
 
 void MainThreadDispatcher::Invoke(std::function<void()> action, float delay) { Add({delay, std::move(action), ""}); }
 
-void MainThreadDispatcher::InvokeRepeat(const std::string& key, std::function<void()> action, float interval, float delay) {
+void MainThreadDispatcher::InvokeRepeat(const std::string& key, std::function<void()> action, float interval,
+                                        float delay) {
   Add({delay, std::move(action), key, true, interval});
 }
 

@@ -29,7 +29,8 @@ private:
   };
   static void Add(TimerTask task);
 
-  // Held while tasks run, so that a thread that posts meanwhile waits for the next frame. Tasks may post and stop tasks.
+  // Held while tasks run, so that a thread that posts meanwhile waits for the next frame. Tasks may post and stop
+  // tasks.
   std::recursive_mutex lock;
   std::list<std::shared_ptr<TimerTask>> taskList;
 

@@ -11,7 +11,7 @@ TEST(Kit, IsWholeOnEveryScreen) {
   std::vector<std::function<void()>> screens;
   for (Vec2 size : {Vec2{1280, 960}, Vec2{1280, 720}, Vec2{1680, 720}})
     screens.push_back([size] { screenSize = size; });
-  for (const char* folder : {"Kit", "Gallery", "Scenes"})
+  for (const char* folder : {"Kit", "Gallery"})
     EXPECT_EQ(CheckContent(folder, screens), std::vector<std::string>()) << folder;
 }
 

@@ -1,6 +1,7 @@
 #include "game/menus/custom_title.h"
 
 #include "game/characters/character_avatar_controller.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void CustomTitle::Setup(const ProfileUnlockables_Title* title) {

@@ -4,7 +4,7 @@
 #include "engine/core/global.h"
 #include "engine/text/text.h"
 #include "engine/ui/image.h"
-#include "game/menus/profile_unlockables.h"
+#include "game/player_data/profile_unlockables.h"
 
 class CharacterAvatarController;
 

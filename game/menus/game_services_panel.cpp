@@ -2,7 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/social_ids.h"
+#include "game/player_data/social_ids.h"
 #include "services/games/game_services.h"
 
 void GameServicesPanel::Clear(const char* heading) {

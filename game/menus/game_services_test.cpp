@@ -1,12 +1,14 @@
 // What the game services hear of the player.
+#include "services/games/game_services.h"
 #include "engine/core/node.h"
 #include "engine/core/testing.h"
 #include "engine/resources/files.h"
 #include "engine/resources/preferences.h"
 #include "game/menus/gpg_demo1.h"
-#include "game/menus/social_ids.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "services/games/game_services.h"
 
 TEST(GameServicesButtons, TellWhatWasReachedOnceSomebodySignsIn) {
   using enum AchievementIds;

@@ -7,8 +7,10 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/game_services_panel.h"
-#include "game/menus/social_ids.h"
 #include "game/online/user_login_panel.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/games/game_services.h"
 

@@ -18,6 +18,8 @@
 #include "game/menus/purchase_and_equip_dialog.h"
 #include "game/menus/purchase_bubble.h"
 #include "game/menus/yes_no_dialog.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }

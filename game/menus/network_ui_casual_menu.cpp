@@ -1,18 +1,20 @@
 #include "game/menus/network_ui_casual_menu.h"
 
-#include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
+#include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/mvc_network_manager.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/ranking_collection.h"
 
 using Lobby = MVC_Multiplayer_Manager_NewLobby;
 

@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 class NetworkUI_CasualMenu : public Component {
 public:

@@ -6,6 +6,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void OptionButton::CheckSettings() {

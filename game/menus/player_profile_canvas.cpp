@@ -5,8 +5,11 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/network_utils.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/ranking_collection.h"
 
 void PlayerProfileGeneralCanvas::OnEnable() {
   UserDataDictionary::OnUserDataChanged->AddOnce(this, &PlayerProfileGeneralCanvas::OnUserDataChanged);

@@ -3,9 +3,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/character_select/character_select_scroll_view.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/player_data/stored.h"
+#include "game/widgets/character_select_scroll_view.h"
 
 class PlayerProfileCanvas : public PopupCanvas<PlayerProfileCanvas> {
   SCENE_COMPONENT(PlayerProfileCanvas, PopupCanvas<PlayerProfileCanvas>)

@@ -4,9 +4,12 @@
 #include "engine/core/testing.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/avatar_title_unlock_checker.h"
-#include "game/menus/new_unlocks.h"
-#include "game/menus/profile_unlockables.h"
+#include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/new_unlocks.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {

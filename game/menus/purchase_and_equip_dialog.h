@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "engine/ui/label.h"
-#include "game/economy/item_ids.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/foundation/item_ids.h"
 
 class SoftCurrencyBuyButton;
 

@@ -7,7 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 
 class PurchaseBubble : public Component {
 public:

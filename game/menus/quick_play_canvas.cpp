@@ -83,11 +83,15 @@ void QuickPlayCanvas::Enter() {
   enterAnim.Kill();
   enterAnim = Sequence(this);
   if (playBGAnim) {
-    enterAnim.Append(Fade(BGImage.Get(), 0, 0.5f).Backwards()).Append(Change(logoImage.Get(), &Image::fill, 0, 0.3f).Backwards());
+    enterAnim.Append(Fade(BGImage.Get(), 0, 0.5f).Backwards())
+        .Append(Change(logoImage.Get(), &Image::fill, 0, 0.3f).Backwards());
     playBGAnim = false;
   }
   auto grow = [](Node* node) { return Scale(node, 0, 0.5f).Backwards().Ease(Ease::OutBack); };
-  enterAnim.Append(grow(createAccountButton->node)).Join(grow(orText->node).Delay(0.2f)).Join(grow(quickPlayButton->node)).Join(grow(loginGroup.Get()));
+  enterAnim.Append(grow(createAccountButton->node))
+      .Join(grow(orText->node).Delay(0.2f))
+      .Join(grow(quickPlayButton->node))
+      .Join(grow(loginGroup.Get()));
   enterAnim.Then([this] { PlayPromoAnimation(); });
 }
 
@@ -110,7 +114,8 @@ void QuickPlayCanvas::ShowNews() {
 void QuickPlayCanvas::AppendCreateAccountButtonBounce(Sequence& sequence, float duration, bool join, float scale) {
   Node* button = createAccountButton->node;
   auto rise = Scale(button, scale, duration).Ease(join ? Ease::InCirc : Ease::OutCirc);
-  if (join) sequence.Join(rise); else sequence.Append(rise);
+  if (join) sequence.Join(rise);
+  else sequence.Append(rise);
   sequence.Append(Scale(button, 1, duration).Ease(Ease::InCirc));
 }
 
@@ -123,14 +128,17 @@ void QuickPlayCanvas::EnableTextScaleAnim(bool enable, float duration, float sca
 // The line pulses, swells, its decorations follow in a wave, and the button for a new account answers.
 void QuickPlayCanvas::AppendRemark(Sequence& sequence, const std::vector<Ref<Node>>& decorations) {
   Node *words = promoText->node, *button = createAccountButton->node;
-  sequence.Then([this] { EnableTextScaleAnim(true, 0.5f, 1.15f); }).Wait(2).Then([this] { EnableTextScaleAnim(false); });
+  sequence.Then([this] { EnableTextScaleAnim(true, 0.5f, 1.15f); }).Wait(2).Then([this] {
+    EnableTextScaleAnim(false);
+  });
   sequence.Append(Scale(words, 1.4f, 0.5f).Ease(Ease::OutCirc)).Append(Scale(words, 1, 0.3f).Ease(Ease::InCirc));
   for (size_t i = 0; i < decorations.size(); i++) {
     sequence.Append(Scale(decorations[i].Get(), 1.5f, 0.15f).Ease(Ease::OutCirc));
     if (i > 0) sequence.Join(Scale(decorations[i - 1].Get(), 1, 0.15f).Ease(Ease::InCirc));
   }
   if (!decorations.empty()) sequence.Join(Scale(decorations.back().Get(), 1, 0.15f).Delay(0.15f));
-  sequence.Join(Scale(button, 1.3f, 0.225f).Ease(Ease::OutCirc).Delay(0.1f)).Append(Scale(button, 1, 0.3f).Ease(Ease::InCirc));
+  sequence.Join(Scale(button, 1.3f, 0.225f).Ease(Ease::OutCirc).Delay(0.1f))
+      .Append(Scale(button, 1, 0.3f).Ease(Ease::InCirc));
   sequence.Append(Scale(button, 1.1f, 0.15f).Ease(Ease::OutCirc)).Append(Scale(button, 1, 0.18f).Ease(Ease::OutBounce));
 }
 
@@ -140,7 +148,9 @@ void QuickPlayCanvas::PlayPromoAnim(QuickPlayPromoTextData& data) {
   Node* words = promoText->node;
   words->scale = {1, 1};
   promoAnim = Sequence(this);
-  promoAnim.Append(Scale(words, 2.5f, 0.5f).Backwards().Ease(Ease::OutBounce)).Join(Fade(promoText.Get(), 0, 0.3f).Backwards()).Wait(0.1f);
+  promoAnim.Append(Scale(words, 2.5f, 0.5f).Backwards().Ease(Ease::OutBounce))
+      .Join(Fade(promoText.Get(), 0, 0.3f).Backwards())
+      .Wait(0.1f);
   for (auto& decoration : data.subObjects) {
     decoration->scale = {0, 0};
     promoAnim.Append(Scale(decoration.Get(), 1, 0.2f).Ease(Ease::OutBack));
@@ -151,7 +161,8 @@ void QuickPlayCanvas::PlayPromoAnim(QuickPlayPromoTextData& data) {
   float delay = 0;
   for (auto& decoration : data.subObjects) {
     auto shrink = Scale(decoration.Get(), 0, 0.2f).Ease(Ease::InBack).Delay(delay);
-    if (delay == 0) promoAnim.Append(shrink); else promoAnim.Join(shrink);
+    if (delay == 0) promoAnim.Append(shrink);
+    else promoAnim.Join(shrink);
     delay += 0.1f;
   }
   promoAnim.Then([this] { PlayPromoAnimation(); });

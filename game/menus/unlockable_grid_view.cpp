@@ -6,6 +6,8 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/custom_title.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #pragma once
 #include "engine/scene/template.h"
 #include "engine/ui/label.h"
-#include "game/character_select/character_select_scroll_view.h"
 #include "game/foundation/dynamic_panel.h"
-#include "game/menus/profile_unlockables.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/widgets/character_select_scroll_view.h"
 
 class UnlockableGridView : public Component {
 public:

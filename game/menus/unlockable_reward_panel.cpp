@@ -5,7 +5,7 @@
 #include "game/characters/character_localization.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/progression/adventure_level_data.h"
+#include "game/player_data/adventure_level_data.h"
 
 void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose) {
   auto panel = instance();

@@ -6,7 +6,7 @@
 #include "engine/audio/clip.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "game/foundation/dynamic_panel.h"
 
 struct RewardData;

@@ -21,14 +21,17 @@ void Test(std::vector<std::string> urls, size_t next, size_t tested, ConnectionT
       testing = false;
       return callback(true, "");
     }
-    LogInfo("Cannot connect " + urls[next] + ": " + (answer.error.empty() ? std::to_string(answer.status) : answer.error));
+    LogInfo("Cannot connect " + urls[next] + ": " +
+            (answer.error.empty() ? std::to_string(answer.status) : answer.error));
     Test(urls, next + 1, tested + 1, callback);
   });
 }
 
 }  // namespace
 
-std::vector<std::string> ConnectionTester::urlList() { return {Cloud().address + "/ping", Cloud().address + "/app-enabled.json"}; }
+std::vector<std::string> ConnectionTester::urlList() {
+  return {Cloud().address + "/ping", Cloud().address + "/app-enabled.json"};
+}
 
 void ConnectionTester::TestConnection(Callback callback) { TestConnection(urlList(), std::move(callback)); }
 
@@ -48,13 +51,15 @@ std::string TimeParseTimePage::GetTimeStringFromWWWText(const std::string& wwwTe
   return end == wwwText.npos || end > zone ? "" : wwwText.substr(bold + 3, end - bold - 3);
 }
 
-void OnlineTimeGetter::GetOnlineTime(const Parsers* parserList, std::function<void(const std::optional<std::string>&)> callback) {
+void OnlineTimeGetter::GetOnlineTime(const Parsers* parserList,
+                                     std::function<void(const std::optional<std::string>&)> callback) {
   if (!callback) return;
   if (!parserList) return callback({});
   Ask(*parserList, 0, 0, std::move(callback));
 }
 
-void OnlineTimeGetter::Ask(Parsers parsers, size_t next, size_t outOfService, std::function<void(const std::optional<std::string>&)> callback) {
+void OnlineTimeGetter::Ask(Parsers parsers, size_t next, size_t outOfService,
+                           std::function<void(const std::optional<std::string>&)> callback) {
   for (; next < parsers.size() && (!parsers[next] || parsers[next]->GetUrl().empty()); next++) outOfService++;
   if (next == parsers.size()) {
     if (outOfService == parsers.size()) return callback(WriteDate(DeviceTime()));

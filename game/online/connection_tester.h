@@ -12,7 +12,7 @@
 class ConnectionTester {
 public:
   using Callback = std::function<void(bool connected, const std::string& error)>;
-  static std::vector<std::string> urlList();  // asked in turn until one answers
+  static std::vector<std::string> urlList();      // asked in turn until one answers
   static void TestConnection(Callback callback);  // one at a time, another one is refused at once
   static void TestConnection(std::vector<std::string> urls, Callback callback);
 };
@@ -20,7 +20,7 @@ public:
 class IOnlineTimeParser {
 public:
   virtual ~IOnlineTimeParser() = default;
-  virtual std::string GetUrl() const = 0;  // empty: out of service
+  virtual std::string GetUrl() const = 0;                                              // empty: out of service
   virtual std::string GetTimeStringFromWWWText(const std::string& wwwText) const = 0;  // empty: no time there
 };
 
@@ -37,6 +37,7 @@ public:
   void GetOnlineTime(const Parsers* parserList, std::function<void(const std::optional<std::string>& time)> callback);
 
 private:
-  void Ask(Parsers parsers, size_t next, size_t outOfService, std::function<void(const std::optional<std::string>&)> callback);
+  void Ask(Parsers parsers, size_t next, size_t outOfService,
+           std::function<void(const std::optional<std::string>&)> callback);
   HttpClient web;
 };

@@ -6,6 +6,7 @@
 #include "game/menus/network_utils.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using namespace Model;
@@ -137,9 +138,7 @@ void Controller_Network_NF::Process(const std::string& text) {
     case MsgType_MultiplayerState:
       LogInfo("Action: multiplayerstate");
       return TakeMultiplayerState(Read<Msg_Int>(text).value);
-    case MsgType_PlayerState:
-      LogInfo("Action: playerstate");
-      return TakePlayerState(Read<Msg_PlayerState>(text).data);
+    case MsgType_PlayerState: LogInfo("Action: playerstate"); return TakePlayerState(Read<Msg_PlayerState>(text).data);
     case MsgType_TargetBubblesPopulated: {
       LogInfo("Action: targetbubblespopulated");
       auto dealt = Read<Msg_SwitchState>(text);
@@ -296,8 +295,7 @@ void Controller_Network_NF::OnPlayerAimline(Player id, AimTarget aim) {
 
 void Controller_Network_NF::OnPlayerShot(float time, Player id, AimTarget aim, BubbleTypes shot, BubbleTypes loaded,
                                          BubbleTypes spare, bool sendOverNetwork) {
-  if (Tells(id) && sendOverNetwork)
-    Send(Msg_Shoot{MsgType_Shoot, time, int(aim), int(shot), int(loaded), int(spare)});
+  if (Tells(id) && sendOverNetwork) Send(Msg_Shoot{MsgType_Shoot, time, int(aim), int(shot), int(loaded), int(spare)});
 }
 
 void Controller_Network_NF::OnPlayerSwitch(Player id, BubbleTypes loaded, BubbleTypes spare, bool manual) {

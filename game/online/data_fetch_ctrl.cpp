@@ -14,6 +14,7 @@
 #include "game/online/sign_up_instruction_controller.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void DataFetchCtrl::OnCreate() {

@@ -16,7 +16,8 @@ void ConnectHome(const std::string& host) {
     return;
   }
   try {
-    own = std::make_unique<Server>(ServerSettings{.folder = (ProfileFolder() / "server").string(), .address = "127.0.0.1", .webPort = 0, .gamePort = 0});
+    own = std::make_unique<Server>(ServerSettings{
+        .folder = (ProfileFolder() / "server").string(), .address = "127.0.0.1", .webPort = 0, .gamePort = 0});
     Cloud().address = "http://127.0.0.1:" + std::to_string(own->WebPort());
   } catch (const std::exception& error) {  // everything offline still plays
     LogError(std::string("The game's own server doesn't start: ") + error.what());

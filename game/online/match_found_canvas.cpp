@@ -5,8 +5,8 @@
 #include "game/foundation/game_audio.h"
 #include "game/menus/custom_title.h"
 #include "game/menus/network_utils.h"
-#include "game/menus/profile_unlockables.h"
 #include "game/player_data/network_user_info.h"
+#include "game/player_data/profile_unlockables.h"
 
 void MatchFoundCanvas::Show(const NetworkUserInfo& opponent, std::function<void()> onComplete) {
   auto canvas = Instantiate("DynamicUI/MatchFoundCanvas", nullptr, false)->Get<MatchFoundCanvas>();

@@ -35,15 +35,15 @@ public:
   static MVC_Multiplayer_Manager_Base* Instance();  // null outside the lobby
   static MatchStates MatchState();
   static void SetMatchState(MatchStates state);
-  static bool IsBotMatch();        // a computer plays in place of a person
-  static bool AgainstPerson();     // who plays on a computer of their own
+  static bool IsBotMatch();                          // a computer plays in place of a person
+  static bool AgainstPerson();                       // who plays on a computer of their own
   static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
   static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
   static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;
 
   Ref<CharacterSelectPanel> selectPanel;
-  float MaximumFocusLostTime = 5;  // a running match survives a shorter pause of the app
-  float TimeoutAfter = 5;          // of silence, and the opponent is gone
+  float MaximumFocusLostTime = 5;                     // a running match survives a shorter pause of the app
+  float TimeoutAfter = 5;                             // of silence, and the opponent is gone
   Ref<Node> lobby, characterSelect, game, postMatch;  // one child for each phase
   Ref<Template> Base_Game;                            // the battle
 

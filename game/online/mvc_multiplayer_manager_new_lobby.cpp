@@ -16,14 +16,16 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
-#include "game/menus/profile_unlockables.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/match_found_canvas.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
-#include "game/progression/ranking_collection.h"
 
 using Self = MVC_Multiplayer_Manager_NewLobby;
 using Model::Model_Events;

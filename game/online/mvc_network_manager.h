@@ -10,10 +10,10 @@ public:
   static constexpr int IDEAL_PP_DELTA = 100;  // players this far apart in points are of the same skill
   static constexpr const char* PinOfNobody = "hqslnetIayxqlckdg";
 
-  static MVCNetworkManager* Instance();                                // null outside the lobby
+  static MVCNetworkManager* Instance();                               // null outside the lobby
   static inline Global<Event<bool>> OnMatchButtonInteractableChange;  // false: a search has begun
 
-  float joinMatchTimeout = 0;  // seconds in which whoever joined must hear from the host; 0: nobody waits
+  float joinMatchTimeout = 0;           // seconds in which whoever joined must hear from the host; 0: nobody waits
   std::string HostPrivateMatchVOSKPin;  // a league match: both players bring this one
   bool HostPrivateMatchVOSK = false;
 
@@ -25,8 +25,8 @@ public:
     std::string user;  // who looks
     int points = 0;
     bool anySkill = false;
-    std::string pin;        // of a private room
-    int wager = -1;         // in the partner platform's lobby: only rooms of that bet
+    std::string pin;  // of a private room
+    int wager = -1;   // in the partner platform's lobby: only rooms of that bet
   };
   static std::optional<NFRoom> FindBestFitRoom(const std::vector<NFRoom>& rooms, const Wish& wish);
   static std::optional<RoomExtraData> TryGetExtraData(const NFRoom& room);

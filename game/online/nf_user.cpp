@@ -40,7 +40,9 @@ NFUser& NFUser::AIUser() {
   if (!*computer) computer = std::shared_ptr<NFUser>(new NFUser("NFA"));
   return **computer;
 }
-NFUser::~NFUser() { if (net) NFUserNetUpdater::Remove(net.get()); }
+NFUser::~NFUser() {
+  if (net) NFUserNetUpdater::Remove(net.get());
+}
 
 void NFUser::Logout() {
   for (auto account : {&player, &computer}) {
@@ -79,7 +81,8 @@ void NFUser::LogoutUser() {
 
 std::string NFUser::GetAIPassword() { return current().client.computerPassword; }
 
-void NFUser::LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone, Step onSuccess, OnFail onFail) {
+void NFUser::LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone,
+                           Step onSuccess, OnFail onFail) {
   client.Login(name, password, [=, this](const LoginDataResponse& answer) {
     if (answer.success()) {
       LogInfo("Login nf server done");
@@ -94,12 +97,14 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
       return CreateAccount(name, password, onStepDone, onSuccess, onFail);
     }
     Run(onStepDone);
-    ShowLoginFail(LanguageManager::GetTextFormat("LK.Error.ConnectGameServerFail", {"<br>", std::to_string(answer.httpStatusCode), "<br>", answer.message}));
+    ShowLoginFail(LanguageManager::GetTextFormat(
+        "LK.Error.ConnectGameServerFail", {"<br>", std::to_string(answer.httpStatusCode), "<br>", answer.message}));
     if (onFail) onFail(answer);
   });
 }
 
-void NFUser::CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess, OnFail onFail) {
+void NFUser::CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,
+                           OnFail onFail) {
   client.CreateAccount(name, password, [=, this](const NFResponse& answer) {
     if (answer.success()) {
       LogInfo("Create user at nf server done, retry login.");

@@ -1,5 +1,5 @@
-// The accounts on the game server: the player's own, and the computer account that plays beside it when nobody is there.
-// Each has its server, its web calls, and the player's also the link that carries online matches.
+// The accounts on the game server: the player's own, and the computer account that plays beside it when nobody is
+// there. Each has its server, its web calls, and the player's also the link that carries online matches.
 #pragma once
 #include <functional>
 #include <memory>
@@ -44,8 +44,8 @@ public:
   NFClientUser& clientUser() { return client; }
   Event<const std::string&> OnMsgReceived;  // what the other player of the room says, as JSON
 
-  const GameServerInfo* Server() const;               // null, and a line in the log, until one is chosen
-  void SetupServer(const std::string& serverId);      // choosing a server logs out of the last one
+  const GameServerInfo* Server() const;           // null, and a line in the log, until one is chosen
+  void SetupServer(const std::string& serverId);  // choosing a server logs out of the last one
   void SetupServer(const GameServerInfo& server);
   void LogoutUser();
 
@@ -53,8 +53,10 @@ public:
   static std::string GetAIPassword();  // the server gave it with the player's login
 
   // One of the last two is called, once. An unknown account is made when `createIfMissing`.
-  void LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone, Step onSuccess, OnFail onFail = {});
-  void CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess, OnFail onFail = {});
+  void LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone,
+                     Step onSuccess, OnFail onFail = {});
+  void CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,
+                     OnFail onFail = {});
 
   void StartTCP();  // may be called every frame: it keeps the link up
   void StopTCP();

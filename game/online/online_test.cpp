@@ -21,6 +21,8 @@
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/firebase_remote_config.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 
@@ -74,7 +76,8 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   ASSERT_FALSE(uid.empty());
 
   UserDataDictionary::Items().Pearls = 4321;
-  UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars = 3;
+  UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars =
+      3;
   bool submitted = false;
   FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID::IKA_BOXER, 77,
                                        [&](bool success, const std::string&) { submitted = success; });
@@ -104,14 +107,20 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   WaitFor("the board", [&] { return !board.empty(); });
   EXPECT_EQ(board[0].UID, uid);
   EXPECT_EQ(board[0].score, 77);
-  EXPECT_EQ(UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars, 3);
+  EXPECT_EQ(UserDataDictionary::Gamesave()
+                .GetAdventureProgress(CharacterNameID::IKA_BOXER)
+                .GetGameLevel(2)
+                .NormalMode()
+                .Stars,
+            3);
 }
 
 TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
   auto& user = EnterGameServer("reef@reef.sea");
   bool computer = false;
   NFUser::AIUser().SetupServer(*user.Server());
-  NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(user.clientUser().user), NFUser::GetAIPassword(), true, {}, [&] { computer = true; });
+  NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(user.clientUser().user), NFUser::GetAIPassword(), true, {},
+                                 [&] { computer = true; });
   WaitFor("the computer account", [&] { return computer; });
 
   NFUser::SaveToDevice("reef@reef.sea", "bubbles", "home");
@@ -166,8 +175,10 @@ TEST_F(Online, ConfigurationIsFetchedOnceAtATime) {
 
 TEST_F(Online, TheWorldIsFoundAndItsTimeRead) {
   int answers = 0;
-  ConnectionTester::TestConnection({"", Cloud().address + "/nothing-here", Cloud().address + "/ping"}, [&](bool connected, const std::string&) { answers += connected; });
-  ConnectionTester::TestConnection([&](bool, const std::string& error) { answers += 10 * (error == "An existing test is running."); });
+  ConnectionTester::TestConnection({"", Cloud().address + "/nothing-here", Cloud().address + "/ping"},
+                                   [&](bool connected, const std::string&) { answers += connected; });
+  ConnectionTester::TestConnection(
+      [&](bool, const std::string& error) { answers += 10 * (error == "An existing test is running."); });
   WaitFor("the test", [&] { return answers == 11; });
   OnlineTimeGetter getter;
   OnlineTimeGetter::Parsers parsers{std::make_shared<TimeParseTimePage>()};
@@ -180,15 +191,23 @@ TEST_F(Online, TheWorldIsFoundAndItsTimeRead) {
 TEST(SigningUp, AddressesAreJudgedByTheirForm) {
   for (std::string good : {"a@bc.de", "a.b-c@deep.reef.sea", "anna_1@10.0.0.255", "ab@cd-1.info"})
     EXPECT_TRUE(RegExCheckEmail::CheckEmail::IsEmail(good)) << good;
-  for (std::string bad : {"", "@sea.de", "anna@sea", "anna@s.de", "anna@sea.fairs", "anna@10.0.0.256", "anna@10.0.0", "anna @sea.de", "anna@sea.de "})
+  for (std::string bad : {"", "@sea.de", "anna@sea", "anna@s.de", "anna@sea.fairs", "anna@10.0.0.256", "anna@10.0.0",
+                          "anna @sea.de", "anna@sea.de "})
     EXPECT_FALSE(RegExCheckEmail::CheckEmail::IsEmail(bad)) << bad;
   EXPECT_FALSE(RegExCheckEmail::CheckEmail::IsEmail(std::string(100000, 'a') + "@sea.de"));
 }
 
 TEST(Links, ValuesAreFoundInTheQuery) {
-  struct Case { const char *url, *key, *value; };
-  for (auto [url, key, value] : {Case{"x?a=1&b=2", "b", "2"}, {"x#a=1&b=2", "b", "2"}, {"x?a=1&a=2", "a", "1"}, {"x?flag&x=5", "x", "5"},
-                                 {"x?a=1#top", "a", "1#top"}, {"x?flag&x=5", "flag", nullptr}, {"nothing", "a", nullptr}}) {
+  struct Case {
+    const char *url, *key, *value;
+  };
+  for (auto [url, key, value] : {Case{"x?a=1&b=2", "b", "2"},
+                                 {"x#a=1&b=2", "b", "2"},
+                                 {"x?a=1&a=2", "a", "1"},
+                                 {"x?flag&x=5", "x", "5"},
+                                 {"x?a=1#top", "a", "1#top"},
+                                 {"x?flag&x=5", "flag", nullptr},
+                                 {"nothing", "a", nullptr}}) {
     auto found = AndroidDeepLink::GetValue(url, key);
     EXPECT_EQ(found.has_value(), value != nullptr) << url;
     if (found && value) EXPECT_EQ(*found, value) << url;
@@ -199,11 +218,14 @@ TEST(Links, NoncesAreRandomTexts) {
   EXPECT_EQ(FirebaseAuth::GenerateRandomString(32).size(), 32u);
   EXPECT_EQ(FirebaseAuth::GenerateRandomString(500).find('W'), std::string::npos);
   EXPECT_THROW(FirebaseAuth::GenerateRandomString(0), std::invalid_argument);
-  EXPECT_EQ(FirebaseAuth::GenerateSHA256NonceFromRawNonce("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+  EXPECT_EQ(FirebaseAuth::GenerateSHA256NonceFromRawNonce("abc"),
+            "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
 }
 
 TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
-  auto room = [](const char* host, const char* about) { return NFRoom{.host = host, .room = host, .extra_data = about}; };
+  auto room = [](const char* host, const char* about) {
+    return NFRoom{.host = host, .room = host, .extra_data = about};
+  };
   const std::vector<NFRoom> rooms = {
       room("far", R"({"PlayerPoints":601})"),
       room("private", R"({"PlayerPoints":500,"IsPrivateRoom":true,"PrivateRoomPin":"7"})"),

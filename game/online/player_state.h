@@ -3,7 +3,7 @@
 // into the match.
 #pragma once
 #include "engine/core/names.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 enum class Controller_Network_PlayerState {
   LOBBY_START = 0,

@@ -4,6 +4,8 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/items.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Flow = MVC_Multiplayer_Manager_Base;
@@ -26,9 +28,9 @@ void RematchPanel::OnEnable() { Listen(Model_Events::Instance().OnMessageReceive
 
 void RematchPanel::CleanUp() {
   Image->Enable(false);
-  for (auto state : {&State_WaitingForResponse, &State_AskedForRematch_CharacterSelect,
-                     &State_AskedForRematch_SameCharacters, &State_YouNeedToTopUp, &State_TheyNeedToTopUp,
-                     &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
+  for (auto state :
+       {&State_WaitingForResponse, &State_AskedForRematch_CharacterSelect, &State_AskedForRematch_SameCharacters,
+        &State_YouNeedToTopUp, &State_TheyNeedToTopUp, &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
     for (auto& thing : *state) thing->SetActive(false);
 }
 

@@ -9,6 +9,8 @@
 #include "game/online/nf_user.h"
 #include "game/online/signing_in.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -11,6 +11,8 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {

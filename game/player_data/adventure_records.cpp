@@ -1,7 +1,7 @@
 #include "game/player_data/adventure_records.h"
 
 #include "game/foundation/character_global_info.h"
-#include "game/progression/adventure_level_data.h"
+#include "game/player_data/adventure_level_data.h"
 
 namespace DataStructs {
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/core/read_number.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/stats.h"
 
 static bool Take(const std::string& text, DataStructs::Dictionalizer::Stored<int>& to) {
   auto value = ReadNumber<int>(text);

@@ -5,6 +5,8 @@
 
 #include "engine/resources/preferences.h"
 #include "engine/ui/text_field.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 template <class T> class DeviceValue {  // kept on this device under its key; writing reaches the disk at once

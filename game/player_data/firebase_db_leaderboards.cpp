@@ -6,6 +6,8 @@
 #include "engine/core/log.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 

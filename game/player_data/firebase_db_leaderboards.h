@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "game/player_data/flag.h"
 #include "game/player_data/player_rank.h"
 

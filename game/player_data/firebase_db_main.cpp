@@ -96,10 +96,10 @@ void FirebaseDB_Main::LoadOldVersionUserName(std::function<void(const std::strin
 }
 
 void FirebaseDB_Main::LoadOldVersionUserCountry(std::function<void(int, const std::string&)> result) {
-  CloudDatabase::Default().Read("userspublic/" + FirebaseAuth::UID() + "/flag", [result](const Tree& value,
-                                                                                         const std::string& error) {
-    constexpr int newZealand = 125;
-    std::string text = value.is_string() ? value.get<std::string>() : value.dump();
-    result(value.is_null() ? newZealand : ReadNumber<int>(text).value_or(0), error);
-  });
+  CloudDatabase::Default().Read("userspublic/" + FirebaseAuth::UID() + "/flag",
+                                [result](const Tree& value, const std::string& error) {
+                                  constexpr int newZealand = 125;
+                                  std::string text = value.is_string() ? value.get<std::string>() : value.dump();
+                                  result(value.is_null() ? newZealand : ReadNumber<int>(text).value_or(0), error);
+                                });
 }

@@ -2,6 +2,7 @@
 
 using enum Flag;
 
+// clang-format off: a list of words
 static const std::map<PlayerRegion, std::vector<Flag>> countries = {
     {PlayerRegion::Africa,
      {Algeria, Angola, Benin, Botswana, BurkinaFaso, Burundi, CaboVerde, Cameroon, CentralAfricanRepublic, Chad,
@@ -31,6 +32,7 @@ static const std::map<PlayerRegion, std::vector<Flag>> countries = {
      {Australia, FederatedStatesOfMicronesia, Fiji, Kiribati, MarshallIslands, Nauru, NewZealand, Palau,
       PapuaNewGuinea, Samoa, SolomonIslands, Tonga, Tuvalu, Vanuatu}},
 };
+// clang-format on
 
 PlayerRegion CountryToRegion::ToRegion(Flag flag) {
   for (auto& [region, flags] : countries)

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/core/names.h"
 
+// clang-format off: lists of words
 enum class Flag {  // NAFlag: none chosen
   NAFlag, Afghanistan, Albania, Algeria, Andorra, Angola, AntiguaAndBarbuda, Argentina, Armenia, Australia, Austria,
   Azerbaijan, Bahamas, Bahrain, Bangladesh, Barbados, Belarus, Belgium, Belize, Benin, Bhutan, Bolivia,
@@ -49,6 +50,7 @@ SCENE_ENUM(Flag,
            Uruguay, Uzbekistan, Vanuatu, Venezuela, Vietnam, WesternSahara, Yemen, Zambia, Zimbabwe)
 
 enum class PlayerRegion { World, Africa, Asia, Europe, Americas, Oceania };
+// clang-format on
 SCENE_ENUM(PlayerRegion, World, Africa, Asia, Europe, Americas, Oceania)
 
 class CountryToRegion {

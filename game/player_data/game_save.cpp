@@ -2,7 +2,7 @@
 
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
-#include "game/menus/social_ids.h"
+#include "game/player_data/social_ids.h"
 #include "game/player_data/stored_date.h"
 #include "services/games/game_services.h"
 

@@ -7,12 +7,14 @@
 #include "game/characters/character_data.h"
 #include "game/economy/vip.h"
 #include "game/foundation/game_info.h"
-#include "game/menus/avatar_title_unlock_checker.h"
-#include "game/menus/new_unlocks.h"
-#include "game/menus/profile_unlockables.h"
-#include "game/menus/unlockable_collection.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/new_unlocks.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
+#include "game/player_data/unlockable_collection.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace DataStructs {

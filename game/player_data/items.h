@@ -4,8 +4,8 @@
 #include "engine/core/calendar.h"
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/economy/bp_amplifier.h"
-#include "game/menus/profile_keys.h"
 #include "game/player_data/dictionalizer.h"
+#include "game/player_data/profile_keys.h"
 
 struct ProfileUnlockables_Avatar;
 struct ProfileUnlockables_Title;

@@ -3,7 +3,7 @@
 #include "engine/core/global.h"
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
-#include "game/menus/profile_keys.h"
+#include "game/player_data/profile_keys.h"
 
 static Global<std::optional<NetworkUserInfo>> _curr;
 

@@ -2,8 +2,10 @@
 #pragma once
 #include "engine/core/names.h"
 
+// clang-format off: lists of words
 enum class PlayerRank {
   NARank, D, Dp, C, Cp, B, Bp, A, Ap, S, SS, XS, Kraken, SupremeKraken, OctoNightmare, OctoAngel, OctoGod,
 };
+// clang-format on
 SCENE_ENUM(PlayerRank, NARank, D, Dp, C, Cp, B, Bp, A, Ap, S, SS, XS, Kraken, SupremeKraken, OctoNightmare, OctoAngel,
            OctoGod)

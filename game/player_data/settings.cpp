@@ -2,7 +2,7 @@
 
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
-#include "game/menus/profile_keys.h"
+#include "game/player_data/profile_keys.h"
 
 void DataStructs::Settings::CustomInitAfterLoadDefaults() {
   UserFlag = Flag::NewZealand;

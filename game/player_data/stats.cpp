@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 

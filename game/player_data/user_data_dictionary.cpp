@@ -1,4 +1,9 @@
 #include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 
 #include "game/economy/battle_bonus.h"
 #include "game/foundation/game_audio.h"

@@ -6,11 +6,15 @@
 
 #include "engine/core/event.h"
 #include "engine/core/global.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
-#include "game/player_data/network_user_info.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/stats.h"
+#include "game/player_data/stored.h"
+
+struct NetworkUserInfo;
+namespace DataStructs {
+class GameSave;
+class Items;
+class Settings;
+class Stats;
+}  // namespace DataStructs
 
 class UserDataDictionary {
 public:

@@ -12,8 +12,9 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/adventure_level_data.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/adventure_level_data.h"
 
 static DataStructs::GameLevel& PlayersLevel() {
   return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();

@@ -4,6 +4,7 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_result_panels.h"
 #include "game/progression/story_movie_ctrl.h"

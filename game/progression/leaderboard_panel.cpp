@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/main_title.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void LeaderboardPanel::PlayShowAnim() {

@@ -1,8 +1,8 @@
 // The leaderboards over the title screen: the world's or the player's own region's, of one character or of all.
 #pragma once
-#include "game/character_select/character_select_scroll_view.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/progression/leader_board_scroll_view.h"
+#include "game/widgets/character_select_scroll_view.h"
 
 class LeaderboardPanel : public DynamicUISingleton<LeaderboardPanel> {  // keeps its rows until the scene ends
 public:

@@ -1,6 +1,8 @@
 #include "game/progression/model_bp_pp_library.h"
 
 #include "engine/core/testing.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Library = Model_BP_PP_Library;

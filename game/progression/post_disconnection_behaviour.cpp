@@ -4,8 +4,10 @@
 #include "engine/scene/template.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/ranking_collection.h"
 #include "game/progression/ranking_controller.h"
 
 using Flow = MVC_Multiplayer_Manager_Base;

@@ -7,6 +7,8 @@
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/model_bp_pp_library.h"
 #include "game/progression/post_match_canvas.h"

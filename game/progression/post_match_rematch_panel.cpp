@@ -11,7 +11,9 @@ using Model::Model_Events;
 
 void PostMatchRematchPanel::OnEnable() {
   const std::string name = CloudOpponent::current().userName;
-  auto naming = [&](const char* key) { return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"}); };
+  auto naming = [&](const char* key) {
+    return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"});
+  };
   InvOpponnentUserName->text = naming("LK.Rematch.Invitation");
   WaitingOpponnentUserName->text = naming("LK.Rematch.Waiting");
   declineInvUserName->text = naming("LK.Rematch.Decline");

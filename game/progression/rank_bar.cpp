@@ -2,7 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "game/foundation/language_manager.h"
-#include "game/progression/ranking_collection.h"
+#include "game/player_data/ranking_collection.h"
 
 static bool IsHighest(const RankingConstraints& rank) { return rank.m_PointsToRankUp == -1; }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/testing.h"
 #include "engine/scene/template.h"
-#include "game/progression/ranking_collection.h"
+#include "game/player_data/ranking_collection.h"
 
 TEST(RankBar, RunsFromOneBoundToTheNext) {
   auto bar = Instantiate("DynamicUI/PostMatchCanvas", nullptr, false)->InChildren<RankBar>(true);

@@ -1,6 +1,6 @@
 #include "game/progression/rank_plate.h"
 
-#include "game/progression/ranking_collection.h"
+#include "game/player_data/ranking_collection.h"
 
 void RankPlate::Dress(Image& plate, Image& medal, Image& level, PlayerRank rank, CharacterClan clan) {
   const bool high = rank > PlayerRank::SS;

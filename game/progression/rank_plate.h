@@ -1,7 +1,7 @@
 // A player's rank on the plate of their clan.
 #pragma once
 #include "engine/ui/image.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "game/player_data/player_rank.h"
 
 class RankPlate : public Component {

@@ -2,8 +2,8 @@
 
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/ranking_collection.h"
 #include "game/progression/post_match_canvas.h"
-#include "game/progression/ranking_collection.h"
 #include "game/progression/ranking_controller.h"
 
 static void Hide(const std::vector<Ref<Node>>& nodes) {

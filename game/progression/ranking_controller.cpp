@@ -1,8 +1,11 @@
 #include "game/progression/ranking_controller.h"
 
 #include "engine/core/log.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/ranking_collection.h"
 
 void RankingController::CalculateMatchOutcome(const NetworkUserInfo& thisPlayer, const NetworkUserInfo& opponent) {
   m_MatchOutcomeBP =

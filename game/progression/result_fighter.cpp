@@ -1,10 +1,10 @@
 #include "game/progression/result_fighter.h"
 
 #include "engine/motion/moves.h"
-#include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/character_localization.h"
 #include "game/characters/clan_art.h"
+#include "game/foundation/char_name_id_converter.h"
 
 using Model::GameResult;
 

@@ -1,7 +1,7 @@
 #include "game/progression/result_music.h"
 
-#include "game/economy/item_ids.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/item_ids.h"
 
 void ResultMusic::OnFrame() {
   if (GameAudio::music()->IsPlaying()) return;

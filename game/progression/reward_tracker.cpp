@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/time_tracker.h"
 

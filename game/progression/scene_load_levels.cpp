@@ -6,8 +6,9 @@
 #include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/adventure_level_data.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/adventure_level_data.h"
 
 static DataStructs::AdventureProgress& Progress() {
   return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();

@@ -4,6 +4,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void StageItem::SetupStage(int stageId) {

@@ -5,6 +5,7 @@
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/game_info.h"
 #include "game/menus/main_title_back_music_handler.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/shop_background.h"
 

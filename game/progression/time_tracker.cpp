@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "game/online/connection_tester.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/calendar.h"
 #include "engine/core/testing.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 
 TEST(TimeTracker, DaysInARowPayTheNextRewardAndAMissedOneStartsOver) {

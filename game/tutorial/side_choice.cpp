@@ -1,6 +1,7 @@
 #include "game/tutorial/side_choice.h"
 
 #include "game/foundation/device_based_data.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/tutorial_data_manager.h"
 

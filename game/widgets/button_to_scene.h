@@ -10,7 +10,9 @@ public:
 
   void OnCreate() override;
   void OnEnable() override { btn->click.Add(this, &ButtonToScene::OnClick); }
-  void OnDisable() override { if (btn) btn->click.Remove(this, &ButtonToScene::OnClick); }
+  void OnDisable() override {
+    if (btn) btn->click.Remove(this, &ButtonToScene::OnClick);
+  }
 
 private:
   void OnClick();

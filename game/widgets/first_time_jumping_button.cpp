@@ -2,6 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void FirstTimeJumpingButton::OnEnable() {

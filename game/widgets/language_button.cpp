@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/foundation/language_manager.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void LanguageButton::OnEnable() {

@@ -81,9 +81,7 @@ void CanvasSwitcher::OnDisable() {
 
 // ---- Later
 
-void MoveAfterSeconds::OnCreate() {
-  originalPosition = local ? PlaceOf(node) : node->WorldPosition();
-}
+void MoveAfterSeconds::OnCreate() { originalPosition = local ? PlaceOf(node) : node->WorldPosition(); }
 
 void MoveAfterSeconds::OnEnable() {
   if (!playOnEnable) return;

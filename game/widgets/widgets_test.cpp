@@ -6,6 +6,8 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/loading_bar.h"
 #include "game/widgets/loading_panel_type.h"

@@ -102,7 +102,8 @@ std::string WebThrow(Random& random, const Insider& who) {
       {"PUT", "/account", R"({"displayName":"a","photoUrl":"b"})"},
       {"GET", "/config", ""},
       {"POST", "/events", R"({"name":"TimeInScene"})"},
-      {"POST", "/api/scoring/external/vorlank/a", R"({"playerId":"a","matchOutcome":"win","matchStatistics":{"score":1,"gameTime":2.5}})"},
+      {"POST", "/api/scoring/external/vorlank/a",
+       R"({"playerId":"a","matchOutcome":"win","matchStatistics":{"score":1,"gameTime":2.5}})"},
   };
   auto [method, path, body] = calls[Below(random, std::size(calls))];
   Spoil(random, body);

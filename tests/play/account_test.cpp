@@ -2,10 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "game/foundation/device_based_data.h"
-#include "game/menus/profile_unlockables.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/items.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 #include "tests/play/sign_up.h"

@@ -10,6 +10,9 @@
 #include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/items.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/sign_up.h"
 

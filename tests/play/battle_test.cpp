@@ -16,6 +16,9 @@
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 

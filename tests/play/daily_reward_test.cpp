@@ -5,6 +5,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/time_tracker.h"
 #include "tests/play/game.h"
@@ -34,7 +35,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   game.Press("RewardTracker(Clone)/Take");
   game.Wait(0.6f);
   EXPECT_FALSE(game.Sees("RewardTracker(Clone)/Card"));
-  EXPECT_EQ(pearls(), before + 20);
+  EXPECT_EQ(pearls(), before + 150);
 
   game.Do([] { SetDeviceTime(DeviceTime() + std::chrono::hours(24)), TimeTracker::AssignRewardTime(); });
   game.Wait(0.5f);

@@ -3,6 +3,7 @@
 
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_leaderboards.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 #include "tests/play/game.h"

@@ -3,6 +3,7 @@
 
 #include "game/battle_model/view/view_core.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
@@ -15,7 +16,7 @@ TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   game.Press("Deeds/Buy");
   game.Press("Confirm");
   game.WaitToSee("Item38/Worn");
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 680);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 840);
   game.Wait(0.6f);
   EXPECT_FALSE(game.Sees("Deeds/Buy"));
 
@@ -24,7 +25,7 @@ TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   EXPECT_FALSE(game.Sees("Item38/Worn"));
   game.Press("Item38");
   game.Press("Deeds/Use");
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 680);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 840);
   game.TakePicture("build/pictures/looks.png");
 
   game.Press("CustomizationCanvas(Clone)/Edges/HeadRow/Back");

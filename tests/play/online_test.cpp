@@ -13,6 +13,9 @@
 #include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 #include "tests/play/sign_up.h"
@@ -110,12 +113,20 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
 
   guest.Do([] {  // a game that was tampered with
     for (const char* nonsense : {
-             "", "[]", "{\"msg_id\":\"x\"}", R"({"msg_id":201,"data":{"userName":"<size=900>Boo"},"updateDataOnly":false})",
-             R"({"msg_id":202,"value":0})", R"({"msg_id":203,"data":{"_state":99}})", R"({"msg_id":205,"value":-77})",
+             "",
+             "[]",
+             "{\"msg_id\":\"x\"}",
+             R"({"msg_id":201,"data":{"userName":"<size=900>Boo"},"updateDataOnly":false})",
+             R"({"msg_id":202,"value":0})",
+             R"({"msg_id":203,"data":{"_state":99}})",
+             R"({"msg_id":205,"value":-77})",
              R"({"msg_id":203,"data":{"_state":6,"_characterNameID":5000}})",
-             R"({"msg_id":203,"data":{"_state":6,"_gameDuration":7}})", R"({"msg_id":206,"aimTarget":1,"shotBubble":999})",
+             R"({"msg_id":203,"data":{"_state":6,"_gameDuration":7}})",
+             R"({"msg_id":206,"aimTarget":1,"shotBubble":999})",
              R"({"msg_id":208,"result":1,"innerRing1":[1,2],"middleRing1":[],"outerRing1":[]})",
-             R"({"msg_id":210,"revengeSuperLevel":1e30})", R"({"msg_id":213,"value":99})", R"({"msg_id":213,"value":9})",
+             R"({"msg_id":210,"revengeSuperLevel":1e30})",
+             R"({"msg_id":213,"value":99})",
+             R"({"msg_id":213,"value":9})",
          })
       NFUser::current().netObject()->mxSendLogic->RequireChat({}, {}, 2, nonsense);
   });

@@ -1,8 +1,11 @@
 // The player's profile, opened from the title screen.
 #include <gtest/gtest.h>
 
-#include "game/menus/profile_unlockables.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/items.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 

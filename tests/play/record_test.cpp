@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 

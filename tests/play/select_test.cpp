@@ -9,6 +9,8 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
@@ -41,13 +43,13 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
 
 TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
   Game game;
-  game.Do([] { UserDataDictionary::Items().Shells = 205; });
+  game.Do([] { UserDataDictionary::Items().Pearls = 1205; });
   game.Open("PracticeModeCharacterSelect");
   game.Press("IkaWaitress");
   game.Press("UnlockButton_PearlPurchase(Clone)");
   game.Press("Confirm");
   game.Wait(1);
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 5);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 5);
   EXPECT_TRUE(game.Ask([] { return FindNode("Fight")->Get<Button>()->interactable; }));
   EXPECT_FALSE(game.Sees("UnlockButton_PearlPurchase(Clone)"));
 }

@@ -4,6 +4,7 @@
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/mvc_tutorial_manager.h"
 #include "tests/play/game.h"

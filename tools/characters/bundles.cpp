@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "game/characters/char_name_id_converter.h"
+#include "game/foundation/char_name_id_converter.h"
 #include "tools/characters/effects.h"
 #include "tools/characters/rig.h"
 #include "tools/pictures/effects.h"

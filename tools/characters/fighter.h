@@ -1,7 +1,7 @@
 // A character as its artist describes it: skin, costume, face, and how it stands. The rig (rig.h) gives it a body.
 // Everybody faces right and stands on y 0, about 215 high without hat.
 #pragma once
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "tools/characters/pose.h"
 #include "tools/drawing/drawing.h"
 

@@ -1,7 +1,7 @@
 // How every fighter moves: the 17 states, each with wind-up, snap, overshoot and settling.
 // What hangs loose (hats, fins, capes, legs, tails, what the hand holds) follows by itself, a little late.
 #pragma once
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "tools/characters/fighter.h"
 
 struct Movement {

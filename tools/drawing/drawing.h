@@ -107,7 +107,7 @@ struct Image {
 struct Pixels {
   int left, top, width, height;
 };
-Image Render(const std::string& svgDocument, int width, int height);  // any thread
+Image Render(const std::string& svgDocument, int width, int height);               // any thread
 Image Render(const std::string& svgDocument, int width, int height, Pixels part);  // only that part of it: quicker
 Image Render(const Drawing& drawing, Frame frame, double pixelsPerUnit = 1);
 void SavePng(const Image& image, const std::string& file);

@@ -169,10 +169,12 @@ Drawing VipShield() {
 }
 // Beside what players type: good, or not yet
 Drawing Verdict(bool good) {
-  return Circle(0, 0, 24, ink) + Circle(0, 0, 20, good ? "#3fc95a" : "#f4515f") + Icon(good ? "Check" : "Close").At(0, 0, 0, 0.66);
+  return Circle(0, 0, 24, ink) + Circle(0, 0, 20, good ? "#3fc95a" : "#f4515f") +
+         Icon(good ? "Check" : "Close").At(0, 0, 0, 0.66);
 }
 Drawing Step(bool now) {  // the number goes on it
-  return Circle(0, 0, 21, now ? "#7d52ee" : "#e2d3f4", ink, 4) + (now ? Ellipse(0, -11, 10, 4, white).Faded(0.5) : Drawing());
+  return Circle(0, 0, 21, now ? "#7d52ee" : "#e2d3f4", ink, 4) +
+         (now ? Ellipse(0, -11, 10, 4, white).Faded(0.5) : Drawing());
 }
 // Round frames for faces: what lies behind, and what lies over.
 Drawing FaceRing(const Paint& ring) {

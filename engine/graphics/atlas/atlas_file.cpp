@@ -91,7 +91,9 @@ AtlasFile::AtlasFile(const std::filesystem::path& file) : file(file) {
           (p.page >= pageCount || p.x + p.width > packed[p.page].width || p.y + p.height > packed[p.page].height))
         throw std::runtime_error("has " + p.name + " outside its page");
     }
-  } catch (const std::runtime_error& fault) { throw Fault(file, fault); }
+  } catch (const std::runtime_error& fault) {
+    throw Fault(file, fault);
+  }
 }
 
 AtlasPage AtlasFile::Page(size_t index) const {
@@ -102,7 +104,9 @@ AtlasPage AtlasFile::Page(size_t index) const {
     int size = LZ4_decompress_safe(bytes.data(), reinterpret_cast<char*>(page.pixels.data()), int(bytes.size()),
                                    int(page.pixels.size()));
     if (size != int(page.pixels.size())) throw std::runtime_error("has a damaged page");
-  } catch (const std::runtime_error& fault) { throw Fault(file, fault); }
+  } catch (const std::runtime_error& fault) {
+    throw Fault(file, fault);
+  }
   return page;
 }
 

@@ -6,6 +6,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::AimTarget;

@@ -6,6 +6,7 @@
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::BubbleTypes;

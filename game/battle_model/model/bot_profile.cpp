@@ -30,12 +30,12 @@ static MVC_Bot2_Settings SkillsFor(const std::vector<MVC_Bot_Profile>& profiles,
 }
 
 MVC_Bot2_Settings MVC_Bot_Profile::GetAdventureModeBot(int level) {
-  return SkillsFor(LoadProfiles("battle/bots/adventure.json", &MVC_Bot_Profile::IsAdventureModeBot),
+  return SkillsFor(LoadProfiles("Battle/bots/adventure.json", &MVC_Bot_Profile::IsAdventureModeBot),
                    &MVC_Bot_Profile::AdventureModeLevel, level);
 }
 
 MVC_Bot2_Settings MVC_Bot_Profile::GetXtremeModeBot(CharacterNameID character) {
-  return SkillsFor(LoadProfiles("battle/bots/extreme.json", &MVC_Bot_Profile::IsXtremeModeBot),
+  return SkillsFor(LoadProfiles("Battle/bots/extreme.json", &MVC_Bot_Profile::IsXtremeModeBot),
                    &MVC_Bot_Profile::XtremeModeCharacter, character);
 }
 
@@ -62,7 +62,7 @@ std::vector<MVC_Bot_Profile> GetBotQueue(const std::vector<MVC_Bot_Profile>& all
 }
 
 std::optional<MVC_Bot_Profile> MVC_Bot_Profile::GetNextBot(int wins, BotNameStore& queue, MatchRandom& random) {
-  static const auto all = LoadProfiles("battle/bots/online.json", &MVC_Bot_Profile::IsMultiplayerBot);
+  static const auto all = LoadProfiles("Battle/bots/online.json", &MVC_Bot_Profile::IsMultiplayerBot);
   const auto next = GetBotQueue(all, wins, queue.BotNames, random);
   queue.BotNames.clear();
   if (next.empty()) return std::nullopt;

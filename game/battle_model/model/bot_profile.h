@@ -1,5 +1,5 @@
 // Computer opponents as data: their skills, and for those who stand in for people online, the face they show.
-// They lie in battle/bots/ of the content: adventure.json, extreme.json and online.json, each {"profiles": [...]} with
+// They lie in Battle/bots/ of the content: adventure.json, extreme.json and online.json, each {"profiles": [...]} with
 // members named as the fields here. What is left out keeps its value here.
 #pragma once
 #include <optional>
@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "game/battle_model/model/bot_settings.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 namespace Model {
 

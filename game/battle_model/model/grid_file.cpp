@@ -22,7 +22,7 @@ JSONGridData ParseGrid(std::string_view text, const std::string& name) {
 }
 
 JSONGridData LoadGrid(const std::string& name) {
-  const std::string path = "battle/grids/" + name + ".json";
+  const std::string path = "Battle/grids/" + name + ".json";
   if (auto text = ReadFile(ContentFile(path))) return ParseGrid(*text, name);
   LogError("Grid " + name + " is missing");
   return {};

@@ -1,4 +1,4 @@
-// Ring grids as files: one for each character, and those of the adventure's stages. They lie in battle/grids/ of the
+// Ring grids as files: one for each character, and those of the adventure's stages. They lie in Battle/grids/ of the
 // content. Puzzles have no armour, and all cells are written, since the ring battle reads the same files.
 #pragma once
 #include <string>

@@ -17,6 +17,6 @@ private:
 };
 
 int ScoreWithCombo(int score, HitComboType combo);  // what a landed pop-up is worth
-int TechniqueScore(Techniques technique);            // 0 for those that bring none
+int TechniqueScore(Techniques technique);           // 0 for those that bring none
 
 }  // namespace Model

@@ -10,7 +10,7 @@
 #include "game/battle_model/model/model_bubble.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/player_buff.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 namespace Model {
 

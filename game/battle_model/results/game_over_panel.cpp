@@ -12,6 +12,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/rematch_panel.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
 

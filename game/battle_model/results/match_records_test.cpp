@@ -5,8 +5,11 @@
 #include "game/battle_model/model/test_match.h"
 #include "game/battle_model/results/league_report.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/adventure_level_data.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/adventure_level_data.h"
 #include "game/progression/ranking_controller.h"
 #include "services/cloud/cloud_database.h"
 
@@ -43,10 +46,10 @@ TEST(MatchRecords, AWonStageOpensItsPuzzleAndTheNextOne) {
   EXPECT_FALSE(Level(1).NormalMode().Passed || Level(2).NormalMode().IsPlayable);
   EXPECT_EQ(UserDataDictionary::Items().Pearls, pearls);
 
-  Played(GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won, 1, 0, 25'190);
+  Played(GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won, 1, 0, 23'190);
   EXPECT_TRUE(Level(1).NormalMode().Passed && Level(1).PuzzleMode().IsPlayable && Level(2).NormalMode().IsPlayable);
-  EXPECT_EQ(UserDataDictionary::Items().Pearls, pearls + 251);
-  EXPECT_EQ(Level(1).NormalMode().Highscore, 25'190);
+  EXPECT_EQ(UserDataDictionary::Items().Pearls, pearls + 231);
+  EXPECT_EQ(Level(1).NormalMode().Highscore, 23'190);
   EXPECT_EQ(Level(1).NormalMode().Stars, 2);
   EXPECT_EQ(UserDataDictionary::Stats().TotalAdventureGames, 2);
 }

@@ -4,7 +4,7 @@
 
 #include "engine/core/global.h"
 #include "game/battle_model/model/game_result.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 struct MatchSummary {
   struct Side {

@@ -2,6 +2,7 @@
 
 #include "engine/core/global.h"
 #include "game/economy/cosmetics.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 // Asked for each frame, so they are looked up once.

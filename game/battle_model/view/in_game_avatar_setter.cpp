@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 
 InGameAvatarSetter* InGameAvatarSetter::instance() { return FindFirst<InGameAvatarSetter>(); }

@@ -1,7 +1,7 @@
 // The faces of both fighters in the ring battle, and the signs of how they play; those also where two share a screen.
 #pragma once
 #include "engine/ui/image.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 class CharacterAvatarController;
 

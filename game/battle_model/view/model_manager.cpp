@@ -15,9 +15,13 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/adventure_level_data.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/adventure_level_data.h"
 #include "game/progression/ranking_controller.h"
 
 using namespace Model;

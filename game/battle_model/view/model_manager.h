@@ -8,7 +8,7 @@
 #include "game/battle_model/model/immediate_presentation.h"
 #include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/results/match_records.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
 
 struct CharacterInfo;

@@ -14,6 +14,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::GamePhase;

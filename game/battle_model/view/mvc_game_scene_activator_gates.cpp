@@ -1,15 +1,17 @@
 // The gates before a battle: two halves close over the screen, each with its fighter, and open on the battle's scene.
 #include "engine/motion/moves.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
-#include "game/characters/char_name_id_converter.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
+#include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/network_utils.h"
-#include "game/menus/profile_unlockables.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/ranking_collection.h"
 
 static bool PlayerStandsLeft() {
   return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL || UserDataDictionary::Settings().FlipNegateX() != -1;

@@ -3,11 +3,13 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/view/choice_of_two.h"
-#include "game/economy/item_ids.h"
 #include "game/economy/music_title_popup.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
+#include "game/foundation/item_ids.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 InGameBackgroundController* InGameBackgroundController::instance() {

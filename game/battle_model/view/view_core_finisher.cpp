@@ -10,6 +10,7 @@
 #include "game/battle_model/view/view_ink_bar.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::BubbleTypes;

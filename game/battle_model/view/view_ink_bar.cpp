@@ -4,6 +4,7 @@
 #include "game/battle_model/hud/player_character_ui_controller.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Phase = Model::Model_Core::RozAzOr_Phase;

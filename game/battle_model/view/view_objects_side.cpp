@@ -14,6 +14,9 @@
 #include "game/economy/cosmetics.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/rank_plate.h"
 

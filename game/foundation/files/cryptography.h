@@ -18,9 +18,11 @@ public:
   static std::string Decrypt(const std::string& inputBase64, const std::string& passphrase);
 
   static std::string RawBytesFromString(const std::string& input);  // the low byte of each UTF-16 unit
-  static void DeriveKeyAndIV(const std::string& data, const std::string& salt, int count, std::string& key, std::string& iv);
+  static void DeriveKeyAndIV(const std::string& data, const std::string& salt, int count, std::string& key,
+                             std::string& iv);
   static std::string EncryptStringToBytes(const std::string& plainText, const std::string& Key, const std::string& IV);
-  static std::string DecryptStringFromBytes(const std::string& cipherText, const std::string& Key, const std::string& IV);
+  static std::string DecryptStringFromBytes(const std::string& cipherText, const std::string& Key,
+                                            const std::string& IV);
 };
 
 class MD5 {

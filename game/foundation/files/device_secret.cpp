@@ -16,7 +16,9 @@ namespace {
 
 constexpr size_t keySize = 32, nonceSize = 12, tagSize = 16;
 
-unsigned char* Bytes(std::string& text, size_t from = 0) { return reinterpret_cast<unsigned char*>(text.data()) + from; }
+unsigned char* Bytes(std::string& text, size_t from = 0) {
+  return reinterpret_cast<unsigned char*>(text.data()) + from;
+}
 const unsigned char* Bytes(const std::string& text, size_t from = 0) {
   return reinterpret_cast<const unsigned char*>(text.data()) + from;
 }
@@ -61,10 +63,11 @@ std::string OpenFromDevice(const std::string& sealed) {
   std::string text(bytes.size() - nonceSize - tagSize, 0);
   Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
   int size = 0;
-  bool good = EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(bytes)) &&
-              EVP_DecryptUpdate(cipher.get(), Bytes(text), &size, Bytes(bytes, nonceSize + tagSize), int(text.size())) &&
-              EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, int(tagSize), Bytes(bytes, nonceSize)) &&
-              EVP_DecryptFinal_ex(cipher.get(), Bytes(text, size_t(size)), &size) > 0;
+  bool good =
+      EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(bytes)) &&
+      EVP_DecryptUpdate(cipher.get(), Bytes(text), &size, Bytes(bytes, nonceSize + tagSize), int(text.size())) &&
+      EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, int(tagSize), Bytes(bytes, nonceSize)) &&
+      EVP_DecryptFinal_ex(cipher.get(), Bytes(text, size_t(size)), &size) > 0;
   if (!good) throw std::runtime_error("The text was sealed elsewhere or changed");
   return text;
 }

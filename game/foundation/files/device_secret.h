@@ -3,5 +3,5 @@
 #pragma once
 #include <string>
 
-std::string SealForDevice(const std::string& text);      // Base64
+std::string SealForDevice(const std::string& text);     // Base64
 std::string OpenFromDevice(const std::string& sealed);  // throws when it was sealed elsewhere or changed

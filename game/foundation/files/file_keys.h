@@ -6,10 +6,10 @@
 #include "engine/core/names.h"
 
 struct FileKeys {
-  std::string common;      // 76 letters, for every enciphered file
-  std::string device;      // 21 letters, for those bound to a device
-  std::string fillers;     // 49 letters, no digit and no "+"
-  std::string publicKey;   // of the read-only data
+  std::string common;     // 76 letters, for every enciphered file
+  std::string device;     // 21 letters, for those bound to a device
+  std::string fillers;    // 49 letters, no digit and no "+"
+  std::string publicKey;  // of the read-only data
   std::string privateKey;
   std::string legacyLastUserPassPhrase;  // 25 letters, opens last logins of old versions; empty: they count as none
 

@@ -70,7 +70,8 @@ std::string EncryptedFile::GenerateKey() {
 std::string EncryptedFile::CreatePrefix(int number) {
   std::string text = std::to_string(number);
   auto filler = [] { return FileKeys::Get().fillers[size_t(Random(0, 48))]; };
-  for (int left = Random(5, 12); left > 0; left--) text.insert(text.begin() + Random(0, int(text.size()) - 1), filler());
+  for (int left = Random(5, 12); left > 0; left--)
+    text.insert(text.begin() + Random(0, int(text.size()) - 1), filler());
   for (int left = Random(2, 5); left > 0; left--) text += filler();
   return text + "+";
 }
@@ -90,7 +91,8 @@ std::string EncryptedFile::Encipher(const std::string& data, const std::string& 
   return CreatePrefix(int(digest.size())) + digest + AES::Encrypt(data, key);
 }
 
-std::optional<std::string> EncryptedFile::Decipher(const std::string& text, const std::string& path, const KeySteps& steps) {
+std::optional<std::string> EncryptedFile::Decipher(const std::string& text, const std::string& path,
+                                                   const KeySteps& steps) {
   size_t length = size_t(GetPrefixNumber(text)), plus = text.find('+');
   std::string rest = plus == text.npos ? text : text.substr(plus + 1);
   if (length > rest.size()) throw std::runtime_error("The enciphered file is cut off");
@@ -109,7 +111,8 @@ std::optional<std::string> EncryptedFile::Load(const std::string& path, PathType
 }
 
 std::string DeviceBasedFile::GenerateKey() {
-  std::string custom = customGlobalKeyGenerationSteps ? customGlobalKeyGenerationSteps() : "", device = Device::uniqueDeviceId();
+  std::string custom = customGlobalKeyGenerationSteps ? customGlobalKeyGenerationSteps() : "",
+              device = Device::uniqueDeviceId();
   std::string input = custom + device + AES::Encrypt(device, FileKeys::Get().device) + MD5::Encrypt(device + custom);
   return AES::Encrypt(input, input);
 }
@@ -133,7 +136,8 @@ std::optional<std::string> ReadOnlyDataFile::GetReadOnlyString(const std::string
   if (source.empty()) return {};
   size_t length = 0, comma = source.find(',');
   auto [end, error] = std::from_chars(source.data(), source.data() + std::min(comma, source.size()), length);
-  if (comma == source.npos || error != std::errc() || end != source.data() + comma || length > source.size() - comma - 1)
+  if (comma == source.npos || error != std::errc() || end != source.data() + comma ||
+      length > source.size() - comma - 1)
     throw std::runtime_error("This is no read-only data");
   std::string pass = RSA::Decrypt(source.substr(comma + 1, length), Security::ReadOnlySecurityKey::DECRYPT_KEY());
   return AES::Decrypt(source.substr(comma + 1 + length), pass);

@@ -47,7 +47,8 @@ public:
   static std::optional<std::string> Load(const std::string& path, PathType type, const KeySteps& steps = {});
 
   static std::string Encipher(const std::string& data, const std::string& path, const KeySteps& steps = {});
-  static std::optional<std::string> Decipher(const std::string& text, const std::string& path, const KeySteps& steps = {});
+  static std::optional<std::string> Decipher(const std::string& text, const std::string& path,
+                                             const KeySteps& steps = {});
   static std::string GenerateKey();
   static std::string CreatePrefix(int number);
   static int GetPrefixNumber(const std::string& data);
@@ -90,7 +91,9 @@ public:
   bool loadAtAwake = true;
   std::optional<T> data;
 
-  void OnCreate() override { if (loadAtAwake) Load(); }
+  void OnCreate() override {
+    if (loadAtAwake) Load();
+  }
   void Load() { data = FromJson<T>(IO::ReadOnlyDataFile::Load(path, IO::PathType::RESOURCES)); }
 };
 

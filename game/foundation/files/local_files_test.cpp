@@ -21,13 +21,15 @@ protected:
     SeedRandom(1);
   }
   void TearDown() override { std::filesystem::remove_all(folder); }
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("local_files_" + std::to_string(getpid()));
+  const std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("local_files_" + std::to_string(getpid()));
 };
 
 // Written by `openssl enc -aes-256-cbc -md md5 -nosalt -base64 -A -k 'ink and rings'`.
 TEST_F(LocalFiles, AesWritesWhatOpensslWrites) {
   std::string secret = "Zwölf Kraken tanzen";
-  std::string command = "printf %s '" + secret + "' | openssl enc -aes-256-cbc -md md5 -nosalt -base64 -A -k 'ink and rings' 2>/dev/null";
+  std::string command =
+      "printf %s '" + secret + "' | openssl enc -aes-256-cbc -md md5 -nosalt -base64 -A -k 'ink and rings' 2>/dev/null";
   auto pipe = popen(command.c_str(), "r");
   char line[200] = "";
   ASSERT_TRUE(fgets(line, sizeof line, pipe));
@@ -54,7 +56,9 @@ TEST_F(LocalFiles, EncipheredFilesOpenOnlyUnderTheirOwnPath) {
   EncryptedFile::Save("pearls", "a/note", PathType::PERSISTENCE);
   EXPECT_EQ(EncryptedFile::Load("a/note", PathType::PERSISTENCE), "pearls");
   std::string full = AssetsFile::GetFullPath("a/note", PathType::PERSISTENCE);
-  try { EXPECT_NE(EncryptedFile::Load(full, PathType::CUSTOM_PATH), "pearls"); } catch (const std::exception&) {}
+  try {
+    EXPECT_NE(EncryptedFile::Load(full, PathType::CUSTOM_PATH), "pearls");
+  } catch (const std::exception&) {}
 
   std::string text = AssetsFile::Load("a/note", PathType::PERSISTENCE);
   text[text.find('+') + 1] ^= 1;  // the digest
@@ -62,7 +66,9 @@ TEST_F(LocalFiles, EncipheredFilesOpenOnlyUnderTheirOwnPath) {
 
   DeviceBasedFile::Save("shells", "b", PathType::PERSISTENCE);
   EXPECT_EQ(DeviceBasedFile::Load("b", PathType::PERSISTENCE), "shells");
-  try { EXPECT_NE(EncryptedFile::Load("b", PathType::PERSISTENCE), "shells"); } catch (const std::exception&) {}
+  try {
+    EXPECT_NE(EncryptedFile::Load("b", PathType::PERSISTENCE), "shells");
+  } catch (const std::exception&) {}
 }
 
 TEST_F(LocalFiles, PrefixesDifferButTellTheirNumber) {
@@ -83,7 +89,8 @@ TEST_F(LocalFiles, BrokenFilesAreErrorsNotCrashes) {
 
 TEST_F(LocalFiles, PackedDataReadsUnderItsResourcePath) {
   std::string packed = ReadOnlyDataFile::Pack(R"({"items":[]})", "GameData/Grid.json");
-  EXPECT_EQ(ReadOnlyDataFile::GetReadOnlyString(*EncryptedFile::Decipher(packed, "GameData/Grid.json")), R"({"items":[]})");
+  EXPECT_EQ(ReadOnlyDataFile::GetReadOnlyString(*EncryptedFile::Decipher(packed, "GameData/Grid.json")),
+            R"({"items":[]})");
   EXPECT_EQ(JsonHelper::ArrayToObject("[1, {\"a\": 2}]"), R"({"items":[1,{"a":2}]})");
   EXPECT_EQ(JsonHelper::ArrayToObject(" [1]"), " [1]");
 }

@@ -1,8 +1,9 @@
 // Profile pictures and titles: those for everyone, and those that belong to a character. The names are stored.
 #pragma once
 #include "engine/core/names.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
+// clang-format off: lists of words
 enum class Avatars_Common_Key {
   Unknown, Common_SquareTexture_VorlankLogo, Common_SquareTexture_Ufa, Common_TakoHomeBase_A, Common_TakoHomeBase_B,
   Common_TakoHomeBase_C, Common_TakoHomeBase_D, Common_IkaHomeBase_A, Common_IkaHomeBase_B, Common_IkaHomeBase_C,
@@ -58,10 +59,10 @@ enum class Titles_Specific_Key {
   Specific_Gold_B, Specific_Gold_C, Specific_Gold_D, Specific_Rare_A, Specific_Rare_B, Specific_Rare_C,
   Specific_Rare_D,
 };
-SCENE_ENUM(Titles_Specific_Key,
-           Unknown, Specific_Silver_A, Specific_Silver_B, Specific_Silver_C, Specific_Silver_D,
-           Specific_Gold_A, Specific_Gold_B, Specific_Gold_C, Specific_Gold_D, Specific_Rare_A,
-           Specific_Rare_B, Specific_Rare_C, Specific_Rare_D)
+// clang-format on
+SCENE_ENUM(Titles_Specific_Key, Unknown, Specific_Silver_A, Specific_Silver_B, Specific_Silver_C, Specific_Silver_D,
+           Specific_Gold_A, Specific_Gold_B, Specific_Gold_C, Specific_Gold_D, Specific_Rare_A, Specific_Rare_B,
+           Specific_Rare_C, Specific_Rare_D)
 
 // One number for a picture or title and its character; those for everyone have UNKNOWN's.
 template <class Key> constexpr int PackedProfileId(Key key, CharacterNameID character = CharacterNameID::UNKNOWN) {

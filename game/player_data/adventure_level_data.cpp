@@ -1,9 +1,10 @@
-#include "game/progression/adventure_level_data.h"
+#include "game/player_data/adventure_level_data.h"
 
 #include "engine/core/log.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 // The first that fits; null, and that line in the log, when none does.

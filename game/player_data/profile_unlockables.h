@@ -7,9 +7,9 @@
 #include "engine/core/geometry.h"
 #include "engine/core/random.h"
 #include "engine/graphics/picture.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/item_ids.h"
 #include "game/foundation/json_asset.h"
-#include "game/menus/profile_keys.h"
+#include "game/player_data/profile_keys.h"
 
 enum class UnlockLogicFor2ndConditionType { NONE, THEN, OR };
 SCENE_ENUM(UnlockLogicFor2ndConditionType, NONE, THEN, OR)

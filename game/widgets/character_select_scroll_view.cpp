@@ -1,4 +1,4 @@
-#include "game/character_select/character_select_scroll_view.h"
+#include "game/widgets/character_select_scroll_view.h"
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_avatar_controller.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/resources/asset.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 #include "game/player_data/player_rank.h"
 
 class Picture;

@@ -1,4 +1,4 @@
-#include "game/progression/ranking_collection.h"
+#include "game/player_data/ranking_collection.h"
 #include "game/progression/rank_opportunity.h"
 
 #include "engine/core/testing.h"

@@ -1,7 +1,8 @@
-#include "game/menus/profile_unlockables.h"
+#include "game/player_data/profile_unlockables.h"
 
 #include "engine/core/log.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 SCENE_RECORD(ProfileUnlockables_Avatar, CommonKey, SpecificKey, UnlockConditionDescription,

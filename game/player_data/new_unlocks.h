@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/global.h"
-#include "game/menus/profile_keys.h"
+#include "game/player_data/profile_keys.h"
 
 class NewUnlocks {
 public:

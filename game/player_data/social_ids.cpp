@@ -1,4 +1,4 @@
-#include "game/menus/social_ids.h"
+#include "game/player_data/social_ids.h"
 
 const char* SocialIds::Of(AchievementIds id) {
   using enum AchievementIds;

@@ -1,8 +1,9 @@
-#include "game/progression/adventure_level_data.h"
+#include "game/player_data/adventure_level_data.h"
 
 #include "engine/core/testing.h"
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Levels = AdventureLevelDataCollection;
@@ -48,9 +49,9 @@ TEST(AdventureLevels, AStarNeedsMoreThanItsScore) {
   Character_GlobalInfo::SetStage_CurrentLevel(12);
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;  // counts like the normal battle
   EXPECT_EQ(Levels::GetCurrentStarsByScore(0), 0);
-  EXPECT_EQ(Levels::GetCurrentStarsByScore(4000), 1);
-  EXPECT_EQ(Levels::GetCurrentStarsByScore(4001), 2);
-  EXPECT_EQ(Levels::GetCurrentStarsByScore(6001), 3);
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(19500), 1);
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(19501), 2);
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(35501), 3);
   ExpectError("Cannot find mode setting by GameMode ADVENTURE_PUZZLE in level TAKO");
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
   EXPECT_EQ(Levels::GetCurrentStarsByScore(1), 3);

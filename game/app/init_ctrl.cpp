@@ -1,4 +1,4 @@
-#include "game/foundation/init_ctrl.h"
+#include "game/app/init_ctrl.h"
 
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
@@ -15,7 +15,7 @@
 #include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/not_yet.h"
-#include "game/menus/version_text.h"
+#include "game/foundation/version_text.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/game_server_list.h"
 #include "game/online/nf_user.h"
@@ -39,7 +39,8 @@ Routine InitCtrl::StartUp() {
   MainThreadDispatcher::Init();
   VersionText::LoadBuildVersion();
   GameAudio::ResetAudioSettinsByDeviceData();
-  if (!LanguageManager::SetLanguage(LanguageManager::SystemDefault())) LanguageManager::SetLanguage(SystemLanguage::English);
+  if (!LanguageManager::SetLanguage(LanguageManager::SystemDefault()))
+    LanguageManager::SetLanguage(SystemLanguage::English);
   co_await NextFrame();
   NotYet("purchases");
   LogDiff("InitializePurchasing");
@@ -86,7 +87,9 @@ void InitCtrl::GoToOfflineModeWithRedirectMsg() {
 void InitCtrl::OnConnectionTestResult(bool isConnect) {
   MainThreadDispatcher::Invoke([self = Ref<InitCtrl>(this), isConnect] {
     if (!isConnect) return LoadScene("OfflineTitleScreen");
-    FirebaseRemoteConfig::FetchRemote([self](bool success, const std::string&) { if (self) self->OnFetchRemoteConfigDone(success); });
+    FirebaseRemoteConfig::FetchRemote([self](bool success, const std::string&) {
+      if (self) self->OnFetchRemoteConfigDone(success);
+    });
   });
 }
 
@@ -94,17 +97,26 @@ void InitCtrl::OnFetchRemoteConfigDone(bool success) {
   if (!success) return GoToOfflineModeWithRedirectMsg();
   VIPCollection::SetupVIPFromRemoteConfig();
   BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] {
-    GameVersionCheck::CheckGameVersion([self] { if (self) self->OnGameVersionCheckPass(); }, false,
-                                       [] { LoadScene("OfflineTitleScreen"); });
+    GameVersionCheck::CheckGameVersion(
+        [self] {
+          if (self) self->OnGameVersionCheckPass();
+        },
+        false, [] { LoadScene("OfflineTitleScreen"); });
   });
 }
 
 void InitCtrl::OnGameVersionCheckPass() {
-  FetchGameServerIP([self = Ref<InitCtrl>(this)] { if (self) self->OnServerListLoaded(); }, false, [] { LoadScene("OfflineTitleScreen"); });
+  FetchGameServerIP(
+      [self = Ref<InitCtrl>(this)] {
+        if (self) self->OnServerListLoaded();
+      },
+      false, [] { LoadScene("OfflineTitleScreen"); });
 }
 
 void InitCtrl::OnServerListLoaded() {
-  BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] { if (self) self->TryAutoLogin(); });
+  BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] {
+    if (self) self->TryAutoLogin();
+  });
 }
 
 void InitCtrl::TryAutoLogin() {
@@ -115,16 +127,22 @@ void InitCtrl::TryAutoLogin() {
   if (!user.clientUser().server) return GoToOfflineModeWithRedirectMsg();  // that server is gone
   // Nobody is left standing here when the server's clock never comes.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
-  user.clientUser().Login(login->name, login->password, [self = Ref<InitCtrl>(this), name = login->name](const LoginDataResponse& answer) {
-    if (!self) return;
-    if (!answer.success()) return self->GoToOfflineModeWithRedirectMsg();
-    auto& player = NFUser::current();
-    player.StartTCP();
-    NFUser::AIUser().SetupServer(*player.Server());
-    NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {},
-        [self] { NFServerTime::WaitUntilServerTimeActive([self] { if (self) LoadScene("FetchData"); }); },
-        [](const NFResponse&) { LoadScene("OfflineTitleScreen"); });
-  });
+  user.clientUser().Login(login->name, login->password,
+                          [self = Ref<InitCtrl>(this), name = login->name](const LoginDataResponse& answer) {
+                            if (!self) return;
+                            if (!answer.success()) return self->GoToOfflineModeWithRedirectMsg();
+                            auto& player = NFUser::current();
+                            player.StartTCP();
+                            NFUser::AIUser().SetupServer(*player.Server());
+                            NFUser::AIUser().LoginNFServer(
+                                NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {},
+                                [self] {
+                                  NFServerTime::WaitUntilServerTimeActive([self] {
+                                    if (self) LoadScene("FetchData");
+                                  });
+                                },
+                                [](const NFResponse&) { LoadScene("OfflineTitleScreen"); });
+                          });
 }
 
 void LoadScreenCanvas::OnStart() {

@@ -1,4 +1,4 @@
-#include "game/progression/ranking_collection.h"
+#include "game/player_data/ranking_collection.h"
 
 #include "engine/core/log.h"
 #include "engine/graphics/picture.h"

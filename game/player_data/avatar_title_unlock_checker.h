@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/battle_model/model/game_result.h"
-#include "game/characters/character_name_id.h"
+#include "game/foundation/character_name_id.h"
 
 class NewUnlocks;
 

@@ -1,7 +1,9 @@
-// What players collect: music, stages, bubble sets, amplifiers. Numbers and names are stored and sent: they stay as they are.
+// What players collect: music, stages, bubble sets, amplifiers. Numbers and names are stored and sent: they stay as
+// they are.
 #pragma once
 #include "engine/core/names.h"
 
+// clang-format off: lists of words
 enum class MusicIds {
   UNDERWATER_HAPPY_PLACE = 991553783, INKY_DAYDREAM = 752217767, RESISTANCE_RATTLE = 356228526, ROYAL_CALAMITY =
   301714136, MISCHIEVOUS_MOLLUSKS = 217210970, DUSK_RIDER = 488658661, CRYPTIC_PEARLS = 927271346, SINISTER_TECHNOLOGY
@@ -43,4 +45,5 @@ enum class BPAmplifierType { NA, Amplifier, Shield };
 SCENE_ENUM(BPAmplifierType, NA, Amplifier, Shield)
 
 enum class Currency { PEARL, SHELL, CRYPTO_CURRENCY };
+// clang-format on
 SCENE_ENUM(Currency, PEARL, SHELL, CRYPTO_CURRENCY)

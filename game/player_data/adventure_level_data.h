@@ -2,9 +2,9 @@
 // The values lie in content/NetworkDataCollection/AdventureLevelDataCollection.json.
 #pragma once
 #include "engine/graphics/picture.h"
-#include "game/characters/character_name_id.h"
-#include "game/economy/item_ids.h"
+#include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
+#include "game/foundation/item_ids.h"
 
 enum class eInkUnlockable { None, Shell, Pearl, Character, BallStunner, BallIron, BallEraser };
 SCENE_ENUM(eInkUnlockable, None, Shell, Pearl, Character, BallStunner, BallIron, BallEraser)

@@ -1,9 +1,12 @@
-#include "game/menus/avatar_title_unlock_checker.h"
+#include "game/player_data/avatar_title_unlock_checker.h"
 
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
-#include "game/menus/new_unlocks.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/new_unlocks.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using DataStructs::AdvGameMode;

@@ -1,4 +1,4 @@
-#include "game/characters/char_name_id_converter.h"
+#include "game/foundation/char_name_id_converter.h"
 
 namespace {
 

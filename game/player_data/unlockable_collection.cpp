@@ -1,4 +1,4 @@
-#include "game/menus/unlockable_collection.h"
+#include "game/player_data/unlockable_collection.h"
 
 #include "engine/motion/moves.h"
 #include "engine/scene/template.h"
@@ -6,8 +6,8 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/new_unlocks.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/new_unlocks.h"
 
 static Global<Ref<UnlockableCollection>> shown;
 

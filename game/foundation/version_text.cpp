@@ -1,4 +1,4 @@
-#include "game/menus/version_text.h"
+#include "game/foundation/version_text.h"
 
 #include <charconv>
 
