@@ -1,0 +1,69 @@
+// Everything that a classic battle announces. Each event comes after the match has changed.
+#pragma once
+#include "engine/core/event.h"
+#include "game/battle_model/model/player_message.h"
+#include "game/ring_battle/rules/ring_finisher.h"
+#include "game/ring_battle/rules/ring_queue.h"
+#include "game/ring_battle/rules/ring_shot.h"
+
+namespace Model {
+
+enum class RingPhase {
+  Waiting,   // until Begin
+  Filling,   // the bubbles slide into their rings
+  Opening,   // the rings stand; whoever wants to shows a banner
+  Playing,   // both may shoot and the clock runs
+  Decided,   // knock-out, out of shots or time up
+  Rising,    // the last stage's boss comes back to life; then the rings are filled anew
+  Finisher,  // see RingFinisher
+  Clearing,  // what the winner has left pops for points
+  Over,      // time for the results
+};
+
+struct RingPop {
+  Player owner;  // whose ring it was
+  int ring, slot;
+  BubbleTypes kind;
+  Vec2 at;
+  int points;   // for whoever shot; below 0 in the own ring
+  bool linked;  // at the back of a ring, where pops jump across
+  int shot;     // its number; 0 when the match clears the rings
+};
+
+struct RingStun {
+  Player who;
+  float seconds;  // from now on
+  bool byStunner;
+  bool longer;  // was stunned already
+};
+
+class RingEvents {
+public:
+  Event<RingPhase> OnPhase;
+  Event<Player> OnReady;       // its reload icon is full for the first time
+  Event<int> OnLastSeconds;    // 10 to 0, on the clock
+  Event<GameResult> OnResult;  // with Decided
+
+  Event<const RingShot&> OnShot;
+  Event<const RingShot&> OnEntered;      // is about to meet the other ring
+  Event<const RingShot&, Vec2> OnBurst;  // in the air, in the trash, or where it met a bubble: there it is seen no more
+  Event<const RingShot&> OnStunnerHit;
+
+  Event<const RingPop&> OnPop;
+  Event<Player, int, int> OnCracked;   // whose ring, ring, slot: armour with one layer less
+  Event<Player, int, int> OnAttached;  // a shot that matched nothing rests there now
+  Event<Player> OnClosing;             // bubbles glide to the back of this side's rings
+  Event<Player, int> OnRingEmptied;
+
+  Event<RingStun> OnStun;
+  Event<Player> OnStunOver;
+  Event<Player, QueueMove> OnQueue;
+  Event<Player, BubbleTypes, int> OnStock;  // a special bubble was paid for (-1) or came back (1)
+  Event<PlayerMessage> OnMessage;           // combos and techniques
+
+  Event<RingFinisher::Stage> OnFinisher;
+  Event<int> OnInkThrown;            // its place in RingFinisher::ink
+  Event<Player, int, Vec2> OnBonus;  // points without a pop, and where they are shown
+};
+
+}  // namespace Model

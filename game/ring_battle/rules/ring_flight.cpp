@@ -1,0 +1,85 @@
+#include "game/ring_battle/rules/ring_flight.h"
+
+namespace Model {
+
+static constexpr float DEGREE = static_cast<float>(M_PI / 180);
+
+// The eight of one ring, for a shot from the left into the upper end. All lengths count from the shooter.
+struct Way {
+  explicit Way(const RingShape& ring) : radius(ring.radius), aim(ring.aim) {
+    const float room = ring.first * DEGREE * radius;  // from the back of the ring to its ends
+    drift = radius - 2 * RING_HEART * std::sin(aim * DEGREE);
+    turn = 90 + std::asin(radius / RING_HEART) / DEGREE;
+    out = 2 * RING_HEART * std::cos(aim * DEGREE);
+    round = out + radius * (90 + aim + turn) * DEGREE;
+    over = round + 2 * std::sqrt(RING_HEART * RING_HEART - radius * radius);
+    back = over + 2 * radius * turn * DEGREE;
+    leave = LengthToAngle(0, false) + room;
+    ownLeave = LengthToAngle(0, true) + room;
+    mouth = LengthToAngle(0, false) - room;
+  }
+  float LengthToAngle(float angle, bool ownRing) const {
+    return ownRing ? over + radius * (turn - angle) * DEGREE : out + radius * (90 + aim - angle) * DEGREE;
+  }
+  ShotPlace At(float s) const;
+
+  float radius, aim;
+  float drift;  // the line out passes the other heart almost at the radius: it drifts by the rest
+  float turn;   // where a line through the middle of the screen touches both rings: degrees from their backs
+  float out, round, over, back;  // ends of the line out, the other ring, the line across and the own ring
+  float mouth, leave, ownLeave;  // first and last slot
+};
+
+ShotPlace Way::At(float s) const {
+  const float c = std::cos(aim * DEGREE), d = std::sin(aim * DEGREE);
+  if (s < out) {
+    const float u = s / out, aside = drift * u * u * (3 - 2 * u);
+    return {{s * c - aside * d - RING_HEART, s * d + aside * c}, aim};
+  }
+  if (s < round) {
+    const float angle = 90 + aim - (s - out) / radius / DEGREE;
+    return {{RING_HEART + radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, angle - 90};
+  }
+  if (s < over) {
+    const float slope = (turn - 90) * DEGREE, u = s - (round + over) / 2;
+    return {{-u * std::cos(slope), u * std::sin(slope)}, 270 - turn};
+  }
+  if (s > back) {  // over the middle once more
+    const ShotPlace mirrored = At(s - back + round);
+    return {{-mirrored.at.x, mirrored.at.y}, 180 - mirrored.heading};
+  }
+  const float angle = turn - (s - over) / radius / DEGREE;
+  return {{-RING_HEART - radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, 270 - angle};
+}
+
+static const Way& WayOf(int ring) {
+  static const std::array<Way, 3> WAYS = {Way(RING_SHAPES[0]), Way(RING_SHAPES[1]), Way(RING_SHAPES[2])};
+  return WAYS[static_cast<size_t>(ring)];
+}
+
+ShotPlace PlaceOnWay(int lane, int x, float seconds) {
+  const float s = SHOT_SPEED * std::max(seconds, 0.0f), side = static_cast<float>(-x);
+  const auto [ring, way] = EndOfLane(lane);
+  if (ring < 0) return {{side * (s - RING_HEART), 0}, x < 0 ? 0.0f : 180.0f};
+  const ShotPlace place = WayOf(ring).At(s);
+  const float heading = (x < 0 ? place.heading : 180 - place.heading) * static_cast<float>(way);
+  return {{side * place.at.x, static_cast<float>(way) * place.at.y}, std::fmod(heading + 720, 360.0f)};
+}
+
+float LengthTo(WayMark mark, int ring) {
+  const Way& way = WayOf(ring);
+  switch (mark) {
+    case WayMark::Entry: return way.mouth - 1.5f;
+    case WayMark::Exit: return way.leave + 1;
+    case WayMark::Burst: return way.leave + 1.8f;
+    case WayMark::Crossing: return way.leave + 2;
+    case WayMark::OwnExit: return way.ownLeave + 1;
+    case WayMark::OwnBurst: return way.ownLeave + 1.8f;
+    case WayMark::End: return way.ownLeave + 2;
+  }
+  return 0;
+}
+
+float LengthToAngle(float angle, int ring, bool ownRing) { return WayOf(ring).LengthToAngle(angle, ownRing); }
+
+}  // namespace Model
