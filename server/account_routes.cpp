@@ -55,8 +55,7 @@ public:
     return ToWeb({{"userId", userId}, {"token", token}});
   }
 
-  WebAnswer SetProfile(const std::string& session, const Json& body) {
-    Account account = accounts.SessionAccount(session);
+  WebAnswer SetProfile(const Account& account, const Json& body) {
     accounts.SetProfile(account, TextOf(body, "displayName"), TextOf(body, "photoUrl"));
     return ToWeb(Json::object());
   }
@@ -100,29 +99,27 @@ private:
 
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) {
   auto api = std::make_shared<AccountApi>(accounts, places);
+  auto signIn = [=, &accounts](auto& request) {
+    Json body = request.Body();
+    return api->Enter(accounts.SignIn(TextOf(body, "email"), TextOf(body, "password")));
+  };
   return {
-      Simple(
-          "POST", "/accounts", [=](auto& request) { return api->Create(request.Body()); }, true),
-      Simple(
-          "POST", "/accounts/signin",
-          [=, &accounts](auto& request) {
-            Json body = request.Body();
-            return api->Enter(accounts.SignIn(TextOf(body, "email"), TextOf(body, "password")));
-          },
-          true),
-      Simple("POST", "/identity", [=](auto& request) { return api->Identify(request.Body()); }),
-      Simple("POST", "/identity/signin",
-             [=, &accounts](auto& request) { return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"))); }),
-      Simple("POST", "/accounts/reset",
-             [=](auto& request) { return api->SendResetMail(TextOf(request.Body(), "email")); }),
-      Simple("GET", "/account",
-             [&accounts](auto& request) { return ToWeb(Describe(accounts.SessionAccount(request.Token()))); }),
-      Simple("PUT", "/account", [=](auto& request) { return api->SetProfile(request.Token(), request.Body()); }),
-      Simple("DELETE", "/session",
-             [&accounts](auto& request) { return accounts.EndSession(request.Token()), ToWeb(Json::object()); }),
-      Simple("GET", "/reset", [=](auto& request) { return api->ShowReset(request.Query("code")); }),
-      Simple(
-          "POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body)); }, true),
+      Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body()); })),
+      Slow(Open("POST", "/accounts/signin", signIn)),
+      Open("POST", "/identity", [=](auto& request) { return api->Identify(request.Body()); }),
+      Open("POST", "/identity/signin",
+           [=, &accounts](auto& request) { return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"))); }),
+      Open("POST", "/accounts/reset",
+           [=](auto& request) { return api->SendResetMail(TextOf(request.Body(), "email")); }),
+      Open("GET", "/reset", [=](auto& request) { return api->ShowReset(request.Query("code")); }),
+      Slow(Open("POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body)); })),
+      Signed("GET", "/account", [](auto& player, auto&) { return ToWeb(Describe(player)); }),
+      Signed("PUT", "/account", [=](auto& player, auto& request) { return api->SetProfile(player, request.Body()); }),
+      Signed("DELETE", "/session",
+             [&accounts](auto&, auto& request) {
+               accounts.EndSession(request.Token());
+               return ToWeb(Json::object());
+             }),
   };
 }
 

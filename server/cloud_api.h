@@ -18,8 +18,11 @@ struct CloudPlaces {
   int webPort, gamePort;
 };
 
+WebApi CloudApi(Accounts& accounts, Database& database, RemoteConfig& config, const CloudPlaces& places);
+
+// Its parts:
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
-std::vector<Route> RecordRoutes(Accounts& accounts, Database& database);
-std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places);  // for everyone, signed in or not
+std::vector<Route> RecordRoutes(Database& database);
+std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places);
 
 }  // namespace Backend

@@ -26,9 +26,9 @@ Answer Describe(Answer answer, const Room& room) {
   return answer;
 }
 
-class GameApi {
+class GameServer {
 public:
-  GameApi(Accounts& accounts, Rooms& rooms, Database& database)
+  GameServer(Accounts& accounts, Rooms& rooms, Database& database)
       : accounts(accounts), rooms(rooms), database(database) {}
 
   WebAnswer Login(const Json& body) {
@@ -89,57 +89,43 @@ public:
     return ToWeb(Success());
   }
 
-  std::string Player(const WebRequest& request) {
-    auto name = accounts.SessionName(request.Header("jwt"), Role::Game);
-    if (!name || *name != request.Header("user")) throw Refusal(401, "Please sign in again.");
-    return *name;
-  }
-
 private:
   Accounts& accounts;
   Rooms& rooms;
   Database& database;
 };
 
-WebAnswer NoPartner() { throw Refusal(501, "This server has no gem pools."); }
+// In words that the game can read.
+WebAnswer Refuse(int status, const std::string& why) { return ToWeb({{"code", status}, {"message", why}}); }
 
-// Turns refusals into answers that the game can read.
-Route Game(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer,
-           bool slow = false) {
-  return Simple(
-      std::move(method), std::move(path),
-      [answer = std::move(answer)](const WebRequest& request) {
-        try {
-          return answer(request);
-        } catch (const Refusal& refusal) {
-          return ToWeb({{"code", refusal.status}, {"message", refusal.what()}});
-        }
-      },
-      slow);
-}
+WebAnswer NoPartner() { throw Refusal(501, "This server has no gem pools."); }
 
 }  // namespace
 
-std::vector<Route> GameRoutes(Accounts& accounts, Rooms& rooms, Database& database) {
-  auto api = std::make_shared<GameApi>(accounts, rooms, database);
-  return {
-      Game(
-          "POST", "/login", [=](auto& request) { return api->Login(request.Body()); }, true),
-      Game(
-          "POST", "/register", [=](auto& request) { return api->Register(request.Body()); }, true),
-      Game("PUT", "/room", [=](auto& request) { return api->CreateRoom(api->Player(request), request.Body()); }),
-      Game("POST", "/room", [=](auto& request) { return api->JoinRoom(api->Player(request), request.Body()); }),
-      Game("GET", "/room", [=](auto& request) { return api->ShowRoom(api->Player(request)); }),
-      Game("DELETE", "/room", [=](auto& request) { return api->DeleteRoom(api->Player(request)); }),
-      Game("GET", "/rooms", [=](auto& request) { return api->Player(request), api->ListRooms(); }),
-      Game("POST", "/fighting", [=](auto& request) { return api->KeepResult(api->Player(request), request.Body()); }),
-      Game("GET", "/ai", [=](auto& request) { return api->Player(request), NoPartner(); }),
-      Game("POST", "/pool", [=](auto& request) { return api->Player(request), NoPartner(); }),
-      Game("GET", "/time",
-           [=](auto& request) {
-             return api->Player(request), WebAnswer{200, UtcNow("%d.%m.%Y - %H:%M:%S"), "text/plain"};
-           }),
+WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database) {
+  auto server = std::make_shared<GameServer>(accounts, rooms, database);
+  std::vector<Route> routes = {
+      Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body()); })),
+      Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body()); })),
+      Signed("PUT", "/room",
+             [=](auto& player, auto& request) { return server->CreateRoom(player.name, request.Body()); }),
+      Signed("POST", "/room",
+             [=](auto& player, auto& request) { return server->JoinRoom(player.name, request.Body()); }),
+      Signed("GET", "/room", [=](auto& player, auto&) { return server->ShowRoom(player.name); }),
+      Signed("DELETE", "/room", [=](auto& player, auto&) { return server->DeleteRoom(player.name); }),
+      Signed("GET", "/rooms", [=](auto&, auto&) { return server->ListRooms(); }),
+      Signed("POST", "/fighting",
+             [=](auto& player, auto& request) { return server->KeepResult(player.name, request.Body()); }),
+      Signed("GET", "/ai", [](auto&, auto&) { return NoPartner(); }),
+      Signed("POST", "/pool", [](auto&, auto&) { return NoPartner(); }),
+      Signed("GET", "/time", [](auto&, auto&) { return WebAnswer{200, UtcNow("%d.%m.%Y - %H:%M:%S"), "text/plain"}; }),
   };
+  auto player = [&accounts](const WebRequest& request) {
+    auto name = accounts.SessionName(request.Header("jwt"), Role::Game);
+    if (!name || *name != request.Header("user")) throw Refusal(401, "Please sign in again.");
+    return Account{.name = *name};
+  };
+  return {std::move(routes), player, Refuse};
 }
 
 }  // namespace Backend

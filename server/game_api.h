@@ -1,8 +1,6 @@
 // The game server's web calls: signing in, rooms, results, the time. Refusals come as a "code" other than 0 with
 // a "message" for the player, and never as a web error.
 #pragma once
-#include <vector>
-
 #include "server/web.h"
 
 namespace Backend {
@@ -11,6 +9,6 @@ class Accounts;
 class Database;
 class Rooms;
 
-std::vector<Route> GameRoutes(Accounts& accounts, Rooms& rooms, Database& database);
+WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database);
 
 }  // namespace Backend

@@ -71,23 +71,23 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places)
   auto events = std::make_shared<Reports>(places.folder + "/events.jsonl");
   auto league = std::make_shared<Reports>(places.folder + "/league.jsonl");
   return {
-      Simple("GET", "/config",
-             [&config, places](auto& request) {
-               return WebAnswer{200, config.For(request.Header("host"), places.webPort, places.gamePort).dump()};
-             }),
-      Simple("POST", "/events", [=](auto& request) { return events->Add(ReportOf(request)), WebAnswer{200, "{}"}; }),
-      Simple("POST", LeaguePath,
-             [=](auto& request) {
-               Json result = ReportOf(request);
-               CheckLeagueResult(result);
-               result["match"] = request.path.substr(std::string_view(LeaguePath).size());
-               league->Add(result);
-               return WebAnswer{200, "{}"};
-             }),
-      Simple("GET", "/clock", [](auto&) { return TimePage(); }),
-      Simple("GET", "/update", [](auto&) { return UpdatePage(); }),
-      Simple("GET", "/ping", [](auto&) { return WebAnswer{200, "pong\n", "text/plain"}; }),
-      Simple("GET", "/app-enabled.json", [](auto&) { return WebAnswer{200, "true"}; }),
+      Open("GET", "/config",
+           [&config, places](auto& request) {
+             return WebAnswer{200, config.For(request.Header("host"), places.webPort, places.gamePort).dump()};
+           }),
+      Open("POST", "/events", [=](auto& request) { return events->Add(ReportOf(request)), WebAnswer{200, "{}"}; }),
+      Open("POST", LeaguePath,
+           [=](auto& request) {
+             Json result = ReportOf(request);
+             CheckLeagueResult(result);
+             result["match"] = request.path.substr(std::string_view(LeaguePath).size());
+             league->Add(result);
+             return WebAnswer{200, "{}"};
+           }),
+      Open("GET", "/clock", [](auto&) { return TimePage(); }),
+      Open("GET", "/update", [](auto&) { return UpdatePage(); }),
+      Open("GET", "/ping", [](auto&) { return WebAnswer{200, "pong\n", "text/plain"}; }),
+      Open("GET", "/app-enabled.json", [](auto&) { return WebAnswer{200, "true"}; }),
   };
 }
 

@@ -43,15 +43,13 @@ void CheckMayWrite(const Account& account, const std::string& path, const Json& 
 
 WebAnswer Answer(const Json& json) { return {200, json.dump()}; }
 
-WebAnswer ReadRecord(Accounts& accounts, Database& database, const WebRequest& request) {
-  Account account = accounts.SessionAccount(request.Token());
+WebAnswer ReadRecord(Database& database, const Account& account, const WebRequest& request) {
   std::string path = Record::CleanPath(request.path.substr(Prefix.size()));
   CheckMayRead(account, path);
   return Answer({{"value", database.Read([&](Sqlite& read) { return Record::Read(read, path); })}});
 }
 
-WebAnswer ReadBoard(Accounts& accounts, Database& database, const WebRequest& request) {
-  accounts.SessionAccount(request.Token());
+WebAnswer ReadBoard(Database& database, const WebRequest& request) {
   std::string path = Record::CleanPath("Leaderboards/" + request.path.substr(std::string_view("/leaderboard/").size()));
   if (Record::Split(path).size() != 4)
     throw Refusal(400, "A leaderboard is named by score type, region and character.");
@@ -70,8 +68,7 @@ WebAnswer ReadBoard(Accounts& accounts, Database& database, const WebRequest& re
   return Answer({{"children", std::move(rows)}});
 }
 
-void WriteRecord(Accounts& accounts, Database& database, const WebRequest& request, Reply reply) {
-  Account account = accounts.SessionAccount(request.Token());
+void WriteRecord(Database& database, const Account& account, const WebRequest& request, Reply reply) {
   std::string base = Record::CleanPath(request.path.substr(Prefix.size()));
   Json values = request.Body();
   for (auto& [path, value] : values.items())
@@ -84,12 +81,13 @@ void WriteRecord(Accounts& accounts, Database& database, const WebRequest& reque
 
 }  // namespace
 
-std::vector<Route> RecordRoutes(Accounts& accounts, Database& database) {
+std::vector<Route> RecordRoutes(Database& database) {
   return {
-      Simple("GET", "/record/", [&](auto& request) { return ReadRecord(accounts, database, request); }),
-      Simple("GET", "/leaderboard/", [&](auto& request) { return ReadBoard(accounts, database, request); }),
-      {"POST", "/record/",
-       [&](auto& request, Reply reply) { WriteRecord(accounts, database, request, std::move(reply)); }},
+      Signed("GET", "/record/", [&](auto& player, auto& request) { return ReadRecord(database, player, request); }),
+      Signed("GET", "/leaderboard/", [&](auto&, auto& request) { return ReadBoard(database, request); }),
+      Signed(
+          "POST", "/record/",
+          [&](auto& player, auto& request, Reply reply) { WriteRecord(database, player, request, std::move(reply)); }),
   };
 }
 

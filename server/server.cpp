@@ -56,10 +56,7 @@ struct Server::Parts {
         links(network, workers, accounts, rooms, settings.address, settings.gamePort) {
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
-    std::vector<Route> routes = GameRoutes(accounts, rooms, database);
-    for (auto& more : {AccountRoutes(accounts, places), RecordRoutes(accounts, database), PublicRoutes(config, places)})
-      routes.insert(routes.end(), more.begin(), more.end());
-    web.Start(std::move(routes));
+    web.Start({GameApi(accounts, rooms, database), CloudApi(accounts, database, config, places)});
     links.Start();
     thread = std::thread([this] { Run(); });
   }

@@ -49,20 +49,27 @@ WebAnswer Refused(int status, const std::string& why) {
   return {status, Json{{"error", why}}.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }
 
-WebAnswer Failed(std::exception_ptr error) {
+WebAnswer Failed(std::exception_ptr error, WebAnswer (*refuse)(int status, const std::string& why)) {
   try {
     std::rethrow_exception(error);
   } catch (const Refusal& refusal) {
-    return Refused(refusal.status, refusal.what());
+    return refuse(refusal.status, refusal.what());
   } catch (const std::exception& fault) {
     LogError(std::string("Server: ") + fault.what());
     return Refused(500, "The server has a problem. Please try again later.");
   }
 }
 
-Route Simple(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer, bool slow) {
-  auto reply = [answer = std::move(answer)](const WebRequest& request, const Reply& reply) { reply(answer(request)); };
-  return {std::move(method), std::move(path), std::move(reply), slow};
+Route Open(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer) {
+  auto reply = [answer = std::move(answer)](const Account&, const WebRequest& request, const Reply& reply) {
+    reply(answer(request));
+  };
+  return {std::move(method), std::move(path), std::move(reply), true};
+}
+
+Route Slow(Route route) {
+  route.slow = true;
+  return route;
 }
 
 std::string UtcNow(const char* pattern) {

@@ -10,6 +10,8 @@
 
 namespace Backend {
 
+struct Account;
+
 struct WebRequest {
   std::string method, path;                    // "GET", "/record/users/ID/items": decoded, without the query
   std::map<std::string, std::string> query;    // decoded
@@ -31,17 +33,37 @@ struct WebAnswer {
 using Reply = std::function<void(WebAnswer)>;  // exactly once, from any thread
 
 struct Route {
-  std::string method, path;                              // a path that ends in "/" answers for all below it too
-  std::function<void(const WebRequest&, Reply)> answer;  // may throw a Refusal
-  bool slow = false;                                     // checks or makes a password
+  std::string method, path;  // a path that ends in "/" answers for all below it too
+  std::function<void(const Account& player, const WebRequest&, Reply)> answer;  // may throw a Refusal
+  bool open = false;                                                            // to everyone: `player` is nobody
+  bool slow = false;                                                            // checks or makes a password
 };
 
-WebAnswer Refused(int status, const std::string& why);
-WebAnswer Failed(std::exception_ptr error);  // a Refusal says why; anything else goes to the log
+// Routes are made by these two. Whoever has not signed in gets no further than the door of a signed one.
+Route Open(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer);
+template <class Answer> Route Signed(std::string method, std::string path, Answer answer) {
+  if constexpr (std::is_invocable_v<Answer, const Account&, const WebRequest&, Reply>) {  // answers when it is ready
+    return {std::move(method), std::move(path), std::move(answer)};
+  } else {
+    return {std::move(method), std::move(path),
+            [answer = std::move(answer)](const Account& player, const WebRequest& request, const Reply& reply) {
+              reply(answer(player, request));
+            }};
+  }
+}
+Route Slow(Route route);  // one that checks or makes a password
 
-// A route whose answer is there at once.
-Route Simple(std::string method, std::string path, std::function<WebAnswer(const WebRequest&)> answer,
-             bool slow = false);
+WebAnswer Refused(int status, const std::string& why);
+
+// Routes to which players show the same key, and which say no in the same way.
+struct WebApi {
+  std::vector<Route> routes;
+  std::function<Account(const WebRequest&)> player;  // who asks; refuses strangers
+  WebAnswer (*refuse)(int status, const std::string& why) = Refused;
+};
+
+// A Refusal says why; anything else goes to the log.
+WebAnswer Failed(std::exception_ptr error, WebAnswer (*refuse)(int status, const std::string& why) = Refused);
 
 std::string UtcNow(const char* pattern);  // as strftime writes it, up to 60 characters
 

@@ -6,6 +6,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 
+#include "server/accounts.h"
 #include "server/listen.h"
 #include "server/refusal.h"
 #include "server/workers.h"
@@ -56,19 +57,24 @@ struct WebListener {
   WebListener(asio::io_context& network, Workers& workers, const std::string& address, int port)
       : network(network), workers(workers), acceptor(Listen(network, address, port)) {}
 
-  const Route* Find(const WebRequest& request) const {
-    for (const Route& route : routes) {
-      bool whole = !route.path.ends_with('/');
-      if (route.method == request.method && (whole ? request.path == route.path : request.path.starts_with(route.path)))
-        return &route;
+  struct Place {
+    const WebApi& api;
+    const Route& route;
+  };
+  std::optional<Place> Find(const WebRequest& request) const {
+    for (const WebApi& api : apis) {
+      for (const Route& route : api.routes) {
+        bool below = route.path.ends_with('/') && request.path.starts_with(route.path);
+        if (route.method == request.method && (below || request.path == route.path)) return Place{api, route};
+      }
     }
-    return nullptr;
+    return {};
   }
 
   asio::io_context& network;
   Workers& workers;
   tcp::acceptor acceptor;
-  std::vector<Route> routes;
+  std::vector<WebApi> apis;
 };
 
 namespace {
@@ -95,31 +101,31 @@ private:
     if (error == http::error::end_of_stream) return Close();
     if (error) return error.category() == HttpErrors ? Write(Refused(400, "This is no HTTP request.")) : Close();
     WebRequest request = Translate(parser->get());
-    const Route* route = IsUtf8(request.path) ? listener->Find(request) : nullptr;
-    if (!route) return Write(Refused(404, "There is nothing here."));
-    if (!route->slow) return Hand(listener->workers.quick, *route, std::move(request));
+    auto place = IsUtf8(request.path) ? listener->Find(request) : std::nullopt;
+    if (!place) return Write(Refused(404, "There is nothing here."));
+    if (!place->route.slow) return Hand(listener->workers.quick, *place, std::move(request));
     if (listener->workers.waitingForSlow >= MostWaiting)
       return Write(Refused(503, "Very many players are signing in. Please try again in a moment."));
     listener->workers.waitingForSlow++;
-    Hand(listener->workers.slow, *route, std::move(request));
+    Hand(listener->workers.slow, *place, std::move(request));
   }
 
-  void Hand(asio::thread_pool& threads, const Route& route, WebRequest request) {
-    asio::post(threads, [self = shared_from_this(), &route, request = std::move(request)] {
-      self->Answer(route, request);
-      if (route.slow) self->listener->workers.waitingForSlow--;
+  void Hand(asio::thread_pool& threads, WebListener::Place place, WebRequest request) {
+    asio::post(threads, [self = shared_from_this(), place, request = std::move(request)] {
+      self->Answer(place.api, place.route, request);
+      if (place.route.slow) self->listener->workers.waitingForSlow--;
     });
   }
 
-  void Answer(const Route& route, const WebRequest& request) {  // on a worker
+  void Answer(const WebApi& api, const Route& route, const WebRequest& request) {  // on a worker
     Reply reply = [self = shared_from_this()](WebAnswer answer) {
       asio::post(self->listener->network,
                  [self, answer = std::move(answer)]() mutable { self->Write(std::move(answer)); });
     };
     try {
-      route.answer(request, reply);
+      route.answer(route.open ? Account() : api.player(request), request, reply);
     } catch (...) {
-      reply(Failed(std::current_exception()));
+      reply(Failed(std::current_exception(), api.refuse));
     }
   }
 
@@ -160,8 +166,8 @@ WebServer::~WebServer() = default;
 
 int WebServer::Port() const { return listener->acceptor.local_endpoint().port(); }
 
-void WebServer::Start(std::vector<Route> routes) {
-  listener->routes = std::move(routes);
+void WebServer::Start(std::vector<WebApi> apis) {
+  listener->apis = std::move(apis);
   AcceptAll(listener->acceptor, [listener = listener](tcp::socket socket) {
     std::make_shared<WebConnection>(listener, std::move(socket))->Read();
   });

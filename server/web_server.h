@@ -19,7 +19,7 @@ public:
   WebServer(boost::asio::io_context& network, Workers& workers, const std::string& address, int port);
   ~WebServer();
   int Port() const;
-  void Start(std::vector<Route> routes);
+  void Start(std::vector<WebApi> apis);
 
 private:
   std::shared_ptr<struct WebListener> listener;

@@ -1,0 +1,14 @@
+#include "server/cloud_api.h"
+
+#include "server/accounts.h"
+
+namespace Backend {
+
+WebApi CloudApi(Accounts& accounts, Database& database, RemoteConfig& config, const CloudPlaces& places) {
+  std::vector<Route> all;
+  for (auto& part : {AccountRoutes(accounts, places), RecordRoutes(database), PublicRoutes(config, places)})
+    all.insert(all.end(), part.begin(), part.end());
+  return {std::move(all), [&](const WebRequest& request) { return accounts.SessionAccount(request.Token()); }};
+}
+
+}  // namespace Backend
