@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "game/foundation/json_asset.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
 
 static std::string TitleCase(std::string name) {
   for (size_t from = 0; from < name.size();) {
@@ -32,14 +30,4 @@ CurrencyData CurrencyCollection::Get(Currency id) {
 
 std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*) {
   return LoadJsonAsset<CurrencyCollection>(path);
-}
-
-DataStructs::Dictionalizer::Stored<int>* PurseOf(Currency currency) {
-  auto& items = UserDataDictionary::Items();
-  switch (currency) {
-    case Currency::PEARL: return &items.Pearls;
-    case Currency::SHELL: return &items.Shells;
-    case Currency::CRYPTO_CURRENCY: return nullptr;
-  }
-  return nullptr;
 }

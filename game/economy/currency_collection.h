@@ -1,9 +1,8 @@
-// What players pay with: the icon and the names of each currency, and how much of it this player has.
+// What players pay with: the icon and the names of each currency.
 #pragma once
 #include "engine/graphics/picture.h"
 #include "engine/resources/asset.h"
 #include "game/foundation/item_ids.h"
-#include "game/player_data/stored.h"
 
 struct CurrencyData {
   Currency id = Currency::PEARL;
@@ -23,5 +22,3 @@ public:
 };
 SCENE_RECORD(CurrencyCollection, items)
 std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*);
-
-DataStructs::Dictionalizer::Stored<int>* PurseOf(Currency currency);  // null for the one that a partner sells

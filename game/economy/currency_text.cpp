@@ -1,10 +1,10 @@
 #include "game/economy/currency_text.h"
 
 #include "engine/ui/button.h"
-#include "game/economy/currency_collection.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
 std::string WithCommas(int amount) {
@@ -23,7 +23,7 @@ void CurrencyText::OnEnable() {
 }
 void CurrencyText::OnDisable() { UserDataDictionary::OnCurrencyChanged->Remove(this, &CurrencyText::Refresh); }
 
-void CurrencyText::Refresh() { node->InChildren<Label>()->text = WithCommas(*PurseOf(currency)); }
+void CurrencyText::Refresh() { node->InChildren<Label>()->text = WithCommas(Balance(currency)); }
 
 void MusselText::OnCreate() {
   node->Get<Button>()->click.Add(this, [] {

@@ -9,6 +9,7 @@
 
 void LevelSelection::OnEnable() {
   CheckForNewLevelUnlocks();
+  PublicWagerData::DropUnpayableLevel();
   Refresh();
 }
 
@@ -34,7 +35,10 @@ void LevelSelection::Next() {
     DialogManager::Show("LK.Lobby.WagerLockMsgTitle",
                         LanguageManager::GetTextFormat("LK.Lobby.WagerLockMsg", {std::to_string(next.m_minWins)}),
                         "LK.MenuTitle.Ads.Error.Close");
-  PublicWagerData::selectedWagerLevel = next.IsOpen() ? next.m_Level : 1;
+  auto& levels = PublicWagerData::Levels();
+  auto offered = std::find_if(levels.begin() + now, levels.end(),
+                              [](auto& level) { return level.IsOpen() && level.HasUserGotEnoughCurrency(); });
+  PublicWagerData::selectedWagerLevel = offered == levels.end() ? 1 : offered->m_Level;
   Refresh();
 }
 

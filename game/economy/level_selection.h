@@ -1,4 +1,5 @@
-// Chooses what public matches are played for: each press shows the next level that the player's wins have opened.
+// Chooses what public matches are played for: each press shows the next level that the player's wins
+// have opened and his money pays.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"

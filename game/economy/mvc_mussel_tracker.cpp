@@ -77,11 +77,11 @@ void MVC_MusselTracker::AddMussels(int number) {
 
 bool MVC_MusselTracker::UseMussels(int number) {
   CheckForRecharge();
-  if (MusselCount() < number) return false;
-  if (MusselCount() == MAX_MUSSELS) {  // the first to grow back starts now
+  const bool full = MusselCount() >= MAX_MUSSELS;
+  if (!UserDataDictionary::Items().Mussels.Spend(number)) return false;
+  if (full) {  // the first to grow back starts now
     SetTime_LastRechargeTime(DeviceTime());
     TimeUntilNextRecharge = float(RechargeTimeSpan.count());
   }
-  SetMusselCount(MusselCount() - number);
   return true;
 }

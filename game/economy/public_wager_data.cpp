@@ -7,6 +7,7 @@
 #include "engine/core/random.h"
 #include "game/economy/battle_bonus.h"
 #include "game/economy/currency_collection.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -34,7 +35,7 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
 }
 
 bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
-bool WagerData::HasUserGotEnoughCurrency() const { return *PurseOf(m_currency) >= m_wager; }
+bool WagerData::HasUserGotEnoughCurrency() const { return Balance(m_currency) >= m_wager; }
 
 static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
 static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
@@ -42,10 +43,15 @@ static void Tell(const char* what, int amount, Currency currency) {
   LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
 }
 
+void PublicWagerData::DropUnpayableLevel() {
+  if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
+}
+
 void PublicWagerData::RemoveWagerFromLocalUser() {
+  DropUnpayableLevel();
   const WagerData& level = GetSelectedWagerData();
   lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
-  *PurseOf(level.m_currency) -= lastWager;
+  if (!Spend(level.m_currency, lastWager)) lastWager = 0;
   Tell("Remove wager: ", lastWager, level.m_currency);
 }
 

@@ -22,6 +22,7 @@ public:
   static const std::vector<WagerData>& Levels();
   static const WagerData& GetDataByLevel(int level);  // the first one when there is none
   static const WagerData& GetSelectedWagerData() { return GetDataByLevel(selectedWagerLevel); }
+  static void DropUnpayableLevel();  // nobody plays for what he can't pay: then it is for nothing
 
   // Around a match of that kind, with the bonuses that the player owns
   static void RemoveWagerFromLocalUser();

@@ -6,6 +6,7 @@
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/purse.h"
 
 static std::string CurrencyWord(Currency currency) {
   return LanguageManager::GetText("LK.rewards." + CurrencyCollection::Get(currency).TitleCasePluralName());
@@ -28,11 +29,6 @@ void SoftCurrencyBuyButton::SetCustomCanBuyCheck(CustomCanBuyFunc check, Action 
   onCustomBuyCheckFailAction = std::move(onFail);
 }
 
-int SoftCurrencyBuyButton::Balance() const {
-  auto purse = PurseOf(currency);
-  return purse ? int(*purse) : 0;
-}
-
 void SoftCurrencyBuyButton::OnPurchaseClick() {
   if (asking) return;
   GameAudio::PlayButtonSound();
@@ -40,7 +36,7 @@ void SoftCurrencyBuyButton::OnPurchaseClick() {
     if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
     return;
   }
-  if (Balance() < price) AskForMore();
+  if (Balance(currency) < price) AskForMore();
   else if (confirmPurchase) AskForPurchase();
   else OnPurchase();
 }
@@ -70,9 +66,8 @@ void SoftCurrencyBuyButton::AskForPurchase() {
 }
 
 void SoftCurrencyBuyButton::OnPurchase() {
-  if (Balance() < price) return AskForMore();  // spent elsewhere while the question stood open
-  if (auto purse = PurseOf(currency)) *purse -= price;
-  if (auto action = onPurchaseDoneAction) Guard(this, "onPurchaseDoneAction", action);
+  const auto action = onPurchaseDoneAction;
+  if (!Buy(currency, price, action)) return AskForMore();  // spent elsewhere while the question stood open
   GameAudio::PlayPurchaseSound();
   for (auto& object : enabledOnSuccess)
     if (object) object->SetActive(true);

@@ -54,10 +54,10 @@ void UnlockableGridView::Worn() {
 
 void UnlockableGridView::ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first,
                                         const std::string& second, bool mayBuy, std::function<void()> unlock) {
-  bool comesAlong = first.empty() && second.empty() && !entry.isCommon();
-  std::string words =
-      comesAlong ? LanguageManager::GetTextFormat("LK.UnlockCondition.Unlock", {OwnerOf(entry)}) : first;
-  AvatarTitleUnlockDialog::Show(words, second, entry.localizedLogicText(), entry.currency, entry.cost, mayBuy,
+  if (!entry.isCommon() && UserDataDictionary::Items().IsCharacterLocked(entry.CharID))
+    return AvatarTitleUnlockDialog::Show(LanguageManager::GetTextFormat("LK.UnlockCondition.Unlock", {OwnerOf(entry)}),
+                                         "", "", {}, 0, false, {});
+  AvatarTitleUnlockDialog::Show(first, second, entry.localizedLogicText(), entry.currency, entry.cost, mayBuy,
                                 [self = Ref(this), unlock = std::move(unlock)] {
                                   unlock();
                                   if (self) self->OnSelectionChanged(self->currentCid);

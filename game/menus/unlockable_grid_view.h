@@ -17,7 +17,7 @@ public:
 protected:
   virtual void Fill(CharacterNameID cid) = 0;
   Node* AddCell(const ProfileUnlockables_Base& entry, bool worn, std::function<void()> onClick);
-  // Its conditions in words, and a way to buy it, if it has a price.
+  // Its conditions in words, and a way to buy it, if it has a price and doesn't belong to a locked fighter.
   void ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first, const std::string& second,
                       bool mayBuy, std::function<void()> unlock);
   void Worn();  // tells everybody, with a sound

@@ -41,13 +41,17 @@ void Items::CustomInitAfterLoadDefaults() {
     SetCharacterUnlock(data->characterId, true, false);
 }
 
-Dictionalizer::Stored<int>* Items::SpecialBall(const std::string& id) {
+Dictionalizer::Purse* Items::SpecialBall(const std::string& id) {
   if (id == "Color_Eraser_Ball_Count") return &ColorEraserBall;
   if (id == "Iron_Ball_Count") return &IronBall;
   return id == "Stunner_Ball_Count" ? &StunnerBall : nullptr;
 }
-void Items::AddSpecialBallCountById(const std::string& id, int addition) {
-  if (auto ball = SpecialBall(id)) *ball += addition;
+bool Items::AddSpecialBallCountById(const std::string& id, int addition) {
+  auto ball = SpecialBall(id);
+  if (!ball) return false;
+  if (addition < 0) return ball->Spend(-addition);
+  *ball += addition;
+  return true;
 }
 int Items::GetSpecialBallCountById(const std::string& id) {
   auto ball = SpecialBall(id);
@@ -63,8 +67,8 @@ int Items::GetEnhancerCount(Model::BattleEnhancerType type, int level, int defau
 void Items::SetEnhancerCount(Model::BattleEnhancerType type, int level, int count) {
   BattleEnhancerCount.Set(GenerateEnhancerKey(type, level), count);
 }
-void Items::AddEnhancerCount(Model::BattleEnhancerType type, int level, int count) {
-  SetEnhancerCount(type, level, GetEnhancerCount(type, level) + count);
+bool Items::AddEnhancerCount(Model::BattleEnhancerType type, int level, int count) {
+  return BattleEnhancerCount.Add(GenerateEnhancerKey(type, level), count);
 }
 
 std::string Items::GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type,
@@ -93,10 +97,10 @@ void Items::SetAmplifierCount(BPAmplifierType type, int level, int count) {
   BpAmplifierCount.Set(GenerateAmplifierKey(type, level), count);
 }
 void Items::AddAmplifier(BPAmplifierType type, int level) {
-  SetAmplifierCount(type, level, GetAmplifierCount(type, level) + 1);
+  BpAmplifierCount.Add(GenerateAmplifierKey(type, level), 1);
 }
-void Items::RemoveAmplifier(BPAmplifierType type, int level) {
-  SetAmplifierCount(type, level, std::max(GetAmplifierCount(type, level) - 1, 0));
+bool Items::RemoveAmplifier(BPAmplifierType type, int level) {
+  return BpAmplifierCount.Add(GenerateAmplifierKey(type, level), -1);
 }
 
 BPAmplifierItem Items::GetAmpliferFromKey(const std::string& key) {

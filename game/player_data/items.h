@@ -1,11 +1,11 @@
-// What the player owns: money, energy, stocks, and everything unlocked. Callers check prices and limits before they
-// write.
+// What the player owns: money, energy, stocks, and everything unlocked.
 #pragma once
 #include "engine/core/calendar.h"
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/economy/bp_amplifier.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/profile_keys.h"
+#include "game/player_data/purse.h"
 
 struct ProfileUnlockables_Avatar;
 struct ProfileUnlockables_Title;
@@ -16,21 +16,23 @@ class Items : public Dictionalizer::FirebaseDictionalizer {
 public:
   template <class T> using Stored = Dictionalizer::Stored<T>;
   template <class T> using StoredMap = Dictionalizer::StoredMap<T>;
+  using Purse = Dictionalizer::Purse;
+  using Stock = Dictionalizer::Stock;
 
   std::string keyName() const override { return "items"; }
 
-  Stored<int> Pearls{this, "pearls"};
-  Stored<int> Shells{this, "shells"};
-  Stored<int> Mussels{this, "mussels"};  // energy for adventure battles
-  Stored<int> StunnerBall{this, "stunnerBall"};
-  Stored<int> IronBall{this, "ironBall"};
-  Stored<int> ColorEraserBall{this, "colorEraserBall"};
+  Purse Pearls{this, "pearls"};
+  Purse Shells{this, "shells"};
+  Purse Mussels{this, "mussels"};  // energy for adventure battles
+  Purse StunnerBall{this, "stunnerBall"};
+  Purse IronBall{this, "ironBall"};
+  Purse ColorEraserBall{this, "colorEraserBall"};
   Stored<bool> NoAds{this, "noAds"};
   Stored<bool> StarterBundle{this, "starterBundle"};
   Stored<int> VipLevel{this, "vipLevel"};
 
-  StoredMap<int> BattleEnhancerCount{this, "battleEnhancerCount"};
-  StoredMap<int> BpAmplifierCount{this, "bpAmplifierCount"};
+  Stock BattleEnhancerCount{this, "battleEnhancerCount"};
+  Stock BpAmplifierCount{this, "bpAmplifierCount"};
   StoredMap<bool> CharacterUnlocked{this, "characterUnlocked", true};
   StoredMap<bool> MusicUnlocked{this, "musicUnlocked"};
   StoredMap<bool> StageUnlocked{this, "stageUnlocked"};
@@ -40,15 +42,17 @@ public:
   StoredMap<bool> SwitcherUnlocked{this, "switcherUnlocked"};
   StoredMap<bool> BubbleUnlocked{this, "bubbleUnlocked"};
 
+  // Adding fewer than none spends: false, and nothing changes, when there aren't enough.
+
   // Special balls, by the ids that the older screens use.
-  void AddSpecialBallCountById(const std::string& id, int addition);
+  bool AddSpecialBallCountById(const std::string& id, int addition);
   int GetSpecialBallCountById(const std::string& id);
 
   // Battle enhancers, and those of a tournament.
   static std::string GenerateEnhancerKey(Model::BattleEnhancerType type, int level);  // "Rapid_Rainbow_lv2"
   int GetEnhancerCount(Model::BattleEnhancerType type, int level, int defaultValue = 0) const;
   void SetEnhancerCount(Model::BattleEnhancerType type, int level, int count);
-  void AddEnhancerCount(Model::BattleEnhancerType type, int level, int count);
+  bool AddEnhancerCount(Model::BattleEnhancerType type, int level, int count);
   static std::string GenerateTournamentEnhancerKey(const std::string& tournamentKey, Model::BattleEnhancerType type,
                                                    int level);
   int GetTournamentEnhancerCount(const std::string& tournamentKey, Model::BattleEnhancerType type, int level,
@@ -61,7 +65,7 @@ public:
   int GetAmplifierCount(BPAmplifierType type, int level, int defaultValue = 0) const;
   void SetAmplifierCount(BPAmplifierType type, int level, int count);
   void AddAmplifier(BPAmplifierType type, int level);
-  void RemoveAmplifier(BPAmplifierType type, int level);
+  bool RemoveAmplifier(BPAmplifierType type, int level);
   static BPAmplifierItem GetAmpliferFromKey(const std::string& key);  // 0 for what can't be read, and a line in the log
   BPAmplifierList GetAmplifierList() const;                           // each one that is in stock
 
@@ -123,7 +127,7 @@ protected:
   void CustomInitAfterLoadDefaults() override;
 
 private:
-  Stored<int>* SpecialBall(const std::string& id);
+  Purse* SpecialBall(const std::string& id);
 
   Stored<std::string> vipExpireTimeUTC{this, "vipExpireTimeUTC"};
   Stored<std::string> vipStartTimeUTC{this, "vipStartTimeUTC"};

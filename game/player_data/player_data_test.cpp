@@ -100,9 +100,9 @@ TEST_F(PlayerData, ChangesOfHalfASecondAreOneUpdate) {
   int currencyChanges = 0;
   auto listener = new Node("listener");
   UserDataDictionary::OnCurrencyChanged->Add(listener, [&] { currencyChanges++; });
-  items.Pearls -= 100;
+  EXPECT_TRUE(items.Pearls.Spend(100));
   RunFrames(10);
-  items.Pearls -= 100;
+  EXPECT_TRUE(items.Pearls.Spend(100));
   UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST).GetGameLevel(3).PuzzleMode().Stars =
       2;
   RunFrames(20);
@@ -308,6 +308,21 @@ TEST_F(PlayerData, ProfilesTravelAsJson) {
   EXPECT_EQ(CloudOpponent::current().avatarID, 1005);
 }
 
+TEST_F(PlayerData, NobodyPaysMoreThanHeHasNorForNothing) {
+  auto& items = UserDataDictionary::Items();
+  items.Shells = 10;
+  EXPECT_FALSE(Spend(Currency::SHELL, 11));
+  EXPECT_FALSE(Spend(Currency::SHELL, -1));
+  EXPECT_THROW((void)Buy(Currency::SHELL, 10, [] { throw std::runtime_error("sold out"); }), std::runtime_error);
+  EXPECT_EQ(items.Shells, 10);
+  EXPECT_TRUE(Buy(Currency::SHELL, 10, [&] { items.IronBall += 1; }));
+  EXPECT_EQ(items.Shells, 0);
+  EXPECT_TRUE(items.AddSpecialBallCountById("Iron_Ball_Count", -1));
+  EXPECT_FALSE(items.AddSpecialBallCountById("Iron_Ball_Count", -1));
+  EXPECT_FALSE(items.AddEnhancerCount(Model::BattleEnhancerType::Rapid_Rainbow, 2, -1));
+  EXPECT_EQ(items.IronBall, 0);
+}
+
 TEST_F(PlayerData, MembershipsRunByTheServersClockAndAreLengthened) {
   auto& items = UserDataDictionary::Items();
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
@@ -325,8 +340,8 @@ TEST_F(PlayerData, AmplifiersAreListedAsOftenAsTheyAreInStock) {
   auto& items = UserDataDictionary::Items();
   items.SetAmplifierCount(BPAmplifierType::Amplifier, 20, 3);
   items.SetAmplifierCount(BPAmplifierType::Shield, 10, 1);
-  items.RemoveAmplifier(BPAmplifierType::Shield, 10);
-  items.RemoveAmplifier(BPAmplifierType::Shield, 10);
+  EXPECT_TRUE(items.RemoveAmplifier(BPAmplifierType::Shield, 10));
+  EXPECT_FALSE(items.RemoveAmplifier(BPAmplifierType::Shield, 10));
   auto list = items.GetAmplifierList().items;
   ASSERT_EQ(list.size(), 3u);
   EXPECT_EQ(list[2].amplifierType, BPAmplifierType::Amplifier);

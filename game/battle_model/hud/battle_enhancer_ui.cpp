@@ -69,12 +69,11 @@ void BattleEnhancerButtonUI::Use() {
   button->click.Clear();
   auto& items = UserDataDictionary::Items();
   UserDataDictionary::Settings().SelectedBattleEnhancer = 0;
-  if (items.GetEnhancerCount(data.enhancerType, data.level) <= 0) return PlayEnd();  // used up on another device
+  if (!items.AddEnhancerCount(data.enhancerType, data.level, -1)) return PlayEnd();  // used up on another device
   auto& player = *PlayerModel();
   player.BattleEnhancerType = data.enhancerType;
   player.BattleEnhancerLevel = data.level;
   player.TryEquipBattleEnhancer = true;
-  items.AddEnhancerCount(data.enhancerType, data.level, -1);
   RefreshBackground();
 }
 

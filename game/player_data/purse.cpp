@@ -1,0 +1,54 @@
+#include "game/player_data/purse.h"
+
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+namespace DataStructs::Dictionalizer {
+
+bool Purse::Spend(int amount) {
+  if (amount < 0 || amount > **this) return false;
+  if (amount > 0) *this = **this - amount;
+  return true;
+}
+
+void Purse::Take(PlainValue next) { Stored::Take(std::max(std::get<int>(next), 0)); }
+
+bool Stock::Add(const std::string& key, int count) {
+  const int left = Get(key) + count;
+  if (left < 0) return false;
+  Set(key, left);
+  return true;
+}
+
+}  // namespace DataStructs::Dictionalizer
+
+DataStructs::Dictionalizer::Purse* PurseOf(Currency currency) {
+  auto& items = UserDataDictionary::Items();
+  switch (currency) {
+    case Currency::PEARL: return &items.Pearls;
+    case Currency::SHELL: return &items.Shells;
+    case Currency::CRYPTO_CURRENCY: return nullptr;
+  }
+  return nullptr;
+}
+
+int Balance(Currency currency) {
+  auto purse = PurseOf(currency);
+  return purse ? int(*purse) : 0;
+}
+
+bool Spend(Currency currency, int amount) {
+  auto purse = PurseOf(currency);
+  return purse ? purse->Spend(amount) : amount == 0;
+}
+
+bool Buy(Currency currency, int price, const std::function<void()>& handOver) {
+  if (!Spend(currency, price)) return false;
+  try {
+    if (handOver) handOver();
+  } catch (...) {
+    if (auto purse = PurseOf(currency)) *purse += price;
+    throw;
+  }
+  return true;
+}

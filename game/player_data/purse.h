@@ -1,0 +1,36 @@
+// What a player can run out of: money, energy, stocks. This is the one gate to pay: each grows by adding, is lowered by
+// Spend alone, which can refuse, and never goes below nothing.
+#pragma once
+#include <functional>
+
+#include "game/foundation/item_ids.h"
+#include "game/player_data/stored.h"
+
+namespace DataStructs::Dictionalizer {
+
+class Purse : public Stored<int> {
+public:
+  Purse(FirebaseDictionalizer* record, const char* name) : Stored(record, name, 0) {}
+  using Stored::operator=;
+  void operator+=(int more) { *this = **this + std::max(more, 0); }
+  void operator-=(int) = delete;
+
+  [[nodiscard]] bool Spend(int amount);  // false, and nothing changes, when there is less
+  void Take(PlainValue next) override;
+};
+
+class Stock : public StoredMap<int> {  // a purse for each key
+public:
+  using StoredMap::StoredMap;
+  void Set(const std::string& key, int count) { StoredMap::Set(key, std::max(count, 0)); }
+  bool Add(const std::string& key, int count);  // fewer than none spends: false, and nothing changes, without enough
+};
+
+}  // namespace DataStructs::Dictionalizer
+
+DataStructs::Dictionalizer::Purse* PurseOf(Currency currency);  // null for the one that a partner keeps
+int Balance(Currency currency);
+[[nodiscard]] bool Spend(Currency currency, int amount);
+
+// Pays and hands over in one step. An error on the way brings the price back, and reaches the caller.
+[[nodiscard]] bool Buy(Currency currency, int price, const std::function<void()>& handOver);
