@@ -15,6 +15,7 @@ struct Options {
   int seed = 1;
   Fighter left{CharacterNameID::IKA_ARTIST}, right{CharacterNameID::TAKO_HERO};
   int leftLevel = 5, rightLevel = 5;  // of the adventure's computer opponents
+  bool classic = false;               // the battle with shots that fly round the rings
   int stage = 0;                      // with one, the right side fights as that adventure stage's opponent
   std::string record, replay;         // files
 };

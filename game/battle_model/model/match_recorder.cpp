@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/json/json_record.h"
+#include "game/battle_model/model/running_sum.h"
 
 namespace Model {
 
@@ -117,14 +118,7 @@ std::string MatchRecording::Replay(Model_Core& model) const {
 }
 
 uint64_t Checksum(const Model_Core& model) {
-  uint64_t sum = 0xCBF29CE484222325u;
-  auto add = [&](auto value) {
-    uint64_t bits;
-    if constexpr (std::is_same_v<decltype(value), float>) bits = std::bit_cast<uint32_t>(value);
-    else bits = static_cast<uint64_t>(value);
-    sum = (sum ^ bits) * 0x100000001B3u;
-    sum ^= sum >> 29;
-  };
+  RunningSum add;
   add(model.Random.state);
   add(model.GameTime);
   add(model.GameResult());
@@ -154,7 +148,7 @@ uint64_t Checksum(const Model_Core& model) {
     add(player->BattleEnhancerState);
     add(player->BattleEnhancerTimeLeft);
   }
-  return sum;
+  return add.sum;
 }
 
 // As text: a heading, the set-up as one line of JSON, then a line for each entry

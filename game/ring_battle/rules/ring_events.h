@@ -9,15 +9,16 @@
 namespace Model {
 
 enum class RingPhase {
-  Waiting,   // until Begin
-  Filling,   // the bubbles slide into their rings
-  Opening,   // the rings stand; whoever wants to shows a banner
-  Playing,   // both may shoot and the clock runs
-  Decided,   // knock-out, out of shots or time up
-  Rising,    // the last stage's boss comes back to life; then the rings are filled anew
-  Finisher,  // see RingFinisher
-  Clearing,  // what the winner has left pops for points
-  Over,      // time for the results
+  Waiting,    // until Begin
+  Filling,    // the bubbles slide into their rings
+  Opening,    // the rings stand; whoever wants to shows a banner
+  Playing,    // both may shoot and the clock runs
+  Decided,    // the last pop, the last shot, or time up
+  Announced,  // who has won: time for a banner
+  Rising,     // the last stage's boss comes back to life; then the rings are filled anew
+  Finisher,   // see RingFinisher
+  Clearing,   // what the winner has left pops for points
+  Over,       // time for the results
 };
 
 struct RingPop {
@@ -47,7 +48,6 @@ public:
   Event<const RingShot&> OnShot;
   Event<const RingShot&> OnEntered;      // is about to meet the other ring
   Event<const RingShot&, Vec2> OnBurst;  // in the air, in the trash, or where it met a bubble: there it is seen no more
-  Event<const RingShot&> OnStunnerHit;
 
   Event<const RingPop&> OnPop;
   Event<Player, int, int> OnCracked;   // whose ring, ring, slot: armour with one layer less
@@ -63,6 +63,7 @@ public:
 
   Event<RingFinisher::Stage> OnFinisher;
   Event<int> OnInkThrown;            // its place in RingFinisher::ink
+  Event<int, Vec2> OnInkLanded;      // and where it covers the loser
   Event<Player, int, Vec2> OnBonus;  // points without a pop, and where they are shown
 };
 

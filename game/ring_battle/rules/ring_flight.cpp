@@ -73,9 +73,7 @@ float LengthTo(WayMark mark, int ring) {
     case WayMark::Exit: return way.leave + 1;
     case WayMark::Burst: return way.leave + 1.8f;
     case WayMark::Crossing: return way.leave + 2;
-    case WayMark::OwnExit: return way.ownLeave + 1;
     case WayMark::OwnBurst: return way.ownLeave + 1.8f;
-    case WayMark::End: return way.ownLeave + 2;
   }
   return 0;
 }

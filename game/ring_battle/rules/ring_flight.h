@@ -22,10 +22,9 @@ enum class WayMark {
   Exit,      // behind its last slot: special bubbles lose their trail
   Burst,     // what doesn't come back bursts here
   Crossing,  // on the way to the own side
-  OwnExit,
-  OwnBurst,  // whatever still flies bursts
-  End,
+  OwnBurst,  // behind the own ring: whatever still flies bursts
 };
+inline constexpr int WAY_MARKS = 5;
 float LengthTo(WayMark mark, int ring);                    // units from the shooter
 float LengthToAngle(float angle, int ring, bool ownRing);  // of a place on a ring, for a shot into the upper end
 

@@ -2,28 +2,47 @@
 
 #include <algorithm>
 
+#include "game/battle_model/model/model_constants.h"
+#include "game/ring_battle/rules/ring_recording.h"
+
 namespace Model {
 
+static constexpr float CLOCK_PACE = 1.5f;                                     // seconds that one shown second takes
+static constexpr float PUZZLE_RELOAD = 0.76f;                                 // whoever solves it
+static constexpr std::array<float, 4> RELOAD = {1.96f, 1.76f, 1.48f, 1.04f};  // by speed
+static constexpr std::array<float, 4> EDGE = {36, 50, 69, 93};                // by attack
+
 RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
-    : setup(given), events(events), random(static_cast<uint64_t>(given.match.seed)) {
+    : setup(given), events(events), random(static_cast<uint64_t>(given.match.seed)), stock(given.stock) {
   for (Player who : {Player::One, Player::Two}) {
-    RingSide& side = Own(who);
-    side.id = who;
-    side.x = (who == Player::One) == setup.match.flipped ? 1 : -1;
-    side.setup = who == Player::One ? setup.match.player : setup.match.opponent;
+    Own(who).id = who;
+    Own(who).x = (who == Player::One) == setup.match.flipped ? 1 : -1;
   }
-  if (setup.match.gameMode >= GameMode::ADVENTURE_NORMAL && setup.match.gameMode <= GameMode::ADVENTURE_EXTREME)
-    Own(Player::Two).hand = RingHand::Computer;
-  else if (setup.match.remoteOpponent) Own(Player::Two).hand = RingHand::Peer;
+  SetUp(Own(Player::One), setup.match.player);
+  SetUp(Own(Player::Two), setup.match.opponent);
+  if (setup.match.remoteOpponent) Own(Player::Two).hand = RingHand::Peer;
+  if (Mode() < GameMode::ADVENTURE_NORMAL || Mode() > GameMode::ADVENTURE_EXTREME) {
+    clock = setup.match.gameDuration;
+    return;
+  }
+  RingSide& opponent = Own(Player::Two);
+  opponent.hand = RingHand::Computer;
+  if (Mode() != GameMode::ADVENTURE_EXTREME) {
+    opponent.reloadTime = setup.computer.reload;
+    opponent.rainbow = setup.computer.rainbow;
+    opponent.edge = setup.computer.edge;
+  }
+  if (!IsPuzzle()) computer.emplace(Player::Two, setup.computer.aimTime, setup.spares);
 }
 
-RingMatch::~RingMatch() = default;
-
-void RingMatch::Begin() {
-  if (phase != RingPhase::Waiting) return;
-  Enter(RingPhase::Filling);
-  if (setup.match.gameMode != GameMode::ADVENTURE_PUZZLE) Fill(Own(Player::One), setup.match.player.grid);
-  Fill(Own(Player::Two), setup.match.opponent.grid);
+void RingMatch::SetUp(RingSide& side, const SideSetup& from) {
+  const size_t attack = static_cast<size_t>(std::clamp(from.attack, 1, 4) - 1);
+  side.fighter = from.character;
+  side.reloadTime = IsPuzzle() ? PUZZLE_RELOAD : RELOAD[static_cast<size_t>(std::clamp(from.speed, 1, 4) - 1)];
+  side.strength = Model_Constants::StunTime[attack];
+  side.rainbow = static_cast<int>(attack) + 1;
+  side.edge = EDGE[attack];
+  side.inkMinimum = from.minBubbleCountForInkSequence;
 }
 
 void RingMatch::Enter(RingPhase next) {
@@ -31,77 +50,245 @@ void RingMatch::Enter(RingPhase next) {
   events.OnPhase.Raise(next);
 }
 
+int RingMatch::ShotsLeft() const { return IsPuzzle() ? std::max(0, setup.shotLimit - Side(Player::One).shots) : 0; }
+
+// ---- Filling the rings
+
+void RingMatch::Begin() {
+  if (phase != RingPhase::Waiting) return;
+  Enter(RingPhase::Filling);
+  if (!IsPuzzle()) Fill(Own(Player::One), setup.match.player.grid);
+  Fill(Own(Player::Two), setup.match.opponent.grid);
+  tasks.Keep(Open());
+}
+
+static BubbleTypes KindOf(const std::string& cell, BubbleTypes otherwise) {
+  static constexpr std::array<std::string_view, 6> LETTERS = {"R", "B", "Y", "P", "O", "G"};
+  const auto letter = std::ranges::find(LETTERS, cell);
+  if (letter != LETTERS.end()) return BubbleTypes(letter - LETTERS.begin() + 1);
+  return cell == "SPD" ? BubbleTypes::SPD_Full : otherwise;
+}
+
+// Every slot gets a bubble: a cell that says nothing repeats the one before it, told from the nearer end.
+static std::vector<BubbleTypes> KindsOf(const std::vector<std::string>& cells, int slots) {
+  std::vector<BubbleTypes> kinds(static_cast<size_t>(slots), BubbleTypes::Blue);
+  auto read = [&](int slot, int before) {
+    const size_t at = static_cast<size_t>(slot);
+    const BubbleTypes last = before < 0 || before >= slots ? BubbleTypes::Blue : kinds[static_cast<size_t>(before)];
+    kinds[at] = KindOf(at < cells.size() ? cells[at] : "", last);
+  };
+  for (int slot = 0; slot <= slots / 2; ++slot) read(slot, slot - 1);
+  for (int slot = slots - 1; slot > slots / 2; --slot) read(slot, slot + 1);
+  return kinds;
+}
+
 void RingMatch::Fill(RingSide& side, const JSONGridData& grid) {
-  const std::array cells = {&grid.ring_3, &grid.ring_2, &grid.ring_1};
-  for (size_t ring = 0; ring < 3; ++ring) {
-    for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
-      const size_t i = static_cast<size_t>(slot);
-      static constexpr std::array<std::string_view, 6> LETTERS = {"R", "B", "Y", "P", "O", "G"};
-      const auto letter = i < cells[ring]->size() ? std::ranges::find(LETTERS, (*cells[ring])[i]) : LETTERS.end();
-      side.Ring(static_cast<int>(ring))[i] = {
-          letter == LETTERS.end() ? BubbleTypes::Blue : BubbleTypes(letter - LETTERS.begin() + 1),
-          RING_SHAPES[ring].Angle(slot)};
+  std::array rings = {KindsOf(grid.ring_3, 17), KindsOf(grid.ring_2, 13), KindsOf(grid.ring_1, 9)};
+  if (IsPuzzle()) {  // every colour changes places with another one, so that no puzzle is learnt by its colours
+    colours.clear();
+    for (BubbleTypes kind : {BubbleTypes::Red, BubbleTypes::Blue, BubbleTypes::Yellow, BubbleTypes::Purple,
+                             BubbleTypes::Green, BubbleTypes::Orange}) {
+      if (std::ranges::any_of(rings, [&](auto& ring) { return std::ranges::count(ring, kind) > 0; }))
+        colours.push_back(kind);
+    }
+    std::vector<BubbleTypes> shuffled = colours;
+    for (int i = static_cast<int>(shuffled.size()) - 1; i > 0; --i)
+      std::swap(shuffled[static_cast<size_t>(i)], shuffled[static_cast<size_t>(random.Below(i + 1))]);
+    for (auto& ring : rings) {
+      for (BubbleTypes& kind : ring) {
+        const auto at = std::ranges::find(colours, kind);
+        if (at != colours.end()) kind = shuffled[static_cast<size_t>(at - colours.begin())];
+      }
     }
   }
+  for (int ring = 0; ring < 3; ++ring) {
+    std::ranges::fill(side.Ring(ring), RingBubble());
+    side.emptied[static_cast<size_t>(ring)] = false;
+    ++filling;
+    tasks.Keep(FillRing(&side, ring, std::move(rings[static_cast<size_t>(ring)])));
+  }
+}
+
+// From both ends: each bubble comes where the last one stands and slides on by one.
+RingTask RingMatch::FillRing(RingSide* side, int ring, std::vector<BubbleTypes> kinds) {
+  const RingShape& shape = RING_SHAPES[static_cast<size_t>(ring)];
+  float speed = 10 - static_cast<float>(ring);  // slots a second
+  auto place = [&](int slot, int from) {
+    side->Ring(ring)[static_cast<size_t>(slot)] = {.kind = kinds[static_cast<size_t>(slot)],
+                                                   .angle = shape.Angle(from),
+                                                   .from = shape.Angle(from),
+                                                   .pace = slot == from ? 0 : speed * STEP};
+  };
+  co_await Pause(1);
+  place(0, 0);
+  place(shape.slots - 1, shape.slots - 1);
+  co_await Pause(1);
+  for (int slot = 1; slot <= shape.Back(); ++slot) {
+    if (slot >= 3) speed += 0.5f;
+    place(slot, slot - 1);
+    if (slot < shape.Back()) place(shape.slots - 1 - slot, shape.slots - slot);
+    co_await Pause(1 / speed + STEP);
+  }
+  --filling;
+}
+
+RingTask RingMatch::Open() {
+  co_await Pause(1 + 2 * STEP);
+  for (RingSide& side : sides) Deal(side);
+  while (filling > 0) co_await Pause();
+  Enter(RingPhase::Opening);
+  co_await Pause(0.7f);
+  while (Side(Player::Two).hand == RingHand::Peer && !peerReady) co_await Pause();
+  for (RingSide& side : sides) {
+    side.ready = true;
+    events.OnReady.Raise(side.id);
+  }
+  Enter(RingPhase::Playing);
+}
+
+// ---- One step
+
+void RingMatch::Ask(Player who, RingIntent intent) {
+  if (recorder) recorder->Asked(*this, who, intent);
+  asked.emplace_back(who, intent);
 }
 
 void RingMatch::Step() {
+  if (phase == RingPhase::Waiting) return;
   ++steps;
-  if (phase == RingPhase::Filling) {
-    for (RingSide& side : sides) {
-      side.ready = true;
-      side.queue.loaded = BubbleTypes::Red;
-      side.queue.next = BubbleTypes::Blue;
-    }
-    Enter(RingPhase::Playing);
+  if (computer) computer->Step(*this);
+  for (auto& [who, intent] : std::exchange(asked, {})) {
+    if (!Do(Own(who), intent)) asked.emplace_back(who, intent);
   }
-  while (!asked.empty()) {
-    const auto [who, intent] = asked.front();
-    asked.pop_front();
-    Do(Own(who), intent);
-  }
-  for (RingSide& side : sides) side.reloadLeft = std::max(0.0f, side.reloadLeft - STEP);
-  for (auto& shot : shots) Fly(*shot);
+  for (RingSide& side : sides) Rest(side);
+  for (size_t i = 0; i < shots.size(); ++i) Fly(*shots[i]);
+  tasks.Step();
   std::erase_if(shots, [](auto& shot) { return shot->state == RingShot::State::Gone; });
-}
-
-void RingMatch::Do(RingSide& side, RingIntent intent) {
-  using Kind = RingIntent::Kind;
-  if (intent.kind == Kind::Aim) {
-    side.aim = std::clamp(intent.value, 0, LANES - 1);
-    side.charging = side.CanShoot();
+  if (phase == RingPhase::Playing) {
+    RunClock();
+    FindEnd();
   }
-  if (intent.kind == Kind::StopAiming) side.aim = -1, side.charging = false;
-  if (intent.kind == Kind::Switch) std::swap(side.queue.loaded, side.queue.next);
-  if (intent.kind == Kind::Shoot && side.charging) Fire(side);
+  if (recorder) recorder->AfterStep(*this);
 }
 
-void RingMatch::Fire(RingSide& side) {
-  auto shot = std::make_unique<RingShot>();
-  shot->number = ++lastShot;
-  shot->shooter = side.id;
-  shot->x = side.x;
-  shot->lane = side.aim;
-  shot->fired = shot->kind = side.queue.loaded;
-  side.aim = -1;
-  side.charging = false;
-  side.reloadLeft = side.reloadTime = 1.96f;
-  shots.push_back(std::move(shot));
-  events.OnShot.Raise(*shots.back());
+bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
+  using Kind = RingIntent::Kind;
+  RingQueue& queue = side.queue;
+  const bool playing = phase == RingPhase::Playing;
+  switch (intent.kind) {
+    case Kind::Aim:
+      if (!playing) break;
+      side.aim = queue.loaded == BubbleTypes::Stunner ? 0 : std::clamp(intent.value, 0, LANES - 1);
+      side.charging = side.CanShoot();
+      break;
+    case Kind::Shoot:
+      if (side.charging) Fire(side, queue.loaded);
+      [[fallthrough]];
+    case Kind::StopAiming:
+      side.aim = -1;
+      side.charging = false;
+      break;
+    case Kind::Switch:
+      if (playing) Switch(side);
+      break;
+    case Kind::NextSpecial: SelectSpecial(side); break;
+    case Kind::LoadSpecial:
+      if (playing) LoadSpecial(side);
+      break;
+    case Kind::Choose:
+      if (std::ranges::find(colours, intent.bubble) == colours.end()) break;
+      queue.loaded = intent.bubble;
+      Move(side, QueueMove::Chosen, 0);
+      break;
+    case Kind::ThrowInk:
+      if (side.id == finisher.winner) ThrowInk();
+      break;
+
+    case Kind::PeerReady: peerReady = true; break;
+    case Kind::PeerShoot:
+      if (phase < RingPhase::Playing) return false;
+      if (!playing) break;
+      side.aim = std::clamp(intent.value, 0, LANES - 1);
+      Fire(side, intent.bubble);
+      break;
+    case Kind::PeerDealFirst:
+      queue.loaded = BubbleTypes{intent.value};
+      queue.next = intent.bubble;
+      Move(side, QueueMove::Dealt, 0);
+      break;
+    case Kind::PeerDeal:
+      if (intent.bubble == BubbleTypes::Rainbow) {
+        queue.loaded = BubbleTypes::Rainbow;
+        Move(side, QueueMove::Rainbow, 0);
+      } else {
+        queue.loaded = std::exchange(queue.next, intent.bubble);
+        Move(side, QueueMove::Advanced);
+      }
+      break;
+    case Kind::PeerClock: clock = intent.value / 100.0; break;
+  }
+  return true;
 }
 
-void RingMatch::Fly(RingShot& shot) {
-  shot.age += STEP;
-  const int ring = EndOfLane(shot.lane).ring;
-  const float end = ring < 0 ? RING_HEART : LengthTo(WayMark::End, ring);
-  if (shot.age * SHOT_SPEED < end) return;
-  shot.state = RingShot::State::Gone;
-  events.OnBurst.Raise(shot, shot.Place().at);
+void RingMatch::Rest(RingSide& side) {
+  if (side.queue.moving > 0) side.queue.moving = std::max(0.0f, side.queue.moving - STEP);
+  Glide(side);
+  if (phase != RingPhase::Playing) return;
+  if (side.stunLeft > 0) {
+    side.stunLeft = std::max(0.0f, side.stunLeft - STEP);
+    if (side.stunLeft == 0) events.OnStunOver.Raise(side.id);
+  } else {
+    side.reloadLeft = std::max(0.0f, side.reloadLeft - STEP);
+  }
+  side.charging = side.aim >= 0 && side.CanShoot();
 }
 
-int RingMatch::ShotsLeft() const {
-  const int limit = setup.shotLimit > 0 ? setup.shotLimit : setup.match.stage + 2;
-  return setup.match.gameMode == GameMode::ADVENTURE_PUZZLE ? limit - Side(Player::One).shots : 0;
+void RingMatch::RunClock() {
+  if (clock < 0) return;
+  const int before = static_cast<int>(clock);
+  clock = std::max(0.0, clock - STEP / CLOCK_PACE);
+  const int now = static_cast<int>(clock);
+  if (now < before && now <= 10) events.OnLastSeconds.Raise(now);
+  if (clock > 0) return;
+  const int one = Side(Player::One).BubbleCount(), two = Side(Player::Two).BubbleCount();
+  Decide(one == two  ? GameResult::Timeout_Draw
+         : one > two ? GameResult::Timeout_Player1_Won
+                     : GameResult::Timeout_Player2_Won);
+}
+
+void RingMatch::FindEnd() {
+  for (RingSide& side : sides) {
+    for (int ring = 0; ring < 3; ++ring) {
+      if (side.emptied[static_cast<size_t>(ring)] || (IsPuzzle() && side.id == Player::One)) continue;
+      if (std::ranges::any_of(side.Ring(ring), [](const RingBubble& b) { return bool(b); })) continue;
+      side.emptied[static_cast<size_t>(ring)] = true;
+      events.OnRingEmptied.Raise(side.id, ring);
+    }
+  }
+  if (phase != RingPhase::Playing) return;  // the clock has just run out
+  if (Side(Player::Two).AllEmptied()) return Decide(GameResult::Player1_Won);
+  const bool outOfShots = IsPuzzle() && ShotsLeft() == 0 && shots.empty();
+  if (Side(Player::One).AllEmptied() || outOfShots) Decide(GameResult::Player2_Won);
+}
+
+void RingMatch::Decide(GameResult found) {
+  result = found;
+  for (auto& shot : shots) {  // what has landed still counts its pops
+    if (shot->state == RingShot::State::Flying) shot->state = RingShot::State::Gone;
+  }
+  Leave();
+  for (RingSide& side : sides) {
+    side.aim = -1;
+    side.charging = false;
+    side.stunLeft = side.reloadLeft = 0;
+  }
+  Enter(RingPhase::Decided);
+  events.OnResult.Raise(result);
+  tasks.Keep(End());
+}
+
+void RingMatch::Leave() {
+  for (RingSide& side : sides) GiveBack(side);
 }
 
 }  // namespace Model

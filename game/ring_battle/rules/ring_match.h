@@ -1,95 +1,146 @@
 // The rules of the classic battle. Takes intents and fixed steps, tells everything through its events; knows no
 // screen, no sound, no network and no player's record.
 //
-//   RingMatch match(setup, events);
-//   match.Begin();                            // once the gates are open
-//   match.Aim(Player::One, 2);                // while the finger is down
-//   match.Shoot(Player::One);                 // when it lifts
-//   match.Step();                             // each fixed step; a pause is no step
-//   match.Side(Player::One), match.Shots()    // what there is to see
+//   RingMatch match(RingSetup::Of(setup), events);
+//   match.Begin();                          // once the gates are open
+//   match.Aim(Player::One, 2);              // while the finger is down
+//   match.Shoot(Player::One);               // when it lifts
+//   match.Step();                           // each fixed step; a pause is no step
+//   match.Side(Player::One), match.Shots()  // what there is to see
 #pragma once
-#include <deque>
 #include <memory>
+#include <optional>
 
 #include "game/battle_model/model/match_random.h"
+#include "game/ring_battle/rules/ring_computer.h"
 #include "game/ring_battle/rules/ring_events.h"
+#include "game/ring_battle/rules/ring_setup.h"
 #include "game/ring_battle/rules/ring_side.h"
+#include "game/ring_battle/rules/ring_task.h"
 
 namespace Model {
 
-struct RingSetup {
-  MatchSetup match;            // as the other battle's: mode, stage, length, seed, and both sides with rings and levels
-  JSONGridData secondLife;     // the rings of the last stage's boss once it has come back
-  std::array<int, 3> stock{};  // player one's special bubbles, as SPECIAL_KINDS
-  bool spares = false;         // the computer holds its fire when few bubbles are left: for the first finisher ever
-  int shotLimit = 0;           // of a puzzle; 0: the stage's own
-};
-SCENE_RECORD(RingSetup, match, secondLife, stock, spares, shotLimit)
-
-struct RingIntent {
-  enum class Kind {
-    Aim,  // value: a lane
-    StopAiming,
-    Shoot,        // where it aims; nothing happens when the fighter isn't charging
-    Switch,       // the loaded bubble and the next one change places
-    NextSpecial,  // the selector goes on to the next kind in stock
-    LoadSpecial,  // the selected one
-    Choose,       // in a puzzle; value: a colour
-    ThrowInk,     // in the finisher
-  };
-  Kind kind;
-  int value = 0;
-};
+class RingRecorder;
 
 class RingMatch {
 public:
-  static constexpr float STEP = 0.02f;
+  static constexpr float STEP = RING_STEP;
 
   RingMatch(const RingSetup& setup, RingEvents& events);
-  ~RingMatch();
   RingMatch(const RingMatch&) = delete;
 
   void Begin();
   void Step();
+  void Leave();  // gives back what is loaded and paid for; the end of a match does so by itself
 
   // What players and computers want; done with the next step.
-  void Ask(Player who, RingIntent intent) { asked.emplace_back(who, intent); }
+  void Ask(Player who, RingIntent intent);
   void Aim(Player who, int lane) { Ask(who, {RingIntent::Kind::Aim, lane}); }
   void StopAiming(Player who) { Ask(who, {RingIntent::Kind::StopAiming}); }
   void Shoot(Player who) { Ask(who, {RingIntent::Kind::Shoot}); }
   void Switch(Player who) { Ask(who, {RingIntent::Kind::Switch}); }
 
   const RingSetup& Setup() const { return setup; }
+  GameMode Mode() const { return setup.match.gameMode; }
   RingPhase Phase() const { return phase; }
   GameResult Result() const { return result; }
   const RingSide& Side(Player who) const { return sides[static_cast<size_t>(who)]; }
   const std::vector<std::unique_ptr<RingShot>>& Shots() const { return shots; }
   const RingFinisher& Finisher() const { return finisher; }
-  float Seconds() const { return static_cast<float>(steps) * STEP; }   // since the match was built
-  float Clock() const { return clock; }                                // shown seconds left; -1 without a limit
-  int ShotsLeft() const;                                               // of a puzzle
+  const std::array<int, 3>& Stock() const { return stock; }            // of special bubbles, as SPECIAL_KINDS
   const std::vector<BubbleTypes>& Colours() const { return colours; }  // of a puzzle, in the order of its chooser
+  int ShotsLeft() const;                                               // of a puzzle
+  float Clock() const { return static_cast<float>(clock); }            // shown seconds left; -1 without a limit
+  int Steps() const { return steps; }                                  // since it was built
+
+  RingRecorder* recorder = nullptr;  // writes the match down while there is one
 
 private:
-  void Fill(RingSide& side, const JSONGridData& grid);
-  void Do(RingSide& side, RingIntent intent);
-  void Fire(RingSide& side);
-  void Fly(RingShot& shot);
-  void Enter(RingPhase next);
   RingSide& Own(Player who) { return sides[static_cast<size_t>(who)]; }
+  RingSide& Other(const RingSide& side) { return sides[side.id == Player::One ? 1 : 0]; }
+  bool IsPuzzle() const { return Mode() == GameMode::ADVENTURE_PUZZLE; }
+  static constexpr int LAST_STAGE = 12;
+  bool AgainstComputer() const { return sides[1].hand == RingHand::Computer; }
+  void Enter(RingPhase next);
+
+  // The match from its first bubble to its result: ring_match.cpp
+  void SetUp(RingSide& side, const SideSetup& from);
+  void Fill(RingSide& side, const JSONGridData& grid);
+  RingTask FillRing(RingSide* side, int ring, std::vector<BubbleTypes> kinds);
+  RingTask Open();
+  bool Do(RingSide& side, const RingIntent& intent);  // false: later
+  void Rest(RingSide& side);
+  void RunClock();
+  void FindEnd();
+  void Decide(GameResult found);
+
+  // Shots: ring_match_shots.cpp
+  void Fire(RingSide& side, BubbleTypes kind);
+  void Fly(RingShot& shot);
+  void FlyStraight(RingShot& shot);
+  void Pass(RingShot& shot, WayMark mark);
+  void Meet(RingShot& shot);
+  void Burst(RingShot& shot, RingShot::State next = RingShot::State::Gone);
+  void Stun(RingSide& side, float seconds, bool byStunner);
+  void Damage(RingSide& side, int pops);
+
+  // What they do to the rings: ring_match_hits.cpp
+  void Hit(RingShot& shot, RingSide& target, int slot);
+  void Attach(RingShot& shot, RingSide& target, int slot);
+  void Crack(RingSide& target, int ring, int slot);
+  void Erase(RingShot& shot, RingSide& target, BubbleTypes kind);
+  void Pop(RingShot& shot, RingSide& target, int ring, int slot);
+  RingTask PopRun(RingShot* shot, RingSide* target, int first);
+  RingTask Smash(RingShot* shot, RingSide* target, int first);
+  bool Jump(RingShot& shot, RingSide& target, int ring);
+  RingTask PopBridge(RingShot* shot, RingSide* target, int ring);
+  void Finish(RingShot& shot, RingSide& target);
+  void Tell(const RingShot& shot, bool ownRings);
+  RingSide& Victim(const RingShot& shot, RingSide& target);
+
+  // Gaps close behind them: ring_match_gaps.cpp
+  RingTask CloseGaps(RingSide* attacker, int lane);
+  RingTask CloseHalf(RingSide* side, int ring, int back, int out, bool byComputer);
+  void Glide(RingSide& side);
+
+  // What a side holds: ring_match_queue.cpp
+  void Deal(RingSide& side);
+  void Advance(RingSide& side, BubbleTypes fired, int lane);
+  void Switch(RingSide& side);
+  void SelectSpecial(RingSide& side);
+  void LoadSpecial(RingSide& side);
+  void Pay(RingSide& side, BubbleTypes kind, int count);
+  void GiveBack(RingSide& side);
+  void Move(RingSide& side, QueueMove move, float seconds = RingQueue::EXCHANGE);
+  BubbleTypes Draw(const RingSide& side);
+
+  // After the result: ring_match_end.cpp
+  RingTask End();
+  RingTask Rise();
+  RingTask Clear();
+  RingTask InkThemUp();
+  void ThrowInk();
+  RingTask LandInk(int index);
+  void PopLeftovers(RingSide& side, int points);
+  void Reward(RingSide& side, int points, Vec2 at);
+  void Enter(RingFinisher::Stage next);
 
   RingSetup setup;
   RingEvents& events;
   MatchRandom random;
   std::array<RingSide, 2> sides;
+  std::optional<RingComputer> computer;
   std::vector<std::unique_ptr<RingShot>> shots;
-  std::deque<std::pair<Player, RingIntent>> asked;
+  std::vector<std::pair<Player, RingIntent>> asked;
+  std::array<int, 3> stock{};
   std::vector<BubbleTypes> colours;
   RingFinisher finisher;
   RingPhase phase = RingPhase::Waiting;
   GameResult result = GameResult::NA;
-  int steps = 0, lastShot = 0;
-  float clock = -1;
+  int steps = 0, lastShot = 0, filling = 0;
+  bool peerReady = false;
+  double clock = -1;
+  RingTasks tasks;  // last: they end before what they work on
 };
 
 }  // namespace Model

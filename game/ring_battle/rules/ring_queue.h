@@ -18,7 +18,7 @@ enum class QueueMove {
   Advanced,  // the next one is loaded, and a new one comes behind it
   Switched,  // by hand
   Special,   // a special bubble glides into the loaded place, or out of it again
-  Rainbow,   // the loaded one has just turned into a rainbow
+  Rainbow,   // the loaded one has turned into a rainbow
   Chosen,    // in a puzzle, by hand
   Burst,     // at the end of a match
 };
@@ -27,15 +27,12 @@ struct RingQueue {
   static constexpr float EXCHANGE = 0.14f;  // seconds that two bubbles take to change places
 
   BubbleTypes loaded = BubbleTypes::NA, next = BubbleTypes::NA;
-  BubbleTypes parked = BubbleTypes::NA;  // comes back when the special bubble has gone
-  QueueMove move = QueueMove::None;      // the last one
-  float moving = 0;                      // seconds left of it; nothing else can happen meanwhile
-
+  BubbleTypes parked = BubbleTypes::NA;                  // comes back when the special bubble has gone
+  QueueMove move = QueueMove::None;                      // the last one
+  float moving = 0;                                      // seconds left of it; buttons do nothing meanwhile
   float Moved() const { return 1 - moving / EXCHANGE; }  // 0 to 1: how far they have glided
 
-  // Special bubbles in stock, as SPECIAL_KINDS, and which one the selector shows: -1 once there are none.
-  std::array<int, 3> stock{};
-  int selected = -1;
+  int selected = -1;  // of SPECIAL_KINDS, what the selector shows; -1 once there is none in stock
   BubbleTypes Selected() const { return selected < 0 ? BubbleTypes::NA : SPECIAL_KINDS[static_cast<size_t>(selected)]; }
 };
 

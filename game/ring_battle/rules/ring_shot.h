@@ -30,9 +30,11 @@ struct RingShot {
   }
 
   // What becomes of it
+  int passed = 0;              // marks on its way
+  int price = 100, rise = 50;  // points for the next pop, and how much more for each after it
   int pops = 0, points = 0;
-  int price = 100;                             // of the next pop
   int crossed = 0;                             // pops at the back of a ring and beside it
+  int bridging = 0;                            // bridges it is popping along just now
   bool bridgeLink = false, crossLink = false;  // it jumped to another ring; it took the back of one
   bool attached = false;
   bool shouldPop = false, shouldSave = false;  // what it promised when it left

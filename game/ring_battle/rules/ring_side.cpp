@@ -4,6 +4,16 @@
 
 namespace Model {
 
+BubbleTypes RingSide::FirstOf(int lane) const {
+  const auto [ring, way] = EndOfLane(lane);
+  if (ring < 0) return BubbleTypes::NA;
+  const auto bubbles = Ring(ring);
+  for (int slot = EndOfLane(lane).First(), left = static_cast<int>(bubbles.size()); left > 0; slot += way, --left) {
+    if (const RingBubble& bubble = bubbles[static_cast<size_t>(slot)]) return bubble.kind;
+  }
+  return BubbleTypes::NA;
+}
+
 int RingSide::BubbleCount() const {
   return static_cast<int>(std::ranges::count_if(slots, [](const RingBubble& bubble) { return bool(bubble); }));
 }

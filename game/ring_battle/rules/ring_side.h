@@ -10,9 +10,11 @@ namespace Model {
 
 struct RingBubble {
   BubbleTypes kind = BubbleTypes::NA;  // NA: an empty slot
-  float angle = 0;                     // where it is seen on its ring; not yet at its slot while it glides
+  float angle = 0;                     // where it is seen on its ring: beside its slot while it glides there
 
   explicit operator bool() const { return kind != BubbleTypes::NA; }
+
+  float from = 0, glided = 0, pace = 0;  // of its glide: where it began, how far it is (0 to 1), and more each step
 };
 
 enum class RingHand { Person, Computer, Peer };  // who plays it; a peer is a person at another device
@@ -21,15 +23,20 @@ class RingSide {
 public:
   Player id = Player::One;
   RingHand hand = RingHand::Person;
-  int x = -1;       // stands left (-1) or right (1)
-  SideSetup setup;  // fighter and levels
+  int x = -1;  // stands left (-1) or right (1)
+  CharacterNameID fighter = CharacterNameID::UNKNOWN;
 
   // Its rings: 0 outer, 1 middle, 2 inner
-  std::span<RingBubble> Ring(int ring) { return {&slots[size_t(FIRST[size_t(ring)])], Size(ring)}; }
-  std::span<const RingBubble> Ring(int ring) const { return {&slots[size_t(FIRST[size_t(ring)])], Size(ring)}; }
-  std::array<bool, 3> emptied{};  // rings found empty; they stay closed until the board is filled anew
-  int BubbleCount() const;
+  std::span<RingBubble> Ring(int ring) { return {&slots[FIRST[size_t(ring)]], Size(ring)}; }
+  std::span<const RingBubble> Ring(int ring) const { return {&slots[FIRST[size_t(ring)]], Size(ring)}; }
+  bool Holds(int ring, int slot) const { return slot >= 0 && size_t(slot) < Size(ring) && Ring(ring)[size_t(slot)]; }
+  BubbleTypes KindAt(int ring, int slot) const {
+    return Holds(ring, slot) ? Ring(ring)[size_t(slot)].kind : BubbleTypes::NA;
+  }
+  BubbleTypes FirstOf(int lane) const;  // what a shot into this lane would meet
+  std::array<bool, 3> emptied{};        // rings found empty; they stay closed until the board is filled anew
   bool AllEmptied() const { return emptied[0] && emptied[1] && emptied[2]; }
+  int BubbleCount() const;
   Vec2 PlaceOf(int ring, int slot) const { return PlaceInRing(x, ring, Ring(ring)[size_t(slot)].angle); }
   Vec2 Heart() const { return {RING_HEART * static_cast<float>(x), 0}; }  // where its fighter stands
 
@@ -39,13 +46,20 @@ public:
   bool charging = false;  // the fighter winds up: letting go shoots
 
   // What keeps it from shooting
-  bool ready = false;                    // its reload icon has been filled for the first time
-  float reloadLeft = 0, reloadTime = 0;  // seconds
-  float stunLeft = 0;                    // seconds
-  bool byStunner = false;                // counts from 10 to 0; otherwise the seconds are shown
-  float Reloaded() const { return reloadTime > 0 ? 1 - reloadLeft / reloadTime : 1; }  // 0 to 1: the icon
-  int StunCount() const;                                                               // 10 to 0, under a stunner
+  bool ready = false;    // its reload icon has been filled for the first time
+  float reloadLeft = 0;  // seconds; stands still during a stun
+  float stunLeft = 0;    // seconds
+  bool byStunner = false;
+  float Reloaded() const { return ready ? 1 - reloadLeft / reloadTime : 0; }  // 0 to 1: the icon
+  int StunCount() const;  // 10 to 0, under a stunner; otherwise stunLeft itself is shown
   bool CanShoot() const { return ready && reloadLeft <= 0 && stunLeft <= 0; }
+
+  // How good it is
+  float reloadTime = 1;  // seconds
+  float strength = 0;    // seconds of stun for each popped bubble
+  int rainbow = 0;       // of 20 new bubbles, those that turn into a rainbow
+  float edge = 0;        // of 100, those that match the end of a ring
+  int inkMinimum = 20;   // bubbles left for the finisher
 
   // What it has to show for it
   int score = 0;
@@ -54,8 +68,11 @@ public:
   int chains = 0, best = 0;  // shots that popped three and more, and the most that one popped
   bool usedSpecial = false;
 
+  int lastLane = 0;
+  int bridges = 0;  // that hits on it have crossed since its last stun
+
 private:
-  static constexpr std::array<int, 3> FIRST = {0, 17, 30};
+  static constexpr std::array<size_t, 3> FIRST = {0, 17, 30};
   static constexpr size_t Size(int ring) { return static_cast<size_t>(RING_SHAPES[static_cast<size_t>(ring)].slots); }
 
   std::array<RingBubble, RING_SLOTS> slots;

@@ -1,0 +1,60 @@
+#include "game/ring_battle/rules/ring_computer.h"
+
+#include <string_view>
+
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+static constexpr int SPARED = 23;  // bubbles
+
+// Where any bubble does some good.
+static int ArmouredLane(const RingSide& target) {
+  for (int lane = 1; lane < LANES; ++lane) {
+    if (IsArmour(target.FirstOf(lane))) return lane;
+  }
+  return 0;
+}
+
+void RingComputer::Step(RingMatch& match) {
+  const RingSide &own = match.Side(side), &other = match.Side(side == Player::One ? Player::Two : Player::One);
+  if (match.Phase() == RingPhase::Finisher) return match.Ask(side, {RingIntent::Kind::ThrowInk});
+  if (match.Phase() != RingPhase::Playing || !own.CanShoot()) {
+    aiming = 0;
+    switchedFor = 0;
+    return;
+  }
+  if (spares && other.BubbleCount() < SPARED) return;
+  if (aiming == 0) match.Aim(side, 0);  // winds up
+  if ((aiming += RING_STEP) < aimTime) return;
+  aiming = 0;
+
+  int lane = std::exchange(switchedFor, 0);
+  if (lane == 0) lane = LaneFor(own.queue.loaded, other);
+  if (lane == 0 && own.queue.loaded != BubbleTypes::Stunner) {
+    switchedFor = LaneFor(own.queue.next, other);
+    if (switchedFor != 0) return match.Switch(side);
+    lane = ArmouredLane(other);
+  }
+  match.Aim(side, lane);
+  match.Shoot(side);
+}
+
+int RingComputer::LaneFor(BubbleTypes kind, const RingSide& target) {
+  if (kind == BubbleTypes::Rainbow || kind == BubbleTypes::CannonBall) {  // any lane will do that leads to bubbles
+    const auto [outer, middle, inner] = target.emptied;
+    const std::string_view lanes = outer    ? middle  ? "34"
+                                              : inner ? "2"
+                                                      : "2345"
+                                   : middle ? "1"
+                                   : inner  ? "56"
+                                            : "123456";
+    return lanes[static_cast<size_t>(random.Below(static_cast<int>(lanes.size())))] - '0';
+  }
+  for (int lane : {1, 2, 3, 6, 5, 4}) {
+    if (target.FirstOf(lane) == kind) return lane;
+  }
+  return 0;
+}
+
+}  // namespace Model

@@ -1,0 +1,71 @@
+// Gaps close: in each half of a ring the bubbles move to its back, and the free slots gather where shots come in.
+#include <algorithm>
+
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+// After a shot into one of its lanes, whoever shot closes the rings it aims at. The half on the shot's side goes first;
+// in the ring it entered the other half leaves the slot at the back free for it.
+RingTask RingMatch::CloseGaps(RingSide* attacker, int lane) {
+  RingSide* target = &Other(*attacker);
+  const bool byComputer = attacker->hand == RingHand::Computer;
+  const auto [entered, way] = EndOfLane(lane);
+  co_await Pause(0.15f);
+  events.OnClosing.Raise(target->id);
+  for (int ring = 0; ring < 3; ++ring)
+    tasks.Keep(CloseHalf(target, ring, RING_SHAPES[static_cast<size_t>(ring)].Back(), -way, byComputer));
+  co_await Pause(0.02f);
+  for (int ring = 0; ring < 3; ++ring) {
+    const int back = RING_SHAPES[static_cast<size_t>(ring)].Back() + (ring == entered ? way : 0);
+    tasks.Keep(CloseHalf(target, ring, back, way, byComputer));
+  }
+}
+
+// From the back outward (out: 1 down the slots, -1 up) each bubble takes the furthest free slot, one each step; armour
+// stays. Then they glide there, all at one pace.
+RingTask RingMatch::CloseHalf(RingSide* side, int ring, int back, int out, bool byComputer) {
+  const auto bubbles = side->Ring(ring);
+  const int end = out < 0 ? -1 : static_cast<int>(bubbles.size());
+  auto at = [&](int slot) -> RingBubble& { return bubbles[static_cast<size_t>(slot)]; };
+  int full = 0;
+  bool moved = false;
+  for (int slot = back; slot != end; slot += out) {
+    if (!at(slot)) continue;
+    ++full;
+    if (IsArmour(at(slot).kind)) continue;
+    int to = slot;
+    while (to != back && !at(to - out)) to -= out;
+    if (to == slot) continue;
+    at(to) = std::exchange(at(slot), RingBubble());
+    at(to).pace = 0;
+    moved = true;
+    co_await Pause();
+  }
+  if (!moved) co_return;
+  co_await Pause(byComputer ? 0.01f : 0.1f);
+  const float pace = 0.3f / static_cast<float>(std::max(1, back - full + 1));
+  for (int slot = back; slot != end; slot += out) {
+    RingBubble& bubble = at(slot);
+    if (!bubble || bubble.angle == RING_SHAPES[static_cast<size_t>(ring)].Angle(slot)) continue;
+    bubble.from = bubble.angle;
+    bubble.glided = 0;
+    bubble.pace = pace;
+  }
+}
+
+void RingMatch::Glide(RingSide& side) {
+  for (int ring = 0; ring < 3; ++ring) {
+    int slot = 0;
+    for (RingBubble& bubble : side.Ring(ring)) {
+      if (bubble.pace > 0) {
+        bubble.glided = std::min(1.0f, bubble.glided + bubble.pace);
+        bubble.angle = std::lerp(bubble.from, RING_SHAPES[static_cast<size_t>(ring)].Angle(slot), bubble.glided);
+        if (bubble.glided == 1) bubble.pace = 0;
+      }
+      ++slot;
+    }
+  }
+}
+
+}  // namespace Model

@@ -1,0 +1,207 @@
+// What a shot does to the ring it meets: pops a run of its colour, cracks armour, smashes, erases, or stays.
+#include <algorithm>
+
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+static constexpr float POP_PACE = 0.1f, SMASH_PACE = 0.075f;  // seconds between two pops
+static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200;
+static constexpr int SMASHES = 3;
+
+void RingMatch::Hit(RingShot& shot, RingSide& target, int slot) {
+  const int ring = EndOfLane(shot.lane).ring;
+  const BubbleTypes met = target.KindAt(ring, slot);
+  const bool computer = Own(shot.shooter).hand == RingHand::Computer;
+  if (target.id == shot.shooter) shot.price = OWN_PRICE, shot.rise = 0;
+  if (computer) shot.price = shot.rise = 0;  // it plays for no points
+
+  if (shot.kind == BubbleTypes::CannonBall) {
+    shot.state = RingShot::State::Smashing;
+    if (!computer) shot.price = SMASH_PRICE;
+    return tasks.Keep(Smash(&shot, &target, slot));
+  }
+  if (shot.kind == BubbleTypes::Eraser) return Erase(shot, target, met);
+  if (shot.kind == BubbleTypes::Rainbow && !IsArmour(met)) shot.kind = met;
+  if (shot.kind == met) {
+    Burst(shot, RingShot::State::Landed);
+    return tasks.Keep(PopRun(&shot, &target, slot));
+  }
+  if (IsArmour(met)) {
+    Burst(shot, RingShot::State::Landed);
+    if (met == BubbleTypes::SPD_SecondHit) Pop(shot, target, ring, slot);
+    else Crack(target, ring, slot);
+  } else {
+    Attach(shot, target, slot);
+  }
+  Finish(shot, target);
+}
+
+void RingMatch::Attach(RingShot& shot, RingSide& target, int slot) {
+  const auto [ring, way] = EndOfLane(shot.lane);
+  const int front = slot - way;
+  if (slot == EndOfLane(shot.lane).First()) return Burst(shot, RingShot::State::Landed);  // there is no room
+  shot.state = RingShot::State::Landed;
+  shot.attached = true;
+  RingBubble& place = target.Ring(ring)[static_cast<size_t>(front)];
+  if (place) {  // has been taken in the last moment: it makes room
+    shot.price = shot.rise = 0;
+    Pop(shot, target, ring, front);
+    shot.pops = 0;
+  }
+  place = {.kind = shot.kind, .angle = RING_SHAPES[static_cast<size_t>(ring)].Angle(front)};
+  events.OnAttached.Raise(target.id, ring, front);
+}
+
+void RingMatch::Crack(RingSide& target, int ring, int slot) {
+  BubbleTypes& kind = target.Ring(ring)[static_cast<size_t>(slot)].kind;
+  kind = kind == BubbleTypes::SPD_Full ? BubbleTypes::SPD_FirstHit : BubbleTypes::SPD_SecondHit;
+  events.OnCracked.Raise(target.id, ring, slot);
+}
+
+void RingMatch::Pop(RingShot& shot, RingSide& target, int ring, int slot) {
+  RingSide& shooter = Own(shot.shooter);
+  const RingPop pop = {.owner = target.id,
+                       .ring = ring,
+                       .slot = slot,
+                       .kind = target.KindAt(ring, slot),
+                       .at = target.PlaceOf(ring, slot),
+                       .points = shot.price,
+                       .linked = slot == RING_SHAPES[static_cast<size_t>(ring)].Back(),
+                       .shot = shot.number};
+  target.Ring(ring)[static_cast<size_t>(slot)] = {};
+  ++shot.pops;
+  shot.points += shot.price;
+  shooter.score += shot.price;
+  if (target.id != shooter.id) ++shooter.popped;
+  events.OnPop.Raise(pop);
+}
+
+// From the touched bubble on, as long as the colour lasts. At the back of the ring it may jump to the other rings.
+RingTask RingMatch::PopRun(RingShot* shot, RingSide* target, int first) {
+  const auto [ring, way] = EndOfLane(shot->lane);
+  const RingShape& shape = RING_SHAPES[static_cast<size_t>(ring)];
+  bool toTheEnd = false;
+  for (int slot = first; target->KindAt(ring, slot) == shot->kind; slot += way) {
+    Pop(*shot, *target, ring, slot);
+    if (std::abs(slot - shape.Back()) <= 1 && ++shot->crossed == 3) shot->crossLink = true;
+    toTheEnd = slot + way < 0 || slot + way >= shape.slots;
+    co_await Pause(POP_PACE);
+    shot->price += shot->rise;
+    if (slot != shape.Back() && !(slot == first && slot == shape.Back() + way)) continue;
+    ++Victim(*shot, *target).bridges;
+    // From the middle ring to each of the others by itself; from the others first to the middle one, then across it.
+    const int near = ring == 1 ? 2 : 1, far = ring == 0 ? 2 : 0;
+    const bool jumped = Jump(*shot, *target, near);
+    const bool together = Own(shot->shooter).hand == RingHand::Computer;
+    while (shot->bridging > 0 && !together) co_await Pause();
+    if (jumped || ring == 1) Jump(*shot, *target, far);
+    while (shot->bridging > 0) co_await Pause();
+  }
+  const float share = shot->bridgeLink ? (shot->crossLink ? 0.6f : 0.4f) : shot->crossLink ? 0.2f : 0;
+  const int bonus = static_cast<int>(static_cast<float>(shot->points) * share) * (toTheEnd ? 2 : 1);
+  if (bonus != 0) Reward(Own(shot->shooter), bonus, shot->Place().at);
+  Finish(*shot, *target);
+}
+
+bool RingMatch::Jump(RingShot& shot, RingSide& target, int ring) {
+  if (target.KindAt(ring, RING_SHAPES[static_cast<size_t>(ring)].Back()) != shot.kind) return false;
+  shot.bridgeLink = true;
+  ++shot.bridging;
+  ++Victim(shot, target).bridges;
+  tasks.Keep(PopBridge(&shot, &target, ring));
+  return true;
+}
+
+// From the back of the ring along both arms, in step, each until its first miss.
+RingTask RingMatch::PopBridge(RingShot* shot, RingSide* target, int ring) {
+  const int slots = RING_SHAPES[static_cast<size_t>(ring)].slots;
+  const bool computer = Own(shot->shooter).hand == RingHand::Computer;
+  const std::array<int, 2> crossing = {slots / 2 - 1, ring == 2 ? 7 : slots / 2 + 1};
+  std::array<bool, 2> open = {true, true};
+  for (int step = slots / 2; step >= 0 && (open[0] || open[1]); --step) {
+    for (size_t arm = 0; arm < 2; ++arm) {
+      const int slot = arm == 0 ? step : slots - step;
+      open[arm] = open[arm] && target->KindAt(ring, slot) == shot->kind;
+      if (!open[arm]) continue;
+      shot->crossLink |= slot == crossing[arm];
+      Pop(*shot, *target, ring, slot);
+      if (!computer) co_await Pause(POP_PACE / 2);
+      shot->price += shot->rise;
+    }
+    if (computer) co_await Pause(POP_PACE);
+  }
+  --shot->bridging;
+}
+
+// A cannon ball has three blows: each breaks a bubble, or takes a layer off an armour.
+RingTask RingMatch::Smash(RingShot* shot, RingSide* target, int first) {
+  const auto [ring, way] = EndOfLane(shot->lane);
+  const bool computer = Own(shot->shooter).hand == RingHand::Computer;
+  int slot = first;
+  for (int blow = 0; blow < SMASHES && target->Holds(ring, slot); ++blow) {
+    const BubbleTypes kind = target->KindAt(ring, slot);
+    if (!computer && (kind == BubbleTypes::SPD_Full || kind == BubbleTypes::SPD_FirstHit)) {
+      Crack(*target, ring, slot);
+      continue;
+    }
+    Pop(*shot, *target, ring, slot);
+    slot += way;
+    if (blow + 1 == SMASHES || !target->Holds(ring, slot)) break;
+    co_await Pause(SMASH_PACE);
+  }
+  Burst(*shot, RingShot::State::Landed);
+  Finish(*shot, *target);
+}
+
+void RingMatch::Erase(RingShot& shot, RingSide& target, BubbleTypes kind) {
+  shot.price = ERASE_PRICE;
+  Burst(shot, RingShot::State::Landed);
+  for (int ring = 0; ring < 3; ++ring) {
+    for (int slot = 0; slot < RING_SHAPES[static_cast<size_t>(ring)].slots; ++slot) {
+      const BubbleTypes found = target.KindAt(ring, slot);
+      if (IsArmour(kind) ? !IsArmour(found) : found != kind) continue;
+      if (found == BubbleTypes::SPD_Full || found == BubbleTypes::SPD_FirstHit) Crack(target, ring, slot);
+      else Pop(shot, target, ring, slot);
+    }
+  }
+  Damage(Victim(shot, target), shot.pops);
+  shot.state = RingShot::State::Gone;
+}
+
+void RingMatch::Finish(RingShot& shot, RingSide& target) {
+  Damage(Victim(shot, target), shot.pops);
+  const RingHand hand = Own(shot.shooter).hand;
+  if (hand == RingHand::Person) Tell(shot, target.id == shot.shooter);
+  shot.state = RingShot::State::Gone;
+}
+
+// Who is stunned by the pops: whose rings they were. A computer takes the blame for all that its opponent pops.
+RingSide& RingMatch::Victim(const RingShot& shot, RingSide& target) {
+  return AgainstComputer() ? Other(Own(shot.shooter)) : target;
+}
+
+void RingMatch::Tell(const RingShot& shot, bool ownRings) {
+  const Player who = shot.shooter, other = Other(Own(who)).id;
+  auto tell = [this](Player about, Techniques technique) {
+    events.OnMessage.Raise({.PlayerID = about, .ComboTechnique = technique});
+  };
+  if (ownRings) {
+    if (shot.attached) return tell(who, Techniques::RSave);
+    if (shot.pops == 0) return;
+    if (!shot.shouldSave) return tell(who, Techniques::Suicidal);
+    tell(who, Techniques::Counter);
+    return tell(other, Techniques::RCounter);
+  }
+  if (shot.shouldPop && shot.pops == 0) {
+    tell(who, Techniques::Interception);
+    return tell(other, Techniques::RInterception);
+  }
+  if (shot.pops < 3) return;
+  const HitComboType combo = shot.bridgeLink ? shot.crossLink ? HitComboType::CrossBridgeLink : HitComboType::BridgeLink
+                             : shot.crossLink ? HitComboType::CrossLink
+                                              : HitComboType::RingLink;
+  events.OnMessage.Raise({.PlayerID = who, .HitCount = shot.pops, .ComboType = combo});
+}
+
+}  // namespace Model

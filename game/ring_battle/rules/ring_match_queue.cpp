@@ -1,0 +1,127 @@
+// What a side holds: how bubbles are drawn, switched, and replaced by special ones.
+#include <algorithm>
+
+#include "game/battle_model/model/match_end_score_card.h"
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+static constexpr int FEW_BUBBLES = 20;  // with fewer left an extreme opponent brings stunners and cannon balls
+
+void RingMatch::Move(RingSide& side, QueueMove move, float seconds) {
+  side.queue.move = move;
+  side.queue.moving = seconds;
+  events.OnQueue.Raise(side.id, move);
+}
+
+void RingMatch::Deal(RingSide& side) {
+  RingQueue& queue = side.queue;
+  if (side.hand == RingHand::Peer) return;  // deals at home, and says what
+  if (IsPuzzle()) {
+    if (side.id == Player::Two) return;
+    queue.loaded = colours.empty() ? BubbleTypes::Red : colours.front();
+    return Move(side, QueueMove::Chosen, 0);
+  }
+  queue.loaded = Draw(side);
+  queue.next = Draw(side);
+  SelectSpecial(side);
+  Move(side, QueueMove::Dealt, 0);
+}
+
+// Colours at the ends of the other side's rings can be popped at once; how often one of them comes is the fighter's.
+BubbleTypes RingMatch::Draw(const RingSide& side) {
+  const RingSide& target = Other(side);
+  BubbleTypeSet present, edge;
+  BubbleTypes first = BubbleTypes::NA;
+  for (int slot = 0; slot < RING_SHAPES[0].slots; ++slot) {
+    for (int ring = 0; ring < 3; ++ring) {
+      const BubbleTypes kind = target.KindAt(ring, slot);
+      if (!IsRegularColour(kind)) continue;
+      present.Add(kind);
+      if (first == BubbleTypes::NA) first = kind;
+    }
+  }
+  if (present.Count() == 0) return BubbleTypes::Red;
+  for (int ring = 0; ring < 3; ++ring) {
+    const auto bubbles = target.Ring(ring);
+    auto coloured = [](const RingBubble& bubble) { return IsRegularColour(bubble.kind); };
+    const auto upper = std::ranges::find_if(bubbles, coloured);
+    if (upper == bubbles.end()) continue;
+    edge.Add(upper->kind);
+    edge.Add(std::find_if(bubbles.rbegin(), bubbles.rend(), coloured)->kind);
+  }
+  BubbleTypeSet others = present;
+  others.RemoveAll(edge);
+  if (others.Count() == 0) others.Add(first);
+  const BubbleTypeSet& drawn = side.edge < static_cast<float>(random.Below(100) + 1) ? others : edge;
+  return drawn.At(random.Below(drawn.Count()));
+}
+
+// After a shot. A special bubble gives way to the one it had pushed aside; thrown away it comes back into stock.
+void RingMatch::Advance(RingSide& side, BubbleTypes fired, int lane) {
+  RingQueue& queue = side.queue;
+  if (IsPuzzle()) return;
+  if (IsSpecial(fired) && queue.parked != BubbleTypes::NA) {
+    if (lane == 0 && fired != BubbleTypes::Stunner) Pay(side, fired, 1);
+    queue.loaded = std::exchange(queue.parked, BubbleTypes::NA);
+    return Move(side, QueueMove::Special);
+  }
+  if (random.Below(20) < side.rainbow) {
+    const bool desperate =
+        Mode() == GameMode::ADVENTURE_EXTREME && side.hand == RingHand::Computer && side.BubbleCount() < FEW_BUBBLES;
+    queue.loaded = !desperate ? BubbleTypes::Rainbow : random.Below(2) ? BubbleTypes::Stunner : BubbleTypes::CannonBall;
+    return Move(side, QueueMove::Rainbow, 0);
+  }
+  queue.loaded = queue.next;
+  queue.next = Draw(side);
+  Move(side, QueueMove::Advanced);
+}
+
+void RingMatch::Switch(RingSide& side) {
+  RingQueue& queue = side.queue;
+  if (queue.moving > 0 || IsPuzzle()) return;
+  if (queue.parked != BubbleTypes::NA) {
+    GiveBack(side);
+    return Move(side, QueueMove::Special);
+  }
+  std::swap(queue.loaded, queue.next);
+  Move(side, QueueMove::Switched);
+}
+
+// ---- Special bubbles: paid for when loaded, given back when they leave unspent
+
+void RingMatch::SelectSpecial(RingSide& side) {
+  int& selected = side.queue.selected;
+  for (int i = 1; i <= 3; ++i) {
+    const int kind = (std::max(selected, 0) + i) % 3;
+    if (stock[static_cast<size_t>(kind)] <= 0) continue;
+    selected = kind;
+    return;
+  }
+  selected = -1;
+}
+
+void RingMatch::LoadSpecial(RingSide& side) {
+  RingQueue& queue = side.queue;
+  const BubbleTypes wanted = queue.Selected();
+  if (queue.moving > 0 || IsPuzzle() || wanted == BubbleTypes::NA || queue.loaded == wanted) return;
+  if (stock[static_cast<size_t>(queue.selected)] <= 0) return;
+  GiveBack(side);
+  queue.parked = std::exchange(queue.loaded, wanted);
+  Pay(side, wanted, -1);
+  if (stock[static_cast<size_t>(queue.selected)] <= 0) SelectSpecial(side);
+  Move(side, QueueMove::Special);
+}
+
+void RingMatch::Pay(RingSide& side, BubbleTypes kind, int count) {
+  stock[static_cast<size_t>(std::ranges::find(SPECIAL_KINDS, kind) - SPECIAL_KINDS.begin())] += count;
+  events.OnStock.Raise(side.id, kind, count);
+}
+
+void RingMatch::GiveBack(RingSide& side) {
+  if (side.queue.parked == BubbleTypes::NA) return;
+  Pay(side, std::exchange(side.queue.loaded, side.queue.parked), 1);
+  side.queue.parked = BubbleTypes::NA;
+}
+
+}  // namespace Model

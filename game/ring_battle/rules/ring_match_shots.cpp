@@ -1,0 +1,125 @@
+// Shots in flight, and what they do to the fighters.
+#include <algorithm>
+
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+static constexpr float TO_THE_TRASH = 0.3f, TO_THE_OTHER = 0.62f;  // seconds, straight ahead
+static constexpr float STUNNED = 9.5f;                             // seconds, by a stunner
+static constexpr int DAMAGING = 3;                                 // pops that stun
+
+void RingMatch::Fire(RingSide& side, BubbleTypes kind) {
+  shots.push_back(std::make_unique<RingShot>());
+  RingShot& shot = *shots.back();
+  shot.number = ++lastShot;
+  shot.shooter = side.id;
+  shot.x = side.x;
+  shot.fired = shot.kind = kind;
+  shot.lane = shot.kind == BubbleTypes::Stunner ? 0 : side.aim;
+
+  const RingSide& other = Other(side);
+  const BubbleTypes theirs = other.FirstOf(shot.lane), ours = side.FirstOf(shot.lane);
+  const bool rainbow = shot.kind == BubbleTypes::Rainbow;
+  shot.shouldPop = theirs != BubbleTypes::NA && (rainbow || theirs == shot.kind);
+  shot.shouldSave = theirs == BubbleTypes::NA && !rainbow && ours != BubbleTypes::NA && ours != shot.kind;
+
+  if (shot.lane > 0 || shot.kind == BubbleTypes::Stunner) {
+    ++side.shots;
+    side.usedSpecial |= IsSpecial(shot.kind);
+  }
+  side.lastLane = shot.lane;
+  side.aim = -1;
+  side.charging = false;
+  side.reloadLeft = side.reloadTime;
+  events.OnShot.Raise(shot);
+  if (side.hand != RingHand::Peer) Advance(side, shot.fired, shot.lane);
+  if (shot.lane > 0) tasks.Keep(CloseGaps(&side, shot.lane));
+}
+
+void RingMatch::Fly(RingShot& shot) {
+  if (!shot.Seen()) return;
+  shot.age += STEP;
+  if (shot.lane == 0) return FlyStraight(shot);
+  if (shot.state == RingShot::State::Smashing) return;
+  const int ring = EndOfLane(shot.lane).ring;
+  while (shot.passed < WAY_MARKS && SHOT_SPEED * shot.age >= LengthTo(WayMark{shot.passed}, ring)) {
+    Pass(shot, WayMark{shot.passed++});
+    if (shot.state == RingShot::State::Gone) return;
+  }
+  if (shot.passed > 0) Meet(shot);
+}
+
+void RingMatch::FlyStraight(RingShot& shot) {
+  const bool stunner = shot.kind == BubbleTypes::Stunner;
+  if (shot.age < (stunner ? TO_THE_OTHER : TO_THE_TRASH)) return;
+  Burst(shot);
+  if (stunner) Stun(Other(Own(shot.shooter)), STUNNED, true);
+}
+
+void RingMatch::Pass(RingShot& shot, WayMark mark) {
+  RingSide& shooter = Own(shot.shooter);
+  const bool special = IsSpecial(shot.kind) || shot.kind == BubbleTypes::Rainbow;
+  const bool stays = special || IsPuzzle() || shooter.hand == RingHand::Computer;
+  switch (mark) {
+    case WayMark::Entry: events.OnEntered.Raise(shot); break;
+    case WayMark::Exit: shot.bare = stays; break;
+    case WayMark::Burst:
+      if (stays || shooter.emptied[static_cast<size_t>(EndOfLane(shot.lane).ring)]) Burst(shot);
+      break;
+    case WayMark::Crossing:  // between two people the rings it comes home to close first
+      if (RingSide& other = Other(shooter); !AgainstComputer() && other.lastLane > 0)
+        tasks.Keep(CloseGaps(&other, other.lastLane));
+      break;
+    case WayMark::OwnBurst: Burst(shot); break;
+  }
+}
+
+// The first bubble on its way that is near enough; those it has left behind don't count.
+void RingMatch::Meet(RingShot& shot) {
+  const auto [ring, way] = EndOfLane(shot.lane);
+  const bool home = shot.passed > static_cast<int>(WayMark::Burst);
+  RingSide& target = home ? Own(shot.shooter) : Other(Own(shot.shooter));
+  const auto bubbles = target.Ring(ring);
+  const float flown = SHOT_SPEED * shot.age;
+  int slot = EndOfLane(shot.lane).First();
+  for (size_t left = bubbles.size(); left > 0; --left, slot += way) {
+    const RingBubble& bubble = bubbles[static_cast<size_t>(slot)];
+    if (!bubble) continue;
+    const float ahead = LengthToAngle(bubble.angle * static_cast<float>(way), ring, home) - flown;
+    if (ahead > SHOT_TOUCH) return;
+    if (ahead > -SHOT_TOUCH) return Hit(shot, target, slot);
+  }
+}
+
+void RingMatch::Burst(RingShot& shot, RingShot::State next) {
+  events.OnBurst.Raise(shot, shot.Place().at);
+  shot.state = next;
+}
+
+void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
+  if (phase != RingPhase::Playing) return;
+  const bool longer = side.stunLeft > 0;
+  if (byStunner) {
+    side.stunLeft = std::max(side.stunLeft, seconds);
+  } else if (!side.byStunner || !longer) {
+    side.stunLeft += seconds;
+  }
+  side.byStunner = byStunner || (longer && side.byStunner);
+  side.charging = false;
+  events.OnStun.Raise({side.id, side.stunLeft, side.byStunner, longer});
+}
+
+void RingMatch::Damage(RingSide& side, int pops) {
+  RingSide& attacker = Other(side);
+  if (pops < DAMAGING) return;
+  ++attacker.chains;
+  attacker.best = std::max(attacker.best, pops);
+  static constexpr std::array<float, 4> BY_BRIDGES = {1, 1.15f, 1.25f, 1.5f};
+  const float factor = side.bridges < 4 ? BY_BRIDGES[static_cast<size_t>(side.bridges)] : 1;
+  const float owed = std::exchange(side.reloadLeft, 0.0f);  // the reload ends, and what was left of it is added
+  side.bridges = 0;
+  Stun(side, attacker.strength * static_cast<float>(pops) * factor + owed, false);
+}
+
+}  // namespace Model

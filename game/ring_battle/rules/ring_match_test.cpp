@@ -1,0 +1,349 @@
+#include <gtest/gtest.h>
+
+#include "game/battle_model/model/grid_file.h"
+#include "game/ring_battle/rules/ring_recording.h"
+#include "game/ring_battle/rules/ring_test_match.h"
+
+namespace Model {
+namespace {
+
+using Board = RingTestMatch;
+
+RingSetup Adventure(GameMode mode, int stage) {
+  MatchSetup match{.gameMode = mode, .stage = stage, .gameDuration = -1};
+  match.player.grid = LoadGrid("Ika_6");
+  match.opponent.grid = LoadGrid("Level" + std::to_string(stage) +
+                                 (mode == GameMode::ADVENTURE_PUZZLE ? "_Button_PuzzleLevel" : "_Button_vsCpuLevel"));
+  return RingSetup::Of(match);
+}
+
+// ---- The board
+
+TEST(RingBoard, StandsMirroredAndFull) {
+  for (bool flipped : {false, true}) {
+    RingSetup setup = Adventure(GameMode::ADVENTURE_NORMAL, 1);
+    setup.match.flipped = flipped;
+    setup.match.player.grid.ring_1 = {"SPD", "?", "R", "", "", "", "", "G", ""};
+    RingEvents events;
+    RingMatch match(setup, events);
+    match.Begin();
+    while (match.Phase() != RingPhase::Playing) match.Step();
+    const RingSide &one = match.Side(Player::One), &two = match.Side(Player::Two);
+    EXPECT_EQ(one.BubbleCount() + two.BubbleCount(), 78);
+    EXPECT_EQ(Board::Read(one, 2), "33RRRGGGB");  // a cell without a colour repeats the one before it
+    EXPECT_NEAR(one.PlaceOf(0, 8).x, flipped ? 8.3f : -8.3f, 0.001f);
+    for (int ring = 0; ring < 3; ++ring) {
+      for (int slot = 0; slot < RING_SHAPES[size_t(ring)].slots; ++slot) {
+        EXPECT_NEAR(one.PlaceOf(ring, slot).x, -two.PlaceOf(ring, slot).x, 0.001f);
+        EXPECT_NEAR(one.PlaceOf(ring, slot).y, two.PlaceOf(ring, slot).y, 0.001f);
+      }
+    }
+  }
+}
+
+TEST(RingAim, ALongerDragLeadsFurtherOut) {
+  const AimBands bands = AimBands::Of(1000, 0);  // 40, 80, 120
+  constexpr std::pair<float, int> DRAGS[] = {{0, 0},  {-40, 0}, {-41, 3}, {-80, 3}, {-81, 2}, {-120, 2}, {-121, 1},
+                                             {40, 0}, {41, 4},  {80, 4},  {81, 5},  {120, 5}, {121, 6}};
+  for (auto [drag, lane] : DRAGS) EXPECT_EQ(bands.LaneOf(drag), lane) << drag;
+  for (int lane = 0; lane < LANES; ++lane)
+    EXPECT_EQ(AimBands::Of(720, 1).LaneOf(AimBands::Of(720, 1).DragOf(lane)), lane);
+}
+
+// ---- Shots
+
+// An armour alone, which stays where it is, at each slot of each ring, away and at home: met when the way says so.
+TEST(RingShots, MeetEachSlotInTime) {
+  Board test;
+  float met = 0;
+  test.events.OnCracked.Add(&test, [&](Player, int, int) { met = test.match.Shots().front()->age; });
+  for (int lane = 1; lane < LANES; ++lane) {
+    const auto [ring, way] = EndOfLane(lane);
+    for (RingSide* target : {&test.two, &test.one}) {
+      for (int slot = 0; slot < RING_SHAPES[size_t(ring)].slots; ++slot) {
+        Board::Rings(test.one, "3", "3", "3");
+        Board::Rings(test.two, "3", "3", "3");
+        Board::Write(test.two, ring, "");
+        Board::Write(*target, ring, std::string(size_t(slot), '.') + '3');
+        test.one.emptied = test.two.emptied = {};
+        const float angle = RING_SHAPES[size_t(ring)].Angle(slot) * float(way);
+        const float expected = (LengthToAngle(angle, ring, target == &test.one) - SHOT_TOUCH) / SHOT_SPEED;
+        test.Shoot(test.one, lane, 'B');
+        while (!test.match.Shots().empty()) test.match.Step();
+        EXPECT_NEAR(met, expected, 0.021f) << "lane " << lane << " slot " << slot;
+      }
+    }
+  }
+}
+
+struct HitCase {
+  const char* what;
+  int lane;
+  char shot;
+  const char *before, *after;  // the middle ring
+  int score;
+  float stun = 0;
+};
+void PrintTo(const HitCase& c, std::ostream* out) { *out << c.what; }
+class RingHits : public testing::TestWithParam<HitCase> {};
+
+TEST_P(RingHits, ChangeTheRing) {
+  const HitCase& c = GetParam();
+  Board test;
+  Board::Write(test.two, 1, c.before);
+  test.Shoot(test.one, c.lane, c.shot);
+  test.Steps(0.64f);  // before a gap can close
+  while (!test.match.Shots().empty() && test.two.stunLeft == 0) test.match.Step();
+  EXPECT_EQ(Board::Read(test.two, 1), c.after);
+  EXPECT_EQ(test.one.score, c.score);
+  EXPECT_NEAR(test.two.stunLeft, c.stun, 0.05f);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Table, RingHits,
+    testing::Values(HitCase{"one of its colour", 2, 'R', "RBYPYPYPYPYPY", ".BYPYPYPYPYPY", 100},
+                    HitCase{"a run from below", 5, 'R', "PYPYPYPYPYRRR", "PYPYPYPYPY...", 450, 0.9f},
+                    HitCase{"another colour stays before it", 2, 'R', ".....PPYPYPYP", "....RPPYPYPYP", 0},
+                    HitCase{"but there is no room before the first", 2, 'R', "BBYPYPYPYPYPY", "BBYPYPYPYPYPY", 0},
+                    HitCase{"armour takes three", 2, 'R', "3BYPYPYPYPYPY", "2BYPYPYPYPYPY", 0},
+                    HitCase{"and breaks", 2, 'R', "1BYPYPYPYPYPY", ".BYPYPYPYPYPY", 100},
+                    HitCase{"a rainbow takes any colour", 2, '*', "BBYPYPYPYPYPY", "..YPYPYPYPYPY", 250},
+                    HitCase{"a cannon ball breaks three", 2, 'C', "RBYPYPYPYPYPY", "...PYPYPYPYPY", 450, 0.9f},
+                    HitCase{"or one in armour", 2, 'C', "3BYPYPYPYPYPY", ".BYPYPYPYPYPY", 150}));
+
+TEST(RingHits, JumpAtTheBackOfTheRings) {
+  Board test;
+  Board::Rings(test.two, "PYPYPYPYRYPYPYPYP", "PYPYRRRRRBBBB", "PYPBRBPYP");
+  Board::Write(test.two, 1, "....RRRRRBBBB");
+  test.Shoot(test.one, 2, 'R');
+  test.Steps(3);
+  EXPECT_EQ(Board::Read(test.two, 0), "PYPYPYPY.YPYPYPYP");
+  EXPECT_EQ(Board::Read(test.two, 1).find('R'), std::string::npos);
+  EXPECT_EQ(Board::Read(test.two, 2), "PYPB.BPYP");
+  ASSERT_EQ(test.messages.size(), 1);
+  EXPECT_EQ(test.messages[0].ComboType, HitComboType::CrossBridgeLink);
+  EXPECT_EQ(test.messages[0].HitCount, 7);
+  const int pops = 100 + 150 + 200 + 250 + 300 + 350 + 400;
+  EXPECT_EQ(test.one.score, pops + pops * 6 / 10);
+}
+
+TEST(RingHits, AnEraserTakesAColourFromAllRings) {
+  Board test;
+  Board::Rings(test.two, "RYPYPYPYPYPYPYPYR", "PYPYPRPYPYPYP", "YPYPYPYP3");
+  test.Shoot(test.one, 1, 'E');
+  test.Steps(0.6f);
+  EXPECT_EQ(test.two.BubbleCount(), 36);
+  EXPECT_EQ(test.one.score, 600);
+  test.Shoot(test.one, 4, 'E');
+  test.Steps(0.7f);
+  EXPECT_EQ(test.two.KindAt(2, 8), BubbleTypes::SPD_FirstHit);
+}
+
+TEST(RingShots, ComeHomeAndSayWhatTheyDid) {
+  Board test;
+  Board::Write(test.two, 2, "");
+  Board::Write(test.one, 2, "..BYPYPYP");
+  test.Shoot(test.one, 3, 'R');
+  test.Steps(3);
+  EXPECT_EQ(test.one.BubbleCount(), 17 + 13 + 8);  // it saved a place in its own ring
+  ASSERT_EQ(test.messages.size(), 1);
+  EXPECT_EQ(test.messages[0].ComboTechnique, Techniques::RSave);
+  Board::Write(test.one, 2, "");
+  test.Steps(0.1f);
+  test.Shoot(test.one, 3, 'R');
+  test.Steps(1.15f);
+  EXPECT_EQ(test.match.Shots().size(), 1);
+  test.Steps(0.1f);
+  EXPECT_TRUE(test.match.Shots().empty());  // with nothing at home either it bursts behind the other ring
+}
+
+// ---- Gaps
+
+TEST(RingGaps, CloseTowardTheBack) {
+  for (int lane : {1, 2}) {
+    Board test;
+    Board::Rings(test.two, "R..B.G......Y...P", "PYP3PY.P.YPYP", "YPYPYPYPY");
+    test.Shoot(test.one, lane, 'O');
+    test.Steps(0.4f);
+    // Armour stays. In the ring that was shot at, the other half leaves the slot at the back to the shot's half.
+    EXPECT_EQ(Board::Read(test.two, 0), "......RBGYP......");
+    EXPECT_EQ(Board::Read(test.two, 1), "PYP3.PYPYPYP.");
+    test.Steps(1);
+    for (int slot = 6; slot <= 10; ++slot)
+      EXPECT_FLOAT_EQ(test.two.Ring(0)[size_t(slot)].angle, RING_SHAPES[0].Angle(slot));
+  }
+  for (auto [lane, after] : {std::pair{1, ".........YP......"}, {2, "........YP......."}}) {
+    Board test;
+    Board::Write(test.two, 0, "............Y...P");
+    test.Shoot(test.one, lane, 'O');
+    test.Steps(0.4f);
+    EXPECT_EQ(Board::Read(test.two, 0), after);
+  }
+}
+
+// ---- Stuns
+
+TEST(RingStuns, GrowWithPopsBridgesAndTheReloadLeft) {
+  RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1}};
+  setup.match.player.attack = 3;  // 0.6 seconds a pop
+  Board test(setup);
+  Board::Rings(test.two, "PYPYPYPYPYPYPYPYP", "..RRRRRYPYPYP", "YPYPYPYPY");
+  test.Shoot(test.one, 2, 'R');
+  while (test.two.stunLeft == 0) {
+    test.two.reloadLeft = 0.4f;
+    test.match.Step();
+  }
+  EXPECT_NEAR(test.two.stunLeft, 0.6f * 5 * 1.15f + 0.4f, 0.03f);
+  EXPECT_EQ(test.two.reloadLeft, 0);
+  const float left = test.two.stunLeft;
+  test.Shoot(test.one, 6, 'S');  // wherever it is aimed
+  test.Steps(0.7f);
+  EXPECT_TRUE(test.two.byStunner);
+  EXPECT_GT(test.two.stunLeft, left);
+  EXPECT_EQ(test.two.StunCount(), 10);
+  test.match.Aim(Player::Two, 1);
+  test.match.Shoot(Player::Two);
+  test.match.Step();
+  EXPECT_TRUE(test.match.Shots().empty());
+}
+
+// ---- What a side holds
+
+TEST(RingQueue, GivesSpecialBubblesBackUnlessTheyAreSpent) {
+  RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL}, .stock = {1, 1, 0}};
+  Board test(setup);
+  auto ask = [&](RingIntent::Kind kind) {
+    test.match.Ask(Player::One, {kind});
+    test.Steps(0.2f);
+  };
+  const BubbleTypes held = test.one.queue.loaded, next = test.one.queue.next;
+  EXPECT_EQ(test.one.queue.Selected(), BubbleTypes::CannonBall);
+  ask(RingIntent::Kind::LoadSpecial);
+  EXPECT_EQ(test.one.queue.loaded, BubbleTypes::CannonBall);
+  EXPECT_EQ(test.match.Stock()[1], 0);
+  ask(RingIntent::Kind::LoadSpecial);  // the eraser takes its place
+  EXPECT_EQ(test.match.Stock(), (std::array{0, 1, 0}));
+  ask(RingIntent::Kind::Switch);
+  EXPECT_EQ(test.match.Stock(), (std::array{1, 1, 0}));
+  EXPECT_EQ(test.one.queue.loaded, held);
+  EXPECT_EQ(test.one.queue.next, next);
+
+  for (int lane : {0, 1}) {  // thrown away it comes back as well
+    ask(RingIntent::Kind::LoadSpecial);
+    test.match.Aim(Player::One, lane);
+    test.match.Shoot(Player::One);
+    test.Steps(2);
+    EXPECT_EQ(test.match.Stock()[0] + test.match.Stock()[1], 2 - lane);
+    EXPECT_EQ(test.one.queue.loaded, held);
+  }
+  ask(RingIntent::Kind::LoadSpecial);
+  test.match.Leave();
+  EXPECT_EQ(test.match.Stock()[0] + test.match.Stock()[1], 1);
+}
+
+TEST(RingQueue, PrefersWhatCanBePoppedAtOnce) {
+  RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1}};
+  setup.match.player.attack = 2;  // half of all draws, and 2 rainbows of 20
+  Board test(setup);
+  Board::Rings(test.two, "3RGGGGGGGGGGGGG3R", "RGGGGGGGGGGGR", "RGGGGGGGR");
+  int edge = 0, rainbows = 0;
+  constexpr int SHOTS = 2000;
+  for (int i = 0; i < SHOTS; ++i) {
+    test.Shoot(test.one, 0, 'B');
+    rainbows += test.one.queue.loaded == BubbleTypes::Rainbow;
+    edge += test.one.queue.next == BubbleTypes::Red;
+    test.Steps(0.32f);
+  }
+  EXPECT_NEAR(edge, SHOTS / 2, SHOTS / 20);
+  EXPECT_NEAR(rainbows, SHOTS / 10, SHOTS / 40);
+}
+
+// ---- Ends
+
+TEST(RingEnds, TheClockGivesItToWhoeverHasMoreLeft) {
+  for (auto [one, expected] : {std::pair{"RB", GameResult::Timeout_Player1_Won},
+                               {"R", GameResult::Timeout_Draw},
+                               {"", GameResult::Timeout_Player2_Won}}) {
+    Board test({.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = 60}});
+    Board::Write(test.one, 2, one);
+    Board::Write(test.two, 2, "R");
+    test.Steps(89.9f);
+    EXPECT_EQ(test.match.Phase(), RingPhase::Playing);
+    test.Steps(0.2f);
+    EXPECT_EQ(test.match.Result(), expected);
+    test.Steps(11);
+    EXPECT_EQ(test.match.Phase(), RingPhase::Over);
+  }
+}
+
+TEST(RingEnds, APuzzleIsWonWithItsLastShotOrLost) {
+  for (bool solved : {true, false}) {
+    Board test(Adventure(GameMode::ADVENTURE_PUZZLE, 1));
+    Board::Rings(test.two, "RR", "B", solved ? "G" : "GP");
+    for (auto [lane, kind] : {std::pair{1, 'R'}, {2, 'B'}, {3, 'G'}}) {
+      test.Shoot(test.one, lane, kind);
+      test.Steps(0.1f);
+    }
+    EXPECT_EQ(test.match.ShotsLeft(), 0);
+    EXPECT_EQ(test.match.Phase(), RingPhase::Playing);
+    test.Steps(2);
+    EXPECT_EQ(test.match.Result(), solved ? GameResult::Player1_Won : GameResult::Player2_Won);
+  }
+}
+
+TEST(RingEnds, TheLastBossComesBackOnce) {
+  Board test(Adventure(GameMode::ADVENTURE_NORMAL, 12));
+  for (int life = 0; life < 2; ++life) {
+    Board::Rings(test.two, "", "", "");
+    test.Steps(0.1f);
+    EXPECT_EQ(test.match.Result(), GameResult::Player1_Won);
+    test.Steps(30);
+    EXPECT_EQ(test.match.Phase(), life == 0 ? RingPhase::Playing : RingPhase::Finisher);
+  }
+  EXPECT_EQ(test.match.Mode(), GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION);
+}
+
+TEST(RingEnds, TheWinnerInksTheLoser) {
+  for (int thrown : {20, 5}) {
+    Board test;
+    test.one.inkMinimum = 20;
+    Board::Rings(test.one, "YPYPYPYPYPYPYPYPY", "PYP", "");
+    Board::Rings(test.two, "", "", "");
+    while (test.match.Finisher().stage != RingFinisher::Stage::Throwing) test.match.Step();
+    EXPECT_EQ(test.one.score, 1000);
+    for (int i = 0; i < thrown; ++i) {
+      test.match.Ask(Player::One, {RingIntent::Kind::ThrowInk});
+      test.match.Ask(Player::Two, {RingIntent::Kind::ThrowInk});
+      test.Steps(0.2f);
+    }
+    while (test.match.Phase() != RingPhase::Over) test.match.Step();
+    EXPECT_EQ(test.match.Finisher().Thrown(), thrown);
+    const int hits = thrown * 400;
+    if (thrown == 20) EXPECT_NEAR(test.one.score, 1000 + hits + 1000 + 6180, 50);
+    else EXPECT_EQ(test.one.score, 1000 + hits + 15 * 200);
+  }
+}
+
+// ---- Whole matches
+
+TEST(RingMatch, ReplaysFromItsRecording) {
+  const RingSetup setup = Adventure(GameMode::ADVENTURE_NORMAL, 5);
+  RingEvents events;
+  RingMatch match(setup, events);
+  RingRecorder recorder(setup);
+  match.recorder = &recorder;
+  RingComputer player(Player::One, 0.5f);
+  match.Begin();
+  while (match.Phase() != RingPhase::Over && match.Steps() < 100000) {
+    player.Step(match);
+    match.Step();
+  }
+  EXPECT_EQ(match.Phase(), RingPhase::Over);
+  RingRecording read = RingRecording::FromText(recorder.recording.ToText());
+  EXPECT_EQ(read.Replay(), "");
+  ++read.setup.match.seed;
+  EXPECT_NE(read.Replay(), "");
+}
+
+}  // namespace
+}  // namespace Model

@@ -1,0 +1,50 @@
+// All that decides how a classic battle begins, and what may be asked of it: a match is built and replayed from these.
+#pragma once
+#include "game/battle_model/model/match_setup.h"
+
+namespace Model {
+
+struct RingSkill {       // of a computer opponent
+  float aimTime = 0.5f;  // seconds before each shot
+  float reload = 1;      // seconds after it
+  int rainbow = 0;       // of 20 new bubbles, those that turn into a rainbow
+  float edge = 50;       // of 100, those that match the end of a ring
+};
+SCENE_RECORD(RingSkill, aimTime, reload, rainbow, edge)
+
+struct RingSetup {
+  MatchSetup match;            // as the other battle's: mode, stage, length, seed, and both sides with rings and levels
+  RingSkill computer;          // of the stage
+  JSONGridData secondLife;     // the rings of the last stage's boss once it has come back
+  std::array<int, 3> stock{};  // the player's special bubbles, as SPECIAL_KINDS
+  bool spares = false;         // the computer holds its fire when few bubbles are left: for the first finisher ever
+  int shotLimit = 0;           // of a puzzle
+
+  static RingSetup Of(const MatchSetup& match);  // with the computer, the rings and the limit that belong to its stage
+};
+SCENE_RECORD(RingSetup, match, computer, secondLife, stock, spares, shotLimit)
+
+// What players, computers and peers want.
+struct RingIntent {
+  enum class Kind {
+    Aim,  // value: a lane
+    StopAiming,
+    Shoot,        // where it aims; nothing happens while the fighter isn't charging
+    Switch,       // the loaded bubble and the next one change places
+    NextSpecial,  // the selector goes on to the next kind in stock
+    LoadSpecial,  // the selected one
+    Choose,       // in a puzzle: this bubble
+    ThrowInk,     // in the finisher
+    // From a person at another device, who deals their own bubbles
+    PeerReady,      // their rings stand
+    PeerShoot,      // value: the lane; what is shot
+    PeerDealFirst,  // value: the loaded one, as a number; the next one
+    PeerDeal,       // what comes next; a rainbow: the loaded one has turned into it
+    PeerClock,      // value: hundredths of a shown second that are left
+  };
+  Kind kind;
+  int value = 0;
+  BubbleTypes bubble = BubbleTypes::NA;
+};
+
+}  // namespace Model

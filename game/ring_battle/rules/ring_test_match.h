@@ -1,0 +1,59 @@
+// A classic battle for tests, with its rings written as text: one letter a slot from the top, R B Y P O G for the
+// colours, * S C E for rainbow, stunner, cannon ball and eraser, 3 2 1 for armour by the hits it still takes, and a
+// point for an empty slot.
+#pragma once
+#include <string>
+
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+struct RingTestMatch : Object {
+  static constexpr std::string_view LETTERS = ".RBYPOG*SCE.321..";
+
+  explicit RingTestMatch(const RingSetup& setup = {.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1}})
+      : match(setup, events) {
+    events.OnMessage.Add(this, [this](PlayerMessage message) { messages.push_back(message); });
+    match.Begin();
+    while (match.Phase() < RingPhase::Playing) match.Step();
+    Rings(one, "YPYPYPYPYPYPYPYPY", "PYPYPYPYPYPYP", "YPYPYPYPY");
+    Rings(two, "YPYPYPYPYPYPYPYPY", "PYPYPYPYPYPYP", "YPYPYPYPY");
+  }
+
+  static void Write(RingSide& side, int ring, std::string_view text) {
+    for (size_t i = 0; i < side.Ring(ring).size(); ++i) {
+      side.Ring(ring)[i] = {
+          .kind = i < text.size() && text[i] != '.' ? BubbleTypes(LETTERS.find(text[i])) : BubbleTypes::NA,
+          .angle = RING_SHAPES[size_t(ring)].Angle(int(i))};
+    }
+  }
+  static std::string Read(const RingSide& side, int ring) {
+    std::string text;
+    for (const RingBubble& bubble : side.Ring(ring)) text += LETTERS[size_t(bubble.kind)];
+    return text;
+  }
+  static void Rings(RingSide& side, std::string_view outer, std::string_view middle, std::string_view inner) {
+    Write(side, 0, outer);
+    Write(side, 1, middle);
+    Write(side, 2, inner);
+  }
+  void Steps(float seconds) {
+    for (int left = int(std::lround(seconds / RingMatch::STEP)); left > 0; --left) match.Step();
+  }
+  void Shoot(RingSide& side, int lane, char bubble) {  // and leaves it in flight
+    side.reloadLeft = side.stunLeft = 0;
+    side.queue.loaded = BubbleTypes(LETTERS.find(bubble));
+    match.Aim(side.id, lane);
+    match.Shoot(side.id);
+    match.Step();
+  }
+
+  RingEvents events;
+  RingMatch match;
+  std::vector<PlayerMessage> messages;
+  // The rules hand out their sides to look at; tests set them up.
+  RingSide& one = const_cast<RingSide&>(match.Side(Player::One));
+  RingSide& two = const_cast<RingSide&>(match.Side(Player::Two));
+};
+
+}  // namespace Model

@@ -1,0 +1,7 @@
+// The same for the classic battle.
+#pragma once
+#include "game/battle_model/model/match_setup.h"
+#include "tools/match_runner/options.h"
+
+int PlayClassic(const Options& options, Model::MatchSetup setup);  // how the program ends
+int ReplayClassic(const std::string& file);
