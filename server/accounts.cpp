@@ -45,15 +45,22 @@ const char* Text(Role role) { return role == Role::Record ? "record" : "game"; }
 }  // namespace
 
 bool IsComputer(const std::string& name) { return name.starts_with(ComputerMark); }
-std::string ComputerOf(const std::string& player) { return std::string(ComputerMark) + player; }
+std::string ComputerOf(const std::string& playerId) { return std::string(ComputerMark) + playerId; }
 
-std::optional<Accounts::Known> Accounts::Find(const std::string& name) {
+template <class... Values> std::optional<Accounts::Known> Accounts::Ask(const char* sql, const Values&... values) {
   return database.Read([&](Sqlite& read) -> std::optional<Known> {
-    auto rows =
-        read.Ask("SELECT name, id, provider, display, photo, password FROM account WHERE name = ?", SmallLetters(name));
+    auto rows = read.Ask(sql, values...);
     if (!rows.Next()) return {};
     return Known{{rows.Text(0), rows.Text(1), rows.Text(2), rows.Text(3), rows.Text(4)}, rows.Text(5)};
   });
+}
+
+std::optional<Accounts::Known> Accounts::Find(const std::string& name) {
+  return Ask("SELECT name, id, provider, display, photo, password FROM account WHERE name = ?", SmallLetters(name));
+}
+
+std::optional<Accounts::Known> Accounts::FindById(const std::string& id) {
+  return Ask("SELECT name, id, provider, display, photo, password FROM account WHERE id = ?", id);
 }
 
 Accounts::Known Accounts::Get(const std::string& name) {
@@ -114,9 +121,10 @@ Account Accounts::SignInAs(const std::string& identity) {
 
 std::string Accounts::EnterGame(const std::string& name, const std::string& password) {
   if (IsComputer(name)) {
-    if (auto player = Find(name.substr(ComputerMark.size()));
-        player && Secrets::Equal(password, ComputerPassword(player->name)))
-      return ComputerOf(player->name);
+    std::string owner = name.substr(ComputerMark.size());
+    auto player = FindById(owner);
+    if (!player) player = Find(owner);
+    if (player && Secrets::Equal(password, ComputerPassword(player->id))) return ComputerOf(player->id);
   }
   Known account = Get(name);
   if (account.password.empty()) {
@@ -124,14 +132,14 @@ std::string Accounts::EnterGame(const std::string& name, const std::string& pass
   } else if (!Secrets::IsPassword(password, account.password)) {
     throw Refusal(401, "The password is wrong.");
   }
-  return account.name;
+  return account.id;
 }
 
 std::string Accounts::GamePassword(const Account& account) const {
   return account.provider == "identity" ? key.Derive("game", account.name) : "";
 }
 
-std::string Accounts::ComputerPassword(const std::string& player) const { return key.Derive("computer", player); }
+std::string Accounts::ComputerPassword(const std::string& id) const { return key.Derive("computer", id); }
 
 std::string Accounts::ResetCode(const std::string& name) {
   auto account = Find(name);
@@ -150,7 +158,7 @@ void Accounts::Reset(const std::string& code, const std::string& password) {
     if (!write.Do("UPDATE account SET password = ? WHERE name = ? AND password = ?", hash, account->name,
                   account->password))
       throw used;
-    for (const std::string& name : {account->name, ComputerOf(account->name)})
+    for (const std::string& name : {account->name, account->id, ComputerOf(account->id)})
       write.Do("DELETE FROM session WHERE name = ?", name);
   });
 }

@@ -1,6 +1,7 @@
 // Who plays: accounts with their passwords, and the sessions in which they are signed in. Safe to use from any thread.
-// One account serves both the player's record and the game server. Names are kept in small letters. Beside each
-// player stands a computer account, "AI_" and the player's name, which only that player can use.
+// One account serves both the player's record and the game server. Its name, often an e-mail address, is the player's
+// own affair: others know the account by its id. Names are kept in small letters. Beside each player stands a computer
+// account, "AI_" and the player's id, which only that player can use.
 #pragma once
 #include <optional>
 #include <string>
@@ -13,7 +14,7 @@ class Database;
 
 struct Account {
   std::string name;      // e-mail address, or the id that a sign-in without password came with
-  std::string id;        // names its record: "users/ID/..."
+  std::string id;        // names its record, "users/ID/...", and the player to others
   std::string provider;  // "password" or "identity"
   std::string display, photo;
 };
@@ -33,10 +34,10 @@ public:
   std::string Identify(const std::string& device, const std::string& name, std::string& userId);  // gives a signed text
   Account SignInAs(const std::string& identity);                                                  // creates it if new
 
-  // The game server's door: the players above, and their computer accounts. Gives the name as the server knows it.
+  // The game server's door: the players above, and their computer accounts. Gives the id that others know.
   std::string EnterGame(const std::string& name, const std::string& password);
   std::string GamePassword(const Account& account) const;  // of an account without a password of its own
-  std::string ComputerPassword(const std::string& player) const;
+  std::string ComputerPassword(const std::string& id) const;
 
   std::string ResetCode(const std::string& name);  // valid once and for an hour
   void Reset(const std::string& code, const std::string& password);
@@ -50,7 +51,9 @@ private:
   struct Known : Account {
     std::string password;  // hashed; none for an identity
   };
+  template <class... Values> std::optional<Known> Ask(const char* sql, const Values&... values);
   std::optional<Known> Find(const std::string& name);
+  std::optional<Known> FindById(const std::string& id);
   Known Get(const std::string& name);
   void Add(const Known& account);
 
@@ -59,6 +62,6 @@ private:
 };
 
 bool IsComputer(const std::string& name);
-std::string ComputerOf(const std::string& player);
+std::string ComputerOf(const std::string& playerId);
 
 }  // namespace Backend

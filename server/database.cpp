@@ -19,10 +19,23 @@ const char* const Tables[] = {
     "CREATE TABLE IF NOT EXISTS result(time INTEGER, room TEXT, name TEXT, opponent TEXT, outcome TEXT)",
 };
 
+// What changed since, in order; the file counts how much of it has been done.
+const struct {
+  const char *change, *count;
+} Changes[] = {
+    {"DELETE FROM session WHERE role = 'game'", "PRAGMA user_version=1"},  // they were kept by the account's name
+};
+
 }  // namespace
 
 Database::Database(const std::string& file) : file(file), writer(file) {
   for (const char* sql : Tables) writer.Do(sql);
+  int64_t done = 0;
+  if (auto rows = writer.Ask("PRAGMA user_version"); rows.Next()) done = rows.Integer(0);
+  for (; done < int64_t(std::size(Changes)); done++) {
+    writer.Do(Changes[done].change);
+    writer.Do(Changes[done].count);
+  }
   thread = std::thread([this] { Run(); });
 }
 

@@ -3,13 +3,17 @@
 #include <ctime>
 
 #include "server/accounts.h"
+#include "server/allowance.h"
 #include "server/database.h"
 #include "server/refusal.h"
 #include "server/rooms.h"
+#include "server/settings.h"
 
 namespace Backend {
 
 namespace {
+
+constexpr double TenMinutes = 600;
 
 using Answer = nlohmann::ordered_json;  // games may rely on the order
 
@@ -26,17 +30,26 @@ Answer Describe(Answer answer, const Room& room) {
   return answer;
 }
 
+// Hosts describe their rooms to other games. The number of a private one is for those who know it already.
+std::string PrivateNumber(const std::string& extraData) {
+  Json about = Json::parse(extraData, nullptr, false);
+  if (!about.is_object() || about.value("IsPrivateRoom", Json()) != true) return "";
+  Json number = about.value("PrivateRoomPin", Json());
+  if (!number.is_string() || number == "") throw Refusal(400, "A private room needs a number.");
+  return number;
+}
+
 class GameServer {
 public:
-  GameServer(Accounts& accounts, Rooms& rooms, Database& database)
-      : accounts(accounts), rooms(rooms), database(database) {}
+  GameServer(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits)
+      : accounts(accounts), rooms(rooms), database(database), numbersNamed(limits.numbers, TenMinutes) {}
 
   WebAnswer Login(const Json& body) {
-    std::string name = accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"));
+    std::string id = accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"));
     Answer answer = Success();
-    answer["user"] = name;
-    answer["jwt"] = accounts.StartSession(name, Role::Game);
-    if (!IsComputer(name)) answer["computer_password"] = accounts.ComputerPassword(name);
+    answer["user"] = id;
+    answer["jwt"] = accounts.StartSession(id, Role::Game);
+    if (!IsComputer(id)) answer["computer_password"] = accounts.ComputerPassword(id);
     return ToWeb(answer);
   }
 
@@ -48,18 +61,25 @@ public:
     return ToWeb(Success());
   }
 
-  WebAnswer CreateRoom(const std::string& player, const Json& body) {
-    Room room = rooms.Create(player, IntegerOf(body, "security"), IntegerOf(body, "bet"), TextOf(body, "extra_data"));
-    return ToWeb(Describe(Success(), room));
+  WebAnswer CreateRoom(const std::string& player, const std::string& jwt, const Json& body) {
+    Room wished{.host = player,
+                .lobby = Secrets::Fingerprint(jwt),
+                .security = IntegerOf(body, "security"),
+                .extraData = TextOf(body, "extra_data"),
+                .bet = IntegerOf(body, "bet")};
+    wished.number = PrivateNumber(wished.extraData);
+    return ToWeb(Describe(Success(), rooms.Create(std::move(wished))));
   }
 
   WebAnswer JoinRoom(const std::string& player, const Json& body) {
     return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"))));
   }
 
-  WebAnswer ListRooms() {
+  WebAnswer ListRooms(const std::string& player, const std::string& number) {
+    if (!number.empty() && !numbersNamed.Take(player))
+      throw Refusal(429, "These were many numbers. Please try again in a few minutes.");
     Answer answer = Success(), list = Answer::array();
-    for (const Room& room : rooms.Open()) list.push_back(Describe(Answer::object(), room));
+    for (const Room& room : rooms.Open(player, number)) list.push_back(Describe(Answer::object(), room));
     answer["roomlist"] = list;
     return ToWeb(answer);
   }
@@ -89,10 +109,20 @@ public:
     return ToWeb(Success());
   }
 
+  WebAnswer TellSilence(const std::string& player) {
+    auto room = rooms.LastOf(player);
+    if (!room) throw Refusal(409, "You have played no match.");
+    Answer answer = Success();
+    answer["own"] = rooms.Silence(player);
+    answer["other"] = rooms.Silence(room->host == player ? room->guest : room->host);
+    return ToWeb(answer);
+  }
+
 private:
   Accounts& accounts;
   Rooms& rooms;
   Database& database;
+  Allowances numbersNamed;
 };
 
 // In words that the game can read.
@@ -102,28 +132,31 @@ WebAnswer NoPartner() { throw Refusal(501, "This server has no gem pools."); }
 
 }  // namespace
 
-WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database) {
-  auto server = std::make_shared<GameServer>(accounts, rooms, database);
+WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits) {
+  auto server = std::make_shared<GameServer>(accounts, rooms, database, limits);
   std::vector<Route> routes = {
       Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body()); })),
       Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body()); })),
       Signed("PUT", "/room",
-             [=](auto& player, auto& request) { return server->CreateRoom(player.name, request.Body()); }),
-      Signed("POST", "/room",
-             [=](auto& player, auto& request) { return server->JoinRoom(player.name, request.Body()); }),
-      Signed("GET", "/room", [=](auto& player, auto&) { return server->ShowRoom(player.name); }),
-      Signed("DELETE", "/room", [=](auto& player, auto&) { return server->DeleteRoom(player.name); }),
-      Signed("GET", "/rooms", [=](auto&, auto&) { return server->ListRooms(); }),
+             [=](auto& player, auto& request) {
+               return server->CreateRoom(player.id, request.Header("jwt"), request.Body());
+             }),
+      Signed("POST", "/room", [=](auto& player, auto& request) { return server->JoinRoom(player.id, request.Body()); }),
+      Signed("GET", "/room", [=](auto& player, auto&) { return server->ShowRoom(player.id); }),
+      Signed("DELETE", "/room", [=](auto& player, auto&) { return server->DeleteRoom(player.id); }),
+      Signed("GET", "/rooms",
+             [=](auto& player, auto& request) { return server->ListRooms(player.id, request.Query("number")); }),
+      Signed("GET", "/silence", [=](auto& player, auto&) { return server->TellSilence(player.id); }),
       Signed("POST", "/fighting",
-             [=](auto& player, auto& request) { return server->KeepResult(player.name, request.Body()); }),
+             [=](auto& player, auto& request) { return server->KeepResult(player.id, request.Body()); }),
       Signed("GET", "/ai", [](auto&, auto&) { return NoPartner(); }),
       Signed("POST", "/pool", [](auto&, auto&) { return NoPartner(); }),
       Signed("GET", "/time", [](auto&, auto&) { return WebAnswer{200, UtcNow("%d.%m.%Y - %H:%M:%S"), "text/plain"}; }),
   };
   auto player = [&accounts](const WebRequest& request) {
-    auto name = accounts.SessionName(request.Header("jwt"), Role::Game);
-    if (!name || *name != request.Header("user")) throw Refusal(401, "Please sign in again.");
-    return Account{.name = *name};
+    auto id = accounts.SessionName(request.Header("jwt"), Role::Game);
+    if (!id || *id != request.Header("user")) throw Refusal(401, "Please sign in again.");
+    return Account{.id = *id};
   };
   return {std::move(routes), player, Refuse};
 }

@@ -3,12 +3,14 @@
 #pragma once
 #include "server/web.h"
 
+struct ServerLimits;
+
 namespace Backend {
 
 class Accounts;
 class Database;
 class Rooms;
 
-WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database);
+WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits);
 
 }  // namespace Backend

@@ -8,6 +8,8 @@ namespace boost::asio {
 class io_context;
 }
 
+struct ServerSettings;
+
 namespace Backend {
 
 class Accounts;
@@ -17,7 +19,7 @@ struct Workers;
 class GameLinks {
 public:
   GameLinks(boost::asio::io_context& network, Workers& workers, Accounts& accounts, Rooms& rooms,
-            const std::string& address, int port);
+            const ServerSettings& settings);
   ~GameLinks();
   int Port() const;
   void Start();

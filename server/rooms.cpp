@@ -8,17 +8,23 @@ namespace Backend {
 namespace {
 
 constexpr size_t LongestWords = 4000;
+constexpr auto OfLate = std::chrono::seconds(30);
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 
 }  // namespace
 
-Room Rooms::Create(const std::string& host, int security, int bet, const std::string& extraData) {
-  if (IsComputer(host)) throw Refusal(403, "A computer player can't host a room.");
-  if (extraData.size() > LongestWords) throw Refusal(400, "The room's description is too long.");
+Room Rooms::Create(Room room) {
+  if (IsComputer(room.host)) throw Refusal(403, "A computer player can't host a room.");
+  if (room.extraData.size() > LongestWords) throw Refusal(400, "The room's description is too long.");
+  room.id = Secrets::RandomText(12);
+  room.key = room.security ? "1" : "0";
   std::lock_guard lock(mutex);
-  Unseat(host);
-  rooms.push_back({Secrets::RandomText(12), host, "", false, security, security ? "1" : "0", extraData, bet});
-  Seat(host, std::prev(rooms.end()));
+  Unseat(room.host);
+  auto sameNumber = [&](const Room& other) { return other.number == room.number && OnOffer(other); };
+  if (!room.number.empty() && std::ranges::any_of(rooms, sameNumber))
+    throw Refusal(409, "Another room has this number.");
+  rooms.push_back(std::move(room));
+  Seat(rooms.back().host, std::prev(rooms.end()));
   return rooms.back();
 }
 
@@ -32,11 +38,16 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   if (IsComputer(name) && name != ComputerOf(room->host))
     throw Refusal(403, "This computer player belongs to somebody else.");
   if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
+  if (!IsComputer(name) && !OnOffer(*room)) throw Refusal(404, "This room is gone.");
   Unseat(name);
   room->guest = name;
   room->met = true;
   Seat(name, room);
   players[room->host].last = *room;
+  for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
+    players[player].heard = Clock::now();
+    players[player].silence = {};
+  }
   return *room;
 }
 
@@ -45,11 +56,11 @@ void Rooms::Leave(const std::string& name) {
   Unseat(name);
 }
 
-std::vector<Room> Rooms::Open() const {
+std::vector<Room> Rooms::Open(const std::string& name, const std::string& number) const {
   std::lock_guard lock(mutex);
   std::vector<Room> open;
   for (const Room& room : rooms)
-    if (!room.met) open.push_back(room);
+    if (!room.met && (room.host == name || (room.number == number && OnOffer(room)))) open.push_back(room);
   return open;
 }
 
@@ -74,10 +85,41 @@ std::string Rooms::Partner(const std::string& name) const {
   return room.host == name ? room.guest : room.host;
 }
 
-void Rooms::SetLinked(const std::string& name, bool linked) {
+void Rooms::Arrive(const std::string& name, const std::string& lobby) {
   std::lock_guard lock(mutex);
-  players[name].linked = linked;
+  Player& player = players[name];
+  player.linked = true;
+  player.Speak();
+  if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
+}
+
+void Rooms::Lose(const std::string& name) {
+  std::lock_guard lock(mutex);
+  players[name].linked = false;
   players[name].awaySince = Clock::now();
+}
+
+void Rooms::Hear(const std::string& name) {
+  std::lock_guard lock(mutex);
+  players[name].Speak();
+}
+
+void Rooms::Player::Speak() {
+  const auto now = Clock::now(), before = std::exchange(heard, now);
+  if (now - before < silence && now - silenceEnd < OfLate) return;
+  silence = now - before;
+  silenceEnd = now;
+}
+
+double Rooms::Silence(const std::string& name) const {
+  std::lock_guard lock(mutex);
+  auto found = players.find(name);
+  if (found == players.end()) return std::chrono::duration<double>(Remembered).count();
+  const Player& player = found->second;
+  const auto now = Clock::now();
+  auto longest = now - player.heard;
+  if (now - player.silenceEnd < OfLate) longest = std::max(longest, player.silence);
+  return std::chrono::duration<double>(longest).count();
 }
 
 void Rooms::EndForsaken(Clock::time_point now) {

@@ -1,5 +1,6 @@
 // The rooms in which two players meet: who hosts, who joined, who may. Safe to use from any thread.
-// A room shows in the list until its second player has come, and ends when its host leaves or stays away too long.
+// A room belongs to the lobby that opened it: it is on offer while its host has a game link and nobody has joined, and
+// ends when the host leaves, stays away too long, or comes back in another lobby.
 #pragma once
 #include <chrono>
 #include <list>
@@ -13,10 +14,12 @@ namespace Backend {
 
 struct Room {
   std::string id, host, guest;
-  bool met = false;  // two were in it: it is never offered again
-  int security = 0;  // not 0: joining it takes the key
+  std::string lobby;  // the host's session
+  bool met = false;   // two were in it: it is never offered again
+  int security = 0;   // not 0: joining it takes the key
   std::string key;
   std::string extraData;  // the host's words about the room; the players' games read them
+  std::string number;     // of a private room: only who names it is told of the room
   int bet = 0;
 };
 
@@ -26,16 +29,20 @@ public:
   explicit Rooms(Clock::duration grace) : grace(grace) {}
 
   // These refuse with what to tell the player. Whoever creates or joins leaves the former room.
-  Room Create(const std::string& host, int security, int bet, const std::string& extraData);
+  Room Create(Room wished);  // by its host, who fills in all but `id`, `key` and `guest`
   Room Join(const std::string& name, const std::string& room, const std::string& key);
   void Leave(const std::string& name);
 
-  std::vector<Room> Open() const;  // oldest first
+  // What `name` may join, oldest first, and the own room: private ones of this number, or all others when it is "".
+  std::vector<Room> Open(const std::string& name, const std::string& number) const;
   std::optional<Room> Of(const std::string& name) const;
   std::optional<Room> LastOf(const std::string& name) const;  // also when it has ended since: results come late
   std::string Partner(const std::string& name) const;         // "" when alone
 
-  void SetLinked(const std::string& name, bool linked);  // has a game link now, or lost it
+  void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
+  void Lose(const std::string& name);                              // has none any more
+  void Hear(const std::string& name);
+  double Silence(const std::string& name) const;  // the longest of late, in seconds, since the last room's players met
   void EndForsaken(Clock::time_point now = Clock::now());
 
 private:
@@ -44,11 +51,15 @@ private:
     std::optional<Place> room;
     std::optional<Room> last;
     bool linked = false;
-    Clock::time_point awaySince = Clock::now();
+    Clock::time_point awaySince = Clock::now(), heard = awaySince;
+    Clock::duration silence{};  // the longest that ended of late
+    Clock::time_point silenceEnd{};
+    void Speak();
   };
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
   void End(Place room);
+  bool OnOffer(const Room& room) const { return !room.met && players.at(room.host).linked; }
   bool Forsaken(const std::string& name, Clock::time_point now) const;
 
   Clock::duration grace;

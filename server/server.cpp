@@ -53,10 +53,10 @@ struct Server::Parts {
         accounts(database, key),
         rooms(std::chrono::seconds(settings.awaySeconds)),
         web(network, workers, settings.address, settings.webPort),
-        links(network, workers, accounts, rooms, settings.address, settings.gamePort) {
+        links(network, workers, accounts, rooms, settings) {
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
-    web.Start({GameApi(accounts, rooms, database), CloudApi(accounts, database, config, places)});
+    web.Start({GameApi(accounts, rooms, database, settings.limits), CloudApi(accounts, database, config, places)});
     links.Start();
     thread = std::thread([this] { Run(); });
   }

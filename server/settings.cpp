@@ -1,26 +1,48 @@
 #include "server/settings.h"
 
 #include <fstream>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include <variant>
 
 using Json = nlohmann::json;
+using Places = std::map<std::string, std::variant<std::string*, int*>>;
+
+static void Read(const Json& json, const Places& places) {
+  for (auto& [name, value] : json.items()) {
+    auto place = places.find(name);
+    if (place == places.end()) throw std::runtime_error("there is no setting \"" + name + "\"");
+    std::visit([&value](auto* target) { value.get_to(*target); }, place->second);
+  }
+}
 
 ServerSettings ServerSettings::FromFile(const std::string& file) {
   std::ifstream in(file);
   if (!in) throw std::runtime_error("There is no settings file " + file);
   ServerSettings settings;
+  ServerLimits& limits = settings.limits;
   try {
     Json json = Json::parse(in, nullptr, true, true);
-    for (auto& [name, value] : json.items()) {
-      if (name == "folder") value.get_to(settings.folder);
-      else if (name == "address") value.get_to(settings.address);
-      else if (name == "webPort") value.get_to(settings.webPort);
-      else if (name == "gamePort") value.get_to(settings.gamePort);
-      else if (name == "webAddress") value.get_to(settings.webAddress);
-      else if (name == "awaySeconds") value.get_to(settings.awaySeconds);
-      else throw std::runtime_error("there is no setting \"" + name + "\"");
+    if (auto given = json.find("limits"); given != json.end()) {
+      Read(*given, {{"wrongPasswords", &limits.wrongPasswords},
+                    {"numbers", &limits.numbers},
+                    {"newAccounts", &limits.newAccounts},
+                    {"resetMails", &limits.resetMails},
+                    {"reports", &limits.reports},
+                    {"messagesEachSecond", &limits.messagesEachSecond},
+                    {"connections", &limits.connections},
+                    {"callKilobytes", &limits.callKilobytes},
+                    {"recordKilobytes", &limits.recordKilobytes}});
+      json.erase(given);
     }
+    Read(json, {{"folder", &settings.folder},
+                {"address", &settings.address},
+                {"webPort", &settings.webPort},
+                {"gamePort", &settings.gamePort},
+                {"webAddress", &settings.webAddress},
+                {"proxy", &settings.proxy},
+                {"awaySeconds", &settings.awaySeconds}});
   } catch (const std::exception& error) {
     throw std::runtime_error(file + ": " + error.what());
   }

@@ -2,13 +2,23 @@
 #pragma once
 #include <string>
 
+// What one account, or one caller's address, may do. Whoever wants more is asked to wait, or loses the connection.
+// Common games stay far below; settings.json says what each one counts.
+struct ServerLimits {
+  int wrongPasswords = 10, numbers = 30, newAccounts = 60, resetMails = 3, reports = 600;
+  int messagesEachSecond = 20, connections = 200;
+  int callKilobytes = 256, recordKilobytes = 2048;
+};
+
 struct ServerSettings {
   std::string folder = "server-data";  // accounts, records, configuration, mail; made when missing
   std::string address = "0.0.0.0";     // who may call: "127.0.0.1" is this computer only
   int webPort = 8080;                  // 0: any free one
   int gamePort = 14001;                // 0: any free one
   std::string webAddress;              // how players reach us, for links in mails; none: http://localhost:PORT
+  std::string proxy;                   // the address of one before us that says who calls in "X-Forwarded-For"
   int awaySeconds = 10;                // so long a host may lose its link before its room ends
+  ServerLimits limits;
 
   static ServerSettings FromFile(const std::string& file);  // names what is wrong in it
 };

@@ -198,3 +198,13 @@ void HttpClient::Send(HttpRequest request, Done done) {
   if (NetworkOff()) return Answer(*transfer, {0, {}, "There is no network"});
   worker->Add(std::move(transfer));
 }
+
+std::string PercentEncoded(const std::string& name) {
+  std::string text;
+  for (unsigned char letter : name) {
+    if (std::isalnum(letter) || std::string_view("-._~").find(char(letter)) != std::string_view::npos)
+      text += char(letter);
+    else text += {'%', "0123456789ABCDEF"[letter >> 4], "0123456789ABCDEF"[letter & 15]};
+  }
+  return text;
+}

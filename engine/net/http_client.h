@@ -36,3 +36,5 @@ private:
   std::shared_ptr<std::map<uint64_t, Done>> waiting;  // who wants which answer; answers find it gone with its client
   uint64_t lastRequest = 0;
 };
+
+std::string PercentEncoded(const std::string& name);  // as one part of an address

@@ -63,10 +63,10 @@ TEST(GameNetwork, TwoPlayersRegisterMeetAndTalk) {
   Online ann(home.Info(), "ann"), bob(home.Info(), "bob");
   RoomExtraData words{.PlayerPoints = 120, .IsPrivateRoom = true, .PrivateRoomPin = "77"};
   EXPECT_TRUE(Wait<NFResponseRoom>([&](auto done) { ann.web.CreateRoom(0, 0, 0, words, done); }).success());
-  EXPECT_TRUE(Wait<NFResponseRoomList>([&](auto done) { bob.web.ListRoom(done); }).success());
+  EXPECT_TRUE(Wait<NFResponseRoomList>([&](auto done) { bob.web.ListRoom(done, "77"); }).success());
   ASSERT_EQ(bob.web.returnedRoomList->roomlist.size(), 1u);
   const NFRoom& room = bob.web.returnedRoomList->roomlist[0];
-  EXPECT_EQ(room.host, "ann");
+  EXPECT_EQ(room.host, ann.web.user);
   EXPECT_EQ(FromJson<RoomExtraData>(room.extra_data)->PrivateRoomPin, "77");
   EXPECT_TRUE(Wait<NFResponseRoom>([&](auto done) { bob.web.JoinRoom(room.room, false, 0, done); }).success());
   for (std::string text : {"first", "second"}) bob.net.mxSendLogic->RequireChat({}, {}, 2, text);

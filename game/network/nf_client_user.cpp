@@ -152,10 +152,11 @@ void NFClientUser::DeleteRoom(Done<NFResponse> done) {
       std::move(done));
 }
 
-void NFClientUser::ListRoom(Done<NFResponseRoomList> done) {
+void NFClientUser::ListRoom(Done<NFResponseRoomList> done, const std::string& privateNumber) {
   returnedRoomList.reset();
+  const std::string path = privateNumber.empty() ? "rooms" : "rooms?number=" + PercentEncoded(privateNumber);
   Ask<NFResponseRoomList>(
-      {.method = "GET", .path = "rooms", .timeout = ListTimeout},
+      {.method = "GET", .path = path, .timeout = ListTimeout},
       [this](NFResponseRoomList& answer) {
         if (answer.success()) returnedRoomList = answer;
       },

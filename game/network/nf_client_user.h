@@ -88,7 +88,7 @@ public:
   void CreateRoom(int security, int bet, int partnerId, const std::optional<RoomExtraData>& extraData,
                   Done<NFResponseRoom> done);
   void DeleteRoom(Done<NFResponse> done = {});
-  void ListRoom(Done<NFResponseRoomList> done);
+  void ListRoom(Done<NFResponseRoomList> done, const std::string& privateNumber = "");  // the others, when ""
   void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
   void PostGameResult(const std::string& data, Done<NFResponse> done);

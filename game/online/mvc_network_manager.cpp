@@ -52,9 +52,11 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
 void MVCNetworkManager::SearchRooms() {
   LogInfo("Fetch room list now");
   Flow().PrintState("LK.Lobby.StatusMsg3", true);
-  Client().ListRoom([self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-    if (self) self->OnRooms(answer);
-  });
+  Client().ListRoom(
+      [self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
+        if (self) self->OnRooms(answer);
+      },
+      HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : PrivateMatchPin);
 }
 
 void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {

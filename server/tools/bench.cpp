@@ -64,7 +64,7 @@ std::vector<Player> Seed(const std::string& folder, int accounts, int players) {
                     {"Rank", "D"}};
       Record::Update(write, "Leaderboards/BP/World/ALL", {{player.id, entry}});
       if (number >= players) continue;
-      write.Do("INSERT INTO session VALUES(?, ?, 'game', 0)", Secrets::Fingerprint(player.jwt), player.name);
+      write.Do("INSERT INTO session VALUES(?, ?, 'game', 0)", Secrets::Fingerprint(player.jwt), player.id);
       write.Do("INSERT INTO session VALUES(?, ?, 'record', 0)", Secrets::Fingerprint(player.token), player.name);
       known.push_back(std::move(player));
     }
@@ -81,7 +81,7 @@ public:
 
   std::string Call(const std::string& method, const std::string& path, const Player& who,
                    const std::string& body = "") {
-    std::string request = method + " " + path + " HTTP/1.1\r\nHost: localhost\r\nuser: " + who.name +
+    std::string request = method + " " + path + " HTTP/1.1\r\nHost: localhost\r\nuser: " + who.id +
                           "\r\njwt: " + who.jwt + "\r\nAuthorization: Bearer " + who.token +
                           "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
     send(socket, request.data(), request.size(), MSG_NOSIGNAL);
@@ -109,7 +109,7 @@ void Meet(std::vector<Player>& players, const ServerProcess& server) {
   for (size_t i = 0; i < players.size(); i++) {
     Player& player = players[i];
     player.link = Connect(server.gamePort);
-    std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(player.name, player.jwt));
+    std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(player.id, player.jwt));
     send(player.link, frame.data(), frame.size(), MSG_NOSIGNAL);
     char answer[64];
     if (recv(player.link, answer, sizeof answer, 0) <= 0) throw std::runtime_error("A link was refused");

@@ -83,7 +83,8 @@ std::string WebThrow(Random& random, const Insider& who) {
       {"POST", "/login", R"({"user":"ann","password":"wrong"})"},
       {"PUT", "/room", R"({"security":0,"bet":0,"zorpid":0,"extra_data":"{}"})"},
       {"POST", "/room", R"({"room":"abc","key":"0","zorpid":0})"},
-      {"GET", "/rooms", ""},
+      {"GET", "/rooms?number=12", ""},
+      {"GET", "/silence", ""},
       {"GET", "/room", ""},
       {"DELETE", "/room", ""},
       {"POST", "/fighting", R"({"data":"200"})"},
@@ -168,6 +169,7 @@ void PlayOn(TestPlayer& ann, TestPlayer& bob, double seconds) {
   auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
   while (std::chrono::steady_clock::now() < end && !faults) {
     std::string text = "shot " + std::to_string(said++);
+    std::this_thread::sleep_for(std::chrono::milliseconds(60));  // as fast as the fastest players
     for (auto [speaker, listener] : {std::pair(&ann, &bob), {&bob, &ann}}) {
       speaker->Say(text);
       if (!FramesUntil([&] { return !listener->heard.empty(); }, 20) ||

@@ -58,16 +58,6 @@ bool CloudReachable() {
   return !address.empty() && !NetworkOff() && (address.starts_with("http://127.0.0.1") || NetworkReachable());
 }
 
-std::string PercentEncoded(const std::string& name) {
-  std::string text;
-  for (unsigned char letter : name) {
-    if (std::isalnum(letter) || std::string_view("-._~").find(char(letter)) != std::string_view::npos)
-      text += char(letter);
-    else text += {'%', "0123456789ABCDEF"[letter >> 4], "0123456789ABCDEF"[letter & 15]};
-  }
-  return text;
-}
-
 static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) {
   if (answer.status == 0) {
     LogWarning("The cloud does not answer: " + answer.error);

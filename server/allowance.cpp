@@ -1,0 +1,31 @@
+#include "server/allowance.h"
+
+namespace Backend {
+
+double Allowance::Now() const {
+  return std::min(most, left + std::chrono::duration<double>(Clock::now() - at).count() * eachSecond);
+}
+
+bool Allowance::Take(double amount) {
+  left = Now();
+  at = Clock::now();
+  if (left < amount) return false;
+  left -= amount;
+  return true;
+}
+
+bool Allowances::Take(const std::string& who, double amount) {
+  std::lock_guard lock(mutex);
+  if (used.size() >= tidyAt) {
+    std::erase_if(used, [](auto& entry) { return entry.second.IsWhole(); });
+    tidyAt = std::max<size_t>(1000, used.size() * 2);
+  }
+  return used.try_emplace(who, Allowance(fresh)).first->second.Take(amount);
+}
+
+void Allowances::GiveBack(const std::string& who, double amount) {
+  std::lock_guard lock(mutex);
+  if (auto known = used.find(who); known != used.end()) known->second.GiveBack(amount);
+}
+
+}  // namespace Backend
