@@ -138,7 +138,7 @@ RingTask RingMatch::Open() {
   while (filling > 0) co_await Pause();
   Enter(RingPhase::Opening);
   co_await Pause(0.7f);
-  while (Side(Player::Two).hand == RingHand::Peer && !peerReady) co_await Pause();
+  while (AgainstPeer() && !peerReady) co_await Pause();
   for (RingSide& side : sides) {
     side.ready = true;
     events.OnReady.Raise(side.id);
@@ -204,28 +204,7 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       if (side.id == finisher.winner) ThrowInk();
       break;
 
-    case Kind::PeerReady: peerReady = true; break;
-    case Kind::PeerShoot:
-      if (phase < RingPhase::Playing) return false;
-      if (!playing) break;
-      side.aim = std::clamp(intent.value, 0, LANES - 1);
-      Fire(side, intent.bubble);
-      break;
-    case Kind::PeerDealFirst:
-      queue.loaded = BubbleTypes{intent.value};
-      queue.next = intent.bubble;
-      Move(side, QueueMove::Dealt, 0);
-      break;
-    case Kind::PeerDeal:
-      if (intent.bubble == BubbleTypes::Rainbow) {
-        queue.loaded = BubbleTypes::Rainbow;
-        Move(side, QueueMove::Rainbow, 0);
-      } else {
-        queue.loaded = std::exchange(queue.next, intent.bubble);
-        Move(side, QueueMove::Advanced);
-      }
-      break;
-    case Kind::PeerClock: clock = intent.value / 100.0; break;
+    default: return DoForPeer(side, intent);
   }
   return true;
 }

@@ -61,6 +61,7 @@ private:
   bool IsPuzzle() const { return Mode() == GameMode::ADVENTURE_PUZZLE; }
   static constexpr int LAST_STAGE = 12;
   bool AgainstComputer() const { return sides[1].hand == RingHand::Computer; }
+  bool AgainstPeer() const { return sides[1].hand == RingHand::Peer; }
   void Enter(RingPhase next);
 
   // The match from its first bubble to its result: ring_match.cpp
@@ -68,7 +69,8 @@ private:
   void Fill(RingSide& side, const JSONGridData& grid);
   RingTask FillRing(RingSide* side, int ring, std::vector<BubbleTypes> kinds);
   RingTask Open();
-  bool Do(RingSide& side, const RingIntent& intent);  // false: later
+  bool Do(RingSide& side, const RingIntent& intent);         // false: later
+  bool DoForPeer(RingSide& side, const RingIntent& intent);  // ring_match_peer.cpp
   void Rest(RingSide& side);
   void RunClock();
   void FindEnd();

@@ -79,7 +79,7 @@ void RingMatch::Advance(RingSide& side, BubbleTypes fired, int lane) {
 
 void RingMatch::Switch(RingSide& side) {
   RingQueue& queue = side.queue;
-  if (queue.moving > 0 || IsPuzzle()) return;
+  if ((queue.moving > 0 && side.hand != RingHand::Peer) || IsPuzzle()) return;
   if (queue.parked != BubbleTypes::NA) {
     GiveBack(side);
     return Move(side, QueueMove::Special);

@@ -345,5 +345,33 @@ TEST(RingMatch, ReplaysFromItsRecording) {
   EXPECT_NE(read.Replay(), "");
 }
 
+// Fingers and peers that do anything at any time, with any numbers. The sanitizers watch.
+TEST(RingMatch, SurvivesNoise) {
+  for (int seed = 0; seed < 60; ++seed) {
+    RingSetup setup = Adventure(GameMode{1 + seed % 5}, 1 + seed % 12);
+    setup.match.seed = seed;
+    setup.match.remoteOpponent = seed % 10 == 4;
+    setup.stock = {9, 9, 9};
+    RingEvents events;
+    RingMatch match(setup, events);
+    match.Begin();
+    MatchRandom random(static_cast<uint64_t>(seed));
+    auto number = [&] { return random.Below(4) ? random.Below(9) - 1 : static_cast<int>(random.Next()); };
+    for (int step = 0; step < 9000; ++step) {
+      if (random.Below(8) == 0) {
+        const auto kind = RingIntent::Kind(random.Below(static_cast<int>(RingIntent::Kind::PeerClock)));
+        match.Ask(Player{random.Below(2)}, {kind, number(), BubbleTypes{random.Below(BUBBLE_TYPE_COUNT)}});
+      }
+      match.Step();
+      for (Player who : {Player::One, Player::Two}) {
+        const RingSide& side = match.Side(who);
+        ASSERT_TRUE(side.stunLeft >= 0 && side.stunLeft < 1000 && side.reloadLeft >= 0);
+        ASSERT_TRUE(std::ranges::all_of(match.Stock(), [](int count) { return count >= 0 && count <= 9; }));
+      }
+      ASSERT_LT(match.Shots().size(), 20);
+    }
+  }
+}
+
 }  // namespace
 }  // namespace Model

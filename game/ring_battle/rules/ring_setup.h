@@ -40,6 +40,7 @@ struct RingIntent {
     PeerShoot,      // value: the lane; what is shot
     PeerDealFirst,  // value: the loaded one, as a number; the next one
     PeerDeal,       // what comes next; a rainbow: the loaded one has turned into it
+    PeerMend,       // value: ring * 100 + slot of this side; what has to be there
     PeerClock,      // value: hundredths of a shown second that are left
   };
   Kind kind;

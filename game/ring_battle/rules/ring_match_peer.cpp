@@ -1,0 +1,56 @@
+// What a person at another device does. They deal their own bubbles; whatever arrives may be wrong or late.
+#include <algorithm>
+
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
+  return IsRegularColour(kind) ? kind : otherwise;
+}
+
+static BubbleTypes ShotOf(BubbleTypes kind) {
+  return kind == BubbleTypes::Rainbow || IsSpecial(kind) ? kind : ColourOr(BubbleTypes::Blue, kind);
+}
+
+bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
+  using Kind = RingIntent::Kind;
+  const bool aboutTheMatch = intent.kind == Kind::PeerMend || intent.kind == Kind::PeerClock;
+  if (aboutTheMatch ? !AgainstPeer() : side.hand != RingHand::Peer) return true;
+  RingQueue& queue = side.queue;
+  switch (intent.kind) {
+    case Kind::PeerReady: peerReady = true; break;
+    case Kind::PeerShoot:
+      if (phase < RingPhase::Playing) return false;
+      if (phase > RingPhase::Playing) break;
+      side.aim = std::clamp(intent.value, 0, LANES - 1);
+      Fire(side, ShotOf(intent.bubble));
+      break;
+    case Kind::PeerDealFirst:
+      queue.loaded = ColourOr(BubbleTypes::Blue, BubbleTypes{intent.value});
+      queue.next = ColourOr(BubbleTypes::Blue, intent.bubble);
+      Move(side, QueueMove::Dealt, 0);
+      break;
+    case Kind::PeerDeal:
+      if (intent.bubble == BubbleTypes::Rainbow) {
+        queue.loaded = BubbleTypes::Rainbow;
+        Move(side, QueueMove::Rainbow, 0);
+      } else {
+        queue.loaded = std::exchange(queue.next, ColourOr(BubbleTypes::Blue, intent.bubble));
+        Move(side, QueueMove::Advanced);
+      }
+      break;
+    case Kind::PeerMend: {
+      const int ring = intent.value / 100, slot = intent.value % 100;
+      if (ring < 0 || ring > 2 || slot < 0 || slot >= RING_SHAPES[static_cast<size_t>(ring)].slots) break;
+      side.Ring(ring)[static_cast<size_t>(slot)] = {.kind = intent.bubble,
+                                                    .angle = RING_SHAPES[static_cast<size_t>(ring)].Angle(slot)};
+      break;
+    }
+    case Kind::PeerClock: clock = intent.value / 100.0; break;
+    default: break;
+  }
+  return true;
+}
+
+}  // namespace Model

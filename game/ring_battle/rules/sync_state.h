@@ -1,0 +1,38 @@
+// Keeps the boards of two devices alike: once a second the host writes its own down, and the other device mends what
+// has differed twice in a row. A bubble in flight or just popped is so never torn out of the other board.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "game/ring_battle/rules/ring_side.h"
+
+namespace Model {
+
+class RingMatch;
+
+struct SyncState {
+  struct Place {
+    float x = 0, y = 0, z = 0;
+  };
+  struct SyncBallData {
+    int t = -1;  // 0 to 5 a colour, 6 armour, -1 an empty slot; cracked armour is -1 as well, but has a place
+    Place v;     // as if whoever writes stood on the left
+  };
+  using Ring = std::vector<SyncBallData>;
+
+  float CountdownTime = 0;
+  Ring outerRingBalls, middleRingBalls, innerRingBalls;                    // the rings the writer shoots at
+  Ring playerOuterRingBalls, playerMiddleRingBalls, playerInnerRingBalls;  // and their own
+};
+
+class RingSync {
+public:
+  static std::string SendStringState(const RingMatch& match);
+  void ReceiveStringState(RingMatch& match, const std::string& text);  // what can't be is logged and left out
+  void ResetMismatchCounts() { differed = {}; }
+
+private:
+  std::array<std::array<bool, RING_SLOTS>, 2> differed{};  // last time, by side
+};
+
+}  // namespace Model
