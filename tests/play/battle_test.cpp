@@ -112,7 +112,7 @@ TEST(PlayBattle, TheGatesCloseOverAMenuAndOpenOnTheBattle) {
   EXPECT_FALSE(game.Sees("LeftGate"));
 }
 
-TEST(PlayBattle, PointsCountWhenTheyLandAndMatchesOnEndLeaveNothingBehind) {
+TEST(PlayBattle, TheNumberShownReachesTheScoreAndMatchesOnEndLeaveNothingBehind) {
   Game game;
   game.patience = 60;
   std::vector<size_t> nodes;

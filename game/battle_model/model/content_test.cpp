@@ -28,7 +28,7 @@ private:
   bool Shoot(AimTarget aim);  // the colour that pops; false at an empty ring
 
   Model_Events events;
-  Immediate_Presentation view;
+  Model_Presentation view;
   Model_Records records;
   Model_Core model{events, view, records};
 };

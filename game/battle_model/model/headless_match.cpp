@@ -4,7 +4,6 @@ namespace Model {
 
 void Headless_Match::Start(const MatchSetup& setup, const MVC_Bot2_Settings& one, const MVC_Bot2_Settings& two,
                            Match_Recorder* recorder) {
-  view = {};
   model.emplace(events, view, records);
   SetUpMatch(*model, setup);
   model->Recorder = recorder;
@@ -26,7 +25,7 @@ void Headless_Match::Step() {
 bool Headless_Match::Over() const {
   using Phase = Model_Core::RozAzOr_Phase;
   const Phase phase = model->RozAzOr_CurrentPhase;
-  return model->GameResult() != GameResult::NA && (phase == Phase::NA || phase == Phase::Ended);
+  return model->GameResult() != GameResult::NA && (phase == Phase::NA || phase >= Phase::WaitingForLastHit);
 }
 
 void Headless_Match::PlayToEnd() {

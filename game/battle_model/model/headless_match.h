@@ -2,7 +2,6 @@
 #pragma once
 #include <optional>
 
-#include "game/battle_model/model/immediate_presentation.h"
 #include "game/battle_model/model/match_recorder.h"
 #include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/model/model_bot.h"
@@ -21,7 +20,7 @@ public:
   static std::string Replay(const MatchRecording& recording);  // where it went another way, or empty
 
   Model_Events events;
-  Immediate_Presentation view;
+  Model_Presentation view;
   Model_Records records;
   std::optional<Model_Core> model;
   Model_Bot botOne, botTwo;

@@ -32,7 +32,7 @@ struct MatchEndScoreCard {
   int bubblesRebounded = 0;  // came back into the own rings
   int bubblesOwnPopped = 0;
   float bubblesPoppedPerSecond = 0;
-  int baseScore = 0;  // what landed pop-ups brought
+  int baseScore = 0;
   int TimeRemaining = 0;
   int BubblesRemaining = 0;
   BubbleTypeSet BubbleTypes;  // among the remaining bubbles

@@ -147,6 +147,7 @@ uint64_t Checksum(const Model_Core& model) {
     add(player->RevengeSuperState);
     add(player->BattleEnhancerState);
     add(player->BattleEnhancerTimeLeft);
+    add(player->ScoreCard.baseScore);
   }
   return add.sum;
 }

@@ -39,7 +39,7 @@ struct MatchRecording {
   std::string Replay(Model_Core& model) const;
 };
 
-uint64_t Checksum(const Model_Core& model);  // of all that decides how the match goes on
+uint64_t Checksum(const Model_Core& model);  // of the score and all that decides how the match goes on
 
 class Match_Recorder {  // set it as the model's Recorder before the first step
 public:

@@ -1,6 +1,7 @@
 #include "game/battle_model/model/model_bubble.h"
 
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/points.h"
 #include "game/battle_model/model/ring_lane.h"
 
 namespace Model {
@@ -166,7 +167,7 @@ void Model_Bubble::SetScoreAndPopDelay(int score, float popDelay, Model::Player 
   Pop = true;
   scoreTargetID = scoreTarget;
   ComboType = comboType;
-  Player->Model.View.BubbleScored(*this);
+  Player->Model.GetPlayer(scoreTarget).ScoreCard.baseScore += WithCombo(Score, comboType);
 }
 
 }  // namespace Model

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "game/battle_model/model/match_recorder.h"
+#include "game/battle_model/model/points.h"
 
 namespace Model {
 
@@ -37,7 +38,6 @@ void Model_Core::Step(float deltaTime) {
     GameTime += deltaTime;
     CheckIfGameIsEnded(deltaTime);
   }
-  View.Stepped(*this);
 }
 
 float Model_Core::TimeLeft() const {
@@ -133,8 +133,10 @@ void Model_Core::RozAzOr_ActivatedCheck() {
 bool Model_Core::RozAzOr_PlayerCheck(Model_Player& winner) {
   const bool enough = winner.BubbleCount() >= winner.MinBubbleCountForInkSequence;
   RozAzOr_CurrentPhase = enough ? RozAzOr_Phase::Triggered : RozAzOr_Phase::NA;
-  if (enough) RozAzOr_Player = &winner;
-  return enough;
+  if (!enough) return false;
+  RozAzOr_Player = &winner;
+  winner.ScoreCard.baseScore += ScoreRozAzOr_Activated;
+  return true;
 }
 
 void Model_Core::RozAzOr_Update(float deltaTime) {
@@ -158,17 +160,18 @@ void Model_Core::RozAzOr_Update(float deltaTime) {
 
 void Model_Core::RozAzOr_Shooting(float deltaTime) {
   const int inkCount = static_cast<int>(RozAzOr_InkBubbles.size());
-  RozAzOr_TimeRemaining -= deltaTime;
-  if (RozAzOr_TimeRemaining <= 0) {
-    RozAzOr_TimeRemaining = 0;
+  RozAzOr_TimeRemaining = std::max(RozAzOr_TimeRemaining - deltaTime, 0.0f);
+  if (std::exchange(RozAzOr_Player->TryInk, false)) RozAzOr_Player->ShootRozAzOr();
+  if (RozAzOr_InkIndex >= inkCount) {
+    RozAzOr_CurrentPhase = RozAzOr_Phase::WaitingForLastHit;
+    RozAzOr_Player->ScoreCard.baseScore += ScoreRozAzOr_FullInked + PointsForTimeLeft(RozAzOr_TimeRemaining);
+  } else if (RozAzOr_TimeRemaining == 0) {
     RozAzOr_CurrentPhase = RozAzOr_Phase::Ended;
     for (int i = RozAzOr_InkIndex; i < inkCount; ++i) {
       RozAzOr_InkBubbles[i]->Damage(RozAzOr_Player->ID, true, false);
       RozAzOr_InkBubbles[i]->SetScoreAndPopDelay(Score_BubblesRemaining, 0, RozAzOr_Player->ID, HitComboType::NA);
     }
   }
-  if (std::exchange(RozAzOr_Player->TryInk, false)) RozAzOr_Player->ShootRozAzOr();
-  if (RozAzOr_InkIndex >= inkCount) RozAzOr_CurrentPhase = RozAzOr_Phase::WaitingForLastHit;
 }
 
 void Model_Core::RozAzOr_ConvertToInk() {

@@ -123,15 +123,17 @@ TEST(Hits, Rebounds) {
     std::vector<Techniques> toOne, toTwo;
     int score;
     bool laterChange;  // the own front bubble is popped while the shot is under way
+    GameMode mode = GameMode::PVP_LOCAL;
   };
   const Case cases[] = {
       {"save", "....BYYYY", "...RBYYYY", {Techniques::RSave}, {}, 0, false},
+      {"save online", "....BYYYY", "...RBYYYY", {Techniques::RSave}, {}, 100, false, GameMode::PVP_NETWORKED},
       {"suicide", "....RRRYY", ".......YY", {Techniques::Suicidal}, {}, -300, false},
       {"counter", "...BRRRYY", ".......YY", {Techniques::Counter, Techniques::NA}, {Techniques::RCounter}, -360, true},
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(c.what);
-    TestMatch match;
+    TestMatch match(c.mode);
     Messages messages(match.events);
     TestMatch::Write(match.two.InnerRing, "");
     TestMatch::Write(match.one.InnerRing, c.own);

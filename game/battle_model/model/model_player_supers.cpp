@@ -1,6 +1,7 @@
 // Revenge supers, battle enhancers and what the special bubbles do to a board; scores and techniques.
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_player.h"
+#include "game/battle_model/model/points.h"
 
 namespace Model {
 
@@ -175,6 +176,7 @@ void Model_Player::AddScoreAndPopDelay(int popTotal, BubbleTypes type, HitComboT
 void Model_Player::RecordTechnique(Techniques tech) {
   if (!Model.IsOnline() || ID != Player::One) return;
   TechRecordForView = tech;
+  ScoreCard.baseScore += PointsFor(tech);
   Model.Records.TechniqueShown(tech);
 }
 

@@ -6,17 +6,14 @@
 
 namespace Model {
 
-class Model_Bubble;
 class Model_Core;
 
-// The screen decides when the finisher goes on, and points count when their pop-up lands.
+// The screen decides when the finisher goes on. Without one it goes on at once.
 class Model_Presentation {
 public:
   virtual ~Model_Presentation() = default;
-  virtual bool RozAzOr_ModelTrigger_ConvertToInk() const = 0;  // the stage is set: bubbles may turn into ink
-  virtual bool RozAzOr_ModelTrigger_ReadyToShoot() const = 0;  // the ink has gathered
-  virtual void BubbleScored(Model_Bubble& bubble) {}           // it has its points, side, delay and combo now
-  virtual void Stepped(Model_Core& model) {}                   // after each step that was not paused
+  virtual bool RozAzOr_ModelTrigger_ConvertToInk() const { return true; }  // the stage is set: bubbles may turn to ink
+  virtual bool RozAzOr_ModelTrigger_ReadyToShoot() const { return true; }  // the ink has gathered
 };
 
 // Everything here is told about player one only, save for the two that get the whole match.

@@ -51,7 +51,7 @@ struct TestMatch {
   }
 
   Model_Events events;
-  Immediate_Presentation view;
+  Model_Presentation view;
   struct Records : Model_Records {
     void BubbleShot(BubbleTypes type) override { shots.push_back(type); }
     std::vector<BubbleTypes> shots;

@@ -125,7 +125,7 @@ TEST(WholeMatch, SurvivesNoise) {
   LogListener quiet([](LogLevel, const std::string&) {});
   SetLogLevel(LogLevel::Error);
   for (int seed = 0; seed < matches; ++seed) {
-    Immediate_Presentation view;
+    Model_Presentation view;
     Model_Core model(events, view, records);
     MatchSetup setup = SetupOf(GameMode{1 + seed % 10}, seed);
     for (BattleBonusType kind :

@@ -68,8 +68,7 @@ void Model_Manager::SetUp() {
 
   const MatchSetup setup = DescribeMatch();
   auto view = View_Core::Instance();
-  Model = std::make_unique<Model_Core>(Model_Events::Instance(),
-                                       view ? static_cast<Model_Presentation&>(*view) : unseen, records);
+  Model = std::make_unique<Model_Core>(Model_Events::Instance(), view ? *view : unseen, records);
   SetUpMatch(*Model, setup);
   SetUpBot();
   KeepBooks();

@@ -5,7 +5,6 @@
 
 #include "engine/core/component.h"
 #include "engine/scene/template.h"
-#include "game/battle_model/model/immediate_presentation.h"
 #include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/results/match_records.h"
 #include "game/foundation/character_name_id.h"
@@ -38,7 +37,7 @@ private:
   void OnQuit();
   void OnBeforePostMatch() { records.BeforePostMatch(*Model); }
 
-  Model::Immediate_Presentation unseen;  // for a scene without a View_Core
+  Model::Model_Presentation unseen;  // for a scene without a View_Core
   Match_Records records;
 
   SCENE_COMPONENT(Model_Manager, Component)

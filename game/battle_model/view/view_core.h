@@ -34,7 +34,7 @@ public:
   void LoadBubbles();    // both sides' bubbles slide into their rings
   void ArrangeBoards();  // after they have moved
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
-                        Model::HitComboType comboType = Model::HitComboType::NA);  // counts when it lands
+                        Model::HitComboType comboType = Model::HitComboType::NA);  // raises the number when it lands
   void PlayOneShot(Clip* clip, float volume = 1);
   static void Cheer(float strength);     // the crowd: 1 for a great shot
   void PuzzleBubbleSelected(int index);  // by the puzzle's chooser: that kind is loaded

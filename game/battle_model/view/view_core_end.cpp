@@ -93,7 +93,8 @@ Routine View_Core::TriggerPostMatchPanel() {
   Cheer(2);
 
   co_await Seconds{4};
-  co_await Until{[this, mode] {  // either side is enough; a lesson shows no points
+  for (auto& side : {LeftPlayer, RightPlayer}) side->SettleScore();
+  co_await Until{[this, mode] {  // one side's number has arrived; a lesson shows none
     return mode == GameMode::TUTORIAL || LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
            RightPlayer->ScoreDisplay == RightPlayer->ScoreCalculated;
   }};

@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include "engine/graphics/animation/animation.h"
 #include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/points.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
@@ -125,7 +126,6 @@ bool View_Core::InkHasGathered(bool timeIsUp) {
 Routine View_Core::RozAzOr_Ending() {
   auto& model = *Model();
   RozAzOr_Timer_Text->text = Hundredths(model.RozAzOr_TimeRemaining);
-  const int hundredths = int(std::lround(model.RozAzOr_TimeRemaining * 100));
   const InkStates last = RozAzOr_InkBubbles.empty() ? InkStates::NONE : RozAzOr_InkBubbles.back()->RozAzOr_InkState;
   const bool full = last == InkStates::Splat || last == InkStates::Fade;
   if (full) {
@@ -140,8 +140,7 @@ Routine View_Core::RozAzOr_Ending() {
     PlayOneShot(RozAzOr_Audio_Destroyed.Get());
     co_await Announce(RozAzOr_AnimText_Destroyed);
   }
-  const int bonus = hundredths * int(ScoreMultiplier_RozAzOr_TimeRemaining) / 100;
-  if (bonus > 0)
+  if (const int bonus = Model::PointsForTimeLeft(model.RozAzOr_TimeRemaining))
     CreateScorePopUp(bonus, RozAzOr_Timer_Text->node->WorldPosition(), RozAzOr_Player_Winner,
                      ScoreSize::SpecialAddition);
   else co_await Seconds{1};

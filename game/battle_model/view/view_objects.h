@@ -82,8 +82,11 @@ public:
   View_Ring &OuterRing = Rings[0], &MiddleRing = Rings[1], &InnerRing = Rings[2];
   std::vector<Ref<View_Bubble>> TargetBubblePool;  // shots in flight, as in the match
 
-  void GainScore(int worth, Model::HitComboType comboType);  // when it has arrived
-  int ScoreCalculated = 0, ScoreDisplay = 0;                 // what pop-ups brought, and what is shown on its way there
+  void GainScore(int worth, Model::HitComboType comboType);  // a pop-up has arrived
+  void SettleScore() {
+    ScoreCalculated = m_PlayerModel->ScoreCard.baseScore;
+  }                                           // those still on their way are shown too
+  int ScoreCalculated = 0, ScoreDisplay = 0;  // what pop-ups brought, and what is shown on its way there
   bool AnimTrigger_Win = false, AnimTrigger_Lose = false, AnimTrigger_Draw = false, AnimTrigger_Attack = false,
        AnimTrigger_CancelAttack = false;
   bool firstSync = false;  // false: the next Sync dresses the side anew

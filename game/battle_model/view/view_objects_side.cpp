@@ -1,8 +1,8 @@
 // How a side is dressed, and its fighter, base, switcher and score, frame by frame.
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/model/immediate_presentation.h"
 #include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/points.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_aim_line.h"
@@ -128,14 +128,13 @@ void View_Objects::SyncScore() {
   ScoreMultiplierTimeElapsed += now.delta;
   if (ScoreMultiplierTimeElapsed > 1) ScoreMultiplier->text.clear();
 
-  const int bonus = Model::TechniqueScore(std::exchange(m_PlayerModel->TechRecordForView, Techniques::NA));
+  const int bonus = Model::PointsFor(std::exchange(m_PlayerModel->TechRecordForView, Techniques::NA));
   if (bonus) View_Core::Instance()->CreateScorePopUp(bonus, CenterPoint->WorldPosition(), this, ScoreSize::BubblePop);
 }
 
 void View_Objects::GainScore(int worth, HitComboType comboType) {
   SetScoreMultiplierText(comboType);
   ScoreCalculated += worth;
-  m_PlayerModel->ScoreCard.baseScore += worth;
   scoreBump.Complete();
   scoreBump = PunchScale(ScoreText->node, {0.22f, 0.22f}, 0.25f, 2, 0.4f);
 }

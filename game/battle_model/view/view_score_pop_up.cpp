@@ -1,6 +1,6 @@
 #include "game/battle_model/view/view_score_pop_up.h"
 
-#include "game/battle_model/model/immediate_presentation.h"
+#include "game/battle_model/model/points.h"
 
 void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objects* playerScoreTarget,
                                  Model::HitComboType comboType) {
@@ -40,7 +40,7 @@ Routine View_ScorePopUp::Animate(float endScale) {
 
 void View_ScorePopUp::Land() {
   View_Core::Instance()->PlayOneShot(landingSound.Get());
-  Player_ScoreTarget->GainScore(Model::ScoreWithCombo(Score, ComboType), ComboType);
+  Player_ScoreTarget->GainScore(Model::WithCombo(Score, ComboType), ComboType);
   Destroy(node);
 }
 

@@ -1,4 +1,4 @@
-// Points on their way: they rise from where they were made, fly to their side's board, and count when they land there.
+// Points on their way: they rise from where they were made and fly to their side's board, whose number they raise.
 #pragma once
 #include "engine/ui/label.h"
 #include "game/battle_model/view/view_core.h"
