@@ -29,17 +29,15 @@ static LaneOffer BestLane(const RingSide& target, BubbleTypes bubble) {
 
 void ClassicPerson::Step(RingMatch& match) {
   const RingSide &own = match.Side(side), &other = match.Side(side == Player::One ? Player::Two : Player::One);
-  const bool inking = match.Phase() == RingPhase::Finisher;
   if (lane >= 0) {
     if ((aiming += RingMatch::STEP) < SWIPE) return;
     match.Aim(side, lane);
     match.Shoot(side);  // lost, when the fighter was stunned meanwhile
     lane = -1;
   }
-  if (!inking && (match.Phase() != RingPhase::Playing || !own.CanShoot() || own.queue.moving > 0)) return;
-  if ((looking += RingMatch::STEP) < (inking ? habits.inkPause : habits.thought)) return;
+  if (match.Phase() != RingPhase::Playing || !own.CanShoot() || own.queue.moving > 0) return;
+  if ((looking += RingMatch::STEP) < habits.thought) return;
   looking = 0;
-  if (inking) return match.Ask(side, {RingIntent::Kind::ThrowInk});
 
   const bool slips = random.Below(100) < habits.slips;
   const LaneOffer best = BestLane(other, own.queue.loaded);

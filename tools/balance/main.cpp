@@ -240,7 +240,6 @@ static void PlayClassicPerson(const MatchSetup& setup, const Habits& habits, Tal
   ++tally.won;
   tally.score += side.score;
   tally.forStars.push_back(side.score);
-  tally.ink += match.Finisher().Thrown();
 }
 
 // ---- What can be measured
@@ -278,7 +277,7 @@ static double ClassicDuel(const MatchSetup& setup, const Habits& habits) {
   RingMatch match(RingSetup::Of(setup), events);
   ClassicPerson one(Player::One, habits, setup.seed), two(Player::Two, habits, setup.seed + 1);
   match.Begin();
-  while (match.Result() == GameResult::NA && Goes(match)) {
+  while (Goes(match)) {
     one.Step(match);
     two.Step(match);
     match.Step();

@@ -37,15 +37,13 @@ int PlayClassic(const Options& options, MatchSetup matchSetup) {
     RingComputer one(Player::One, aimTime(options.leftLevel), false, matchSetup.seed);
     RingComputer two(Player::Two, aimTime(options.rightLevel), false, matchSetup.seed);
     match.Begin();
-    int played = 0;
     while (match.Phase() != RingPhase::Over && match.Steps() < HALF_AN_HOUR) {
       one.Step(match);
       if (options.stage == 0) two.Step(match);
       match.Step();
-      if (match.Phase() == RingPhase::Playing) ++played;
     }
-    ++results[static_cast<size_t>(match.Phase() == RingPhase::Over ? match.Result() : GameResult::NA)];
-    seconds += played * RingMatch::STEP;
+    ++results[static_cast<size_t>(match.Result())];
+    seconds += match.Steps() * RingMatch::STEP;
     for (Player who : {Player::One, Player::Two}) {
       const RingSide& side = match.Side(who);
       score[size_t(who)] += side.score;
@@ -57,8 +55,8 @@ int PlayClassic(const Options& options, MatchSetup matchSetup) {
   }
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begin;
   const double n = options.matches;
-  std::printf("left won %d, right won %d, on time left won %d, right won %d, draw %d; %.1f s of play on average\n",
-              results[1], results[2], results[4], results[5], results[6], seconds / n);
+  std::printf("left won %d, right won %d, on time left won %d, right won %d, draw %d; %.1f s on average\n", results[1],
+              results[2], results[4], results[5], results[6], seconds / n);
   for (size_t side = 0; side < 2; ++side) {
     std::printf("%s: %.0f points, %.1f shots that popped %.1f, %.1f stuns\n", side == 0 ? "left" : "right",
                 score[side] / n, shots[side] / n, popped[side] / n, chains[side] / n);

@@ -18,7 +18,6 @@ static int ArmouredLane(const RingSide& target) {
 
 void RingComputer::Step(RingMatch& match) {
   const RingSide &own = match.Side(side), &other = match.Side(side == Player::One ? Player::Two : Player::One);
-  if (match.Phase() == RingPhase::Finisher) return match.Ask(side, {RingIntent::Kind::ThrowInk});
   if (match.Phase() != RingPhase::Playing || !own.CanShoot()) {
     aiming = 0;
     switchedFor = 0;

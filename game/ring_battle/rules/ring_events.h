@@ -2,23 +2,17 @@
 #pragma once
 #include "engine/core/event.h"
 #include "game/battle_model/model/player_message.h"
-#include "game/ring_battle/rules/ring_finisher.h"
 #include "game/ring_battle/rules/ring_queue.h"
 #include "game/ring_battle/rules/ring_shot.h"
 
 namespace Model {
 
 enum class RingPhase {
-  Waiting,    // until Begin
-  Filling,    // the bubbles slide into their rings
-  Opening,    // the rings stand; whoever wants to shows a banner
-  Playing,    // both may shoot and the clock runs
-  Decided,    // the last pop, the last shot, or time up
-  Announced,  // who has won: time for a banner
-  Rising,     // the last stage's boss comes back to life; then the rings are filled anew
-  Finisher,   // see RingFinisher
-  Clearing,   // what the winner has left pops for points
-  Over,       // time for the results
+  Waiting,  // until Begin
+  Filling,  // the bubbles slide into their rings
+  Opening,  // the rings stand; whoever wants to shows a banner
+  Playing,  // both may shoot and the clock runs
+  Over,     // with a result
 };
 
 struct RingPop {
@@ -28,7 +22,7 @@ struct RingPop {
   Vec2 at;
   int points;   // for whoever shot; below 0 in the own ring
   bool linked;  // at the back of a ring, where pops jump across
-  int shot;     // its number; 0 when the match clears the rings
+  int shot;     // its number
 };
 
 struct RingStun {
@@ -43,7 +37,7 @@ public:
   Event<RingPhase> OnPhase;
   Event<Player> OnReady;       // its reload icon is full for the first time
   Event<int> OnLastSeconds;    // 10 to 0, on the clock
-  Event<GameResult> OnResult;  // with Decided
+  Event<GameResult> OnResult;  // with Over
 
   Event<const RingShot&> OnShot;
   Event<const RingShot&> OnEntered;      // is about to meet the other ring
@@ -61,10 +55,7 @@ public:
   Event<Player, BubbleTypes, int> OnStock;  // a special bubble was paid for (-1) or came back (1)
   Event<PlayerMessage> OnMessage;           // combos and techniques
 
-  Event<RingFinisher::Stage> OnFinisher;
-  Event<int> OnInkThrown;            // its place in RingFinisher::ink
-  Event<int, Vec2> OnInkLanded;      // and where it covers the loser
-  Event<Player, int, Vec2> OnBonus;  // points without a pop, and where they are shown
+  Event<Player, int, Vec2> OnBonus;  // points for all of a chain, and where they are shown
 };
 
 }  // namespace Model

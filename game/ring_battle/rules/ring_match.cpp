@@ -42,7 +42,6 @@ void RingMatch::SetUp(RingSide& side, const SideSetup& from) {
   side.strength = Model_Constants::StunTime[attack];
   side.rainbow = static_cast<int>(attack) + 1;
   side.edge = EDGE[attack];
-  side.inkMinimum = from.minBubbleCountForInkSequence;
 }
 
 void RingMatch::Enter(RingPhase next) {
@@ -154,7 +153,7 @@ void RingMatch::Ask(Player who, RingIntent intent) {
 }
 
 void RingMatch::Step() {
-  if (phase == RingPhase::Waiting) return;
+  if (phase == RingPhase::Waiting || phase == RingPhase::Over) return;
   ++steps;
   if (computer) computer->Step(*this);
   for (auto& [who, intent] : std::exchange(asked, {})) {
@@ -166,7 +165,7 @@ void RingMatch::Step() {
   std::erase_if(shots, [](auto& shot) { return shot->state == RingShot::State::Gone; });
   if (phase == RingPhase::Playing) {
     RunClock();
-    FindEnd();
+    if (phase == RingPhase::Playing) FindEnd();
   }
   if (recorder) recorder->AfterStep(*this);
 }
@@ -200,10 +199,6 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       queue.loaded = intent.bubble;
       Move(side, QueueMove::Chosen, 0);
       break;
-    case Kind::ThrowInk:
-      if (side.id == finisher.winner) ThrowInk();
-      break;
-
     default: return DoForPeer(side, intent);
   }
   return true;
@@ -244,7 +239,8 @@ void RingMatch::FindEnd() {
       events.OnRingEmptied.Raise(side.id, ring);
     }
   }
-  if (phase != RingPhase::Playing) return;  // the clock has just run out
+  const auto counts = [](auto& shot) { return shot->state != RingShot::State::Flying; };
+  if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
   if (Side(Player::Two).AllEmptied()) return Decide(GameResult::Player1_Won);
   const bool outOfShots = IsPuzzle() && ShotsLeft() == 0 && shots.empty();
   if (Side(Player::One).AllEmptied() || outOfShots) Decide(GameResult::Player2_Won);
@@ -252,18 +248,15 @@ void RingMatch::FindEnd() {
 
 void RingMatch::Decide(GameResult found) {
   result = found;
-  for (auto& shot : shots) {  // what has landed still counts its pops
-    if (shot->state == RingShot::State::Flying) shot->state = RingShot::State::Gone;
-  }
+  shots.clear();
   Leave();
   for (RingSide& side : sides) {
     side.aim = -1;
     side.charging = false;
     side.stunLeft = side.reloadLeft = 0;
   }
-  Enter(RingPhase::Decided);
+  Enter(RingPhase::Over);
   events.OnResult.Raise(result);
-  tasks.Keep(End());
 }
 
 void RingMatch::Leave() {

@@ -46,12 +46,11 @@ public:
   GameResult Result() const { return result; }
   const RingSide& Side(Player who) const { return sides[static_cast<size_t>(who)]; }
   const std::vector<std::unique_ptr<RingShot>>& Shots() const { return shots; }
-  const RingFinisher& Finisher() const { return finisher; }
   const std::array<int, 3>& Stock() const { return stock; }            // of special bubbles, as SPECIAL_KINDS
   const std::vector<BubbleTypes>& Colours() const { return colours; }  // of a puzzle, in the order of its chooser
   int ShotsLeft() const;                                               // of a puzzle
   float Clock() const { return static_cast<float>(clock); }            // shown seconds left; -1 without a limit
-  int Steps() const { return steps; }                                  // since it was built
+  int Steps() const { return steps; }                                  // since it began
 
   RingRecorder* recorder = nullptr;  // writes the match down while there is one
 
@@ -59,7 +58,6 @@ private:
   RingSide& Own(Player who) { return sides[static_cast<size_t>(who)]; }
   RingSide& Other(const RingSide& side) { return sides[side.id == Player::One ? 1 : 0]; }
   bool IsPuzzle() const { return Mode() == GameMode::ADVENTURE_PUZZLE; }
-  static constexpr int LAST_STAGE = 12;
   bool AgainstComputer() const { return sides[1].hand == RingHand::Computer; }
   bool AgainstPeer() const { return sides[1].hand == RingHand::Peer; }
   void Enter(RingPhase next);
@@ -116,17 +114,6 @@ private:
   void Move(RingSide& side, QueueMove move, float seconds = RingQueue::EXCHANGE);
   BubbleTypes Draw(const RingSide& side);
 
-  // After the result: ring_match_end.cpp
-  RingTask End();
-  RingTask Rise();
-  RingTask Clear();
-  RingTask InkThemUp();
-  void ThrowInk();
-  RingTask LandInk(int index);
-  void PopLeftovers(RingSide& side, int points);
-  void Reward(RingSide& side, int points, Vec2 at);
-  void Enter(RingFinisher::Stage next);
-
   RingSetup setup;
   RingEvents& events;
   MatchRandom random;
@@ -136,7 +123,6 @@ private:
   std::vector<std::pair<Player, RingIntent>> asked;
   std::array<int, 3> stock{};
   std::vector<BubbleTypes> colours;
-  RingFinisher finisher;
   RingPhase phase = RingPhase::Waiting;
   GameResult result = GameResult::NA;
   int steps = 0, lastShot = 0, filling = 0;

@@ -100,7 +100,10 @@ RingTask RingMatch::PopRun(RingShot* shot, RingSide* target, int first) {
   }
   const float share = shot->bridgeLink ? (shot->crossLink ? 0.6f : 0.4f) : shot->crossLink ? 0.2f : 0;
   const int bonus = static_cast<int>(static_cast<float>(shot->points) * share) * (toTheEnd ? 2 : 1);
-  if (bonus != 0) Reward(Own(shot->shooter), bonus, shot->Place().at);
+  if (bonus != 0) {
+    Own(shot->shooter).score += bonus;
+    events.OnBonus.Raise(shot->shooter, bonus, shot->Place().at);
+  }
   Finish(*shot, *target);
 }
 

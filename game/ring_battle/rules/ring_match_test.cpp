@@ -271,8 +271,6 @@ TEST(RingEnds, TheClockGivesItToWhoeverHasMoreLeft) {
     EXPECT_EQ(test.match.Phase(), RingPhase::Playing);
     test.Steps(0.2f);
     EXPECT_EQ(test.match.Result(), expected);
-    test.Steps(11);
-    EXPECT_EQ(test.match.Phase(), RingPhase::Over);
   }
 }
 
@@ -291,37 +289,14 @@ TEST(RingEnds, APuzzleIsWonWithItsLastShotOrLost) {
   }
 }
 
-TEST(RingEnds, TheLastBossComesBackOnce) {
-  Board test(Adventure(GameMode::ADVENTURE_NORMAL, 12));
-  for (int life = 0; life < 2; ++life) {
-    Board::Rings(test.two, "", "", "");
-    test.Steps(0.1f);
-    EXPECT_EQ(test.match.Result(), GameResult::Player1_Won);
-    test.Steps(30);
-    EXPECT_EQ(test.match.Phase(), life == 0 ? RingPhase::Playing : RingPhase::Finisher);
-  }
-  EXPECT_EQ(test.match.Mode(), GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION);
-}
-
-TEST(RingEnds, TheWinnerInksTheLoser) {
-  for (int thrown : {20, 5}) {
-    Board test;
-    test.one.inkMinimum = 20;
-    Board::Rings(test.one, "YPYPYPYPYPYPYPYPY", "PYP", "");
-    Board::Rings(test.two, "", "", "");
-    while (test.match.Finisher().stage != RingFinisher::Stage::Throwing) test.match.Step();
-    EXPECT_EQ(test.one.score, 1000);
-    for (int i = 0; i < thrown; ++i) {
-      test.match.Ask(Player::One, {RingIntent::Kind::ThrowInk});
-      test.match.Ask(Player::Two, {RingIntent::Kind::ThrowInk});
-      test.Steps(0.2f);
-    }
-    while (test.match.Phase() != RingPhase::Over) test.match.Step();
-    EXPECT_EQ(test.match.Finisher().Thrown(), thrown);
-    const int hits = thrown * 400;
-    if (thrown == 20) EXPECT_NEAR(test.one.score, 1000 + hits + 1000 + 6180, 50);
-    else EXPECT_EQ(test.one.score, 1000 + hits + 15 * 200);
-  }
+TEST(RingEnds, TheLastChainStillEarnsItsBonus) {
+  Board test;
+  Board::Rings(test.two, "", "....RRRRR", "");
+  test.Steps(0.1f);
+  test.Shoot(test.one, 2, 'R');
+  test.Steps(3);
+  EXPECT_EQ(test.match.Result(), GameResult::Player1_Won);
+  EXPECT_EQ(test.one.score, (100 + 150 + 200 + 250 + 300) * 12 / 10);
 }
 
 // ---- Whole matches

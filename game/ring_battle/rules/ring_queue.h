@@ -20,7 +20,6 @@ enum class QueueMove {
   Special,   // a special bubble glides into the loaded place, or out of it again
   Rainbow,   // the loaded one has turned into a rainbow
   Chosen,    // in a puzzle, by hand
-  Burst,     // at the end of a match
 };
 
 struct RingQueue {

@@ -41,7 +41,6 @@ uint64_t Checksum(const RingMatch& match) {
   add(match.Phase());
   add(match.Result());
   add(match.Clock());
-  add(match.Finisher().left);
   for (Player who : {Player::One, Player::Two}) {
     const RingSide& side = match.Side(who);
     for (int ring = 0; ring < 3; ++ring) {

@@ -5,7 +5,6 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/files.h"
-#include "game/battle_model/model/grid_file.h"
 
 namespace Model {
 
@@ -27,8 +26,6 @@ RingSetup RingSetup::Of(const MatchSetup& match) {
   RingSetup setup{.match = match};
   switch (match.gameMode) {
     case GameMode::ADVENTURE_NORMAL:
-      if (match.stage == 12) setup.secondLife = LoadGrid("Level12_Button_vsCpuLevel1");
-      [[fallthrough]];
     case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION: setup.computer = SkillOf(match.stage); break;
     case GameMode::ADVENTURE_PUZZLE: setup.shotLimit = match.stage + 2; break;
     default: break;  // an extreme opponent is as good as its fighter

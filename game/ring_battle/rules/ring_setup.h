@@ -15,14 +15,13 @@ SCENE_RECORD(RingSkill, aimTime, reload, rainbow, edge)
 struct RingSetup {
   MatchSetup match;            // as the other battle's: mode, stage, length, seed, and both sides with rings and levels
   RingSkill computer;          // of the stage
-  JSONGridData secondLife;     // the rings of the last stage's boss once it has come back
   std::array<int, 3> stock{};  // the player's special bubbles, as SPECIAL_KINDS
   bool spares = false;         // the computer holds its fire when few bubbles are left: for the first finisher ever
   int shotLimit = 0;           // of a puzzle
 
-  static RingSetup Of(const MatchSetup& match);  // with the computer, the rings and the limit that belong to its stage
+  static RingSetup Of(const MatchSetup& match);  // with the computer and the limit of its stage
 };
-SCENE_RECORD(RingSetup, match, computer, secondLife, stock, spares, shotLimit)
+SCENE_RECORD(RingSetup, match, computer, stock, spares, shotLimit)
 
 // What players, computers and peers want.
 struct RingIntent {
@@ -34,7 +33,6 @@ struct RingIntent {
     NextSpecial,  // the selector goes on to the next kind in stock
     LoadSpecial,  // the selected one
     Choose,       // in a puzzle: this bubble
-    ThrowInk,     // in the finisher
     // From a person at another device, who deals their own bubbles
     PeerReady,      // their rings stand
     PeerShoot,      // value: the lane; what is shot

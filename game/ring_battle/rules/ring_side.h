@@ -59,7 +59,6 @@ public:
   float strength = 0;    // seconds of stun for each popped bubble
   int rainbow = 0;       // of 20 new bubbles, those that turn into a rainbow
   float edge = 0;        // of 100, those that match the end of a ring
-  int inkMinimum = 20;   // bubbles left for the finisher
 
   // What it has to show for it
   int score = 0;

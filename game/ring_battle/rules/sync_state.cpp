@@ -63,7 +63,7 @@ static BubbleTypes Wanted(const SyncState::SyncBallData& ball, BubbleTypes own) 
 }
 
 void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
-  if (match.Phase() == RingPhase::Finisher) return LogInfo("REJECTING SYNC STATE - INKING");
+  if (match.Phase() == RingPhase::Over) return LogInfo("REJECTING SYNC STATE - INKING");
   if (match.Phase() != RingPhase::Playing) return LogInfo("REJECTING SYNC STATE");
   std::optional<SyncState> state;
   try {
