@@ -36,18 +36,18 @@ class AccountApi {
 public:
   AccountApi(Accounts& accounts, const CloudPlaces& places) : accounts(accounts), places(places) {}
 
-  WebAnswer Enter(const Account& account) {
+  WebAnswer Enter(const Account& account, const std::string& caller) {
     Json session = Describe(account);
-    session["token"] = accounts.StartSession(account.name, Role::Record);
+    session["token"] = accounts.StartSession(account.name, Role::Record, caller);
     session["gamePassword"] = accounts.GamePassword(account);
     return ToWeb(session);
   }
 
-  WebAnswer Create(const Json& body) {
+  WebAnswer Create(const Json& body, const std::string& caller) {
     std::string email = TextOf(body, "email");
     size_t at = email.find('@');
     if (at == 0 || at == email.npos || at + 1 == email.size()) throw Refusal(400, "This is no e-mail address.");
-    return Enter(accounts.Create(email, TextOf(body, "password"), ""));
+    return Enter(accounts.Create(email, TextOf(body, "password"), caller), caller);
   }
 
   WebAnswer Identify(const Json& body) {
@@ -60,9 +60,17 @@ public:
     return ToWeb(Json::object());
   }
 
+  WebAnswer SignOut(const WebRequest& request) {
+    accounts.EndSession(request.Token());
+    if (request.body.empty()) return ToWeb(Json::object());
+    for (const Json& jwt : request.Body().value("games", Json()))
+      if (jwt.is_string()) accounts.EndSession(jwt);
+    return ToWeb(Json::object());
+  }
+
   // Nobody runs a mail service for a game night at home: the mail lies in a folder, ready to be sent or read there.
   // The next one to the same address takes its place.
-  WebAnswer SendResetMail(const std::string& email) {
+  WebAnswer SendResetMail(std::string email) {
     std::string code = accounts.ResetCode(email);
     std::filesystem::create_directories(places.folder + "/mail");
     std::ofstream mail(places.folder + "/mail/" + Secrets::Fingerprint(email) + ".eml");
@@ -101,25 +109,26 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
   auto api = std::make_shared<AccountApi>(accounts, places);
   auto signIn = [=, &accounts](auto& request) {
     Json body = request.Body();
-    return api->Enter(accounts.SignIn(TextOf(body, "email"), TextOf(body, "password")));
+    return api->Enter(accounts.SignIn(TextOf(body, "email"), TextOf(body, "password"), request.caller), request.caller);
+  };
+  auto hashes = [&accounts](auto& request) {
+    return accounts.AdmitGuess(TextOf(request.Body(), "email"), request.caller);
   };
   return {
-      Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body()); })),
-      Slow(Open("POST", "/accounts/signin", signIn)),
+      Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body(), request.caller); })),
+      Slow(Open("POST", "/accounts/signin", signIn), hashes),
       Open("POST", "/identity", [=](auto& request) { return api->Identify(request.Body()); }),
       Open("POST", "/identity/signin",
-           [=, &accounts](auto& request) { return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"))); }),
+           [=, &accounts](auto& request) {
+             return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"), request.caller), request.caller);
+           }),
       Open("POST", "/accounts/reset",
            [=](auto& request) { return api->SendResetMail(TextOf(request.Body(), "email")); }),
       Open("GET", "/reset", [=](auto& request) { return api->ShowReset(request.Query("code")); }),
       Slow(Open("POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body)); })),
       Signed("GET", "/account", [](auto& player, auto&) { return ToWeb(Describe(player)); }),
       Signed("PUT", "/account", [=](auto& player, auto& request) { return api->SetProfile(player, request.Body()); }),
-      Signed("DELETE", "/session",
-             [&accounts](auto&, auto& request) {
-               accounts.EndSession(request.Token());
-               return ToWeb(Json::object());
-             }),
+      Signed("DELETE", "/session", [=](auto&, auto& request) { return api->SignOut(request); }),
   };
 }
 

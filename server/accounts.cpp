@@ -5,6 +5,7 @@
 
 #include "server/database.h"
 #include "server/refusal.h"
+#include "server/settings.h"
 
 namespace Backend {
 
@@ -12,6 +13,8 @@ namespace {
 
 constexpr std::string_view ComputerMark = "AI_";
 constexpr int IdentityValid = 600, ResetValid = 3600;
+constexpr double TenMinutes = 600, Hour = 3600;
+constexpr double RightGuess = 0.2;  // what a right password takes of the allowance for wrong ones
 
 std::string SmallLetters(std::string name) {
   for (char& c : name)
@@ -35,6 +38,9 @@ std::string CleanText(std::string text, size_t longest) {
   return text;
 }
 
+const Refusal WrongPassword(401, "The password is wrong.");
+const Refusal TooManyAccounts(429, "Many players have signed up from here. Please try again in a few minutes.");
+
 int64_t Now() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
       .count();
@@ -43,6 +49,15 @@ int64_t Now() {
 const char* Text(Role role) { return role == Role::Record ? "record" : "game"; }
 
 }  // namespace
+
+Accounts::Accounts(Database& database, const Secrets::Key& key, const ServerLimits& limits)
+    : database(database),
+      key(key),
+      guessesHere(limits.wrongPasswords, TenMinutes),
+      guessesAtAccount(limits.wrongPasswords * 3, TenMinutes),
+      guessesOfCaller(limits.wrongPasswords * 5, TenMinutes),
+      newAccounts(limits.newAccounts, Hour),
+      mails(limits.resetMails, Hour) {}
 
 bool IsComputer(const std::string& name) { return name.starts_with(ComputerMark); }
 std::string ComputerOf(const std::string& playerId) { return std::string(ComputerMark) + playerId; }
@@ -78,20 +93,48 @@ void Accounts::Add(const Known& account) {
   });
 }
 
-Account Accounts::Create(const std::string& name, const std::string& password, const std::string& display) {
+Account Accounts::Create(const std::string& name, const std::string& password, const std::string& caller) {
   CheckNewPassword(password);
-  Known account{{CleanName(name), Secrets::RandomText(28), "password", CleanText(display, 200), ""}, ""};
+  Known account{{CleanName(name), Secrets::RandomText(28), "password", "", ""}, ""};
   if (Find(account.name)) throw Refusal(409, "There is an account with this name already.");
+  if (!newAccounts.Take(caller)) throw TooManyAccounts;
   account.password = Secrets::HashPassword(password);
   Add(account);
   return account;
 }
 
-Account Accounts::SignIn(const std::string& name, const std::string& password) {
+Account Accounts::SignIn(const std::string& name, const std::string& password, const std::string& caller) {
   Known account = Get(name);
-  if (account.password.empty() || !Secrets::IsPassword(password, account.password))
-    throw Refusal(401, "The password is wrong.");
+  if (account.password.empty()) throw WrongPassword;
+  CheckPassword(account, password, caller);
   return account;
+}
+
+bool Accounts::AdmitGuess(const std::string& name, const std::string& caller) {
+  auto account = Find(name);
+  if (!account || account->password.empty()) return false;  // nothing to guess, or a text too long for it
+  bool admitted = guessesHere.Take(account->name + ' ' + caller);
+  if (!HasBeenHere(*account, caller))
+    admitted = admitted && guessesAtAccount.Take(account->name) && guessesOfCaller.Take(caller);
+  if (!admitted) throw Refusal(429, "There were too many wrong passwords. Please try again in a few minutes.");
+  return true;
+}
+
+void Accounts::CheckPassword(const Known& account, const std::string& password, const std::string& caller) {
+  if (!Secrets::IsPassword(password, account.password)) throw WrongPassword;
+  guessesHere.GiveBack(account.name + ' ' + caller, 1 - RightGuess);
+  if (HasBeenHere(account, caller)) return;
+  guessesAtAccount.GiveBack(account.name);
+  guessesOfCaller.GiveBack(caller);
+}
+
+bool Accounts::HasBeenHere(const Account& account, const std::string& caller) {
+  return database.Read([&](Sqlite& read) {
+    return read
+        .Ask("SELECT 1 FROM session WHERE name IN (?, ?) AND caller = ?", account.name, account.id,
+             key.Derive("caller", caller))
+        .Next();
+  });
 }
 
 void Accounts::SetProfile(const Account& account, const std::string& display, const std::string& photo) {
@@ -108,18 +151,19 @@ std::string Accounts::Identify(const std::string& device, const std::string& nam
   return key.Seal("identity", userId + ' ' + name, IdentityValid);
 }
 
-Account Accounts::SignInAs(const std::string& identity) {
+Account Accounts::SignInAs(const std::string& identity, const std::string& caller) {
   std::string opened = key.Open("identity", identity);
   if (opened.empty()) throw Refusal(401, "This sign-in is too old. Please sign in again.");
   size_t blank = opened.find(' ');
   std::string name = opened.substr(0, blank);
   if (auto known = Find(name)) return *known;
+  if (!newAccounts.Take(caller)) throw TooManyAccounts;
   Known account{{name, Secrets::RandomText(28), "identity", opened.substr(blank + 1), ""}, ""};
   Add(account);
   return account;
 }
 
-std::string Accounts::EnterGame(const std::string& name, const std::string& password) {
+std::string Accounts::EnterGame(const std::string& name, const std::string& password, const std::string& caller) {
   if (IsComputer(name)) {
     std::string owner = name.substr(ComputerMark.size());
     auto player = FindById(owner);
@@ -127,11 +171,8 @@ std::string Accounts::EnterGame(const std::string& name, const std::string& pass
     if (player && Secrets::Equal(password, ComputerPassword(player->id))) return ComputerOf(player->id);
   }
   Known account = Get(name);
-  if (account.password.empty()) {
-    if (!Secrets::Equal(password, GamePassword(account))) throw Refusal(401, "The password is wrong.");
-  } else if (!Secrets::IsPassword(password, account.password)) {
-    throw Refusal(401, "The password is wrong.");
-  }
+  if (!account.password.empty()) CheckPassword(account, password, caller);
+  else if (!Secrets::Equal(password, GamePassword(account))) throw WrongPassword;
   return account.id;
 }
 
@@ -141,9 +182,11 @@ std::string Accounts::GamePassword(const Account& account) const {
 
 std::string Accounts::ComputerPassword(const std::string& id) const { return key.Derive("computer", id); }
 
-std::string Accounts::ResetCode(const std::string& name) {
+std::string Accounts::ResetCode(std::string& name) {
   auto account = Find(name);
   if (!account || account->password.empty()) throw Refusal(404, "Nobody has signed up with this address.");
+  name = account->name;
+  if (!mails.Take(name)) throw Refusal(429, "The mail is on its way already. Its link works for an hour.");
   return key.Seal("reset", account->name + ' ' + Secrets::Fingerprint(account->password), ResetValid);
 }
 
@@ -161,12 +204,17 @@ void Accounts::Reset(const std::string& code, const std::string& password) {
     for (const std::string& name : {account->name, account->id, ComputerOf(account->id)})
       write.Do("DELETE FROM session WHERE name = ?", name);
   });
+  onSessionsEnded(account->id);
 }
 
-std::string Accounts::StartSession(const std::string& name, Role role) {
+std::string Accounts::StartSession(const std::string& name, Role role, const std::string& caller) {
   std::string token = Secrets::RandomText(43);
   database.Change([&](Sqlite& write) {
-    write.Do("INSERT INTO session VALUES(?, ?, ?, ?)", Secrets::Fingerprint(token), name, Text(role), Now());
+    // The new one is always the latest, even when the clock ran ahead before.
+    write.Do(
+        "INSERT INTO session SELECT ?1, ?2, ?3, max(?4, 1 + ifnull(max(created), 0)), ?5 FROM session"
+        " WHERE name = ?2 AND role = ?3",
+        Secrets::Fingerprint(token), name, Text(role), Now(), key.Derive("caller", caller));
     // Ten devices are enough for anyone; the oldest has to sign in again.
     write.Do(
         "DELETE FROM session WHERE name = ?1 AND role = ?2 AND created < (SELECT created FROM session"
@@ -191,7 +239,9 @@ Account Accounts::SessionAccount(const std::string& token) {
 }
 
 void Accounts::EndSession(const std::string& token) {
+  auto player = SessionName(token, Role::Game);
   database.Change([&](Sqlite& write) { write.Do("DELETE FROM session WHERE token = ?", Secrets::Fingerprint(token)); });
+  if (player) onSessionsEnded(*player);
 }
 
 }  // namespace Backend

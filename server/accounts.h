@@ -3,10 +3,14 @@
 // own affair: others know the account by its id. Names are kept in small letters. Beside each player stands a computer
 // account, "AI_" and the player's id, which only that player can use.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 
+#include "server/allowance.h"
 #include "server/secrets.h"
+
+struct ServerLimits;
 
 namespace Backend {
 
@@ -23,29 +27,36 @@ enum class Role { Record, Game };  // a session opens one door only
 
 class Accounts {
 public:
-  Accounts(Database& database, const Secrets::Key& key) : database(database), key(key) {}
+  Accounts(Database& database, const Secrets::Key& key, const ServerLimits& limits);
 
-  // All of these refuse with what to tell the player.
-  Account Create(const std::string& name, const std::string& password, const std::string& display);
-  Account SignIn(const std::string& name, const std::string& password);
+  // All of these refuse with what to tell the player. `caller` is the address whose limits count.
+  Account Create(const std::string& name, const std::string& password, const std::string& caller);
+  Account SignIn(const std::string& name, const std::string& password, const std::string& caller);
   void SetProfile(const Account& account, const std::string& display, const std::string& photo);
 
   // Sign-in by choosing a name instead of a password. The device's own secret keeps the same name on another apart.
   std::string Identify(const std::string& device, const std::string& name, std::string& userId);  // gives a signed text
-  Account SignInAs(const std::string& identity);                                                  // creates it if new
+  Account SignInAs(const std::string& identity, const std::string& caller);                       // creates it if new
 
   // The game server's door: the players above, and their computer accounts. Gives the id that others know.
-  std::string EnterGame(const std::string& name, const std::string& password);
+  std::string EnterGame(const std::string& name, const std::string& password, const std::string& caller);
   std::string GamePassword(const Account& account) const;  // of an account without a password of its own
   std::string ComputerPassword(const std::string& id) const;
 
-  std::string ResetCode(const std::string& name);  // valid once and for an hour
+  // To be asked before a password is checked by the two calls above: refuses who guesses too much, and gives whether
+  // the check is slow. Wrong passwords count for the account and for the caller. Where the account has signed in
+  // before, only its own count there, so that nobody is shut out by others' guesses.
+  bool AdmitGuess(const std::string& name, const std::string& caller);
+
+  std::string ResetCode(std::string& name);  // valid once and for an hour; `name` becomes as the account has it
   void Reset(const std::string& code, const std::string& password);
 
-  std::string StartSession(const std::string& name, Role role);
+  std::string StartSession(const std::string& name, Role role, const std::string& caller);
   std::optional<std::string> SessionName(const std::string& token, Role role);
   Account SessionAccount(const std::string& token);  // of a record session; refuses when it has ended
   void EndSession(const std::string& token);
+
+  std::function<void(const std::string& id)> onSessionsEnded;  // of this player; set before the first call
 
 private:
   struct Known : Account {
@@ -56,9 +67,12 @@ private:
   std::optional<Known> FindById(const std::string& id);
   Known Get(const std::string& name);
   void Add(const Known& account);
+  void CheckPassword(const Known& account, const std::string& password, const std::string& caller);
+  bool HasBeenHere(const Account& account, const std::string& caller);
 
   Database& database;
   const Secrets::Key& key;
+  Allowances guessesHere, guessesAtAccount, guessesOfCaller, newAccounts, mails;
 };
 
 bool IsComputer(const std::string& name);

@@ -4,9 +4,11 @@
 
 namespace Backend {
 
-WebApi CloudApi(Accounts& accounts, Database& database, RemoteConfig& config, const CloudPlaces& places) {
+WebApi CloudApi(Accounts& accounts, Database& database, RemoteConfig& config, const CloudPlaces& places,
+                const ServerLimits& limits) {
   std::vector<Route> all;
-  for (auto& part : {AccountRoutes(accounts, places), RecordRoutes(database), PublicRoutes(config, places)})
+  for (auto& part :
+       {AccountRoutes(accounts, places), RecordRoutes(database, limits), PublicRoutes(config, places, limits)})
     all.insert(all.end(), part.begin(), part.end());
   return {std::move(all), [&](const WebRequest& request) { return accounts.SessionAccount(request.Token()); }};
 }

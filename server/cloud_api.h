@@ -6,6 +6,8 @@
 
 #include "server/web.h"
 
+struct ServerLimits;
+
 namespace Backend {
 
 class Accounts;
@@ -18,11 +20,12 @@ struct CloudPlaces {
   int webPort, gamePort;
 };
 
-WebApi CloudApi(Accounts& accounts, Database& database, RemoteConfig& config, const CloudPlaces& places);
+WebApi CloudApi(Accounts& accounts, Database& database, RemoteConfig& config, const CloudPlaces& places,
+                const ServerLimits& limits);
 
 // Its parts:
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
-std::vector<Route> RecordRoutes(Database& database);
-std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places);
+std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits);
+std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places, const ServerLimits& limits);
 
 }  // namespace Backend

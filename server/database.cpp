@@ -24,6 +24,7 @@ const struct {
   const char *change, *count;
 } Changes[] = {
     {"DELETE FROM session WHERE role = 'game'", "PRAGMA user_version=1"},  // they were kept by the account's name
+    {"ALTER TABLE session ADD COLUMN caller TEXT", "PRAGMA user_version=2"},
 };
 
 }  // namespace
@@ -63,10 +64,12 @@ Database::Reader::~Reader() {
   from.idle.push_back(std::move(connection));
 }
 
-void Database::Change(Work work, Done done) {
+void Database::Change(Work work, Done done, bool isLong) {
   {
     std::lock_guard lock(mutex);
-    wishes.push_back({std::move(work), std::move(done), {}});
+    Wish wish{std::move(work), std::move(done), {}};
+    if (isLong) longWishes.push_back(std::move(wish));
+    else wishes.push_back(std::move(wish));
   }
   wished.notify_one();
 }
@@ -82,9 +85,13 @@ void Database::Run() {
     std::vector<Wish> now;
     {
       std::unique_lock lock(mutex);
-      wished.wait(lock, [this] { return ending || !wishes.empty(); });
-      if (wishes.empty()) return;
+      wished.wait(lock, [this] { return ending || !wishes.empty() || !longWishes.empty(); });
+      if (wishes.empty() && longWishes.empty()) return;
       now.swap(wishes);
+      if (!longWishes.empty()) {
+        now.push_back(std::move(longWishes.front()));
+        longWishes.pop_front();
+      }
     }
     Make(now);
     for (Wish& wish : now) wish.done(wish.error);

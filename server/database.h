@@ -1,7 +1,9 @@
 // The server's one file. Reads run at once on any thread; changes run one after another, each whole or not at all.
-// A change counts as made once it is on the disk: changes that come together share that wait.
+// A change counts as made once it is on the disk: changes that come together share that wait. Long ones take turns, so
+// that short ones never wait for more than one of them.
 #pragma once
 #include <condition_variable>
+#include <deque>
 #include <exception>
 #include <functional>
 #include <memory>
@@ -27,8 +29,8 @@ public:
     Reader reader(*this);
     return what(*reader.connection);
   }
-  void Change(Work work, Done done);  // `done` is told on the database's thread
-  void Change(Work work);             // waits for it, and throws what `work` threw
+  void Change(Work work, Done done, bool isLong = false);  // `done` is told on the database's thread
+  void Change(Work work);                                  // waits for it, and throws what `work` threw
 
 private:
   struct Reader {  // a connection borrowed for one read
@@ -50,6 +52,7 @@ private:
   std::mutex mutex;  // guards all below
   std::vector<std::unique_ptr<Sqlite>> idle;
   std::vector<Wish> wishes;
+  std::deque<Wish> longWishes;
   std::condition_variable wished;
   bool ending = false;
   std::thread thread;

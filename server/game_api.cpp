@@ -44,26 +44,26 @@ public:
   GameServer(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits)
       : accounts(accounts), rooms(rooms), database(database), numbersNamed(limits.numbers, TenMinutes) {}
 
-  WebAnswer Login(const Json& body) {
-    std::string id = accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"));
+  WebAnswer Login(const Json& body, const std::string& caller) {
+    std::string id = accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"), caller);
     Answer answer = Success();
     answer["user"] = id;
-    answer["jwt"] = accounts.StartSession(id, Role::Game);
+    answer["jwt"] = accounts.StartSession(id, Role::Game, caller);
     if (!IsComputer(id)) answer["computer_password"] = accounts.ComputerPassword(id);
     return ToWeb(answer);
   }
 
-  WebAnswer Register(const Json& body) {
+  WebAnswer Register(const Json& body, const std::string& caller) {
     std::string name = TextOf(body, "user");
     if (IsComputer(name))
       throw Refusal(403, "A computer player comes with its player, and with the password from the player's login.");
-    accounts.Create(name, TextOf(body, "password"), "");
+    accounts.Create(name, TextOf(body, "password"), caller);
     return ToWeb(Success());
   }
 
   WebAnswer CreateRoom(const std::string& player, const std::string& jwt, const Json& body) {
     Room wished{.host = player,
-                .lobby = Secrets::Fingerprint(jwt),
+                .lobby = jwt,
                 .security = IntegerOf(body, "security"),
                 .extraData = TextOf(body, "extra_data"),
                 .bet = IntegerOf(body, "bet")};
@@ -134,9 +134,13 @@ WebAnswer NoPartner() { throw Refusal(501, "This server has no gem pools."); }
 
 WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits) {
   auto server = std::make_shared<GameServer>(accounts, rooms, database, limits);
+  auto hashes = [&accounts](const WebRequest& request) {
+    return accounts.AdmitGuess(TextOf(request.Body(), "user"), request.caller);
+  };
   std::vector<Route> routes = {
-      Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body()); })),
-      Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body()); })),
+      Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }),
+           hashes),
+      Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body(), request.caller); })),
       Signed("PUT", "/room",
              [=](auto& player, auto& request) {
                return server->CreateRoom(player.id, request.Header("jwt"), request.Body());

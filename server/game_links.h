@@ -23,6 +23,7 @@ public:
   ~GameLinks();
   int Port() const;
   void Start();
+  void CheckSession(const std::string& player);  // ends the player's link when its login has ended. From any thread
 
 private:
   std::shared_ptr<struct LinkHub> hub;

@@ -36,4 +36,14 @@ void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
       });
 }
 
+std::string CallerOf(const tcp::socket& socket) {
+  boost::system::error_code gone;
+  auto address = socket.remote_endpoint(gone).address();
+  if (address.is_v4()) return address.to_string();
+  if (address.to_v6().is_v4_mapped()) return address.to_v6().to_v4().to_string();
+  auto bytes = address.to_v6().to_bytes();
+  std::fill(bytes.begin() + 8, bytes.end(), 0);
+  return asio::ip::address_v6(bytes).to_string();
+}
+
 }  // namespace Backend

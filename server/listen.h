@@ -10,4 +10,7 @@ namespace Backend {
 boost::asio::ip::tcp::acceptor Listen(boost::asio::io_context& network, const std::string& address, int port);
 void AcceptAll(boost::asio::ip::tcp::acceptor& acceptor, std::function<void(boost::asio::ip::tcp::socket)> take);
 
+// Whose limits count for a connection: an address, or for IPv6 the network that one household has.
+std::string CallerOf(const boost::asio::ip::tcp::socket& socket);
+
 }  // namespace Backend

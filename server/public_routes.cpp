@@ -3,9 +3,11 @@
 #include <fstream>
 #include <mutex>
 
+#include "server/allowance.h"
 #include "server/cloud_api.h"
 #include "server/refusal.h"
 #include "server/remote_config.h"
+#include "server/settings.h"
 #include "server/web_page.h"
 
 namespace Backend {
@@ -13,15 +15,16 @@ namespace Backend {
 namespace {
 
 constexpr const char* LeaguePath = "/api/scoring/external/vorlank/";  // and the match's id
-constexpr size_t LongestReport = 64 << 10;
+constexpr double Hour = 3600;
 constexpr uintmax_t LongestFile = 64 << 20;  // then a new one is begun, and the one before the last is dropped
 
 // One JSON object a line, each with the time at which it came.
 class Reports {
 public:
-  explicit Reports(std::string file) : file(std::move(file)) {}
+  Reports(std::string file, const ServerLimits& limits) : file(std::move(file)), allowed(limits.reports, Hour) {}
 
-  void Add(const Json& report) {
+  void Add(const Json& report, const std::string& caller) {
+    if (!allowed.Take(caller)) throw Refusal(429, "These were many reports. Please try again later.");
     std::string line = Json{{"time", UtcNow("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}}.dump() + '\n';
     std::lock_guard lock(mutex);
     std::error_code missing;
@@ -33,13 +36,9 @@ public:
 
 private:
   std::string file;
+  Allowances allowed;
   std::mutex mutex;
 };
-
-Json ReportOf(const WebRequest& request) {
-  if (request.body.size() > LongestReport) throw Refusal(413, "This report is too long.");
-  return request.Body();
-}
 
 void CheckLeagueResult(const Json& result) {
   TextOf(result, "playerId");
@@ -67,21 +66,22 @@ WebAnswer UpdatePage() {
 
 }  // namespace
 
-std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places) {
-  auto events = std::make_shared<Reports>(places.folder + "/events.jsonl");
-  auto league = std::make_shared<Reports>(places.folder + "/league.jsonl");
+std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places, const ServerLimits& limits) {
+  auto events = std::make_shared<Reports>(places.folder + "/events.jsonl", limits);
+  auto league = std::make_shared<Reports>(places.folder + "/league.jsonl", limits);
   return {
       Open("GET", "/config",
            [&config, places](auto& request) {
              return WebAnswer{200, config.For(request.Header("host"), places.webPort, places.gamePort).dump()};
            }),
-      Open("POST", "/events", [=](auto& request) { return events->Add(ReportOf(request)), WebAnswer{200, "{}"}; }),
+      Open("POST", "/events",
+           [=](auto& request) { return events->Add(request.Body(), request.caller), WebAnswer{200, "{}"}; }),
       Open("POST", LeaguePath,
            [=](auto& request) {
-             Json result = ReportOf(request);
+             Json result = request.Body();
              CheckLeagueResult(result);
              result["match"] = request.path.substr(std::string_view(LeaguePath).size());
-             league->Add(result);
+             league->Add(result, request.caller);
              return WebAnswer{200, "{}"};
            }),
       Open("GET", "/clock", [](auto&) { return TimePage(); }),

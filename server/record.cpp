@@ -106,6 +106,12 @@ Json Read(Sqlite& database, const std::string& path) {
   return plain.Next() ? ToJson(plain.Value(0)) : ReadMap(database, path);
 }
 
+int64_t Size(Sqlite& database, const std::string& path) {
+  auto sum = database.Ask("SELECT total(length(path) + length(value)) FROM record WHERE path > ? AND path < ?",
+                          First(path), End(path));
+  return sum.Next() ? sum.Integer(0) : 0;
+}
+
 void Update(Sqlite& database, const std::string& base, const Json& values) {
   if (!values.is_object()) throw Refusal(400, "An update is a map from paths to values");
   std::vector<std::pair<std::string, const Json*>> changes;

@@ -19,7 +19,8 @@ namespace Record {
 std::string CleanPath(std::string_view path);
 std::vector<std::string> Split(const std::string& path);
 
-Json Read(Sqlite& database, const std::string& path);  // null when nothing is there
+Json Read(Sqlite& database, const std::string& path);     // null when nothing is there
+int64_t Size(Sqlite& database, const std::string& path);  // bytes of all values below it, with their paths
 
 // Sets each path below `base` to its value, replacing what was there; null removes. Other paths stay as they are.
 void Update(Sqlite& database, const std::string& base, const Json& values);

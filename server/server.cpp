@@ -50,13 +50,15 @@ struct Server::Parts {
         key(settings.folder + "/key"),
         database(settings.folder + "/players.db"),
         config(settings.folder + "/config.json"),
-        accounts(database, key),
+        accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds)),
-        web(network, workers, settings.address, settings.webPort),
+        web(network, workers, settings),
         links(network, workers, accounts, rooms, settings) {
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
-    web.Start({GameApi(accounts, rooms, database, settings.limits), CloudApi(accounts, database, config, places)});
+    accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
+    web.Start({GameApi(accounts, rooms, database, settings.limits),
+               CloudApi(accounts, database, config, places, settings.limits)});
     links.Start();
     thread = std::thread([this] { Run(); });
   }

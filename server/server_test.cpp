@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "engine/core/testing.h"
+#include "server/sqlite.h"
 #include "server/test_player.h"
 
 namespace {
@@ -276,18 +277,83 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   EXPECT_EQ(thief->SignUp("Ann@sea", "another"), (Json{{"error", "There is an account with this name already."}}));
   EXPECT_EQ(thief->Login("ann@sea", "wrong")["message"], "The password is wrong.");
   EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})").status, 200);
+  EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ANN@sea"})").status, 200);
   std::string mail;
-  for (auto& file : std::filesystem::directory_iterator(folder + "/mail"))
+  int mails = 0;
+  for (auto& file : std::filesystem::directory_iterator(folder + "/mail")) {
     std::getline(std::ifstream(file.path()), mail, '\0');
+    mails++;
+  }
+  EXPECT_EQ(mails, 1) << "however the address is written";
   size_t start = mail.find("?code=") + 6;
   std::string code = mail.substr(start, mail.find('\r', start) - start);
   EXPECT_EQ(thief->Ask("POST", "/reset", "code=" + code + "x&password=stolen").status, 401);
+  ann->Login("ann@sea", "an old one");
+  EXPECT_EQ(ann->Link(), "code 7");
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=new+one").status, 200);
+  EXPECT_TRUE(FramesUntil([&] { return !ann->linked; }));
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=again").status, 401) << "a link works once";
   EXPECT_EQ(ann->Ask("GET", "/account").status, 401) << "whoever was signed in is out";
   EXPECT_EQ(ann->Login("ann@sea", "an old one")["code"], 401);
   EXPECT_EQ(ann->Login("ann@sea", "new one")["code"], 0);
   EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"new one"})").status, 200);
+}
+
+TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
+  Start({.proxy = "127.0.0.1"});
+  auto ann = NewPlayer(), thief = NewPlayer(), bob = NewPlayer();
+  bob->address = thief->address = "10.0.0.2";
+  ann->SignUp("ann@sea", "secret");
+  bob->SignUp("bob@sea", "secret");
+  for (std::string call : {"/login", "/accounts/signin"}) {
+    auto guess = [&] {
+      Json answer = thief->Call("POST", call, {{"user", "ann@sea"}, {"email", "ann@sea"}, {"password", "wrong"}});
+      return answer.value("message", answer.value("error", ""));
+    };
+    int guesses = 0;
+    while (guess() == "The password is wrong." && guesses < 15) guesses++;
+    EXPECT_EQ(guesses, call == "/login" ? 10 : 0);
+    EXPECT_THAT(guess(), HasSubstr("too many wrong passwords"));
+  }
+  EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0) << "at home";
+  EXPECT_EQ(bob->Login("bob@sea", "secret")["code"], 0) << "beside the thief";
+  bob->SignInAs("no password at all", "a device of its own");
+  EXPECT_NE(bob->jwt, "");
+}
+
+TEST_F(ServerTest, ANewSessionOutlivesAClockThatRanAhead) {
+  auto ann = NewPlayer("ann");
+  for (int i = 0; i < 10; i++) ann->SignInAs("ann", "a device of its own");
+  server.reset();
+  Backend::Sqlite(folder + "/players.db").Do("UPDATE session SET created = created + 1000000000");
+  Start();
+  ann = NewPlayer("ann");
+  EXPECT_EQ(ann->Ask("GET", "/account").status, 200);
+}
+
+TEST_F(ServerTest, WhoSignsOutIsOutEverywhere) {
+  auto ann = NewPlayer("ann"), other = NewPlayer("ann");
+  EXPECT_EQ(ann->Link(), "code 7");
+  EXPECT_EQ(ann->Call("DELETE", "/session", {{"games", {ann->jwt}}}), Json::object());
+  EXPECT_EQ(ann->Ask("GET", "/account").status, 401);
+  EXPECT_EQ(ann->Call("GET", "/rooms")["code"], 401);
+  EXPECT_TRUE(FramesUntil([&] { return !ann->linked; }));
+  EXPECT_EQ(other->Call("GET", "/rooms")["code"], 0) << "the other device";
+}
+
+TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
+  auto ann = NewPlayer("ann"), stranger = NewPlayer();
+  std::string mine = "/record/users/" + ann->id, long1(20'000, 'x'), long2(300'000, 'x');
+  EXPECT_EQ(stranger->Ask("POST", "/accounts/signin", Json{{"email", long1}}.dump()).status, 413);
+  EXPECT_EQ(stranger->Ask("POST", mine, Json{{"a", long1}}.dump()).status, 401);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", long1}}.dump()).status, 200);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", long2}}.dump()).status, 413);
+
+  Start({.limits = {.recordKilobytes = 30}});
+  ann = NewPlayer("ann");
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", long1}}.dump()).status, 413);
+  EXPECT_EQ(ann->Call("GET", mine + "/b")["value"], nullptr);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", nullptr}, {"b", long1}}.dump()).status, 200);
 }
 
 TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {

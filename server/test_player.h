@@ -16,6 +16,7 @@ struct TestPlayer {
   int webPort, gamePort;
   std::string name, jwt, computerPassword;  // of the game server
   std::string id, token;                    // of the record
+  std::string address = "10.0.0.1";         // where the player seems to be, for a server that believes its proxy
   std::vector<std::string> heard;           // "sender: text" and "code N"
   bool linked = false;
   HttpClient web;
@@ -35,7 +36,9 @@ struct TestPlayer {
     HttpAnswer answer;
     bool answered = false;
     std::string url = "http://127.0.0.1:" + std::to_string(webPort) + path;
-    web.Send({method, url, {{"user", name}, {"jwt", jwt}, {"Authorization", "Bearer " + token}}, body, 20},
+    std::vector<std::pair<std::string, std::string>> headers = {
+        {"user", name}, {"jwt", jwt}, {"Authorization", "Bearer " + token}, {"X-Forwarded-For", address}};
+    web.Send({method, url, std::move(headers), body, 20},
              [&](const HttpAnswer& a) {
                answer = a;
                answered = true;

@@ -1,6 +1,7 @@
 #include "server/web.h"
 
 #include <charconv>
+#include <climits>
 #include <ctime>
 
 #include "engine/core/log.h"
@@ -67,8 +68,8 @@ Route Open(std::string method, std::string path, std::function<WebAnswer(const W
   return {std::move(method), std::move(path), std::move(reply), true};
 }
 
-Route Slow(Route route) {
-  route.slow = true;
+Route Slow(Route route, std::function<bool(const WebRequest&)> isSlow) {
+  route.slow = std::move(isSlow);
   return route;
 }
 
@@ -90,9 +91,10 @@ std::string TextOf(const Json& body, const char* name) {
 
 int IntegerOf(const Json& body, const char* name) {
   auto member = body.find(name);
-  bool fits =
-      member != body.end() && member->is_number_integer() && member->get<int64_t>() == int(member->get<int64_t>());
-  if (!fits) throw Refusal(400, std::string("\"") + name + "\" has to be a whole number.");
+  const bool whole = member != body.end() && member->is_number_integer();
+  const bool tooHigh = whole && member->is_number_unsigned() && member->get<uint64_t>() > INT_MAX;
+  if (!whole || tooHigh || member->get<int64_t>() < INT_MIN)
+    throw Refusal(400, std::string("\"") + name + "\" has to be a whole number.");
   return member->get<int>();
 }
 

@@ -17,6 +17,7 @@ struct WebRequest {
   std::map<std::string, std::string> query;    // decoded
   std::map<std::string, std::string> headers;  // names in small letters
   std::string body;
+  std::string caller;  // whose limits it counts for
 
   std::string Header(const std::string& name) const;
   std::string Query(const std::string& name) const;
@@ -36,7 +37,7 @@ struct Route {
   std::string method, path;  // a path that ends in "/" answers for all below it too
   std::function<void(const Account& player, const WebRequest&, Reply)> answer;  // may throw a Refusal
   bool open = false;                                                            // to everyone: `player` is nobody
-  bool slow = false;                                                            // checks or makes a password
+  std::function<bool(const WebRequest&)> slow;                                  // whether this one hashes a password
 };
 
 // Routes are made by these two. Whoever has not signed in gets no further than the door of a signed one.
@@ -51,7 +52,7 @@ template <class Answer> Route Signed(std::string method, std::string path, Answe
             }};
   }
 }
-Route Slow(Route route);  // one that checks or makes a password
+Route Slow(Route route, std::function<bool(const WebRequest&)> isSlow = [](auto&) { return true; });
 
 WebAnswer Refused(int status, const std::string& why);
 

@@ -1,7 +1,6 @@
 // Listens for web calls and hands each to the route that answers it.
 #pragma once
 #include <memory>
-#include <string>
 #include <vector>
 
 #include "server/web.h"
@@ -10,13 +9,15 @@ namespace boost::asio {
 class io_context;
 }
 
+struct ServerSettings;
+
 namespace Backend {
 
 struct Workers;
 
 class WebServer {
 public:
-  WebServer(boost::asio::io_context& network, Workers& workers, const std::string& address, int port);
+  WebServer(boost::asio::io_context& network, Workers& workers, const ServerSettings& settings);
   ~WebServer();
   int Port() const;
   void Start(std::vector<WebApi> apis);

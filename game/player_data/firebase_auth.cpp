@@ -171,7 +171,10 @@ void FirebaseAuth::UpdateUserProfile(const std::string& newDisplayName, Callback
 void FirebaseAuth::SignOut() {
   LogInfo("Signing out.");
   loggedIn = false;
-  if (!session->token.empty()) CallCloud("DELETE", "/session", nullptr, [](const Json&, const std::string&) {});
+  if (!session->token.empty()) {
+    const Json games{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt};
+    CallCloud("DELETE", "/session", {{"games", games}}, [](const Json&, const std::string&) {});
+  }
   *session = {};
   Keep();
 }

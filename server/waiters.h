@@ -1,0 +1,24 @@
+// Connections that are open and have asked nothing yet, by caller. When one caller has too many, the one that has
+// waited longest is sent away, so that nobody is kept out by those who only take up room. For the network's thread.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+#include <unordered_map>
+
+namespace Backend {
+
+class Waiters {
+public:
+  explicit Waiters(int most) : most(size_t(most)) {}
+  uint64_t Add(const std::string& caller, std::function<void()> sendAway);
+  void Remove(const std::string& caller, uint64_t place);  // it asks something, or is gone
+
+private:
+  const size_t most;
+  uint64_t last = 0;
+  std::unordered_map<std::string, std::map<uint64_t, std::function<void()>>> callers;
+};
+
+}  // namespace Backend
