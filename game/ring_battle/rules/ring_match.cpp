@@ -199,6 +199,12 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       queue.loaded = intent.bubble;
       Move(side, QueueMove::Chosen, 0);
       break;
+    case Kind::Show:
+      if (!playing || setup.lesson == RingLesson::None) break;
+      side.aim = std::clamp(intent.value, 0, LANES - 1);
+      Fire(side, queue.loaded);
+      shots.back()->shown = true;
+      break;
     default: return DoForPeer(side, intent);
   }
   return true;
@@ -239,6 +245,7 @@ void RingMatch::FindEnd() {
       events.OnRingEmptied.Raise(side.id, ring);
     }
   }
+  if (setup.lesson != RingLesson::None) return;
   const auto counts = [](auto& shot) { return shot->state != RingShot::State::Flying; };
   if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
   if (Side(Player::Two).AllEmptied()) return Decide(GameResult::Player1_Won);

@@ -86,11 +86,13 @@ private:
 
   // What they do to the rings: ring_match_hits.cpp
   void Hit(RingShot& shot, RingSide& target, int slot);
+  void HitInLesson(RingShot& shot, RingSide& target, int slot);
   void Attach(RingShot& shot, RingSide& target, int slot);
   void Crack(RingSide& target, int ring, int slot);
   void Erase(RingShot& shot, RingSide& target, BubbleTypes kind);
   void Pop(RingShot& shot, RingSide& target, int ring, int slot);
   RingTask PopRun(RingShot* shot, RingSide* target, int first);
+  RingTask PopInLesson(RingShot* shot, RingSide* target, int first);
   RingTask Smash(RingShot* shot, RingSide* target, int first);
   bool Jump(RingShot& shot, RingSide& target, int ring);
   RingTask PopBridge(RingShot* shot, RingSide* target, int ring);

@@ -10,6 +10,7 @@ static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200;
 static constexpr int SMASHES = 3;
 
 void RingMatch::Hit(RingShot& shot, RingSide& target, int slot) {
+  if (setup.lesson != RingLesson::None) return HitInLesson(shot, target, slot);
   const int ring = EndOfLane(shot.lane).ring;
   const BubbleTypes met = target.KindAt(ring, slot);
   const bool computer = Own(shot.shooter).hand == RingHand::Computer;
@@ -35,6 +36,29 @@ void RingMatch::Hit(RingShot& shot, RingSide& target, int slot) {
     Attach(shot, target, slot);
   }
   Finish(shot, target);
+}
+
+// Either it pops something, or it bursts.
+void RingMatch::HitInLesson(RingShot& shot, RingSide& target, int slot) {
+  const BubbleTypes met = target.KindAt(EndOfLane(shot.lane).ring, slot);
+  if (shot.kind == BubbleTypes::Rainbow && setup.lesson == RingLesson::Run) shot.kind = met;
+  if (shot.shown || shot.kind != met) return Burst(shot);
+  Burst(shot, RingShot::State::Landed);
+  shot.price = shot.rise = 0;
+  tasks.Keep(PopInLesson(&shot, &target, slot));
+}
+
+RingTask RingMatch::PopInLesson(RingShot* shot, RingSide* target, int first) {
+  const auto [ring, way] = EndOfLane(shot->lane);
+  const bool all = setup.lesson == RingLesson::WholeRing;
+  for (int slot = first; slot >= 0 && slot < RING_SHAPES[static_cast<size_t>(ring)].slots; slot += way) {
+    if (!all && target->KindAt(ring, slot) != shot->kind) break;
+    if (!target->Holds(ring, slot)) continue;
+    Pop(*shot, *target, ring, slot);
+    co_await Pause(POP_PACE);
+  }
+  Damage(*target, shot->pops);
+  shot->state = RingShot::State::Gone;
 }
 
 void RingMatch::Attach(RingShot& shot, RingSide& target, int slot) {

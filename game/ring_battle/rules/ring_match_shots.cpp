@@ -34,7 +34,7 @@ void RingMatch::Fire(RingSide& side, BubbleTypes kind) {
   side.reloadLeft = side.reloadTime;
   events.OnShot.Raise(shot);
   if (side.hand != RingHand::Peer) Advance(side, shot.fired, shot.lane);
-  if (shot.lane > 0) tasks.Keep(CloseGaps(&side, shot.lane));
+  if (shot.lane > 0 && setup.lesson == RingLesson::None) tasks.Keep(CloseGaps(&side, shot.lane));
 }
 
 void RingMatch::Fly(RingShot& shot) {
@@ -68,7 +68,8 @@ void RingMatch::Pass(RingShot& shot, WayMark mark) {
       if (stays || shooter.emptied[static_cast<size_t>(EndOfLane(shot.lane).ring)]) Burst(shot);
       break;
     case WayMark::Crossing:  // between two people the rings it comes home to close first
-      if (RingSide& other = Other(shooter); !AgainstComputer() && other.lastLane > 0)
+      if (RingSide& other = Other(shooter);
+          !AgainstComputer() && other.lastLane > 0 && setup.lesson == RingLesson::None)
         tasks.Keep(CloseGaps(&other, other.lastLane));
       break;
     case WayMark::OwnBurst: Burst(shot); break;

@@ -157,6 +157,24 @@ TEST(RingShots, ComeHomeAndSayWhatTheyDid) {
   EXPECT_TRUE(test.match.Shots().empty());  // with nothing at home either it bursts behind the other ring
 }
 
+TEST(RingHits, AreSimplerInLessons) {
+  for (auto [lesson, shot, after] : {std::tuple{RingLesson::WholeRing, 'R', "............."},
+                                     {RingLesson::WholeRing, 'B', "RRRB.RPYPYPYP"},
+                                     {RingLesson::WholeRing, '*', "RRRB.RPYPYPYP"},
+                                     {RingLesson::Run, 'R', "...B.RPYPYPYP"},
+                                     {RingLesson::Run, '*', "...B.RPYPYPYP"}}) {
+    Board test({.match = {.gameMode = GameMode::TUTORIAL, .gameDuration = -1}, .lesson = lesson});
+    Board::Write(test.two, 1, "RRRB.RPYPYPYP");
+    test.Shoot(test.one, 2, shot);
+    test.Steps(2);
+    EXPECT_EQ(Board::Read(test.two, 1), after) << shot;
+    test.one.reloadLeft = 0;
+    test.match.Ask(Player::One, {RingIntent::Kind::Show, 2});
+    test.Steps(2);
+    EXPECT_EQ(Board::Read(test.two, 1), after);
+  }
+}
+
 // ---- Gaps
 
 TEST(RingGaps, CloseTowardTheBack) {

@@ -12,6 +12,13 @@ struct RingSkill {       // of a computer opponent
 };
 SCENE_RECORD(RingSkill, aimTime, reload, rainbow, edge)
 
+enum class RingLesson {
+  None,
+  WholeRing,  // the first lessons: a bubble of the right colour takes all that is left of a ring
+  Run,        // later: its run, as in a battle
+};
+SCENE_ENUM(RingLesson, None, WholeRing, Run)
+
 struct RingSetup {
   MatchSetup match;            // as the other battle's: mode, stage, length, seed, and both sides with rings and levels
   RingSkill computer;          // of the stage
@@ -19,9 +26,11 @@ struct RingSetup {
   bool spares = false;         // the computer holds its fire when few bubbles are left: for the first finisher ever
   int shotLimit = 0;           // of a puzzle
 
+  RingLesson lesson = RingLesson::None;  // nothing else happens to the rings then, and nobody wins
+
   static RingSetup Of(const MatchSetup& match);  // with the computer and the limit of its stage
 };
-SCENE_RECORD(RingSetup, match, computer, stock, spares, shotLimit)
+SCENE_RECORD(RingSetup, match, computer, stock, spares, shotLimit, lesson)
 
 // What players, computers and peers want.
 struct RingIntent {
@@ -33,6 +42,7 @@ struct RingIntent {
     NextSpecial,  // the selector goes on to the next kind in stock
     LoadSpecial,  // the selected one
     Choose,       // in a puzzle: this bubble
+    Show,         // in a lesson: a shot that only shows the way, and bursts where it meets something; value: the lane
     // From a person at another device, who deals their own bubbles
     PeerReady,      // their rings stand
     PeerShoot,      // value: the lane; what is shot

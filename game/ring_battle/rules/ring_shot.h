@@ -21,8 +21,9 @@ struct RingShot {
   BubbleTypes fired = BubbleTypes::NA;  // as it left
   BubbleTypes kind = BubbleTypes::NA;   // as it acts: a rainbow takes the colour it meets
   State state = State::Flying;
-  bool bare = false;  // has lost trail and effects
-  float age = 0;      // seconds since it left
+  bool shown = false;  // only to show the way
+  bool bare = false;   // has lost trail and effects
+  float age = 0;       // seconds since it left
 
   bool Seen() const { return state == State::Flying || state == State::Smashing; }
   ShotPlace Place(float ahead = 0) const {  // ahead: seconds since the last step, for smooth drawing

@@ -1,0 +1,46 @@
+// A classic battle between two devices. Each plays both boards; its own player is player one, the other one player two.
+// This tells the other device what player one does, and does for player two what the other device tells. The host's
+// board goes over once a second, so that the two stay alike.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "game/ring_battle/rules/ring_events.h"
+#include "game/ring_battle/rules/sync_state.h"
+
+namespace Model {
+
+class RingPeer : public Object {
+public:
+  enum function : int {  // numbers of its messages
+    MoveAimLine = 0,     // lane; again and again while the finger is down
+    ShootBubble = 1,     // lane, bubble
+    SwipeBall = 2,       // the bubble that comes next; a rainbow: the loaded one has turned into it
+    OnButtonDown = 3,    // the two have changed places
+    AttackChargeAnimation = 5,
+    SetInitialSwipeBalls = 30,  // loaded and next bubble
+  };
+  struct Line {  // to the other device
+    std::function<void(function number, const std::vector<int>& values)> Send;
+    std::function<void(const std::string& board)> SendBoard;  // only the host has one
+  };
+
+  RingPeer(RingMatch& match, RingEvents& events, Line line);
+  void Step();  // after each step of the match
+
+  void Receive(int number, const std::vector<int>& values);
+  void ReceiveBoard(const std::string& text) { sync.ReceiveStringState(match, text); }
+
+private:
+  void OnShot(const RingShot& shot);
+  void OnQueue(Player who, QueueMove move);
+
+  RingMatch& match;
+  Line line;
+  RingSync sync;
+  bool charged = false;
+  float untilBoard = 0;  // seconds
+  float aimShown = 0;    // seconds that player two's aim stays without another word
+};
+
+}  // namespace Model

@@ -1,0 +1,80 @@
+#include "game/ring_battle/rules/ring_peer.h"
+
+#include <gtest/gtest.h>
+
+#include <deque>
+
+#include "game/battle_model/model/grid_file.h"
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+namespace {
+
+// One end of the line. What it is sent arrives a little later.
+struct Device {
+  struct Word {
+    int due, number;
+    std::vector<int> values;
+    std::string board;
+  };
+
+  Device(const RingSetup& setup, bool host) : match(setup, events), player(Player::One, 0.5f, false, host) {
+    peer.emplace(match, events,
+                 RingPeer::Line{.Send = [this](int number, const std::vector<int>& v) { Tell({0, number, v, {}}); },
+                                .SendBoard = host ? std::function<void(const std::string&)>(
+                                                        [this](const std::string& board) { Tell({0, 0, {}, board}); })
+                                                  : nullptr});
+    match.Begin();
+    match.Ask(Player::Two, {RingIntent::Kind::PeerReady});
+  }
+  void Tell(Word word) {
+    static constexpr int DELAY = 3;  // steps
+    word.due = match.Steps() + DELAY;
+    other->heard.push_back(word);
+  }
+  void Step() {
+    for (; !heard.empty() && heard.front().due <= match.Steps(); heard.pop_front()) {
+      const Word& word = heard.front();
+      if (word.board.empty()) peer->Receive(word.number, word.values);
+      else peer->ReceiveBoard(word.board);
+    }
+    player.Step(match);
+    match.Step();
+    peer->Step();
+  }
+
+  RingEvents events;
+  RingMatch match;
+  RingComputer player;
+  std::optional<RingPeer> peer;
+  Device* other = nullptr;
+  std::deque<Word> heard;
+};
+
+TEST(RingPeer, BothDevicesSeeTheSameMatch) {
+  SetLogLevel(LogLevel::Error);
+  int same = 0;
+  constexpr int MATCHES = 4;
+  for (int seed = 0; seed < MATCHES; ++seed) {
+    RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .remoteOpponent = true, .seed = seed}};
+    setup.match.player.grid = LoadGrid("Ika_6");
+    setup.match.opponent.grid = LoadGrid("Tako_0");
+    Device host(setup, true);
+    std::swap(setup.match.player, setup.match.opponent);
+    setup.match.seed += 1000;
+    Device guest(setup, false);
+    host.other = &guest;
+    guest.other = &host;
+    while (host.match.Result() == GameResult::NA || guest.match.Result() == GameResult::NA) {
+      host.Step();
+      guest.Step();
+      ASSERT_LT(host.match.Steps(), 10000);
+    }
+    same += host.match.Result() == Mirrored(guest.match.Result());
+  }
+  SetLogLevel(LogLevel::Info);
+  EXPECT_EQ(same, MATCHES);
+}
+
+}  // namespace
+}  // namespace Model
