@@ -37,6 +37,10 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   if (room->met) throw Refusal(409, "This room is full.");
   if (IsComputer(name) && name != ComputerOf(room->host))
     throw Refusal(403, "This computer player belongs to somebody else.");
+  if (auto own = players.find(name); own != players.end() && own->second.room) {
+    const Room& left = **own->second.room;
+    if (left.host == name && !left.guest.empty()) throw Refusal(409, "Somebody has come to you.");
+  }
   if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
   if (!IsComputer(name) && !OnOffer(*room)) throw Refusal(404, "This room is gone.");
   Unseat(name);

@@ -21,6 +21,7 @@ namespace {
 
 constexpr size_t ReadSize = 64 << 10;
 constexpr size_t MaxUnsent = 4 << 20;  // the other side stopped reading long ago
+constexpr int SilenceEnds = 5;         // seconds in which the other side has to confirm what it got
 
 struct File {  // closed when it goes
   int number = -1;
@@ -69,10 +70,19 @@ bool Wait(TcpLink& link, int socket, short events, int milliseconds, short* happ
   return count != 0 && !link.closed;
 }
 
+// Sends without waiting for more, and notices that the other side is gone without a word.
+void SetUp(int socket) {
+  auto set = [socket](int level, int option, int value) { setsockopt(socket, level, option, &value, sizeof value); };
+  set(IPPROTO_TCP, TCP_NODELAY, 1);
+  set(SOL_SOCKET, SO_KEEPALIVE, 1);
+  set(IPPROTO_TCP, TCP_KEEPIDLE, SilenceEnds);
+  set(IPPROTO_TCP, TCP_KEEPINTVL, 1);
+  set(IPPROTO_TCP, TCP_USER_TIMEOUT, SilenceEnds * 1000);
+}
+
 File ConnectTo(TcpLink& link, const addrinfo& address, int milliseconds, std::string& reason) {
   File socket(::socket(address.ai_family, address.ai_socktype | SOCK_NONBLOCK | SOCK_CLOEXEC, address.ai_protocol));
-  int on = 1;
-  setsockopt(socket.number, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+  SetUp(socket.number);
   int error = 0;
   if (connect(socket.number, address.ai_addr, address.ai_addrlen) != 0) error = errno;
   if (error == EINPROGRESS) {
@@ -156,38 +166,57 @@ std::string ReadUntilLost(const Link& link) {
   }
 }
 
-void Run(const Link& link, const std::string& host, int port, double timeout) {
-  std::string reason;
-  auto awaited = std::make_unique<AwaitedAnswer>();
-  File socket = ConnectTo(*link, host, port, timeout, reason);
-  if (socket.number >= 0) {
-    {
-      std::lock_guard lock(link->mutex);
-      link->socket = std::move(socket);
-    }
-    Tell(link, [](TcpLink& connected, TcpClient& client) {
-      connected.connected = true;
-      Call(client.onConnected);
-    });
-    awaited.reset();
-    reason = ReadUntilLost(link);
+void Serve(const Link& link) {
+  const std::string reason = ReadUntilLost(link);
+  {
     std::lock_guard lock(link->mutex);
     link->socket = {};
   }
   TellLoss(link, reason);
 }
 
+void Run(const Link& link, const std::string& host, int port, double timeout) {
+  std::string reason;
+  auto awaited = std::make_unique<AwaitedAnswer>();
+  File socket = ConnectTo(*link, host, port, timeout, reason);
+  if (socket.number < 0) return TellLoss(link, reason);
+  {
+    std::lock_guard lock(link->mutex);
+    link->socket = std::move(socket);
+  }
+  Tell(link, [](TcpLink& connected, TcpClient& client) {
+    connected.connected = true;
+    Call(client.onConnected);
+  });
+  awaited.reset();
+  Serve(link);
+}
+
+Link MakeLink(TcpClient* client) {
+  auto link = std::make_shared<TcpLink>();
+  link->client = client;
+  std::erase_if(links, [](auto& old) { return old.expired(); });
+  links.push_back(link);
+  return link;
+}
+
 }  // namespace
 
 void TcpClient::Connect(const std::string& host, int port, double timeout) {
   Close();
-  link = std::make_shared<TcpLink>();
-  link->client = this;
+  link = MakeLink(this);
   if (NetworkOff()) return TellLoss(link, "There is no network");
-  std::erase_if(links, [](auto& old) { return old.expired(); });
-  links.push_back(link);
   // Left to itself: finding an address can take long and can't be broken off, and closing must not wait for it.
   std::thread([link = link, host, port, timeout] { Run(link, host, port, timeout); }).detach();
+}
+
+void TcpClient::Adopt(int socket) {
+  Close();
+  SetUp(socket);
+  link = MakeLink(this);
+  link->socket = File(socket);
+  link->connected = true;
+  std::thread([link = link] { Serve(link); }).detach();
 }
 
 void TcpClient::Send(std::string_view bytes) {

@@ -14,6 +14,7 @@ public:
 
   ~TcpClient() { Close(); }
   void Connect(const std::string& host, int port, double timeout = 10);  // returns at once; ends an earlier link
+  void Adopt(int socket);                                                // one who came to a TcpHost: connected already
   void Send(std::string_view bytes);                                     // dropped unless connected
   void Close();                                                          // nothing is told after it, not even `onLost`
   bool Connected() const;

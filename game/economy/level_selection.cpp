@@ -1,45 +1,166 @@
 #include "game/economy/level_selection.h"
 
+#include "engine/core/log.h"
+#include "engine/motion/moves.h"
 #include "game/economy/currency_collection.h"
+#include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
+#include "game/economy/wager_level_unlocked_popup.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
-void LevelSelection::OnEnable() {
+static const char* CloseCaption = "LK.MenuTitle.Ads.Error.Close";
+static int Wins() { return UserDataDictionary::Stats().TotalPVPWins(); }
+static std::string WagerText(const WagerData& level) {
+  return level.m_wager == 0 ? LanguageManager::GetText("LK.Lobby.NoStake") : std::to_string(level.m_wager);
+}
+
+// ---- One level
+
+void WagerLevelCard::Refresh() {
+  const WagerData& data = PublicWagerData::GetDataByLevel(level);
+  const bool isOpen = data.IsOpen(), payable = data.HasUserGotEnoughCurrency();
+  const CurrencyData money = CurrencyCollection::Get(data.m_currency);
+  number->text = std::to_string(level);
+  open->SetActive(isOpen);
+  closed->SetActive(!isOpen);
+  getMore->SetActive(isOpen && !payable);
+  overlay->node->SetActive(!isOpen || !payable);
+  wager->text = WagerText(data);
+  wager->color = data.m_wager == 0 ? Color{0.5f, 0.94f, 0.63f} : payable ? Color() : Color{1, 0.6f, 0.54f};
+  price->text = std::to_string(data.m_price);
+  wins->text = LanguageManager::GetTextFormat("LK.Wager.Wins", {std::to_string(data.m_minWins)});
+  more->text = LanguageManager::GetText("LK.wager.get") + " " + money.pluralName;
+  for (auto& coin : coins) coin->picture = money.icon;
+  coins.front()->node->SetActive(data.m_wager > 0);
+  back->picture = Get<Picture>(!isOpen                              ? "Kit/CardDark"
+                               : data.m_currency == Currency::SHELL ? "Kit/CardCoral"
+                                                                    : "Kit/Card");
+}
+
+void WagerRoadStop::Show(const WagerData& level) {
+  dot->picture = Get<Picture>(level.IsOpen() ? "Kit/StepNow" : "Kit/Step");
+  lock->SetActive(!level.IsOpen());
+  number->text = level.IsOpen() ? std::to_string(level.m_Level) : "";
+  wins->text = std::to_string(level.m_minWins);
+}
+
+// ---- The picker
+
+void LevelSelection::OnStart() {
+  PublicWagerData::selectedWagerLevel = 1;
+  MakeCards();
   CheckForNewLevelUnlocks();
-  PublicWagerData::DropUnpayableLevel();
-  Refresh();
+  SetScrollIndex(0);
+  ShowChoice();
+  ShowRoad();
+  sheet->SetActive(opened);
 }
 
+void LevelSelection::OnEnable() {
+  UserDataDictionary::OnCurrencyChanged->Add(this, &LevelSelection::OnCurrencyChanged);
+}
+void LevelSelection::OnDisable() {
+  UserDataDictionary::OnCurrencyChanged->Remove(this, &LevelSelection::OnCurrencyChanged);
+}
+
+void LevelSelection::Open() {
+  ShowRoad();
+  sheet->SetActive(true);
+}
+void LevelSelection::Close() { sheet->SetActive(opened); }
+
+void LevelSelection::MakeCards() {
+  for (auto& level : PublicWagerData::Levels()) {
+    auto card = m_levelButton->node->Copy(m_levelButton->node->Parent())->Get<WagerLevelCard>();
+    card->level = level.m_Level;
+    card->node->name = "Level" + std::to_string(level.m_Level);
+    card->toggle->on = level.m_Level == 1;
+    card->toggle->changed.Add(this, [this, &level](bool on) {
+      if (on) Choose(level);
+    });
+    card->overlay->click.Add(this, [this, &level] { Explain(level); });
+    card->node->SetActive(true);
+    card->Refresh();
+    cards.push_back(card);
+
+    auto stop = roadStop->node->Copy(roadStop->node->Parent())->Get<WagerRoadStop>();
+    stop->node->SetActive(true);
+    stops.push_back(stop);
+  }
+}
+
+// Only the highest of the new ones is worth a word.
 void LevelSelection::CheckForNewLevelUnlocks() {
-  int reached = 1;
-  for (auto& level : PublicWagerData::Levels())
-    if (level.IsOpen()) reached = level.m_Level;
   auto& known = UserDataDictionary::Stats().PublicMatch_CurrentLevel;
+  const int before = std::max(int(known), 1);
+  const int reached = PublicWagerData::HighestOpenLevel();
   if (known < reached) known = reached;
+  if (reached <= before) return;
+  const WagerData& news = PublicWagerData::GetDataByLevel(reached);
+  WagerLevelUnlockedPopup::Show(news.m_Level, news.m_wager, news.m_price);
 }
 
-void LevelSelection::Refresh() {
+void LevelSelection::OnCurrencyChanged() {
+  auto& known = UserDataDictionary::Stats().PublicMatch_CurrentLevel;
+  const int reached = PublicWagerData::HighestOpenLevel();
+  if (known < reached) known = reached;
+  for (auto& card : cards) card->Refresh();
+}
+
+// How far the wins lead, and how many more the next level takes.
+void LevelSelection::ShowRoad() {
+  const auto& levels = PublicWagerData::Levels();
+  float way = float(levels.size() - 1);
+  nextLevel->text = "LK.Wager.AllOpen";
+  totalWins->text = LanguageManager::GetTextFormat("LK.Wager.OnlineWins", {std::to_string(Wins())});
+  for (size_t i = levels.size() - 1; i > 0; i--)
+    if (const WagerData &next = levels[i], &last = levels[i - 1]; !next.IsOpen()) {
+      way = float(i - 1) + float(Wins() - last.m_minWins) / float(next.m_minWins - last.m_minWins);
+      nextLevel->text = LanguageManager::GetTextFormat(
+          "LK.Wager.Next", {std::to_string(next.m_minWins - Wins()), std::to_string(next.m_Level)});
+    }
+  for (size_t i = 0; i < stops.size(); i++) stops[i]->Show(levels[i]);
+  Change(roadFill.Get(), &Image::fill, way / float(levels.size() - 1), 0.6f).Ease(Ease::OutQuad);
+}
+
+void LevelSelection::ShowChoice() {
   const WagerData& level = PublicWagerData::GetSelectedWagerData();
-  currency->picture = CurrencyCollection::Get(level.m_currency).icon;
-  m_wager->text = level.m_wager == 0 ? LanguageManager::GetText("LK.Lobby.NoStake") : std::to_string(level.m_wager);
-  m_price->text = LanguageManager::GetTextFormat("LK.Lobby.Prize", {std::to_string(level.m_price)});
+  if (currency) currency->picture = CurrencyCollection::Get(level.m_currency).icon;
+  if (m_wager) m_wager->text = WagerText(level);
+  if (m_price) m_price->text = LanguageManager::GetTextFormat("LK.Lobby.Prize", {std::to_string(level.m_price)});
 }
 
-void LevelSelection::Next() {
-  const int now = PublicWagerData::GetSelectedWagerData().m_Level;
-  const WagerData& next = PublicWagerData::GetDataByLevel(now + 1);
-  if (!next.IsOpen() && now == 1)
+void LevelSelection::Choose(const WagerData& level) {
+  LogInfo("select wager level " + std::to_string(level.m_Level));
+  PublicWagerData::selectedWagerLevel = level.m_Level;
+  ShowChoice();
+}
+
+void LevelSelection::Explain(const WagerData& level) const {
+  if (!level.IsOpen()) {
     DialogManager::Show("LK.Lobby.WagerLockMsgTitle",
-                        LanguageManager::GetTextFormat("LK.Lobby.WagerLockMsg", {std::to_string(next.m_minWins)}),
-                        "LK.MenuTitle.Ads.Error.Close");
-  auto& levels = PublicWagerData::Levels();
-  auto offered = std::find_if(levels.begin() + now, levels.end(),
-                              [](auto& level) { return level.IsOpen() && level.HasUserGotEnoughCurrency(); });
-  PublicWagerData::selectedWagerLevel = offered == levels.end() ? 1 : offered->m_Level;
-  Refresh();
+                        LanguageManager::GetTextFormat("LK.Lobby.WagerLockMsg", {std::to_string(level.m_minWins)}),
+                        CloseCaption);
+    return;
+  }
+  if (!isExpressWager) return level.OfferCurrency();
+  const std::string name = CurrencyCollection::Get(level.m_currency).TitleCasePluralName();
+  DialogManager::Show("LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.Wager.TooDear", {name}), CloseCaption);
 }
 
-SCENE_NAMES(LevelSelection, currency, m_wager, m_price, Next)
+void LevelSelection::SetScrollIndex(int index) {
+  const int last = int(PublicWagerData::Levels().size()) - 1;
+  scrollIndex = std::clamp(index, 0, last);
+  const float position = std::clamp(float(scrollIndex) / float(std::max(last + 1 - pageSize, 1)), 0.0f, 1.0f);
+  scrollView->SetPosition({position, 1});
+  m_shiftLeft->SetActive(position > 0.001f);
+  m_shiftRight->SetActive(position < 0.999f && last >= pageSize);
+}
+
+SCENE_NAMES(WagerLevelCard, toggle, overlay, back, open, closed, getMore, number, wager, price, wins, more, coins)
+SCENE_NAMES(WagerRoadStop, dot, lock, number, wins)
+SCENE_NAMES(LevelSelection, isExpressWager, opened, m_levelButton, roadStop, sheet, m_shiftRight, m_shiftLeft,
+            scrollView, currency, roadFill, m_wager, m_price, nextLevel, totalWins, Open, Close, ShiftRight, ShiftLeft)

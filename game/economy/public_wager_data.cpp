@@ -7,6 +7,9 @@
 #include "engine/core/random.h"
 #include "game/economy/battle_bonus.h"
 #include "game/economy/currency_collection.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -37,18 +40,29 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
 bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
 bool WagerData::HasUserGotEnoughCurrency() const { return Balance(m_currency) >= m_wager; }
 
+void WagerData::OfferCurrency() const {
+  const std::string name = CurrencyCollection::Get(m_currency).TitleCasePluralName();
+  DialogManager::ShowConfirmDialog(
+      "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {std::to_string(m_wager), name}),
+      LanguageManager::GetText("LK.wager.get") + " " + name, "LK.MenuTitle.Ads.Error.Close",
+      [currency = m_currency] { ExpressPurchaseCurrencyCanvas::Show(currency); });
+}
+
+int PublicWagerData::HighestOpenLevel() {
+  int reached = 1;
+  for (auto& level : Levels())
+    if (level.IsOpen()) reached = std::max(reached, level.m_Level);
+  return reached;
+}
+
 static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
 static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
 static void Tell(const char* what, int amount, Currency currency) {
   LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
 }
 
-void PublicWagerData::DropUnpayableLevel() {
-  if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
-}
-
 void PublicWagerData::RemoveWagerFromLocalUser() {
-  DropUnpayableLevel();
+  if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
   const WagerData& level = GetSelectedWagerData();
   lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
   if (!Spend(level.m_currency, lastWager)) lastWager = 0;

@@ -13,6 +13,7 @@ struct WagerData {
 
   bool IsOpen() const;
   bool HasUserGotEnoughCurrency() const;
+  void OfferCurrency() const;  // to who hasn't
 };
 
 class PublicWagerData {
@@ -22,9 +23,9 @@ public:
   static const std::vector<WagerData>& Levels();
   static const WagerData& GetDataByLevel(int level);  // the first one when there is none
   static const WagerData& GetSelectedWagerData() { return GetDataByLevel(selectedWagerLevel); }
-  static void DropUnpayableLevel();  // nobody plays for what he can't pay: then it is for nothing
+  static int HighestOpenLevel();
 
-  // Around a match of that kind, with the bonuses that the player owns
+  // Around a match of that kind, with the bonuses that the player owns. Who can't pay plays for nothing
   static void RemoveWagerFromLocalUser();
   static void ProtectWagerWhenLose();
   static void AddWinPriceToLocalUser();

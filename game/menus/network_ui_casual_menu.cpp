@@ -1,17 +1,13 @@
 #include "game/menus/network_ui_casual_menu.h"
 
-#include "game/characters/character_asset_loader.h"
-#include "game/characters/clan_art.h"
-#include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
-#include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -26,7 +22,7 @@ void NetworkUI_CasualMenu::OnEnable() {
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   const bool played = last != CharacterNameID::UNKNOWN;
   Character_GlobalInfo::SetLeftPlayer(played ? last : CharacterNameID::IKA_PRINCESS);  // whose rank is shown
-  ShowFighter(Character_GlobalInfo::GetLeftPlayer().ID);
+  fighter->Show(Character_GlobalInfo::GetLeftPlayer().ID);
   ShowRank();
   ShowSkill();
   idle->SetActive(true);
@@ -36,15 +32,6 @@ void NetworkUI_CasualMenu::OnEnable() {
 void NetworkUI_CasualMenu::OnDisable() {
   MVCNetworkManager::OnMatchButtonInteractableChange->Remove(
       this, &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);
-}
-
-void NetworkUI_CasualMenu::ShowFighter(CharacterNameID character) {
-  base->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
-  pose->color.a = 0;
-  CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
-    pose->picture = loader.LoadPose_VS();
-    pose->color.a = 1;
-  });
 }
 
 void NetworkUI_CasualMenu::ShowRank() {
@@ -72,12 +59,9 @@ void NetworkUI_CasualMenu::SwitchSkill() {
 
 void NetworkUI_CasualMenu::FindMatch() {
   const WagerData& stake = PublicWagerData::GetSelectedWagerData();
-  if (stake.HasUserGotEnoughCurrency()) return TheLobby()->Click_FindMatch();
-  const std::string name = CurrencyCollection::Get(stake.m_currency).TitleCasePluralName();
-  DialogManager::ShowConfirmDialog(
-      "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {std::to_string(stake.m_wager), name}),
-      LanguageManager::GetText("LK.wager.get") + " " + name, "LK.MenuTitle.Ads.Error.Close",
-      [currency = stake.m_currency] { ExpressPurchaseCurrencyCanvas::Show(currency); });
+  if (UserDataDictionary::Items().Shells <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  if (!stake.HasUserGotEnoughCurrency()) return stake.OfferCurrency();
+  TheLobby()->Click_FindMatch();
 }
 
 void NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged(bool enable) {
@@ -95,5 +79,5 @@ Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
   }
 }
 
-SCENE_NAMES(NetworkUI_CasualMenu, FindMatchButton, idle, searching, rank, rankFill, pose, base, points, toNextRank,
-            skill, findingMatchText, FindMatch, SwitchSkill)
+SCENE_NAMES(NetworkUI_CasualMenu, FindMatchButton, idle, searching, rank, rankFill, fighter, points, toNextRank, skill,
+            findingMatchText, FindMatch, SwitchSkill)

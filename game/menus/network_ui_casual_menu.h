@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/foundation/character_name_id.h"
+#include "game/menus/posed_fighter.h"
 
 class NetworkUI_CasualMenu : public Component {
 public:
@@ -15,7 +15,6 @@ public:
   void OnDisable() override;
 
 private:
-  void ShowFighter(CharacterNameID character);
   void ShowRank();
   void ShowSkill();
   void OnNetworkProcessInteractableChanged(bool enable);
@@ -23,7 +22,8 @@ private:
 
   Ref<Button> FindMatchButton;
   Ref<Node> idle, searching;
-  Ref<Image> rank, rankFill, pose, base;
+  Ref<Image> rank, rankFill;
+  Ref<PosedFighter> fighter;
   Ref<Label> points, toNextRank, skill, findingMatchText;
 
   SCENE_COMPONENT(NetworkUI_CasualMenu, Component)

@@ -10,6 +10,7 @@ namespace {
 
 constexpr size_t LongestFrame = 0xA0000 - 1;
 constexpr float HeartBeatSeconds = 100;
+constexpr double ConnectWithin = 2;  // seconds; then once more, for a line that has just come back
 
 struct NetItem {
   NFNet* netObject;
@@ -65,7 +66,7 @@ NFClientNet::NFClientNet(NFNet& net) : net(net), frames(LongestFrame) {
 void NFClientNet::Connect(const std::string& host, int port) {
   if (IsConnected()) return;
   state = NFTCPClientState::Connecting;
-  link.Connect(host, port);
+  link.Connect(host, port, ConnectWithin);
 }
 
 void NFClientNet::Disconnect() {

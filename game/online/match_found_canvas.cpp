@@ -8,6 +8,8 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
 
+static constexpr float fadingTime = 0.5f;
+
 void MatchFoundCanvas::Show(const NetworkUserInfo& opponent, std::function<void()> onComplete) {
   auto canvas = Instantiate("DynamicUI/MatchFoundCanvas", nullptr, false)->Get<MatchFoundCanvas>();
   canvas->SetUp(opponent);
@@ -29,14 +31,22 @@ void MatchFoundCanvas::SetUp(const NetworkUserInfo& opponent) {
 
 void MatchFoundCanvas::OnEnable() {
   GameAudio::sound().PlayOneShot(m_audioClip.Get());
-  Fade(fadeGroup.Get(), 0, 0.5f).Backwards();
+  Fade(fadeGroup.Get(), 0, fadingTime).Backwards();
   Start(&MatchFoundCanvas::Present);
 }
 
 Routine MatchFoundCanvas::Present() {
   co_await Seconds{waitingTime};
   if (auto done = std::exchange(onComplete, nullptr)) done();
-  Fade(fadeGroup.Get(), 0, 0.5f).Done(this, [this] { Destroy(node); });
+  Close();
+  co_await Seconds{fadingTime};
+  Destroy(node);
 }
 
-SCENE_NAMES(MatchFoundCanvas, userName, playerPoints, wins, losses, draws, flag, avatar, title, fadeGroup, m_audioClip)
+void MatchFoundCanvas::Close() {
+  KillTweens(fadeGroup.Get());
+  Fade(fadeGroup.Get(), 0, fadingTime);
+}
+
+SCENE_NAMES(MatchFoundCanvas, userName, playerPoints, wins, losses, draws, flag, avatar, title, fadeGroup, m_audioClip,
+            Close)

@@ -17,6 +17,8 @@ public:
 
   static void Show(const NetworkUserInfo& opponent, std::function<void()> onComplete);
 
+  void Close();  // out of sight; the match goes on as planned
+
   void OnEnable() override;
 
 private:

@@ -17,6 +17,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/progression/post_disconnection_behaviour.h"
 #include "services/cloud/cloud_database.h"
 
@@ -24,16 +25,21 @@ using Model::Model_Events;
 using Self = MVC_Multiplayer_Manager_Base;
 
 static Global<Ref<Self>> instance;
-static constexpr const char* matchStateKey = "MATCHSTATEKEY";
+static constexpr const char *matchStateKey = "MATCHSTATEKEY", *matchPlayerKey = "MATCHSTATEPLAYER";
 
 Self* Self::Instance() {
   if (!instance.value.Get()) instance = Ref<Self>(FindFirst<Self>());
   return instance.value.Get();
 }
 
-Self::MatchStates Self::MatchState() { return MatchStates(Preferences::Current().Integer(matchStateKey)); }
+Self::MatchStates Self::MatchState() {
+  const auto& device = Preferences::Current();
+  return device.Text(matchPlayerKey) == FirebaseAuth::UID() ? MatchStates(device.Integer(matchStateKey))
+                                                            : MatchState_NA;
+}
 void Self::SetMatchState(MatchStates state) {
   Preferences::Current().Set(matchStateKey, int(state));
+  Preferences::Current().Set(matchPlayerKey, FirebaseAuth::UID());
   Preferences::Current().Save();
 }
 
@@ -49,8 +55,9 @@ bool Self::AgainstPerson() { return Character_GlobalInfo::IsOnline() && Instance
 void Self::OnCreate() { ConnectionStatus = Status::Stable; }
 
 void Self::OnStart() {
-  PostDisconnectionBehaviour::Setup(MatchState());
-  SetMatchState(MatchState_NA);
+  const MatchStates last = MatchState();
+  SetMatchState(MatchState_NA);  // first: it is told once, whatever comes of that
+  PostDisconnectionBehaviour::Setup(last);
 }
 
 void Self::OnEnable() {
@@ -69,7 +76,6 @@ void Self::OnDisable() {
 
 void Self::OnFrame() {
   NFUser::current().StartTCP();
-  CountJoinTimeout();
   WatchOpponent();
 }
 
@@ -87,15 +93,6 @@ void Self::PrintState(const std::string& text, bool showLog) {
 }
 
 // ---- What can go wrong
-
-void Self::CountJoinTimeout() {
-  auto finder = MVCNetworkManager::Instance();
-  if (!finder || finder->joinMatchTimeout <= 0) return;
-  finder->joinMatchTimeout -= now.delta;
-  if (finder->joinMatchTimeout > 0) return;
-  ConnectionStatus = Status::MatchNotFound;
-  ShutdownNetwork(true, false, true, 0, true);
-}
 
 void Self::WatchOpponent() {
   if (!ConnectionStarted || botMatch) return;
@@ -143,11 +140,6 @@ void Self::ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloa
   if (!shuttingDown) Start(ShutdownNetworkTask(couldBeRageQuit, reloadScene, delay, notifyUser));
 }
 
-static void LeaveRooms() {
-  for (auto account : {&NFUser::current(), &NFUser::AIUser()})
-    if (account->clientUser().currentRoom) account->clientUser().DeleteRoom();
-}
-
 Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser) {
   shuttingDown = true;
   if (notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
@@ -167,10 +159,7 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
   LogInfo("SHUT DOWN NETWORK - CURRENT STATUS: " + NameOf(ConnectionStatus));
   co_await Seconds{1};
   LobbyStatus::Status = "";
-  if (reloadScene) {
-    LeaveRooms();
-    ReloadNetworkLobbyScene();
-  }
+  if (reloadScene) ReloadNetworkLobbyScene();
   shuttingDown = false;
 }
 
@@ -189,7 +178,7 @@ void Self::ReloadNetworkLobbyScene() {
 
 void Self::BackToLobby() {
   ShutdownNetwork(false, false, false, 0, true);
-  LeaveRooms();  // nobody is to join a host who has gone
+  MVCNetworkManager::LeaveRooms();  // nobody is to join a host who has gone
   ConnectionStatus = Status::Stable;
 }
 

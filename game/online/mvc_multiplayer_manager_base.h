@@ -90,7 +90,6 @@ private:
   void OnMessageReceived(Controller_Network_Message message);
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
-  void CountJoinTimeout();
   void OnPaused();
   void OnResumed();
 

@@ -23,6 +23,7 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/ranking_collection.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
@@ -41,8 +42,10 @@ void Self::OnCreate() {
 
 void Self::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
+  NFUser::current().ComeBack();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
-  if (std::exchange(*ForceAutoStart, false)) Call(&Self::Click_FindMatch, 1);
+  const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
+  if (goesOn && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) Call(&Self::Click_FindMatch, 1);
 }
 
 void Self::OnEnable() {
@@ -95,6 +98,8 @@ void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
 
 // ---- Friends
 
+static constexpr const char* NoNumberYet = "...";
+
 static void SetPrivate() {
   PostMatchCanvas::IsPublicMatch = false;
   Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED;
@@ -102,7 +107,8 @@ static void SetPrivate() {
 
 void Self::Click_HostPrivateMatch() {
   SetPrivate();
-  Txt_PrivateMatchPin->text = "...";
+  Txt_PrivateMatchPin->text = NoNumberYet;
+  pinWords->text = "LK.Friends.Tell";
   m_joinRoomCanvas->SetActive(false);
   m_waitingForOpponentCanvas->SetActive(true);
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, true, "");
@@ -114,6 +120,11 @@ void Self::Click_JoinPrivateMatch() {
   LogInfo("Entered pin : " + pin);
   DialogManager::ShowLoading();
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, false, IsBlank(pin) ? MVCNetworkManager::PinOfNobody : pin);
+}
+
+void Self::OnCreatePrivateRoom(const std::string& pin) {
+  if (Txt_PrivateMatchPin->text != NoNumberYet) pinWords->text = "LK.Friends.TellAgain";
+  Txt_PrivateMatchPin->text = pin;
 }
 
 void Self::LeavePrivateMatch() { ShutdownNetwork(false, false, true, 0, true); }
@@ -154,7 +165,8 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
   info.currentCharacterBP = computer.BattlePoints;
   info.currentCharacterRank = RankingCollection::GetRankByBP(computer.BattlePoints);
   info.allTimeHighScore = computer.highScore;
-  if (auto fighter = CharacterDataManager::Get(computer.FavoriteCharacter)) {
+  const bool playersHaveSome = UserDataDictionary::Settings().SelectedBattleEnhancer != 0;
+  if (auto fighter = CharacterDataManager::Get(computer.FavoriteCharacter); fighter && playersHaveSome) {
     auto& status = *fighter;
     auto choice =
         computer.SkillSettings.PickEnhancer({status.BestSuited_ReboundStopper, status.BestSuited_RapidRainbow,
@@ -242,7 +254,7 @@ Routine Self::RematchAtOnce() {
   ShutVSGateAndStartGame();
 }
 
-SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, Txt_PrivateMatchPin, pinField, m_joinRoomCanvas,
-            m_waitingForOpponentCanvas, m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas,
-            ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch, Click_JoinPrivateMatch,
-            LeavePrivateMatch)
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, Txt_PrivateMatchPin, pinWords, pinField,
+            m_joinRoomCanvas, m_waitingForOpponentCanvas, m_challengeAcceptCanvas, m_challengeWaitingCanvas,
+            m_challengeDeclineCanvas, ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch,
+            Click_JoinPrivateMatch, LeavePrivateMatch)

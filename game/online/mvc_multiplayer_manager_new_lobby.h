@@ -13,7 +13,7 @@ public:
   SkillType m_skillType = MySkill;
   Ref<Clip> music;  // before the battle
   // Private matches: the number that a friend has to enter, and the sheets on the way to the match
-  Ref<Label> Txt_PrivateMatchPin;
+  Ref<Label> Txt_PrivateMatchPin, pinWords;
   Ref<TextField> pinField;
   Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas;
   Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;
@@ -26,7 +26,7 @@ public:
   void LeavePrivateMatch();  // before it begins
 
   void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;
-  void OnCreatePrivateRoom(const std::string& pin) override { Txt_PrivateMatchPin->text = pin; }
+  void OnCreatePrivateRoom(const std::string& pin) override;
   void PrepareBot() override { waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot; }
   void CancelBot() override { waitingForPublicMatch_Timeout = 0; }
 

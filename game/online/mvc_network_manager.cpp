@@ -1,13 +1,12 @@
 #include "game/online/mvc_network_manager.h"
 
-#include <set>
-
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/language_manager.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
@@ -15,7 +14,7 @@
 #include "game/player_data/user_data_dictionary.h"
 
 static Global<Ref<MVCNetworkManager>> instance;
-static constexpr float hostAnswersWithin = 10, secondsBetweenLooks = 3;
+static constexpr float hostAnswersWithin = 10, secondsBetweenKnocks = 2, secondsBetweenLooks = 3;
 
 MVCNetworkManager* MVCNetworkManager::Instance() {
   if (!instance.value.Get()) instance = Ref<MVCNetworkManager>(FindFirst<MVCNetworkManager>());
@@ -74,7 +73,7 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
   }
   if (auto room = FindBestFitRoom(answer.roomlist, OwnWish())) {
     LogInfo("Best Room: " + ToJson(*room));
-    TryDeleteRoomThenAction([this, room = *room] { JoinNFRoom(room); });
+    JoinNFRoom(*room);
     autoplayStarted = false;
   } else if (JoinPrivateMatch()) {
     DialogManager::Show("LK.Error", "LK.Lobby.RoomPinIncorrect", "LK.MenuTitle.Ads.Error.Close");
@@ -88,7 +87,7 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
 
 MVCNetworkManager::Wish MVCNetworkManager::OwnWish() const {
   const int wager = IsCryptoPublicMode() ? PublicWagerData::GetSelectedWagerData().m_wager : -1;
-  return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager};
+  return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager, refusedRooms};
 }
 
 std::optional<RoomExtraData> MVCNetworkManager::TryGetExtraData(const NFRoom& room) try {
@@ -102,10 +101,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
   const NFRoom* best = nullptr;
   int64_t bestDifference = 0;
   for (auto& room : rooms) {
-    if (room.host == wish.user) {
-      LogWarning("Find best fit room fail: User already in a room");
-      return {};
-    }
+    if (room.host == wish.user || wish.refused.contains(room.room)) continue;
     auto about = TryGetExtraData(room);
     if (!about || about->IsPrivateRoom != !wish.pin.empty()) continue;
     if (!wish.pin.empty()) {
@@ -130,24 +126,81 @@ void MVCNetworkManager::TryDeleteRoomThenAction(std::function<void()> action) {
   if (NFUser::AIUser().clientUser().currentRoom) NFUser::AIUser().clientUser().DeleteRoom();
 }
 
+void MVCNetworkManager::LeaveRooms() {
+  for (auto account : {&NFUser::current(), &NFUser::AIUser()})
+    if (account->clientUser().currentRoom) account->clientUser().DeleteRoom();
+}
+
+// ---- Joining
+
+// A room of one's own ends with the success, not before: whoever is refused goes on waiting there.
 void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
-  Client().JoinRoom(room.room, false, 0, [self = Ref<MVCNetworkManager>(this)](const NFResponseRoom& answer) {
-    DialogManager::HideLoading();
+  Client().JoinRoom(room.room, false, 0, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
+    if (!self && answer.success()) return LeaveRooms();
     if (!self) return;
-    if (!answer.success()) {
-      LogWarning("Join room fail: " + answer.message);
-      return Fail("LK.JoinRoomFail");
-    }
-    LogInfo("Client join nf room done");
-    self->joinMatchTimeout = hostAnswersWithin;
-    Controller_Network_NF::Instance()->SendPlayerData(false);
+    if (answer.success()) self->OnJoined();
+    else self->OnJoinRefused(room, answer);
   });
 }
 
-void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
+void MVCNetworkManager::OnJoined() {
+  LogInfo("Client join nf room done");
+  Cancel(&MVCNetworkManager::WatchRoom);
+  Flow().CancelBot();
+  Controller_Network_NF::Instance()->IsHost = false;
+  joinMatchTimeout = hostAnswersWithin;
+  Repeat(&MVCNetworkManager::Knock, 0, secondsBetweenKnocks);
+}
+
+void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer) {
+  LogWarning("Join room fail: " + answer.message);
+  const bool heard = answer.httpStatusCode == 200;
+  if (JoinPrivateMatch() || !heard) {
+    DialogManager::HideLoading();
+    return Fail("LK.JoinRoomFail");
+  }
+  refusedRooms.insert(room.room);
+  if (!IsDue(&MVCNetworkManager::WatchRoom)) SearchRooms();
+}
+
+// Says who is here until the host has heard it: their line may be down for a moment.
+void MVCNetworkManager::Knock() {
+  if (joinMatchTimeout <= 0) return Cancel(&MVCNetworkManager::Knock);
+  Controller_Network_NF::Instance()->SendPlayerData(false);
+}
+
+void MVCNetworkManager::OnFrame() {
+  if (joinMatchTimeout <= 0) return;
+  const int secondsLeft = int(joinMatchTimeout);
+  joinMatchTimeout -= now.delta;
+  if (joinMatchTimeout <= 0) return OnHostSilent();
+  if (secondsLeft != int(joinMatchTimeout))
+    Flow().PrintState(LanguageManager::GetTextFormat("LK.Lobby.Answer", {std::to_string(secondsLeft)}), true);
+}
+
+void MVCNetworkManager::OnHostSilent() {
+  if (!JoinPrivateMatch()) {
+    Flow().ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::MatchNotFound;
+    return Flow().ShutdownNetwork(true, false, true, 0, true);
+  }
+  LeaveRooms();
+  Flow().PrintState("", false);
+  DialogManager::HideLoading();
+  DialogManager::Show("LK.Error", "LK.Friends.Silent", "LK.MenuTitle.Ads.Error.Close");
+  OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
+}
+
+// ---- Hosting
+
+static std::set<std::string> TakenPins(const std::vector<NFRoom>& rooms) {
   std::set<std::string> taken;
   for (auto& room : rooms)
-    if (auto about = TryGetExtraData(room)) taken.insert(about->PrivateRoomPin);
+    if (auto about = MVCNetworkManager::TryGetExtraData(room)) taken.insert(about->PrivateRoomPin);
+  return taken;
+}
+
+void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
+  const auto taken = TakenPins(rooms);
   std::vector<std::string> free;
   for (int pin = 1; pin <= 9999; pin++)
     if (!taken.contains(std::to_string(pin))) free.push_back(std::to_string(pin));
@@ -175,48 +228,60 @@ void MVCNetworkManager::CreatePublicRoom() {
   const bool crypto = IsCryptoPublicMode();
   const int bet = crypto ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
   LogInfo("Create public room: AnySkill " + std::to_string(AnySkill) + ", PP: " + std::to_string(OwnPoints()));
-  CreateRoom(bet, {.PlayerPoints = OwnPoints(), .AnySkill = AnySkill, .IsZORPMode = crypto, .ZORPBet = bet},
-             [this] { Repeat(&MVCNetworkManager::LookAtOlderRooms, secondsBetweenLooks, secondsBetweenLooks); });
-}
-
-// Two who begin to look at the same moment both open a room: the later one goes over.
-void MVCNetworkManager::LookAtOlderRooms() {
-  auto stillWaits = [] { return !Flow().ConnectionStarted && !MVC_Multiplayer_Manager_Base::IsBotMatch(); };
-  if (!stillWaits()) return Cancel(&MVCNetworkManager::LookAtOlderRooms);
-  Client().ListRoom([self = Ref<MVCNetworkManager>(this), stillWaits](const NFResponseRoomList& answer) {
-    if (!self || !answer.success() || !stillWaits()) return;
-    auto older = answer.roomlist;
-    auto own = std::ranges::find(older, Client().user, &NFRoom::host);
-    if (own == older.end()) return;  // somebody is joining it
-    older.erase(own, older.end());
-    auto room = FindBestFitRoom(older, self->OwnWish());
-    if (!room) return;
-    self->Cancel(&MVCNetworkManager::LookAtOlderRooms);
-    Flow().CancelBot();
-    Controller_Network_NF::Instance()->IsHost = false;
-    self->TryDeleteRoomThenAction([self, room] { self->JoinNFRoom(*room); });
-  });
+  CreateRoom({.PlayerPoints = OwnPoints(), .AnySkill = AnySkill, .IsZORPMode = crypto, .ZORPBet = bet});
 }
 
 void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {
   Flow().PrintState("LK.Lobby.StatusMsg4", true);
   LogInfo("Create private room with pin " + pin);
-  CreateRoom(0, {.PlayerPoints = OwnPoints(), .IsPrivateRoom = true, .PrivateRoomPin = pin, .AnySkill = AnySkill},
-             [pin] { Flow().OnCreatePrivateRoom(pin); });
+  CreateRoom({.PlayerPoints = OwnPoints(), .IsPrivateRoom = true, .PrivateRoomPin = pin, .AnySkill = AnySkill});
 }
 
-void MVCNetworkManager::CreateRoom(int bet, const RoomExtraData& about, std::function<void()> onDone) {
+void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Controller_Network_NF::Instance()->IsHost = true;
-  Client().CreateRoom(0, bet, 0, about, [self = Ref<MVCNetworkManager>(this), onDone](const NFResponseRoom& answer) {
-    if (!self) {  // the player has left the lobby meanwhile
-      if (answer.success()) Client().DeleteRoom();
-      return;
-    }
+  Client().CreateRoom(0, about.ZORPBet, 0, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
+    if (!self && answer.success()) return LeaveRooms();  // the player has left the lobby meanwhile
+    if (!self) return;
+    constexpr int numberTaken = 409;
+    if (answer.code == numberTaken && self->hostPrivateMatch) return self->StartHostPrivateRoom({});
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);
-    if (onDone) onDone();
+    if (about.IsPrivateRoom) Flow().OnCreatePrivateRoom(about.PrivateRoomPin);
+    self->looksWithoutRoom = 0;
+    self->Cancel(&MVCNetworkManager::WatchRoom);
+    self->Repeat(&MVCNetworkManager::WatchRoom, secondsBetweenLooks, secondsBetweenLooks);
     DialogManager::HideLoading();
   });
+}
+
+static bool StillWaits() { return !Flow().ConnectionStarted && !MVC_Multiplayer_Manager_Base::IsBotMatch(); }
+
+void MVCNetworkManager::WatchRoom() {
+  if (!StillWaits()) return Cancel(&MVCNetworkManager::WatchRoom);
+  Client().ListRoom([self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
+    if (self && answer.success() && StillWaits()) self->LookAround(answer.roomlist);
+  });
+}
+
+void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
+  auto own = std::ranges::find(rooms, Client().user, &NFRoom::host);
+  if (own == rooms.end()) {
+    const bool ended = ++looksWithoutRoom > 1;  // else somebody is just joining it
+    return ended ? OpenAgain(rooms) : void();
+  }
+  looksWithoutRoom = 0;
+  if (hostPrivateMatch || HostPrivateMatchVOSK) return;
+  rooms.erase(own, rooms.end());  // two who begin to look at the same moment both open a room: the later one goes over
+  if (auto room = FindBestFitRoom(rooms, OwnWish())) JoinNFRoom(*room);
+}
+
+// The line was away for too long, or who joined was gone before they said a word.
+void MVCNetworkManager::OpenAgain(const std::vector<NFRoom>& rooms) {
+  if (!hostPrivateMatch) return CreatePublicRoom();
+  auto& before = Client().currentRoom;
+  auto about = before ? TryGetExtraData({.extra_data = before->extra_data}) : std::nullopt;
+  if (about && !TakenPins(rooms).contains(about->PrivateRoomPin)) CreateNFPrivateRoom(about->PrivateRoomPin);
+  else StartHostPrivateRoom(rooms);
 }
 
 SCENE_NAMES(MVCNetworkManager)

@@ -1,5 +1,9 @@
 // Finds an opponent: looks through the game server's rooms, joins the one that fits best, or opens one and waits.
+// A room belongs to the lobby that opened it: it is opened again when it ended before somebody came, and ends when the
+// player leaves this lobby.
 #pragma once
+#include <set>
+
 #include "game/network/nf_client_user.h"
 
 #include "engine/core/component.h"
@@ -20,32 +24,45 @@ public:
   void StartAutoPlayGame(bool anySkill, bool hostingPrivateMatch, const std::string& privateMatchPin);
   bool JoinPrivateMatch() const { return !PrivateMatchPin.empty(); }
   bool HostPrivateMatch() const { return hostPrivateMatch; }
+  static void LeaveRooms();  // the player's, and that of the computer beside it
 
   struct Wish {
     std::string user;  // who looks
     int points = 0;
     bool anySkill = false;
-    std::string pin;  // of a private room
-    int wager = -1;   // in the partner platform's lobby: only rooms of that bet
+    std::string pin;                // of a private room
+    int wager = -1;                 // in the partner platform's lobby: only rooms of that bet
+    std::set<std::string> refused;  // rooms in which somebody was quicker
   };
   static std::optional<NFRoom> FindBestFitRoom(const std::vector<NFRoom>& rooms, const Wish& wish);
   static std::optional<RoomExtraData> TryGetExtraData(const NFRoom& room);
+
+  void OnFrame() override;
+  void OnDestroy() override { LeaveRooms(); }
 
 private:
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
   void JoinNFRoom(const NFRoom& room);
+  void OnJoined();
+  void OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer);
+  void Knock();
+  void OnHostSilent();
   void StartHostPrivateRoom(const std::vector<NFRoom>& rooms);
   void StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms);
   void CreatePublicRoom();
-  void LookAtOlderRooms();
+  void WatchRoom();
+  void LookAround(std::vector<NFRoom> rooms);
+  void OpenAgain(const std::vector<NFRoom>& rooms);
   Wish OwnWish() const;
   void CreateNFPrivateRoom(const std::string& pin);
-  void CreateRoom(int bet, const RoomExtraData& about, std::function<void()> onDone);
+  void CreateRoom(const RoomExtraData& about);
   void TryDeleteRoomThenAction(std::function<void()> action);
 
   bool autoplayStarted = false, hostPrivateMatch = false, AnySkill = false;
   std::string PrivateMatchPin;
+  std::set<std::string> refusedRooms;
+  int looksWithoutRoom = 0;  // in a row: the own one wasn't listed
 
   SCENE_COMPONENT(MVCNetworkManager, Component)
 };

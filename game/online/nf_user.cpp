@@ -10,12 +10,14 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/progression/ways_on.h"
 
 Global<std::shared_ptr<NFUser>> NFUser::player, NFUser::computer;
 
 namespace {
 
-constexpr double secondsBetweenConnects = 3;
+constexpr double secondsBetweenConnects = 0.5;  // a match survives five seconds without the other side
 
 void Run(const NFUser::Step& step) {
   if (!step) return;
@@ -87,6 +89,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
     if (answer.success()) {
       LogInfo("Login nf server done");
       toldNoTime = false;
+      replaced = false;
       Run(onStepDone);
       return Run(onSuccess);
     }
@@ -116,12 +119,12 @@ void NFUser::CreateAccount(const std::string& name, const std::string& password,
   });
 }
 
-bool NFUser::isTCPConnected() const { return net && net->mxClient && net->mxClient->IsConnected(); }
+bool NFUser::isTCPConnected() const { return net && net->mPlayerState == NFNet::E_HAS_VERIFY; }
 
 void NFUser::StartTCP() {
   if (!NFServerTime::isServerTimeActive() && client.isLogin()) UpdateServerTime();
   bool underWay = net && net->mxClient && net->mxClient->GetState() != NFTCPClientState::Disconnected;
-  if (underWay || !client.isLogin() || !server || now.real < nextConnect) return;
+  if (underWay || replaced || !client.isLogin() || !server || now.real < nextConnect) return;
   if (!net) net = std::make_unique<NFNet>();
   nextConnect = now.real + secondsBetweenConnects;
   LogInfo("Starting TCP... " + server->IP + " " + std::to_string(server->TCPPort));
@@ -133,6 +136,7 @@ void NFUser::StartTCP() {
     if (result.event_code() == 7) LogInfo("VerifyKey SUCCESS for " + client.user);
     else LogError("VerifyKey Failed for " + client.user);
   });
+  net->mxBinMsgEvent->RegisteredResultCodeDelegation(NFMsg::EGEC_REPLACED, [this] { OnReplaced(); });
   net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CHAT, [this](const std::string& body) {
     NFMsg::ReqAckPlayerChat chat;
     OpenEnvelope(body, chat);
@@ -145,6 +149,19 @@ void NFUser::OnTCPStateChanged(NFNet::PLAYER_STATE state, NFNet::PLAYER_STATE be
   if (state != NFNet::E_WAITING_PLAYER_LOGIN) return;
   LogInfo("TCP Linked, Verify World Key for " + client.user);
   net->mxSendLogic->RequireVerifyWorldKey(client.user, client.jwt);
+}
+
+void NFUser::OnReplaced() {
+  LogInfo("This account plays on another device now");
+  replaced = true;
+  StopTCP();
+  DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.MenuTitle.Ads.Error.Close");
+  if (MVC_Multiplayer_Manager_Base::Instance()) GoOnTo("Menu_Title_Screen");
+}
+
+void NFUser::ComeBack() {
+  auto last = replaced ? LoadFromDevice() : std::nullopt;
+  if (last) LoginNFServer(last->name, last->password, false, {}, {});
 }
 
 void NFUser::StopTCP() {

@@ -60,6 +60,7 @@ public:
 
   void StartTCP();  // may be called every frame: it keeps the link up
   void StopTCP();
+  void ComeBack();  // to this device, if the same account has come on another one since
   bool isTCPConnected() const;
   NFNet* netObject() { return net.get(); }
   void UpdateServerTime();
@@ -74,6 +75,7 @@ private:
   explicit NFUser(const char* debugUserId) : debugUserId(debugUserId) {}
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
+  void OnReplaced();
 
   const char* debugUserId;
   std::optional<GameServerInfo> server;
@@ -81,6 +83,7 @@ private:
   std::unique_ptr<NFNet> net;
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
   bool askingTime = false, toldNoTime = false;
+  bool replaced = false;  // by another device: the link stays down until the player logs in here again
   static Global<std::shared_ptr<NFUser>> player, computer;
 };
 SCENE_RECORD(NFUser::UserLoginInfo, name, password, serverId)

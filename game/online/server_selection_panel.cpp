@@ -85,7 +85,7 @@ void ServerSelectionItemUI::Setup(ServerSelectionPanel* panel, const GameServerI
 }
 
 void ServerRegionInfo::OnEnable() {
-  auto server = NFUser::current().Server();
+  auto& server = NFUser::current().clientUser().server;  // none before the first sign-in
   auto words = server ? Localized(*server) : nullptr;
   if (!words) return;
   if (m_location == Lobby) {

@@ -14,6 +14,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/post_disconnection_behaviour.h"
 
 namespace {
 
@@ -75,6 +76,7 @@ void UserPanelInTitle::Logout() {
 // What was changed last belongs to the account that is being left: afterwards nobody could send it.
 void UserPanelInTitle::SaveThenLeave() {
   DialogManager::ShowLoading();
+  PostDisconnectionBehaviour::SettleBeforeLogout();
   FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
     DialogManager::HideLoading();
     if (success) return Leave();

@@ -36,15 +36,13 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
   CharacterAssetLoader::Get(fighter, this,
                             [this](CharacterAssetLoader& loader) { AvatarImage->picture = loader.LoadAvatar_Main(); });
   DeductedPlayerPointsText->text = DeductedBattlePointsText->text = "0";
-  if (penalty) ApplyPenalty();
+  if (penalty) ShowPenalty(Charge());
   auto& stats = UserDataDictionary::Stats();
   TotalPlayerPointsText->text = std::to_string(int(stats.PlayerPoints));
   TotalBattlePointsText->text = std::to_string(int(stats.GetCharacterPVPStats(fighter).Bp));
 }
 
-static std::string Deducted(int points) { return points > 0 ? "-" + std::to_string(points) : "0"; }
-
-void PostDisconnectionBehaviour::ApplyPenalty() {
+PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   auto& save = UserDataDictionary::Gamesave();
   auto& stats = UserDataDictionary::Stats();
   auto& record = stats.GetCharacterPVPStats(save.LastPlayedPVPCharacter);
@@ -52,17 +50,30 @@ void PostDisconnectionBehaviour::ApplyPenalty() {
   record.Bp -= battle;  // neither falls below 0
   record.Loss += 1;
   stats.PlayerPoints -= player;
-  DeductedPlayerPointsText->text = Deducted(player);
-  DeductedBattlePointsText->text = Deducted(battle);
 
   const PlayerRank before = record.BPRank();
   auto ladder = RankingCollection::Get(before);
   const PlayerRank now = ladder ? RankingController::DetermineUserRank(*ladder, record.Bp) : before;
-  m_ShowRank = now < before;
-  if (!m_ShowRank) return;
-  record.SetBPRank(now);
-  RankImage->picture = RankingCollection::GetRankSprite(now);
-  LogInfo("UPDATED USER RANK: " + NameOf(now));
+  if (now < before) {
+    record.SetBPRank(now);
+    LogInfo("UPDATED USER RANK: " + NameOf(now));
+  }
+  return {battle, player, now, now < before};
+}
+
+static std::string Deducted(int points) { return points > 0 ? "-" + std::to_string(points) : "0"; }
+
+void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
+  DeductedPlayerPointsText->text = Deducted(paid.playerPoints);
+  DeductedBattlePointsText->text = Deducted(paid.battlePoints);
+  m_ShowRank = paid.rankLost;
+  if (m_ShowRank) RankImage->picture = RankingCollection::GetRankSprite(paid.rankNow);
+}
+
+void PostDisconnectionBehaviour::SettleBeforeLogout() {
+  if (Flow::MatchState() != Flow::MatchState_Started) return;
+  Flow::SetMatchState(Flow::MatchState_NA);
+  Charge();
 }
 
 void PostDisconnectionBehaviour::Animate() {

@@ -5,18 +5,26 @@
 #include "engine/ui/label.h"
 #include "game/foundation/instantiable_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/player_rank.h"
 
 class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBehaviour> {
 public:
   using MatchStates = MVC_Multiplayer_Manager_Base::MatchStates;
 
   static void Setup(MatchStates state);  // nothing to tell after a match that ended as it should
+  static void SettleBeforeLogout();      // who left a match and then the game pays too
 
   void InitializeLocalVariables() override;
   void Animate() override;
 
 private:
-  void ApplyPenalty();
+  struct Penalty {
+    int battlePoints = 0, playerPoints = 0;
+    PlayerRank rankNow;
+    bool rankLost = false;
+  };
+  static Penalty Charge();
+  void ShowPenalty(const Penalty& paid);
 
   bool penalty = false, m_ShowRank = false;
   Ref<Label> m_MatchOutcomeDescription, m_MatchOutcomePenaltyText;

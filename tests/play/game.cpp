@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <thread>
 
 #include "engine/app/app.h"
@@ -73,6 +74,7 @@ Game::Game(std::vector<std::string> words) : profile(ProfileIn(words)), remote(L
 }
 
 Game::~Game() {
+  if (crashed) return;
   std::erase(games, this);
   std::vector<std::string> heard;
   try {
@@ -156,6 +158,12 @@ void Game::Strike(Key key) {
 }
 
 // ---- What a player can't
+
+void Game::Crash() {
+  std::erase(games, this);
+  crashed = true;
+  EXPECT_THROW(Do([] { std::raise(SIGKILL); }), std::runtime_error);
+}
 
 void Game::SetNetwork(bool on) {
   Do([](bool on) { ::SetNetwork(on); }, on);

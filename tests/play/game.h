@@ -44,6 +44,7 @@ public:
   void WaitForScene(const std::string& scene);
 
   // What a player can't
+  void Crash();  // as when the battery is empty. The object is of no use then, but its profile is
   void SetNetwork(bool on);
   void SetDate(int year, int month, int day, int hour = 12);  // on the device's clock, which goes on from there
   template <class F, class... Args> auto Ask(F piece, const Args&... args) const { return remote.Run(piece, args...); }
@@ -57,6 +58,7 @@ private:
   void Until(const std::function<bool()>& holds);
   void Attempt(const std::function<void()>& deed);  // again and again, until it no longer throws
 
+  bool crashed = false;
   std::vector<std::string> expected;
   mutable Remote remote;
 };

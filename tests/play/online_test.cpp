@@ -8,7 +8,6 @@
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/device_based_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
@@ -17,28 +16,11 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "services/cloud/cloud_database.h"
-#include "tests/play/sign_up.h"
+#include "tests/play/lobby.h"
 
-using Flow = MVC_Multiplayer_Manager_Base;
 using Model::GameResult;
 
 namespace {
-
-std::string ServerOf(Game& game) {
-  return game.Ask([] { return Cloud().address; }).substr(std::string("http://").size());
-}
-
-void EnterLobby(Game& game, const std::string& name) {
-  game.Do([] { DeviceBasedData::showBasicTutorial = false; });
-  SignUp(game, name, name + "@reef.sea");
-  game.WaitForScene("Menu_Title_Screen");
-  game.Open("NetworkLobbyNew");
-}
-
-void WaitForPhase(Game& game, Flow::MVC_Multiplayer_States phase) {
-  game.WaitFor([](int phase) { return Flow::Instance() && Flow::Instance()->State() == phase; }, int(phase));
-}
 
 void LetComputerPlay(Game& game, int level) {
   game.Do(

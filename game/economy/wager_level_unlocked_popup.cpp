@@ -1,0 +1,30 @@
+#include "game/economy/wager_level_unlocked_popup.h"
+
+#include "game/economy/currency_collection.h"
+#include "game/economy/public_wager_data.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/main_thread_dispatcher.h"
+
+void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeCount) {
+  constexpr int firstForShells = 6;
+  auto popup = instance();
+  popup->level->text = std::to_string(unlockedLevel);
+  popup->wager->text = std::to_string(wagerCount);
+  popup->prize->text = std::to_string(prizeCount);
+  popup->redBackground->SetActive(unlockedLevel >= firstForShells);
+  popup->blueBackground->SetActive(unlockedLevel < firstForShells);
+  const Currency money = PublicWagerData::GetDataByLevel(unlockedLevel).m_currency;
+  for (auto& coin : popup->coins) coin->picture = CurrencyCollection::Get(money).icon;
+  MainThreadDispatcher::Invoke(
+      [popup = Ref<WagerLevelUnlockedPopup>(popup)] {
+        if (popup) popup->Appear();
+      },
+      0.5f);
+}
+
+void WagerLevelUnlockedPopup::Appear() {
+  DialogManager::ShowCustomDialog(node);
+  GameAudio::sound().PlayOneShot(sound.Get());
+}
+
+SCENE_NAMES(WagerLevelUnlockedPopup, level, wager, prize, coins, blueBackground, redBackground, sound)

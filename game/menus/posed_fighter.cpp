@@ -1,0 +1,24 @@
+#include "game/menus/posed_fighter.h"
+
+#include "game/characters/character_asset_loader.h"
+#include "game/characters/clan_art.h"
+#include "game/foundation/char_name_id_converter.h"
+
+void PosedFighter::Show(CharacterNameID character) {
+  if (questionMark) questionMark->SetActive(false);
+  base->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
+  pose->color = Color().Faded(0);
+  CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
+    pose->picture = loader.LoadPose_VS();
+    pose->color = Color();
+  });
+}
+
+void PosedFighter::ShowShadow() {
+  if (questionMark) questionMark->SetActive(true);
+  base->picture = Get<Picture>("Battle/BaseOctopus4");
+  pose->picture = Get<Picture>("Characters/Tako_Ninja_Pose_VS");
+  pose->color = {0.11f, 0.07f, 0.26f};
+}
+
+SCENE_NAMES(PosedFighter, pose, base, questionMark)

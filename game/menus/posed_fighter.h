@@ -1,0 +1,16 @@
+// A fighter in a menu, on the base of their clan.
+#pragma once
+#include "engine/ui/image.h"
+#include "game/foundation/character_name_id.h"
+
+class PosedFighter : public Component {
+public:
+  void Show(CharacterNameID character);
+  void ShowShadow();  // of somebody nobody knows yet
+
+private:
+  Ref<Image> pose, base;
+  Ref<Node> questionMark;  // may be missing
+
+  SCENE_COMPONENT(PosedFighter, Component)
+};
