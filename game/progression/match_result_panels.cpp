@@ -14,9 +14,9 @@
 // ---- Enhancers
 
 static void Note(const Model::Model_Player& player, Model::BattleEnhancerType& type, int& level) {
-  const bool used = player.BattleEnhancerState != Model::BattleEnhancerState::Ready;
-  type = used ? player.BattleEnhancerType : Model::BattleEnhancerType::NA;
-  level = player.BattleEnhancerLevel;
+  const bool used = player.battleEnhancerState != Model::BattleEnhancerState::Ready;
+  type = used ? player.battleEnhancerType : Model::BattleEnhancerType::NA;
+  level = player.battleEnhancerLevel;
 }
 
 void PostMatchEnhancerData::OnEnable() {

@@ -132,7 +132,7 @@ void Control_Input::ReadKeys() {
 bool Control_Input::IsControlActive() const {
   auto player = PlayerModel();
   if (!player || MVC_Bot_Base::Plays(player->ID)) return false;
-  return player->Model.gameMode == GameMode::PVP_LOCAL || player->ID == Player::One;
+  return player->model.gameMode == GameMode::PVP_LOCAL || player->ID == Player::One;
 }
 
 void Control_Input::OnFrame() {
@@ -145,7 +145,7 @@ void Control_Input::OnFrame() {
 void Control_Input::Request() {
   if (!IsControlActive()) return;
   auto& player = *PlayerModel();
-  auto& model = player.Model;
+  auto& model = player.model;
   if (model.Feature_RozAzOr && model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting) {
     if (TryShoot && model.RozAzOr_Player == &player) player.TryInk = true, TryShoot = false;
     return;
@@ -190,7 +190,7 @@ void DoubleTapController::ResetTapState() {
 
 void DoubleTapController::OnFrame() {
   auto player = PlayerModel();
-  if (!player || (player->ID == Player::Two && player->Model.gameMode != GameMode::PVP_LOCAL)) return;
+  if (!player || (player->ID == Player::Two && player->model.gameMode != GameMode::PVP_LOCAL)) return;
   const Box area = ScreenBox(m_ImageToTap->node);
   const bool pressed = std::ranges::any_of(input->touches, &Touch::Down);
   const bool tapped =  // any finger: the other player's may rest on the screen

@@ -71,14 +71,14 @@ void BattleEnhancerButtonUI::Use() {
   UserDataDictionary::Settings().SelectedBattleEnhancer = 0;
   if (!items.AddEnhancerCount(data.enhancerType, data.level, -1)) return PlayEnd();  // used up on another device
   auto& player = *PlayerModel();
-  player.BattleEnhancerType = data.enhancerType;
-  player.BattleEnhancerLevel = data.level;
+  player.battleEnhancerType = data.enhancerType;
+  player.battleEnhancerLevel = data.level;
   player.TryEquipBattleEnhancer = true;
   RefreshBackground();
 }
 
 void BattleEnhancerButtonUI::RefreshBackground() {
-  buttonBG->picture = BattleEnhancerCollection::GetButtonBG(PlayerModel()->BattleEnhancerState);
+  buttonBG->picture = BattleEnhancerCollection::GetButtonBG(PlayerModel()->battleEnhancerState);
 }
 
 void BattleEnhancerButtonUI::SetGlow(bool on) {
@@ -155,7 +155,7 @@ void BattleEnhancerCharBubbleUI::OnBattleEnhancer(float, Player id, BattleEnhanc
   if (!IsMine(id)) return;
   if (state == BattleEnhancerState::Expired) Hide();
   if (state == BattleEnhancerState::Activated)
-    Play({PlayerModel()->BattleEnhancerType, PlayerModel()->BattleEnhancerLevel});
+    Play({PlayerModel()->battleEnhancerType, PlayerModel()->battleEnhancerLevel});
 }
 
 void BattleEnhancerCharBubbleUI::OnGameResult(Model::GameResult, bool afterFinished) {

@@ -20,7 +20,7 @@ void PlayerCharacterUIController::OnEnable() {
   Listen(events.OnStunBreak, &PlayerCharacterUIController::OnStunBreak);
   Listen(events.OnGameResult, &PlayerCharacterUIController::OnGameResult);
   Listen(*OnFullyInkAnimationPlayedEvent, &PlayerCharacterUIController::ReloadInkedAvatar);
-  if (auto player = PlayerModel(); player && player->Model.ModelStarted) OnModelStart();
+  if (auto player = PlayerModel(); player && player->model.ModelStarted) OnModelStart();
 }
 
 void PlayerCharacterUIController::OnDisable() {

@@ -107,7 +107,7 @@ private:
     const BubbleTypes second = FirstBubbleBut(lane.theirs, lane.fromTop, front);
     for (const Model_Bubble& shot : lane.pool) {
       const BubbleTypes kind = shot.BubbleType;
-      if (shot.AimTarget != DecisionTypeToAimTarget(lane.decision) || kind == front) continue;
+      if (shot.aimTarget != DecisionTypeToAimTarget(lane.decision) || kind == front) continue;
       const bool clearsFront = lane.loaded == front || IsArmour(kind) || PopsAnyColour(lane.loaded);
       if ((kind != BubbleTypes::Rainbow && !clearsFront) || kind != second) continue;
       Consider(settings.Rebound_Counter_Ability);

@@ -6,7 +6,7 @@ void Headless_Match::Start(const MatchSetup& setup, const MVC_Bot2_Settings& one
                            Match_Recorder* recorder) {
   model.emplace(events, view, records);
   SetUpMatch(*model, setup);
-  model->Recorder = recorder;
+  model->recorder = recorder;
   model->gamePhase = GamePhase::Gameplay;
   botOne.Settings = one;
   botTwo.Settings = two;

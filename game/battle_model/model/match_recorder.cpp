@@ -31,8 +31,8 @@ SideRequest SideRequest::Of(const Model_Player& p) {
           static_cast<int>(p.TryAimAt()),
           static_cast<int>(p.LoadedBubble),
           static_cast<int>(p.SpareBubble),
-          static_cast<int>(p.BattleEnhancerType),
-          p.BattleEnhancerLevel,
+          static_cast<int>(p.battleEnhancerType),
+          p.battleEnhancerLevel,
           flags};
 }
 
@@ -42,8 +42,8 @@ void SideRequest::WriteTo(Model_Player& p) const {
   p.SetTryAimAt(AimTarget{tryAimAt});
   p.LoadedBubble = BubbleTypes{loaded};
   p.SpareBubble = BubbleTypes{spare};
-  p.BattleEnhancerType = BattleEnhancerType{enhancerType};
-  p.BattleEnhancerLevel = enhancerLevel;
+  p.battleEnhancerType = BattleEnhancerType{enhancerType};
+  p.battleEnhancerLevel = enhancerLevel;
   int bit = 1;
   for (bool* flag : Flags(p)) {
     *flag = flags & bit;
@@ -119,7 +119,7 @@ std::string MatchRecording::Replay(Model_Core& model) const {
 
 uint64_t Checksum(const Model_Core& model) {
   RunningSum add;
-  add(model.Random.state);
+  add(model.random.state);
   add(model.GameTime);
   add(model.GameResult());
   add(model.gamePhase);
@@ -133,7 +133,7 @@ uint64_t Checksum(const Model_Core& model) {
     for (const Model_Bubble& shot : player->TargetBubbles) {
       add(shot.BubbleType);
       if (shot.BubbleType == BubbleTypes::NA) continue;
-      add(shot.AimTarget);
+      add(shot.aimTarget);
       add(shot.TimePassed);
     }
     add(player->LoadedBubble);
@@ -145,8 +145,8 @@ uint64_t Checksum(const Model_Core& model) {
     add(player->RevengeSuperLevel());
     add(player->RevengeSuperType);
     add(player->RevengeSuperState);
-    add(player->BattleEnhancerState);
-    add(player->BattleEnhancerTimeLeft);
+    add(player->battleEnhancerState);
+    add(player->battleEnhancerTimeLeft);
     add(player->ScoreCard.baseScore);
   }
   return add.sum;

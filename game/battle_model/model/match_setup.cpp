@@ -19,7 +19,7 @@ void SetUpMatch(Model_Core& model, const MatchSetup& setup) {
   const bool adventure = setup.gameMode >= GameMode::ADVENTURE_NORMAL && setup.gameMode <= GameMode::ADVENTURE_EXTREME;
   const bool puzzle = setup.gameMode == GameMode::ADVENTURE_PUZZLE;
   const int stage = std::clamp(setup.stage, 1, 12);
-  model.Random = MatchRandom(setup.seed);
+  model.random = MatchRandom(setup.seed);
   model.gameMode = setup.gameMode;
   model.PlayersFlippedLocally = setup.flipped;
   model.CountdownTime = adventure ? -1 : setup.gameDuration;
@@ -69,7 +69,7 @@ void ShuffleGrid(Model_Player& player) {
   std::array<BubbleTypes, BUBBLE_TYPE_COUNT> image{};
   BubbleTypeSet left = present;
   for (int i = 0; i < present.Count(); ++i) {
-    BubbleTypes drawn = left.At(player.Model.Random.Below(left.Count()));
+    BubbleTypes drawn = left.At(player.model.random.Below(left.Count()));
     left.Remove(drawn);
     image[static_cast<size_t>(present.At(i))] = drawn;
   }
@@ -95,7 +95,7 @@ void PopulateTargetBubbles(Model_Player& player) {
   player.LoadedBubble = CreateSwitcherBubble(player);
   player.SpareBubble = CreateSwitcherBubble(player);
   player.IsReady = true;
-  player.Model.Events.OnTargetBubblesPopulated.Raise(player.ID, player.LoadedBubble, player.SpareBubble);
+  player.model.events.OnTargetBubblesPopulated.Raise(player.ID, player.LoadedBubble, player.SpareBubble);
 }
 
 void SubscribeToFeatures(Model_Core& model, bool isOfflineMode) {

@@ -87,7 +87,7 @@ TEST(Bot, SwitchesToASpareBubbleThatFits) {
     int switches = 0;
     for (int seed = 0; seed < 40; ++seed) {
       TestMatch match;
-      match.model.Random = MatchRandom(seed);
+      match.model.random = MatchRandom(seed);
       TestMatch::Rings(match.two, "BBBBBBBBBBBBBBBBB", "BBBBBBBBBBBBB", "BBBBBBBBB");
       match.one.SpareBubble = spare;
       Model_Bot bot;

@@ -20,7 +20,7 @@ static BubbleTypes KindOfCell(std::string_view cell, BubbleTypes otherwise) {
 }
 
 void Model_Bubble::SetAs_Grid(Model_Player* owner, int offset, std::string_view cell) {
-  Player = owner;
+  player = owner;
   Offset = offset;
   BubbleState = BubbleStates::Grid;
   SetKind(KindOfCell(cell, BubbleType));
@@ -32,10 +32,10 @@ void Model_Bubble::SetKind(BubbleTypes kind) {
   enableSuction = !IsArmour(kind);
 }
 
-void Model_Bubble::SetAs_Target(Model_Player* owner, BubbleTypes kind, Model::AimTarget aim, int poolIndex) {
-  Player = owner;
+void Model_Bubble::SetAs_Target(Model_Player* owner, BubbleTypes kind, AimTarget aim, int poolIndex) {
+  player = owner;
   BubbleType = kind;
-  AimTarget = aim;
+  aimTarget = aim;
   TargetPoolIndex = poolIndex;
   TimePassed = 0;
   AddedToGrid = false;
@@ -52,29 +52,29 @@ void Model_Bubble::SetAs_Target(Model_Player* owner, BubbleTypes kind, Model::Ai
 }
 
 void Model_Bubble::SetAs_Ink(Model_Player* owner) {
-  Player = owner;
+  player = owner;
   BubbleState = BubbleStates::Ink;
   BubbleType = BubbleTypes::Ink;
 }
 
-Model::Player Model_Bubble::GetPlayerID() const { return Player->ID; }
+Player Model_Bubble::GetPlayerID() const { return player->ID; }
 
 void Model_Bubble::Update_Target(float deltaTime) {
   if (BubbleType == BubbleTypes::NA) return;
   TimePassed += deltaTime;
   m_isCrossBubbleHit = false;
-  if (AimTarget == AimTarget::Trash) return FlyToTrash();
-  if (AimTarget == AimTarget::Opponent_Hit) return FlyToOpponent(Player->Opponent());
-  FlyThroughRings(Player->Opponent());
+  if (aimTarget == AimTarget::Trash) return FlyToTrash();
+  if (aimTarget == AimTarget::Opponent_Hit) return FlyToOpponent(player->Opponent());
+  FlyThroughRings(player->Opponent());
 }
 
 void Model_Bubble::Destroy() {
-  if (BubbleType != BubbleTypes::NA) Damage(Player->ID, true, false);
+  if (BubbleType != BubbleTypes::NA) Damage(player->ID, true, false);
 }
 
 void Model_Bubble::FlyToTrash() {
   if (TimePassed > TotalTrashTime) {
-    if (Player->HasBattleEnhancer(BattleEnhancerType::Disposal_Metre_Gainer)) Player->AddToRevengeSuper(10, true);
+    if (player->HasBattleEnhancer(BattleEnhancerType::Disposal_Metre_Gainer)) player->AddToRevengeSuper(10, true);
     Destroy();
   }
   PositionTimeNormalized = TimePassed / TotalTrashTime;
@@ -84,16 +84,16 @@ void Model_Bubble::FlyToOpponent(Model_Player& target) {
   // Two shots at the characters meet when together they have covered the way between them.
   bool met = false;
   for (Model_Bubble& other : target.TargetBubbles) {
-    if (other.BubbleType == BubbleTypes::NA || other.AimTarget != AimTarget::Opponent_Hit) continue;
+    if (other.BubbleType == BubbleTypes::NA || other.aimTarget != AimTarget::Opponent_Hit) continue;
     if (TimePassed < TotalOpponentTime - other.TimePassed) continue;
-    Damage(Player->ID, true, true);
+    Damage(player->ID, true, true);
     other.Damage(target.ID, true, true);
     m_isCrossBubbleHit = other.m_isCrossBubbleHit = met = true;
   }
   if (!met && TimePassed > TotalOpponentTime) {
     if (BubbleType == BubbleTypes::Stunner) {
-      bool enhanced = Player->HasBattleEnhancer(BattleEnhancerType::Stun_Enhancer);
-      target.Stun(*Player, enhanced ? EnhancedStunnerStunTime : StunnerStunTime, true);
+      bool enhanced = player->HasBattleEnhancer(BattleEnhancerType::Stun_Enhancer);
+      target.Stun(*player, enhanced ? EnhancedStunnerStunTime : StunnerStunTime, true);
     }
     Destroy();
   }
@@ -101,8 +101,8 @@ void Model_Bubble::FlyToOpponent(Model_Player& target) {
 }
 
 void Model_Bubble::FlyThroughRings(Model_Player& target) {
-  Model_Player& shooter = *Player;
-  auto [r, fromTop] = LaneOf(AimTarget);
+  Model_Player& shooter = *player;
+  auto [r, fromTop] = LaneOf(aimTarget);
   const float reachEnemy = TotalTimeToReachEnemyGrid[r], leaveEnemy = TotalTimeToLeaveEnemyGrid[r];
   const float reachOwn = TotalTimeToReachOwnGrid[r], leaveOwn = TotalTimeToLeaveOwnGrid[r];
 
@@ -110,12 +110,12 @@ void Model_Bubble::FlyThroughRings(Model_Player& target) {
   const float ahead = TimePassed + CollisionTimeToProjectForward[r];
   const bool packs = BubbleType != BubbleTypes::Eraser;
   if (ahead < reachEnemy) {
-    if (ahead > reachEnemy / 2 && packs) target.DoSuction(AimTarget);
+    if (ahead > reachEnemy / 2 && packs) target.DoSuction(aimTarget);
   } else if (ahead < leaveEnemy) {
-    if (packs) target.DoSuction(AimTarget);
+    if (packs) target.DoSuction(aimTarget);
     shooter.HandleBubbleCollision((ahead - reachEnemy) / (leaveEnemy - reachEnemy), r, fromTop, *this, target);
   } else if (ahead >= reachOwn && ahead < leaveOwn) {
-    shooter.DoSuction(AimTarget);
+    shooter.DoSuction(aimTarget);
     shooter.HandleBubbleCollision((ahead - reachOwn) / (leaveOwn - reachOwn), r, fromTop, *this, shooter);
   }
 
@@ -136,7 +136,7 @@ void Model_Bubble::FlyThroughRings(Model_Player& target) {
   inPhase(Model_Core::CrossingBack, leaveEnemy, reachOwn);
 }
 
-bool Model_Bubble::Damage(Model::Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit) {
+bool Model_Bubble::Damage(Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit) {
   const int before = Health--;
   if (IsArmour(BubbleType) && before >= 1 && before <= 3) {
     BubbleType = before == 1   ? BubbleTypes::SPD_SecondHit
@@ -145,29 +145,29 @@ bool Model_Bubble::Damage(Model::Player responsiblePlayer, bool forceKill, bool 
   }
   if (!forceKill && Health >= 0) return false;
 
-  Model_Core& model = Player->Model;
+  Model_Core& model = player->model;
   if (model.gamePhase == GamePhase::Gameplay) TypeBeforePop = BubbleType;
   BubbleType = BubbleTypes::NA;
   Health = -1;
   RingPlace place{-1, -1};
   if (BubbleState == BubbleStates::Grid) {
-    place = Player->PlaceOf(*this);
+    place = player->PlaceOf(*this);
     if (place.ring < 0) model.Log("Cannot find grid bubble popped");
   }
-  model.Events.OnBubblePop.Raise(BubbleState, responsiblePlayer, Player->ID, place.ring, place.index, isCrossBubbleHit);
+  model.events.OnBubblePop.Raise(BubbleState, responsiblePlayer, player->ID, place.ring, place.index, isCrossBubbleHit);
   return true;
 }
 
-void Model_Bubble::SetScoreAndPopDelay(int score, float popDelay, Model::Player scoreTarget, HitComboType comboType) {
+void Model_Bubble::SetScoreAndPopDelay(int score, float popDelay, Player scoreTarget, HitComboType comboType) {
   // After the end nothing is popped for its kind any more, and TypeBeforePop may be of an earlier bubble.
-  bool poppedArmour = Player->Model.gamePhase == GamePhase::Gameplay && IsArmour(TypeBeforePop);
+  bool poppedArmour = player->model.gamePhase == GamePhase::Gameplay && IsArmour(TypeBeforePop);
   Score = poppedArmour ? Score_BubblePop_SPD : score;
   activeTypeSwitchAnim = false;
   PopDelay = popDelay;
   Pop = true;
   scoreTargetID = scoreTarget;
   ComboType = comboType;
-  Player->Model.GetPlayer(scoreTarget).ScoreCard.baseScore += WithCombo(Score, comboType);
+  player->model.GetPlayer(scoreTarget).ScoreCard.baseScore += WithCombo(Score, comboType);
 }
 
 }  // namespace Model

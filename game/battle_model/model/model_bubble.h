@@ -17,16 +17,16 @@ enum class BubbleStates { NA = 0, Target = 1, Grid = 2, Ink = 3 };
 class Model_Bubble {
 public:
   void SetAs_Grid(Model_Player* owner, int offset, std::string_view cell);
-  void SetAs_Target(Model_Player* owner, BubbleTypes kind, Model::AimTarget aim, int poolIndex);
+  void SetAs_Target(Model_Player* owner, BubbleTypes kind, AimTarget aim, int poolIndex);
   void SetAs_Ink(Model_Player* owner);
   void SetKind(BubbleTypes kind);  // for a ring slot: its health and whether it slides follow from the kind
 
-  void Update_Target(float deltaTime);                                                  // one step of a shot's flight
-  bool Damage(Model::Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit);  // true when it popped
-  void SetScoreAndPopDelay(int score, float popDelay, Model::Player scoreTarget, HitComboType comboType);
+  void Update_Target(float deltaTime);                                           // one step of a shot's flight
+  bool Damage(Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit);  // true when it popped
+  void SetScoreAndPopDelay(int score, float popDelay, Player scoreTarget, HitComboType comboType);
 
   bool IsBubbleSPD() const { return IsArmour(BubbleType); }
-  Model::Player GetPlayerID() const;
+  Player GetPlayerID() const;
 
   BubbleTypes BubbleType = BubbleTypes::NA;
   BubbleTypes TypeBeforePop = BubbleTypes::NA;
@@ -36,11 +36,11 @@ public:
   int suction_originalPosition = 0;  // the slot it came from in the latest suction, -1 for none
   bool enableSuction = true;         // armour never slides
   bool isGridRainbowBubble = false;
-  Model::Player scoreTargetID = Player::One;
+  Player scoreTargetID = Player::One;
   HitComboType ComboType = HitComboType::NA;
   bool Trashed = false;
-  Model_Player* Player = nullptr;  // the ring's side, the shooter, or the finisher
-  Model::AimTarget AimTarget = AimTarget::NA;
+  Model_Player* player = nullptr;  // the ring's side, the shooter, or the finisher
+  AimTarget aimTarget = AimTarget::NA;
   float TimePassed = 0;
   bool ShouldHitOpponentBubble = false;  // foreseen when it was shot, to tell techniques
   bool ShouldAddToOwnGrid = false;

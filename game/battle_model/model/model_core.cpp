@@ -9,21 +9,21 @@ namespace Model {
 using namespace Model_Constants;
 
 Model_Core::Model_Core(Model_Events& events, Model_Presentation& view, Model_Records& records)
-    : Events(events), View(view), Records(records), Player1(*this, Player::One), Player2(*this, Player::Two) {
+    : events(events), view(view), records(records), Player1(*this, Player::One), Player2(*this, Player::Two) {
   RozAzOr_InkBubbles.reserve(OuterRingSize + MiddleRingSize + InnerRingSize);
 }
 
 void Model_Core::Update(float deltaTime) {
-  if (Recorder) Recorder->BeforeStep(*this);
+  if (recorder) recorder->BeforeStep(*this);
   Step(deltaTime);
-  if (Recorder) Recorder->AfterStep(*this);
+  if (recorder) recorder->AfterStep(*this);
 }
 
 void Model_Core::Step(float deltaTime) {
   if (!ModelStarted) {
     ModelStarted = true;
     isGameResultForEndGameSet = false;
-    Events.OnModelStart.Raise();
+    events.OnModelStart.Raise();
   }
   if (!Player1.IsReady || !Player2.IsReady || gamePhase == GamePhase::Setup) return;
   for (float* pause : {&PauseForRevengeSuper, &PauseForStunBreak}) {
@@ -98,10 +98,10 @@ void Model_Core::SetGameResult(Model::GameResult result) {
   if (result == gameResult) return;
   gameResult = result;
   WinningPlayer = IsWinOfPlayer1(result) ? &Player1 : IsWinOfPlayer2(result) ? &Player2 : nullptr;
-  Records.ResultSet(*this);
+  records.ResultSet(*this);
   if (result >= GameResult::Timeout_Player1_Won && CountdownTime >= 0)
     GameTime = static_cast<float>(CountdownTime) * TimeScale;
-  Events.OnGameResult.Raise(result, false);
+  events.OnGameResult.Raise(result, false);
   gamePhase = GamePhase::Ending;
   MatchConclusion();
 }
@@ -117,16 +117,16 @@ void Model_Core::MatchConclusion() {
     Player1.Destroy_RemainingBubbles(0);
     Player2.Destroy_RemainingBubbles(0);
   }
-  Records.MatchConcluded(*this);
-  Events.OnGameResult.Raise(gameResult, true);
+  records.MatchConcluded(*this);
+  events.OnGameResult.Raise(gameResult, true);
 }
 
 // The finisher: a knock-out winner with enough bubbles left shoots them at the loser as ink
 
 void Model_Core::RozAzOr_ActivatedCheck() {
   if (!Feature_RozAzOr) return;
-  if (gameResult == GameResult::Player2_Won && RozAzOr_PlayerCheck(Player2)) Records.InkedByOpponent();
-  if (gameResult == GameResult::Player1_Won && RozAzOr_PlayerCheck(Player1)) Records.InkedOpponent();
+  if (gameResult == GameResult::Player2_Won && RozAzOr_PlayerCheck(Player2)) records.InkedByOpponent();
+  if (gameResult == GameResult::Player1_Won && RozAzOr_PlayerCheck(Player1)) records.InkedOpponent();
   if (!RozAzOr_Player) Feature_RozAzOr = false;
 }
 
@@ -144,12 +144,12 @@ void Model_Core::RozAzOr_Update(float deltaTime) {
   switch (RozAzOr_CurrentPhase) {
     case RozAzOr_Phase::Triggered: RozAzOr_CurrentPhase = RozAzOr_Phase::Setup; break;
     case RozAzOr_Phase::Setup:
-      if (!View.RozAzOr_ModelTrigger_ConvertToInk()) break;
+      if (!view.RozAzOr_ModelTrigger_ConvertToInk()) break;
       RozAzOr_ConvertToInk();
       RozAzOr_CurrentPhase = RozAzOr_Phase::MoveInkToCharacter;
       break;
     case RozAzOr_Phase::MoveInkToCharacter:
-      if (View.RozAzOr_ModelTrigger_ReadyToShoot()) RozAzOr_CurrentPhase = RozAzOr_Phase::Shooting;
+      if (view.RozAzOr_ModelTrigger_ReadyToShoot()) RozAzOr_CurrentPhase = RozAzOr_Phase::Shooting;
       break;
     case RozAzOr_Phase::Shooting: RozAzOr_Shooting(deltaTime); break;
     case RozAzOr_Phase::NA:

@@ -49,11 +49,11 @@ public:
   bool PlayerPicksBubbles(Player n) const { return gameMode == GameMode::ADVENTURE_PUZZLE && n == Player::One; }
   void Log(std::string_view text) const;
 
-  Model_Events& Events;
-  Model_Presentation& View;
-  Model_Records& Records;
-  Match_Recorder* Recorder = nullptr;  // writes the match down while there is one
-  MatchRandom Random;
+  Model_Events& events;
+  Model_Presentation& view;
+  Model_Records& records;
+  Match_Recorder* recorder = nullptr;  // writes the match down while there is one
+  MatchRandom random;
 
   GameMode gameMode = GameMode::NA;
   bool Feature_RozAzOr = false;

@@ -9,8 +9,8 @@ namespace Model {
 
 using namespace Model_Constants;
 
-Model_Player::Model_Player(Model_Core& model, Model::Player id)
-    : Model(model),
+Model_Player::Model_Player(Model_Core& model, Player id)
+    : model(model),
       ID(id),
       Rings{Ring(slots.data(), OuterRingSize), Ring(slots.data() + OuterRingSize, MiddleRingSize),
             Ring(slots.data() + OuterRingSize + MiddleRingSize, InnerRingSize)} {
@@ -23,7 +23,7 @@ Model_Player::Model_Player(Model_Core& model, Model::Player id)
 
 // Questions
 
-Model_Player& Model_Player::Opponent() const { return ID == Player::One ? Model.Player2 : Model.Player1; }
+Model_Player& Model_Player::Opponent() const { return ID == Player::One ? model.Player2 : model.Player1; }
 
 RingPlace Model_Player::PlaceOf(const Model_Bubble& bubble) const {
   for (int ring = 0; ring < 3; ++ring) {
@@ -42,7 +42,7 @@ int Model_Player::RingCount(std::span<const Model_Bubble> ring) {
 }
 
 int Model_Player::BubbleCount() const {
-  if (Model.gameMode == GameMode::ADVENTURE_PUZZLE && ID == Player::One) return Model.PuzzleBubblesLeft;
+  if (model.gameMode == GameMode::ADVENTURE_PUZZLE && ID == Player::One) return model.PuzzleBubblesLeft;
   return RingCount(slots);
 }
 
@@ -67,7 +67,7 @@ bool Model_Player::CanShoot() const {
 }
 
 void Model_Player::SetAimTarget(Model::AimTarget aim) {
-  if (aim != aimTarget) Model.Events.OnPlayerAimline.Raise(ID, aim);
+  if (aim != aimTarget) model.events.OnPlayerAimline.Raise(ID, aim);
   aimTarget = aim;
 }
 
@@ -82,12 +82,12 @@ static void CountDown(float& time, float deltaTime) { time = std::max(time - del
 
 void Model_Player::Update(float deltaTime) {
   if (StunnedTime == 0) CountDown(ReloadingTime, deltaTime);
-  if (Model.GameResult() != GameResult::NA) return;
+  if (model.GameResult() != GameResult::NA) return;
   ScoreCard.timePassed += deltaTime;
 
   if (std::exchange(TryStunBreak, false) && CanBreakStun()) {
     BreakStun(-1, BubbleTypes::NA, BubbleTypes::NA);
-    if (ID == Player::One) Model.Records.StunBroken();
+    if (ID == Player::One) model.records.StunBroken();
     return;
   }
   CountDown(StunnedTime, deltaTime);
@@ -95,12 +95,12 @@ void Model_Player::Update(float deltaTime) {
 
   if (RevengeSuperState == RevengeSuperEventState::Animating) FireRevengeSuper();
   UpdateShooting();
-  if (std::exchange(TrySwitch, false) && SwitchingTime == 0 && !Model.PlayerPicksBubbles(ID)) {
+  if (std::exchange(TrySwitch, false) && SwitchingTime == 0 && !model.PlayerPicksBubbles(ID)) {
     TryReturnLoadedPowerBall();
     Switch(true);
   }
-  if (Model.Feature_BattleEnhancer) UpdateBattleEnhancer(deltaTime);
-  if (Model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper) UpdateRevengeSuper(deltaTime);
+  if (model.Feature_BattleEnhancer) UpdateBattleEnhancer(deltaTime);
+  if (model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper) UpdateRevengeSuper(deltaTime);
   for (Model_Bubble& bubble : TargetBubbles) bubble.Update_Target(deltaTime);
 }
 
@@ -125,14 +125,14 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
     return Switch(true);
   }
   if (type == BubbleTypes::Stunner) SetAimTarget(AimTarget::Opponent_Hit);  // it may have come under a resting finger
-  if (Model.gameMode == GameMode::ADVENTURE_PUZZLE && aimTarget != AimTarget::Trash && Model.PuzzleBubblesLeft > 0) {
-    --Model.PuzzleBubblesLeft;
+  if (model.gameMode == GameMode::ADVENTURE_PUZZLE && aimTarget != AimTarget::Trash && model.PuzzleBubblesLeft > 0) {
+    --model.PuzzleBubblesLeft;
   }
-  if (Model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper &&
+  if (model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper &&
       RevengeSuperState == RevengeSuperEventState::Loaded && type == RevengeSuperType) {
     return RevengeSuperAnimate(type);
   }
-  if (ID == Player::One) Model.Records.BubbleShot(type);  // once it flies: a super comes by here twice
+  if (ID == Player::One) model.records.BubbleShot(type);  // once it flies: a super comes by here twice
 
   Model_Bubble& shot = TargetBubbles[nextTargetPoolIndex];
   shot.SetAs_Target(this, type, aimTarget, nextTargetPoolIndex);
@@ -152,8 +152,8 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
 
   ReloadingTime = FullReloadTime;
   LoadedBubble = next();
-  Model.Events.OnPlayerShot.Raise(Model.GameTime, ID, aimTarget, type, LoadedBubble, SpareBubble, sendOverNetwork);
-  if (LoadedBubble != BubbleTypes::Rainbow && !Model.PlayerPicksBubbles(ID)) Switch(false);
+  model.events.OnPlayerShot.Raise(model.GameTime, ID, aimTarget, type, LoadedBubble, SpareBubble, sendOverNetwork);
+  if (LoadedBubble != BubbleTypes::Rainbow && !model.PlayerPicksBubbles(ID)) Switch(false);
   SetAimTarget(AimTarget::NA);
   TryShoot = false;
 }
@@ -161,11 +161,11 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
 // Only for telling techniques later: the flight itself does not look at it.
 void Model_Player::ForeseeOutcome(Model_Bubble& shot) const {
   const bool popsAnything = shot.BubbleType == BubbleTypes::Rainbow || IsSuperType(shot.BubbleType);
-  const BubbleTypes theirs = GetAimedAtBubble(shot.AimTarget, Opponent());
+  const BubbleTypes theirs = GetAimedAtBubble(shot.aimTarget, Opponent());
   if (theirs != BubbleTypes::NA) {
     shot.ShouldHitOpponentBubble = popsAnything || shot.BubbleType == theirs || IsArmour(theirs);
   } else if (!popsAnything) {
-    const BubbleTypes own = GetAimedAtBubble(shot.AimTarget, *this);
+    const BubbleTypes own = GetAimedAtBubble(shot.aimTarget, *this);
     shot.ShouldAddToOwnGrid = own != BubbleTypes::Rainbow && !IsArmour(own) && own != shot.BubbleType;
   }
 }
@@ -173,19 +173,19 @@ void Model_Player::ForeseeOutcome(Model_Bubble& shot) const {
 void Model_Player::Switch(bool manualSwitch) {
   std::swap(LoadedBubble, SpareBubble);
   SwitchingTime = SwitchBubbleTime;
-  Model.Events.OnPlayerSwitch.Raise(ID, LoadedBubble, SpareBubble, manualSwitch);
+  model.events.OnPlayerSwitch.Raise(ID, LoadedBubble, SpareBubble, manualSwitch);
 }
 
 // The next bubble
 
 BubbleTypes Model_Player::GetNextBubble(const Model_Player& other) {
-  if (Model.gameMode == GameMode::ADVENTURE_PUZZLE) return LoadedBubble;
+  if (model.gameMode == GameMode::ADVENTURE_PUZZLE) return LoadedBubble;
   float rainbow = RainbowFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
                   other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW);
   if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) rainbow += RapidRainbowChance;
-  if (Model.Random.Value() <= std::clamp(rainbow, 0.0f, 0.4f)) return BubbleTypes::Rainbow;
+  if (model.random.Value() <= std::clamp(rainbow, 0.0f, 0.4f)) return BubbleTypes::Rainbow;
 
-  float draw = Model.Random.Value() - buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) +
+  float draw = model.random.Value() - buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) +
                other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
   return draw < MatchFrequency[AttackLevel] ? other.MatchingBubble() : other.NonMatchingBubble();
 }
@@ -208,8 +208,8 @@ BubbleTypeSet Model_Player::FindMatchingBubbles() const {
 
 BubbleTypes Model_Player::MatchingBubble() const {
   const BubbleTypeSet kinds = FindMatchingBubbles();
-  if (kinds.Count() > 0) return kinds.At(Model.Random.Below(kinds.Count()));
-  return RegularBubbles[Model.Random.Below(RegularBubbles.size())];
+  if (kinds.Count() > 0) return kinds.At(model.random.Below(kinds.Count()));
+  return RegularBubbles[model.random.Below(RegularBubbles.size())];
 }
 
 BubbleTypes Model_Player::NonMatchingBubble() const {
@@ -218,7 +218,7 @@ BubbleTypes Model_Player::NonMatchingBubble() const {
   kinds.Remove(BubbleTypes::NA);
   RemoveArmour(kinds);
   kinds.RemoveAll(FindMatchingBubbles());
-  return kinds.Count() > 0 ? kinds.At(Model.Random.Below(kinds.Count())) : MatchingBubble();
+  return kinds.Count() > 0 ? kinds.At(model.random.Below(kinds.Count())) : MatchingBubble();
 }
 
 // Stuns
@@ -228,12 +228,12 @@ void Model_Player::Stun(const Model_Player& attacker, float seconds, bool isReve
       attacker.buff.GetBuffValueSec(BattleBonusType::LONGER_STUN) - buff.GetBuffValueSec(BattleBonusType::SHORTER_STUN);
   StunnedTime += std::max(seconds, 0.0f) + ReloadingTime;  // a hit never makes a stun shorter
   ReloadingTime = 0;
-  Model.Events.OnStunned.Raise(ID, StunnedTime, isRevengeStun);
+  model.events.OnStunned.Raise(ID, StunnedTime, isRevengeStun);
 }
 
 bool Model_Player::CanBreakStun() const {
   if (Opponent().HasBattleEnhancer(BattleEnhancerType::Stun_Break_Disabler)) return false;
-  if (!Model.Feature_StunBreak || StunnedTime < StunBreakMinTime) return false;
+  if (!model.Feature_StunBreak || StunnedTime < StunBreakMinTime) return false;
   return revengeSuperLevel >= GetBreakStunSuperLevel() || revengeSuperLevel == 100;
 }
 
@@ -257,10 +257,10 @@ void Model_Player::BreakStun(float overrideRevengeSuper, BubbleTypes otherLoaded
       if (IsSuperType(LoadedBubble)) LoadedBubble = GetNextBubble(Opponent());
       if (IsSuperType(SpareBubble)) SpareBubble = GetNextBubble(Opponent());
     }
-    Model.Events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::NA);
+    model.events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::NA);
   }
-  Model.PauseForStunBreak += StunBreakPauseTime;
-  Model.Events.OnStunBreak.Raise(ID, revengeSuperLevel, LoadedBubble, SpareBubble);
+  model.PauseForStunBreak += StunBreakPauseTime;
+  model.events.OnStunBreak.Raise(ID, revengeSuperLevel, LoadedBubble, SpareBubble);
 }
 
 // The end

@@ -27,7 +27,7 @@ class Model_Player {
   std::array<Model_Bubble, SLOTS> slots;
 
 public:
-  Model_Player(Model_Core& model, Model::Player id);
+  Model_Player(Model_Core& model, Player id);
   Model_Player(const Model_Player&) = delete;
 
   // Aims and meter keep their own rules, so they are read and set through these.
@@ -47,7 +47,7 @@ public:
   std::span<const Model_Bubble> GetRing(int ringID) const { return Rings[ringID]; }
   bool IsRingEmpty(int ringID) const { return RingCount(GetRing(ringID)) == 0; }
   RingPlace PlaceOf(const Model_Bubble& bubble) const;  // -1, -1 when it is in none of the rings
-  bool HasBattleEnhancer(Model::BattleEnhancerType type) const;
+  bool HasBattleEnhancer(BattleEnhancerType type) const;
   bool CanBreakStun() const;
   float GetBreakStunSuperLevel() const;  // what a stun break costs now
   Model_Player& Opponent() const;
@@ -83,8 +83,8 @@ public:
   void RecordTechnique(Techniques tech);
   void MatchEndScoreCalculation();
 
-  Model_Core& Model;
-  const Model::Player ID;
+  Model_Core& model;
+  const Player ID;
   bool IsReady = false;  // grid and first bubbles are in place
   CharacterClan Clan = CharacterClan::IKA;
   CharacterNameID Name = CharacterNameID::IKA_ARTIST;
@@ -104,10 +104,10 @@ public:
   RevengeSuperEventState RevengeSuperState = RevengeSuperEventState::NA;
   Model::AimTarget RevengerSuperAimTarget = AimTarget::NA;
 
-  Model::BattleEnhancerType BattleEnhancerType = BattleEnhancerType::NA;
-  Model::BattleEnhancerState BattleEnhancerState = BattleEnhancerState::Ready;
-  int BattleEnhancerLevel = 1;
-  float BattleEnhancerTimeLeft = 0;  // shown seconds
+  BattleEnhancerType battleEnhancerType = BattleEnhancerType::NA;
+  BattleEnhancerState battleEnhancerState = BattleEnhancerState::Ready;
+  int battleEnhancerLevel = 1;
+  float battleEnhancerTimeLeft = 0;  // shown seconds
 
   std::array<Model_Bubble, Model_Constants::TargetBubblePoolSize> TargetBubbles;  // shots in flight, used in turn
   int nextTargetPoolIndex = 0;

@@ -29,7 +29,7 @@ struct Model_Player::Hit {
 };
 
 void Model_Player::Tell(const Model_Player& about, int hitCount, HitComboType combo, Techniques technique) const {
-  Model.Events.OnComboPop.Raise({about.ID, hitCount, combo, technique, {}});
+  model.events.OnComboPop.Raise({about.ID, hitCount, combo, technique, {}});
 }
 
 bool Model_Player::PopAsPartOfHit(Model_Bubble& bubble, int delayStep) {
@@ -127,7 +127,7 @@ void Model_Player::HitNonMatching(Hit& hit) {
 
   if (hit.ownGrid) {
     auto sameWay = [&](const Model_Bubble& b) {
-      return b.BubbleType != BubbleTypes::NA && b.ShouldHitOpponentBubble && b.AimTarget == hit.shot.AimTarget;
+      return b.BubbleType != BubbleTypes::NA && b.ShouldHitOpponentBubble && b.aimTarget == hit.shot.aimTarget;
     };
     if (std::none_of(Opponent().TargetBubbles.begin(), Opponent().TargetBubbles.end(), sameWay)) {
       Tell(hit.target, 0, HitComboType::NA, Techniques::RSave);
@@ -256,7 +256,7 @@ void Model_Player::DoSuctionOnRing(int ringID, int aimedRing, bool fromTop) {
   if (ring[bridge].BubbleType != BubbleTypes::NA) ring[bridge].customPopType = "BridgePop";
   for (int i = 0; i < size; ++i) {
     const int from = ring[i].suction_originalPosition;
-    if (from != i && from != -1) Model.Events.OnBubbleSuction.Raise(ID, ringID, i, from - i);
+    if (from != i && from != -1) model.events.OnBubbleSuction.Raise(ID, ringID, i, from - i);
   }
 }
 

@@ -10,7 +10,7 @@ using namespace Model_Constants;
 // The meter
 
 void Model_Player::SetRevengeSuperLevel(float level) {
-  const bool used = Model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper;
+  const bool used = model.Feature_Powerup == Model_Core::PowerupFeatureMode::RevengeSuper;
   revengeSuperLevel = used && level > 0 ? std::min(level, 100.0f) : 0;
 }
 
@@ -26,7 +26,7 @@ void Model_Player::AddToRevengeSuper(float amount, bool force) {
 void Model_Player::RevengeSuper_Equip() {
   RevengeSuperState = RevengeSuperEventState::Loaded;
   SpareBubble = RevengeSuperType;
-  Model.Events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::Loaded);
+  model.events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::Loaded);
   Switch(false);
 }
 
@@ -34,8 +34,8 @@ void Model_Player::RevengeSuperAnimate(BubbleTypes type) {
   RevengeSuperType = BubbleTypes::NA;
   SetRevengeSuperLevel(0);
   RevengeSuperState = RevengeSuperEventState::Animating;
-  Model.PauseForRevengeSuper += RevengeSuper_AnimationTime;
-  Model.Events.OnRevengeSuper.Raise(ID, type, RevengeSuperEventState::Animating);
+  model.PauseForRevengeSuper += RevengeSuper_AnimationTime;
+  model.events.OnRevengeSuper.Raise(ID, type, RevengeSuperEventState::Animating);
   RevengerSuperAimTarget = aimTarget;
 }
 
@@ -43,7 +43,7 @@ void Model_Player::FireRevengeSuper() {
   SetAimTarget(LoadedBubble == BubbleTypes::Stunner ? AimTarget::Opponent_Hit : RevengerSuperAimTarget);
   RevengeSuperState = RevengeSuperEventState::NA;
   RevengerSuperAimTarget = AimTarget::NA;
-  Model.Events.OnRevengeSuper.Raise(ID, BubbleTypes::NA, RevengeSuperEventState::Fired);
+  model.events.OnRevengeSuper.Raise(ID, BubbleTypes::NA, RevengeSuperEventState::Fired);
   Shoot(LoadedBubble, BubbleTypes::NA, false, -1);
 }
 
@@ -54,7 +54,7 @@ void Model_Player::UpdateRevengeSuper(float deltaTime) {
   if (RevengeSuperState == RevengeSuperEventState::Available) {
     if (revengeSuperLevel != 100) {
       RevengeSuperState = RevengeSuperEventState::NA;
-      Model.Events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::NA);
+      model.events.OnRevengeSuper.Raise(ID, RevengeSuperType, RevengeSuperEventState::NA);
     } else {
       const int behind = Opponent().BubbleCount() - BubbleCount();
       BubbleTypes offer = behind < RevengeSuper_BubbleDiffMiddleSpecial ? BubbleTypes::Stunner
@@ -62,7 +62,7 @@ void Model_Player::UpdateRevengeSuper(float deltaTime) {
                                                                         : BubbleTypes::Eraser;
       if (offer != RevengeSuperType) {
         RevengeSuperType = offer;
-        Model.Events.OnRevengeSuper.Raise(ID, offer, RevengeSuperEventState::Available);
+        model.events.OnRevengeSuper.Raise(ID, offer, RevengeSuperEventState::Available);
       }
     }
   }
@@ -76,39 +76,39 @@ void Model_Player::UpdateRevengeSuper(float deltaTime) {
 // Battle enhancers
 
 bool Model_Player::HasBattleEnhancer(Model::BattleEnhancerType type) const {
-  return Model.Feature_BattleEnhancer && BattleEnhancerState == BattleEnhancerState::Activated &&
-         BattleEnhancerType == type;
+  return model.Feature_BattleEnhancer && battleEnhancerState == BattleEnhancerState::Activated &&
+         battleEnhancerType == type;
 }
 
 void Model_Player::UpdateBattleEnhancer(float deltaTime) {
   const bool asked = std::exchange(TryEquipBattleEnhancer, false);
-  if (BattleEnhancerState == BattleEnhancerState::Activated) {
-    BattleEnhancerTimeLeft -= deltaTime / TimeScale;
-    if (BattleEnhancerTimeLeft > 0) return;
-    BattleEnhancerTimeLeft = 0;
-    BattleEnhancerType = BattleEnhancerType::NA;
-    BattleEnhancerState = BattleEnhancerState::Expired;
-  } else if (BattleEnhancerState == BattleEnhancerState::Ready && asked &&
-             BattleEnhancerType != BattleEnhancerType::NA) {
-    BattleEnhancerTimeLeft = SecondsPerLevel(BattleEnhancerType) *
-                             static_cast<float>(std::clamp(BattleEnhancerLevel, 1, Max_BattleEnhancerLevel));
-    BattleEnhancerState = BattleEnhancerState::Activated;
+  if (battleEnhancerState == BattleEnhancerState::Activated) {
+    battleEnhancerTimeLeft -= deltaTime / TimeScale;
+    if (battleEnhancerTimeLeft > 0) return;
+    battleEnhancerTimeLeft = 0;
+    battleEnhancerType = BattleEnhancerType::NA;
+    battleEnhancerState = BattleEnhancerState::Expired;
+  } else if (battleEnhancerState == BattleEnhancerState::Ready && asked &&
+             battleEnhancerType != BattleEnhancerType::NA) {
+    battleEnhancerTimeLeft = SecondsPerLevel(battleEnhancerType) *
+                             static_cast<float>(std::clamp(battleEnhancerLevel, 1, Max_BattleEnhancerLevel));
+    battleEnhancerState = BattleEnhancerState::Activated;
   } else {
     return;
   }
-  Model.Events.OnBattleEnhancer.Raise(Model.TimeLeft(), ID, BattleEnhancerType, BattleEnhancerState,
-                                      BattleEnhancerLevel);
+  model.events.OnBattleEnhancer.Raise(model.TimeLeft(), ID, battleEnhancerType, battleEnhancerState,
+                                      battleEnhancerLevel);
   if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) SpareBubble = BubbleTypes::Rainbow;
 }
 
 // Special bubbles
 
 void Model_Player::TryReturnLoadedPowerBall() {
-  if (ID != Player::One || Model.Feature_Powerup != Model_Core::PowerupFeatureMode::Adventure ||
+  if (ID != Player::One || model.Feature_Powerup != Model_Core::PowerupFeatureMode::Adventure ||
       !IsSuperType(LoadedBubble)) {
     return;
   }
-  Model.Records.PowerBallReturned(LoadedBubble);
+  model.records.PowerBallReturned(LoadedBubble);
   LoadedBubble = GetNextBubble(Opponent());
 }
 
@@ -147,12 +147,12 @@ void Model_Player::RainbowRing(BubbleTypes fromBubbleType, BubbleTypes toBubbleT
 }
 
 void Model_Player::ShootRozAzOr() {
-  if (Model.RozAzOr_InkIndex >= static_cast<int>(Model.RozAzOr_InkBubbles.size())) return;
-  Model_Bubble& ink = *Model.RozAzOr_InkBubbles[Model.RozAzOr_InkIndex++];
+  if (model.RozAzOr_InkIndex >= static_cast<int>(model.RozAzOr_InkBubbles.size())) return;
+  Model_Bubble& ink = *model.RozAzOr_InkBubbles[model.RozAzOr_InkIndex++];
   ink.ShotAsInk = true;
   ink.SetScoreAndPopDelay(ScoreRozAzOr_Hit, 0, ID, HitComboType::NA);
-  if (ID == Player::One) Model.Records.InkShot();
-  Model.Events.OnRozAzOrShot.Raise(ID, Model.RozAzOr_TimeRemaining);
+  if (ID == Player::One) model.records.InkShot();
+  model.events.OnRozAzOrShot.Raise(ID, model.RozAzOr_TimeRemaining);
   TryInk = false;
 }
 
@@ -170,18 +170,18 @@ void Model_Player::AddScoreAndPopDelay(int popTotal, BubbleTypes type, HitComboT
     bubble->SetScoreAndPopDelay(score, BubblePopSubsequentDelay * static_cast<float>(delayStep), ID, hitCombo);
   }
   PoppedBubblesRef.clear();
-  if (ID == Player::One) Model.Records.ComboPopped(hitCombo, popTotal);
+  if (ID == Player::One) model.records.ComboPopped(hitCombo, popTotal);
 }
 
 void Model_Player::RecordTechnique(Techniques tech) {
-  if (!Model.IsOnline() || ID != Player::One) return;
+  if (!model.IsOnline() || ID != Player::One) return;
   TechRecordForView = tech;
   ScoreCard.baseScore += PointsFor(tech);
-  Model.Records.TechniqueShown(tech);
+  model.records.TechniqueShown(tech);
 }
 
 void Model_Player::MatchEndScoreCalculation() {
-  ScoreCard.TimeRemaining = static_cast<int>(std::max(1.0f, Model.TimeLeft()));
+  ScoreCard.TimeRemaining = static_cast<int>(std::max(1.0f, model.TimeLeft()));
   ScoreCard.BubbleTypes = {};
   for (const Model_Bubble& bubble : slots) {
     if (bubble.BubbleType != BubbleTypes::NA) ScoreCard.BubbleTypes.Add(bubble.BubbleType);
@@ -190,7 +190,7 @@ void Model_Player::MatchEndScoreCalculation() {
   ScoreCard.WinBonus = ScoreCard.BubblesRemaining * ScoreCard.TimeRemaining * ScoreCard.BubbleTypes.Count();
   if (ScoreCard.timePassed > 0)
     ScoreCard.bubblesPoppedPerSecond = static_cast<float>(ScoreCard.bubblesPopped) / ScoreCard.timePassed;
-  if (Model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::NA) {
+  if (model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::NA) {
     Destroy_RemainingBubbles(ScoreRozAzOr_BubblesRemaining);
   }
 }

@@ -112,31 +112,31 @@ TEST(RevengeSuper, FromTheFullMeterToTheShot) {
     match.Steps(103);
     EXPECT_EQ(match.records.shots, std::vector{offer}) << "one shot is counted once";
     EXPECT_EQ(match.one.TargetBubbles[0].BubbleType, offer);
-    EXPECT_EQ(match.one.TargetBubbles[0].AimTarget,
+    EXPECT_EQ(match.one.TargetBubbles[0].aimTarget,
               offer == Stunner ? AimTarget::Opponent_Hit : AimTarget::Top_OuterRing);
   }
 }
 
 TEST(Enhancers, LastTheirShownSecondsOnce) {
   TestMatch match(GameMode::PVP_NETWORKED);
-  match.one.BattleEnhancerType = BattleEnhancerType::Rapid_Rainbow;
-  match.one.BattleEnhancerLevel = 3;
+  match.one.battleEnhancerType = BattleEnhancerType::Rapid_Rainbow;
+  match.one.battleEnhancerLevel = 3;
   match.one.TryEquipBattleEnhancer = true;
   match.Steps(1);
   EXPECT_EQ(match.one.SpareBubble, Rainbow);
   match.Steps(static_cast<int>(18 * 1.5f / 0.02f) - 5);
   EXPECT_TRUE(match.one.HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow));
   match.Steps(10);
-  match.one.BattleEnhancerType = BattleEnhancerType::Rapid_Rainbow;
+  match.one.battleEnhancerType = BattleEnhancerType::Rapid_Rainbow;
   match.one.TryEquipBattleEnhancer = true;
   match.Steps(1);
-  EXPECT_EQ(match.one.BattleEnhancerState, BattleEnhancerState::Expired);
+  EXPECT_EQ(match.one.battleEnhancerState, BattleEnhancerState::Expired);
 }
 
 TEST(Enhancers, TheSealerHoldsBackAllButForcedGains) {
   TestMatch match(GameMode::PVP_NETWORKED);
-  match.two.BattleEnhancerType = BattleEnhancerType::Super_Metre_Sealer;
-  match.two.BattleEnhancerState = BattleEnhancerState::Activated;
+  match.two.battleEnhancerType = BattleEnhancerType::Super_Metre_Sealer;
+  match.two.battleEnhancerState = BattleEnhancerState::Activated;
   match.one.AddToRevengeSuper(50);
   EXPECT_EQ(match.one.RevengeSuperLevel(), 0);
   match.one.AddToRevengeSuper(10, true);

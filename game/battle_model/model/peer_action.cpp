@@ -25,14 +25,14 @@ static bool IsEnhancer(int type, int state) {
 }
 
 static void ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int level, BattleEnhancerState state) {
-  player.BattleEnhancerType = type;
-  player.BattleEnhancerLevel = level;
-  if (player.BattleEnhancerState == BattleEnhancerState::Ready && state == BattleEnhancerState::Activated) {
+  player.battleEnhancerType = type;
+  player.battleEnhancerLevel = level;
+  if (player.battleEnhancerState == BattleEnhancerState::Ready && state == BattleEnhancerState::Activated) {
     player.TryEquipBattleEnhancer = true;
-  } else if (player.BattleEnhancerState == BattleEnhancerState::Activated && state == BattleEnhancerState::Expired) {
-    player.BattleEnhancerTimeLeft = 0;
+  } else if (player.battleEnhancerState == BattleEnhancerState::Activated && state == BattleEnhancerState::Expired) {
+    player.battleEnhancerTimeLeft = 0;
   } else {
-    player.BattleEnhancerState = state;
+    player.battleEnhancerState = state;
   }
 }
 
@@ -107,7 +107,7 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
 }
 
 bool ApplyPeerAction(Model_Core& model, const PeerAction& action) {
-  if (model.Recorder) model.Recorder->Received(action);
+  if (model.recorder) model.recorder->Received(action);
   return Apply(model, action);
 }
 

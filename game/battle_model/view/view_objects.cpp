@@ -70,7 +70,7 @@ void View_Objects::ArrangeLanes(const View_Objects& otherPlayer) {
   if (!m_PlayerModel || !otherPlayer.m_PlayerModel) return;  // nobody stands here yet
   const Model_Player& attacker = *otherPlayer.m_PlayerModel;
   const bool person = attacker.ID == Player::One && !MVC_Bot_Base::Plays(Player::One);
-  const bool alone = attacker.Model.gameMode != GameMode::PVP_LOCAL;  // two persons' ways would cross too often
+  const bool alone = attacker.model.gameMode != GameMode::PVP_LOCAL;  // two persons' ways would cross too often
   Lanes->Arrange(otherPlayer.CenterPoint->WorldPosition(), Rings,
                  Get<Picture>("Battle/Gate" + ClanArt::Of(Clan()).creature), person && alone);
 }
@@ -91,7 +91,7 @@ void View_Objects::InitialPosition(View_Ring& ring, Model::Ring modelRing) {
 
 void View_Objects::EnableSwitcherBubbles(bool enable) {
   ActiveBubble->node->SetActive(enable);
-  InActiveBubble->node->SetActive(enable && m_PlayerModel->Model.gameMode != GameMode::ADVENTURE_PUZZLE);
+  InActiveBubble->node->SetActive(enable && m_PlayerModel->model.gameMode != GameMode::ADVENTURE_PUZZLE);
 }
 
 void View_Objects::SetGridEntryIndicatorEnable(bool enable) {
@@ -174,10 +174,10 @@ void View_Objects::SyncProjectiles(View_Objects& otherPlayer) {
       continue;
     }
     const auto [place, leg] = PlaceOfShot(shot, otherPlayer);
-    const bool entersRing = Model::IsRingAim(shot.AimTarget) && bubble.PositionState() != leg;
+    const bool entersRing = Model::IsRingAim(shot.aimTarget) && bubble.PositionState() != leg;
     if (bubble.bubbleType() == BubbleTypes::NA) {
       bubble.node->SetWorldPosition(place);  // its trail begins here
-      const Vec2 way = EndOfAim(shot.AimTarget, otherPlayer) - place;
+      const Vec2 way = EndOfAim(shot.aimTarget, otherPlayer) - place;
       if (view.enableBubbleDisplay)
         PlayEffect("Muzzle", place + way * (1.3f / std::max(way.Length(), 1.0f)), BUBBLE_TRAIL, {}, 0.8f,
                    std::atan2(way.y, way.x) * float(180 / M_PI));
@@ -194,10 +194,10 @@ void View_Objects::SyncProjectiles(View_Objects& otherPlayer) {
 std::pair<Vec2, int> View_Objects::PlaceOfShot(const Model::Model_Bubble& shot, const View_Objects& otherPlayer) const {
   const float t = shot.PositionTimeNormalized;
   const Vec2 own = CenterPoint->WorldPosition();
-  if (shot.AimTarget == AimTarget::Opponent_Hit)
+  if (shot.aimTarget == AimTarget::Opponent_Hit)
     return {Lerp(own, otherPlayer.CenterPoint->WorldPosition(), t), shot.PositionState};
-  if (shot.AimTarget == AimTarget::Trash) return {Lerp(own, {}, t), -1};
-  const auto [ringID, fromTop] = LaneOf(shot.AimTarget);
+  if (shot.aimTarget == AimTarget::Trash) return {Lerp(own, {}, t), -1};
+  const auto [ringID, fromTop] = LaneOf(shot.aimTarget);
   const auto &theirs = otherPlayer.Rings[size_t(ringID)].spline, &ours = Rings[size_t(ringID)].spline;
   const float along = fromTop ? t : 1 - t;
   auto entry = [&](const std::vector<Vec2>& spline) { return fromTop ? spline.front() : spline.back(); };
