@@ -1,9 +1,9 @@
 #include "game/economy/vip.h"
 
-#include "engine/scene/scene.h"
 #include "game/characters/character_data.h"
 #include "game/economy/vip_bonus_panel.h"
 #include "game/economy/vip_collection.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
@@ -119,7 +119,7 @@ void VIP::NoticeVIPExpire() {
 
 // What was only lent goes back; never in the middle of a battle.
 void VIP::NoticeVIPAlreadyExpired() {
-  if (ActiveScene() == "MVC_GameScene" || !NFServerTime::isServerTimeActive() || isVipActived()) return;
+  if (Character_GlobalInfo::battleStands || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!UserDataDictionary::Gamesave().GetGameSaveFlags(expiredNoticeKey, false)) return;
   SetShouldShowVIPExpiredNotice(false);
   MainThreadDispatcher::StopRepeat(checkerKey);

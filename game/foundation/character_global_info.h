@@ -22,8 +22,11 @@ public:
       false};                                  // both sides were filled; the battle's own choice holds until then
   static inline Global<int> gameDuration{99};  // seconds on the clock
   static inline Global<bool> isOfflineMode{false};
-  static inline Global<bool> isCryptoZORPMode{false};  // the partner platform's lobby is open
-  static inline Global<bool> isVOSKMode{false};        // a league match, opened by a link
+  enum class OnlineOpponent { None, Computer, Person };
+  static inline Global<OnlineOpponent> onlineOpponent{OnlineOpponent::None};  // the lobby says who takes the other side
+  static inline Global<bool> battleStands{false};                             // a match is played or its end is shown
+  static inline Global<bool> isCryptoZORPMode{false};                         // the partner platform's lobby is open
+  static inline Global<bool> isVOSKMode{false};                               // a league match, opened by a link
   static inline Global<std::string> VOSKMatchID, VOSKplayerID;
   static inline Global<int> prevHighScore{0};  // of the stage, before this match
   static inline Global<bool> inkProcessFull{false};
@@ -51,6 +54,7 @@ public:
   static bool IsAdventureMode() { return IsAdventureMode(gameMode); }
   static bool IsAdventureMode(GameMode mode);
   static bool IsOnline() { return ::IsOnline(gameMode); }
+  static bool AgainstPerson() { return onlineOpponent.value == OnlineOpponent::Person; }
   static bool IsFirstBossFightMatch();
   static int GetAdventurePearlRewardsCount_Normal(int score);
   static int GetAdventurePearlRewardsCount_Ex(int score);

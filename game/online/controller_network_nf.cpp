@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/foundation/character_global_info.h"
 #include "game/menus/network_utils.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
@@ -218,6 +219,7 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   auto manager = Manager::Instance();
   if (!manager || manager->ConnectionStarted) return;  // one opponent for each visit
   manager->ConnectionStarted = true;
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   if (IsHost) SendPlayerData(false);
   manager->OnReceivedPlayerData(opponent);
 }

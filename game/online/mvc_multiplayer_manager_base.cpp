@@ -22,6 +22,7 @@
 #include "services/cloud/cloud_database.h"
 
 using Model::Model_Events;
+using OnlineOpponent = Character_GlobalInfo::OnlineOpponent;
 using Self = MVC_Multiplayer_Manager_Base;
 
 static Global<Ref<Self>> instance;
@@ -43,12 +44,7 @@ void Self::SetMatchState(MatchStates state) {
   Preferences::Current().Save();
 }
 
-bool Self::IsBotMatch() {
-  auto manager = Instance();
-  return manager && manager->botMatch;
-}
-
-bool Self::AgainstPerson() { return Character_GlobalInfo::IsOnline() && Instance() && !IsBotMatch(); }
+bool Self::IsBotMatch() { return Character_GlobalInfo::onlineOpponent.value == OnlineOpponent::Computer; }
 
 // ---- Life
 
@@ -74,6 +70,8 @@ void Self::OnDisable() {
   if (selectPanel) selectPanel->OnCharacterChanged.Remove(this, &Self::OnLocalPlayerSelected);
 }
 
+void Self::OnDestroy() { Character_GlobalInfo::onlineOpponent = OnlineOpponent::None; }
+
 void Self::OnFrame() {
   NFUser::current().StartTCP();
   WatchOpponent();
@@ -95,7 +93,7 @@ void Self::PrintState(const std::string& text, bool showLog) {
 // ---- What can go wrong
 
 void Self::WatchOpponent() {
-  if (!ConnectionStarted || botMatch) return;
+  if (!ConnectionStarted || IsBotMatch()) return;
   LastSeen -= now.delta;
   if (LastSeen >= 0 || ConnectionStatus == Status::ConnectionInterrupted) return;
   ConnectionStatus = Status::ConnectionInterrupted;
@@ -127,7 +125,7 @@ void Self::OnPaused() {
 void Self::OnResumed() {
   NFUser::current().StartTCP();
   const std::chrono::duration<double> away = DeviceTime() - LastPauseTime;
-  const bool inMatch = MatchState() == MatchState_Started || (botMatch && state == State_CharacterSelect);
+  const bool inMatch = MatchState() == MatchState_Started || (IsBotMatch() && state == State_CharacterSelect);
   if (!inMatch || away.count() < MaximumFocusLostTime) return;
   shuttingDown = false;
   ShutdownNetwork(false, true, true, 0, true);
@@ -186,7 +184,7 @@ void Self::BackToLobby() {
 
 void Self::OnLocalPlayerSelected(CharacterNameID character) {
   Player1 = character;
-  if (AgainstPerson()) Controller_Network_NF::ThisPlayer->SetCharacterNameID(character);
+  if (Character_GlobalInfo::AgainstPerson()) Controller_Network_NF::ThisPlayer->SetCharacterNameID(character);
   else Character_GlobalInfo::SetLeftPlayer(character);
 }
 
@@ -199,8 +197,8 @@ static CharacterNameID FighterOf(const Model::MVC_Bot_Profile& computer) {
 }
 
 void Self::OnLocalPlayerLocked() {
-  if (AgainstPerson()) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
-  if (botMatch && *BotProfile) {
+  if (Character_GlobalInfo::AgainstPerson()) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
+  if (IsBotMatch() && *BotProfile) {
     Player2 = FighterOf(**BotProfile);
     Character_GlobalInfo::SetRightPlayer(Player2);
   }

@@ -36,7 +36,6 @@ public:
   static MatchStates MatchState();
   static void SetMatchState(MatchStates state);
   static bool IsBotMatch();                          // a computer plays in place of a person
-  static bool AgainstPerson();                       // who plays on a computer of their own
   static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
   static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
   static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;
@@ -78,12 +77,12 @@ public:
   void OnStart() override;
   void OnEnable() override;
   void OnDisable() override;
+  void OnDestroy() override;
   void OnFrame() override;
 
 protected:
   virtual void ShowState(MVC_Multiplayer_States next) = 0;
   void ShutVSGateAndStartGame();
-  bool botMatch = false;
 
 private:
   Routine ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);

@@ -194,7 +194,7 @@ void Self::MeetComputer() {
   Preferences::Current().Set(queueKey, ToJson(queue));
   Preferences::Current().Save();
 
-  botMatch = true;
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
   ShutdownNetwork(false, false, false, 0, false);
   auto& room = NFUser::current().clientUser().currentRoom;
   if (room && NFUser::AIUser().clientUser().isLogin()) NFUser::AIUser().clientUser().JoinRoom(room->room, false, 0, {});
@@ -214,9 +214,9 @@ void Self::ShowState(MVC_Multiplayer_States next) {
     GameAudio::SwitchMusic(music.Get(), 0, 0);
     HasClickedYes = false;
     OtherPlayerHasClickedYes = false;
-    OtherPlayerHasClickedNo = botMatch;  // a computer never plays again
+    OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again
     Player1Locked = false;
-    Player2Locked = !botMatch && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
+    Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
   }
   const std::pair<MVC_Multiplayer_States, Node*> phases[] = {{State_Lobby, lobby.Get()},
                                                              {State_CharacterSelect, characterSelect.Get()},

@@ -4,8 +4,6 @@
 
 #include "engine/app/hand.h"
 #include "engine/scene/scene.h"
-#include "game/battle_model/controls/mvc_bot2.h"
-#include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -19,27 +17,6 @@
 #include "tests/play/lobby.h"
 
 using Model::GameResult;
-
-namespace {
-
-void LetComputerPlay(Game& game, int level) {
-  game.Do(
-      [](int level) {
-        auto bot = (new Node("Hand"))->Add<MVC_Bot2>();
-        bot->Settings = Model::MVC_Bot_Profile::GetAdventureModeBot(level);
-        bot->SetControlsPlayer2(false);
-      },
-      level);
-}
-
-constexpr auto result = [] {
-  auto battle = Model_Manager::Instance();
-  return battle ? battle->Model->GameResult() : GameResult::NA;
-};
-
-constexpr auto losses = [] { return UserDataDictionary::Stats().TotalPVPLosses(); };
-
-}  // namespace
 
 TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   Game host({"--scene", "QuickPlay"});
@@ -70,16 +47,17 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   LetComputerPlay(host, 11);
   LetComputerPlay(guest, 1);
   host.patience = guest.patience = 400;
-  for (Game* game : {&host, &guest}) game->WaitFor([] { return result() != GameResult::NA; });
-  EXPECT_EQ(int(host.Ask(result)), int(Mirrored(guest.Ask(result))));
+  for (Game* game : {&host, &guest}) game->WaitFor([] { return ResultHere() != GameResult::NA; });
+  EXPECT_EQ(int(host.Ask(ResultHere)), int(Mirrored(guest.Ask(ResultHere))));
 
-  Game& winner = IsWinOfPlayer1(host.Ask(result)) ? host : guest;
+  Game& winner = IsWinOfPlayer1(host.Ask(ResultHere)) ? host : guest;
   winner.WaitFor([] {
     auto prize = FindNode("Prize");
     return prize && prize->scale.x > 0.99f;
   });
   winner.TakePicture("build/pictures/prize.png");
   for (Game* game : {&host, &guest}) game->WaitToSee("Invitation/Yes");
+  auto losses = [] { return UserDataDictionary::Stats().TotalPVPLosses(); };
   EXPECT_EQ(host.Ask(losses) + guest.Ask(losses), 1);  // the records of both know it
   host.TakePicture("build/pictures/rematch.png");
   host.Press("Invitation/Yes");
@@ -114,7 +92,7 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   });
   host.Wait(1);
   EXPECT_EQ(host.Ask([] { return int(Flow::Instance()->State()); }), int(Flow::State_Game));
-  EXPECT_EQ(int(host.Ask(result)), int(GameResult::NA));
+  EXPECT_EQ(int(host.Ask(ResultHere)), int(GameResult::NA));
   EXPECT_EQ(host.Ask([] { return CloudOpponent::current().userName; }), "Reef");
 
   guest.Open("Menu_Title_Screen");  // leaves in the middle of it
@@ -200,7 +178,7 @@ TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   WaitForPhase(game, Flow::State_Game);
   LetComputerPlay(game, 11);
   game.patience = 400;
-  game.WaitFor([] { return result() != GameResult::NA; });
+  game.WaitFor([] { return ResultHere() != GameResult::NA; });
   game.Press("Invitation/Yes");
   game.Press("Declined/Lobby");  // computers don't play again
   game.WaitToSee("Find");

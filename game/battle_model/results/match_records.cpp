@@ -6,7 +6,6 @@
 #include "game/battle_model/results/league_report.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
-#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
@@ -77,7 +76,8 @@ void Match_Records::InkedOpponent() { UserDataDictionary::Stats().Increment_Inki
 // Between two people the one who lost tells the server. A computer's account does as a person would.
 static void PostResult(const Model_Core& model) {
   constexpr int retries = 5;
-  const bool againstComputer = MVC_Multiplayer_Manager_Base::IsBotMatch();
+  const bool againstComputer =
+      Character_GlobalInfo::onlineOpponent.value == Character_GlobalInfo::OnlineOpponent::Computer;
   auto& player = NFUser::current();
   if (!player.netObject()) return;
   if (IsWinOfPlayer2(model.GameResult())) player.RetryPostGameResult(retries, model.GameResult());

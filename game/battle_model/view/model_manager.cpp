@@ -48,6 +48,7 @@ void Model_Manager::OnQuit() {  // a window that is closed takes no special bubb
 void Model_Manager::OnFixedStep() { Model->Update(fixedStepLength); }
 
 void Model_Manager::OnDestroy() {
+  Character_GlobalInfo::battleStands = false;
   if (Model) records.MatchLeft(*Model);
   Model = nullptr;
 }
@@ -68,6 +69,7 @@ void Model_Manager::SetUp() {
 
   const MatchSetup setup = DescribeMatch();
   auto view = View_Core::Instance();
+  Character_GlobalInfo::battleStands = true;
   Model = std::make_unique<Model_Core>(Model_Events::Instance(), view ? *view : unseen, records);
   SetUpMatch(*Model, setup);
   SetUpBot();
@@ -110,7 +112,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.stage = Character_GlobalInfo::stage_CurrentLevel();
   setup.gameDuration = Character_GlobalInfo::gameDuration;
   setup.isOfflineMode = Character_GlobalInfo::isOfflineMode;
-  setup.remoteOpponent = MVC_Multiplayer_Manager_Base::AgainstPerson();
+  setup.remoteOpponent = Character_GlobalInfo::AgainstPerson();
   setup.flipped = StandsRight(setup.gameMode);
   setup.seed = Random(1, 1 << 30);
 

@@ -13,7 +13,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/controller_network_nf.h"
-#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -59,7 +58,7 @@ Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
 
 // Two people begin together: each says how far they are, and waits for the other.
 static Routine MeetOpponent(Controller_Network_PlayerState state) {
-  if (!MVC_Multiplayer_Manager_Base::AgainstPerson()) co_return;
+  if (!Character_GlobalInfo::AgainstPerson()) co_return;
   Controller_Network_NF::ThisPlayer->SetState(state);
   co_await Until{[state] { return Controller_Network_NF::RemotePlayer->State() >= state; }};
 }
