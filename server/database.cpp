@@ -1,6 +1,9 @@
 #include "server/database.h"
 
+#include <filesystem>
 #include <future>
+
+#include "server/damaged_file.h"
 
 namespace Backend {
 
@@ -27,9 +30,27 @@ const struct {
     {"ALTER TABLE session ADD COLUMN caller TEXT", "PRAGMA user_version=2"},
 };
 
+// Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.
+const std::string& Prepared(const std::string& file, bool mayBeNew) {
+  namespace fs = std::filesystem;
+  if (fs::exists(file)) {
+    if (fs::is_empty(file)) throw DamagedFile(file, "it is empty");
+    return file;
+  }
+  if (!mayBeNew || fs::exists(file + "-wal")) throw DamagedFile(file, "it is missing");
+  const std::string fresh = file + ".new";
+  for (const char* part : {"", "-wal", "-shm"}) fs::remove(fresh + part);
+  {
+    Sqlite made(fresh);
+    for (const char* sql : Tables) made.Do(sql);
+  }
+  fs::rename(fresh, file);
+  return file;
+}
+
 }  // namespace
 
-Database::Database(const std::string& file) : file(file), writer(file) {
+Database::Database(const std::string& file, bool mayBeNew) : file(file), writer(Prepared(file, mayBeNew)) {
   for (const char* sql : Tables) writer.Do(sql);
   int64_t done = 0;
   if (auto rows = writer.Ask("PRAGMA user_version"); rows.Next()) done = rows.Integer(0);

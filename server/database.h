@@ -21,8 +21,8 @@ public:
   using Work = std::function<void(Sqlite&)>;
   using Done = std::function<void(std::exception_ptr error)>;  // none: it is on the disk
 
-  explicit Database(const std::string& file);
-  ~Database();  // makes all changes asked for
+  Database(const std::string& file, bool mayBeNew);  // a missing one is made only for a new server
+  ~Database();                                       // makes all changes asked for
 
   template <class What>
   auto Read(What what) {

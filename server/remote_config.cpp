@@ -3,6 +3,8 @@
 #include <fstream>
 
 #include "engine/core/log.h"
+#include "engine/resources/files.h"
+#include "server/damaged_file.h"
 #include "server/refusal.h"
 
 namespace Backend {
@@ -42,7 +44,10 @@ std::string WithoutPort(const std::string& host) {
 }  // namespace
 
 RemoteConfig::RemoteConfig(const std::string& file) : file(file) {
-  if (!std::filesystem::exists(file)) std::ofstream(file) << FirstContent;
+  std::error_code missing;
+  if (std::filesystem::file_size(file, missing) == 0 || missing) WriteFile(file, FirstContent);
+  Refresh();
+  if (values.is_null()) throw DamagedFile(file, "it can't be read");
 }
 
 void RemoteConfig::Refresh() {
@@ -63,7 +68,6 @@ void RemoteConfig::Refresh() {
 Json RemoteConfig::For(const std::string& callersHost, int webPort, int gamePort) {
   std::lock_guard lock(mutex);
   Refresh();
-  if (values.is_null()) throw Refusal(503, "The server's configuration can't be read.");
   Json texts = Json::object();
   for (auto& [name, value] : values.items()) {
     Json own = value;

@@ -1,15 +1,14 @@
 #include "server/secrets.h"
 
-#include <fcntl.h>
 #include <sodium.h>
-#include <sys/stat.h>
-#include <unistd.h>
 
 #include <charconv>
 #include <ctime>
-#include <fstream>
-#include <iterator>
+#include <filesystem>
 #include <stdexcept>
+
+#include "engine/resources/files.h"
+#include "server/damaged_file.h"
 
 namespace Backend {
 
@@ -70,17 +69,19 @@ bool IsPassword(const std::string& password, const std::string& hash) {
   return crypto_pwhash_str_verify(hash.c_str(), password.data(), password.size()) == 0;
 }
 
-Key::Key(const std::string& file) {
-  if (std::ifstream in(file, std::ios::binary); in) key.assign(std::istreambuf_iterator<char>(in), {});
-  if (key.size() == crypto_auth_hmacsha256_KEYBYTES) return;
-  if (!key.empty())
-    throw std::runtime_error(file + " holds no key: put the right one back, or delete it to start anew");
+// Accounts without a password hang on this key: it is never replaced by a new one.
+Key::Key(const std::string& file, bool mayBeNew) {
+  if (std::filesystem::exists(file)) {
+    auto read = ReadFile(file);
+    if (!read) throw std::runtime_error("Can't read " + file);
+    key = *read;
+    if (key.size() != crypto_auth_hmacsha256_KEYBYTES) throw DamagedFile(file, "this is no key");
+    return;
+  }
+  if (!mayBeNew) throw DamagedFile(file, "it is missing");
   key.resize(crypto_auth_hmacsha256_KEYBYTES);
   randombytes_buf(key.data(), key.size());
-  int out = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, S_IRUSR | S_IWUSR);
-  bool written = out >= 0 && write(out, key.data(), key.size()) == ssize_t(key.size()) && fsync(out) == 0;
-  if (out >= 0) close(out);
-  if (!written) throw std::runtime_error("Can't write " + file);
+  WriteFile(file, key);
 }
 
 std::string Key::Derive(std::string_view purpose, std::string_view text) const {

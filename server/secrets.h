@@ -17,7 +17,7 @@ bool IsPassword(const std::string& password, const std::string& hash);
 
 class Key {
 public:
-  explicit Key(const std::string& file);
+  Key(const std::string& file, bool mayBeNew);  // a missing one is made only for a new server
   std::string Derive(std::string_view purpose,
                      std::string_view text) const;  // the same each time, and no one can guess it
 

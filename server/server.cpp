@@ -42,13 +42,18 @@ private:
   int file;
 };
 
+bool IsThere(const std::string& file) {
+  std::error_code missing;
+  return std::filesystem::file_size(file, missing) > 0 && !missing;
+}
+
 }  // namespace
 
 struct Server::Parts {
   explicit Parts(const ServerSettings& settings)
       : lock(settings.folder),
-        key(settings.folder + "/key"),
-        database(settings.folder + "/players.db"),
+        key(settings.folder + "/key", !IsThere(settings.folder + "/players.db")),
+        database(settings.folder + "/players.db", !IsThere(settings.folder + "/config.json")),  // written last
         config(settings.folder + "/config.json"),
         accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds)),

@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "engine/core/testing.h"
+#include "server/damaged_file.h"
 #include "server/sqlite.h"
 #include "server/test_player.h"
 
@@ -225,7 +226,7 @@ TEST_F(ServerTest, NobodyReadsOrWritesAnothersRecord) {
   auto ann = NewPlayer("ann"), eve = NewPlayer("eve");
   std::string hers = "/record/users/" + ann->id;
   ann->Call("POST", hers, {{"items/pearls", 7}});
-  Json entry = {{"Score", 9}, {"UserName", "Ann"}, {"Country", "Fiji"}, {"Character", "IKA_HERO"}, {"Rank", "D"}};
+  Json entry = {{"Score", 9}, {"UserName", "Ann"}, {"Country", "Fiji"}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
   std::string board = "/record/Leaderboards/BP/World/ALL";
   for (std::string path :
        {hers, hers + "/items", std::string("/record/users"), std::string("/record/Leaderboards/BP/World"), board,
@@ -250,7 +251,7 @@ TEST_F(ServerTest, LeaderboardsGiveTheBestLowestFirst) {
   auto ann = NewPlayer("ann");
   std::string board = "/record/Leaderboards/BP/World/ALL", query = "/leaderboard/BP/World/ALL";
   auto entry = [](int score) {
-    return Json{{"Score", score}, {"UserName", "x"}, {"Country", "Fiji"}, {"Character", "IKA_HERO"}, {"Rank", "D"}};
+    return Json{{"Score", score}, {"UserName", "x"}, {"Country", "Fiji"}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
   };
   std::vector<std::unique_ptr<TestPlayer>> players;
   for (int score : {30, 10, 20}) {
@@ -269,6 +270,71 @@ TEST_F(ServerTest, LeaderboardsGiveTheBestLowestFirst) {
   EXPECT_EQ(scores(query), "20 30 40 ");
   EXPECT_EQ(scores(query + "?endAt=30"), "20 30 ");
   EXPECT_EQ(scores("/leaderboard/BP/Africa/ALL"), "");
+}
+
+TEST_F(ServerTest, BoardsShowWhatMatchesCanGiveAndWhoSaysIt) {
+  auto ann = NewPlayer("ann");
+  auto submit = [&](const std::string& board, const Json& score, const std::string& fighter) {
+    Json entry{
+        {"Score", score}, {"UserName", "The Admin"}, {"Country", "France"}, {"Character", fighter}, {"Rank", "D"}};
+    return ann->Ask("POST", "/record/Leaderboards", Json{{board + "/" + ann->id, entry}}.dump()).status;
+  };
+  struct {
+    const char* board;
+    Json score;
+    const char* fighter;
+    int status;
+  } cases[] = {{"BP/World/ALL", 200, "IKA_BOXER", 200},
+               {"BP/Europe/IKA_BOXER", 200, "IKA_BOXER", 200},
+               {"BP/World/ALL", 2000, "IKA_BOXER", 400},
+               {"BP/World/ALL", -1, "IKA_BOXER", 400},
+               {"BP/World/ALL", 18446744073709551615u, "IKA_BOXER", 400},
+               {"BP/World/ALL", 10, "MY_OWN", 400},
+               {"BP/World/TAKO_HERO", 10, "IKA_BOXER", 400},
+               {"BP/Moon/ALL", 10, "IKA_BOXER", 400},
+               {"MINE/World/ALL", 10, "IKA_BOXER", 400}};
+  for (auto& c : cases) EXPECT_EQ(submit(c.board, c.score, c.fighter), c.status) << c.board << c.score << c.fighter;
+
+  auto shown = [&](const std::string& board) {
+    Json rows = ann->Call("GET", "/leaderboard/BP/" + board)["children"];
+    return rows.size() == 1 ? rows[0]["value"].value("UserName", "") + " " + rows[0]["value"].value("Country", "") : "";
+  };
+  EXPECT_EQ(shown("World/ALL"), "ann NAFlag");
+  EXPECT_EQ(shown("Europe/IKA_BOXER"), "") << "she has not said that she lives there";
+  for (std::string country : {"Fiji", "Kenya"}) {
+    ann->Call("POST", "/record/users/" + ann->id, {{"settings", {{"userName", "Ann"}, {"selectedFlag", country}}}});
+    submit("BP/World/ALL", 10, "IKA_BOXER");
+    EXPECT_EQ(shown("World/ALL"), "Ann " + country);
+    EXPECT_EQ(shown("Oceania/ALL"), country == "Fiji" ? "Ann Fiji" : "");
+    EXPECT_EQ(shown("Africa/ALL"), country == "Fiji" ? "" : "Ann Kenya");
+  }
+}
+
+TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
+  NewPlayer("ann");
+  server.reset();
+  struct {
+    const char *file, *content;  // none: it is gone
+  } cases[] = {{"key", nullptr},         {"key", ""},        {"key", "half"},
+               {"players.db", nullptr},  {"players.db", ""}, {"players.db", "half of it, and that is none"},
+               {"config.json", "{ half"}};
+  for (auto& [name, content] : cases) {
+    const std::string file = folder + "/" + name, good = file + ".good";
+    std::filesystem::rename(file, good);
+    if (content) std::ofstream(file) << content;
+    if (std::string_view(name) == "config.json") ExpectError("stays unread");
+    try {
+      Start();
+      ADD_FAILURE() << name << " was taken: " << (content ? content : "gone");
+    } catch (const DamagedFile& damaged) {
+      EXPECT_EQ(damaged.file, file);
+    }
+    EXPECT_EQ(std::filesystem::exists(file), content != nullptr);
+    std::filesystem::rename(good, file);
+  }
+  std::filesystem::resize_file(folder + "/config.json", 0);  // what a first start leaves that was cut off
+  Start();
+  EXPECT_NE(NewPlayer("ann")->jwt, "");
 }
 
 TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {

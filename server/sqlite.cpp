@@ -4,12 +4,17 @@
 
 #include <stdexcept>
 
+#include "server/damaged_file.h"
+
 namespace Backend {
 
 namespace {
 
 [[noreturn]] void Fail(sqlite3* connection, const std::string& doing) {
-  throw std::runtime_error("Database: " + doing + ": " + sqlite3_errmsg(connection));
+  const std::string why = sqlite3_errmsg(connection);
+  const int code = sqlite3_errcode(connection);
+  if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw DamagedFile(sqlite3_db_filename(connection, "main"), why);
+  throw std::runtime_error("Database: " + doing + ": " + why);
 }
 
 }  // namespace

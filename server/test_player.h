@@ -38,11 +38,10 @@ struct TestPlayer {
     std::string url = "http://127.0.0.1:" + std::to_string(webPort) + path;
     std::vector<std::pair<std::string, std::string>> headers = {
         {"user", name}, {"jwt", jwt}, {"Authorization", "Bearer " + token}, {"X-Forwarded-For", address}};
-    web.Send({method, url, std::move(headers), body, 20},
-             [&](const HttpAnswer& a) {
-               answer = a;
-               answered = true;
-             });
+    web.Send({method, url, std::move(headers), body, 20}, [&](const HttpAnswer& a) {
+      answer = a;
+      answered = true;
+    });
     FramesUntil([&] { return answered; }, 25);
     return answer;
   }

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "game/player_data/flag.h"
+#include "server/protocol/flag.h"
 
 class Picture;
 

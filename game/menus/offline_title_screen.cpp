@@ -7,7 +7,9 @@
 #include "engine/ui/image.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_version_check.h"
+#include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/menus/main_title.h"
 #include "game/menus/network_ui_character_animation.h"
@@ -24,6 +26,8 @@ void OfflineTitleScreen::OnEnable() {
   m_practice->click.AddOnce(this, &OfflineTitleScreen::PracticeModeCliked);
   m_locakVS->click.AddOnce(this, &OfflineTitleScreen::LocalVsClicked);
   QuickPlayAiSettings::RemoveQuickPlayBot();
+  if (const std::string file = std::exchange(Cloud().damagedFile, ""); !file.empty())
+    DialogManager::Show("LK.Error", LanguageManager::GetTextFormat("LK.DamagedFile", {"<br>", file, "<br>"}));
 }
 
 void OfflineTitleScreen::OnDisable() {

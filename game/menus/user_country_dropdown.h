@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/ui/drop_down.h"
-#include "game/player_data/flag.h"
+#include "server/protocol/flag.h"
 
 class UserCountryDropdown : public Component {
 public:

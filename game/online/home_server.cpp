@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "engine/resources/files.h"
+#include "server/damaged_file.h"
 #include "server/server.h"
 #include "services/cloud/cloud_database.h"
 
@@ -11,6 +12,7 @@ void ConnectHome(const std::string& host) {
   static std::unique_ptr<Server> own;  // until the game ends
   own.reset();
   Cloud().host = host;
+  Cloud().damagedFile.clear();
   if (!host.empty()) {
     Cloud().address = "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
     return;
@@ -22,5 +24,6 @@ void ConnectHome(const std::string& host) {
   } catch (const std::exception& error) {  // everything offline still plays
     LogError(std::string("The game's own server doesn't start: ") + error.what());
     Cloud().address.clear();
+    if (auto damaged = dynamic_cast<const DamagedFile*>(&error)) Cloud().damagedFile = damaged->file;
   }
 }

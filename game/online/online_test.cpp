@@ -115,6 +115,16 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
             3);
 }
 
+TEST_F(Online, EveryFighterHasALeaderboard) {
+  EnterGameServer("reef@reef.sea");
+  size_t submitted = 0;
+  for (auto& fighter : CHARACTER_IDS)
+    if (fighter.id != CharacterNameID::UNKNOWN)
+      FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, fighter.id, 1,
+                                           [&](bool success, const std::string&) { submitted += success; });
+  WaitFor("the leaderboards", [&] { return submitted == CHARACTER_IDS.size() - 1; });
+}
+
 TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {
   auto& user = EnterGameServer("reef@reef.sea");
   bool computer = false;

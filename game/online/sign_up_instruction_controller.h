@@ -8,7 +8,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_field.h"
-#include "game/player_data/flag.h"
+#include "server/protocol/flag.h"
 
 struct IdentitySignIn;
 

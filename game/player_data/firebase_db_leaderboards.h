@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "game/foundation/character_name_id.h"
-#include "game/player_data/flag.h"
+#include "server/protocol/flag.h"
 #include "game/player_data/player_rank.h"
 
 enum class LeaderboardScoreType { BP, SCORE, PP };

@@ -3,7 +3,7 @@
 #include "engine/core/blank.h"
 #include "game/foundation/language_data.h"
 #include "game/player_data/dictionalizer.h"
-#include "game/player_data/flag.h"
+#include "server/protocol/flag.h"
 
 namespace DataStructs {
 

@@ -49,7 +49,8 @@ struct Player {
 
 // Accounts with a short record and an entry on the board each, put straight into the server's file.
 std::vector<Player> Seed(const std::string& folder, int accounts, int players) {
-  Database database(folder + "/players.db");
+  Secrets::Key key(folder + "/key", true);
+  Database database(folder + "/players.db", true);
   std::vector<Player> known;
   auto add = [&](Sqlite& write, int from, int to) {
     for (int number = from; number < to; number++) {
@@ -61,7 +62,7 @@ std::vector<Player> Seed(const std::string& folder, int accounts, int players) {
       Json entry = {{"Score", number * 7919 % 100'003},
                     {"UserName", player.name},
                     {"Country", "Fiji"},
-                    {"Character", "IKA_HERO"},
+                    {"Character", "IKA_BOXER"},
                     {"Rank", "D"}};
       Record::Update(write, "Leaderboards/BP/World/ALL", {{player.id, entry}});
       if (number >= players) continue;

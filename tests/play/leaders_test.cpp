@@ -46,12 +46,12 @@ TEST(PlayLeaders, TwoPlayersStandInOrder) {
   host.TakePicture("build/pictures/leaders-empty.png");
   host.Strike(Key::Escape);
 
-  Submit(host, CharacterNameID::IKA_BOXER, 1200);
-  Submit(guest, CharacterNameID::TAKO_HERO, 1500);
+  Submit(host, CharacterNameID::IKA_BOXER, 120);
+  Submit(guest, CharacterNameID::TAKO_HERO, 150);
   guest.Press("Leaders");
   guest.WaitToSee("Rows/2/Name");
   EXPECT_EQ(guest.TextOf("Rows/1/Name"), " LK.Title.Online");  // a name, not a text of the game
-  EXPECT_EQ(guest.TextOf("Rows/1/Score"), "1500");
+  EXPECT_EQ(guest.TextOf("Rows/1/Score"), "150");
   EXPECT_EQ(guest.TextOf("Rows/2/Name"), "Coral");
   EXPECT_FALSE(guest.Sees("Rows/3/Name"));
   guest.Wait(0.5f);
@@ -59,7 +59,7 @@ TEST(PlayLeaders, TwoPlayersStandInOrder) {
 
   guest.Press("LeaderboardPanel(Clone)/Region");
   guest.Wait(1);
-  EXPECT_EQ(guest.TextOf("Rows/1/Score"), "1500");
+  EXPECT_EQ(guest.TextOf("Rows/1/Score"), "150");
   EXPECT_FALSE(guest.Sees("Rows/2/Name"));  // Coral lives elsewhere
 
   guest.SetNetwork(false);

@@ -1,4 +1,4 @@
-#include "game/player_data/flag.h"
+#include "server/protocol/flag.h"
 
 using enum Flag;
 

@@ -1,0 +1,25 @@
+// The leaderboards there are, and what may stand on them. A player says which fighter has how many points; name,
+// country and region are those of the player's own record, and nobody has more points than can have been won.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "server/record.h"
+
+namespace Backend {
+
+struct Account;
+
+struct BoardEntry {
+  std::string kind, board;  // "BP"; a fighter or "ALL"
+  int64_t score = 0;
+  std::string fighter, rank;
+};
+
+// None when the path is not the player's own place on a leaderboard.
+std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::string& path, const Json& value);
+
+// On the board of the world and on that of the player's region.
+void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry);
+
+}  // namespace Backend
