@@ -8,7 +8,7 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static BubbleTypes KindOfCell(std::string_view cell, BubbleTypes otherwise) {
+BubbleTypes KindOfCell(std::string_view cell, BubbleTypes otherwise) {
   if (cell == "R") return BubbleTypes::Red;
   if (cell == "B") return BubbleTypes::Blue;
   if (cell == "Y") return BubbleTypes::Yellow;

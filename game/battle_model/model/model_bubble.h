@@ -14,6 +14,8 @@ class Model_Player;
 
 enum class BubbleStates { NA = 0, Target = 1, Grid = 2, Ink = 3 };
 
+BubbleTypes KindOfCell(std::string_view cell, BubbleTypes otherwise);  // of a ring file
+
 class Model_Bubble {
 public:
   void SetAs_Grid(Model_Player* owner, int offset, std::string_view cell);

@@ -48,7 +48,7 @@ int RingComputer::LaneFor(BubbleTypes kind, const RingSide& target) {
                                    : middle ? "1"
                                    : inner  ? "56"
                                             : "123456";
-    return lanes[static_cast<size_t>(random.Below(static_cast<int>(lanes.size())))] - '0';
+    return lanes[random.Below(int(lanes.size()))] - '0';
   }
   for (int lane : {1, 2, 3, 6, 5, 4}) {
     if (target.FirstOf(lane) == kind) return lane;

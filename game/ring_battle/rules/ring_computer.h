@@ -13,7 +13,7 @@ class RingSide;
 class RingComputer {
 public:
   RingComputer(Player side, float aimTime, bool spares = false, int seed = 0)
-      : side(side), aimTime(aimTime), spares(spares), random(static_cast<uint64_t>(seed) + 0xC0) {}
+      : side(side), aimTime(aimTime), spares(spares), random(uint64_t(seed) + 0xC0) {}
 
   void Step(RingMatch& match);  // before each step of the match
 

@@ -2,7 +2,7 @@
 
 namespace Model {
 
-static constexpr float DEGREE = static_cast<float>(M_PI / 180);
+static constexpr float DEGREE = float(M_PI / 180);
 
 // The eight of one ring, for a shot from the left into the upper end. All lengths count from the shooter.
 struct Way {
@@ -54,16 +54,16 @@ ShotPlace Way::At(float s) const {
 
 static const Way& WayOf(int ring) {
   static const std::array<Way, 3> WAYS = {Way(RING_SHAPES[0]), Way(RING_SHAPES[1]), Way(RING_SHAPES[2])};
-  return WAYS[static_cast<size_t>(ring)];
+  return WAYS[ring];
 }
 
 ShotPlace PlaceOnWay(int lane, int x, float seconds) {
-  const float s = SHOT_SPEED * std::max(seconds, 0.0f), side = static_cast<float>(-x);
+  const float s = SHOT_SPEED * std::max(seconds, 0.0f), side = -x;
   const auto [ring, way] = EndOfLane(lane);
   if (ring < 0) return {{side * (s - RING_HEART), 0}, x < 0 ? 0.0f : 180.0f};
   const ShotPlace place = WayOf(ring).At(s);
-  const float heading = (x < 0 ? place.heading : 180 - place.heading) * static_cast<float>(way);
-  return {{side * place.at.x, static_cast<float>(way) * place.at.y}, std::fmod(heading + 720, 360.0f)};
+  const float heading = (x < 0 ? place.heading : 180 - place.heading) * way;
+  return {{side * place.at.x, way * place.at.y}, std::fmod(heading + 720, 360.0f)};
 }
 
 float LengthTo(WayMark mark, int ring) {

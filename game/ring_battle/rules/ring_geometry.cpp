@@ -5,12 +5,12 @@
 namespace Model {
 
 Vec2 PlaceInRing(int x, int ring, float angle) {
-  const float radius = RING_SHAPES[static_cast<size_t>(ring)].radius, turned = angle * static_cast<float>(M_PI / 180);
-  return {(RING_HEART + radius * std::cos(turned)) * static_cast<float>(x), radius * std::sin(turned)};
+  const float radius = RING_SHAPES[ring].radius, turned = angle * float(M_PI / 180);
+  return {(RING_HEART + radius * std::cos(turned)) * x, radius * std::sin(turned)};
 }
 
 AimBands AimBands::Of(int screenHeight, float sensitivity) {
-  const float unit = static_cast<float>(screenHeight) * (1 + sensitivity);
+  const float unit = screenHeight * (1 + sensitivity);
   return {unit * 0.04f, unit * 0.08f, unit * 0.12f};
 }
 

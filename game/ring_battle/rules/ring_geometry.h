@@ -17,7 +17,7 @@ struct RingShape {
   float aim;          // how steeply a shot leaves for this ring
 
   constexpr int Back() const { return slots / 2; }
-  constexpr float Angle(int slot) const { return first - step * static_cast<float>(slot); }
+  constexpr float Angle(int slot) const { return first - step * slot; }
 };
 inline constexpr std::array<RingShape, 3> RING_SHAPES = {{
     {17, 3.84f, 112, 14, 25.4f},  // outer
@@ -37,11 +37,11 @@ struct LaneEnd {
   int ring;  // -1 for the straight lane
   int way;   // 1: enters at slot 0 and goes up the slots; -1: from the last one down
 
-  constexpr int First() const { return way > 0 ? 0 : RING_SHAPES[static_cast<size_t>(ring)].slots - 1; }
+  constexpr int First() const { return way > 0 ? 0 : RING_SHAPES[ring].slots - 1; }
 };
 constexpr LaneEnd EndOfLane(int lane) {
   constexpr std::array<LaneEnd, LANES> ENDS = {{{-1, 0}, {0, 1}, {1, 1}, {2, 1}, {2, -1}, {1, -1}, {0, -1}}};
-  return ENDS[static_cast<size_t>(lane)];
+  return ENDS[lane];
 }
 
 // Which lane a finger means that was drawn up or down by so many pixels, and back. A longer way leads further out.

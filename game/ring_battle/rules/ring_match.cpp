@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/battle_model/model/model_bubble.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/ring_battle/rules/ring_recording.h"
 
@@ -13,7 +14,7 @@ static constexpr std::array<float, 4> RELOAD = {1.96f, 1.76f, 1.48f, 1.04f};  //
 static constexpr std::array<float, 4> EDGE = {36, 50, 69, 93};                // by attack
 
 RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
-    : setup(given), events(events), random(static_cast<uint64_t>(given.match.seed)), stock(given.stock) {
+    : setup(given), events(events), random(uint64_t(given.match.seed)), stock(given.stock) {
   for (Player who : {Player::One, Player::Two}) {
     Own(who).id = who;
     Own(who).x = (who == Player::One) == setup.match.flipped ? 1 : -1;
@@ -36,11 +37,11 @@ RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
 }
 
 void RingMatch::SetUp(RingSide& side, const SideSetup& from) {
-  const size_t attack = static_cast<size_t>(std::clamp(from.attack, 1, 4) - 1);
+  const size_t attack = size_t(std::clamp(from.attack, 1, 4) - 1);
   side.fighter = from.character;
-  side.reloadTime = IsPuzzle() ? PUZZLE_RELOAD : RELOAD[static_cast<size_t>(std::clamp(from.speed, 1, 4) - 1)];
+  side.reloadTime = IsPuzzle() ? PUZZLE_RELOAD : RELOAD[std::clamp(from.speed, 1, 4) - 1];
   side.strength = Model_Constants::StunTime[attack];
-  side.rainbow = static_cast<int>(attack) + 1;
+  side.rainbow = int(attack) + 1;
   side.edge = EDGE[attack];
 }
 
@@ -61,20 +62,13 @@ void RingMatch::Begin() {
   tasks.Keep(Open());
 }
 
-static BubbleTypes KindOf(const std::string& cell, BubbleTypes otherwise) {
-  static constexpr std::array<std::string_view, 6> LETTERS = {"R", "B", "Y", "P", "O", "G"};
-  const auto letter = std::ranges::find(LETTERS, cell);
-  if (letter != LETTERS.end()) return BubbleTypes(letter - LETTERS.begin() + 1);
-  return cell == "SPD" ? BubbleTypes::SPD_Full : otherwise;
-}
-
 // Every slot gets a bubble: a cell that says nothing repeats the one before it, told from the nearer end.
 static std::vector<BubbleTypes> KindsOf(const std::vector<std::string>& cells, int slots) {
-  std::vector<BubbleTypes> kinds(static_cast<size_t>(slots), BubbleTypes::Blue);
+  std::vector<BubbleTypes> kinds(size_t(slots), BubbleTypes::Blue);
   auto read = [&](int slot, int before) {
-    const size_t at = static_cast<size_t>(slot);
-    const BubbleTypes last = before < 0 || before >= slots ? BubbleTypes::Blue : kinds[static_cast<size_t>(before)];
-    kinds[at] = KindOf(at < cells.size() ? cells[at] : "", last);
+    const size_t at = size_t(slot);
+    const BubbleTypes last = before < 0 || before >= slots ? BubbleTypes::Blue : kinds[before];
+    kinds[at] = KindOfCell(at < cells.size() ? cells[at] : "", last);
   };
   for (int slot = 0; slot <= slots / 2; ++slot) read(slot, slot - 1);
   for (int slot = slots - 1; slot > slots / 2; --slot) read(slot, slot + 1);
@@ -91,32 +85,31 @@ void RingMatch::Fill(RingSide& side, const JSONGridData& grid) {
         colours.push_back(kind);
     }
     std::vector<BubbleTypes> shuffled = colours;
-    for (int i = static_cast<int>(shuffled.size()) - 1; i > 0; --i)
-      std::swap(shuffled[static_cast<size_t>(i)], shuffled[static_cast<size_t>(random.Below(i + 1))]);
+    for (int i = int(shuffled.size()) - 1; i > 0; --i) std::swap(shuffled[i], shuffled[random.Below(i + 1)]);
     for (auto& ring : rings) {
       for (BubbleTypes& kind : ring) {
         const auto at = std::ranges::find(colours, kind);
-        if (at != colours.end()) kind = shuffled[static_cast<size_t>(at - colours.begin())];
+        if (at != colours.end()) kind = shuffled[at - colours.begin()];
       }
     }
   }
   for (int ring = 0; ring < 3; ++ring) {
     std::ranges::fill(side.Ring(ring), RingBubble());
-    side.emptied[static_cast<size_t>(ring)] = false;
+    side.emptied[ring] = false;
     ++filling;
-    tasks.Keep(FillRing(&side, ring, std::move(rings[static_cast<size_t>(ring)])));
+    tasks.Keep(FillRing(&side, ring, std::move(rings[ring])));
   }
 }
 
 // From both ends: each bubble comes where the last one stands and slides on by one.
 RingTask RingMatch::FillRing(RingSide* side, int ring, std::vector<BubbleTypes> kinds) {
-  const RingShape& shape = RING_SHAPES[static_cast<size_t>(ring)];
-  float speed = 10 - static_cast<float>(ring);  // slots a second
+  const RingShape& shape = RING_SHAPES[ring];
+  float speed = 10 - ring;  // slots a second
   auto place = [&](int slot, int from) {
-    side->Ring(ring)[static_cast<size_t>(slot)] = {.kind = kinds[static_cast<size_t>(slot)],
-                                                   .angle = shape.Angle(from),
-                                                   .from = shape.Angle(from),
-                                                   .pace = slot == from ? 0 : speed * STEP};
+    side->Ring(ring)[slot] = {.kind = kinds[slot],
+                              .angle = shape.Angle(from),
+                              .from = shape.Angle(from),
+                              .pace = slot == from ? 0 : speed * STEP};
   };
   co_await Pause(1);
   place(0, 0);
@@ -225,9 +218,9 @@ void RingMatch::Rest(RingSide& side) {
 
 void RingMatch::RunClock() {
   if (clock < 0) return;
-  const int before = static_cast<int>(clock);
+  const int before = int(clock);
   clock = std::max(0.0, clock - STEP / CLOCK_PACE);
-  const int now = static_cast<int>(clock);
+  const int now = int(clock);
   if (now < before && now <= 10) events.OnLastSeconds.Raise(now);
   if (clock > 0) return;
   const int one = Side(Player::One).BubbleCount(), two = Side(Player::Two).BubbleCount();
@@ -239,9 +232,9 @@ void RingMatch::RunClock() {
 void RingMatch::FindEnd() {
   for (RingSide& side : sides) {
     for (int ring = 0; ring < 3; ++ring) {
-      if (side.emptied[static_cast<size_t>(ring)] || (IsPuzzle() && side.id == Player::One)) continue;
+      if (side.emptied[ring] || (IsPuzzle() && side.id == Player::One)) continue;
       if (std::ranges::any_of(side.Ring(ring), [](const RingBubble& b) { return bool(b); })) continue;
-      side.emptied[static_cast<size_t>(ring)] = true;
+      side.emptied[ring] = true;
       events.OnRingEmptied.Raise(side.id, ring);
     }
   }

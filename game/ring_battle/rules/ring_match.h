@@ -44,18 +44,18 @@ public:
   GameMode Mode() const { return setup.match.gameMode; }
   RingPhase Phase() const { return phase; }
   GameResult Result() const { return result; }
-  const RingSide& Side(Player who) const { return sides[static_cast<size_t>(who)]; }
+  const RingSide& Side(Player who) const { return sides[int(who)]; }
   const std::vector<std::unique_ptr<RingShot>>& Shots() const { return shots; }
   const std::array<int, 3>& Stock() const { return stock; }            // of special bubbles, as SPECIAL_KINDS
   const std::vector<BubbleTypes>& Colours() const { return colours; }  // of a puzzle, in the order of its chooser
   int ShotsLeft() const;                                               // of a puzzle
-  float Clock() const { return static_cast<float>(clock); }            // shown seconds left; -1 without a limit
+  float Clock() const { return float(clock); }                         // shown seconds left; -1 without a limit
   int Steps() const { return steps; }                                  // since it began
 
   RingRecorder* recorder = nullptr;  // writes the match down while there is one
 
 private:
-  RingSide& Own(Player who) { return sides[static_cast<size_t>(who)]; }
+  RingSide& Own(Player who) { return sides[int(who)]; }
   RingSide& Other(const RingSide& side) { return sides[side.id == Player::One ? 1 : 0]; }
   bool IsPuzzle() const { return Mode() == GameMode::ADVENTURE_PUZZLE; }
   bool AgainstComputer() const { return sides[1].hand == RingHand::Computer; }

@@ -13,11 +13,10 @@ RingTask RingMatch::CloseGaps(RingSide* attacker, int lane) {
   const auto [entered, way] = EndOfLane(lane);
   co_await Pause(0.15f);
   events.OnClosing.Raise(target->id);
-  for (int ring = 0; ring < 3; ++ring)
-    tasks.Keep(CloseHalf(target, ring, RING_SHAPES[static_cast<size_t>(ring)].Back(), -way, byComputer));
+  for (int ring = 0; ring < 3; ++ring) tasks.Keep(CloseHalf(target, ring, RING_SHAPES[ring].Back(), -way, byComputer));
   co_await Pause(0.02f);
   for (int ring = 0; ring < 3; ++ring) {
-    const int back = RING_SHAPES[static_cast<size_t>(ring)].Back() + (ring == entered ? way : 0);
+    const int back = RING_SHAPES[ring].Back() + (ring == entered ? way : 0);
     tasks.Keep(CloseHalf(target, ring, back, way, byComputer));
   }
 }
@@ -26,8 +25,8 @@ RingTask RingMatch::CloseGaps(RingSide* attacker, int lane) {
 // stays. Then they glide there, all at one pace.
 RingTask RingMatch::CloseHalf(RingSide* side, int ring, int back, int out, bool byComputer) {
   const auto bubbles = side->Ring(ring);
-  const int end = out < 0 ? -1 : static_cast<int>(bubbles.size());
-  auto at = [&](int slot) -> RingBubble& { return bubbles[static_cast<size_t>(slot)]; };
+  const int end = out < 0 ? -1 : int(bubbles.size());
+  auto at = [&](int slot) -> RingBubble& { return bubbles[slot]; };
   int full = 0;
   bool moved = false;
   for (int slot = back; slot != end; slot += out) {
@@ -44,10 +43,10 @@ RingTask RingMatch::CloseHalf(RingSide* side, int ring, int back, int out, bool 
   }
   if (!moved) co_return;
   co_await Pause(byComputer ? 0.01f : 0.1f);
-  const float pace = 0.3f / static_cast<float>(std::max(1, back - full + 1));
+  const float pace = 0.3f / std::max(1, back - full + 1);
   for (int slot = back; slot != end; slot += out) {
     RingBubble& bubble = at(slot);
-    if (!bubble || bubble.angle == RING_SHAPES[static_cast<size_t>(ring)].Angle(slot)) continue;
+    if (!bubble || bubble.angle == RING_SHAPES[ring].Angle(slot)) continue;
     bubble.from = bubble.angle;
     bubble.glided = 0;
     bubble.pace = pace;
@@ -60,7 +59,7 @@ void RingMatch::Glide(RingSide& side) {
     for (RingBubble& bubble : side.Ring(ring)) {
       if (bubble.pace > 0) {
         bubble.glided = std::min(1.0f, bubble.glided + bubble.pace);
-        bubble.angle = std::lerp(bubble.from, RING_SHAPES[static_cast<size_t>(ring)].Angle(slot), bubble.glided);
+        bubble.angle = std::lerp(bubble.from, RING_SHAPES[ring].Angle(slot), bubble.glided);
         if (bubble.glided == 1) bubble.pace = 0;
       }
       ++slot;

@@ -8,6 +8,7 @@ namespace Model {
 static constexpr float POP_PACE = 0.1f, SMASH_PACE = 0.075f;  // seconds between two pops
 static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200;
 static constexpr int SMASHES = 3;
+static constexpr int DAMAGING = 3;  // pops that stun
 
 void RingMatch::Hit(RingShot& shot, RingSide& target, int slot) {
   if (setup.lesson != RingLesson::None) return HitInLesson(shot, target, slot);
@@ -51,13 +52,13 @@ void RingMatch::HitInLesson(RingShot& shot, RingSide& target, int slot) {
 RingTask RingMatch::PopInLesson(RingShot* shot, RingSide* target, int first) {
   const auto [ring, way] = EndOfLane(shot->lane);
   const bool all = setup.lesson == RingLesson::WholeRing;
-  for (int slot = first; slot >= 0 && slot < RING_SHAPES[static_cast<size_t>(ring)].slots; slot += way) {
+  for (int slot = first; slot >= 0 && slot < RING_SHAPES[ring].slots; slot += way) {
     if (!all && target->KindAt(ring, slot) != shot->kind) break;
     if (!target->Holds(ring, slot)) continue;
     Pop(*shot, *target, ring, slot);
     co_await Pause(POP_PACE);
   }
-  Damage(*target, shot->pops);
+  if (shot->pops >= DAMAGING) Damage(*target, shot->pops);
   shot->state = RingShot::State::Gone;
 }
 
@@ -67,18 +68,18 @@ void RingMatch::Attach(RingShot& shot, RingSide& target, int slot) {
   if (slot == EndOfLane(shot.lane).First()) return Burst(shot, RingShot::State::Landed);  // there is no room
   shot.state = RingShot::State::Landed;
   shot.attached = true;
-  RingBubble& place = target.Ring(ring)[static_cast<size_t>(front)];
+  RingBubble& place = target.Ring(ring)[front];
   if (place) {  // has been taken in the last moment: it makes room
     shot.price = shot.rise = 0;
     Pop(shot, target, ring, front);
     shot.pops = 0;
   }
-  place = {.kind = shot.kind, .angle = RING_SHAPES[static_cast<size_t>(ring)].Angle(front)};
+  place = {.kind = shot.kind, .angle = RING_SHAPES[ring].Angle(front)};
   events.OnAttached.Raise(target.id, ring, front);
 }
 
 void RingMatch::Crack(RingSide& target, int ring, int slot) {
-  BubbleTypes& kind = target.Ring(ring)[static_cast<size_t>(slot)].kind;
+  BubbleTypes& kind = target.Ring(ring)[slot].kind;
   kind = kind == BubbleTypes::SPD_Full ? BubbleTypes::SPD_FirstHit : BubbleTypes::SPD_SecondHit;
   events.OnCracked.Raise(target.id, ring, slot);
 }
@@ -91,9 +92,9 @@ void RingMatch::Pop(RingShot& shot, RingSide& target, int ring, int slot) {
                        .kind = target.KindAt(ring, slot),
                        .at = target.PlaceOf(ring, slot),
                        .points = shot.price,
-                       .linked = slot == RING_SHAPES[static_cast<size_t>(ring)].Back(),
+                       .linked = slot == RING_SHAPES[ring].Back(),
                        .shot = shot.number};
-  target.Ring(ring)[static_cast<size_t>(slot)] = {};
+  target.Ring(ring)[slot] = {};
   ++shot.pops;
   shot.points += shot.price;
   shooter.score += shot.price;
@@ -104,7 +105,7 @@ void RingMatch::Pop(RingShot& shot, RingSide& target, int ring, int slot) {
 // From the touched bubble on, as long as the colour lasts. At the back of the ring it may jump to the other rings.
 RingTask RingMatch::PopRun(RingShot* shot, RingSide* target, int first) {
   const auto [ring, way] = EndOfLane(shot->lane);
-  const RingShape& shape = RING_SHAPES[static_cast<size_t>(ring)];
+  const RingShape& shape = RING_SHAPES[ring];
   bool toTheEnd = false;
   for (int slot = first; target->KindAt(ring, slot) == shot->kind; slot += way) {
     Pop(*shot, *target, ring, slot);
@@ -123,7 +124,7 @@ RingTask RingMatch::PopRun(RingShot* shot, RingSide* target, int first) {
     while (shot->bridging > 0) co_await Pause();
   }
   const float share = shot->bridgeLink ? (shot->crossLink ? 0.6f : 0.4f) : shot->crossLink ? 0.2f : 0;
-  const int bonus = static_cast<int>(static_cast<float>(shot->points) * share) * (toTheEnd ? 2 : 1);
+  const int bonus = int(shot->points * share) * (toTheEnd ? 2 : 1);
   if (bonus != 0) {
     Own(shot->shooter).score += bonus;
     events.OnBonus.Raise(shot->shooter, bonus, shot->Place().at);
@@ -132,7 +133,7 @@ RingTask RingMatch::PopRun(RingShot* shot, RingSide* target, int first) {
 }
 
 bool RingMatch::Jump(RingShot& shot, RingSide& target, int ring) {
-  if (target.KindAt(ring, RING_SHAPES[static_cast<size_t>(ring)].Back()) != shot.kind) return false;
+  if (target.KindAt(ring, RING_SHAPES[ring].Back()) != shot.kind) return false;
   shot.bridgeLink = true;
   ++shot.bridging;
   ++Victim(shot, target).bridges;
@@ -142,7 +143,7 @@ bool RingMatch::Jump(RingShot& shot, RingSide& target, int ring) {
 
 // From the back of the ring along both arms, in step, each until its first miss.
 RingTask RingMatch::PopBridge(RingShot* shot, RingSide* target, int ring) {
-  const int slots = RING_SHAPES[static_cast<size_t>(ring)].slots;
+  const int slots = RING_SHAPES[ring].slots;
   const bool computer = Own(shot->shooter).hand == RingHand::Computer;
   const std::array<int, 2> crossing = {slots / 2 - 1, ring == 2 ? 7 : slots / 2 + 1};
   std::array<bool, 2> open = {true, true};
@@ -185,21 +186,24 @@ void RingMatch::Erase(RingShot& shot, RingSide& target, BubbleTypes kind) {
   shot.price = ERASE_PRICE;
   Burst(shot, RingShot::State::Landed);
   for (int ring = 0; ring < 3; ++ring) {
-    for (int slot = 0; slot < RING_SHAPES[static_cast<size_t>(ring)].slots; ++slot) {
+    for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
       const BubbleTypes found = target.KindAt(ring, slot);
       if (IsArmour(kind) ? !IsArmour(found) : found != kind) continue;
       if (found == BubbleTypes::SPD_Full || found == BubbleTypes::SPD_FirstHit) Crack(target, ring, slot);
       else Pop(shot, target, ring, slot);
     }
   }
-  Damage(Victim(shot, target), shot.pops);
-  shot.state = RingShot::State::Gone;
+  Finish(shot, target);
 }
 
 void RingMatch::Finish(RingShot& shot, RingSide& target) {
-  Damage(Victim(shot, target), shot.pops);
-  const RingHand hand = Own(shot.shooter).hand;
-  if (hand == RingHand::Person) Tell(shot, target.id == shot.shooter);
+  RingSide& shooter = Own(shot.shooter);
+  const bool ownRings = &target == &shooter;
+  if (shot.pops >= DAMAGING) {
+    Damage(Victim(shot, target), shot.pops);
+    if (!ownRings) ++shooter.chains, shooter.best = std::max(shooter.best, shot.pops);
+  }
+  if (shooter.hand == RingHand::Person && shot.fired != BubbleTypes::Eraser) Tell(shot, ownRings);
   shot.state = RingShot::State::Gone;
 }
 
@@ -224,7 +228,7 @@ void RingMatch::Tell(const RingShot& shot, bool ownRings) {
     tell(who, Techniques::Interception);
     return tell(other, Techniques::RInterception);
   }
-  if (shot.pops < 3) return;
+  if (shot.pops < DAMAGING) return;
   const HitComboType combo = shot.bridgeLink ? shot.crossLink ? HitComboType::CrossBridgeLink : HitComboType::BridgeLink
                              : shot.crossLink ? HitComboType::CrossLink
                                               : HitComboType::RingLink;

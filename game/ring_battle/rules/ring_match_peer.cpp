@@ -42,9 +42,8 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       break;
     case Kind::PeerMend: {
       const int ring = intent.value / 100, slot = intent.value % 100;
-      if (ring < 0 || ring > 2 || slot < 0 || slot >= RING_SHAPES[static_cast<size_t>(ring)].slots) break;
-      side.Ring(ring)[static_cast<size_t>(slot)] = {.kind = intent.bubble,
-                                                    .angle = RING_SHAPES[static_cast<size_t>(ring)].Angle(slot)};
+      if (ring < 0 || ring > 2 || slot < 0 || slot >= RING_SHAPES[ring].slots) break;
+      side.Ring(ring)[slot] = {.kind = intent.bubble, .angle = RING_SHAPES[ring].Angle(slot)};
       break;
     }
     case Kind::PeerClock: clock = intent.value / 100.0; break;

@@ -53,7 +53,7 @@ BubbleTypes RingMatch::Draw(const RingSide& side) {
   BubbleTypeSet others = present;
   others.RemoveAll(edge);
   if (others.Count() == 0) others.Add(first);
-  const BubbleTypeSet& drawn = side.edge < static_cast<float>(random.Below(100) + 1) ? others : edge;
+  const BubbleTypeSet& drawn = side.edge < random.Below(100) + 1 ? others : edge;
   return drawn.At(random.Below(drawn.Count()));
 }
 
@@ -94,7 +94,7 @@ void RingMatch::SelectSpecial(RingSide& side) {
   int& selected = side.queue.selected;
   for (int i = 1; i <= 3; ++i) {
     const int kind = (std::max(selected, 0) + i) % 3;
-    if (stock[static_cast<size_t>(kind)] <= 0) continue;
+    if (stock[kind] <= 0) continue;
     selected = kind;
     return;
   }
@@ -105,16 +105,16 @@ void RingMatch::LoadSpecial(RingSide& side) {
   RingQueue& queue = side.queue;
   const BubbleTypes wanted = queue.Selected();
   if (queue.moving > 0 || IsPuzzle() || wanted == BubbleTypes::NA || queue.loaded == wanted) return;
-  if (stock[static_cast<size_t>(queue.selected)] <= 0) return;
+  if (stock[queue.selected] <= 0) return;
   GiveBack(side);
   queue.parked = std::exchange(queue.loaded, wanted);
   Pay(side, wanted, -1);
-  if (stock[static_cast<size_t>(queue.selected)] <= 0) SelectSpecial(side);
+  if (stock[queue.selected] <= 0) SelectSpecial(side);
   Move(side, QueueMove::Special);
 }
 
 void RingMatch::Pay(RingSide& side, BubbleTypes kind, int count) {
-  stock[static_cast<size_t>(std::ranges::find(SPECIAL_KINDS, kind) - SPECIAL_KINDS.begin())] += count;
+  stock[std::ranges::find(SPECIAL_KINDS, kind) - SPECIAL_KINDS.begin()] += count;
   events.OnStock.Raise(side.id, kind, count);
 }
 

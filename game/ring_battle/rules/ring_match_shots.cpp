@@ -7,7 +7,6 @@ namespace Model {
 
 static constexpr float TO_THE_TRASH = 0.3f, TO_THE_OTHER = 0.62f;  // seconds, straight ahead
 static constexpr float STUNNED = 9.5f;                             // seconds, by a stunner
-static constexpr int DAMAGING = 3;                                 // pops that stun
 
 void RingMatch::Fire(RingSide& side, BubbleTypes kind) {
   shots.push_back(std::make_unique<RingShot>());
@@ -65,7 +64,7 @@ void RingMatch::Pass(RingShot& shot, WayMark mark) {
     case WayMark::Entry: events.OnEntered.Raise(shot); break;
     case WayMark::Exit: shot.bare = stays; break;
     case WayMark::Burst:
-      if (stays || shooter.emptied[static_cast<size_t>(EndOfLane(shot.lane).ring)]) Burst(shot);
+      if (stays || shooter.emptied[EndOfLane(shot.lane).ring]) Burst(shot);
       break;
     case WayMark::Crossing:  // between two people the rings it comes home to close first
       if (RingSide& other = Other(shooter);
@@ -79,15 +78,15 @@ void RingMatch::Pass(RingShot& shot, WayMark mark) {
 // The first bubble on its way that is near enough; those it has left behind don't count.
 void RingMatch::Meet(RingShot& shot) {
   const auto [ring, way] = EndOfLane(shot.lane);
-  const bool home = shot.passed > static_cast<int>(WayMark::Burst);
+  const bool home = shot.passed > int(WayMark::Burst);
   RingSide& target = home ? Own(shot.shooter) : Other(Own(shot.shooter));
   const auto bubbles = target.Ring(ring);
   const float flown = SHOT_SPEED * shot.age;
   int slot = EndOfLane(shot.lane).First();
   for (size_t left = bubbles.size(); left > 0; --left, slot += way) {
-    const RingBubble& bubble = bubbles[static_cast<size_t>(slot)];
+    const RingBubble& bubble = bubbles[slot];
     if (!bubble) continue;
-    const float ahead = LengthToAngle(bubble.angle * static_cast<float>(way), ring, home) - flown;
+    const float ahead = LengthToAngle(bubble.angle * way, ring, home) - flown;
     if (ahead > SHOT_TOUCH) return;
     if (ahead > -SHOT_TOUCH) return Hit(shot, target, slot);
   }
@@ -112,15 +111,11 @@ void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
 }
 
 void RingMatch::Damage(RingSide& side, int pops) {
-  RingSide& attacker = Other(side);
-  if (pops < DAMAGING) return;
-  ++attacker.chains;
-  attacker.best = std::max(attacker.best, pops);
   static constexpr std::array<float, 4> BY_BRIDGES = {1, 1.15f, 1.25f, 1.5f};
-  const float factor = side.bridges < 4 ? BY_BRIDGES[static_cast<size_t>(side.bridges)] : 1;
+  const float factor = side.bridges < 4 ? BY_BRIDGES[side.bridges] : 1;
   const float owed = std::exchange(side.reloadLeft, 0.0f);  // the reload ends, and what was left of it is added
   side.bridges = 0;
-  Stun(side, attacker.strength * static_cast<float>(pops) * factor + owed, false);
+  Stun(side, Other(side).strength * pops * factor + owed, false);
 }
 
 }  // namespace Model

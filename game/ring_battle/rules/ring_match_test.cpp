@@ -33,7 +33,7 @@ TEST(RingBoard, StandsMirroredAndFull) {
     EXPECT_EQ(Board::Read(one, 2), "33RRRGGGB");  // a cell without a colour repeats the one before it
     EXPECT_NEAR(one.PlaceOf(0, 8).x, flipped ? 8.3f : -8.3f, 0.001f);
     for (int ring = 0; ring < 3; ++ring) {
-      for (int slot = 0; slot < RING_SHAPES[size_t(ring)].slots; ++slot) {
+      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
         EXPECT_NEAR(one.PlaceOf(ring, slot).x, -two.PlaceOf(ring, slot).x, 0.001f);
         EXPECT_NEAR(one.PlaceOf(ring, slot).y, two.PlaceOf(ring, slot).y, 0.001f);
       }
@@ -60,13 +60,13 @@ TEST(RingShots, MeetEachSlotInTime) {
   for (int lane = 1; lane < LANES; ++lane) {
     const auto [ring, way] = EndOfLane(lane);
     for (RingSide* target : {&test.two, &test.one}) {
-      for (int slot = 0; slot < RING_SHAPES[size_t(ring)].slots; ++slot) {
+      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
         Board::Rings(test.one, "3", "3", "3");
         Board::Rings(test.two, "3", "3", "3");
         Board::Write(test.two, ring, "");
         Board::Write(*target, ring, std::string(size_t(slot), '.') + '3');
         test.one.emptied = test.two.emptied = {};
-        const float angle = RING_SHAPES[size_t(ring)].Angle(slot) * float(way);
+        const float angle = RING_SHAPES[ring].Angle(slot) * float(way);
         const float expected = (LengthToAngle(angle, ring, target == &test.one) - SHOT_TOUCH) / SHOT_SPEED;
         test.Shoot(test.one, lane, 'B');
         while (!test.match.Shots().empty()) test.match.Step();
@@ -187,8 +187,7 @@ TEST(RingGaps, CloseTowardTheBack) {
     EXPECT_EQ(Board::Read(test.two, 0), "......RBGYP......");
     EXPECT_EQ(Board::Read(test.two, 1), "PYP3.PYPYPYP.");
     test.Steps(1);
-    for (int slot = 6; slot <= 10; ++slot)
-      EXPECT_FLOAT_EQ(test.two.Ring(0)[size_t(slot)].angle, RING_SHAPES[0].Angle(slot));
+    for (int slot = 6; slot <= 10; ++slot) EXPECT_FLOAT_EQ(test.two.Ring(0)[slot].angle, RING_SHAPES[0].Angle(slot));
   }
   for (auto [lane, after] : {std::pair{1, ".........YP......"}, {2, "........YP......."}}) {
     Board test;
@@ -348,11 +347,11 @@ TEST(RingMatch, SurvivesNoise) {
     RingEvents events;
     RingMatch match(setup, events);
     match.Begin();
-    MatchRandom random(static_cast<uint64_t>(seed));
-    auto number = [&] { return random.Below(4) ? random.Below(9) - 1 : static_cast<int>(random.Next()); };
+    MatchRandom random(uint64_t{unsigned(seed)});
+    auto number = [&] { return random.Below(4) ? random.Below(9) - 1 : int(random.Next()); };
     for (int step = 0; step < 9000; ++step) {
       if (random.Below(8) == 0) {
-        const auto kind = RingIntent::Kind(random.Below(static_cast<int>(RingIntent::Kind::PeerClock)));
+        const auto kind = RingIntent::Kind(random.Below(int(RingIntent::Kind::PeerClock)));
         match.Ask(Player{random.Below(2)}, {kind, number(), BubbleTypes{random.Below(BUBBLE_TYPE_COUNT)}});
       }
       match.Step();

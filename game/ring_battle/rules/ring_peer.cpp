@@ -13,10 +13,8 @@ static constexpr std::array CODES = {
     BubbleTypes::Rainbow, BubbleTypes::Blue,   BubbleTypes::Green,  BubbleTypes::Red,        BubbleTypes::Yellow,
     BubbleTypes::Orange,  BubbleTypes::Purple, BubbleTypes::Eraser, BubbleTypes::CannonBall, BubbleTypes::Stunner};
 
-static int CodeOf(BubbleTypes kind) { return static_cast<int>(std::ranges::find(CODES, kind) - CODES.begin()); }
-static BubbleTypes KindOf(int code) {
-  return code >= 0 && code < static_cast<int>(CODES.size()) ? CODES[static_cast<size_t>(code)] : BubbleTypes::Blue;
-}
+static int CodeOf(BubbleTypes kind) { return int(std::ranges::find(CODES, kind) - CODES.begin()); }
+static BubbleTypes KindOf(int code) { return code >= 0 && code < int(CODES.size()) ? CODES[code] : BubbleTypes::Blue; }
 
 RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line) : match(match), line(std::move(line)) {
   events.OnShot.Add(this, &RingPeer::OnShot);
@@ -64,8 +62,7 @@ void RingPeer::Receive(int number, const std::vector<int>& values) {
     case ShootBubble: aimShown = 0; return ask({Kind::PeerShoot, values[0], KindOf(values[1])});
     case SwipeBall: return ask({Kind::PeerDeal, 0, KindOf(values[0])});
     case OnButtonDown: return ask({Kind::Switch});
-    case SetInitialSwipeBalls:
-      return ask({Kind::PeerDealFirst, static_cast<int>(KindOf(values[0])), KindOf(values[1])});
+    case SetInitialSwipeBalls: return ask({Kind::PeerDealFirst, int(KindOf(values[0])), KindOf(values[1])});
     default: return;  // the fighter winds up with its aim
   }
 }

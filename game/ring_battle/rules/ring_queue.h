@@ -32,7 +32,7 @@ struct RingQueue {
   float Moved() const { return 1 - moving / EXCHANGE; }  // 0 to 1: how far they have glided
 
   int selected = -1;  // of SPECIAL_KINDS, what the selector shows; -1 once there is none in stock
-  BubbleTypes Selected() const { return selected < 0 ? BubbleTypes::NA : SPECIAL_KINDS[static_cast<size_t>(selected)]; }
+  BubbleTypes Selected() const { return selected < 0 ? BubbleTypes::NA : SPECIAL_KINDS[selected]; }
 };
 
 }  // namespace Model

@@ -69,8 +69,8 @@ std::string RingRecording::ToText() const {
   std::ostringstream text;
   text << HEADING << '\n' << ToJson(setup) << '\n';
   for (const Entry& e : entries) {
-    text << e.step << (e.who == Player::One ? " one " : " two ") << static_cast<int>(e.intent.kind) << ' '
-         << e.intent.value << ' ' << static_cast<int>(e.intent.bubble) << '\n';
+    text << e.step << (e.who == Player::One ? " one " : " two ") << int(e.intent.kind) << ' ' << e.intent.value << ' '
+         << int(e.intent.bubble) << '\n';
   }
   for (const Sum& sum : sums) text << sum.step << " sum " << sum.sum << '\n';
   return text.str();

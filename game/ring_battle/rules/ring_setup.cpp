@@ -31,7 +31,7 @@ static void DealBacks(SideSetup& side) {
   const std::array rings = {&side.grid.ring_3, &side.grid.ring_2, &side.grid.ring_1};
   for (size_t ring = 0; ring < std::min(rings.size(), dealt->second.size()); ++ring) {
     const char cell = dealt->second[ring];
-    const size_t back = static_cast<size_t>(RING_SHAPES[ring].Back());
+    const size_t back = size_t(RING_SHAPES[ring].Back());
     if (back < rings[ring]->size()) (*rings[ring])[back] = cell == '#' ? "SPD" : std::string(1, cell);
   }
 }
@@ -40,7 +40,7 @@ RingSetup RingSetup::Of(const MatchSetup& match) {
   RingSetup setup{.match = match};
   DealBacks(setup.match.player);
   if (IsAdventureBattle(match.gameMode)) {  // its rings are the stage's
-    const size_t stage = static_cast<size_t>(std::max(match.stage, 1)) - 1;
+    const size_t stage = size_t(std::max(match.stage, 1)) - 1;
     setup.computer = Data().stages[std::min(stage, Data().stages.size() - 1)];
   } else if (match.gameMode == GameMode::ADVENTURE_PUZZLE) {
     setup.shotLimit = match.stage + 2;

@@ -8,19 +8,19 @@ BubbleTypes RingSide::FirstOf(int lane) const {
   const auto [ring, way] = EndOfLane(lane);
   if (ring < 0) return BubbleTypes::NA;
   const auto bubbles = Ring(ring);
-  for (int slot = EndOfLane(lane).First(), left = static_cast<int>(bubbles.size()); left > 0; slot += way, --left) {
-    if (const RingBubble& bubble = bubbles[static_cast<size_t>(slot)]) return bubble.kind;
+  for (int slot = EndOfLane(lane).First(), left = int(bubbles.size()); left > 0; slot += way, --left) {
+    if (const RingBubble& bubble = bubbles[slot]) return bubble.kind;
   }
   return BubbleTypes::NA;
 }
 
 int RingSide::BubbleCount() const {
-  return static_cast<int>(std::ranges::count_if(slots, [](const RingBubble& bubble) { return bool(bubble); }));
+  return int(std::ranges::count_if(slots, [](const RingBubble& bubble) { return bool(bubble); }));
 }
 
 int RingSide::StunCount() const {
   static constexpr float COUNT = 0.95f;  // seconds that each number stays
-  return std::min(10, static_cast<int>(std::ceil(stunLeft / COUNT)));
+  return std::min(10, int(std::ceil(stunLeft / COUNT)));
 }
 
 }  // namespace Model

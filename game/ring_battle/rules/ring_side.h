@@ -27,18 +27,16 @@ public:
   CharacterNameID fighter = CharacterNameID::UNKNOWN;
 
   // Its rings: 0 outer, 1 middle, 2 inner
-  std::span<RingBubble> Ring(int ring) { return {&slots[FIRST[size_t(ring)]], Size(ring)}; }
-  std::span<const RingBubble> Ring(int ring) const { return {&slots[FIRST[size_t(ring)]], Size(ring)}; }
-  bool Holds(int ring, int slot) const { return slot >= 0 && size_t(slot) < Size(ring) && Ring(ring)[size_t(slot)]; }
-  BubbleTypes KindAt(int ring, int slot) const {
-    return Holds(ring, slot) ? Ring(ring)[size_t(slot)].kind : BubbleTypes::NA;
-  }
+  std::span<RingBubble> Ring(int ring) { return {&slots[FIRST[ring]], Size(ring)}; }
+  std::span<const RingBubble> Ring(int ring) const { return {&slots[FIRST[ring]], Size(ring)}; }
+  bool Holds(int ring, int slot) const { return slot >= 0 && size_t(slot) < Size(ring) && Ring(ring)[slot]; }
+  BubbleTypes KindAt(int ring, int slot) const { return Holds(ring, slot) ? Ring(ring)[slot].kind : BubbleTypes::NA; }
   BubbleTypes FirstOf(int lane) const;  // what a shot into this lane would meet
   std::array<bool, 3> emptied{};        // rings found empty; they stay closed until the board is filled anew
   bool AllEmptied() const { return emptied[0] && emptied[1] && emptied[2]; }
   int BubbleCount() const;
-  Vec2 PlaceOf(int ring, int slot) const { return PlaceInRing(x, ring, Ring(ring)[size_t(slot)].angle); }
-  Vec2 Heart() const { return {RING_HEART * static_cast<float>(x), 0}; }  // where its fighter stands
+  Vec2 PlaceOf(int ring, int slot) const { return PlaceInRing(x, ring, Ring(ring)[slot].angle); }
+  Vec2 Heart() const { return {RING_HEART * x, 0}; }  // where its fighter stands
 
   // What it is about to do
   RingQueue queue;
@@ -72,7 +70,7 @@ public:
 
 private:
   static constexpr std::array<size_t, 3> FIRST = {0, 17, 30};
-  static constexpr size_t Size(int ring) { return static_cast<size_t>(RING_SHAPES[static_cast<size_t>(ring)].slots); }
+  static constexpr size_t Size(int ring) { return size_t(RING_SHAPES[ring].slots); }
 
   std::array<RingBubble, RING_SLOTS> slots;
 };

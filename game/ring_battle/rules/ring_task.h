@@ -12,7 +12,7 @@ namespace Model {
 inline constexpr float RING_STEP = 0.02f;
 
 struct Pause {  // at least one step
-  explicit Pause(float seconds = 0) : steps(std::max(1, static_cast<int>(std::lround(seconds / RING_STEP)))) {}
+  explicit Pause(float seconds = 0) : steps(std::max(1, int(std::lround(seconds / RING_STEP)))) {}
   int steps;
 };
 

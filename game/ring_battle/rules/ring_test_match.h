@@ -25,12 +25,12 @@ struct RingTestMatch : Object {
     for (size_t i = 0; i < side.Ring(ring).size(); ++i) {
       side.Ring(ring)[i] = {
           .kind = i < text.size() && text[i] != '.' ? BubbleTypes(LETTERS.find(text[i])) : BubbleTypes::NA,
-          .angle = RING_SHAPES[size_t(ring)].Angle(int(i))};
+          .angle = RING_SHAPES[ring].Angle(int(i))};
     }
   }
   static std::string Read(const RingSide& side, int ring) {
     std::string text;
-    for (const RingBubble& bubble : side.Ring(ring)) text += LETTERS[size_t(bubble.kind)];
+    for (const RingBubble& bubble : side.Ring(ring)) text += LETTERS[int(bubble.kind)];
     return text;
   }
   static void Rings(RingSide& side, std::string_view outer, std::string_view middle, std::string_view inner) {

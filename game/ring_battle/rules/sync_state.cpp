@@ -22,19 +22,19 @@ static auto RingsOf(State& state, bool shotAt) {
 }
 
 static int CodeOf(BubbleTypes kind) {
-  if (IsRegularColour(kind)) return static_cast<int>(kind) - 1;
+  if (IsRegularColour(kind)) return int(kind) - 1;
   return kind == BubbleTypes::SPD_Full ? ARMOUR : -1;
 }
 
 std::string RingSync::SendStringState(const RingMatch& match) {
   SyncState state{.CountdownTime = match.Clock()};
-  const float mirror = static_cast<float>(-match.Side(Player::One).x);
+  const float mirror = -match.Side(Player::One).x;
   for (Player who : {Player::One, Player::Two}) {
     const RingSide& side = match.Side(who);
     const auto rings = RingsOf(state, who == Player::Two);
     for (int ring = 0; ring < 3; ++ring) {
-      for (int slot = 0; slot < RING_SHAPES[static_cast<size_t>(ring)].slots; ++slot) {
-        SyncState::SyncBallData& ball = rings[static_cast<size_t>(ring)]->emplace_back();
+      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
+        SyncState::SyncBallData& ball = rings[ring]->emplace_back();
         if (!side.Holds(ring, slot)) continue;
         const Vec2 at = side.PlaceOf(ring, slot);
         ball = {CodeOf(side.KindAt(ring, slot)), {at.x * mirror, at.y, 0}};
@@ -48,7 +48,7 @@ static bool IsWhole(const SyncState& state) {
   for (bool shotAt : {true, false}) {
     const auto rings = RingsOf(state, shotAt);
     for (size_t ring = 0; ring < 3; ++ring) {
-      if (static_cast<int>(rings[ring]->size()) != RING_SHAPES[ring].slots) return false;
+      if (int(rings[ring]->size()) != RING_SHAPES[ring].slots) return false;
       if (std::ranges::any_of(*rings[ring], [](auto& ball) { return ball.t < -1 || ball.t > ARMOUR; })) return false;
     }
   }
@@ -73,11 +73,11 @@ void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
 
   for (Player who : {Player::One, Player::Two}) {  // what the other player shoots at is ours
     const auto rings = RingsOf(*state, who == Player::One);
-    auto before = differed[static_cast<size_t>(who)].begin();
+    auto before = differed[int(who)].begin();
     for (int ring = 0; ring < 3; ++ring) {
-      for (int slot = 0; slot < RING_SHAPES[static_cast<size_t>(ring)].slots; ++slot) {
+      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
         const BubbleTypes own = match.Side(who).KindAt(ring, slot);
-        const BubbleTypes wanted = Wanted((*rings[static_cast<size_t>(ring)])[static_cast<size_t>(slot)], own);
+        const BubbleTypes wanted = Wanted((*rings[ring])[slot], own);
         const bool twice = std::exchange(*before, own != wanted && !*before);
         ++before;
         if (own == wanted || !twice) continue;
@@ -86,7 +86,7 @@ void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
       }
     }
   }
-  match.Ask(Player::One, {RingIntent::Kind::PeerClock, static_cast<int>(std::lround(state->CountdownTime * 100))});
+  match.Ask(Player::One, {RingIntent::Kind::PeerClock, int(std::lround(state->CountdownTime * 100))});
 }
 
 }  // namespace Model
