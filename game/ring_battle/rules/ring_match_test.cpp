@@ -306,6 +306,29 @@ TEST(RingEnds, APuzzleIsWonWithItsLastShotOrLost) {
   }
 }
 
+// Lane by lane, each time with the colour that waits there.
+TEST(RingEnds, EachPuzzleHasAWayOut) {
+  constexpr std::array WAYS = {"31",          "321",         "1113",          "11123",
+                               "1111123",     "1111221",     "113331112",     "111111123",
+                               "11111112223", "11333332111", "1112222211113", "1111133331111"};
+  for (int stage = 1; stage <= 12; ++stage) {
+    RingEvents events;
+    RingMatch match(Adventure(GameMode::ADVENTURE_PUZZLE, stage), events);
+    match.Begin();
+    while (match.Phase() < RingPhase::Playing) match.Step();
+    for (char lane : std::string_view(WAYS[stage - 1])) {
+      EXPECT_GT(match.ShotsLeft(), 0);
+      const BubbleTypes waiting = match.Side(Player::Two).FirstOf(lane - '0');
+      match.Ask(Player::One, {.kind = RingIntent::Kind::Choose, .bubble = waiting});
+      match.Aim(Player::One, lane - '0');
+      match.Shoot(Player::One);
+      do match.Step();
+      while (!match.Shots().empty() || match.Side(Player::One).reloadLeft > 0);
+    }
+    EXPECT_EQ(match.Result(), GameResult::Player1_Won) << "stage " << stage;
+  }
+}
+
 TEST(RingEnds, TheLastChainStillEarnsItsBonus) {
   Board test;
   Board::Rings(test.two, "", "....RRRRR", "");
