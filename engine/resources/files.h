@@ -2,6 +2,7 @@
 // Paths into the content have forward slashes and start below `content/`: "panels/shop.xml".
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -23,3 +24,9 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);  // none
 // Replaces the whole file or leaves the old one as it was, whatever happens meanwhile. Makes missing folders.
 // Throws std::runtime_error with a sentence for the player: "The disk is full: ... was not saved."
 void WriteFile(const std::filesystem::path& file, std::string_view content);
+
+// For what nobody could make again: a copy beside the file takes its place when it is damaged or missing.
+void WriteTwice(const std::filesystem::path& file, std::string_view content);
+// None when neither is good. A damaged file is put aside as FILE.damaged; one that can't be read stays where it is.
+std::optional<std::string> ReadEither(const std::filesystem::path& file,
+                                      const std::function<bool(const std::string&)>& isGood);

@@ -10,7 +10,8 @@ class Preferences {
 public:
   static Preferences& Current();  // those of the profile that plays
 
-  explicit Preferences(std::filesystem::path file);  // a damaged file is put aside, and all defaults hold
+  // A damaged file is put aside. Its last good copy takes its place; without one all defaults hold.
+  explicit Preferences(std::filesystem::path file);
 
   // The fallback holds for what is missing or of another kind.
   int Integer(const std::string& key, int fallback = 0) const { return Read(key, fallback); }
@@ -40,5 +41,6 @@ private:
 
   std::filesystem::path file;
   std::map<std::string, Value> values;
+  std::string others = "{}";  // what a newer version has written, as JSON: kept as it is
   bool changed = false;
 };

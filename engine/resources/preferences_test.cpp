@@ -7,7 +7,9 @@
 
 struct PreferencesTest : testing::Test {
   std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "preferences_test.json";
-  PreferencesTest() { std::filesystem::remove(file); }
+  PreferencesTest() {
+    for (const char* kind : {"", ".copy", ".damaged"}) std::filesystem::remove_all(file.string() + kind);
+  }
 };
 
 TEST_F(PreferencesTest, KeepsEachKindAndGivesTheFallbackForAnyOther) {
@@ -35,4 +37,30 @@ TEST_F(PreferencesTest, ADamagedFileIsPutAsideAndTheGameGoesOn) {
   read.Set("shells", 2);
   EXPECT_TRUE(read.Save());
   EXPECT_EQ(Preferences(file).Integer("shells"), 2);
+}
+
+TEST_F(PreferencesTest, TheLastGoodCopyTakesThePlaceOfWhateverIsWrong) {
+  auto write = [this](const std::string& text) { return [=, this] { WriteFile(file, text); }; };
+  const std::function<void()> troubles[] = {write(""), write("[1]"), write("{\"shells\": " + std::string(300000, '[')),
+                                            [this] { std::filesystem::remove(file); },
+                                            [this] { std::filesystem::create_directory(file); }};
+  for (auto& trouble : troubles) {
+    Preferences before(file);
+    before.Set("shells", before.Integer("shells") + 1);
+    ASSERT_TRUE(before.Save());
+    std::filesystem::remove(file);
+    trouble();
+    EXPECT_EQ(Preferences(file).Integer("shells"), before.Integer("shells"));
+    std::filesystem::remove_all(file);
+  }
+}
+
+TEST_F(PreferencesTest, WhatANewerVersionWroteStays) {
+  WriteFile(file, R"({"list": [1, {"a": true}], "large": 12345678901, "shells": 1})");
+  Preferences old(file);
+  old.Set("shells", 2);
+  ASSERT_TRUE(old.Save());
+  auto text = *ReadFile(file);
+  for (const char* part : {"\"a\": true", "12345678901", "\"shells\": 2"})
+    EXPECT_NE(text.find(part), text.npos) << text;
 }

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
+#include "game/app/launch.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/battle_bonus.h"
 #include "game/economy/vip_collection.h"
@@ -39,8 +40,7 @@ Routine InitCtrl::StartUp() {
   MainThreadDispatcher::Init();
   VersionText::LoadBuildVersion();
   GameAudio::ResetAudioSettinsByDeviceData();
-  if (!LanguageManager::SetLanguage(LanguageManager::SystemDefault()))
-    LanguageManager::SetLanguage(SystemLanguage::English);
+  if (!LanguageManager::SetLanguage(FirstLanguage())) LanguageManager::SetLanguage(SystemLanguage::English);
   co_await NextFrame();
   NotYet("purchases");
   LogDiff("InitializePurchasing");

@@ -1,6 +1,8 @@
 #include "game/app/launch.h"
 
 #include "engine/app/command_line.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/device_prefs_manager.h"
 
 Global<Launch> launch;
 
@@ -8,6 +10,11 @@ static const char about[] =
     "Vorlank: Rings of Ink\n"
     "A fair under the sea, two clans, one on one.\n\n"
     "  vorlank [switches] [link]\n\n";
+
+SystemLanguage FirstLanguage() {
+  auto chosen = ValueOf<SystemLanguage>(std::string(DevicePrefsManager::GuestLanguage));
+  return chosen && launch->language.empty() ? *chosen : LanguageManager::SystemDefault();
+}
 
 std::string ReadLaunch(std::span<const char* const> words) {
   bool help = false;

@@ -5,6 +5,7 @@
 
 #include "engine/app/app.h"
 #include "engine/core/global.h"
+#include "game/foundation/language_data.h"
 
 struct Launch {
   AppSettings app;
@@ -16,6 +17,8 @@ struct Launch {
   float seed = -1;             // of all chance; negative: another one each time
 };
 extern Global<Launch> launch;
+
+SystemLanguage FirstLanguage();  // until the player is known
 
 // Reads the words; empty, or what to tell the player in place of starting: the help text.
 std::string ReadLaunch(std::span<const char* const> words);

@@ -23,7 +23,7 @@ std::unique_ptr<App> StartGame() {
     }
   }
   if (!launch->language.empty()) setenv("LC_ALL", launch->language.c_str(), 1);  // where the system says what it speaks
-  LanguageManager::SetLanguage(LanguageManager::SystemDefault());
+  LanguageManager::SetLanguage(FirstLanguage());
   AndroidDeepLink::Opened(launch->link);
   ConnectHome(launch->server);
   auto app = std::make_unique<App>(launch->app, std::move(door));

@@ -6,6 +6,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/foundation/version_text.h"
 #include "game/foundation/web_addresses.h"
 #include "game/player_data/firebase_remote_config.h"
@@ -31,7 +32,7 @@ bool GameVersionCheck::IsPlayableVersion() {
 
 void GameVersionCheck::OnVersionFetchDone(bool success, const std::function<void()>& onStuck) {
   DialogManager::HideLoading();
-  if (success) return IsPlayableVersion() ? OnVersionCorrect() : OnVersionIncorrect();
+  if (success) return IsPlayableVersion() ? OnVersionCorrect() : OnVersionIncorrect(bool(onStuck));
   DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
   if (onStuck) onStuck();
 }
@@ -41,8 +42,10 @@ void GameVersionCheck::OnVersionCorrect() {
     if (callback) callback();
 }
 
-void GameVersionCheck::OnVersionIncorrect() {
-  DialogManager::ShowConfirmDialog("LK.UpdateGameTitle", "LK.UpdateGameMessage", "LK.Update", "", OpenAppPage);
+void GameVersionCheck::OnVersionIncorrect(bool nothingBehind) {
+  auto notice =
+      DialogManager::ShowConfirmDialog("LK.UpdateGameTitle", "LK.UpdateGameMessage", "LK.Update", "", OpenAppPage);
+  if (nothingBehind) notice->RemoveCloseEventToConfirmButton();
 }
 
 void GameVersionCheck::OpenAppPage() {

@@ -15,5 +15,5 @@ public:
 private:
   static void OnVersionFetchDone(bool success, const std::function<void()>& onStuck);
   static void OnVersionCorrect();
-  static void OnVersionIncorrect();
+  static void OnVersionIncorrect(bool nothingBehind);
 };

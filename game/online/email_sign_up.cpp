@@ -17,7 +17,13 @@ bool RegExCheckEmail::CheckEmail::IsEmail(const std::string& text) {
   return text.size() <= longest && std::regex_match(text, pattern);
 }
 
-using RegExCheckEmail::CheckEmail;
+// Refuses what can be no address at all: there are more kinds of them than any pattern knows.
+static bool MayBeEmail(const std::string& text) {
+  const size_t at = text.rfind('@'), dot = text.rfind('.');
+  const bool printable = std::ranges::none_of(text, [](unsigned char c) { return c <= ' ' || c == 127; });
+  return printable && text.size() <= 254 && at != text.npos && at > 0 && dot != text.npos && dot > at + 1 &&
+         dot + 1 < text.size();
+}
 
 static bool IsPassword(const TextField& field) { return field.LetterCount() >= 5 && field.LetterCount() <= 18; }
 
@@ -51,7 +57,7 @@ void EmailSignUp::OnDisable() {
 }
 
 void EmailSignUp::WhileTypingEmail(std::string text) {
-  if (emailPass || CheckEmail::IsEmail(text)) CheckEmailError(text);
+  if (emailPass || MayBeEmail(text)) CheckEmailError(text);
 }
 void EmailSignUp::WhileTypingPassword(std::string text) {
   if (passwordPass || IsPassword(*passwordInput)) CheckPasswordError(text);
@@ -66,7 +72,7 @@ void EmailSignUp::ShowCheck(bool passed, Image& icon, bool otherPassed, const ch
 }
 
 void EmailSignUp::CheckEmailError(std::string) {
-  emailPass = CheckEmail::IsEmail(emailInput->text);
+  emailPass = MayBeEmail(emailInput->text);
   if (emailPass) NFUser::current().loginUserInfo.account = emailInput->text;
   ShowCheck(emailPass, *emailErrorIcon, passwordPass, "Lk.Signup.Email.Error1");
 }

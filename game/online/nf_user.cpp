@@ -7,17 +7,20 @@
 #include "game/economy/vip.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/files/device_secret.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/progression/ways_on.h"
+#include "services/cloud/cloud_database.h"
 
 Global<std::shared_ptr<NFUser>> NFUser::player, NFUser::computer;
 
 namespace {
 
 constexpr double secondsBetweenConnects = 0.5;  // a match survives five seconds without the other side
+constexpr float secondsBetweenResults = 3;
 
 void Run(const NFUser::Step& step) {
   if (!step) return;
@@ -90,6 +93,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
       LogInfo("Login nf server done");
       toldNoTime = false;
       replaced = false;
+      PostKeptResults();
       Run(onStepDone);
       return Run(onSuccess);
     }
@@ -199,15 +203,46 @@ void NFUser::AskServerTime(int triesLeft) {
 void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess) {
   std::string code = Model::IsWinOfPlayer1(result) ? "200" : Model::IsWinOfPlayer2(result) ? "0" : "406";
   LogInfo(std::string(debugUserId) + " Try to post game result " + code);
+  PostResult(client.user, code, retryCount, false, onSuccess);
+}
+
+// The codes of results that the server has not heard of, each with a blank behind it.
+static std::string KeyOfResults(const std::string& user) { return KeyAtThisServer("unsentResults/" + user); }
+
+static void KeepResult(const std::string& user, const std::string& code) {
+  SetSealedPreference(KeyOfResults(user), SealedPreference(KeyOfResults(user)) + code + " ");
+}
+
+static void ForgetResult(const std::string& user, const std::string& code) {
+  std::string codes = SealedPreference(KeyOfResults(user));
+  if (size_t at = codes.find(code + " "); at != codes.npos) codes.erase(at, code.size() + 1);
+  SetSealedPreference(KeyOfResults(user), codes);
+}
+
+void NFUser::PostResult(const std::string& user, const std::string& code, int triesLeft, bool kept,
+                        const Step& onSuccess) {
   client.PostGameResult(code, [=, this](const NFResponse& answer) {
+    const bool heard = answer.httpStatusCode == 200;
+    if (heard && kept) ForgetResult(user, code);
+    if (!heard && !kept) KeepResult(user, code);
     if (answer.success()) {
       LogInfo(std::string(debugUserId) + " Game result posted");
       return Run(onSuccess);
     }
-    if (retryCount <= 0) return LogError(LanguageManager::GetText("LK.PostGameFail") + " " + ToJson(answer));
-    LogWarning(std::string(debugUserId) + " RetryPostGameResult: " + std::to_string(retryCount - 1) + " left");
-    RetryPostGameResult(retryCount - 1, result, onSuccess);
+    if (heard || triesLeft <= 0) return LogWarning(LanguageManager::GetText("LK.PostGameFail") + " " + ToJson(answer));
+    LogWarning(std::string(debugUserId) + " RetryPostGameResult: " + std::to_string(triesLeft - 1) + " left");
+    std::weak_ptr self = this == player.value.get() ? player.value : computer.value;
+    MainThreadDispatcher::Invoke(
+        [=] {
+          if (auto account = self.lock()) account->PostResult(user, code, triesLeft - 1, true, onSuccess);
+        },
+        secondsBetweenResults);
   });
+}
+
+void NFUser::PostKeptResults() {
+  std::istringstream codes(SealedPreference(KeyOfResults(client.user)));
+  for (std::string code; codes >> code;) PostResult(client.user, code, 0, true, {});
 }
 
 void NFUser::SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId) {

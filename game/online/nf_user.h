@@ -65,7 +65,7 @@ public:
   NFNet* netObject() { return net.get(); }
   void UpdateServerTime();
 
-  // One try and as many more; only the log hears when none succeeds.
+  // One try and as many more, some seconds apart. What the server has not heard by then is told after the next login.
   void RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess = {});
 
   static void SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId);
@@ -76,6 +76,8 @@ private:
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
   void OnReplaced();
+  void PostResult(const std::string& user, const std::string& code, int triesLeft, bool kept, const Step& onSuccess);
+  void PostKeptResults();
 
   const char* debugUserId;
   std::optional<GameServerInfo> server;

@@ -83,7 +83,7 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
                                        [&](bool success, const std::string&) { submitted = success; });
   WaitFor("the leaderboard", [&] { return submitted; });
   RunFrames(40);
-  WaitFor("the upload", [] { return FirebaseDB_Cache::Pending().empty(); });
+  WaitFor("the upload", [] { return FirebaseDB_Cache::AllSaved(); });
 
   std::string server = Cloud().address;
   ResetAll();  // another computer: nothing kept but the server

@@ -108,6 +108,7 @@ void SignUpInstructionController::CreateNewUserData() {
 
 void SignUpInstructionController::SaveNewUserData() {
   FirebaseDB_Cache::CleanCache();
+  FirebaseDB_Cache::SetRecordKnown(true);  // it is just being made
   SetupNewUserData();
   FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
     DialogManager::HideLoading();

@@ -43,6 +43,8 @@ public:
   static inline const DeviceValue<std::string> Player2Name{"ChallengerName"};
   static inline const DeviceValue<int> Player2Shells{"Player2Shells", 10};
   static inline const DeviceValue<std::string> LastIPUsed{"LastIPUsed"};
+  static inline const DeviceValue<std::string> GuestLanguage{"guestLanguage"};  // of who has no account
+  static inline const DeviceValue<int> GuestPVPTime{"guestPVPTime", 99};
   static inline Global<int64_t> Player2Wins{0};
   static inline Global<int> Player2Loses{0}, Player2Draws{0};
 

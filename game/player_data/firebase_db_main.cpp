@@ -7,6 +7,7 @@
 #include "engine/core/read_number.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "services/cloud/cloud_database.h"
 
 using Tree = nlohmann::json;
@@ -76,6 +77,7 @@ void FirebaseDB_Main::SaveDictionary(const std::string& fullPath, const Tree& da
 void FirebaseDB_Main::SaveAllFiles(std::vector<Record*> records, OnProgress saveProgress) {
   std::erase(records, nullptr);
   if (records.empty()) return saveProgress(nullptr, 0, "Saving list is empty.");
+  if (!FirebaseDB_Cache::RecordKnown()) return saveProgress(nullptr, 0, "The record was not read yet.");
   SaveNext(std::move(records), 0, std::move(saveProgress));
 }
 

@@ -42,6 +42,9 @@ struct FakeCloud : CloudDatabase {  // answers when told to
   }
   void Update(const std::string& path, const Tree& values, OnWritten onWritten) override {
     updates.emplace_back(path, values);
+    auto& sent = updates.back().second;
+    if (sent.contains("settings/savedBy")) trees[path + "settings/savedBy"] = sent["settings/savedBy"];
+    sent.erase("settings/savedBy");
     written.push_back(onWritten);
   }
   void Highest(const std::string& path, const int*, OnRead onRead) override { Read(path, onRead); }
@@ -60,7 +63,11 @@ protected:
     auto own = std::make_unique<FakeCloud>();
     cloud = own.get();
     CloudDatabase::Use(std::move(own));
-    FirebaseAuth::UseAccount("coral");
+    UseAccount("coral");
+  }
+  void UseAccount(const std::string& uid) {  // whose record has been read
+    FirebaseAuth::UseAccount(uid);
+    FirebaseDB_Cache::SetRecordKnown(true);
   }
   void TearDown() override {
     CloudDatabase::Use(nullptr);
@@ -132,7 +139,7 @@ TEST_F(PlayerData, ChangesWithoutEndAreSentAllTheSameAlsoWhileTheGameStandsStill
 
 TEST_F(PlayerData, ChangesNeverReachAnotherAccount) {
   UserDataDictionary::Items().Pearls = 7;
-  FirebaseAuth::UseAccount("reef");
+  UseAccount("reef");
   UserDataDictionary::Items().Shells = 9;
   RunFrames(30);
   ASSERT_EQ(cloud->updates.size(), 1u);
@@ -165,6 +172,7 @@ TEST_F(PlayerData, DownloadKeepsWhatCouldNotBeSentAndOnlyTheLastOneCounts) {
   UserDataDictionary::Items().Pearls = 7;
   std::string told;
   UserDataDictionary::DownloadData({}, [&](float, const std::string& error) { told = error; });
+  RunFrames(2);
   cloud->AnswerAll("the cable is out");
   EXPECT_EQ(told, "the cable is out");
   EXPECT_EQ(UserDataDictionary::Items().Pearls, 7);
@@ -172,15 +180,63 @@ TEST_F(PlayerData, DownloadKeepsWhatCouldNotBeSentAndOnlyTheLastOneCounts) {
 
   int done = 0;
   UserDataDictionary::DownloadData([&] { done += 1; }, {});
+  RunFrames(2);
   cloud->AnswerAll();  // it reads now
   UserDataDictionary::Items().Pearls = 8;
   UserDataDictionary::DownloadData([&] { done += 10; }, {});
-  RunFrames(10);  // the first one's answers come in, and must not drop what the second one still sends
-  EXPECT_EQ(FirebaseDB_Cache::Pending().size(), 1u);
-  cloud->AnswerAll();
   RunFrames(10);
   EXPECT_EQ(done, 10);
   EXPECT_EQ(UserDataDictionary::Items().Pearls, 5);
+  EXPECT_TRUE(FirebaseDB_Cache::AllSaved());
+}
+
+TEST_F(PlayerData, ARecordThatWasNotReadToItsEndIsNotWritten) {
+  auto play = [&] {
+    UserDataDictionary::Stats().TotalAdventureGames += 1;
+    RunFrames(60);
+    return cloud->updates.size();
+  };
+  FirebaseDB_Cache::SetRecordKnown(false);  // signed in, started without the server
+  EXPECT_EQ(play(), 0u);
+  cloud->readError = "the cable is out";
+  UserDataDictionary::DownloadData({}, {});
+  EXPECT_EQ(play(), 0u);
+  cloud->readError.clear();
+  UserDataDictionary::DownloadData({}, {});
+  RunFrames(3);
+  cloud->readError = "the cable is out";  // while it is being read
+  EXPECT_EQ(play(), 0u);
+  cloud->readError.clear();
+  UserDataDictionary::DownloadData({}, {});
+  RunFrames(10);
+  EXPECT_EQ(play(), 1u);
+}
+
+TEST_F(PlayerData, WhatTheServerHasNotTakenOutlivesTheGame) {
+  auto startAnew = [&] {
+    ResetAll();
+    cloud->updates.clear();
+    UseAccount("coral");
+    UserDataDictionary::DownloadData({}, {});
+    RunFrames(10);
+    Tree sent = cloud->updates.empty() ? Tree() : cloud->updates[0].second;
+    cloud->AnswerAll();
+    RunFrames(10);
+    return sent;
+  };
+  auto loseTheServer = [&](int pearls) {
+    UserDataDictionary::Items().Pearls = pearls;
+    RunFrames(30);
+    cloud->AnswerAll("the cable is out");
+  };
+  loseTheServer(7);
+  EXPECT_EQ(startAnew(), (Tree{{"items/pearls", 7}}));
+  EXPECT_EQ(startAnew(), Tree()) << "it was taken";
+  loseTheServer(8);
+  RunFrames(300);
+  EXPECT_EQ(cloud->updates.size(), 2u) << "it tries again by itself";
+  cloud->trees["users/coral/settings/savedBy"] = "another device";
+  EXPECT_EQ(startAnew(), Tree()) << "that device has newer values";
 }
 
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {

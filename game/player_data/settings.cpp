@@ -2,6 +2,8 @@
 
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/profile_keys.h"
 
 void DataStructs::Settings::CustomInitAfterLoadDefaults() {
@@ -10,7 +12,7 @@ void DataStructs::Settings::CustomInitAfterLoadDefaults() {
   SelectedBackgroundImage = GameInfo::stage().GetRandomDefaultIds();
   SelectedAvatar = PackedProfileId(Avatars_Common_Key::Common_SquareTexture_VorlankLogo);
   SelectedTitle = PackedProfileId(Titles_Common_Key::Common_Adventure_1);
-  SelectedGameDuration = 99;
+  SelectedGameDuration = FirebaseAuth::UID().empty() ? DevicePrefsManager::GuestPVPTime : 99;
   LeftHandEnabled = DeviceBasedData::playerAtLeftForQuickPlay;
   MusicEnabled = true;
   SoundEnabled = true;

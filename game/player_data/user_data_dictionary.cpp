@@ -7,6 +7,7 @@
 
 #include "game/economy/battle_bonus.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_main.h"
@@ -39,6 +40,11 @@ DataStructs::Items& UserDataDictionary::Items() { return items->Get(); }
 DataStructs::Settings& UserDataDictionary::Settings() { return settings->Get(); }
 DataStructs::Stats& UserDataDictionary::Stats() { return stats->Get(); }
 
+static void KeepGuestsChoice(const std::string& key, const PlainValue& value) {
+  if (key == "language") DevicePrefsManager::GuestLanguage = std::get<std::string>(value);
+  if (key == "selectedGameDuration") DevicePrefsManager::GuestPVPTime = std::get<int>(value);
+}
+
 void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue& value) {
   if (key == "mussels" || key == "shells" || key == "pearls") {
     OnCurrencyChanged->RaiseEach();
@@ -47,6 +53,7 @@ void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue
   } else if (!FirebaseDB_Cache::Pause::On()) {  // a muted player would hear the defaults
     if (key == "musicEnabled") GameAudio::ResetMusicSettingsByUserData();
     if (key == "soundEnabled") GameAudio::ResetSoundSettingByUserData();
+    if (FirebaseAuth::UID().empty()) KeepGuestsChoice(key, value);
   }
   OnUserDataChanged->RaiseEach(key, value);
 }
@@ -57,6 +64,7 @@ static std::vector<FirebaseDB_Main::Record*> Records() {
 }
 
 void UserDataDictionary::ForgetData() {
+  FirebaseDB_Cache::SetRecordKnown(false);
   for (auto record : Records()) record->Load(nullptr);
   FirebaseDB_Cache::CleanCache();
 }
@@ -68,7 +76,7 @@ void UserDataDictionary::DownloadData(std::function<void()> onAllDone,
   auto tell = [=](float fraction, const std::string& error) {
     if (onProcess && current()) onProcess(fraction, error);
   };
-  auto download = [=](bool saved, const CloudError& error) {
+  auto read = [=](bool saved, const CloudError& error) {
     if (!current()) return;
     if (!saved) {  // what isn't sent yet is nowhere but here
       FirebaseDB_Cache::EnableSaveCache(true);
@@ -79,14 +87,14 @@ void UserDataDictionary::DownloadData(std::function<void()> onAllDone,
         Records(), [=](auto, float fraction, const std::string& problem) { tell(fraction, problem); },
         [=](const std::string& problem) {
           if (!problem.empty() || !current()) return;
-          FirebaseDB_Cache::CleanCache();
+          FirebaseDB_Cache::SetRecordKnown(true);
           FirebaseDB_Cache::EnableSaveCache(true);
           if (onAllDone) onAllDone();
         });
   };
   FirebaseDB_Cache::EnableSaveCache(false);
-  if (FirebaseDB_Cache::Pending().empty() || FirebaseAuth::UID().empty()) download(true, "");
-  else FirebaseDB_Cache::SaveCache(download);
+  if (FirebaseAuth::UID().empty()) read(true, "");
+  else FirebaseDB_Cache::SendKept(read);
 }
 
 NetworkUserInfo UserDataDictionary::ToNetworkUserInfo() {

@@ -43,7 +43,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
       UserDataDictionary::Settings().SelectedAvatar =
           AvatarCollection::GetAvatarIntId(Avatars_Specific_Key::Specific_Face_A, CharacterNameID::IKA_BOXER);
     });
-    game.WaitFor([] { return FirebaseDB_Cache::Pending().empty(); });
+    game.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
   }
   {
     Game game({"--scene", "Init", "--profile", profile});

@@ -1,14 +1,117 @@
 // Nothing a player has is lost, and nothing is paid for in vain, whatever fails on the way.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "game/economy/public_wager_data.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/character_select_scroll_view.h"
-#include "tests/play/game.h"
+#include "tests/play/sign_up.h"
+
+namespace {
+
+constexpr const char* title = "Menu_Title_Screen";
+
+constexpr auto earn = [](int pearls) {
+  UserDataDictionary::Items().Pearls += pearls;
+  UserDataDictionary::Stats().TotalAdventureGames += 1;
+};
+constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
+constexpr auto games = [] { return int(UserDataDictionary::Stats().TotalAdventureGames); };
+constexpr auto saved = [] { return FirebaseDB_Cache::AllSaved(); };
+
+void Damage(const std::filesystem::path& file) { std::ofstream(file) << "{"; }
+
+}  // namespace
+
+TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
+  std::string profile;
+  {
+    Game game({"--scene", "QuickPlay"});
+    profile = game.profile.string();
+    game.Do([] { DeviceBasedData::showBasicTutorial = false; });
+    SignUp(game, "Coral", "coral+1@163.com");
+    game.WaitForScene(title);
+    game.Do(earn, 0);
+    game.WaitFor(saved);
+  }
+  struct Trouble {
+    const char* what;
+    void (*before)(const std::string& profile);
+    void (*play)(Game& game);
+    int earned;
+  };
+  const Trouble troubles[] = {
+      {"started without the server, and the network comes back",
+       {},
+       [](Game& game) {
+         game.SetNetwork(false);
+         game.WaitForScene("OfflineTitleScreen");
+         game.Do(earn, 7);  // for nobody's record: it was not read
+         game.SetNetwork(true);
+         game.Wait(8);
+       },
+       0},
+      {"the server goes while the player plays on",
+       {},
+       [](Game& game) {
+         game.WaitForScene(title);
+         game.SetNetwork(false);
+         game.Do(earn, 400);
+         game.Wait(6);
+         EXPECT_FALSE(game.Sees("UnsavedNotice(Clone)/Card"));
+         game.WaitToSee("UnsavedNotice(Clone)/Card");
+         game.Wait(1);
+         game.TakePicture("build/pictures/unsaved.png");
+         game.Do(earn, 50);
+       },
+       450},
+      {"the preferences are damaged", [](const std::string& profile) { Damage(profile + "/preferences.json"); },
+       [](Game& game) { game.WaitForScene(title); }, 0},
+      {"the device's key is damaged", [](const std::string& profile) { Damage(profile + "/device.key"); },
+       [](Game& game) { game.WaitForScene(title); }, 0},
+  };
+  int hasPearls = 1000, hasGames = 1;
+  for (auto& trouble : troubles) {
+    SCOPED_TRACE(trouble.what);
+    if (trouble.before) trouble.before(profile);
+    {
+      Game game({"--scene", "Init", "--profile", profile});
+      trouble.play(game);
+    }
+    hasPearls += trouble.earned;
+    hasGames += trouble.earned ? 2 : 0;
+    Game game({"--scene", "Init", "--profile", profile});
+    game.WaitForScene(title);
+    EXPECT_EQ(game.Ask(pearls), hasPearls);
+    EXPECT_EQ(game.Ask(games), hasGames);
+    game.WaitFor(saved);
+  }
+}
+
+TEST(PlaySafeRecord, GuestsKeepWhatTheyChose) {
+  std::string profile;
+  {
+    Game game({"--scene", "QuickPlay"});
+    profile = game.profile.string();
+    game.Do([] {
+      UserDataDictionary::Settings().SelectedGameDuration = 180;
+      UserDataDictionary::Settings().Language = SystemLanguage::Korean;
+    });
+  }
+  Game game({"--scene", "QuickPlay", "--profile", profile});
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedGameDuration); }), 180);
+  EXPECT_EQ(game.Ask([] { return LanguageManager::currentLanguage(); }), SystemLanguage::Korean);
+}
 
 TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
-  Game game({"--scene", "Menu_Title_Screen"});
+  Game game({"--scene", title});
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("Profile");
   game.Press("Tabs/Titles");
@@ -16,7 +119,6 @@ TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
   game.Press("TAKO_CHEF_Specific_Gold_C");
   game.WaitToSee("AvatarTitleUnlockDialog(Clone)/First");
   game.Wait(0.5f);
-  game.TakePicture("build/pictures/safe-locked-title.png");
   EXPECT_FALSE(game.Sees("BuyButton"));
 
   game.Do([] {

@@ -5,3 +5,7 @@
 
 std::string SealForDevice(const std::string& text);     // Base64
 std::string OpenFromDevice(const std::string& sealed);  // throws when it was sealed elsewhere or changed
+
+// The same in the preferences, on the disk at once. "" stands for nothing, and for what can't be opened.
+std::string SealedPreference(const std::string& key);
+void SetSealedPreference(const std::string& key, const std::string& text);

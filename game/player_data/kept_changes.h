@@ -1,0 +1,14 @@
+// What the server has not taken yet, kept in the profile until it has: sealed, and apart for each account.
+#pragma once
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <string>
+
+struct KeptChanges {
+  nlohmann::json changes;       // by path, below the root that they belong to
+  std::string run, lastWriter;  // who made them, and who had written the record before
+
+  static std::optional<KeptChanges> Read(const std::string& account);
+  static void Write(const std::string& account, const KeptChanges& kept);
+  static void Remove(const std::string& account);
+};

@@ -1,0 +1,18 @@
+#include "game/player_data/unsaved_notice.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+
+void UnsavedNotice::Show() { KeepAcrossScenes(Instantiate("DynamicUI/UnsavedNotice")); }
+
+void UnsavedNotice::OnStart() {
+  Node* card = node->Find("Card");
+  const float shown = card->rect->position.x, away = shown - 560;
+  Sequence way(this);
+  way.RealTime();
+  way.Append(MoveX(card, shown, 0.35f).Ease(Ease::OutBack).From(away)).Wait(6);
+  way.Append(MoveX(card, away, 0.3f).Ease(Ease::InBack)).Then([this] { Destroy(node); });
+}
+
+SCENE_NAMES(UnsavedNotice)
