@@ -53,11 +53,6 @@ Node* Taker(Node* node) {
   Graphic* hit = GraphicAt(ScreenBox(node).Middle());
   return hit ? hit->node : nullptr;
 }
-bool Within(const Node* node, const Node* top) {
-  while (node && node != top) node = node->Parent();
-  return node != nullptr;
-}
-bool Reachable(Node* node) { return Within(Taker(node), node); }
 
 std::string WithoutMarks(const std::string& text) {
   std::string plain;

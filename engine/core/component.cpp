@@ -4,6 +4,22 @@
 
 std::string Component::Describe() const { return node ? Path(node) + " " + GetType().name : GetType().name; }
 
+namespace {
+class EarOf : public Object {  // what events know of a component while it works
+public:
+  explicit EarOf(const Component* who) : who(who) {}
+  std::string Describe() const override { return who->Describe(); }
+
+private:
+  const Component* who;
+};
+}  // namespace
+
+Object* Component::Ear() {
+  if (!state.ear) state.ear = std::make_unique<EarOf>(this);
+  return state.ear.get();
+}
+
 // ---- Timed calls
 
 void Component::AddCall(MethodKey method, float first, float interval, std::function<void()> run) {

@@ -29,6 +29,12 @@ public:
   bool Working() const { return state.turn != 0; }  // enabled and shown
   void StartNow();                                  // OnStart at once; it won't run again
 
+  // Hears an event until it is next switched off, hidden or destroyed: for OnEnable, with nothing to undo later.
+  template <class T, class... Args> void Listen(Event<Args...>& event, void (T::*what)(Args...)) {
+    event.Append(
+        {Ear(), what, [self = static_cast<T*>(this), what](Args... args) { (self->*what)(args...); }, nullptr});
+  }
+
   // Routines. They run to their first wait inside the call, and end when the node is hidden or destroyed.
   Running Start(Routine routine);  // stopped by its handle only
   template <class T, class... P, class... Args> Running Start(Routine (T::*method)(P...), Args... args) {
@@ -58,6 +64,7 @@ public:
   ComponentState state;
 
 private:
+  Object* Ear();
   Running StartRoutine(Routine routine, MethodKey method);
   void StopNamed(MethodKey method);
   bool IsRunningNamed(MethodKey method) const;

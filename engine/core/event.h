@@ -56,7 +56,7 @@ public:
       try {
         listener.run(args...);
       } catch (...) {
-        LogCaught(listener.owner->Describe() + " listener");
+        LogCaught((listener.owner ? listener.owner->Describe() : "A former") + " listener");
       }
     }
   }

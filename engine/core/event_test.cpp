@@ -9,6 +9,10 @@ public:
   void B(int value) { Say("b" + std::to_string(value)); }
   void Fails(int) { throw std::runtime_error("out of ink"); }
   void Splash() { Say("splash"); }
+  void OnEnable() override {
+    if (heard) Listen(*heard, &Listens::A);
+  }
+  Event<int>* heard = nullptr;
   SCENE_COMPONENT(Listens, Component)
 };
 SCENE_NAMES(Listens, A, Splash)
@@ -55,6 +59,19 @@ TEST_F(Events, AnErrorReachesTheRaiserUnlessEachIsRaisedAlone) {
   ExpectError("Who Listens listener: out of ink");
   event.RaiseEach(2);
   EXPECT_EQ(Said(), "a2");
+}
+
+TEST_F(Events, WhatIsListenedToIsHeardOnlyWhileItWorks) {
+  who->heard = &event;
+  auto raisedWhen = [&](int number, auto change) {
+    change();
+    event.Raise(number);
+    return Said();
+  };
+  EXPECT_EQ(raisedWhen(1, [&] { who->Enable(false), who->Enable(true); }), "a1");
+  EXPECT_EQ(raisedWhen(2, [&] { who->node->SetActive(false); }), "");
+  EXPECT_EQ(raisedWhen(3, [&] { who->node->SetActive(true); }), "a3");
+  EXPECT_EQ(raisedWhen(4, [&] { DestroyNow(who); }), "");
 }
 
 TEST_F(Events, ClipsCallMethodsByName) {

@@ -21,6 +21,7 @@ void SwitchOn(Component* component) {
 }
 
 void SwitchOff(Component* component) {
+  component->state.ear = nullptr;
   if (!component->Working()) return;
   component->state.turn = 0;
   TheWorld().someLeft = true;

@@ -1,15 +1,19 @@
 #include "engine/core/log.h"
 
+#include <algorithm>
+#include <array>
 #include <cstdio>
 #include <exception>
 #include <mutex>
 #include <vector>
 
 namespace {
+constexpr std::array marks{"debug", "info", "warning", "error"};  // of each LogLevel
+
 struct Listeners {
   std::mutex mutex;
   std::vector<std::shared_ptr<LogListener::Hear>> all;
-  LogLevel least = LogLevel::Info;
+  LogLevel least = LogLevel::Warning;
 };
 Listeners& TheListeners() {
   static auto& listeners = *new Listeners;  // static objects may log while the program ends
@@ -22,13 +26,12 @@ std::string OnOneLine(std::string text) {
 }
 
 void Log(LogLevel level, const std::string& message) {
-  static const char* const marks[] = {"debug", "info", "warning", "error"};
   std::string text = OnOneLine(message);
   auto& listeners = TheListeners();
   std::vector<std::shared_ptr<LogListener::Hear>> now;
   {
     std::lock_guard lock(listeners.mutex);
-    if (level >= listeners.least) std::fprintf(stderr, "%s: %s\n", marks[int(level)], text.c_str());
+    if (level >= listeners.least) std::fprintf(stderr, "%s: %s\n", marks[size_t(level)], text.c_str());
     now = listeners.all;
   }
   for (auto& hear : now) (*hear)(level, text);  // unlocked: a listener may log itself
@@ -53,6 +56,13 @@ void LogCaught(const std::string& where) {
 void SetLogLevel(LogLevel least) {
   std::lock_guard lock(TheListeners().mutex);
   TheListeners().least = least;
+}
+
+bool SetLogLevel(std::string_view name) {
+  auto found = std::find(marks.begin(), marks.end(), name);
+  if (found == marks.end()) return false;
+  SetLogLevel(LogLevel(found - marks.begin()));
+  return true;
 }
 
 LogListener::LogListener(Hear hear) : hear(std::make_shared<Hear>(std::move(hear))) {

@@ -2,28 +2,15 @@
 // did not expect.
 #pragma once
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <mutex>
 #include <string>
 #include <vector>
 
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
-
-// A player of its own for the whole program: preferences of whoever runs the tests stay as they are.
-struct TestProfile {
-  const std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("vorlank-test-" + std::to_string(getpid()));
-  TestProfile() { setenv("XDG_DATA_HOME", folder.c_str(), 1); }
-  ~TestProfile() {
-    std::error_code leftOver;
-    std::filesystem::remove_all(folder, leftOver);
-  }
-};
-inline const TestProfile testProfile;
+#include "engine/core/test_folder.h"
 
 inline void RunFrames(int count, float seconds = 0.02f) {
   while (count-- > 0) Frame(seconds);

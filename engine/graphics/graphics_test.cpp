@@ -125,7 +125,8 @@ void ExpectPicture(const std::string& name) {
   std::string file = "engine/graphics/test_pictures/" + name + ".png";
   if (std::getenv("NEW_PICTURES")) SavePng(shot, file);
   if (Different(shot.pixels, ReadPng(file)) <= width * height / 500) return;
-  std::string seen = (fs::temp_directory_path() / (name + ".png")).string();
+  std::string seen = "build/pictures/" + name + ".png";
+  fs::create_directories("build/pictures");
   SavePng(shot, seen);
   ADD_FAILURE() << "differs from " << file << "; it is now " << seen;
 }

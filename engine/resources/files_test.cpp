@@ -5,6 +5,8 @@
 
 #include <csignal>
 
+#include "engine/core/test_folder.h"
+
 namespace fs = std::filesystem;
 
 // A full disk, as far as a program can tell: writing stops after a few bytes.
@@ -20,8 +22,7 @@ struct FullDisk {
 };
 
 TEST(Files, AFailedWriteLeavesTheOldFileWholeAndNothingBeside) {
-  fs::path folder = fs::path(testing::TempDir()) / "files_test", file = folder / "deep/record.json";
-  fs::remove_all(folder);
+  fs::path folder = testFolder.path / "files_test", file = folder / "deep/record.json";
   WriteFile(file, "old, and longer than eight bytes");
   {
     FullDisk disk;

@@ -6,7 +6,7 @@
 #include "engine/resources/files.h"
 
 struct PreferencesTest : testing::Test {
-  std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "preferences_test.json";
+  std::filesystem::path file = testFolder.path / "preferences_test.json";
   PreferencesTest() {
     for (const char* kind : {"", ".copy", ".damaged"}) std::filesystem::remove_all(file.string() + kind);
   }

@@ -6,6 +6,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
+#include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/resources/files.h"
 #include "engine/scene/nearest_name.h"
@@ -15,9 +16,12 @@
 namespace {
 const std::string folder = "Scenes/";
 
+class WayOut : public Object {};
+
 struct Scenes {
   std::string active, next;
-  std::set<std::string> files;  // that the active one was made from
+  std::unique_ptr<WayOut> leaving;  // while somebody takes time to leave the scene
+  std::set<std::string> files;      // that the active one was made from
   std::vector<std::shared_ptr<SceneLoading>> loading;
 };
 Global<Scenes> scenes;
@@ -50,6 +54,7 @@ void EndScene() {
 // Takes what was built: from here on nothing can fail.
 void BeginScene(const std::string& name, Node* built, std::set<std::string> files) {
   EndScene();
+  scenes->leaving = nullptr;
   scenes->active = name;
   scenes->files = std::move(files);
   now.sceneStart = now.time;
@@ -59,7 +64,17 @@ void BeginScene(const std::string& name, Node* built, std::set<std::string> file
 }
 }  // namespace
 
-void LoadScene(const std::string& name) { scenes->next = SceneOrThrow(name); }
+void LoadScene(const std::string& name) {
+  std::string found = SceneOrThrow(name);
+  if (scenes->leaving) return LogInfo("On the way to another scene already: " + found + " is not loaded");
+  scenes->next = found;
+}
+
+Object* BeginLeaving() {
+  if (scenes->leaving || !scenes->next.empty()) return nullptr;
+  scenes->leaving = std::make_unique<WayOut>();
+  return scenes->leaving.get();
+}
 
 const std::string& ActiveScene() { return scenes->active; }
 
@@ -118,6 +133,7 @@ void ChangeScene() {
     } catch (...) {
       LogCaught("Scene " + loading->name);
       loading->failed = true;
+      if (!loading->held) scenes->leaving = nullptr;
     }
   }
   std::erase_if(scenes->loading, [](auto& loading) {

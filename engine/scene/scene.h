@@ -8,6 +8,7 @@
 #include "engine/core/global.h"
 
 class Node;
+class Object;
 class SceneBuild;
 
 // When the frame is over: the old scene is told and destroyed, then the new one is created, shown and told.
@@ -15,6 +16,10 @@ class SceneBuild;
 void LoadScene(const std::string& name);
 const std::string& ActiveScene();  // as its file is called
 bool HasScene(const std::string& name);
+
+// For whoever takes some time to leave a scene, behind a curtain say. It gives an object that lives until the next
+// scene begins or can't be built, and until then LoadScene does nothing. Null when somebody is on the way already.
+Object* BeginLeaving();
 
 inline Global<Event<const std::string&>> sceneEnds;    // with its name, before its objects are destroyed
 inline Global<Event<const std::string&>> sceneBegins;  // with its name, once its objects are created and enabled

@@ -26,6 +26,13 @@ Control* ControlAbove(Node* node) {
   return nullptr;
 }
 
+bool Reachable(Node* node) {
+  auto graphic = GraphicAt(ScreenBox(node).Middle());
+  Node* hit = graphic ? graphic->node : nullptr;
+  while (hit && hit != node) hit = hit->Parent();
+  return hit;
+}
+
 static Control* ControlAt(Vec2 pixels) {
   auto graphic = GraphicAt(pixels);
   return graphic ? ControlAbove(graphic->node) : nullptr;
@@ -65,6 +72,8 @@ void TouchRouter::Route() {
       Take(finger, [&](Control& control) { control.OnTouchLost({.finger = finger.number}); });
     fingers.clear();
     for (auto& touch : input->touches) touch.taken = true;
+    input->strokes.clear();
+    input->typed.clear();
     return;
   }
   for (auto& touch : input->touches) {

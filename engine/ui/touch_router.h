@@ -12,7 +12,7 @@ class TouchRouter {
 public:
   void Route();  // once a frame, before everything else looks at the touches
 
-  // All touch stands still while anyone wants it to: the interface doesn't react, and the world sees no touches.
+  // All touches and keys are ignored while anyone wants it so, by the interface and by the world.
   void Stop(Object* who);
   void Allow(Object* who);
   bool Stopped() const;
@@ -42,3 +42,4 @@ extern Global<TouchRouter> touchRouter;
 
 Graphic* GraphicAt(Vec2 pixels);    // the one a touch there would hit, or null
 Control* ControlAbove(Node* node);  // the nearest, itself included, or null
+bool Reachable(Node* node);         // a touch in its middle would hit it, or something on it

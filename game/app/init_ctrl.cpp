@@ -15,7 +15,6 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/main_thread_dispatcher.h"
-#include "game/foundation/not_yet.h"
 #include "game/foundation/version_text.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/game_server_list.h"
@@ -30,7 +29,7 @@
 void InitCtrl::OnStart() { Start(&InitCtrl::StartUp); }
 
 void InitCtrl::LogDiff(const std::string& info) {
-  LogInfo("============>> " + info);
+  LogInfo("Start: " + info);
   if (stateTxt) stateTxt->text = info;
 }
 
@@ -42,29 +41,17 @@ Routine InitCtrl::StartUp() {
   GameAudio::ResetAudioSettinsByDeviceData();
   if (!LanguageManager::SetLanguage(FirstLanguage())) LanguageManager::SetLanguage(SystemLanguage::English);
   co_await NextFrame();
-  NotYet("purchases");
-  LogDiff("InitializePurchasing");
-  co_await NextFrame();
   AdMobBannerInterstitial::Init();
   LogDiff("AdMobBannerInterstitial");
   co_await NextFrame();
   LoadingScreenController::CreateAndInit();
   LogDiff("CreateAndInit");
   co_await NextFrame();
-  co_await NextFrame();
-  LogDiff("FirebaseDependence");
-  co_await NextFrame();
-  LogDiff("FirebaseDB_Main");
-  co_await NextFrame();
-  LogDiff("FirebaseRemoteConfig");
-  co_await NextFrame();
   FirebaseAuth::Init();
   LogDiff("FirebaseAuth");
   co_await NextFrame();
   Analytics::Init();
   LogDiff("Analytics");
-  co_await NextFrame();
-  LogDiff("Facebook");
   if (!DeviceBasedData::showBasicTutorial) {
     OnConnectionTestResult(CloudReachable());
     co_return;

@@ -1,6 +1,7 @@
 #include "game/app/launch.h"
 
 #include "engine/app/command_line.h"
+#include "engine/core/log.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/device_prefs_manager.h"
 
@@ -25,6 +26,9 @@ std::string ReadLaunch(std::span<const char* const> words) {
   line.Add("--server", "HOST", "joins the game server of another computer", launch->server);
   line.Add("--language", "CODE", "en, ko, ja or zh, whatever the player chose", launch->language);
   line.Add("--seed", "NUMBER", "makes all chance the same each time", launch->seed);
+  line.Add("--log", "LEVEL", "what the terminal tells: debug, info, warning or error", [](const std::string& level) {
+    if (!SetLogLevel(level)) throw std::invalid_argument("--log takes debug, info, warning or error.");
+  });
   launch->app.AddTo(line);
   auto rest = line.Read(words);
   if (rest.size() > 1) throw std::invalid_argument("One link at a time, not \"" + rest[1] + "\" as well.");

@@ -18,7 +18,7 @@ std::unique_ptr<App> StartGame() {
   if (launch->app.window) {
     door = std::make_unique<Door>(ProfileFolder());
     if (!door->Ours() && door->Knock(launch->link)) {
-      LogInfo("The game already runs with this profile; --profile DIR starts another player.");
+      LogWarning("The game already runs with this profile; --profile DIR starts another player.");
       return nullptr;
     }
   }

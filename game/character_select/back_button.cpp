@@ -5,8 +5,7 @@
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/progression/ways_on.h"
 
-void BackButton::OnEnable() { node->Get<Button>()->click.Add(this, &BackButton::Leave); }
-void BackButton::OnDisable() { node->Get<Button>()->click.Remove(this, &BackButton::Leave); }
+void BackButton::OnEnable() { Listen(node->Get<Button>()->click, &BackButton::Leave); }
 
 void BackButton::Leave() {
   if (auto lobby = MVC_Multiplayer_Manager_Base::Instance()) lobby->BackToLobby();  // no opponent waits for us there

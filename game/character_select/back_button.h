@@ -9,7 +9,6 @@ public:
   void Leave();
 
   void OnEnable() override;
-  void OnDisable() override;
 
   SCENE_COMPONENT(BackButton, BackKey)
 };

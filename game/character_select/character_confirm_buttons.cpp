@@ -21,10 +21,7 @@ void CharacterConfirmButton::OnEnable() {
   btn->node->scale = {};
   if (backButton) backButton->scale = {};
 }
-void CharacterConfirmButton::OnDisable() {
-  CharacterSelectListener::OnDisable();
-  tw.Kill();
-}
+void CharacterConfirmButton::OnDisable() { tw.Kill(); }
 
 void CharacterConfirmButton::OnPanelEnterDone() {
   if (backButton) Scale(backButton.Get(), 1, 0.8f).Ease(Ease::OutBack);
@@ -44,6 +41,7 @@ void CharacterConfirmButton::PulseOn() {
 
 void CharacterConfirmButton::OnClick() {
   tw.Kill();
+  btn->node->scale = originScale;
   btn->interactable = false;
   panel->SetInteractable(false);
   Start(&CharacterConfirmButton::DelayLockPlayer);
@@ -98,20 +96,16 @@ void CharacterSelectCountDownTimer::OnEnable() {
   group->scale = {};
   time = CHARACTER_SELECT_TIME;
   ShowTime();
-  confirmButton->click.Add(this, &CharacterSelectCountDownTimer::OnConfirmClicked);
+  Listen(confirmButton->click, &CharacterSelectCountDownTimer::OnConfirmClicked);
 }
-void CharacterSelectCountDownTimer::OnDisable() {
-  CharacterSelectListener::OnDisable();
-  CancelAll();
-  if (confirmButton) confirmButton->click.Remove(this, &CharacterSelectCountDownTimer::OnConfirmClicked);
-}
+void CharacterSelectCountDownTimer::OnDisable() { CancelAll(); }
 
 void CharacterSelectCountDownTimer::ShowTime() { timerText->text = std::to_string(time); }
 
 void CharacterSelectCountDownTimer::OnPanelEnterDone() {
   group->scale = originScale;
   ScaleX(group.Get(), 0, 0.4f).Backwards().Delay(0.5f).Ease(Ease::OutBack).Done(this, [this] {
-    Repeat(&CharacterSelectCountDownTimer::OnTimeChanged, 0, 1);
+    if (panel->interactable()) Repeat(&CharacterSelectCountDownTimer::OnTimeChanged, 0, 1);
   });
 }
 
@@ -121,11 +115,13 @@ void CharacterSelectCountDownTimer::OnTimeChanged() {
   if (time > 0) return;
   Cancel(&CharacterSelectCountDownTimer::OnTimeChanged);
   OnTimeOut.Raise();
+  panel->SelectOwned();
   confirmButton->Click();
 }
 
 void CharacterSelectCountDownTimer::OnConfirmClicked() {
   Cancel(&CharacterSelectCountDownTimer::OnTimeChanged);
+  KillTweens(group.Get());
   ScaleX(group.Get(), 0, 0.4f).Ease(Ease::InBack);
 }
 

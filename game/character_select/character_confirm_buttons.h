@@ -57,7 +57,7 @@ class CharacterSelectCountDownTimer : public CharacterSelectListener {
 public:
   static constexpr int CHARACTER_SELECT_TIME = 20;
 
-  Event<> OnTimeOut;  // just before the button is pressed, whatever is chosen
+  Event<> OnTimeOut;  // just before the button is pressed for the chosen one, or the nearest that may fight
   Ref<Node> group;
   Ref<Label> timerText;
   Ref<Button> confirmButton;

@@ -105,14 +105,10 @@ void CharacterSelectTitleAnim::OnCreate() {
 
 void CharacterSelectTitleAnim::OnEnable() {
   CharacterSelectListener::OnEnable();
-  if (confirmButton) confirmButton->click.Add(this, &CharacterSelectTitleAnim::OnConfirmClicked);
+  if (confirmButton) Listen(confirmButton->click, &CharacterSelectTitleAnim::OnConfirmClicked);
   titleLine1->text = LanguageManager::GetText("LK.ScenePlayerChoose.Title1");
   titleLine2->text = LanguageManager::GetText("LK.ScenePlayerChoose.Title2");
   titleLine1->node->scale = titleLine2->node->scale = {};
-}
-void CharacterSelectTitleAnim::OnDisable() {
-  CharacterSelectListener::OnDisable();
-  if (confirmButton) confirmButton->click.Remove(this, &CharacterSelectTitleAnim::OnConfirmClicked);
 }
 
 void CharacterSelectTitleAnim::OnPanelEnterDone() {
@@ -139,10 +135,7 @@ void CharacterSelectUserInfoAnim::OnEnable() {
   nameTxt->node->SetActive(false);
   shellTxt->node->SetActive(false);
 }
-void CharacterSelectUserInfoAnim::OnDisable() {
-  CharacterSelectListener::OnDisable();
-  nameBG->color = originNameBGColor;
-}
+void CharacterSelectUserInfoAnim::OnDisable() { nameBG->color = originNameBGColor; }
 
 void CharacterSelectUserInfoAnim::OnPanelEnterDone() {
   nameTxt->node->SetActive(true);
@@ -185,10 +178,7 @@ void MiddleSuperCanvas::OnEnable() {
   CharacterSelectListener::OnEnable();
   node->scale = {};
 }
-void MiddleSuperCanvas::OnDisable() {
-  CharacterSelectListener::OnDisable();
-  tw.Kill();
-}
+void MiddleSuperCanvas::OnDisable() { tw.Kill(); }
 
 void MiddleSuperCanvas::Setup(Model::BubbleTypes superType, int level) {
   const BubbleFamily family{int(UserDataDictionary::Settings().SelectedBubble)};

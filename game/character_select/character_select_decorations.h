@@ -66,7 +66,6 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Vec2 originScale1, originScale2;

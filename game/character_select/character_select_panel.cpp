@@ -55,15 +55,14 @@ void CharacterSelectPanel::OnEnable() {
   std::erase_if(pageList, [](auto& page) { return !page; });
   for (auto& page : pageList) page->enableExPurchase = enableExPurchase;
   currentPage = pageList.front();
-  canChoose = false;
+  phase = Phase::Entering;
   Enter();
-  confirmButton->click.AddOnce(this, &CharacterSelectPanel::OnConfirmButtonClick);
+  Listen(confirmButton->click, &CharacterSelectPanel::OnConfirmButtonClick);
 }
 
 void CharacterSelectPanel::OnDisable() {
   entering.Kill();
   switching.Kill();
-  if (confirmButton) confirmButton->click.Remove(this, &CharacterSelectPanel::OnConfirmButtonClick);
 }
 
 void CharacterSelectPanel::OnFrame() {
@@ -94,8 +93,8 @@ void CharacterSelectPanel::Enter() {
 }
 
 void CharacterSelectPanel::EntryDone() {
-  SelectDefaultCharacter();
   SetInteractable(true);
+  SelectDefaultCharacter();
   OnEntryDone.Raise();
   if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)
     Start(&CharacterSelectPanel::PickRandomCharacter);
@@ -113,6 +112,7 @@ Routine CharacterSelectPanel::PickRandomCharacter() {
 // ---- Choosing
 
 void CharacterSelectPanel::SetSelect(CharacterSelectButtonController& button) {
+  if (!interactable()) return;
   selection = button.charNameID;
   LogInfo("Selected " + NameOf(selection));
   SetGlow(!CharacterHelper::IsHidden(selection), button.node->WorldPosition());
@@ -128,6 +128,20 @@ void CharacterSelectPanel::SetSelect(CharacterSelectButtonController& button) {
 
 void CharacterSelectPanel::SelectDefaultCharacter() {
   if (auto button = currentPage->GetDefaultButtonController()) SetSelect(*button);
+}
+
+void CharacterSelectPanel::SelectOwned() {
+  if (!IsLocked(selection)) return;
+  CharacterSelectButtonController* nearest = nullptr;
+  float least = 0;
+  for (auto face : node->AllInChildren<CharacterSelectButtonController>(true)) {
+    if (!face->node->Get<Button>()->Enabled() || IsLocked(face->charNameID)) continue;
+    // Those on other pages lie behind this one's, and come after them.
+    float way = Distance(face->node->WorldPosition(), glow->node->WorldPosition());
+    if (face->node->InParents<CharacterSelectPage>() != currentPage.Get()) way += 1e6f;
+    if (!nearest || way < least) nearest = face, least = way;
+  }
+  if (nearest) SetSelect(*nearest);
 }
 
 void CharacterSelectPanel::SetGlow(bool enable, Vec2 position) {
@@ -157,13 +171,8 @@ void CharacterSelectPanel::OnConfirmButtonClick() {
 
 void CharacterSelectListener::OnEnable() {
   if (!panel) return;
-  panel->OnCharacterChanged.Add(this, &CharacterSelectListener::OnSelectionChanged);
-  panel->OnEntryDone.Add(this, &CharacterSelectListener::OnPanelEnterDone);
-}
-void CharacterSelectListener::OnDisable() {
-  if (!panel) return;
-  panel->OnCharacterChanged.Remove(this, &CharacterSelectListener::OnSelectionChanged);
-  panel->OnEntryDone.Remove(this, &CharacterSelectListener::OnPanelEnterDone);
+  Listen(panel->OnCharacterChanged, &CharacterSelectListener::OnSelectionChanged);
+  Listen(panel->OnEntryDone, &CharacterSelectListener::OnPanelEnterDone);
 }
 
 // ---- Pages
@@ -174,11 +183,11 @@ int CharacterSelectPanel::currentPageId() const {
 }
 
 void CharacterSelectPanel::NextPage() {
-  PlaySwitchPageAnimation(*pageList[size_t(currentPageId() + 1) % pageList.size()]);
+  switching.Complete();  // whoever is in a hurry
+  if (interactable()) PlaySwitchPageAnimation(*pageList[size_t(currentPageId() + 1) % pageList.size()]);
 }
 
 Sequence CharacterSelectPanel::PlaySwitchPageAnimation(CharacterSelectPage& next) {
-  if (switching.Playing()) return switching;
   switching = Sequence(this);
   switching.Append(currentPage->PlayPageAnimation(1, 0, 0.1f, 0.05f));
   switching.Insert(0.2f, next.PlayPageAnimation(0, 1, 0.2f, 0.05f));
@@ -191,7 +200,7 @@ Sequence CharacterSelectPanel::PlaySwitchPageAnimation(CharacterSelectPage& next
 }
 
 void CharacterSelectPanel::SetInteractable(bool on) {
-  canChoose = on;
+  phase = on ? Phase::Choosing : Phase::Locked;
   for (auto& page : pageList) page->SetInteractable(on);
 }
 
@@ -235,7 +244,8 @@ CharacterSelectButtonController* CharacterSelectPage::GetDefaultButtonController
 // ---- One face
 
 void CharacterSelectButtonController::SetButtonInteractable(bool enable, bool enableExPurchase) {
-  node->Get<Button>()->interactable = enable && (enableExPurchase || !IsLocked(charNameID));
+  const bool choosing = !parentPanel || parentPanel->interactable();
+  node->Get<Button>()->interactable = enable && choosing && (enableExPurchase || !IsLocked(charNameID));
 }
 
 void CharacterSelectButtonController::Refresh() {

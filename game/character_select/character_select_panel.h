@@ -14,6 +14,9 @@ class ChainBounce;
 
 class CharacterSelectPanel : public Component {
 public:
+  // Faces, pages, the confirm button and the clock all go by this.
+  enum class Phase { Entering, Choosing, Locked };
+
   CharacterNameID selection = CharacterNameID::UNKNOWN;
   Ref<CharacterSelectPage> currentPage;
   std::vector<Ref<CharacterSelectPage>> pageList;
@@ -28,14 +31,15 @@ public:
   Event<CharacterNameID> OnCharacterChanged;
   Event<> OnEntryDone, OnPageChangeDone;
 
-  void SetSelect(CharacterSelectButtonController& button);
+  void SetSelect(CharacterSelectButtonController& button);  // while it is choosing
   void SelectDefaultCharacter();
+  void SelectOwned();  // the nearest face that may fight, if the chosen one may not
   void NextPage();
   Sequence PlaySwitchPageAnimation(CharacterSelectPage& next);
   void Refresh();
-  bool interactable() const { return canChoose; }
-  void SetInteractable(bool on);
-  int currentPageId() const;  // -1: none
+  bool interactable() const { return phase == Phase::Choosing; }
+  void SetInteractable(bool on);  // false: the choice holds
+  int currentPageId() const;      // -1: none
   void SetGlow(bool enable, Vec2 position);
 
   void OnCreate() override;
@@ -52,7 +56,7 @@ private:
   void LoadCharacterAnimation(CharacterNameID character);
   void SetClanSymbol(CharacterNameID character);
 
-  bool canChoose = true;
+  Phase phase = Phase::Entering;
   Ref<Node> currBuyButton;
   Vec2 gridHome, originAnimControllerScale;
   float aspect = 0;  // of the screen that it was laid out for
@@ -70,7 +74,6 @@ public:
   virtual void OnPanelEnterDone() {}
 
   void OnEnable() override;
-  void OnDisable() override;
 
   SCENE_COMPONENT(CharacterSelectListener, Component)
 };
@@ -111,7 +114,7 @@ public:
   Ref<CharacterAvatarLockIcon> lockIconScript;
   Ref<CharacterSelectPanel> parentPanel;
 
-  void SetButtonInteractable(bool enable, bool enableExPurchase);
+  void SetButtonInteractable(bool enable, bool enableExPurchase);  // as far as the panel is choosing
   void SelectCharacter() { parentPanel->SetSelect(*this); }
   void Refresh();
 

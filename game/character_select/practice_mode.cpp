@@ -15,15 +15,9 @@ void PracticeModeDifficultyCanvas::Show(Action callback) {
 
 void PracticeModeDifficultyCanvas::OnEnable() {
   PopupCanvas::OnEnable();
-  m_easy->click.Add(this, &PracticeModeDifficultyCanvas::Easy);
-  m_medium->click.Add(this, &PracticeModeDifficultyCanvas::Medium);
-  m_hard->click.Add(this, &PracticeModeDifficultyCanvas::Hard);
-}
-void PracticeModeDifficultyCanvas::OnDisable() {
-  PopupCanvas::OnDisable();
-  m_easy->click.Remove(this, &PracticeModeDifficultyCanvas::Easy);
-  m_medium->click.Remove(this, &PracticeModeDifficultyCanvas::Medium);
-  m_hard->click.Remove(this, &PracticeModeDifficultyCanvas::Hard);
+  Listen(m_easy->click, &PracticeModeDifficultyCanvas::Easy);
+  Listen(m_medium->click, &PracticeModeDifficultyCanvas::Medium);
+  Listen(m_hard->click, &PracticeModeDifficultyCanvas::Hard);
 }
 
 void PracticeModeDifficultyCanvas::Choose(Practice_Mode_Difficulty difficulty) {

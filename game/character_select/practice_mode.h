@@ -18,7 +18,6 @@ public:
   void Hard() { Choose(Practice_Mode_Difficulty::Hard); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Choose(Practice_Mode_Difficulty difficulty);

@@ -36,10 +36,7 @@ void CharAnimationController::Place(Sprite& layer, float offsetScale) const {
 // ---- The end of a match: whoever still winds up lets it be
 
 void CharAnimationController::OnEnable() {
-  Model::Model_Events::Instance().OnGameResult.Add(this, &CharAnimationController::OnGameResult);
-}
-void CharAnimationController::OnDisable() {
-  Model::Model_Events::Instance().OnGameResult.Remove(this, &CharAnimationController::OnGameResult);
+  Listen(Model::Model_Events::Instance().OnGameResult, &CharAnimationController::OnGameResult);
 }
 
 void CharAnimationController::OnGameResult(Model::GameResult, bool) {

@@ -20,7 +20,6 @@ public:
   const AnimationData* GetCurrentAnimation() const { return currentAnimation; }
 
   void OnEnable() override;
-  void OnDisable() override;
 
 protected:
   void Show(Layer layer, Picture* picture) override;

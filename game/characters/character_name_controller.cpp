@@ -29,10 +29,7 @@ void CharacterNameController::GrowToLeastWidth() {
 
 void CharacterNameController::OnEnable() {
   Refresh();
-  LanguageManager::OnLanguageChanged->Add(this, &CharacterNameController::Refresh);
-}
-void CharacterNameController::OnDisable() {
-  LanguageManager::OnLanguageChanged->Remove(this, &CharacterNameController::Refresh);
+  Listen(*LanguageManager::OnLanguageChanged, &CharacterNameController::Refresh);
 }
 void CharacterNameController::Refresh() {
   RefreshText();

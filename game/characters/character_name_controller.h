@@ -21,7 +21,6 @@ public:
 
   void OnCreate() override { SetCharacterId(_charId); }
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Refresh();

@@ -1,6 +1,5 @@
 #include "game/economy/battle_bonus.h"
 
-#include "engine/core/blank.h"
 #include "engine/core/log.h"
 #include "game/battle_model/model/player_buff.h"
 #include "game/foundation/json_asset.h"
@@ -109,8 +108,8 @@ Model::BattleBonusType BattleBonusConfig::GetItemBonusType(const std::string& it
 // ---- In words
 
 std::string BattleBonusConfig::GetTypeString(BattleBonusType type) {
-  const std::string prefix = "LK.BATTLE_BONUS.", text = LanguageManager::GetText(prefix + NameOf(type) + ".DESC");
-  return IsBlank(text) || text.find(prefix) != text.npos ? LanguageManager::GetText("LK.NA") : text;
+  const std::string key = "LK.BATTLE_BONUS." + NameOf(type) + ".DESC";
+  return LanguageManager::GetText(LanguageManager::IsNullOrEmpty(key) ? "LK.NA" : key);
 }
 
 std::string BattleBonusConfig::GetFormatValueString(BattleBonusType type, int value) {

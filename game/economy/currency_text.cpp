@@ -18,10 +18,9 @@ void CurrencyText::OnCreate() {
     purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currency); });
 }
 void CurrencyText::OnEnable() {
-  UserDataDictionary::OnCurrencyChanged->Add(this, &CurrencyText::Refresh);
+  Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyText::Refresh);
   Refresh();
 }
-void CurrencyText::OnDisable() { UserDataDictionary::OnCurrencyChanged->Remove(this, &CurrencyText::Refresh); }
 
 void CurrencyText::Refresh() { node->InChildren<Label>()->text = WithCommas(Balance(currency)); }
 

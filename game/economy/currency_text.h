@@ -15,7 +15,6 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
   SCENE_COMPONENT(CurrencyText, Component)
 };

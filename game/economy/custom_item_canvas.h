@@ -23,8 +23,7 @@ private:
 
 class CustomizationCanvasLoader : public Component {  // on a button
 public:
-  void OnEnable() override { node->Get<Button>()->click.AddOnce(this, &CustomizationCanvasLoader::Load); }
-  void OnDisable() override { node->Get<Button>()->click.Remove(this, &CustomizationCanvasLoader::Load); }
+  void OnEnable() override { Listen(node->Get<Button>()->click, &CustomizationCanvasLoader::Load); }
 
 private:
   void Load() { CustomizationCanvas::Show(); }

@@ -4,8 +4,7 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/music_info.h"
 
-void MusicTitlePopup::OnEnable() { GameplayStart_FadeOut->Add(this, &MusicTitlePopup::FadeOut); }
-void MusicTitlePopup::OnDisable() { GameplayStart_FadeOut->Remove(this, &MusicTitlePopup::FadeOut); }
+void MusicTitlePopup::OnEnable() { Listen(*GameplayStart_FadeOut, &MusicTitlePopup::FadeOut); }
 
 void MusicTitlePopup::SetupMusicData(const MusicData* data) {
   if (!data) return Destroy(node);

@@ -20,7 +20,6 @@ public:
   void FadeOut();
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   SCENE_COMPONENT(MusicTitlePopup, Component)

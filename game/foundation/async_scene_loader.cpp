@@ -2,6 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/touch_router.h"
 #include "game/foundation/fading.h"
 #include "game/foundation/kept_service.h"
 #include "game/foundation/loading_screen_controller.h"
@@ -12,6 +13,14 @@ static Global<std::shared_ptr<SceneLoading>> preloadOperator;
 constexpr float flySeconds = 0.5f;
 
 AsyncSceneLoader* AsyncSceneLoader::instance() { return KeptService(_inst, "AsyncSceneLoader"); }
+
+// The way out of the scene is ours; false when somebody else has it.
+static bool Leave(const std::string& scene) {
+  auto way = BeginLeaving();
+  if (way) touchRouter->Stop(way);
+  else LogInfo("On the way to another scene already: " + scene + " is not loaded");
+  return way;
+}
 
 static Until Over(std::shared_ptr<SceneLoading> loading) {
   return {[loading] { return loading->Progress() == 1 || loading->Failed(); }};
@@ -25,6 +34,7 @@ void AsyncSceneLoader::Load(const std::string& sceneName, float minimumDelayInSe
                             bool autoHideLoadingScreen) {
   if (sceneName.empty()) return;
   if (!HasScene(sceneName)) return LogError("There is no scene \"" + sceneName + "\" to load");
+  if (!Leave(sceneName)) return;
   auto loader = instance();
   loader->Start(loader->LoadRoutine(sceneName, minimumDelayInSeconds, showLoadingScreen, autoHideLoadingScreen));
 }
@@ -52,7 +62,7 @@ void AsyncSceneLoader::PreloadScene(const std::string& sceneName) {
 }
 
 void AsyncSceneLoader::ActivePreloadScene(bool showLoadingScene) {
-  if (!*preloadOperator) return;
+  if (!*preloadOperator || !Leave("the next one")) return;
   if (showLoadingScene) instance()->Start(&AsyncSceneLoader::ActivateBehindCurtain);
   else std::exchange(*preloadOperator, nullptr)->Activate();
 }
@@ -63,7 +73,6 @@ Routine AsyncSceneLoader::ActivateBehindCurtain() {
     co_await Until{[fall] { return !fall.Playing(); }};  // also when somebody moves the curtain meanwhile
   }
   auto loading = std::exchange(*preloadOperator, nullptr);
-  if (!loading) co_return;  // asked for twice
   loading->Activate();
   co_await Over(loading);
   RaiseCurtain();
@@ -71,7 +80,7 @@ Routine AsyncSceneLoader::ActivateBehindCurtain() {
 
 bool AnimToScene::ScaleOutThenLoad(const std::string& sceneName, const std::vector<Ref<Node>>& objectListToScaleOut,
                                    Ease ease, float duration, std::function<void()> beforeSceneActive) {
-  if (sceneName.empty()) return false;
+  if (sceneName.empty() || !Leave(sceneName)) return false;
   auto loading = LoadSceneInBackground(sceneName, true);
   Sequence change(AsyncSceneLoader::instance());
   for (auto& object : objectListToScaleOut)

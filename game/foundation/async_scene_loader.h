@@ -1,4 +1,5 @@
-// Loads scenes while the game goes on, behind the curtain or without it. Main thread; waits count game time.
+// Leads from scene to scene while the game goes on, behind the curtain or without it. Main thread; waits count game
+// time. From the call on the old scene takes no touches and no keys, and who wants to go elsewhere is refused.
 //   AsyncSceneLoader::LoadWithLoadingScreen("QuickPlay");
 #pragma once
 #include <functional>
@@ -38,7 +39,7 @@ private:
 class AnimToScene {
 public:
   // Changes the scene once all of these have shrunk away. `beforeSceneActive` is called just before. False without a
-  // name.
+  // name, and when somebody is on the way already.
   static bool ScaleOutThenLoad(const std::string& sceneName, const std::vector<Ref<Node>>& objectListToScaleOut,
                                Ease ease = Ease::InBack, float duration = 0.5f,
                                std::function<void()> beforeSceneActive = {});

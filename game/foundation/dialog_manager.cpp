@@ -1,10 +1,16 @@
 #include "game/foundation/dialog_manager.h"
 
+#include <atomic>
+
+#include "engine/scene/scene.h"
+#include "engine/ui/group.h"
+#include "engine/ui/image.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/kept_service.h"
 #include "game/foundation/main_thread_dispatcher.h"
 
 static Global<Ref<DialogManager>> _inst;
+static std::atomic<uint32_t> scenesEnded;
 
 DialogManager* DialogManager::instance() { return KeptPanel(_inst, "DynamicUI/DialogManagerCanvas"); }
 
@@ -30,7 +36,8 @@ DialogPanel* DialogManager::ShowConfirmDialog(const std::string& title, const st
 }
 
 void DialogManager::SetLoading(bool on) {
-  MainThreadDispatcher::Invoke([on] {
+  MainThreadDispatcher::Invoke([on, scene = scenesEnded.load()] {
+    if (on && scene != scenesEnded) return;  // who waited is gone
     auto panel = instance()->loadingPanel;
     if (on) panel->SetAsLast();
     panel->SetActive(on);
@@ -45,8 +52,44 @@ void DialogManager::ShowCustomDialog(Node* dialog, Vec2 scale) {
   dialog->scale = scale;
   if (!dialog->rect) dialog->rect = std::make_unique<RectPlace>();
   *dialog->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .pivot = dialog->rect->pivot};
+  instance()->Shade(dialog);
   dialog->SetAsLast();
   dialog->SetActive(true);
+}
+
+void DialogManager::Shade(Node* panel) {
+  auto known = std::find_if(shades.begin(), shades.end(), [&](auto& one) { return one.panel == panel; });
+  if (known != shades.end()) return known->shade->SetAsLast();
+  Node* shade = panel->Find("Shade");
+  if (shade) {
+    shade->SetParent(node, false);
+  } else {
+    shade = new Node("Shade", node);
+    shade->rect = std::make_unique<RectPlace>(RectPlace{.anchorMin = {0, 0}, .anchorMax = {1, 1}});
+    shade->Add<Image>()->color.a = 0;
+  }
+  shade->SetAsLast();
+  shades.push_back({panel, shade});
+}
+
+void DialogManager::FitShades() {
+  std::erase_if(shades, [](auto& one) {
+    if (!one.panel) Destroy(one.shade.Get());
+    return !one.panel;
+  });
+  for (auto& [panel, shade] : shades) {
+    auto group = panel->Get<Group>();
+    shade->SetActive(panel->Active());
+    shade->GetOrAdd<Group>()->opacity = std::clamp(panel->scale.x, 0.0f, 1.0f) * (group ? group->opacity : 1);
+  }
+}
+
+std::vector<Node*> DialogManager::Panels() const {
+  auto panels = node->Children();
+  std::erase_if(panels, [&](Node* one) {
+    return std::any_of(shades.begin(), shades.end(), [&](auto& shaded) { return shaded.shade == one; });
+  });
+  return panels;
 }
 
 bool DialogManager::HasDialog(const Node* dialog) {
@@ -55,19 +98,29 @@ bool DialogManager::HasDialog(const Node* dialog) {
   return dialog;
 }
 
-static std::vector<Node*> ShownOn(Node* sheet) {
-  auto panels = sheet->Children();
-  std::erase_if(panels, [](Node* panel) { return !panel->Active(); });
-  return panels;
+bool DialogManager::ShowsAny() {
+  auto panels = instance()->Panels();
+  return std::any_of(panels.begin(), panels.end(), [](Node* panel) { return panel->Active(); });
 }
-bool DialogManager::ShowsAny() { return !ShownOn(instance()->node).empty(); }
+
+void DialogManager::OnCreate() { sceneEnds->Add(this, &DialogManager::OnSceneEnds); }
+
+void DialogManager::OnSceneEnds(const std::string&) {
+  scenesEnded++;
+  loadingPanel->SetActive(false);
+  for (Node* panel : Panels()) {
+    auto asked = panel->Get<PanelOnSheet>();
+    if (panel->Active() && !(asked && asked->OutlivesScene())) Destroy(panel);
+  }
+}
 
 void DialogManager::OnFrame() {
   if (!input->BackPressed()) return;
-  const auto panels = ShownOn(node);
+  auto panels = Panels();
+  std::erase_if(panels, [](Node* panel) { return !panel->Active(); });
   if (panels.empty()) return;
   input->TakeBack();
-  auto top = panels.back()->Get<ClosedByBackKey>();
+  auto top = panels.back()->Get<PanelOnSheet>();
   auto button = top ? top->BackButton() : nullptr;
   if (button && button->Usable()) button->Click();
 }

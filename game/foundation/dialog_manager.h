@@ -1,5 +1,6 @@
 // The sheet over every scene on which dialogs, pop-ups and the loading indicator stand. It is made when first asked for
-// and outlives all scenes. Titles, messages and captions may be keys ("LK.Error") or plain words.
+// and outlives all scenes; what stands on it closes with the scene below, unless it asks to stay. Titles, messages and
+// captions may be keys ("LK.Error") or plain words.
 #pragma once
 #include <functional>
 #include <string>
@@ -10,12 +11,13 @@
 class Button;
 class DialogPanel;
 
-class ClosedByBackKey {  // panels on the sheet that the phone's back key, or Escape, closes
+class PanelOnSheet {  // what the sheet asks of a panel that has more to say
 public:
-  virtual Button* BackButton() = 0;  // does the same; null when they stay
+  virtual Button* BackButton() = 0;  // the phone's back key, or Escape, does the same; null: nothing
+  virtual bool OutlivesScene() const { return false; }
 
 protected:
-  ~ClosedByBackKey() = default;
+  ~PanelOnSheet() = default;
 };
 
 class DialogManager : public Component {
@@ -36,18 +38,30 @@ public:
   static void ShowLoading();
   static void HideLoading();
 
-  // Puts a panel on top of everything, over the whole screen. It stays there, across scenes, until its owner ends it.
+  // Puts a panel on top of everything, over the whole screen. What lies below takes no touch from the first frame on:
+  // the panel's "Shade", or nothing to see, covers it however the panel itself comes and goes.
   static void ShowCustomDialog(Node* dialog, Vec2 scale = {1, 1});
   static bool HasDialog(const Node* dialog);  // it stands here, shown or not
   static bool ShowsAny();
 
+  void OnCreate() override;
   void OnFrame() override;
+  void OnLateFrame() override { FitShades(); }
 
 private:
+  struct Shaded {
+    Ref<Node> panel, shade;
+  };
+
   static void SetLoading(bool on);
+  void Shade(Node* panel);
+  void FitShades();
+  std::vector<Node*> Panels() const;  // from the lowest
+  void OnSceneEnds(const std::string&);
 
   Ref<DialogPanel> dialogTemplate;
   Ref<Node> loadingPanel;
+  std::vector<Shaded> shades;
 
   SCENE_COMPONENT(DialogManager, Component)
 };

@@ -36,10 +36,11 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
 
 // Runs before the closing that OnCreate adds, so a second press on any button comes too late for it.
 void DialogPanel::AddAnswer(Button& button, Callback callback) {
-  if (callback)
-    button.click.Add(this, [this, callback] {
-      if (!closing) callback();
-    });
+  if (!callback) return;
+  asks = true;
+  button.click.Add(this, [this, callback] {
+    if (!closing) callback();
+  });
 }
 
 void DialogPanel::OnCreate() {
@@ -49,7 +50,7 @@ void DialogPanel::OnCreate() {
   confirmButton->click.Add(this, [this] {
     if (confirmCloses) Close();
   });
-  roundCloseButton->click.Add(this, &DialogPanel::Close);
+  roundCloseButton->click.Add(this, [this] { cancelButton->Click(); });  // beside it, when it is the only answer
 }
 
 void DialogPanel::OnStart() { Appear(); }

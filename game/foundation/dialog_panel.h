@@ -10,7 +10,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/foundation/dialog_manager.h"
 
-class DialogPanel : public Component, public ClosedByBackKey {
+class DialogPanel : public Component, public PanelOnSheet {
 public:
   using Callback = std::function<void()>;
 
@@ -31,6 +31,7 @@ public:
   DialogPanel* SetOutDuration(float seconds) { return outDuration = seconds, this; }
 
   Button* BackButton() override { return cancelButton->node->Active() ? cancelButton.Get() : nullptr; }
+  bool OutlivesScene() const override { return !asks; }
   void OnCreate() override;
   void OnStart() override;
 
@@ -54,6 +55,7 @@ private:
   Ref<Clip> sound;  // as it springs up
 
   bool cancelCloses = true, confirmCloses = true;
+  bool asks = false;  // somebody waits for an answer; else it only tells, often why the scene changes
   bool closing = false;
   Sequence movement;
 

@@ -17,11 +17,7 @@ void DynamicPanel::Close() {
 
 void DynamicPanel::OnEnable() {
   if (canPlayEnterAnim) PlayShowAnim();
-  if (closeButton) closeButton->click.Add(this, &DynamicPanel::Close);
-}
-
-void DynamicPanel::OnDisable() {
-  if (closeButton) closeButton->click.Remove(this, &DynamicPanel::Close);
+  if (closeButton) Listen(closeButton->click, &DynamicPanel::Close);
 }
 
 void PopupPanel::OnEnable() {
@@ -29,10 +25,8 @@ void PopupPanel::OnEnable() {
   Sequence opening(this);
   opening.RealTime();
   opening.Then([] { LanguageManager::InvokeLanguageChage(); }).Join(Scale(node, 1, 0.5f).Ease(Ease::OutBack));
-  closeButton->click.Add(this, &PopupPanel::ClosePopup);
+  Listen(closeButton->click, &PopupPanel::ClosePopup);
 }
-
-void PopupPanel::OnDisable() { closeButton->click.Remove(this, &PopupPanel::ClosePopup); }
 
 Sequence PopupPanel::Close() {
   GameAudio::PlayButtonSound();

@@ -23,7 +23,7 @@ T* LoadedPanel(Global<Ref<T>>& _inst) {
   return made;
 }
 
-class DynamicPanel : public Component, public ClosedByBackKey {  // what all of the first kind do
+class DynamicPanel : public Component, public PanelOnSheet {  // what all of the first kind do
 public:
   Ref<Button> closeButton;  // may be missing
   bool canPlayEnterAnim = false;
@@ -38,7 +38,6 @@ public:
   Button* BackButton() override { return closeButton.Get(); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
   SCENE_COMPONENT(DynamicPanel, Component)
 };
@@ -62,7 +61,7 @@ public:
   static void Hide() { instance()->PlayHideAnim(); }
 };
 
-class PopupPanel : public Component, public ClosedByBackKey {  // what all pop-ups do; on real time
+class PopupPanel : public Component, public PanelOnSheet {  // what all pop-ups do; on real time
 public:
   Ref<Button> closeButton;
 
@@ -71,7 +70,6 @@ public:
   Button* BackButton() override { return closeButton.Get(); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Sequence closing;

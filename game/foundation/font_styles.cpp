@@ -43,11 +43,8 @@ void FontResponser::Refresh() {
 }
 
 void FontLineSpacingTweaker::OnEnable() {
-  LanguageManager::OnLanguageChanged->Add(this, &FontLineSpacingTweaker::Apply);
+  Listen(*LanguageManager::OnLanguageChanged, &FontLineSpacingTweaker::Apply);
   Apply();
-}
-void FontLineSpacingTweaker::OnDisable() {
-  LanguageManager::OnLanguageChanged->Remove(this, &FontLineSpacingTweaker::Apply);
 }
 
 void FontLineSpacingTweaker::Apply() {

@@ -85,7 +85,6 @@ public:
   std::vector<LanguageLineSpacePair> languageSpecialCases;
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Apply();

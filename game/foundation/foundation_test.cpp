@@ -57,7 +57,8 @@ TEST(Dispatcher, RepeatsUntilStoppedAndTakesTasksFromThreads) {
 
 TEST(Languages, KeysReadAsTextsAndFallBackToThemselves) {
   EXPECT_EQ(LanguageManager::GetText("LK.Yes"), "Yes");
-  EXPECT_EQ(LanguageManager::GetText("LK.Nothing"), "LK.Nothing");
+  EXPECT_EQ(LanguageManager::GetText("LK.AreYouSur"), "LK.AreYouSur");
+  ExpectError("There is no text LK.AreYouSur in English; did you mean \"LK.AreYouSure\"?");
   EXPECT_EQ(LanguageManager::GetText("  "), "");
   ASSERT_TRUE(LanguageManager::SetLanguage(SystemLanguage::Korean));
   EXPECT_EQ(LanguageManager::GetText("LK.Yes"), "예");

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <locale>
 #include <map>
+#include <set>
 
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
+#include "engine/scene/nearest_name.h"
 #include "engine/text/lettering.h"
 #include "game/foundation/composite_format.h"
 
@@ -15,13 +17,14 @@ struct LanguageState {
   SystemLanguage language = SystemLanguage::English;
   std::map<std::string, std::string> texts;
   bool loaded = false;
+  std::set<std::string> missing;  // that the log knows of
 };
 Global<LanguageState> state;
 
 bool Load(SystemLanguage language) {
   auto table = LanguageTextData::Load(language);
   if (!table) return false;
-  *state = {language, table->ToDictionary(), true};
+  *state = {language, table->ToDictionary(), true, {}};
   SetTextLanguage(NameOf(language), LanguageManager::GetText);
   return true;
 }
@@ -35,6 +38,13 @@ const std::string* Find(const std::string& key) {
   auto& texts = Ready().texts;
   auto found = texts.find(key);
   return found == texts.end() || found->second == "#VALUE!" ? nullptr : &found->second;
+}
+
+void NameMissing(const std::string& key) {
+  if (!key.starts_with("LK.") || !state->missing.insert(key).second) return;
+  std::vector<std::string> known;
+  for (auto& [other, text] : state->texts) known.push_back(other);
+  LogError("There is no text " + key + " in " + NameOf(state->language) + Suggest(key, known));
 }
 
 std::string WithLineEnds(std::string text) {
@@ -68,8 +78,9 @@ SystemLanguage LanguageManager::SystemDefault() {
 
 std::string LanguageManager::GetText(const std::string& key) {
   if (IsBlank(key)) return "";
-  auto text = Find(key);
-  return text ? *text : key;
+  if (auto text = Find(key)) return *text;
+  NameMissing(key);
+  return key;
 }
 
 std::string LanguageManager::GetTextFormat(const std::string& key, const std::vector<std::string>& values) {

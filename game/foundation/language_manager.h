@@ -1,5 +1,6 @@
 // Every text the player reads, by its key "LK.Area.Item" in the language that is set. A key without a text shows as
-// itself, so that a missing text never breaks a screen. Texts on screen follow a change of language at once.
+// itself, so that a missing text never breaks a screen, and is named once in the log. Texts on screen follow a change
+// of language at once.
 #pragma once
 #include <string>
 #include <vector>

@@ -15,14 +15,11 @@ void SingleMessageDialogBox::Show(const std::string& msg) {
 
 void SingleMessageDialogBox::OnEnable() {
   if (!_inst.value) _inst = Ref<SingleMessageDialogBox>(this);
-  closeButton->click.Remove(this, &SingleMessageDialogBox::OnClick);
-  closeButton->click.Add(this, &SingleMessageDialogBox::OnClick);
+  Listen(closeButton->click, &SingleMessageDialogBox::OnClick);
   fadeAnim.Kill();
   fadeGroup->node->SetActive(true);
   fadeAnim = Fade(fadeGroup.Get(), 1, fadeSeconds).From(0.0f);
 }
-
-void SingleMessageDialogBox::OnDisable() { closeButton->click.Remove(this, &SingleMessageDialogBox::OnClick); }
 
 void SingleMessageDialogBox::Close(std::function<void()> onDone, const std::function<void()>& onPreClose) {
   if (onPreClose) onPreClose();

@@ -19,7 +19,6 @@ public:
   void Close(std::function<void()> onDone = {}, const std::function<void()>& onPreClose = {});
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void OnClick() { Close(); }

@@ -65,8 +65,7 @@ bool VersionText::HigherVersion(const std::string& first, const std::string& sec
   return CompareVersion(first, second) == VersionCompareResult::HIGHER;
 }
 
-void VersionText::OnEnable() { LanguageManager::OnLanguageChanged->AddOnce(this, &VersionText::Refresh); }
-void VersionText::OnDisable() { LanguageManager::OnLanguageChanged->Remove(this, &VersionText::Refresh); }
+void VersionText::OnEnable() { Listen(*LanguageManager::OnLanguageChanged, &VersionText::Refresh); }
 
 void VersionText::Refresh() {
   if (auto label = node->Get<Label>()) label->text = LanguageManager::GetTextFormat("LK.Option.VersionNo", Values());

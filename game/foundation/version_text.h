@@ -22,7 +22,6 @@ public:
 
   void OnCreate() override { Refresh(); }
   void OnEnable() override;
-  void OnDisable() override;
   void Refresh();
 
   SCENE_COMPONENT(VersionText, Component)

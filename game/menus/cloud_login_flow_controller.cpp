@@ -14,12 +14,8 @@
 
 void CloudLoginFlowController::InitAnimation() {
   if (LoadingScreenController::isShowing)
-    LoadingScreenController::OnFlyOutDone->AddOnce(this, &CloudLoginFlowController::OnLoadingScreenFlyOut);
+    Listen(*LoadingScreenController::OnFlyOutDone, &CloudLoginFlowController::OnLoadingScreenFlyOut);
   else Start(&CloudLoginFlowController::DelayStartAnimation);
-}
-
-void CloudLoginFlowController::OnDisable() {
-  LoadingScreenController::OnFlyOutDone->Remove(this, &CloudLoginFlowController::OnLoadingScreenFlyOut);
 }
 
 Routine CloudLoginFlowController::DelayStartAnimation() {
@@ -28,10 +24,7 @@ Routine CloudLoginFlowController::DelayStartAnimation() {
   OnLoadingScreenFlyOut();
 }
 
-void CloudLoginFlowController::OnLoadingScreenFlyOut() {
-  LoadingScreenController::OnFlyOutDone->Remove(this, &CloudLoginFlowController::OnLoadingScreenFlyOut);
-  StartGameTitleFlow();
-}
+void CloudLoginFlowController::OnLoadingScreenFlyOut() { StartGameTitleFlow(); }
 
 void CloudLoginFlowController::StartGameTitleFlow() {
   titleButtonAnimController->node->SetActive(true);

@@ -39,7 +39,6 @@ public:
   void StartGameTitleFlow();
 
   void OnEnable() override { InitAnimation(); }
-  void OnDisable() override;
 
 private:
   Routine DelayStartAnimation();

@@ -26,12 +26,8 @@ void AvatarAndTitleUpdater::UpdateAvatarAndTitle() {
 }
 
 void AvatarAndTitleUpdater::OnEnable() {
-  OnAvatarAndTitleChangedEvent->AddOnce(this, &AvatarAndTitleUpdater::OnAvatarAndTitleChange);
+  Listen(*OnAvatarAndTitleChangedEvent, &AvatarAndTitleUpdater::OnAvatarAndTitleChange);
   UpdateAvatarAndTitle();
-}
-
-void AvatarAndTitleUpdater::OnDisable() {
-  OnAvatarAndTitleChangedEvent->Remove(this, &AvatarAndTitleUpdater::OnAvatarAndTitleChange);
 }
 
 SCENE_NAMES(CustomTitle, bg, titleText, avatarController, avatarCover, bgSource)

@@ -30,7 +30,6 @@ public:
   void OnAvatarAndTitleChange() { UpdateAvatarAndTitle(); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Ref<Image> m_avatar;

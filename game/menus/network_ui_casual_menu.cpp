@@ -17,8 +17,8 @@ using Lobby = MVC_Multiplayer_Manager_NewLobby;
 static Lobby* TheLobby() { return dynamic_cast<Lobby*>(MVC_Multiplayer_Manager_Base::Instance()); }
 
 void NetworkUI_CasualMenu::OnEnable() {
-  MVCNetworkManager::OnMatchButtonInteractableChange->Add(this,
-                                                          &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);
+  Listen(*MVCNetworkManager::OnMatchButtonInteractableChange,
+         &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   const bool played = last != CharacterNameID::UNKNOWN;
   Character_GlobalInfo::SetLeftPlayer(played ? last : CharacterNameID::IKA_PRINCESS);  // whose rank is shown
@@ -27,11 +27,6 @@ void NetworkUI_CasualMenu::OnEnable() {
   ShowSkill();
   idle->SetActive(true);
   searching->SetActive(false);
-}
-
-void NetworkUI_CasualMenu::OnDisable() {
-  MVCNetworkManager::OnMatchButtonInteractableChange->Remove(
-      this, &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);
 }
 
 void NetworkUI_CasualMenu::ShowRank() {

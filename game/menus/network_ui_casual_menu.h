@@ -12,7 +12,6 @@ public:
   void SwitchSkill();  // opponents of the same skill, or any
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void ShowRank();

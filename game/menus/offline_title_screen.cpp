@@ -23,16 +23,11 @@ void OfflineTitleScreen::OnCreate() { characterAnimController->ShowCharacters(fa
 void OfflineTitleScreen::OnEnable() {
   Character_GlobalInfo::isOfflineMode = true;
   Start(&OfflineTitleScreen::Enter);
-  m_practice->click.AddOnce(this, &OfflineTitleScreen::PracticeModeCliked);
-  m_locakVS->click.AddOnce(this, &OfflineTitleScreen::LocalVsClicked);
+  Listen(m_practice->click, &OfflineTitleScreen::PracticeModeCliked);
+  Listen(m_locakVS->click, &OfflineTitleScreen::LocalVsClicked);
   QuickPlayAiSettings::RemoveQuickPlayBot();
   if (const std::string file = std::exchange(Cloud().damagedFile, ""); !file.empty())
     DialogManager::Show("LK.Error", LanguageManager::GetTextFormat("LK.DamagedFile", {"<br>", file, "<br>"}));
-}
-
-void OfflineTitleScreen::OnDisable() {
-  m_practice->click.Remove(this, &OfflineTitleScreen::PracticeModeCliked);
-  m_locakVS->click.Remove(this, &OfflineTitleScreen::LocalVsClicked);
 }
 
 Routine OfflineTitleScreen::Enter() {
@@ -54,8 +49,7 @@ void OfflineTitleScreen::BringButtons() {
 void OfflineTitleScreen::PracticeModeCliked() { StartPractice(); }
 void OfflineTitleScreen::LocalVsClicked() { StartLocalVersus(); }
 
-void OfflineTitleScreenBar::OnEnable() { loginButton->click.AddOnce(this, &OfflineTitleScreenBar::OnClickLogin); }
-void OfflineTitleScreenBar::OnDisable() { loginButton->click.Remove(this, &OfflineTitleScreenBar::OnClickLogin); }
+void OfflineTitleScreenBar::OnEnable() { Listen(loginButton->click, &OfflineTitleScreenBar::OnClickLogin); }
 
 void OfflineTitleScreenBar::OnStart() {
   MainThreadDispatcher::Init();

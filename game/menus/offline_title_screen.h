@@ -16,7 +16,6 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Routine Enter();
@@ -34,7 +33,6 @@ private:
 class OfflineTitleScreenBar : public Component {
 public:
   void OnEnable() override;
-  void OnDisable() override;
   void OnStart() override;
   void OnClickLogin();
 

@@ -27,11 +27,9 @@ void OptionButton::OnEnable() {
   float value = GetBindingDataValue();
   LogInfo("Value " + std::to_string(value) + " " + node->name);
   auto status = std::ranges::find(statusList, value, &OptionStatus::value);
-  LanguageManager::OnLanguageChanged->AddOnce(this, &OptionButton::OnLanguageChanged);
+  Listen(*LanguageManager::OnLanguageChanged, &OptionButton::OnLanguageChanged);
   SetStatus(status == statusList.end() ? nullptr : &*status);
 }
-
-void OptionButton::OnDisable() { LanguageManager::OnLanguageChanged->Remove(this, &OptionButton::OnLanguageChanged); }
 
 void OptionButton::OnLanguageChanged() {
   FindTitle();

@@ -25,7 +25,6 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
   void CheckSettings() override;
 
 private:

@@ -10,13 +10,8 @@ static std::string SupportAddress() { return FirebaseRemoteConfig::GetString("su
 
 void OptionPopup::OnEnable() {
   PopupPanel::OnEnable();
-  emailButton->click.AddOnce(this, &OptionPopup::OnEmailClick);
+  Listen(emailButton->click, &OptionPopup::OnEmailClick);
   emailButton->node->SetActive(!IsBlank(SupportAddress()));
-}
-
-void OptionPopup::OnDisable() {
-  PopupPanel::OnDisable();
-  emailButton->click.Remove(this, &OptionPopup::OnEmailClick);
 }
 
 void OptionCanvas::OnEmailClick() {

@@ -7,7 +7,6 @@ public:
   virtual void OnEmailClick() = 0;  // whom to ask for help
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Ref<Button> emailButton;
@@ -41,10 +40,7 @@ public:
 class OptionCanvasLoader : public Component {
 public:
   void OnCreate() override { executer = node->Get<Button>(); }
-  void OnEnable() override { executer->click.Add(this, &OptionCanvasLoader::Show); }
-  void OnDisable() override {
-    if (executer) executer->click.Remove(this, &OptionCanvasLoader::Show);
-  }
+  void OnEnable() override { Listen(executer->click, &OptionCanvasLoader::Show); }
   void Show();
 
 private:

@@ -10,13 +10,8 @@ void OptionSelectPanel::CheckSettings() {
 }
 
 void OptionSelectPanel::OnEnable() {
-  leftButton->click.Add(this, &OptionSelectPanel::Prev);
-  rightButton->click.Add(this, &OptionSelectPanel::Next);
-}
-
-void OptionSelectPanel::OnDisable() {
-  leftButton->click.Remove(this, &OptionSelectPanel::Prev);
-  rightButton->click.Remove(this, &OptionSelectPanel::Next);
+  Listen(leftButton->click, &OptionSelectPanel::Prev);
+  Listen(rightButton->click, &OptionSelectPanel::Next);
 }
 
 void OptionSelectPanel::SetSelection(int index) {

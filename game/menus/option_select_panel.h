@@ -18,7 +18,6 @@ public:
 
   void OnEnable() override;
   void OnStart() override { SetSelection(0); }
-  void OnDisable() override;
   void CheckSettings() override;
 
 private:

@@ -12,11 +12,8 @@
 #include "game/player_data/user_data_dictionary.h"
 
 void PlayerProfileGeneralCanvas::OnEnable() {
-  UserDataDictionary::OnUserDataChanged->AddOnce(this, &PlayerProfileGeneralCanvas::OnUserDataChanged);
+  Listen(*UserDataDictionary::OnUserDataChanged, &PlayerProfileGeneralCanvas::OnUserDataChanged);
   Fill();
-}
-void PlayerProfileGeneralCanvas::OnDisable() {
-  UserDataDictionary::OnUserDataChanged->Remove(this, &PlayerProfileGeneralCanvas::OnUserDataChanged);
 }
 
 void PlayerProfileGeneralCanvas::Fill() {
@@ -45,13 +42,8 @@ void PlayerProfileGeneralCanvas::Fill() {
 void UserDataScrollView::OnEnable() {
   if (isAdventureMode) return InitAdventureModeRecords();
   if (!characterSelection) return InitPlayerRecord();
-  characterSelection->OnSelectionChanged.AddOnce(this, &UserDataScrollView::InitCharacterRecords);
+  Listen(characterSelection->OnSelectionChanged, &UserDataScrollView::InitCharacterRecords);
   InitCharacterRecords(characterSelection->selection());
-}
-
-void UserDataScrollView::OnDisable() {
-  if (characterSelection)
-    characterSelection->OnSelectionChanged.Remove(this, &UserDataScrollView::InitCharacterRecords);
 }
 
 void UserDataScrollView::Clear() {

@@ -13,8 +13,7 @@ class PlayerProfileCanvas : public PopupCanvas<PlayerProfileCanvas> {
 
 class PlayerProfileCanvasLoader : public Component {  // on a button
 public:
-  void OnEnable() override { node->Get<Button>()->click.AddOnce(this, &PlayerProfileCanvasLoader::Show); }
-  void OnDisable() override { node->Get<Button>()->click.Remove(this, &PlayerProfileCanvasLoader::Show); }
+  void OnEnable() override { Listen(node->Get<Button>()->click, &PlayerProfileCanvasLoader::Show); }
 
 private:
   void Show() { PlayerProfileCanvas::Show(); }
@@ -25,7 +24,6 @@ private:
 class PlayerProfileGeneralCanvas : public Component {  // the summary; follows each change of the records
 public:
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void OnUserDataChanged(const std::string& key, const DataStructs::PlainValue& value) { Fill(); }
@@ -41,7 +39,6 @@ private:
 class UserDataScrollView : public Component {  // values of the records, a row each
 public:
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void InitAdventureModeRecords();

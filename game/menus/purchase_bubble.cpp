@@ -17,13 +17,8 @@ static float SlideDistance() {
 }
 
 void PurchaseBubble::OnEnable() {
-  m_purchaseButton->click.Add(this, &PurchaseBubble::OnClickButton);
-  m_closeButton->click.Add(this, &PurchaseBubble::Close);
-}
-
-void PurchaseBubble::OnDisable() {
-  m_purchaseButton->click.Remove(this, &PurchaseBubble::OnClickButton);
-  m_closeButton->click.Remove(this, &PurchaseBubble::Close);
+  Listen(m_purchaseButton->click, &PurchaseBubble::OnClickButton);
+  Listen(m_closeButton->click, &PurchaseBubble::Close);
 }
 
 void PurchaseBubble::Setup(Vec2 pos, const std::string& price, Currency currency, int positionIndex,

@@ -19,7 +19,6 @@ public:
   void OnClickButton();
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Ref<Label> m_price;

@@ -36,15 +36,13 @@ void QuickPlayCanvas::OnEnable() {
   Character_GlobalInfo::isOfflineMode = false;
   GameAudio::SwitchMusic(bgm.Get(), 0, 0);
   QuickPlayAiSettings::RemoveQuickPlayBot();
-  if (quickPlayButton) quickPlayButton->click.AddOnce(this, &QuickPlayCanvas::OnQuickPlayClick);
-  LanguageManager::OnLanguageChanged->AddOnce(this, &QuickPlayCanvas::ShowNews);
+  if (quickPlayButton) Listen(quickPlayButton->click, &QuickPlayCanvas::OnQuickPlayClick);
+  Listen(*LanguageManager::OnLanguageChanged, &QuickPlayCanvas::ShowNews);
   HideAllData();
   Enter();
 }
 
 void QuickPlayCanvas::OnDisable() {
-  if (quickPlayButton) quickPlayButton->click.Remove(this, &QuickPlayCanvas::OnQuickPlayClick);
-  LanguageManager::OnLanguageChanged->Remove(this, &QuickPlayCanvas::ShowNews);
   enterAnim.Kill();
   promoAnim.Kill();
 }
@@ -70,7 +68,11 @@ void QuickPlayCanvas::CheckGameVersionThenGoToServerSelection(bool isLoginMode) 
   FirebaseRemoteConfig::FetchRemote([self = Ref(this), isLoginMode](bool success, const std::string&) {
     if (!self) return;  // the player fights by now
     if (!success) return LoadScene("OfflineTitleScreen");
-    GameVersionCheck::CheckGameVersion([isLoginMode] { ServerSelectionPanel::Show(isLoginMode); }, false);
+    GameVersionCheck::CheckGameVersion(
+        [self, isLoginMode] {
+          if (self) ServerSelectionPanel::Show(isLoginMode);
+        },
+        false);
   });
 }
 

@@ -23,12 +23,8 @@ std::string OwnerOf(const ProfileUnlockables_Base& entry) {
 }  // namespace
 
 void UnlockableGridView::OnEnable() {
-  scrollView->OnSelectionChanged.AddOnce(this, &UnlockableGridView::OnSelectionChanged);
+  Listen(scrollView->OnSelectionChanged, &UnlockableGridView::OnSelectionChanged);
   OnSelectionChanged(scrollView->selection());
-}
-
-void UnlockableGridView::OnDisable() {
-  scrollView->OnSelectionChanged.Remove(this, &UnlockableGridView::OnSelectionChanged);
 }
 
 void UnlockableGridView::OnSelectionChanged(CharacterNameID cid) {

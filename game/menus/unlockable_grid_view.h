@@ -12,7 +12,6 @@ public:
   void OnSelectionChanged(CharacterNameID cid);  // UNKNOWN: those that belong to everyone
 
   void OnEnable() override;
-  void OnDisable() override;
 
 protected:
   virtual void Fill(CharacterNameID cid) = 0;

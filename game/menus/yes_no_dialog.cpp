@@ -14,14 +14,8 @@ YesNoDialog* YesNoDialog::Show(const std::string& title, const std::string& msg,
 
 void YesNoDialog::OnEnable() {
   DynamicPanel::OnEnable();
-  yesButton->click.Add(this, &YesNoDialog::OnClickedYes);
-  noButton->click.Add(this, &YesNoDialog::Close);
-}
-
-void YesNoDialog::OnDisable() {
-  DynamicPanel::OnDisable();
-  yesButton->click.Remove(this, &YesNoDialog::OnClickedYes);
-  noButton->click.Remove(this, &YesNoDialog::Close);
+  Listen(yesButton->click, &YesNoDialog::OnClickedYes);
+  Listen(noButton->click, &YesNoDialog::Close);
 }
 
 void YesNoDialog::Answer(const Action& action) {

@@ -18,7 +18,6 @@ public:
   Button* BackButton() override { return noButton.Get(); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Answer(const Action& action);

@@ -15,15 +15,9 @@ void HiddenIfNotLogin::OnEnable() {
 }
 
 void FacebookPage::OnEnable() {
-  facebookButton->click.AddOnce(this, &FacebookPage::OnClickButton);
-  appNotices->paused.AddOnce(this, &FacebookPage::LeaveApp);
-  appNotices->resumed.AddOnce(this, &FacebookPage::LeaveApp);
-}
-
-void FacebookPage::OnDisable() {
-  facebookButton->click.Remove(this, &FacebookPage::OnClickButton);
-  appNotices->paused.Remove(this, &FacebookPage::LeaveApp);
-  appNotices->resumed.Remove(this, &FacebookPage::LeaveApp);
+  Listen(facebookButton->click, &FacebookPage::OnClickButton);
+  Listen(appNotices->paused, &FacebookPage::LeaveApp);
+  Listen(appNotices->resumed, &FacebookPage::LeaveApp);
 }
 
 Routine FacebookPage::OpenFacebookPage() {
@@ -34,11 +28,7 @@ Routine FacebookPage::OpenFacebookPage() {
 }
 
 void InternetGameVersionCheckButton::OnEnable() {
-  if (targetButton) targetButton->click.AddOnce(this, &InternetGameVersionCheckButton::CheckVersion);
-}
-
-void InternetGameVersionCheckButton::OnDisable() {
-  if (targetButton) targetButton->click.Remove(this, &InternetGameVersionCheckButton::CheckVersion);
+  if (targetButton) Listen(targetButton->click, &InternetGameVersionCheckButton::CheckVersion);
 }
 
 void InternetGameVersionCheckButton::CheckVersion() {

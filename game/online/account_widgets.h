@@ -21,7 +21,6 @@ public:
   void OnClickButton() { Start(&FacebookPage::OpenFacebookPage); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Routine OpenFacebookPage();
@@ -37,7 +36,6 @@ private:
 class InternetGameVersionCheckButton : public Component {  // only games that are new enough get to the internet lobby
 public:
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void CheckVersion();

@@ -34,7 +34,7 @@ void Controller_Network_NF::OnCreate() {
 
 void Controller_Network_NF::OnEnable() {
   using Self = Controller_Network_NF;
-  NFUser::current().OnMsgReceived.Add(this, &Self::Receive);
+  Listen(NFUser::current().OnMsgReceived, &Self::Receive);
   auto& battle = Model_Events::Instance();
   Listen(battle.OnMessageSent, &Self::Send_Message);
   Listen(battle.OnTargetBubblesPopulated, &Self::OnTargetBubblesPopulated);
@@ -46,11 +46,6 @@ void Controller_Network_NF::OnEnable() {
   Listen(battle.OnStunBreak, &Self::OnStunBreak);
   Listen(battle.OnRevengeSuper, &Self::OnRevengeSuper);
   Listen(battle.OnBattleEnhancer, &Self::OnBattleEnhancer);
-}
-
-void Controller_Network_NF::OnDisable() {
-  HubListener::OnDisable();
-  NFUser::current().OnMsgReceived.Remove(this, &Controller_Network_NF::Receive);
 }
 
 // ---- Sending

@@ -5,7 +5,7 @@
 #include "game/battle_model/model/peer_action.h"
 #include "game/online/network_messages.h"
 
-class Controller_Network_NF : public HubListener {
+class Controller_Network_NF : public Component {
 public:
   static Controller_Network_NF* Instance();  // null outside the lobby
   static inline Global<PlayerState> ThisPlayer{true}, RemotePlayer{false};
@@ -23,7 +23,6 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnFixedStep() override;
 
 private:
@@ -60,5 +59,5 @@ private:
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
 
-  SCENE_COMPONENT(Controller_Network_NF, HubListener)
+  SCENE_COMPONENT(Controller_Network_NF, Component)
 };

@@ -113,6 +113,7 @@ void DataFetchCtrl::ApplyRecord() {
 
 Routine DataFetchCtrl::LoadNextAsync() {
   while (loadingBar->animatedPercentage() < 89) co_await NextFrame();
+  if (!BeginLeaving()) co_return;  // the player has gone back
   auto loading = LoadSceneInBackground(nextScene);
   float base = loadingBar->percent;
   while (!loading->Failed()) {

@@ -35,25 +35,17 @@ void EmailSignUp::OnCreate() {  // the Enter key leads on
 }
 
 void EmailSignUp::OnEnable() {
-  emailInput->ended.AddOnce(this, &EmailSignUp::CheckEmailError);
-  emailInput->changed.AddOnce(this, &EmailSignUp::WhileTypingEmail);
-  passwordInput->ended.AddOnce(this, &EmailSignUp::CheckPasswordError);
-  passwordInput->changed.AddOnce(this, &EmailSignUp::WhileTypingPassword);
+  Listen(emailInput->ended, &EmailSignUp::CheckEmailError);
+  Listen(emailInput->changed, &EmailSignUp::WhileTypingEmail);
+  Listen(passwordInput->ended, &EmailSignUp::CheckPasswordError);
+  Listen(passwordInput->changed, &EmailSignUp::WhileTypingPassword);
   nextButton->interactable = false;
   emailErrorIcon->color.a = passwordErrorIcon->color.a = 0;
   if (canCheckError) {
     CheckEmailError(emailInput->text);
     CheckPasswordError(passwordInput->text);
   }
-  nextButton->click.AddOnce(this, &EmailSignUp::CreateUser);
-}
-
-void EmailSignUp::OnDisable() {
-  emailInput->ended.Remove(this, &EmailSignUp::CheckEmailError);
-  emailInput->changed.Remove(this, &EmailSignUp::WhileTypingEmail);
-  passwordInput->ended.Remove(this, &EmailSignUp::CheckPasswordError);
-  passwordInput->changed.Remove(this, &EmailSignUp::WhileTypingPassword);
-  nextButton->click.Remove(this, &EmailSignUp::CreateUser);
+  Listen(nextButton->click, &EmailSignUp::CreateUser);
 }
 
 void EmailSignUp::WhileTypingEmail(std::string text) {

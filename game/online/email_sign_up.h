@@ -22,7 +22,6 @@ public:
   void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { canCheckError = true; }
-  void OnDisable() override;
 
 private:
   void WhileTypingEmail(std::string text);  // what isn't finished is no mistake yet

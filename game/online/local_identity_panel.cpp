@@ -44,6 +44,7 @@ void LocalIdentityPanel::FillNames() {
 }
 
 void LocalIdentityPanel::Choose(const std::string& name) {
+  if (!answer) return;  // a second press, while it closes
   auto names = NamesHere();
   std::erase(names, name);
   names.insert(names.begin(), name);

@@ -18,6 +18,8 @@
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_disconnection_behaviour.h"
 #include "services/cloud/cloud_database.h"
 
@@ -58,16 +60,11 @@ void Self::OnStart() {
 
 void Self::OnEnable() {
   LastSeen = TimeoutAfter;
-  selectPanel->OnCharacterChanged.Add(this, &Self::OnLocalPlayerSelected);
+  Listen(selectPanel->OnCharacterChanged, &Self::OnLocalPlayerSelected);
   Listen(Model_Events::Instance().OnMessageReceived, &Self::OnMessageReceived);
   Listen(Model_Events::Instance().OnGameResult, &Self::OnGameResult);
   Listen(appNotices->paused, &Self::OnPaused);
   Listen(appNotices->resumed, &Self::OnResumed);
-}
-
-void Self::OnDisable() {
-  HubListener::OnDisable();
-  if (selectPanel) selectPanel->OnCharacterChanged.Remove(this, &Self::OnLocalPlayerSelected);
 }
 
 void Self::OnDestroy() { Character_GlobalInfo::onlineOpponent = OnlineOpponent::None; }
@@ -144,11 +141,11 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
   if (delay > 0) co_await Seconds{delay};
   if (MatchState() == MatchState_Started && !couldBeRageQuit) {
     if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) {  // whose connection failed?
-      std::optional<bool> reached;
+      auto reached = std::make_shared<std::optional<bool>>();         // the answer may come when this routine has ended
       web.Send({.url = Cloud().address + "/app-enabled.json", .timeout = 5},
-               [&reached](const HttpAnswer& answer) { reached = answer.status == 200; });
-      co_await Until{[&reached] { return reached.has_value(); }};
-      if (*reached) SetMatchState(MatchState_ConnectionLost);
+               [reached](const HttpAnswer& answer) { *reached = answer.status == 200; });
+      co_await Until{[reached] { return reached->has_value(); }};
+      if (**reached) SetMatchState(MatchState_ConnectionLost);
     } else {
       SetMatchState(MatchState_NA);
     }
@@ -197,6 +194,7 @@ static CharacterNameID FighterOf(const Model::MVC_Bot_Profile& computer) {
 }
 
 void Self::OnLocalPlayerLocked() {
+  if (UserDataDictionary::Items().IsCharacterLocked(Player1)) OnLocalPlayerSelected(CharacterNameID::TAKO_HERO);
   if (Character_GlobalInfo::AgainstPerson()) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
   if (IsBotMatch() && *BotProfile) {
     Player2 = FighterOf(**BotProfile);

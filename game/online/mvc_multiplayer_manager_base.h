@@ -14,7 +14,7 @@
 
 struct NetworkUserInfo;
 
-class MVC_Multiplayer_Manager_Base : public HubListener {
+class MVC_Multiplayer_Manager_Base : public Component {
 public:
   enum MVC_Multiplayer_States : int {
     State_NONE = -1,
@@ -76,7 +76,6 @@ public:
   void OnCreate() override;
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnDestroy() override;
   void OnFrame() override;
 
@@ -97,7 +96,7 @@ private:
   Moment LastPauseTime;
   HttpClient web;
 
-  SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, HubListener)
+  SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, Component)
 };
 SCENE_ENUM(MVC_Multiplayer_Manager_Base::MVC_Multiplayer_States, State_NONE, State_Lobby, State_CharacterSelect,
            State_Game, State_Rematch, State_PostMatch)

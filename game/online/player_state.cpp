@@ -1,5 +1,6 @@
 #include "game/online/player_state.h"
 
+#include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
@@ -13,7 +14,12 @@ void PlayerState::SetState(Controller_Network_PlayerState value) {
   Send();
 }
 
+static bool CanFight(CharacterNameID character) {
+  return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character);
+}
+
 void PlayerState::SetCharacterNameID(CharacterNameID value) {
+  if (!IsLocalPlayer && !CanFight(value)) return;
   data._characterNameID = value;
   auto manager = MVC_Multiplayer_Manager_Base::Instance();
   if (manager) (IsLocalPlayer ? manager->Player1 : manager->Player2) = value;

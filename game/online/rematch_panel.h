@@ -6,7 +6,7 @@
 #include "game/battle_model/controls/control_base.h"
 #include "game/network/controller_network_message.h"
 
-class RematchPanel : public HubListener {
+class RematchPanel : public Component {
 public:
   using Message = Controller_Network_Message;
 
@@ -34,5 +34,5 @@ private:
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
   Message LastMessage = Message::NA;
 
-  SCENE_COMPONENT(RematchPanel, HubListener)
+  SCENE_COMPONENT(RematchPanel, Component)
 };

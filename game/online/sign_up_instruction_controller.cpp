@@ -146,16 +146,11 @@ void UserNameInput::OnCreate() {
 }
 
 void UserNameInput::OnEnable() {
-  userNameInput->ended.AddOnce(this, &UserNameInput::CheckForError);
-  userNameInput->changed.AddOnce(this, &UserNameInput::WhileTyping);
+  Listen(userNameInput->ended, &UserNameInput::CheckForError);
+  Listen(userNameInput->changed, &UserNameInput::WhileTyping);
   nextButton->interactable = false;
   errorIcon->color.a = 0;
   if (canCheckError || !userNameInput->text.empty()) CheckForError(userNameInput->text);
-}
-
-void UserNameInput::OnDisable() {
-  userNameInput->ended.Remove(this, &UserNameInput::CheckForError);
-  userNameInput->changed.Remove(this, &UserNameInput::WhileTyping);
 }
 
 // The first rule that the name breaks, as a key; null for a good one.

@@ -61,7 +61,6 @@ public:
   void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { canCheckError = true; }
-  void OnDisable() override;
 
 private:
   void WhileTyping(std::string name);  // a name that isn't finished is no mistake yet

@@ -31,20 +31,16 @@ void ShowNameAndPoints(TextLabel& name, Label& points) {
 }  // namespace
 
 void UserPanelInTitle::OnEnable() {
-  AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->AddOnce(this, &UserPanelInTitle::RefreshAvatarAndTitle);
+  Listen(*AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent, &UserPanelInTitle::RefreshAvatarAndTitle);
   RefreshAvatarAndTitle();
   RefreshData();
   EnableLogout(false);
-  if (logoutButton) logoutButton->click.AddOnce(this, &UserPanelInTitle::Logout);
+  if (logoutButton) Listen(logoutButton->click, &UserPanelInTitle::Logout);
   Repeat(&UserPanelInTitle::OfferLogout, 0.5f, 2);
   Repeat(&UserPanelInTitle::RefreshData, 1, 0.5f);
 }
 
-void UserPanelInTitle::OnDisable() {
-  AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->Remove(this, &UserPanelInTitle::RefreshAvatarAndTitle);
-  CancelAll();
-  if (logoutButton) logoutButton->click.Remove(this, &UserPanelInTitle::Logout);
-}
+void UserPanelInTitle::OnDisable() { CancelAll(); }
 
 void UserPanelInTitle::RefreshAvatarAndTitle() {
   auto& settings = UserDataDictionary::Settings();

@@ -11,7 +11,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/menus/custom_title.h"
 
-class UnlockableCollection : public Component, public ClosedByBackKey {
+class UnlockableCollection : public Component, public PanelOnSheet {
 public:
   static inline Global<bool> IsProcessing{false};  // until the last one is closed
 

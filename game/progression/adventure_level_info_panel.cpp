@@ -43,10 +43,7 @@ void AdventureGameModeButton::OnEnable() {
   titleBG->SetActive(open);
   modeBtn = node->Get<Button>();
   modeBtn->interactable = open;
-  modeBtn->click.AddOnce(this, &AdventureGameModeButton::OnClick);
-}
-void AdventureGameModeButton::OnDisable() {
-  if (modeBtn) modeBtn->click.Remove(this, &AdventureGameModeButton::OnClick);
+  Listen(modeBtn->click, &AdventureGameModeButton::OnClick);
 }
 
 void AdventureGameModeButton::ShowReward() {
@@ -79,7 +76,7 @@ void AdventureLevelInfoPanel::OnEnable() {
   puzzleButton->SetActive(true);
   panel->scale = {1, 1};
   Scale(panel.Get(), 0, 0.5f).Backwards().Ease(Ease::OutBack);
-  closeButton->click.AddOnce(this, &AdventureLevelInfoPanel::ClosePanel);
+  Listen(closeButton->click, &AdventureLevelInfoPanel::ClosePanel);
 
   const int number = Character_GlobalInfo::stage_CurrentLevel();
   if (auto stage = GameInfo::stage().GetStageDataByLevelId(number - 1)) {
@@ -90,7 +87,6 @@ void AdventureLevelInfoPanel::OnEnable() {
   ShowOpponent();
   ShowInk();
 }
-void AdventureLevelInfoPanel::OnDisable() { closeButton->click.Remove(this, &AdventureLevelInfoPanel::ClosePanel); }
 
 void AdventureLevelInfoPanel::OnFrame() {
   if (input->TakeBack()) ClosePanel();

@@ -25,10 +25,7 @@ void LeaderboardPanel::FindMatch() {
 }
 
 void LeaderboardCtrl::OnEnable() {
-  charSelectionView->OnSelectionChanged.AddOnce(this, &LeaderboardCtrl::OnCharSelectionChanged);
-}
-void LeaderboardCtrl::OnDisable() {
-  charSelectionView->OnSelectionChanged.Remove(this, &LeaderboardCtrl::OnCharSelectionChanged);
+  Listen(charSelectionView->OnSelectionChanged, &LeaderboardCtrl::OnCharSelectionChanged);
 }
 
 void LeaderboardCtrl::OnStart() {

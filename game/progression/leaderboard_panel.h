@@ -24,7 +24,6 @@ public:
   void UpdateLeaderboard() { FetchLeaderboardData(currentType); }
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnStart() override;
 
 private:

@@ -5,7 +5,7 @@
 #include "game/progression/post_match_common_panel.h"
 #include "game/progression/prizes_panel.h"
 
-class PostMatchCanvas : public Component, public ClosedByBackKey {
+class PostMatchCanvas : public Component, public PanelOnSheet {
 public:
   static inline Global<bool> IsPublicMatch{false};  // set by the online lobby
 

@@ -213,12 +213,10 @@ void PostMatchCommonPanel::LocalVSRematchButton() {
 }
 
 void PostMatchCommonPanel::OnEnable() {
-  sceneBegins->Add(this, &PostMatchCommonPanel::OnSceneBegins);
+  Listen(*sceneBegins, &PostMatchCommonPanel::OnSceneBegins);
   m_bonusPanel->SetActive(false);
   m_scorePanel->SetActive(false);
 }
-
-void PostMatchCommonPanel::OnDisable() { sceneBegins->Remove(this, &PostMatchCommonPanel::OnSceneBegins); }
 
 void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::Hide(); }  // the match is over for good
 

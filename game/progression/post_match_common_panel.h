@@ -40,7 +40,6 @@ public:
   void LocalVSRematchButton();
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void OnSceneBegins(const std::string& scene);

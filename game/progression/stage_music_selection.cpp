@@ -32,13 +32,8 @@ void SingleStageSelectionMenu::Apply() { UserDataDictionary::Settings().Selected
 void StageMusicSelectionCanvas::OnEnable() {
   MusicShopItemController::StopTrying();
   PopupCanvas::OnEnable();
-  closeButton->click.Add(this, &StageMusicSelectionCanvas::RestoreMusic);
+  Listen(closeButton->click, &StageMusicSelectionCanvas::RestoreMusic);
   shopButton->node->SetActive(!FindFirst<ShopBackground>());
-}
-
-void StageMusicSelectionCanvas::OnDisable() {
-  PopupCanvas::OnDisable();
-  closeButton->click.Remove(this, &StageMusicSelectionCanvas::RestoreMusic);
 }
 
 void StageMusicSelectionCanvas::OnApplyChanges() {

@@ -30,7 +30,6 @@ public:
   void OnShop();
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void RestoreMusic();
@@ -44,8 +43,7 @@ private:
 
 class StageMusicSelectionCanvasLoader : public Component {
 public:
-  void OnEnable() override { node->Get<Button>()->click.AddOnce(this, &StageMusicSelectionCanvasLoader::Show); }
-  void OnDisable() override { node->Get<Button>()->click.Remove(this, &StageMusicSelectionCanvasLoader::Show); }
+  void OnEnable() override { Listen(node->Get<Button>()->click, &StageMusicSelectionCanvasLoader::Show); }
 
 private:
   void Show() { StageMusicSelectionCanvas::Show(); }

@@ -39,7 +39,7 @@ void StoryMovieCtrl::OnStart() {
   if (!HasTemplate(film)) return AsyncSceneLoader::LoadWithLoadingScreen(nextScene);
   GameAudio::ResetMusic();
   player = Instantiate(film, screen.Get())->Get<Animation>();
-  player->ended.Add(this, &StoryMovieCtrl::OnVideoEnd);
+  Listen(player->ended, &StoryMovieCtrl::OnVideoEnd);
   player->Play();
   if (auto sound = player->node->Get<AudioSource>()) {
     sound->mute = GameAudio::music()->mute;
@@ -55,10 +55,7 @@ Routine StoryMovieCtrl::SwitchOpeningSound() {
   GameAudio::SwitchMusic(OPBGM2.Get(), 0, 0);
 }
 
-void StoryMovieCtrl::OnVideoEnd() {
-  player->ended.Remove(this, &StoryMovieCtrl::OnVideoEnd);
-  AsyncSceneLoader::LoadWithLoadingScreen(nextScene);
-}
+void StoryMovieCtrl::OnVideoEnd() { AsyncSceneLoader::LoadWithLoadingScreen(nextScene); }
 
 void StoryMovieCtrl::Hold(bool on) {
   player->speed = on ? 0 : 1;

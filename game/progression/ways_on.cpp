@@ -3,7 +3,6 @@
 #include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/not_yet.h"
 #include "game/player_data/firebase_auth.h"
 
@@ -13,7 +12,6 @@ const char* TitleScene() {
 }
 
 void GoOnTo(const std::string& scene, float minimumDelay) {
-  if (LoadingScreenController::isShowing) return;  // on the way already
   if (!HasScene(scene)) NotYet("the scene " + scene);
   AsyncSceneLoader::LoadWithLoadingScreen(HasScene(scene) ? scene : TitleScene(), minimumDelay, true);
 }

@@ -7,7 +7,7 @@
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/match_setup.h"
 
-class MVCTutorialPart : public HubListener {
+class MVCTutorialPart : public Component {
 public:
   enum class Goal {
     Shoot,      // at any ring
@@ -43,7 +43,7 @@ private:
 
   bool needsBubbles = false;
 
-  SCENE_COMPONENT(MVCTutorialPart, HubListener)
+  SCENE_COMPONENT(MVCTutorialPart, Component)
 };
 SCENE_ENUM(MVCTutorialPart::Goal, Shoot, Pop, ClearRing, Super)
 

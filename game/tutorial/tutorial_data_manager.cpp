@@ -4,6 +4,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/progression/ways_on.h"
 
 static constexpr const char* LESSON = "InteractiveTutorialAdvanced";
 
@@ -31,5 +32,5 @@ void TutorialDataManager::StartBattle() {
 
 void TutorialDataManager::GoOn() {
   const std::string scene = std::exchange(*next, "");
-  if (!scene.empty()) AsyncSceneLoader::LoadWithLoadingScreen(scene);
+  AsyncSceneLoader::LoadWithLoadingScreen(scene.empty() ? TitleScene() : scene);
 }

@@ -1,13 +1,11 @@
 #include "game/widgets/back_key.h"
 
 #include "engine/ui/button.h"
-#include "engine/ui/touch.h"
-#include "game/foundation/loading_screen_controller.h"
+#include "engine/ui/touch_router.h"
 
 void BackKey::OnLateFrame() {
   auto button = node->Get<Button>();
-  const bool reachable = node->scale.x > 0 && button->Usable() && !LoadingScreenController::isShowing;
-  if (reachable && input->TakeBack()) button->Click();
+  if (input->BackPressed() && button->Usable() && Reachable(node) && input->TakeBack()) button->Click();
 }
 
 SCENE_NAMES(BackKey)

@@ -8,8 +8,7 @@ void ButtonSound::OnStart() {
   Destroy(this);
 }
 
-void ToggleButtonSound::OnEnable() { node->Get<Toggle>()->changed.Add(this, &ToggleButtonSound::OnChanged); }
-void ToggleButtonSound::OnDisable() { node->Get<Toggle>()->changed.Remove(this, &ToggleButtonSound::OnChanged); }
+void ToggleButtonSound::OnEnable() { Listen(node->Get<Toggle>()->changed, &ToggleButtonSound::OnChanged); }
 
 void ToggleButtonSound::OnChanged(bool on) {
   if (canPlaySFX && (on ? playWhenOn : playWhenOff)) GameAudio::PlayButtonSound();

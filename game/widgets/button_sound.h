@@ -16,7 +16,6 @@ public:
 
   void OnEnable() override;
   void OnStart() override { Call(&ToggleButtonSound::EnableSFX, 0.5f); }
-  void OnDisable() override;
 
 private:
   void EnableSFX() { canPlaySFX = true; }  // what changes while a screen opens makes no sound

@@ -9,10 +9,7 @@ public:
   std::string nextScene;
 
   void OnCreate() override;
-  void OnEnable() override { btn->click.Add(this, &ButtonToScene::OnClick); }
-  void OnDisable() override {
-    if (btn) btn->click.Remove(this, &ButtonToScene::OnClick);
-  }
+  void OnEnable() override { Listen(btn->click, &ButtonToScene::OnClick); }
 
 private:
   void OnClick();
@@ -30,8 +27,7 @@ private:
 
 class ButtonToUrl : public Component {
 public:
-  void OnEnable() override { node->Get<Button>()->click.Add(this, &ButtonToUrl::Open); }
-  void OnDisable() override { node->Get<Button>()->click.Remove(this, &ButtonToUrl::Open); }
+  void OnEnable() override { Listen(node->Get<Button>()->click, &ButtonToUrl::Open); }
 
 private:
   void Open();

@@ -11,10 +11,7 @@ void CharacterSelectScrollViewItem::OnEnable() {
   avatarController = avatarTemplate->Copy(node)->Get<CharacterAvatarController>();
   avatarController->Init(charNameId, CharacterAvatarMaskType::ROUND, true, false);
   button = avatarController->node->Add<Button>();
-  button->click.Add(this, &CharacterSelectScrollViewItem::OnButtonClick);
-}
-void CharacterSelectScrollViewItem::OnDisable() {
-  if (button) button->click.Remove(this, &CharacterSelectScrollViewItem::OnButtonClick);
+  Listen(button->click, &CharacterSelectScrollViewItem::OnButtonClick);
 }
 
 void CharacterSelectScrollViewItem::OnButtonClick() { parent->ChangeSelection(this); }

@@ -25,7 +25,6 @@ public:
   void Unselect() { EnableBG(false); }
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Ref<CharacterAvatarController> avatarController;

@@ -93,10 +93,9 @@ void MovingAwardText::Fly(Label* copy) {
 // ---- Lists and touches
 
 void SmartAnimatedArrows::OnEnable() {
-  m_scrollRect->moved.Add(this, &SmartAnimatedArrows::Check);
+  Listen(m_scrollRect->moved, &SmartAnimatedArrows::Check);
   Check({0, 1});
 }
-void SmartAnimatedArrows::OnDisable() { m_scrollRect->moved.Remove(this, &SmartAnimatedArrows::Check); }
 
 void SmartAnimatedArrows::Check(Vec2 position) {
   bool isLong = int(m_scrollRect->Content()->Children().size()) > maxItemsCount;
@@ -110,12 +109,8 @@ void ObjectsHideWithClick::OnFrame() {
 }
 
 void OnMouseOverPurchaseBubble::OnEnable() {
-  node->Get<Control>()->entered.Add(this, &OnMouseOverPurchaseBubble::Enter);
-  node->Get<Control>()->left.Add(this, &OnMouseOverPurchaseBubble::Leave);
-}
-void OnMouseOverPurchaseBubble::OnDisable() {
-  node->Get<Control>()->entered.Remove(this, &OnMouseOverPurchaseBubble::Enter);
-  node->Get<Control>()->left.Remove(this, &OnMouseOverPurchaseBubble::Leave);
+  Listen(node->Get<Control>()->entered, &OnMouseOverPurchaseBubble::Enter);
+  Listen(node->Get<Control>()->left, &OnMouseOverPurchaseBubble::Leave);
 }
 
 void OnMouseOverPurchaseBubble::Enter() {

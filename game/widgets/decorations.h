@@ -70,7 +70,6 @@ private:
 class SmartAnimatedArrows : public Component {  // say that a long list goes on
 public:
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Check(Vec2 position);
@@ -95,7 +94,6 @@ public:
 class OnMouseOverPurchaseBubble : public Component {  // shows a hint beside the mouse; on a node with a Control
 public:
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Enter();

@@ -10,7 +10,7 @@ void FirstTimeJumpingButton::OnEnable() {
   if (key == JumpingButtonKey::NONE || !FirebaseAuth::successfullyLoggedIn()) return;
   bool pressed = UserDataDictionary::Gamesave().GetGameSaveFlags(flagKey(), false);
   if (pressed && key != JumpingButtonKey::ALWAYS_PULSE) return;
-  if (button) button->click.Add(this, &FirstTimeJumpingButton::OnButtonClick);
+  if (button) Listen(button->click, &FirstTimeJumpingButton::OnButtonClick);
   node->scale = originalScale;
   anim = PunchScale(node, {0.2f, 0.2f}, time, 1, 1).Loops(Forever, Loop::BackAndForth).Ease(Ease::OutBack);
 }
@@ -21,9 +21,6 @@ void FirstTimeJumpingButton::OnButtonClick() {
   node->scale = originalScale;
 }
 
-void FirstTimeJumpingButton::OnDisable() {
-  if (button) button->click.Remove(this, &FirstTimeJumpingButton::OnButtonClick);
-  anim.Kill();
-}
+void FirstTimeJumpingButton::OnDisable() { anim.Kill(); }
 
 SCENE_NAMES(FirstTimeJumpingButton, key, button, time)

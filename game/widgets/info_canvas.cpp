@@ -6,13 +6,8 @@
 
 void InfoCanvas::OnEnable() {
   PopupCanvas::OnEnable();
-  CreditButton->click.Add(this, &InfoCanvas::GotoCredit);
+  Listen(CreditButton->click, &InfoCanvas::GotoCredit);
   LanguageManager::InvokeLanguageChage();
-}
-
-void InfoCanvas::OnDisable() {
-  PopupCanvas::OnDisable();
-  CreditButton->click.Remove(this, &InfoCanvas::GotoCredit);
 }
 
 void InfoCanvas::GotoCredit() {

@@ -7,7 +7,6 @@ public:
   void GotoCredit();  // closes the pop-ups and rolls the credits
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   Ref<Button> CreditButton;
@@ -17,10 +16,7 @@ private:
 
 class InfoCanvasLoader : public Component {
 public:
-  void OnEnable() override { m_infoCanvasButton->click.Add(this, &InfoCanvasLoader::Open); }
-  void OnDisable() override {
-    if (m_infoCanvasButton) m_infoCanvasButton->click.Remove(this, &InfoCanvasLoader::Open);
-  }
+  void OnEnable() override { Listen(m_infoCanvasButton->click, &InfoCanvasLoader::Open); }
 
 private:
   void Open() { InfoCanvas::Show(); }

@@ -9,17 +9,12 @@
 void LanguageButton::OnEnable() {
   m_Languages = LanguageManager::GetAllLanguageInfo();
   for (auto& arrow : {left, right}) arrow->node->SetActive(m_Languages.size() > 1);
-  left->click.Add(this, &LanguageButton::Previous);
-  right->click.Add(this, &LanguageButton::Next);
+  Listen(left->click, &LanguageButton::Previous);
+  Listen(right->click, &LanguageButton::Next);
   auto current = std::find_if(m_Languages.begin(), m_Languages.end(),
                               [](auto info) { return info->language == LanguageManager::currentLanguage(); });
   index = current == m_Languages.end() ? 0 : size_t(current - m_Languages.begin());
   ShowEntry();
-}
-
-void LanguageButton::OnDisable() {
-  left->click.Remove(this, &LanguageButton::Previous);
-  right->click.Remove(this, &LanguageButton::Next);
 }
 
 void LanguageButton::Go(int step) {

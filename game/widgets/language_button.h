@@ -8,7 +8,6 @@
 class LanguageButton : public Component {
 public:
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Previous() { Go(-1); }

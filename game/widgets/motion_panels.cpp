@@ -29,10 +29,7 @@ void MotionPanelsControler::Animate() {
 }
 
 void MotionPanelsControler::OnEnable() {
-  if (m_executer) m_executer->click.Add(this, &MotionPanelsControler::CheckConditions);
-}
-void MotionPanelsControler::OnDisable() {
-  if (m_executer) m_executer->click.Remove(this, &MotionPanelsControler::CheckConditions);
+  if (m_executer) Listen(m_executer->click, &MotionPanelsControler::CheckConditions);
 }
 
 void MotionPanel::MoveTo(Vec2 pos, float duration, Ease ease) {
@@ -63,20 +60,15 @@ void CanvasSwitcher::EnableCanvas() {
 void CanvasSwitcher::DisableCanvas() { Show(m_ToBeDisabled, false); }
 
 void CanvasSwitcher::OnEnable() {
-  if (m_controlButton) m_controlButton->click.Add(this, &CanvasSwitcher::OnControlButtonCliked);
+  if (m_controlButton) Listen(m_controlButton->click, &CanvasSwitcher::OnControlButtonCliked);
   if (!m_controlToggleButton) return;
-  m_controlToggleButton->changed.Add(this, &CanvasSwitcher::OnToggled);
+  Listen(m_controlToggleButton->changed, &CanvasSwitcher::OnToggled);
   if (m_controlToggleButton->on)
     MainThreadDispatcher::Invoke(
         [self = Ref(this)] {
           if (self) self->OnControlButtonCliked();
         },
         0.1f);
-}
-
-void CanvasSwitcher::OnDisable() {
-  if (m_controlButton) m_controlButton->click.Remove(this, &CanvasSwitcher::OnControlButtonCliked);
-  if (m_controlToggleButton) m_controlToggleButton->changed.Remove(this, &CanvasSwitcher::OnToggled);
 }
 
 // ---- Later

@@ -32,7 +32,6 @@ public:
   void Animate();  // to the end, or there and back in turns
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   std::vector<Ref<MotionPanleAnimation>> m_motionPanelAnims;
@@ -68,7 +67,6 @@ public:
   void DisableCanvas();
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void OnToggled(bool) { OnControlButtonCliked(); }

@@ -21,10 +21,7 @@ void UpdateTransformPosition::OnFrame() {
 }
 
 void PointTranslation::OnEnable() {
-  if (auto body = node->Get<Collider>()) body->met.Add(this, &PointTranslation::StartAgain);
-}
-void PointTranslation::OnDisable() {
-  if (auto body = node->Get<Collider>()) body->met.Remove(this, &PointTranslation::StartAgain);
+  if (auto body = node->Get<Collider>()) Listen(body->met, &PointTranslation::StartAgain);
 }
 void PointTranslation::OnFrame() {
   float turn = node->angle * float(M_PI / 180);

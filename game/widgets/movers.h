@@ -30,7 +30,6 @@ public:
 class PointTranslation : public Component {  // one unit a second along its own axis, and back when it meets something
 public:
   void OnEnable() override;
-  void OnDisable() override;
   void OnFrame() override;
 
 private:

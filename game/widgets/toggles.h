@@ -22,8 +22,7 @@ private:
 class ToggleScaleAnimator : public Component {  // a mark slides to the toggle that is on
 public:
   void OnStart() override;
-  void OnEnable() override { node->Get<Toggle>()->changed.Add(this, &ToggleScaleAnimator::OnChanged); }
-  void OnDisable() override { node->Get<Toggle>()->changed.Remove(this, &ToggleScaleAnimator::OnChanged); }
+  void OnEnable() override { Listen(node->Get<Toggle>()->changed, &ToggleScaleAnimator::OnChanged); }
 
 private:
   void OnChanged(bool on);
@@ -38,8 +37,7 @@ private:
 
 class DisableSelection : public Component {  // what is chosen turns pale and can't be chosen again
 public:
-  void OnEnable() override { node->Get<Toggle>()->changed.Add(this, &DisableSelection::OnChanged); }
-  void OnDisable() override { node->Get<Toggle>()->changed.Remove(this, &DisableSelection::OnChanged); }
+  void OnEnable() override { Listen(node->Get<Toggle>()->changed, &DisableSelection::OnChanged); }
   void OnFrame() override;
 
 private:
@@ -52,8 +50,7 @@ private:
 
 class ActivateInputField : public Component {  // a button that begins typing
 public:
-  void OnEnable() override { m_activationButton->click.Add(this, &ActivateInputField::Activate); }
-  void OnDisable() override { m_activationButton->click.Remove(this, &ActivateInputField::Activate); }
+  void OnEnable() override { Listen(m_activationButton->click, &ActivateInputField::Activate); }
 
 private:
   void Activate() { m_inputField->Activate(); }

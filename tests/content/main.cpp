@@ -1,17 +1,51 @@
-// Opens every scene and panel of the content, on screens of all shapes, and lists what is wrong: `content_check
-// [FOLDER]`.
+// Opens every scene and panel of the content, on screens of all shapes, looks up every text that the content and the
+// sources speak of, and lists what is wrong: `content_check [FOLDER]`.
 #include <cstdio>
+#include <regex>
 
+#include "engine/core/log.h"
 #include "engine/graphics/camera.h"
+#include "engine/resources/files.h"
 #include "engine/scene/content_check.h"
+#include "engine/scene/nearest_name.h"
+#include "game/foundation/language_data.h"
+
+namespace fs = std::filesystem;
 
 static std::function<void()> Screen(float width, float height) {
   return [=] { screenSize = Vec2{width, height}; };
 }
 
+// Keys without a text: whole ones, not beginnings like "LK.Ball." that code completes.
+static void CheckTexts(const std::string& name, const std::string& text, std::vector<std::string>& mistakes) {
+  static const auto texts = LanguageTextData::Load(SystemLanguage::English)->ToDictionary();
+  static const std::regex key(R"(LK\.[\w.]*\w(?="(?! \+)|[(), ]))");
+  for (std::sregex_iterator at(text.begin(), text.end(), key), end; at != end; ++at) {
+    if (texts.contains(at->str())) continue;
+    std::vector<std::string> known;
+    for (auto& [other, words] : texts) known.push_back(other);
+    const auto line = 1 + std::count(text.begin(), text.begin() + at->position(), '\n');
+    mistakes.push_back(name + ":" + std::to_string(line) + ": there is no text " + at->str() +
+                       Suggest(at->str(), known));
+  }
+}
+
+static void CheckTexts(const std::string& folder, std::vector<std::string>& mistakes) {
+  for (auto& file : ContentFiles(folder))
+    if (file.ends_with(".xml") || file.ends_with(".json"))
+      CheckTexts(file, ReadFile(ContentFile(file)).value_or(""), mistakes);
+  if (!folder.empty() || !fs::exists("game")) return;
+  for (auto& file : fs::recursive_directory_iterator("game")) {
+    const std::string name = file.path();
+    if (name.ends_with(".cpp") && !name.ends_with("_test.cpp")) CheckTexts(name, *ReadFile(name), mistakes);
+  }
+}
+
 int main(int count, char** words) {
-  auto screens = {Screen(960, 720), Screen(1280, 720), Screen(1680, 720)};
-  auto mistakes = CheckContent(count > 1 ? words[1] : "", screens);
+  SetLogLevel(LogLevel::Error);
+  const std::string folder = count > 1 ? words[1] : "";
+  auto mistakes = CheckContent(folder, {Screen(960, 720), Screen(1280, 720), Screen(1680, 720)});
+  CheckTexts(folder, mistakes);
   for (auto& mistake : mistakes) std::puts(mistake.c_str());
   if (!mistakes.empty()) std::printf("%zu mistakes\n", mistakes.size());
   return mistakes.empty() ? 0 : 1;

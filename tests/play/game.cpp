@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <fstream>
 #include <thread>
 
 #include "engine/app/app.h"
@@ -97,40 +98,54 @@ void Game::Wait(float seconds) {
   for (float passed = 0; passed < seconds - step / 2; passed += step) RunFrame();
 }
 
-void Game::Until(const std::function<bool()>& holds) {
+// "tests/play/title_test.cpp:40, game.WaitToSee("Options");"; a call over several lines is told to its end.
+static std::string Told(Game::Line line) {
+  const std::string file = fs::path(line.file_name()).lexically_relative("..");  // the compiler stood in build/
+  std::ifstream source(file);
+  std::string all, text;
+  for (uint32_t number = 1; std::getline(source, text); number++) {
+    if (number < line.line()) continue;
+    all += text.substr(std::min(text.size(), text.find_first_not_of(' '))) + " ";
+    if (text.ends_with(";") && std::count(all.begin(), all.end(), '(') == std::count(all.begin(), all.end(), ')'))
+      break;
+  }
+  return file + ":" + std::to_string(line.line()) + ", " + all;
+}
+
+void Game::Until(const std::function<bool()>& holds, Line line) {
   for (float passed = 0; !holds(); passed += step) {
     if (passed > patience)
-      throw std::runtime_error("It did not come. The scene is " + Scene() + ", and it says:\n" +
+      throw std::runtime_error("Waited in vain in " + Told(line) + "\nThe scene is " + Scene() + ", and it says:\n" +
                                Ask([] { return Hand::Says(); }));
     RunFrame();
   }
 }
 
-void Game::Attempt(const std::function<void()>& deed) {
+void Game::Attempt(const std::function<void()>& deed, Line line) {
   for (float passed = 0;; passed += step) try {
       return deed();
-    } catch (const std::runtime_error&) {
-      if (passed > patience) throw;
+    } catch (const std::runtime_error& error) {
+      if (passed > patience) throw std::runtime_error(error.what() + ("\nin " + Told(line)));
       RunFrame();
     }
 }
 
 // ---- What a player does
 
-void Game::Open(const std::string& scene) {
+void Game::Open(const std::string& scene, Line line) {
   Do([](std::string scene) { LoadScene(scene); }, scene);
-  WaitForScene(scene);
+  WaitForScene(scene, line);
 }
 
-void Game::Press(const std::string& name) {
-  Attempt([&] { Do([](std::string name) { Hand::Press(name); }, name); });
+void Game::Press(const std::string& name, Line line) {
+  Attempt([&] { Do([](std::string name) { Hand::Press(name); }, name); }, line);
   RunFrame(), RunFrame();  // down, up
 }
 
-void Game::Drag(const std::string& name, Vec2 way, float seconds) {
+void Game::Drag(const std::string& name, Vec2 way, float seconds, Line line) {
   auto touch = [](Vec2 place, bool first) { first ? input->Down(0, place) : input->Move(0, place); };
   Vec2 from, pixels = way * (Ask([] { return screenSize->y; }) / 720);
-  Attempt([&] { from = Ask([](std::string name) { return Hand::PlaceOf(name); }, name); });
+  Attempt([&] { from = Ask([](std::string name) { return Hand::PlaceOf(name); }, name); }, line);
   for (float passed = 0; passed <= seconds; passed += step) {
     Do(touch, from + pixels * std::min(passed / seconds, 1.0f), passed == 0);
     RunFrame();
@@ -139,8 +154,8 @@ void Game::Drag(const std::string& name, Vec2 way, float seconds) {
   RunFrame();
 }
 
-void Game::Type(const std::string& name, const std::string& text) {
-  Press(name);
+void Game::Type(const std::string& name, const std::string& text, Line line) {
+  Press(name, line);
   Do(
       [](std::string name, std::string text) {
         auto field = Hand::Find(name)->InParents<TextField>();
@@ -185,11 +200,11 @@ bool Game::Sees(const std::string& name) const {
 std::string Game::TextOf(const std::string& name) const {
   return Ask([](std::string name) { return Hand::TextOf(name); }, name);
 }
-void Game::WaitToSee(const std::string& name) {
-  Until([&] { return Sees(name); });
+void Game::WaitToSee(const std::string& name, Line line) {
+  Until([&] { return Sees(name); }, line);
 }
-void Game::WaitForScene(const std::string& scene) {
-  Until([&] { return Scene() == scene; });
+void Game::WaitForScene(const std::string& scene, Line line) {
+  Until([&] { return Scene() == scene; }, line);
 }
 void Game::TakePicture(const std::string& file) {
   Do([](std::string file) { app->TakePicture(file); }, file);

@@ -8,9 +8,11 @@
 // as they can, without a window. What is written in lambdas runs inside the game and can reach all of it; it captures
 // nothing, and takes arguments instead: game.Ask([](int pearls) { ... }, 5).
 // Names are those of scene files, or paths like "ShopPanel/Buy" when there are several; Press, Drag and Type wait until
-// the thing can be touched. Every error line in a game's log fails the test, unless it was expected.
+// the thing can be touched. Who waits in vain is told for what, and in which line. Every error line in a game's log
+// fails the test, unless it was expected.
 #pragma once
 #include <filesystem>
+#include <source_location>
 #include <string>
 #include <vector>
 
@@ -20,14 +22,18 @@
 
 class Game {
 public:
+  using Line = std::source_location;  // of the test; never given by hand
+
   explicit Game(std::vector<std::string> words = {});  // as on the command line: {"--language", "ko"}
   ~Game();                                             // quits; what it saved stays until the test ends
 
   // What a player does
-  void Open(const std::string& scene);
-  void Press(const std::string& name);
-  void Drag(const std::string& name, Vec2 way, float seconds = 0.3f);  // in units of a 1280 x 720 screen; y is up
-  void Type(const std::string& name, const std::string& text);         // into that field, in place of what it says
+  void Open(const std::string& scene, Line line = Line::current());
+  void Press(const std::string& name, Line line = Line::current());
+  void Drag(const std::string& name, Vec2 way, float seconds = 0.3f,  // in units of a 1280 x 720 screen; y is up
+            Line line = Line::current());
+  void Type(const std::string& name, const std::string& text,  // into that field, in place of what it says
+            Line line = Line::current());
   void Strike(Key key);
   void Wait(float seconds);
 
@@ -37,11 +43,14 @@ public:
   std::string TextOf(const std::string& name) const;
   void TakePicture(const std::string& file);  // "build/pictures/shop.png"
 
-  template <class F, class... Args> void WaitFor(F holds, const Args&... args) {
-    Until([&] { return remote.Run(holds, args...); });
+  template <class F> void WaitFor(F holds, Line line = Line::current()) {
+    Until([&] { return remote.Run(holds); }, line);
   }
-  void WaitToSee(const std::string& name);
-  void WaitForScene(const std::string& scene);
+  template <class F, class A> void WaitFor(F holds, const A& argument, Line line = Line::current()) {
+    Until([&] { return remote.Run(holds, argument); }, line);
+  }
+  void WaitToSee(const std::string& name, Line line = Line::current());
+  void WaitForScene(const std::string& scene, Line line = Line::current());
 
   // What a player can't
   void Crash();  // as when the battery is empty. The object is of no use then, but its profile is
@@ -55,8 +64,8 @@ public:
   const std::filesystem::path profile;  // start another game with {"--profile", profile} to go on as the same player
 
 private:
-  void Until(const std::function<bool()>& holds);
-  void Attempt(const std::function<void()>& deed);  // again and again, until it no longer throws
+  void Until(const std::function<bool()>& holds, Line line);
+  void Attempt(const std::function<void()>& deed, Line line);  // again and again, until it no longer throws
 
   bool crashed = false;
   std::vector<std::string> expected;

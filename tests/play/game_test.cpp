@@ -46,6 +46,7 @@ TEST(PlayGame, AMissSaysWhatThereIs) {
   game.Press("Draw");
   EXPECT_THAT([&] { game.Press("Draw"); }, message("Draw can't be touched: Canvas/Panel/Curtain lies over it"));
   EXPECT_THAT([&] { game.Press("Greeting"); }, message("Greeting can't be touched"));
+  EXPECT_THAT([&] { game.WaitFor([] { return now.frame == 0; }); }, message("game.WaitFor([] { return now.frame == 0"));
 }
 
 TEST(PlayGame, TwoPlayOnAndKeepTheirProfilesApart) {

@@ -13,6 +13,7 @@
 
 TEST(PlayTitle, OpensBehindTheCurtainAndLeadsToTheCreditsAndBack) {
   Game game({"--scene", "Gallery"});
+  game.WaitForScene("Gallery");
   game.Do([] {
     FirebaseAuth::UseAccount("coral");
     UserDataDictionary::Settings().UserName = "Coral";

@@ -4,12 +4,13 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/core/test_folder.h"
 #include "tools/sound/music.h"
 
 namespace {
 
 std::string File(const std::string& name, const std::string& text) {
-  auto path = std::filesystem::path(testing::TempDir()) / name;
+  auto path = testFolder.path / name;
   std::ofstream(path) << text;
   return path.string();
 }

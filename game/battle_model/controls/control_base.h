@@ -10,24 +10,7 @@
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/model_manager.h"
 
-class HubListener : public Component {  // hears the battle's events while it works
-public:
-  void OnDisable() override {
-    for (auto& forget : std::exchange(subscriptions, {})) forget();
-  }
-
-protected:
-  template <class T, class... Args> void Listen(Event<Args...>& event, void (T::*what)(Args...)) {
-    auto self = static_cast<T*>(this);
-    event.Add(self, what);
-    subscriptions.push_back([self, what, &event] { event.Remove(self, what); });
-  }
-
-private:
-  std::vector<std::function<void()>> subscriptions;
-};
-
-template <class T> class Control_Base : public HubListener {
+template <class T> class Control_Base : public Component {
 public:
   bool IsRightSide = false;
 

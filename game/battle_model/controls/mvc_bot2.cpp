@@ -30,8 +30,7 @@ void MVC_Bot2::SetControlsPlayer2(bool two) {
   model = nullptr;
 }
 
-void MVC_Bot2::OnEnable() { Model::Model_Events::Instance().OnModelStart.Add(this, &MVC_Bot2::OnModelStart); }
-void MVC_Bot2::OnDisable() { Model::Model_Events::Instance().OnModelStart.Remove(this, &MVC_Bot2::OnModelStart); }
+void MVC_Bot2::OnEnable() { Listen(Model::Model_Events::Instance().OnModelStart, &MVC_Bot2::OnModelStart); }
 
 void MVC_Bot2::OnModelStart() { model = nullptr; }  // perhaps another one at the same place in memory
 

@@ -35,7 +35,6 @@ public:
   void SetControlsPlayer2(bool two) override;
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnFixedStep() override;
 
 private:

@@ -3,7 +3,7 @@
 #include "engine/graphics/effects/particles.h"
 #include "game/battle_model/controls/control_base.h"
 
-class CharacterHitEffect : public HubListener {
+class CharacterHitEffect : public Component {
 public:
   bool isLeft = false;
 
@@ -15,5 +15,5 @@ private:
 
   std::vector<Ref<Particles>> particles;  // its own and all below it
 
-  SCENE_COMPONENT(CharacterHitEffect, HubListener)
+  SCENE_COMPONENT(CharacterHitEffect, Component)
 };

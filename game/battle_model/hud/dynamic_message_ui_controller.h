@@ -24,7 +24,7 @@ public:
 };
 std::unique_ptr<DynamicMessageUIConstants> LoadAsset(const std::string& path, DynamicMessageUIConstants*);
 
-class DynamicMessageUIController : public HubListener {
+class DynamicMessageUIController : public Component {
 public:
   bool m_LeftPlayer = true;  // it shows the left side of the screen
   Ref<Group> Transparency, TransparencyTechnique;
@@ -66,5 +66,5 @@ private:
   Slide hitCount{}, reaction{}, technique{};
   Sequence mainSequence, techniqueSequence;
 
-  SCENE_COMPONENT(DynamicMessageUIController, HubListener)
+  SCENE_COMPONENT(DynamicMessageUIController, Component)
 };

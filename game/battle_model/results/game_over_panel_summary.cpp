@@ -15,11 +15,8 @@ void GameOverPanelSummary::OnCreate() {
 }
 
 void GameOverPanelSummary::OnEnable() {
-  Model::Model_Events::Instance().OnGameResult.Add(this, &GameOverPanelSummary::OnGameResult);
+  Listen(Model::Model_Events::Instance().OnGameResult, &GameOverPanelSummary::OnGameResult);
   Setup();
-}
-void GameOverPanelSummary::OnDisable() {
-  Model::Model_Events::Instance().OnGameResult.Remove(this, &GameOverPanelSummary::OnGameResult);
 }
 
 // ---- What was won or lost

@@ -32,7 +32,6 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void OnGameResult(Model::GameResult result, bool isFinished);

@@ -25,6 +25,11 @@ void MVC_GameScene_Activator::OnCreate() {
   KeepAcrossScenes(node);
   if (auto old = instance.value.Get()) old->KillSwitch();
   instance = Ref<MVC_GameScene_Activator>(this);
+  sceneEnds->Add(this, &MVC_GameScene_Activator::OnSceneEnds);
+}
+
+void MVC_GameScene_Activator::OnSceneEnds(const std::string&) {
+  if (Character_GlobalInfo::IsOnline()) KillSwitch();  // that match was to be played in the lobby's scene
 }
 
 void MVC_GameScene_Activator::TriggerLoading(bool ShowBattleGates, std::function<void()> onCloseDone,

@@ -64,6 +64,7 @@ public:
   void OnCreate() override;
 
 private:
+  void OnSceneEnds(const std::string&);
   void LoadNextScene();
   Routine CloseGates();
   Routine ShowVersus();

@@ -46,7 +46,7 @@ private:
   SCENE_COMPONENT(View_CameraShake, Component)
 };
 
-class View_CameraSuperShotZoom : public HubListener {  // on the camera's node
+class View_CameraSuperShotZoom : public Component {  // on the camera's node
 public:
   float inDuration = 0.5f, outDuration = 0.2f;
   Ease inEase = Ease::InBack, outEase = Ease::OutCirc;
@@ -65,5 +65,5 @@ private:
   Vec2 originPos;
   Sequence anim;
 
-  SCENE_COMPONENT(View_CameraSuperShotZoom, HubListener)
+  SCENE_COMPONENT(View_CameraSuperShotZoom, Component)
 };

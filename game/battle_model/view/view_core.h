@@ -19,7 +19,7 @@ class View_PopAnimations;
 
 enum class ScoreSize { BubblePop = 0, SpecialAddition = 1 };
 
-class View_Core : public HubListener, public Model::Model_Presentation {
+class View_Core : public Component, public Model::Model_Presentation {
 public:
   static View_Core* Instance();       // of the scene; null when it has none
   static Model::Model_Core* Model();  // null without a match
@@ -127,5 +127,5 @@ private:
   Model::Model_Core::RozAzOr_Phase RozAzOr_CurrentPhase = Model::Model_Core::RozAzOr_Phase::NA;
   bool convertToInk = false, readyToShoot = false;
 
-  SCENE_COMPONENT(View_Core, HubListener)
+  SCENE_COMPONENT(View_Core, Component)
 };
