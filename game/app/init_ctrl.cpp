@@ -6,6 +6,7 @@
 #include "game/app/launch.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/battle_bonus.h"
+#include "game/economy/in_app_purchase.h"
 #include "game/economy/vip_collection.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
@@ -40,6 +41,9 @@ Routine InitCtrl::StartUp() {
   VersionText::LoadBuildVersion();
   GameAudio::ResetAudioSettinsByDeviceData();
   if (!LanguageManager::SetLanguage(FirstLanguage())) LanguageManager::SetLanguage(SystemLanguage::English);
+  co_await NextFrame();
+  InAppPurchase::InitializePurchasing();
+  LogDiff("InitializePurchasing");
   co_await NextFrame();
   AdMobBannerInterstitial::Init();
   LogDiff("AdMobBannerInterstitial");

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
 #include "game/characters/character_data.h"
+#include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/items.h"
@@ -18,12 +19,14 @@ Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* 
     return nullptr;
   }
   Node* button = Instantiate(path, root);
-  if (auto sale = button->Get<SoftCurrencyBuyButton>()) {
-    const CharacterData& data = *CharacterDataManager::Get(character);
-    sale->Setup(data.localizedText().name(), data.virtualPrice, data.virtualCurrency, [=] {
-      UserDataDictionary::Items().SetCharacterUnlock(character, true, true);
-      if (onPurchaseDone) onPurchaseDone();
-    });
+  const CharacterData& data = *CharacterDataManager::Get(character);
+  if (auto sale = button->Get<PearlBuyButton>()) {
+    sale->Setup(data.localizedText().name(), IAPItemIds(data.iapId), data.virtualPrice, data.virtualCurrency);
+    if (onPurchaseDone) sale->OnPurchaseDone.Add(sale, onPurchaseDone);
+  }
+  if (auto store = button->Get<ExpressCharacterBuyButton>()) {
+    store->SetItem(IAPItemIds(data.iapId));
+    if (onPurchaseDone) store->OnPurcahseSuccessEvent.Add(store, onPurchaseDone);
   }
   return button;
 }

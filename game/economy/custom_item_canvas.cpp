@@ -1,29 +1,16 @@
 #include "game/economy/custom_item_canvas.h"
 
 #include "engine/motion/moves.h"
-#include "engine/ui/group.h"
 #include "engine/ui/scroll_view.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/currency_text.h"
+#include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/economy/vip.h"
 #include "game/economy/vip_collection.h"
+#include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
-
-// ---- The screen comes and goes
-
-void CustomizationCanvas::PlayShowAnim() {
-  node->scale = {1, 1};
-  fade.Kill();
-  fade = Fade(node->Get<Group>(), 1, 0.3f).From(0.0f);
-}
-void CustomizationCanvas::PlayHideAnim() {
-  fade.Kill();
-  fade = Fade(node->Get<Group>(), 0, 0.3f).Done(this, [this] { Destroy(node); });
-}
 
 // ---- Which items
 
@@ -48,6 +35,7 @@ void CustomItemCanvas::Setup(std::unique_ptr<CustomItemGroupBase> group) {
 void CustomItemCanvas::OnFrame() {
   if (VIP::isVipActived() == savedVIPState) return;
   savedVIPState = !savedVIPState;
+  RebuildItems();
   Refresh();
 }
 
@@ -89,7 +77,7 @@ void CustomItemCanvas::OnEquip() {
 
 void CustomItemCanvas::OnPurchased() {
   itemGroup->SetUnlock(selectItemId, true);
-  OnEquip();
+  Refresh();
 }
 
 // ---- What they see
@@ -97,6 +85,8 @@ void CustomItemCanvas::OnPurchased() {
 void CustomItemCanvas::Refresh() {
   auto cells = grid->Children();
   for (size_t at = 0; at < ids.size(); at++) RefreshItem(cells[at], ids[at]);
+  const auto owned = std::ranges::count_if(ids, [this](int id) { return itemGroup->IsItemUnlocked(id); });
+  count->text = std::to_string(owned) + "/" + std::to_string(ids.size());
   RefreshInfo();
 }
 
@@ -126,6 +116,7 @@ void CustomItemCanvas::RefreshInfo() {
   RefreshPreview();
   RefreshBonus();
   RefreshButtons();
+  RefreshVipOffer();
   RefreshVip();
 }
 
@@ -165,22 +156,29 @@ void CustomItemCanvas::RefreshButtons() {
   equipButton->interactable = !worn;
   equipButton->node->InChildren<Label>()->text = worn ? "LK.EQUIPED" : "LK.EQUIP";
   buyButton->node->SetActive(forSale);
-  buyButton->node->Find("Face/Word")->SetActive(!unlocked);  // beside the other button there is room for the price only
-  buyButton->node->Find("Face/Price")->Get<Label>()->text = WithCommas(item.price);
   if (forSale) buyButton->Setup(item.name, item.price, item.currency, [this] { OnPurchased(); });
+}
+
+void CustomItemCanvas::RefreshVipOffer() {
+  const int level = itemGroup->GetVIPLevel(selectItemId);
+  const bool offered = level > 0 && !itemGroup->IsItemUnlocked(selectItemId);
+  vipBuyButton->node->SetActive(offered);
+  vipPromo->node->SetActive(offered);
+  if (!offered) return;
+  vipBuyButton->SetItem(VIP::GetIAPItemIdByVIPLevel(level));
+  vipBuyButton->OnPurcahseSuccessEvent.Clear();
+  vipBuyButton->OnPurcahseSuccessEvent.Add(this, [level] { VIPUnlockDialog::Show(level); });
+  vipPromo->text = LanguageManager::GetTextFormat(
+      "LK.VIP.CUSTOM_ITEM.PROMO", {VIP::GetTitleString(level), std::to_string(VIP::GetUnlockedItemCountByLevel(level)),
+                                   std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
 }
 
 void CustomItemCanvas::RefreshVip() {
   vip->SetActive(savedVIPState);
-  if (!savedVIPState) return;
-  const int level = UserDataDictionary::Items().VipLevel, days = VIP::VipDaysLeft();
-  vip->Find("Medal")->Get<Image>()->picture = Ref<Picture>(VIPCollection::GetMedalSpriteFromLevel(level));
-  vip->Find("Level")->Get<Label>()->text = VIP::GetTitleString(level);
-  vip->Find("Days")->Get<Label>()->text =
+  const int days = VIP::VipDaysLeft();
+  vip->Get<Label>()->text =
       days ? LanguageManager::GetTextFormat("LK.Looks.VipDays", {std::to_string(days)}) : "LK.Looks.VipLastDay";
 }
 
-SCENE_NAMES(CustomizationCanvas)
-SCENE_NAMES(CustomizationCanvasLoader)
 SCENE_NAMES(CustomItemCanvas, grid, itemTemplate, itemName, preview, stars, single, bubbleImgs, bonus, vip, equipButton,
-            buyButton, SetupBattleGrid, SetupSwitcher, SetupBubble, OnEquip)
+            buyButton, vipBuyButton, vipPromo, count, SetupBattleGrid, SetupSwitcher, SetupBubble, OnEquip)

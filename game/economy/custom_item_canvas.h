@@ -1,35 +1,15 @@
-// "My look": all boards, switchers and bubble sets, what each brings in battle, and how to buy and wear it.
+// Looks: all boards, switchers and bubble sets, what each brings in battle, and how to buy and wear it.
 #pragma once
 #include <memory>
 
 #include "engine/scene/template.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/economy/custom_item_groups.h"
-#include "game/foundation/dynamic_panel.h"
 
+class ShopBuyButton;
 class SoftCurrencyBuyButton;
-
-class CustomizationCanvas : public DynamicUISingleton<CustomizationCanvas> {  // over any menu, as a screen of its own
-public:
-  void PlayShowAnim() override;
-  void PlayHideAnim() override;
-
-private:
-  Tween fade;
-
-  SCENE_COMPONENT(CustomizationCanvas, DynamicUISingleton<CustomizationCanvas>)
-};
-
-class CustomizationCanvasLoader : public Component {  // on a button
-public:
-  void OnEnable() override { Listen(node->Get<Button>()->click, &CustomizationCanvasLoader::Load); }
-
-private:
-  void Load() { CustomizationCanvas::Show(); }
-
-  SCENE_COMPONENT(CustomizationCanvasLoader, Component)
-};
 
 class CustomItemCanvas : public Component {
 public:
@@ -54,6 +34,7 @@ private:
   void RefreshPreview();
   void RefreshBonus();
   void RefreshButtons();
+  void RefreshVipOffer();
   void RefreshVip();
 
   std::unique_ptr<CustomItemGroupBase> itemGroup;
@@ -70,6 +51,8 @@ private:
   Ref<Node> bonus, vip;
   Ref<Button> equipButton;
   Ref<SoftCurrencyBuyButton> buyButton;
+  Ref<ShopBuyButton> vipBuyButton;  // of the membership that would lend it
+  Ref<Label> vipPromo, count;
 
   SCENE_COMPONENT(CustomItemCanvas, Component)
 };

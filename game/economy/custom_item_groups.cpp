@@ -1,5 +1,6 @@
 #include "game/economy/custom_item_groups.h"
 
+#include "game/economy/vip.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
@@ -32,6 +33,7 @@ bool CustomItemGroupBattleGrid::Owned(int id, bool includeVip) const {
 void CustomItemGroupBattleGrid::SetUnlock(int id, bool unlock) {
   UserDataDictionary::Items().SetBattleGridUnlocked(id, unlock);
 }
+int CustomItemGroupBattleGrid::GetVIPLevel(int id) const { return VIP::GetLevelForBattleGrid(id); }
 DataStructs::Settings::Stored<int>& CustomItemGroupBattleGrid::Selected() const {
   return UserDataDictionary::Settings().SelectedBattleGrid;
 }
@@ -50,6 +52,7 @@ bool CustomItemGroupSwitcher::Owned(int id, bool includeVip) const {
 void CustomItemGroupSwitcher::SetUnlock(int id, bool unlock) {
   UserDataDictionary::Items().SetSwitcherUnlocked(id, unlock);
 }
+int CustomItemGroupSwitcher::GetVIPLevel(int id) const { return VIP::GetLevelForSwitcher(id); }
 DataStructs::Settings::Stored<int>& CustomItemGroupSwitcher::Selected() const {
   return UserDataDictionary::Settings().SelectedSwitcher;
 }
@@ -70,6 +73,7 @@ bool CustomItemGroupBubbleSets::Owned(int id, bool includeVip) const {
 void CustomItemGroupBubbleSets::SetUnlock(int id, bool unlock) {
   UserDataDictionary::Items().SetBubbleUnlocked(id, unlock);
 }
+int CustomItemGroupBubbleSets::GetVIPLevel(int id) const { return VIP::GetLevelForBubbleSet(id); }
 DataStructs::Settings::Stored<int>& CustomItemGroupBubbleSets::Selected() const {
   return UserDataDictionary::Settings().SelectedBubble;
 }

@@ -28,6 +28,7 @@ public:
   bool IsItemUnlocked(int id) const { return IsDefaultUnlocked(id) || Owned(id, true); }
   bool IsItemUnlockedByCurrency(int id) const { return Owned(id, false); }  // for good, where a VIP's are borrowed
   virtual void SetUnlock(int id, bool unlock) = 0;
+  virtual int GetVIPLevel(int id) const = 0;  // the lowest that lends it; 0: none does
 
   int GetEquippedItemId() const;  // puts the ordinary one on when the chosen one is no longer the player's
   void SetEquip(int id) { Selected() = id; }
@@ -52,6 +53,7 @@ public:
   Picture* GetPreviewSprites(int id, int subItemId) const override;  // the small one, whose lines are bold
   bool IsShowInSelectionGrid(int id) const override { return id != 1 && id != 2; }  // 0 stands for them: a clan's own
   void SetUnlock(int id, bool unlock) override;
+  int GetVIPLevel(int id) const override;
 
 protected:
   bool Owned(int id, bool includeVip) const override;
@@ -64,6 +66,7 @@ public:
   std::optional<Item> Find(int id) const override;
   Picture* GetPreviewSprites(int id, int subItemId) const override;
   void SetUnlock(int id, bool unlock) override;
+  int GetVIPLevel(int id) const override;
 
 protected:
   bool Owned(int id, bool includeVip) const override;
@@ -77,6 +80,7 @@ public:
   Picture* GetPreviewSprites(int id, int subItemId) const override;
   Picture* GetThumbnailsSprite(int id) const override { return GetPreviewSprites(id, int(Model::BubbleTypes::Orange)); }
   void SetUnlock(int id, bool unlock) override;
+  int GetVIPLevel(int id) const override;
 
 protected:
   bool Owned(int id, bool includeVip) const override;

@@ -11,10 +11,9 @@
 void MusicShopItemController::SetupMusic(const MusicData& music) {
   musicId = music.uniqueId;
   musicTitleText->text = music.name;
-  pearlBuyButton->Setup(music.name, music.virtualPrice, music.virtualCurrency, [this] {
-    UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true);
-    ShowOwned();
-  });
+  pearlBuyButton->Setup(music.name, IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency,
+                        [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
+  pearlBuyButton->OnPurchaseDone.AddOnce(this, &MusicShopItemController::ShowOwned);
   ShowOwned();
 }
 
@@ -26,16 +25,10 @@ void MusicShopItemController::ShowOwned() {
 }
 
 void MusicShopItemController::OnTestPlayMusicClick() {
-  Cancel(&MusicShopItemController::EndOfTrial);
   if (heard == musicId) return StopTrying();
   heard = musicId;
   UserDataDictionary::Settings().MusicEnabled = true;
   GameAudio::SwitchMusic(musicId, true);
-  Call(&MusicShopItemController::EndOfTrial, SECONDS_TO_TRY);
-}
-
-void MusicShopItemController::EndOfTrial() {
-  if (heard == musicId && !Owned()) StopTrying();
 }
 
 void MusicShopItemController::StopTrying() {
@@ -51,9 +44,7 @@ void MusicShopItemController::OnFrame() {
 }
 
 void MusicShopItemListController::OnCreate() {
-  std::vector<const MusicData*> sold;
-  for (auto& music : GameInfo::music().data())
-    if (music.virtualPrice > 0) sold.push_back(&music);
+  auto sold = GameInfo::music().GetAllPurchaseableItemData();
   std::ranges::stable_sort(sold, std::greater(), &MusicData::displayPriority);
   for (auto music : sold) {
     Node* made = row->Copy(node);

@@ -1,4 +1,4 @@
-// Music for pearls or shells: a row for each track, which can be heard for a while before it is bought.
+// Music for pearls or shells: a row for each track, which can be heard before it is bought.
 #pragma once
 #include "engine/core/global.h"
 #include "engine/scene/template.h"
@@ -6,7 +6,7 @@
 #include "engine/ui/label.h"
 
 struct MusicData;
-class SoftCurrencyBuyButton;
+class PearlBuyButton;
 
 class MusicShopItemController : public Component {
 public:
@@ -19,14 +19,11 @@ public:
   void OnFrame() override;
 
 private:
-  static constexpr float SECONDS_TO_TRY = 20;  // the player's own are heard for as long as they like
-
   bool Owned() const;
   void ShowOwned();
-  void EndOfTrial();
 
   Ref<Label> musicTitleText;
-  Ref<SoftCurrencyBuyButton> pearlBuyButton;
+  Ref<PearlBuyButton> pearlBuyButton;
   Ref<Node> gotImage, heardMark;
   Ref<Image> playIcon;
   Ref<Picture> playPicture, stopPicture;

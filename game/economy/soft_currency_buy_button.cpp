@@ -2,6 +2,8 @@
 
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/in_app_purchase.h"
+#include "game/economy/purchase_handler.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
@@ -36,18 +38,19 @@ void SoftCurrencyBuyButton::OnPurchaseClick() {
     if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
     return;
   }
-  if (Balance(currency) < price) AskForMore();
+  if (Balance(currency) < price) OfferMore(currency);
   else if (confirmPurchase) AskForPurchase();
   else OnPurchase();
 }
 
-void SoftCurrencyBuyButton::AskForMore() {
+void OfferMore(Currency currency) {
   auto say = [word = CurrencyWord(currency)](const char* key) { return LanguageManager::GetTextFormat(key, {word}); };
   DialogManager::ShowConfirmDialog(
       say("LK.Buy.InsufficientMsg1"), say("LK.Buy.InsufficientMsg2"), say("LK.Buy.InsufficientMsg3"),
       "LK.MenuTitle.Ads.Error.Close",
-      [self = Ref(this)] {
-        if (self) self->OnGetMoreCurrency();
+      [currency] {
+        GameAudio::PlayButtonSound();
+        ExpressPurchaseCurrencyCanvas::Show(currency);
       },
       GameAudio::PlayButtonSound);
 }
@@ -66,8 +69,7 @@ void SoftCurrencyBuyButton::AskForPurchase() {
 }
 
 void SoftCurrencyBuyButton::OnPurchase() {
-  const auto action = onPurchaseDoneAction;
-  if (!Buy(currency, price, action)) return AskForMore();  // spent elsewhere while the question stood open
+  if (!Buy(currency, price, [this] { HandOver(); })) return OfferMore(currency);  // spent elsewhere while it asked
   GameAudio::PlayPurchaseSound();
   for (auto& object : enabledOnSuccess)
     if (object) object->SetActive(true);
@@ -75,10 +77,23 @@ void SoftCurrencyBuyButton::OnPurchase() {
     if (object) object->SetActive(false);
 }
 
-void SoftCurrencyBuyButton::OnGetMoreCurrency() {
-  GameAudio::PlayButtonSound();
-  ExpressPurchaseCurrencyCanvas::Show(currency);
+void SoftCurrencyBuyButton::HandOver() {
+  PurchaseHandler::CountPurchase();
+  if (auto action = onPurchaseDoneAction) action();
+}
+
+void PearlBuyButton::Setup(const std::string& name, IAPItemIds product, int price, Currency currency, Action grant) {
+  item = product;
+  SoftCurrencyBuyButton::Setup(name, price, currency, std::move(grant));
+}
+
+void PearlBuyButton::HandOver() {
+  if (item == IAPItemIds::UNKNOWN) SoftCurrencyBuyButton::HandOver();
+  else PurchaseHandler::OnPurchaseComplete(item, false, {});
+  InAppPurchase::OnPurchaseSuccess->RaiseEach(item);
+  OnPurchaseDone.Raise();
 }
 
 SCENE_NAMES(SoftCurrencyBuyButton, buyButton, priceText, priceTextMesh, icon, confirmPurchase, enabledOnSuccess,
             disabledOnSuccess)
+SCENE_NAMES(PearlBuyButton, OnPurchaseDone)

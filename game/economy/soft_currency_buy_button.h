@@ -4,9 +4,12 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/economy/iap_item_ids.h"
 #include "game/foundation/item_ids.h"
 
 class DialogPanel;
+
+void OfferMore(Currency currency);  // to a player who hasn't enough
 
 class SoftCurrencyBuyButton : public Component {
 public:
@@ -20,11 +23,12 @@ public:
   void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail);  // a rule of the caller's own
   void OnPurchaseClick();
 
+protected:
+  virtual void HandOver();  // what was paid for
+
 private:
-  void AskForMore();
   void AskForPurchase();
   void OnPurchase();
-  void OnGetMoreCurrency();
 
   Ref<Button> buyButton;
   Ref<Label> priceText, priceTextMesh;
@@ -40,4 +44,21 @@ private:
   CustomCanBuyFunc customBuyCheck;
 
   SCENE_COMPONENT(SoftCurrencyBuyButton, Component)
+};
+
+// The same for what the store could sell as well: fighters, music, stages. All who wait for that product hear of it.
+class PearlBuyButton : public SoftCurrencyBuyButton {
+public:
+  Event<> OnPurchaseDone;
+
+  // `grant` hands over what has no product.
+  void Setup(const std::string& itemName, IAPItemIds item, int price, Currency currency, Action grant = {});
+
+protected:
+  void HandOver() override;
+
+private:
+  IAPItemIds item{};
+
+  SCENE_COMPONENT(PearlBuyButton, SoftCurrencyBuyButton)
 };

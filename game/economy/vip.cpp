@@ -1,15 +1,20 @@
 #include "game/economy/vip.h"
 
+#include <ctime>
+
 #include "game/characters/character_data.h"
 #include "game/economy/vip_bonus_panel.h"
 #include "game/economy/vip_collection.h"
+#include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {
@@ -18,8 +23,9 @@ constexpr const char *expiredNoticeKey = "ShouldShowVIPExpiredNotice", *presentK
                      *checkerKey = "VIP_EXPIRE_CHECKER";
 Global<bool> couldShowVIPFinishNotice{true};
 
-int Level() { return UserDataDictionary::Items().VipLevel; }
-const VIPData* ActiveLevel() { return VIP::isVipActived() ? VIPCollection::GetVipDataFromLevel(Level()) : nullptr; }
+const VIPData* ActiveLevel() {
+  return VIP::isVipActived() ? VIPCollection::GetVipDataFromLevel(UserDataDictionary::Items().VipLevel) : nullptr;
+}
 
 bool Opens(const VIPData* level, CustomizationTier tier) {
   return level && level->unlockCustomizableItems && level->maxUnlockedItemTier >= tier;
@@ -38,40 +44,116 @@ bool OpensBubbles(const VIPData* level, int id) {
   return Opens(level, BubblesCollection::instance().getBubblesByFamily(BubbleFamily(id), true));
 }
 
-void Tell(const std::string& key, const std::vector<std::string>& values) {
-  DialogManager::Show("LK.VIP", LanguageManager::GetTextFormat(key, values));
+int LowestLevel(auto opens) {
+  for (int level = 1; level <= VIP::maxVipLevel; level++)
+    if (opens(VIPCollection::GetVipDataFromLevel(level))) return level;
+  return 0;
 }
+
+IAPItemIds ProductCalled(const std::string& name) { return ValueOf<IAPItemIds>(name).value_or(IAPItemIds::UNKNOWN); }
 
 }  // namespace
 
+// ---- How long
+
+int VIP::CurrentLevel() { return UserDataDictionary::Items().VipLevel; }
+
 bool VIP::isVipActived() {
-  return NFServerTime::isServerTimeActive() && Level() >= 1 && Level() <= 4 &&
+  return NFServerTime::isServerTimeActive() && CurrentLevel() >= 1 && CurrentLevel() <= maxVipLevel &&
          NFServerTime::GetUTC() < UserDataDictionary::Items().VipExpireTimeUTC();
 }
+bool VIP::canUpgrade() { return CurrentLevel() < maxVipLevel; }
 
-int VIP::VipDaysLeft() {
+std::chrono::seconds VIP::timeLeft() {
+  if (!isVipActived()) return {};
+  return std::chrono::duration_cast<std::chrono::seconds>(UserDataDictionary::Items().VipExpireTimeUTC() -
+                                                          NFServerTime::GetUTC());
+}
+int VIP::VipDaysLeft() { return int(timeLeft() / std::chrono::hours(24)); }
+
+int VIP::VipDaysStart() {
   if (!isVipActived()) return 0;
-  return int((UserDataDictionary::Items().VipExpireTimeUTC() - NFServerTime::GetUTC()) / std::chrono::hours(24));
+  return std::max(WholeDays(UserDataDictionary::Items().VipStartTimeUTC(), NFServerTime::GetUTC()), 0);
 }
 
-bool VIP::Opens(const VIPData* level, CharacterNameID id) {
+std::string VIP::GetLocalExpireDateString() {
+  const std::time_t end = std::chrono::system_clock::to_time_t(UserDataDictionary::Items().VipExpireTimeUTC());
+  std::tm date{};
+  char text[32];
+  if (!localtime_r(&end, &date) || !std::strftime(text, sizeof text, "%Y/%m/%d %H:%M", &date)) return "???";
+  return text;
+}
+
+// ---- Days for nothing
+
+bool VIP::isInVipEndPromo() {
+  return isVipActived() && VipDaysLeft() <= VIPCollection::GetPromoData().eventDaysBeforeVIPFinish;
+}
+bool VIP::isInVipStartPromo() {
+  return isVipActived() && !isInVipEndPromo() && VipDaysStart() <= VIPCollection::GetPromoData().eventDaysAfterVIPStart;
+}
+
+int VIP::GetVipUpgradeBonusDays(int targetLevel) {
+  auto& promo = VIPCollection::GetPromoData();
+  if (!isVipActived() || CurrentLevel() >= targetLevel) return 0;
+  if (isInVipEndPromo()) return VipDaysLeft() + promo.freeDaysForBeforeVIPEndPromo;
+  return isInVipStartPromo() ? promo.freeDaysForAfterVIPStartPromo : promo.freeDaysForNormal;
+}
+
+bool VIP::ShouldShowUpgradeBonus(int targetLevel) {
+  return (isInVipEndPromo() || isInVipStartPromo()) && GetVipUpgradeBonusDays(targetLevel) > 0;
+}
+
+// ---- Products
+
+IAPItemIds VIP::GetFullPriceIapIdByVIPLevel(int level) { return ProductCalled("VIP_" + std::to_string(level)); }
+
+IAPItemIds VIP::GetIAPItemIdByVIPLevel(int level) {
+  if (!ShouldShowUpgradePrice()) return GetFullPriceIapIdByVIPLevel(level);
+  return ProductCalled("VIP_" + std::to_string(CurrentLevel()) + "_TO_" + std::to_string(level));
+}
+
+int VIP::GetVipLevelFromIAPIds(IAPItemIds id) {
+  const std::string name = NameOf(id);
+  return name.starts_with("VIP_") ? name.back() - '0' : 0;
+}
+
+void VIP::BuyVIPFull(IAPItemIds id) {
+  const int level = GetVipLevelFromIAPIds(id);
+  UserDataDictionary::Items().PurchaseVip(
+      level, VIPCollection::GetPromoData().normalDurationInDays + GetVipUpgradeBonusDays(level));
+}
+
+void VIP::BuyVIPUpgrade(IAPItemIds id) {
+  const int level = GetVipLevelFromIAPIds(id);
+  // What was to be raised may have ended while it was paid for: then it begins anew.
+  const int days = isVipActived() ? GetVipUpgradeBonusDays(level) : VIPCollection::GetPromoData().freeDaysForNormal;
+  UserDataDictionary::Items().PurchaseVip(level, days);
+}
+
+// ---- What it opens
+
+bool VIP::Opens(const VIPData* level, CharacterNameID id, bool includeDefaults) {
   if (!level || id == CharacterNameID::UNKNOWN || id == CharacterNameID::IRON_SHARK || CharacterHelper::IsHidden(id))
     return false;
   auto data = CharacterDataManager::Get(id);
   if (!data || data->unlockType == CharacterUnlockType::COMING_SOON ||
-      data->unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT)
+      (data->unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT && !includeDefaults))
     return false;
   return data->realPersonCharacter ? level->unlockCelebs : level->unlockCharacters;
 }
 
-bool VIP::IsCharacterUnlockedByVip(CharacterNameID id) { return Opens(ActiveLevel(), id); }
+bool VIP::IsCharacterUnlockedByVip(CharacterNameID id) { return Opens(ActiveLevel(), id, false); }
 bool VIP::IsBattleGridUnlockedByVip(int id) { return OpensGrid(ActiveLevel(), id); }
 bool VIP::IsSwitcherUnlockedByVip(int id) { return OpensSwitcher(ActiveLevel(), id); }
 bool VIP::IsBubbleSetUnlockedByVip(int id) { return OpensBubbles(ActiveLevel(), id); }
 
-int VIP::GetUnlockedCharacterCountByLevel(int level) {
+int VIP::GetUnlockedCharacterCountByLevel(int level, bool isCeleb, bool includeDefaults) {
   auto data = VIPCollection::GetVipDataFromLevel(level);
-  return int(std::ranges::count_if(CHARACTER_IDS, [data](auto& entry) { return Opens(data, entry.id); }));
+  return int(std::ranges::count_if(CHARACTER_IDS, [=](auto& entry) {
+    return Opens(data, entry.id, includeDefaults) &&
+           CharacterDataManager::Get(entry.id)->realPersonCharacter == isCeleb;
+  }));
 }
 
 int VIP::GetUnlockedItemCountByLevel(int level) {
@@ -80,6 +162,16 @@ int VIP::GetUnlockedItemCountByLevel(int level) {
   int count = 0;
   for (int id = 0; id < 100; id++) count += OpensGrid(data, id) + OpensSwitcher(data, id) + OpensBubbles(data, id);
   return std::max(count - everybodys, 0);
+}
+
+int VIP::GetLevelForBattleGrid(int id) {
+  return LowestLevel([id](auto level) { return OpensGrid(level, id); });
+}
+int VIP::GetLevelForSwitcher(int id) {
+  return LowestLevel([id](auto level) { return OpensSwitcher(level, id); });
+}
+int VIP::GetLevelForBubbleSet(int id) {
+  return LowestLevel([id](auto level) { return OpensBubbles(level, id); });
 }
 
 std::string VIP::GetTitleString(int level) { return LanguageManager::GetText("LK.VIP.TITLE." + std::to_string(level)); }
@@ -106,26 +198,29 @@ void VIP::ApplyFreeVIPForNewUser() {
 }
 
 void VIP::NoticeVIPExpire() {
-  int days = VipDaysLeft();
+  const int days = VipDaysLeft();
   if (isVipActived() && couldShowVIPFinishNotice && (days <= 3 || days == 5 || days == 7)) {
     couldShowVIPFinishNotice = false;
-    Tell(days > 0 ? "LK.VIP.PROMO.TITLE.NOTICE" : "LK.VIP.PROMO.TITLE.NOTICE.0DAY",
-         {GetTitleString(Level()), std::to_string(days)});
+    VIPPromoDialog::Show();
   }
   NoticeVIPAlreadyExpired();
   MainThreadDispatcher::StopRepeat(checkerKey);
-  if (isVipActived()) MainThreadDispatcher::InvokeRepeat(checkerKey, NoticeVIPAlreadyExpired, 0, 1);
+  if (isVipActived()) MainThreadDispatcher::InvokeRepeat(checkerKey, RunTimeNoticeVIPExpire, 0, 1);
 }
 
-// What was only lent goes back; never in the middle of a battle.
+void VIP::RunTimeNoticeVIPExpire() {  // never between the choice of the fighters and the end of their battle
+  auto match = MVC_Multiplayer_Manager_Base::Instance();
+  if (!match || match->State() == MVC_Multiplayer_Manager_Base::State_Lobby) NoticeVIPAlreadyExpired();
+}
+
 void VIP::NoticeVIPAlreadyExpired() {
   if (Character_GlobalInfo::battleStands || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!UserDataDictionary::Gamesave().GetGameSaveFlags(expiredNoticeKey, false)) return;
   SetShouldShowVIPExpiredNotice(false);
   MainThreadDispatcher::StopRepeat(checkerKey);
-  auto& items = UserDataDictionary::Items();
+  auto& items = UserDataDictionary::Items();  // what was only lent goes back
   items.TrySetToDefaultBattleBubble();
   items.TrySetToDefaultBattleGrid();
   items.TrySetToDefaultSwitcher();
-  Tell("LK.VIP.PROMO.TITLE.EXPIRED", {GetTitleString(Level())});
+  VIPPromoDialog::Show();
 }

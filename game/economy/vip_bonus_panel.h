@@ -1,8 +1,7 @@
 // Tells a new player of the membership that the game gives as a present.
 #pragma once
 #include "engine/audio/clip.h"
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
+#include "game/economy/vip_widgets.h"
 #include "game/foundation/dynamic_panel.h"
 
 class VIPBonusPanel : public DynamicUISingleton<VIPBonusPanel> {
@@ -10,8 +9,9 @@ public:
   void OnShow() override;
 
 private:
-  Ref<Image> medal;
-  Ref<Label> title, items, descTxt;
+  Ref<VIPMedal> medalCtrl;
+  Ref<VIPItemGroup> items;
+  Ref<Label> descTxt;
   Ref<Clip> giftSFX;
 
   SCENE_COMPONENT(VIPBonusPanel, DynamicUISingleton<VIPBonusPanel>)

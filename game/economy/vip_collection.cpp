@@ -21,6 +21,17 @@ const VIPData* VIPCollection::GetVipDataFromLevel(int level) {
   return found == all.end() ? nullptr : &*found;
 }
 
+const VIPData* VIPCollection::GetBundleData() {
+  auto& all = instance().vipList;
+  auto found = std::ranges::find_if(all, &VIPData::unlockBundle);
+  return found == all.end() ? nullptr : &*found;
+}
+
+bool VIPCollection::IsPopular(int level) {
+  auto data = GetVipDataFromLevel(level);
+  return data && data->isPopular;
+}
+
 Picture* VIPCollection::GetMedalSpriteFromLevel(int level) {
   auto data = GetVipDataFromLevel(level);
   return data ? Get<Picture>(data->medalImgName) : nullptr;
@@ -37,7 +48,13 @@ void VIPCollection::SetupVIPDataFromJson(const std::string& json) {
   Replace<VIPDataList>(json, [](VIPDataList list) { instance().vipList = std::move(list.data); });
 }
 void VIPCollection::SetupVIPPromoFromJson(const std::string& json) {
-  Replace<VIPPromo>(json, [](const VIPPromo& promo) { instance().promo = promo; });
+  Replace<VIPPromo>(json, [](const VIPPromo& promo) {
+    for (int days : {promo.normalDurationInDays, promo.eventDaysBeforeVIPFinish, promo.eventDaysAfterVIPStart,
+                     promo.freeDaysForAfterVIPStartPromo, promo.freeDaysForNormal, promo.freeDaysForBeforeVIPEndPromo,
+                     promo.freeDaysForNewUserGiftVIP, promo.levelForNewUserGiftVIP})
+      if (days < 0 || days > 366) throw std::runtime_error("no membership lasts that long");
+    instance().promo = promo;
+  });
 }
 void VIPCollection::SetupVIPFromRemoteConfig() {
   SetupVIPDataFromJson(FirebaseRemoteConfig::GetString("VIPData", ""));

@@ -41,16 +41,6 @@ float LossMultiplier(PlayerRank rank) {  // beginners are spared
   }
 }
 
-struct Amplifier {
-  BPAmplifierType type = BPAmplifierType::NA;
-  float part = 0;  // of 1
-};
-Amplifier ActiveAmplifier() {
-  if (DeviceTime() >= UserDataDictionary::Gamesave().BPAmplifierExpireDate()) return {};
-  const int packed = UserDataDictionary::Settings().SelectedBPAmplifier;
-  return {BPAmplifierType(packed >> 27), float(packed >> 20 & 127) / 100};
-}
-
 MatchOutcomePoints Outcome(int gain, int loss, int self) { return {gain, loss, self + gain, self - loss}; }
 
 }  // namespace
@@ -84,9 +74,10 @@ MatchOutcomePoints Model_BP_PP_Library::CalculateBattlePoints(int self, PlayerRa
   }
   loss = int(std::ceil(LossMultiplier(rank_Self) * float(loss)));
 
-  const Amplifier amplifier = ActiveAmplifier();
-  if (amplifier.type == BPAmplifierType::Shield) loss -= Nearest(amplifier.part * float(loss));
-  if (amplifier.type == BPAmplifierType::Amplifier) gain += Nearest(amplifier.part * float(gain));
+  const auto amplifier = BPAmplifierItem::Active();
+  const float part = float(amplifier.precentage) / 100;
+  if (amplifier.amplifierType == BPAmplifierType::Shield) loss -= Nearest(part * float(loss));
+  if (amplifier.amplifierType == BPAmplifierType::Amplifier) gain += Nearest(part * float(gain));
 
   const Model::PlayerBuff buff = UserDataDictionary::ToNetworkUserInfo().buff;
   gain = Nearest((1 + buff.GetBuffValuePercent01(Model::BattleBonusType::WIN_MORE_BP)) * float(std::abs(gain)));

@@ -4,11 +4,12 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
-void ShopBackground::OnStart() { currentUserMusicSetting = UserDataDictionary::Settings().MusicEnabled; }
+void ShopBackground::OnEnable() { currentUserMusicSetting = UserDataDictionary::Settings().MusicEnabled; }
 
-void ShopBackground::BackButtonClicked() {
-  UserDataDictionary::Settings().MusicEnabled = currentUserMusicSetting;
+void ShopBackground::OnDisable() {
   MusicShopItemController::StopTrying();
+  auto& music = UserDataDictionary::Settings().MusicEnabled;
+  if (music != currentUserMusicSetting) music = currentUserMusicSetting;
 }
 
-SCENE_NAMES(ShopBackground, BackButtonClicked)
+SCENE_NAMES(ShopBackground)

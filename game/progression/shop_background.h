@@ -1,12 +1,11 @@
-// The shop of stages and music. Whoever tries music there gets their own sound settings back on leaving.
+// The shelf of stages and music. Whoever tries music there gets their own sound settings back on leaving.
 #pragma once
 #include "engine/core/component.h"
 
 class ShopBackground : public Component {
 public:
-  void BackButtonClicked();
-
-  void OnStart() override;
+  void OnEnable() override;
+  void OnDisable() override;
 
 private:
   bool currentUserMusicSetting = true;

@@ -22,11 +22,14 @@ void StageItem::Show() {
   if (stageUnlockObject) stageUnlockObject->SetActive(owned);
   if (!pearlBuyButton) return;
   pearlBuyButton->node->SetActive(!Character_GlobalInfo::isOfflineMode && stage.virtualPrice > 0);
-  pearlBuyButton->Setup(stageName(), stage.virtualPrice, stage.virtualCurrency, [this] {
-    UserDataDictionary::Items().SetStageUnlock(StageIds(currentStageId), true);
-    Show();
-    bought.Raise(currentStageId);
-  });
+  pearlBuyButton->Setup(stageName(), IAPItemIds(stage.iapId), stage.virtualPrice, stage.virtualCurrency,
+                        [this] { UserDataDictionary::Items().SetStageUnlock(StageIds(currentStageId), true); });
+  pearlBuyButton->OnPurchaseDone.AddOnce(this, &StageItem::Bought);
+}
+
+void StageItem::Bought() {
+  Show();
+  bought.Raise(currentStageId);
 }
 
 std::string StageItem::stageName() const {

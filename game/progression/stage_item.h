@@ -4,7 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 
-class SoftCurrencyBuyButton;
+class PearlBuyButton;
 
 class StageItem : public Component {
 public:
@@ -12,7 +12,7 @@ public:
   Ref<Node> namePlate;  // what the name stands on
   Ref<Image> stageImage;
   Ref<Node> stageLockObject, stageUnlockObject;  // each may be missing
-  Ref<SoftCurrencyBuyButton> pearlBuyButton;
+  Ref<PearlBuyButton> pearlBuyButton;
   int currentStageId = -1;
   Event<int> bought;
 
@@ -23,6 +23,7 @@ public:
 
 private:
   void Show();
+  void Bought();
 
   SCENE_COMPONENT(StageItem, Component)
 };

@@ -2,7 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "game/economy/music_shop.h"
-#include "game/foundation/async_scene_loader.h"
+#include "game/economy/shop_screen.h"
 #include "game/foundation/game_info.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/settings.h"
@@ -47,7 +47,7 @@ void StageMusicSelectionCanvas::RestoreMusic() { MainTitleBackMusicHandler::Play
 
 void StageMusicSelectionCanvas::OnShop() {
   OnClose();
-  AsyncSceneLoader::LoadWithLoadingScreen("ShopBackground");
+  shopScreen::Visit(ShopShelf::Arenas);
 }
 
 SCENE_NAMES(SingleStageSelectionMenu, m_StageItem, m_FlashingImage, SelectLeft, SelectRight)

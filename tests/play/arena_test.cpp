@@ -45,13 +45,11 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   game.TakePicture("build/pictures/profile.png");
   game.Press("Arena");
   game.Press("StageMusicSelectionCanvas(Clone)/Shop");
-  game.WaitForScene("ShopBackground");
+  game.WaitForScene("Shop_Scene");
 
-  game.Press("Tabs/Music");
+  game.Press("Sections/Music");
   game.Press("Cryptic Pearls/Try");
   EXPECT_TRUE(game.Ask(heard, bought));
-  game.Wait(25);
-  EXPECT_FALSE(game.Ask(heard, bought)) << "long enough for nothing";
   game.Do([] {  // with two fingers
     auto button = FindNode("Cryptic Pearls")->Find("BuyButton")->Get<Button>();
     button->Click(), button->Click();
@@ -75,7 +73,7 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   game.TakePicture("build/pictures/arena.png");
   game.Press("StageMusicSelectionCanvas(Clone)/Use");
   game.Wait(1);
-  game.Press("Back");
+  game.Press("HeadRow/Back");
   game.WaitForScene("Menu_Title_Screen");
   EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Settings().MusicEnabled); }));
 

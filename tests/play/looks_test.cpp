@@ -1,4 +1,4 @@
-// "My look": where players buy and choose what their side of the battle looks like.
+// The shelf of looks: where players buy and choose what their side of the battle looks like.
 #include <gtest/gtest.h>
 
 #include "game/battle_model/view/view_core.h"
@@ -15,6 +15,7 @@ TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   game.Press("Item38");
   game.Press("Deeds/Buy");
   game.Press("Confirm");
+  game.Press("Deeds/Use");
   game.WaitToSee("Item38/Worn");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 840);
   game.Wait(0.6f);
@@ -28,9 +29,8 @@ TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Shells); }), 840);
   game.TakePicture("build/pictures/looks.png");
 
-  game.Press("CustomizationCanvas(Clone)/Edges/HeadRow/Back");
-  game.Wait(0.5f);
-  EXPECT_FALSE(game.Sees("Item38"));
+  game.Press("HeadRow/Back");
+  game.WaitForScene("Menu_Title_Screen");
   game.Open("MVC_GameScene");
   game.WaitFor([] { return View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
   EXPECT_TRUE(game.Ask([] {

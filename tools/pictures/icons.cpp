@@ -312,6 +312,7 @@ const std::vector<std::pair<std::string, std::function<Drawing()>>> icons = {
     {"Target", Target},
     {"Hand", Hand},
     {"Film", Film},
+    {"NoFilm", [] { return Film() + Stroke("M-19 17L19 -17", 6, "#ff6a7c"); }},
     {"Book", Book},
     {"Calendar", Calendar},
 };

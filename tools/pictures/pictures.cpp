@@ -1,9 +1,10 @@
 #include "tools/pictures/pictures.h"
 
 std::vector<PictureGroup> AllPictures() {
-  std::vector<PictureGroup> all = {BubblePictures(), IconPictures(),     KitPictures(),        BattlePictures(),
-                                   HudPictures(),    SwitcherPictures(), EffectPictures(),     FlagPictures(),
-                                   RewardPictures(), AvatarPictures(),   RingBattlePictures(), LessonPictures()};
+  std::vector<PictureGroup> all = {BubblePictures(), IconPictures(),     KitPictures(),    BattlePictures(),
+                                   HudPictures(),    SwitcherPictures(), EffectPictures(), FlagPictures(),
+                                   RewardPictures(), ShopPictures(),     AvatarPictures(), RingBattlePictures(),
+                                   LessonPictures()};
   for (auto groups : {BubbleSetPictures, BoardPictures, StagePictures, ScreenPictures, RolePictures})
     std::ranges::move(groups(), std::back_inserter(all));
   return all;

@@ -12,6 +12,7 @@ PictureGroup BattlePictures();
 PictureGroup LessonPictures();
 PictureGroup RingBattlePictures();
 PictureGroup RewardPictures();
+PictureGroup ShopPictures();
 PictureGroup AvatarPictures();
 PictureGroup FlagPictures();
 PictureGroup HudPictures();

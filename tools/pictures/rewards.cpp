@@ -62,7 +62,7 @@ Drawing Boost(std::string_view type) {
 }
 
 // ---- heaps to buy and to win, one to five large
-Drawing Heap(const char* coin, int size) {
+Drawing Heap(const Drawing& coin, int size) {
   constexpr double places[][3] = {{0, 0, 0},      {-30, 12, -14},  {30, 13, 12}, {-13, 22, -6}, {16, 24, 8},
                                   {-50, 26, -18}, {50, 27, 16},    {-32, 34, 6}, {2, 38, 0},    {34, 36, -8},
                                   {0, -24, 8},    {-24, -14, -20}, {24, -13, 18}};
@@ -74,7 +74,7 @@ Drawing Heap(const char* coin, int size) {
   for (int i = 0; i < counts[size - 1]; i++) chosen.push_back({places[i][0], places[i][1], places[i][2]});
   std::ranges::stable_sort(chosen, {}, [](auto& place) { return place[1]; });
   if (size == 5) heap += Path("M-62 -6L-54 -30H54L62 -6L52 44H-52Z", Down({"#c98a5a", "#7a4424"}), ink, 5);  // a chest
-  for (auto& [x, y, turn] : chosen) heap += Icon(coin).At(x * 0.9, y - (size == 5 ? 26 : 4), turn, coinSize);
+  for (auto& [x, y, turn] : chosen) heap += coin.At(x * 0.9, y - (size == 5 ? 26 : 4), turn, coinSize);
   if (size == 5)
     heap += Path("M-62 0H62L52 48H-52Z", Down({"#e8b07a", "#a8643c"}), ink, 5) +
             Line("M-34 2L-30 46M34 2L30 46", "#7a4424", 4) + Rect(-12, -6, 24, 22, 5, "#ffd23f", ink, 4) +
@@ -189,7 +189,12 @@ PictureGroup RewardPictures() {
       [] { return Boost(Small("Shield", 0, 0, 1.8) + Small("Star", 0, 0, 0.8), false); });
   for (const char* coin : {"Pearl", "Shell", "Mussel"})
     for (int size = 1; size <= 5; size++)
-      add(std::string("Heaps/") + coin + std::to_string(size), Frame::Around(90, 90), [=] { return Heap(coin, size); });
+      add(std::string("Heaps/") + coin + std::to_string(size), Frame::Around(90, 90),
+          [=] { return Heap(Icon(coin), size); });
+  for (const char* ball : {"Stunner", "CannonBall", "Eraser"})
+    for (int size = 1; size <= 4; size++)
+      add(std::string("Heaps/") + ball + std::to_string(size), Frame::Around(90, 90),
+          [=] { return Heap(Bubble(ball).Scaled(0.72, 0.72), size); });
   for (int level = 1; level <= 4; level++)
     add("Vip/Medal" + std::to_string(level), Frame::Around(84, 66), [=] { return Vip(level); });
   for (auto& [type, high, low, pattern] : plates)

@@ -1,0 +1,37 @@
+// What amplifiers of battle points there are, and what they cost:
+// content/NetworkDataCollection/AmplifierCollection.json
+#pragma once
+#include "engine/graphics/picture.h"
+#include "engine/resources/asset.h"
+#include "game/economy/bp_amplifier.h"
+
+struct AmplifierTypeData {
+  std::string name, desc;  // keys
+  BPAmplifierType amplifierType{};
+  Ref<Picture> icon;
+};
+SCENE_RECORD(AmplifierTypeData, name, desc, amplifierType, icon)
+
+struct AmplifierPriceData {
+  BPAmplifierType amplifierType{};
+  int percent = 0;
+  Currency currency = Currency::PEARL;
+  int price = 99999;  // what isn't in the list is never given away
+
+  int GetPromoPrice() const;  // less the discount of the player's looks
+};
+SCENE_RECORD(AmplifierPriceData, amplifierType, percent, currency, price)
+
+class AmplifierCollection : public Asset {
+public:
+  std::vector<AmplifierTypeData> typeDataList;
+  std::vector<AmplifierPriceData> priceDataList;
+
+  static AmplifierCollection& instance();
+  static std::string GetName(BPAmplifierType type);
+  static std::string GetDesc(BPAmplifierType type);
+  static Picture* GetIcon(BPAmplifierType type);
+  static AmplifierPriceData GetPriceData(BPAmplifierType type, int percentage);
+};
+SCENE_RECORD(AmplifierCollection, typeDataList, priceDataList)
+std::unique_ptr<AmplifierCollection> LoadAsset(const std::string& path, AmplifierCollection*);

@@ -1,0 +1,87 @@
+#include "game/economy/bp_amplifier_canvas.h"
+
+#include "game/economy/amplifier_collection.h"
+#include "game/economy/amplifier_shop.h"
+#include "game/economy/shop_screen.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/yes_no_dialog.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void BPAmplifierCanvas::FillItemsGrid() {
+  for (Node* old : grid->Children()) Destroy(old);
+  const BPAmplifierList stock = UserDataDictionary::Items().GetAmplifierList();
+  preview->SetActive(stock.Count() > 0);
+  stockEmpty->SetActive(stock.Count() == 0);
+  for (int at = 0; at < std::max(stock.Count(), BPAmplifierItem::MAX_HOLD_COUNT); at++) {
+    Node* made = cell->Copy(grid.Get());
+    const bool filled = at < stock.Count();
+    made->Find("Icon")->SetActive(filled);
+    made->Get<Button>()->interactable = filled;
+    if (!filled) continue;
+    const BPAmplifierItem item = stock.items[size_t(at)];
+    made->Find("Icon")->Get<Image>()->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
+    made->Find("Percent")->Get<Label>()->text = std::to_string(item.precentage) + "%";
+    made->Get<Button>()->click.Add(this, [this, item, made] {
+      GameAudio::PlayButtonSound();
+      Select(item, made);
+    });
+    if (at == 0) Select(item, made);
+  }
+}
+
+void BPAmplifierCanvas::Select(const BPAmplifierItem& item, Node* chosen) {
+  activeItem = item;
+  for (Node* one : grid->Children()) one->Find("Chosen")->SetActive(one == chosen);
+  selectedImage->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
+  selectedName->text = AmplifierCollection::GetName(item.amplifierType);
+  selectedDescription->text = LanguageManager::GetTextFormat("LK.Amplifier.Does." + NameOf(item.amplifierType),
+                                                             {std::to_string(item.precentage)});
+}
+
+void BPAmplifierCanvas::OnActivate() {
+  const std::string what = AmplifierCollection::GetName(activeItem.amplifierType);
+  YesNoDialog::Show("LK.Amplifier.Activate", what + " [" + std::to_string(activeItem.precentage) + "%] ?",
+                    [self = Ref(this), item = activeItem] {
+                      item.Activate();
+                      if (self) self->Close();
+                    });
+}
+
+void BPAmplifierCanvas::OnStockUp() {
+  BEPACanvasController::GotoBattleAmplifierCanvas = true;
+  Close();
+  shopScreen::Visit(ShopShelf::Boosts);
+}
+
+std::string BPTimerIndicator::getRemainingTime() {
+  const auto left = std::chrono::duration_cast<std::chrono::seconds>(
+      UserDataDictionary::Gamesave().BPAmplifierExpireDate() - DeviceTime());
+  const int seconds = int(left.count());
+  if (seconds <= 0) return "";
+  char text[32];
+  std::snprintf(text, sizeof text, "%d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+  return text;
+}
+
+void BPTimerIndicator::OnCreate() {
+  if (auto button = node->Get<Button>()) button->click.Add(this, [] { BPAmplifierCanvas::Show(); });
+}
+
+void BPTimerIndicator::OnFrame() {
+  const auto item = BPAmplifierItem::FromInt(UserDataDictionary::Settings().SelectedBPAmplifier);
+  const std::string left = item.amplifierType == BPAmplifierType::NA ? "" : getRemainingTime();
+  if (left.empty() && item.amplifierType != BPAmplifierType::NA) BPAmplifierItem::End();
+  running->SetActive(!left.empty());
+  if (left.empty()) return;
+  icon->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
+  precentageText->text = std::to_string(item.precentage) + "%";
+  timeText->text = left;
+}
+
+SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, selectedImage, selectedName, selectedDescription,
+            OnActivate, OnStockUp)
+SCENE_NAMES(BPTimerIndicator, running, icon, timeText, precentageText)

@@ -1,0 +1,42 @@
+// The player's amplifiers: which ones there are, what the chosen one does, and a button that puts it in force. And the
+// clock of the one that runs, beside the battle points.
+#pragma once
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/economy/bp_amplifier.h"
+#include "game/foundation/dynamic_panel.h"
+
+class BPAmplifierCanvas : public DynamicUISingleton<BPAmplifierCanvas> {
+public:
+  void OnShow() override { FillItemsGrid(); }
+  void OnActivate();
+  void OnStockUp();
+
+private:
+  void FillItemsGrid();
+  void Select(const BPAmplifierItem& item, Node* cell);
+
+  Ref<Node> grid, preview, stockEmpty;
+  Ref<Template> cell;
+  Ref<Image> selectedImage;
+  Ref<Label> selectedName, selectedDescription;
+  BPAmplifierItem activeItem;
+
+  SCENE_COMPONENT(BPAmplifierCanvas, DynamicUISingleton<BPAmplifierCanvas>)
+};
+
+class BPTimerIndicator : public Component {  // on a button that opens the amplifiers
+public:
+  static std::string getRemainingTime();  // "2:05:09"; empty when it is over
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+private:
+  Ref<Node> running;  // shown while one runs
+  Ref<Image> icon;
+  Ref<Label> timeText, precentageText;
+
+  SCENE_COMPONENT(BPTimerIndicator, Component)
+};

@@ -1,0 +1,56 @@
+// Presents that come along with certain fighters when they are bought. The operators set them from afar.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "engine/motion/tween.h"
+#include "game/foundation/character_name_id.h"
+
+struct CharacterPromoGiftData {
+  std::string character;  // "IKA_COMMANDO"
+  int pearl = 0, shell = 0;
+
+  bool hasPearl() const { return pearl > 0; }
+  bool hasShell() const { return shell > 0; }
+  bool hasBoth() const { return hasPearl() && hasShell(); }
+  bool isActive() const { return hasPearl() || hasShell(); }
+  std::string shortPearlString() const { return ShortNumString(pearl); }
+  std::string shortShellString() const { return ShortNumString(shell); }
+  static std::string ShortNumString(int number);  // 1500: "1.5K"
+  void ApplyGift() const;
+};
+SCENE_RECORD(CharacterPromoGiftData, character, pearl, shell)
+
+struct CharacterPromoGiftRemoteSettingData {
+  std::vector<CharacterPromoGiftData> characterPromoSettings;
+};
+SCENE_RECORD(CharacterPromoGiftRemoteSettingData, characterPromoSettings)
+
+class IAPCharacterPromoGift {
+public:
+  static constexpr const char* CHARACTER_PROMO_GIFT_CONFIG_KEY = "CharacterPromoConfig";
+  static inline Global<CharacterPromoGiftRemoteSettingData> promoData;
+  static inline Global<Event<>> CharacterPromoGiftUpdateEvent;  // after each fetch that worked
+
+  static void CheckPromoGift(bool showLoadingWhenProc);  // asks for the presents of today
+  static void OnPromoGiftFetchDone(bool success);
+  static CharacterPromoGiftData Get(CharacterNameID id);  // without anything in it when there is none
+  static void ApplyGift(CharacterNameID id) { Get(id).ApplyGift(); }
+  static bool HasPromoGift();
+};
+
+class CharacterPromoMark : public Component {  // a badge on a button, there and pulsing while there are presents
+public:
+  void OnEnable() override;
+  void OnDisable() override;
+
+private:
+  void SetupPromoMark();
+
+  Tween tw;
+
+  SCENE_COMPONENT(CharacterPromoMark, Component)
+};

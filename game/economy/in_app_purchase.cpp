@@ -1,0 +1,72 @@
+#include "game/economy/in_app_purchase.h"
+
+#include "engine/core/log.h"
+#include "game/economy/iap_item_info.h"
+#include "game/economy/purchase_handler.h"
+#include "game/economy/till.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
+
+namespace {
+
+Global<std::shared_ptr<Store>> chosenStore;
+
+Store& TheStore() {
+  if (!*chosenStore) InAppPurchase::InitializePurchasing();
+  return **chosenStore;
+}
+
+// The store may forget a purchase only when the cloud knows it.
+void FinishOnceSaved(const Store::Purchase& purchase) {
+  if (FirebaseAuth::UID().empty()) return TheStore().Finish(purchase);
+  FirebaseDB_Cache::SaveCache([purchase](bool saved, const CloudError&) {
+    if (saved) TheStore().Finish(purchase);
+  });
+}
+
+// A store may tell one purchase twice, before and after a restart: its receipt says that the player has it.
+void OnPaid(const Store::Purchase& purchase) {
+  auto& save = UserDataDictionary::Gamesave();
+  const std::string receipt = "RECEIPT_" + purchase.receipt;
+  const bool known = !purchase.receipt.empty() && save.GetGameSaveFlags(receipt, false);
+  if (!known || purchase.restored) {
+    if (!purchase.receipt.empty()) save.SetGameSaveFlags(receipt, true);
+    const IAPItemIds id = IapItemInfo::GetIAPItemIdsFromString(purchase.key);
+    PurchaseHandler::OnPurchaseComplete(purchase.key, purchase.restored, [id] {
+      GameAudio::PlayPurchaseSound();
+      InAppPurchase::OnPurchaseSuccess->RaiseEach(id);
+    });
+  }
+  FinishOnceSaved(purchase);
+}
+
+void OnRefused(const std::string& key, const std::string& reason) {
+  LogInfo("Not bought: " + key + ". " + reason);
+  InAppPurchase::OnPurchaseFail->RaiseEach(IapItemInfo::GetIAPItemIdsFromString(key), reason);
+}
+
+}  // namespace
+
+void InAppPurchase::Use(std::unique_ptr<Store> store) {
+  chosenStore = std::shared_ptr<Store>(std::move(store));
+  if (*chosenStore) InitializePurchasing();
+}
+
+void InAppPurchase::InitializePurchasing() {
+  if (!*chosenStore) chosenStore = std::shared_ptr<Store>(OpenTill());
+  std::vector<Store::Product> products;
+  for (auto& item : IapItemInfo::allIAPItems())
+    if (PurchaseHandler::Grants(item.id)) products.push_back({item.androidKey, item.type});
+  TheStore().Open(products, {OnPaid, OnRefused});
+}
+
+Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
+  if (PurchaseHandler::IsOwed(id)) return {};
+  return TheStore().PriceOf(IapItemInfo::GetPlatformId(id));
+}
+
+void InAppPurchase::Buy(IAPItemIds id) { TheStore().Buy(IapItemInfo::GetPlatformId(id)); }
+void InAppPurchase::Restore() { TheStore().Restore(); }

@@ -1,0 +1,18 @@
+#include "game/economy/no_ads_shelf.h"
+
+#include "game/economy/in_app_purchase.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void noADS::OnStart() { buyButton->SetItem(IAPItemIds::VL_NO_ADS); }
+
+void noADS::OnFrame() {
+  const bool without = UserDataDictionary::Items().NoAds;
+  buyButton->node->SetActive(!without);
+  restoreButton->SetActive(!without);
+  gotIt->SetActive(without);
+}
+
+void noADS::Restore() { InAppPurchase::Restore(); }
+
+SCENE_NAMES(noADS, buyButton, gotIt, restoreButton, Restore)

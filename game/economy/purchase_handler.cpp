@@ -1,0 +1,119 @@
+#include "game/economy/purchase_handler.h"
+
+#include "game/characters/character_data.h"
+#include "game/economy/iap_character_promo_gift.h"
+#include "game/economy/iap_item_info.h"
+#include "game/economy/vip.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_info.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/network/nf_server_time.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using enum IAPItemIds;
+
+namespace {
+
+constexpr float patience = 5;  // seconds for which a membership keeps the player waiting
+
+int Amount(IAPItemIds id, const char* family) {  // 1500 for VL_CURRENCY_1500; 0: of another family
+  const std::string name = NameOf(id);
+  return name.starts_with(family) ? std::stoi(name.substr(name.rfind('_') + 1)) : 0;
+}
+int Pearls(IAPItemIds id) { return Amount(id, "VL_CURRENCY_"); }
+int Shells(IAPItemIds id) { return Amount(id, "VL_SHELL"); }
+
+MusicIds Track(IAPItemIds id) { return MusicIds(GameInfo::music().GetUniqueIdFromIapItemId(int(id))); }
+StageIds Stage(IAPItemIds id) { return StageIds(GameInfo::stage().GetUniqueIdFromIapItemId(int(id))); }
+const CharacterData* Fighter(IAPItemIds id) {
+  return CharacterDataManager::Find([id](auto& one) { return one.iapId == int(id); });
+}
+
+void GrantBundle(bool isRestoreMode) {
+  auto& items = UserDataDictionary::Items();
+  items.StarterBundle = true;
+  items.NoAds = true;
+  if (isRestoreMode) return;
+  constexpr int balls = 3;
+  items.StunnerBall += balls;
+  items.IronBall += balls;
+  items.ColorEraserBall += balls;
+  for (auto fighter : {CharacterNameID::IKA_COMMANDO, CharacterNameID::IKA_WAITRESS, CharacterNameID::TAKO_WRESTLER})
+    items.SetCharacterUnlock(fighter, true, true);
+}
+
+// False: it is nothing to pay out again.
+bool Grant(IAPItemIds id, bool isRestoreMode) {
+  auto& items = UserDataDictionary::Items();
+  if (id == UNKNOWN) return false;
+  if (id == VL_NO_ADS || id == VL_INFINITE_GAMEPLAY) items.NoAds = true;
+  else if (id == VL_STARTER_BUNDLE) GrantBundle(isRestoreMode);
+  else if (auto track = Track(id); track != MusicIds()) items.SetMusicUnlock(track, true);
+  else if (auto stage = Stage(id); stage != StageIds()) items.SetStageUnlock(stage, true);
+  else if (isRestoreMode) return false;
+  else if (int pearls = Pearls(id)) items.Pearls += pearls;
+  else if (int shells = Shells(id)) items.Shells += shells;
+  else return PurchaseHandler::UnlockCharacterByIapId(id, false);
+  return true;
+}
+
+std::string OwedKey(IAPItemIds id) { return "OWED_" + NameOf(id); }
+
+void GrantMembership(IAPItemIds id, const PurchaseHandler::Action& onDone) {
+  auto& save = UserDataDictionary::Gamesave();
+  if (!save.GetGameSaveFlags(OwedKey(id), false)) return;  // handed over meanwhile, or somebody else plays
+  save.SetGameSaveFlags(OwedKey(id), false);
+  VIP::IsUpgrade(id) ? VIP::BuyVIPUpgrade(id) : VIP::BuyVIPFull(id);
+  if (onDone) onDone();
+}
+
+void OweMembership(IAPItemIds id, PurchaseHandler::Action onDone) {
+  UserDataDictionary::Gamesave().SetGameSaveFlags(OwedKey(id), true);
+  DialogManager::ShowLoading();
+  MainThreadDispatcher::Invoke(DialogManager::HideLoading, patience);
+  NFServerTime::WaitUntilServerTimeActive([id, onDone = std::move(onDone)] {
+    DialogManager::HideLoading();
+    GrantMembership(id, onDone);
+  });
+}
+
+}  // namespace
+
+void PurchaseHandler::OnPurchaseComplete(const std::string& storeKey, bool isRestoreMode, Action onDone) {
+  OnPurchaseComplete(IapItemInfo::GetIAPItemIdsFromString(storeKey), isRestoreMode, std::move(onDone));
+}
+
+void PurchaseHandler::OnPurchaseComplete(IAPItemIds id, bool isRestoreMode, Action onDone) {
+  if (VIP::GetVipLevelFromIAPIds(id)) return OweMembership(id, std::move(onDone));
+  if (Grant(id, isRestoreMode) && !isRestoreMode) CountPurchase();
+  if (onDone) MainThreadDispatcher::Invoke(std::move(onDone));
+}
+
+bool PurchaseHandler::UnlockCharacterByIapId(IAPItemIds id, bool isRestoreMode) {
+  auto fighter = isRestoreMode || id == UNKNOWN ? nullptr : Fighter(id);
+  if (!fighter) return false;
+  UserDataDictionary::Items().SetCharacterUnlock(fighter->characterId, true, true);
+  IAPCharacterPromoGift::ApplyGift(fighter->characterId);
+  return true;
+}
+
+bool PurchaseHandler::Grants(IAPItemIds id) {
+  return id == VL_NO_ADS || id == VL_INFINITE_GAMEPLAY || id == VL_STARTER_BUNDLE || Pearls(id) || Shells(id) ||
+         VIP::GetVipLevelFromIAPIds(id) || Track(id) != MusicIds() || Stage(id) != StageIds() ||
+         (id != UNKNOWN && std::ranges::any_of(CharacterDataManager::instance().items,
+                                               [id](auto& one) { return one.iapId == int(id); }));
+}
+
+void PurchaseHandler::CountPurchase() { UserDataDictionary::Stats().ItemsBougth += 1; }
+
+bool PurchaseHandler::IsOwed(IAPItemIds id) {
+  return UserDataDictionary::Gamesave().GetGameSaveFlags(OwedKey(id), false);
+}
+
+void PurchaseHandler::HandOverOwed() {
+  for (int id = int(VIP_1); id <= int(VIP_3_TO_4); id++)
+    if (IsOwed(IAPItemIds(id))) NFServerTime::WaitUntilServerTimeActive([id] { GrantMembership(IAPItemIds(id), {}); });
+}

@@ -1,0 +1,79 @@
+#include "game/economy/shop_buy_button.h"
+
+#include "game/economy/currency_collection.h"
+#include "game/economy/in_app_purchase.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+static void Show(const std::vector<Ref<Node>>& objects, bool on) {
+  for (auto& object : objects)
+    if (object) object->SetActive(on);
+}
+
+void ShopBuyButton::SetItem(IAPItemIds id) {
+  itemId = id;
+  enableIAPCallback = true;
+  ResetButton();
+}
+
+void ShopBuyButton::Refresh() {
+  const Store::Price price = InAppPurchase::PriceOf(itemId);
+  if (autoSetupPrice) {
+    if (Label* label = priceText ? priceText.Get() : node->InChildren<Label>()) label->text = price.text;
+    const auto coin = ValueOf<Currency>(price.coin);
+    if (icon) icon->node->SetActive(coin.has_value());
+    if (icon && coin) icon->picture = CurrencyCollection::Get(*coin).icon;
+  }
+  if (enableIAPCallback) {
+    InAppPurchase::OnPurchaseSuccess->AddOnce(this, &ShopBuyButton::OnPurchaseDone);
+    InAppPurchase::OnPurchaseFail->AddOnce(this, &ShopBuyButton::OnPurchaseNotDone);
+  }
+  auto button = node->Get<Button>();
+  if (!button) return;
+  button->interactable = !price.text.empty();
+  if (autoAddButtonEvent) button->click.AddOnce(this, &ShopBuyButton::OnClickBuy);
+}
+
+void ShopBuyButton::OnDisable() {
+  InAppPurchase::OnPurchaseSuccess->Remove(this, &ShopBuyButton::OnPurchaseDone);
+  InAppPurchase::OnPurchaseFail->Remove(this, &ShopBuyButton::OnPurchaseNotDone);
+  if (auto button = node->Get<Button>()) button->click.Remove(this, &ShopBuyButton::OnClickBuy);
+}
+
+void ShopBuyButton::ResetButton() {
+  OnDisable();
+  Refresh();
+}
+
+void ShopBuyButton::OnClickBuy() {
+  OnBeforeClickBuy();
+  GameAudio::PlayButtonSound();
+  InAppPurchase::Buy(itemId);
+}
+
+void ShopBuyButton::OnPurchaseDone(IAPItemIds id) {
+  if (id != itemId) return;
+  Show(disabledOnSuccess, false);
+  Show(enabledOnSuccess, true);
+  OnPurchaseSuccess(id);
+  OnPurcahseSuccessEvent.Raise();
+  if (disableObjectOnSuccess) node->SetActive(false);
+}
+
+void ShopBuyButton::OnPurchaseNotDone(IAPItemIds id, const std::string& reason) {
+  if (id != itemId || id == IAPItemIds::UNKNOWN) return;
+  Show(disabledOnFail, false);
+  Show(enabledOnFail, true);
+  OnPruchaseFail(id, reason);
+}
+
+void ExpressPearlBuyButton::OnPurchaseSuccess(IAPItemIds) {
+  if (pearlText) pearlText->text = std::to_string(UserDataDictionary::Items().Pearls);
+}
+
+SCENE_NAMES(ShopBuyButton, itemId, OnPurcahseSuccessEvent, autoAddButtonEvent, autoSetupPrice, enableIAPCallback,
+            disableObjectOnSuccess, enabledOnSuccess, disabledOnSuccess, enabledOnFail, disabledOnFail, priceText, icon,
+            OnClickBuy)
+SCENE_NAMES(ExpressPearlBuyButton, pearlText)
+SCENE_NAMES(ExpressCharacterBuyButton)

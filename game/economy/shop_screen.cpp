@@ -1,0 +1,48 @@
+#include "game/economy/shop_screen.h"
+
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "game/foundation/game_audio.h"
+#include "game/progression/ways_on.h"
+
+namespace {
+struct Visitor {
+  std::string from;                  // the scene; empty: the title
+  ShopShelf came = ShopShelf::None;  // for that shelf alone
+};
+Global<Visitor> visitor;
+}  // namespace
+
+void shopScreen::Visit(ShopShelf shelf) {
+  GameAudio::PlayButtonSound();
+  if (auto open = FindFirst<shopScreen>()) return open->Show(shelf);
+  visitor = Visitor{ActiveScene(), shelf};
+  LoadScene("Shop_Scene");
+}
+
+void shopScreen::OnCreate() {
+  for (size_t at = 0; at < stripes.size(); at++) stripes[at]->click.Add(this, [this, at] { Show(ShopShelf(at)); });
+}
+
+void shopScreen::OnStart() { Show(visitor->came != ShopShelf::None ? visitor->came : shelf); }
+
+void shopScreen::Show(ShopShelf next) {
+  shelf = next;
+  if (shelf != ShopShelf::None) currentShopScreen = shelf;
+  for (size_t at = 0; at < stripes.size(); at++)
+    stripes[at]->node->Find("Open")->SetActive(ShopShelf(at) == currentShopScreen);
+  stall->SetActive(shelf == ShopShelf::None);
+  for (Node* old : place->Children()) Destroy(old);
+  if (shelf != ShopShelf::None) Instantiate("Shop/" + NameOf(shelf), place.Get());
+}
+
+void shopScreen::Back() {
+  if (shelf != ShopShelf::None && visitor->came == ShopShelf::None) return Show(ShopShelf::None);
+  const std::string from = std::exchange(*visitor, {}).from;
+  LoadScene(from.empty() ? TitleScene() : from);
+}
+
+void ShopLink::Follow() { shopScreen::Visit(shelf); }
+
+SCENE_NAMES(shopScreen, shelf, stall, place, stripes, Back)
+SCENE_NAMES(ShopLink, shelf)

@@ -1,0 +1,43 @@
+// The shop: one stall with a shelf for each kind of goods. From a shelf every other one is a touch away; back leads to
+// the stall and from there to the title, or to wherever somebody came from who missed something there.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "engine/ui/button.h"
+
+enum class ShopShelf { Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, NoAds, None };
+SCENE_ENUM(ShopShelf, Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, NoAds, None)
+
+class shopScreen : public Component {
+public:
+  static inline Global<ShopShelf> currentShopScreen{ShopShelf::VIP};  // opened last: it stands out at the stall
+
+  static void Visit(ShopShelf shelf);  // from any other screen, which back leads to again
+
+  void Show(ShopShelf shelf);
+  void Back();
+
+  void OnCreate() override;
+  void OnStart() override;
+
+private:
+  ShopShelf shelf = ShopShelf::None;  // that it opens with
+  Ref<Node> stall;                    // the salesman and his counter
+  Ref<Node> place;                    // of the open shelf
+  std::vector<Ref<Button>> stripes;   // of the awning, as the shelves are numbered
+
+  SCENE_COMPONENT(shopScreen, Component)
+};
+
+class ShopLink : public Component {  // on a button: leads to that shelf
+public:
+  void OnEnable() override { node->Get<Button>()->click.AddOnce(this, &ShopLink::Follow); }
+  void OnDisable() override { node->Get<Button>()->click.Remove(this, &ShopLink::Follow); }
+
+private:
+  void Follow();
+
+  ShopShelf shelf = ShopShelf::None;
+
+  SCENE_COMPONENT(ShopLink, Component)
+};

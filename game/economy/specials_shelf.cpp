@@ -1,0 +1,86 @@
+#include "game/economy/specials_shelf.h"
+
+#include "engine/graphics/picture.h"
+#include "game/economy/currency_collection.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/menus/purchase_and_equip_dialog.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+namespace {
+
+constexpr int quantities[] = {5, 15, 40, 60};
+
+struct PowerUp {
+  const char *key, *picture;
+  DataStructs::Items::Purse DataStructs::Items::* stock;
+  int prices[4];  // in pearls
+};
+const PowerUp& Of(PowerUpIds id) {
+  using DataStructs::Items;
+  static const PowerUp all[] = {{"Stunner", "Stunner", &Items::StunnerBall, {1000, 2500, 6000, 7200}},
+                                {"Cannon", "CannonBall", &Items::IronBall, {1250, 3200, 7500, 9000}},
+                                {"Eraser", "Eraser", &Items::ColorEraserBall, {2500, 6400, 15000, 18000}}};
+  return all[int(id) - 1];
+}
+
+}  // namespace
+
+void powerUpsScene::OnStart() {
+  for (size_t at = 0; at < tabs.size(); at++)
+    tabs[at]->changed.Add(this, [this, at](bool on) {
+      if (on) Select(PowerUpIds(at + 1));
+    });
+  for (size_t at = 0; at < packs.size(); at++)
+    packs[at]->Find("Buy")->Get<Button>()->click.Add(this, [this, at] { Button1(int(at)); });
+  Select(selectedPowerUpType);
+}
+
+void powerUpsScene::Select(PowerUpIds id) {
+  selectedPowerUpType = id;
+  const PowerUp& ball = Of(id);
+  const std::string key = std::string("LK.Shop.PowerUps.") + ball.key;
+  powerNameText->text = key;
+  infoText->text = key + ".Info";
+  helpText->text = key + ".Help";
+  powerImage->picture = Ref(Get<Picture>(std::string("Bubbles/") + ball.picture));
+  for (size_t at = 0; at < packs.size(); at++) {
+    Node* pack = packs[at].Get();
+    pack->Find("Heap")->Get<Image>()->picture =
+        Ref(Get<Picture>("Heaps/" + std::string(ball.picture) + std::to_string(at + 1)));
+    pack->Find("Count")->Get<Label>()->text = "x " + std::to_string(quantities[at]);
+    pack->Find("Buy/Face/Label")->Get<Label>()->text = std::to_string(ball.prices[at]);
+    pack->Find("Buy/Face/Icon")->Get<Image>()->picture = CurrencyCollection::Get(Currency::PEARL).icon;
+  }
+  mainPanel->SetActive(true);
+  question->SetActive(false);
+  SetPowerCount();
+}
+
+void powerUpsScene::SetPowerCount() {
+  counterText->text = "x" + std::to_string(*(UserDataDictionary::Items().*Of(selectedPowerUpType).stock));
+}
+
+void powerUpsScene::Button1(int pack) {
+  GameAudio::PlayButtonSound();
+  const PowerUp& ball = Of(selectedPowerUpType);
+  const int quantity = quantities[pack], price = ball.prices[pack];
+  PurchaseAndEquipDialog::Show(
+      LanguageManager::GetTextFormat("LK.Shop.Powerups.PurchaseMsg", {std::to_string(quantity), std::to_string(price)}),
+      LanguageManager::GetText("LK.Shop.Powerups.PurchaseTitle"), Currency::PEARL, price,
+      [self = Ref(this), stock = ball.stock, quantity] {
+        UserDataDictionary::Items().*stock += quantity;
+        PurchaseAndEquipDialog::Hide();
+        if (self) self->SetPowerCount();
+      });
+}
+
+void powerUpsScene::ToggleHelp() {
+  const bool help = !question->Active();
+  question->SetActive(help);
+  mainPanel->SetActive(!help);
+}
+
+SCENE_NAMES(powerUpsScene, tabs, packs, mainPanel, question, powerImage, powerNameText, infoText, counterText, helpText,
+            ToggleHelp)

@@ -1,0 +1,28 @@
+// The shelf of special bubbles: packs of one kind at a time, and how to use it.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/toggle.h"
+
+enum class PowerUpIds { NONE, STUNNER_BALL, IRON_BALL, COLOR_ERASER_BALL };
+
+class powerUpsScene : public Component {
+public:
+  void Button1(int pack);  // 0 to 3: offers it
+  void ToggleHelp();
+
+  void OnStart() override;
+
+private:
+  void Select(PowerUpIds id);
+  void SetPowerCount();
+
+  PowerUpIds selectedPowerUpType = PowerUpIds::STUNNER_BALL;
+  std::vector<Ref<Toggle>> tabs;  // as the bubbles are numbered
+  std::vector<Ref<Node>> packs;
+  Ref<Node> mainPanel, question;  // either of them is shown
+  Ref<Image> powerImage;
+  Ref<Label> powerNameText, infoText, counterText, helpText;
+
+  SCENE_COMPONENT(powerUpsScene, Component)
+};

@@ -1,0 +1,114 @@
+#include "game/economy/till.h"
+
+#include "game/characters/character_data.h"
+#include "game/economy/currency_collection.h"
+#include "game/economy/currency_text.h"
+#include "game/economy/iap_item_info.h"
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/economy/vip.h"
+#include "game/economy/vip_collection.h"
+#include "game/foundation/json_asset.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/purse.h"
+
+using enum IAPItemIds;
+
+struct StorePrice {
+  IAPItemIds product{};
+  Currency currency{};
+  int price = 0;
+};
+SCENE_RECORD(StorePrice, product, currency, price)
+
+class StorePrices : public Asset {
+public:
+  std::vector<StorePrice> prices;
+};
+SCENE_RECORD(StorePrices, prices)
+std::unique_ptr<StorePrices> LoadAsset(const std::string& path, StorePrices*) {
+  return LoadJsonAsset<StorePrices>(path);
+}
+
+std::unique_ptr<LocalStore> OpenTill() {
+  std::map<std::string, LocalStore::Cost> costs;
+  for (auto& [product, currency, price] : Catalogue<StorePrices>("StorePrices").prices)
+    costs[IapItemInfo::GetPlatformId(product)] = {NameOf(currency), price};
+  return std::make_unique<LocalStore>(
+      std::move(costs), LocalStore::Till{
+                            .ask =
+                                [](const std::string& key, const LocalStore::Cost& cost, TillPanel::Answer answer) {
+                                  TillPanel::Ask(IapItemInfo::GetIAPItemIdsFromString(key), cost, std::move(answer));
+                                },
+                            .pay =
+                                [](const LocalStore::Cost& cost, const std::function<void()>& handOver) {
+                                  return Buy(*ValueOf<Currency>(cost.coin), cost.amount, handOver);
+                                },
+                        });
+}
+
+Goods Goods::Of(IAPItemIds id) {
+  const std::string name = NameOf(id), amount = name.substr(name.rfind('_') + 1);
+  auto heap = [&](const char* coin, std::initializer_list<IAPItemIds> packs) {
+    const int size = int(std::ranges::find(packs, id) - packs.begin()) + 1;
+    return Goods{
+        WithCommas(std::stoi(amount)) + " " + LanguageManager::GetText(std::string("LK.rewards.") + coin + "s"),
+        Ref(Get<Picture>(std::string("Heaps/") + coin + std::to_string(std::min(size, 5))))};
+  };
+  if (name.starts_with("VL_CURRENCY"))
+    return heap("Pearl", {VL_CURRENCY_1500, VL_CURRENCY_5000, VL_CURRENCY_14000, VL_CURRENCY_27000, VL_CURRENCY_75000});
+  if (name.starts_with("VL_SHELLS")) return heap("Shell", {VL_SHELLS_10, VL_SHELLS_25, VL_SHELLS_40, VL_SHELLS_80});
+  if (name.starts_with("VL_SHELL_PACK"))
+    return heap("Shell", {VL_SHELL_PACK_20, VL_SHELL_PACK_50, VL_SHELL_PACK_150, VL_SHELL_PACK_350, VL_SHELL_PACK_700});
+  if (int level = VIP::GetVipLevelFromIAPIds(id))
+    return {VIP::GetTitleString(level), Ref(VIPCollection::GetMedalSpriteFromLevel(level))};
+  if (id == VL_STARTER_BUNDLE)
+    return {LanguageManager::GetText("LK.VIP.TITLE.BUNDLE"), Ref(Get<Picture>("Icons/Gift"))};
+  if (auto fighter = CharacterDataManager::Find([id](auto& one) { return id != UNKNOWN && one.iapId == int(id); }))
+    return {fighter->localizedText().name(),
+            Ref(Get<Picture>("Avatars/" + NameOf(fighter->characterId) + "_Specific_Face_A"))};
+  return {LanguageManager::GetText("LK.Shop.NoAds"), Ref(Get<Picture>("Icons/NoFilm"))};
+}
+
+void TillPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) {
+  const Currency currency = *ValueOf<Currency>(cost.coin);
+  if (Balance(currency) < cost.amount) {
+    answer(false);
+    return OfferMore(currency);
+  }
+  auto panel = instance();
+  const Goods what = Goods::Of(id);
+  panel->product->text = what.name;
+  panel->goods->picture = what.picture;
+  panel->price->text = WithCommas(cost.amount);
+  panel->coin->picture = CurrencyCollection::Get(currency).icon;
+  panel->note->text = "LK.Shop.Till.Note";
+  panel->answer = std::move(answer);
+  Show();
+}
+
+void TillPanel::OnBuy() {
+  if (!IsRunning(&TillPanel::Pay)) Start(&TillPanel::Pay);
+}
+
+Routine TillPanel::Pay() {
+  buyButton->interactable = false;
+  counting->SetActive(true);
+  co_await RealSeconds(seconds);
+  counting->SetActive(false);
+  buyButton->interactable = true;
+  if (answer(true)) {
+    PlayHideAnim();
+    answer = nullptr;
+  } else {
+    note->text = "LK.Shop.Till.Refused";
+    buyButton->node->InChildren<Label>()->text = "LK.Shop.Till.Again";
+  }
+}
+
+void TillPanel::Close() {
+  if (auto reply = std::exchange(answer, nullptr)) reply(false);
+  StopAll();
+  DynamicPanel::Close();
+}
+
+SCENE_NAMES(TillPanel, product, price, note, goods, coin, buyButton, counting, seconds, OnBuy)

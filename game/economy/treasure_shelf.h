@@ -1,0 +1,30 @@
+// The shelf of pearls and shells, and the card that any product of the store is shown on.
+#pragma once
+#include "engine/core/global.h"
+#include "engine/ui/toggle.h"
+#include "game/economy/shop_buy_button.h"
+
+class GoodsCard : public Component {
+public:
+  void OnStart() override;
+
+private:
+  IAPItemIds product{};
+  Ref<Label> goodsName;
+  Ref<Image> picture;
+  Ref<ShopBuyButton> buyButton;
+
+  SCENE_COMPONENT(GoodsCard, Component)
+};
+
+class sceneGetPearl : public Component {
+public:
+  static inline Global<bool> showShellPanelAsDefault{false};  // the next time it opens
+
+  void OnStart() override;
+
+private:
+  Ref<Toggle> pearlToggle, shellToggle;
+
+  SCENE_COMPONENT(sceneGetPearl, Component)
+};

@@ -1,0 +1,74 @@
+#include "game/economy/vip_panel_group.h"
+
+#include "engine/motion/moves.h"
+#include "game/economy/vip.h"
+#include "game/economy/vip_collection.h"
+#include "game/economy/vip_promo_dialog.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+bool VIPPanel::isPurchased() const {
+  return vipLevel ? VIP::CheckIsPurchased(vipLevel) : bool(UserDataDictionary::Items().StarterBundle);
+}
+
+void VIPPanel::SetVip(int level) {
+  vipLevel = level;
+  medalCtrl->SetVIPMedal(level);
+  itemGroupCtrl->SetVIPItems(level, true);
+  std::string promo = LanguageManager::GetTextFormat(
+      "LK.VIP.PROMO.NOT_PURCHASED", {std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
+  if (VIP::isVipActived()) promo = LanguageManager::GetText("LK.VIP.PROMO.UPGRADE");
+  const int bonus = VIP::ShouldShowUpgradeBonus(level) ? VIP::GetVipUpgradeBonusDays(level) : 0;
+  SetupPurchase(VIP::GetIAPItemIdByVIPLevel(level), promo, bonus);
+  purchasedInfoTxt->text =
+      LanguageManager::GetTextFormat("LK.VIP.PURCHASED_INFO", {"<br>", VIP::GetLocalExpireDateString()});
+  buyButton->OnPurcahseSuccessEvent.Add(this, [this] {
+    const int bought = vipLevel;
+    if (parent) parent->Setup();
+    VIPUnlockDialog::Show(bought);
+  });
+}
+
+void VIPPanel::SetBundle() {
+  vipLevel = 0;
+  medalCtrl->SetBundleMedal();
+  itemGroupCtrl->SetBundleItems();
+  SetupPurchase(IAPItemIds::VL_STARTER_BUNDLE, "", 0);
+  purchasedInfoTxt->text = LanguageManager::GetText("LK.VIP.BUNDLE_PURCHASED_INFO");
+  buyButton->OnPurcahseSuccessEvent.Add(this, [this] {
+    if (parent) parent->Setup();
+  });
+}
+
+void VIPPanel::SetupPurchase(IAPItemIds product, const std::string& promo, int bonusDays) {
+  const bool owned = isPurchased();
+  buyButton->node->SetActive(!owned);
+  if (!owned) buyButton->SetItem(product);
+  promoTxt->text = owned ? "" : promo;
+  bonusObject->SetActive(!owned && bonusDays > 0);
+  bonusTxt->text = LanguageManager::GetTextFormat("LK.VIP.PROMO.FREE_DAY_BONUS", {std::to_string(bonusDays)});
+  purchasedInfo->SetActive(owned);
+  purchasedEffect->SetActive(owned);
+  if (owned)  // the cards breathe one after the other
+    Scale(purchasedEffect.Get(), 1.02f, 1).Delay(float(vipLevel) * 0.5f).Loops(Forever, Loop::BackAndForth);
+}
+
+void VIPPanelGroup::Setup() {
+  savedStats = VIP::isVipActived();
+  for (Node* old : node->Children()) Destroy(old);
+  for (int level = 0; level <= VIP::maxVipLevel; level++) {
+    auto card = cardTemplate->Copy(node)->Get<VIPPanel>();
+    card->node->name = "Level" + std::to_string(level);
+    card->parent = Ref(this);
+    level ? card->SetVip(level) : card->SetBundle();
+  }
+}
+
+void VIPPanelGroup::OnFrame() {
+  if (VIP::isVipActived() != savedStats) Setup();
+}
+
+SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,
+            purchasedInfo, purchasedEffect)
+SCENE_NAMES(VIPPanelGroup, cardTemplate)

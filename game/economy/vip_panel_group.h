@@ -1,0 +1,41 @@
+// The shelf of memberships: a card for the starter bundle and one for each level, side by side.
+#pragma once
+#include "game/economy/shop_buy_button.h"
+#include "game/economy/vip_widgets.h"
+
+class VIPPanelGroup;
+
+class VIPPanel : public Component {
+public:
+  void SetVip(int level);
+  void SetBundle();
+
+  Ref<VIPPanelGroup> parent;
+
+private:
+  bool isPurchased() const;
+  void SetupPurchase(IAPItemIds product, const std::string& promo, int bonusDays);
+
+  int vipLevel = 0;  // 0: the bundle
+  Ref<VIPMedal> medalCtrl;
+  Ref<VIPItemGroup> itemGroupCtrl;
+  Ref<ShopBuyButton> buyButton;
+  Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt;
+  Ref<Node> bonusObject, purchasedInfo, purchasedEffect;
+
+  SCENE_COMPONENT(VIPPanel, Component)
+};
+
+class VIPPanelGroup : public Component {
+public:
+  void Setup();
+
+  void OnStart() override { Setup(); }
+  void OnFrame() override;  // a membership may start or end meanwhile
+
+private:
+  Ref<Template> cardTemplate;
+  bool savedStats = false;
+
+  SCENE_COMPONENT(VIPPanelGroup, Component)
+};

@@ -1,0 +1,42 @@
+// What members hear: that the end is near or has come, with a way to go on; and what a new membership opens.
+#pragma once
+#include "engine/audio/clip.h"
+#include "game/economy/shop_buy_button.h"
+#include "game/economy/vip_widgets.h"
+#include "game/foundation/dynamic_panel.h"
+
+class VIPPromoGroup : public Component {  // one offer
+public:
+  void Setup(int level, const std::string& titleKey, bool showBonus);
+
+private:
+  Ref<Label> titleTxt, bonusTxt;
+  Ref<Node> bonusObject;
+  Ref<ShopBuyButton> buyButton;
+  Ref<VIPMedal> medalCtrl;
+
+  SCENE_COMPONENT(VIPPromoGroup, Component)
+};
+
+class VIPPromoDialog : public DynamicUISingleton<VIPPromoDialog> {
+public:
+  void OnShow() override;
+
+private:
+  Ref<Label> titleTxt;
+  Ref<VIPPromoGroup> currVip, promoVip;
+
+  SCENE_COMPONENT(VIPPromoDialog, DynamicUISingleton<VIPPromoDialog>)
+};
+
+class VIPUnlockDialog : public DynamicUISingleton<VIPUnlockDialog> {
+public:
+  static void Show(int vipLevel);
+
+private:
+  Ref<VIPMedal> medalCtrl;
+  Ref<Label> expireTxt, characterInfoTxt;
+  Ref<Clip> giftSFX;
+
+  SCENE_COMPONENT(VIPUnlockDialog, DynamicUISingleton<VIPUnlockDialog>)
+};

@@ -1,0 +1,37 @@
+#include "services/store/local_store.h"
+
+#include "engine/resources/preferences.h"
+
+static std::string LedgerKey(const std::string& product) { return "bought." + product; }
+
+void LocalStore::Open(std::vector<Product> offered, Customer who) {
+  products.clear();
+  for (auto& [key, type] : offered) products[key] = type;
+  customer = std::move(who);
+}
+
+Store::Price LocalStore::PriceOf(const std::string& key) const {
+  auto cost = costs.find(key);
+  if (cost == costs.end() || !products.contains(key)) return {};
+  return {std::to_string(cost->second.amount), cost->second.coin};
+}
+
+void LocalStore::Buy(const std::string& key) {
+  if (PriceOf(key).text.empty()) return customer.refused(key, "It is not for sale.");
+  till.ask(key, costs.at(key), [this, key](bool yes) { return Sell(key, yes); });
+}
+
+bool LocalStore::Sell(const std::string& key, bool yes) {
+  const bool sold = yes && !refuses && till.pay(costs.at(key), [&] { customer.paid({.key = key}); });
+  if (!sold) customer.refused(key, yes ? "It could not be paid." : "The player thought better of it.");
+  return sold;
+}
+
+void LocalStore::Restore() {
+  for (auto& [key, type] : products)
+    if (Preferences::Current().Has(LedgerKey(key))) customer.paid({.key = key, .restored = true});
+}
+
+void LocalStore::Finish(const Purchase& purchase) {
+  if (products.at(purchase.key) == ProductType::NonConsumable) Preferences::Current().Set(LedgerKey(purchase.key), 1);
+}
