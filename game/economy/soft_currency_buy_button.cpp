@@ -32,7 +32,7 @@ void SoftCurrencyBuyButton::SetCustomCanBuyCheck(CustomCanBuyFunc check, Action 
 }
 
 void SoftCurrencyBuyButton::OnPurchaseClick() {
-  if (asking) return;
+  if (asking || !buyButton->interactable) return;
   GameAudio::PlayButtonSound();
   if (customBuyCheck && !customBuyCheck()) {
     if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();

@@ -101,7 +101,19 @@ TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
   items.Pearls = 3000;
   int bought = 0;
   auto dialog = PurchaseAndEquipDialog::Show("A golden ring", Currency::PEARL, 1500, [&] { bought++; });
-  auto buy = dialog->node->InChildren<SoftCurrencyBuyButton>();
+  auto buy = dialog->node->Find("Box/Buy")->Get<Button>();
+  buy->Click();
+  buy->Click();  // with two fingers
+  EXPECT_EQ(items.Pearls, 1500);
+  EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Purchases, AskBeforeTheyTakeAnything) {
+  items.Pearls = 3000;
+  int bought = 0;
+  Node* place = Instantiate("Menus/BuyButton");
+  auto buy = place->Get<SoftCurrencyBuyButton>();
+  buy->Setup("A golden ring", 1500, Currency::PEARL, [&] { bought++; });
   buy->OnPurchaseClick();
   Answer("Cancel");
   EXPECT_EQ(items.Pearls, 3000);
