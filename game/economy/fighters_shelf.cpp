@@ -121,7 +121,7 @@ void sceneCharacters::SelectCharacter(CharacterNameID id) {
   const CharacterLocalization words(id);
   characterName->text = words.name();
   defaultName->text = words.nickName();
-  panelText->text = fighter.realPersonCharacter ? words.realPersonDescription() : "";
+  panelText->text = words.characterDescription();
   defaultPower->picture = Ref(CharacterAssetLoader::LoadResource_CharacterStatType(id, true));
   celebInfoButton->SetActive(fighter.realPersonCharacter);
   celebInfoPanel->SetActive(false);
