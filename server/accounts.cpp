@@ -46,7 +46,10 @@ int64_t Now() {
       .count();
 }
 
-const char* Text(Role role) { return role == Role::Record ? "record" : "game"; }
+const char* Text(Role role) {
+  constexpr const char* names[] = {"record", "game", "partner"};
+  return names[int(role)];
+}
 
 }  // namespace
 

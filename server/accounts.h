@@ -23,7 +23,7 @@ struct Account {
   std::string display, photo;
 };
 
-enum class Role { Record, Game };  // a session opens one door only
+enum class Role { Record, Game, Partner };  // a session opens one door only
 
 class Accounts {
 public:

@@ -28,6 +28,12 @@ const struct {
 } Changes[] = {
     {"DELETE FROM session WHERE role = 'game'", "PRAGMA user_version=1"},  // they were kept by the account's name
     {"ALTER TABLE session ADD COLUMN caller TEXT", "PRAGMA user_version=2"},
+    {"CREATE TABLE purse(number INTEGER PRIMARY KEY, owner TEXT UNIQUE, gems INTEGER)", "PRAGMA user_version=3"},
+    {"CREATE TABLE pool(number INTEGER PRIMARY KEY, room TEXT, open INTEGER)", "PRAGMA user_version=4"},
+    {"CREATE TABLE stake(number INTEGER PRIMARY KEY, pool INTEGER, purse INTEGER, gems INTEGER, player TEXT,"
+     " outcome TEXT, UNIQUE(pool, purse))",
+     "PRAGMA user_version=5"},
+    {"CREATE UNIQUE INDEX openPools ON pool(room) WHERE open", "PRAGMA user_version=6"},
 };
 
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.

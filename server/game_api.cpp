@@ -5,6 +5,7 @@
 #include "server/accounts.h"
 #include "server/allowance.h"
 #include "server/database.h"
+#include "server/partner.h"
 #include "server/refusal.h"
 #include "server/rooms.h"
 #include "server/settings.h"
@@ -41,8 +42,12 @@ std::string PrivateNumber(const std::string& extraData) {
 
 class GameServer {
 public:
-  GameServer(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits)
-      : accounts(accounts), rooms(rooms), database(database), numbersNamed(limits.numbers, TenMinutes) {}
+  GameServer(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner)
+      : accounts(accounts),
+        rooms(rooms),
+        database(database),
+        partner(partner),
+        numbersNamed(limits.numbers, TenMinutes) {}
 
   WebAnswer Login(const Json& body, const std::string& caller) {
     std::string id = accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"), caller);
@@ -88,7 +93,7 @@ public:
     auto room = rooms.Of(player);
     if (!room) throw Refusal(404, "You are in no room.");
     Answer answer = Describe(Success(), *room);
-    answer["poolid"] = 0;
+    answer["poolid"] = partner && room->met && room->bet > 0 ? partner->PoolOf(*room) : 0;
     return ToWeb(answer);
   }
 
@@ -106,6 +111,25 @@ public:
       write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", int64_t(time(nullptr)), room->id, player,
                room->host == player ? room->guest : room->host, outcome);
     });
+    if (partner) partner->TakeResult(*room, player, outcome);
+    return ToWeb(Success());
+  }
+
+  // Players get their key to the partner platform from its login page, computer players from here.
+  WebAnswer GivePartnerToken(const std::string& player, const std::string& caller) {
+    RequirePartner();
+    if (!IsComputer(player)) throw Refusal(403, "Sign in at the partner platform.");
+    Answer answer = Success();
+    answer["token_type"] = "Bearer";
+    answer["access_token"] = accounts.StartSession(player, Role::Partner, caller);
+    return ToWeb(answer);
+  }
+
+  WebAnswer TakeBet(const std::string& player, const Json& body) {
+    RequirePartner();
+    auto room = rooms.Of(player);
+    if (!room) throw Refusal(404, "You are in no room.");
+    partner->TakeBet(*room, player, IntegerOf(body, "pooluserid"));
     return ToWeb(Success());
   }
 
@@ -119,21 +143,24 @@ public:
   }
 
 private:
+  void RequirePartner() const {
+    if (!partner) throw Refusal(501, "This server has no gem pools.");
+  }
+
   Accounts& accounts;
   Rooms& rooms;
   Database& database;
+  Partner* const partner;  // none: nobody plays for gems here
   Allowances numbersNamed;
 };
 
 // In words that the game can read.
 WebAnswer Refuse(int status, const std::string& why) { return ToWeb({{"code", status}, {"message", why}}); }
 
-WebAnswer NoPartner() { throw Refusal(501, "This server has no gem pools."); }
-
 }  // namespace
 
-WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits) {
-  auto server = std::make_shared<GameServer>(accounts, rooms, database, limits);
+WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner) {
+  auto server = std::make_shared<GameServer>(accounts, rooms, database, limits, partner);
   auto hashes = [&accounts](const WebRequest& request) {
     return accounts.AdmitGuess(TextOf(request.Body(), "user"), request.caller);
   };
@@ -153,8 +180,9 @@ WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const Serve
       Signed("GET", "/silence", [=](auto& player, auto&) { return server->TellSilence(player.id); }),
       Signed("POST", "/fighting",
              [=](auto& player, auto& request) { return server->KeepResult(player.id, request.Body()); }),
-      Signed("GET", "/ai", [](auto&, auto&) { return NoPartner(); }),
-      Signed("POST", "/pool", [](auto&, auto&) { return NoPartner(); }),
+      Signed("GET", "/ai",
+             [=](auto& player, auto& request) { return server->GivePartnerToken(player.id, request.caller); }),
+      Signed("POST", "/pool", [=](auto& player, auto& request) { return server->TakeBet(player.id, request.Body()); }),
       Signed("GET", "/time", [](auto&, auto&) { return WebAnswer{200, UtcNow("%d.%m.%Y - %H:%M:%S"), "text/plain"}; }),
   };
   auto player = [&accounts](const WebRequest& request) {

@@ -9,8 +9,9 @@ namespace Backend {
 
 class Accounts;
 class Database;
+class Partner;
 class Rooms;
 
-WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits);
+WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner);
 
 }  // namespace Backend

@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/resources/files.h"
 #include "server/damaged_file.h"
+#include "server/partner.h"
 #include "server/refusal.h"
 
 namespace Backend {
@@ -43,7 +44,7 @@ std::string WithoutPort(const std::string& host) {
 
 }  // namespace
 
-RemoteConfig::RemoteConfig(const std::string& file) : file(file) {
+RemoteConfig::RemoteConfig(const std::string& file, bool partner) : file(file), partner(partner) {
   std::error_code missing;
   if (std::filesystem::file_size(file, missing) == 0 || missing) WriteFile(file, FirstContent);
   Refresh();
@@ -68,12 +69,12 @@ void RemoteConfig::Refresh() {
 Json RemoteConfig::For(const std::string& callersHost, int webPort, int gamePort) {
   std::lock_guard lock(mutex);
   Refresh();
-  Json texts = Json::object();
+  const std::string host = WithoutPort(callersHost);
+  Json texts = partner ? PartnerConfig("http://" + host + ":" + std::to_string(webPort)) : Json::object();
   for (auto& [name, value] : values.items()) {
     Json own = value;
     if (name.starts_with("ServerInfo_") && own.is_object()) {
-      if (!own.contains("IP"))
-        own.update({{"IP", WithoutPort(callersHost)}, {"RESTPort", webPort}, {"TCPPort", gamePort}});
+      if (!own.contains("IP")) own.update({{"IP", host}, {"RESTPort", webPort}, {"TCPPort", gamePort}});
     }
     texts[name] = own.is_string() ? own : Json(own.dump());
   }

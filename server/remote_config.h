@@ -10,7 +10,7 @@ namespace Backend {
 
 class RemoteConfig {
 public:
-  explicit RemoteConfig(const std::string& file);  // written with its first content when missing
+  RemoteConfig(const std::string& file, bool partner);  // written with its first content when missing
 
   // Names and texts. A game server that leaves out its address or ports is this one, as the caller reaches it.
   Json For(const std::string& callersHost, int webPort, int gamePort);
@@ -18,8 +18,9 @@ public:
 private:
   void Refresh();
 
-  std::string file;
-  std::mutex mutex;  // guards the two below
+  const std::string file;
+  const bool partner;  // games learn where the partner platform is: here, unless the file says otherwise
+  std::mutex mutex;    // guards the two below
   std::filesystem::file_time_type read{};
   Json values;
 };

@@ -75,6 +75,11 @@ std::optional<Room> Rooms::Of(const std::string& name) const {
   return **player->second.room;
 }
 
+bool Rooms::Stands(const std::string& room) const {
+  std::lock_guard lock(mutex);
+  return std::ranges::find(rooms, room, &Room::id) != rooms.end();
+}
+
 std::optional<Room> Rooms::LastOf(const std::string& name) const {
   std::lock_guard lock(mutex);
   auto player = players.find(name);

@@ -36,6 +36,7 @@ public:
   // What `name` may join, oldest first, and the own room: private ones of this number, or all others when it is "".
   std::vector<Room> Open(const std::string& name, const std::string& number) const;
   std::optional<Room> Of(const std::string& name) const;
+  bool Stands(const std::string& room) const;                 // it has not ended
   std::optional<Room> LastOf(const std::string& name) const;  // also when it has ended since: results come late
   std::string Partner(const std::string& name) const;         // "" when alone
 

@@ -15,6 +15,7 @@
 #include "server/database.h"
 #include "server/game_api.h"
 #include "server/game_links.h"
+#include "server/partner.h"
 #include "server/remote_config.h"
 #include "server/rooms.h"
 #include "server/web_server.h"
@@ -54,16 +55,19 @@ struct Server::Parts {
       : lock(settings.folder),
         key(settings.folder + "/key", !IsThere(settings.folder + "/players.db")),
         database(settings.folder + "/players.db", !IsThere(settings.folder + "/config.json")),  // written last
-        config(settings.folder + "/config.json"),
+        config(settings.folder + "/config.json", settings.partner),
         accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds)),
+        partner(database, rooms),
         web(network, workers, settings),
         links(network, workers, accounts, rooms, settings) {
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
-    web.Start({GameApi(accounts, rooms, database, settings.limits),
-               CloudApi(accounts, database, config, places, settings.limits)});
+    std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),
+                             CloudApi(accounts, database, config, places, settings.limits)};
+    if (settings.partner) apis.push_back(PartnerApi(accounts, partner));
+    web.Start(std::move(apis));
     links.Start();
     thread = std::thread([this] { Run(); });
   }
@@ -92,6 +96,7 @@ struct Server::Parts {
   RemoteConfig config;
   Accounts accounts;
   Rooms rooms;
+  Partner partner;
   WebServer web;
   GameLinks links;
   std::thread thread;

@@ -17,10 +17,10 @@ public:
   pid_t id = 0;
   int webPort = 0, gamePort = 0;
 
-  explicit ServerProcess(const std::string& folder) {
+  explicit ServerProcess(const std::string& folder, bool partner = false) {
     std::string settings = folder + "/settings.json";
     std::ofstream(settings) << nlohmann::json{
-        {"folder", folder}, {"address", "127.0.0.1"}, {"webPort", 0}, {"gamePort", 0}};
+        {"folder", folder}, {"address", "127.0.0.1"}, {"webPort", 0}, {"gamePort", 0}, {"partner", partner}};
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "vorlank_server";
     int ends[2];
     posix_spawn_file_actions_t actions;

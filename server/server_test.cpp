@@ -435,6 +435,46 @@ TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {
   EXPECT_NE(signIn("secret of another device"), here);
 }
 
+TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
+  Start({.partner = true});
+  auto signIn = [&](TestPlayer& player) {  // as in the browser
+    std::string page = "/partner/auth/authorize?client_id=10&response_type=token&redirect_uri=";
+    EXPECT_EQ(player.Ask("GET", page + "vorlank://thief/ZORP/Auth").status, 400);
+    std::string answer =
+        player.Ask("POST", page + "vorlank://play/ZORP/Auth", "new=1&password=secret&email=" + player.id).body;
+    size_t from = answer.find("#access_token=") + 14;
+    player.token = answer.substr(from, answer.find('&', from) - from);
+  };
+  auto gems = [](TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); };
+  struct {
+    const char *annSays, *bobSays;  // none: the room ends without a word
+    int ann, bob;                   // what it changes
+  } cases[] = {{"200", "0", 30, -50},   {"0", "200", -50, 30},  {"406", "406", 0, 0},    {"200", "200", 0, 0},
+               {"0", nullptr, -50, 30}, {"200", nullptr, 0, 0}, {nullptr, nullptr, 0, 0}};
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  for (TestPlayer* player : {ann.get(), bob.get()}) signIn(*player);
+  for (auto& c : cases) {
+    const int before = gems(*ann), bobBefore = gems(*bob);
+    Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}});
+    EXPECT_EQ(bob->Join(room)["code"], 0);
+    for (TestPlayer* player : {ann.get(), bob.get()}) {
+      const std::string pool = "/partner/Pool/" + player->Call("GET", "/room")["poolid"].dump();
+      int entry = player->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
+      EXPECT_EQ(player->Ask("POST", pool + "/addgems", R"({"amount":5000})").status, 409) << "more than there is";
+      EXPECT_EQ(player->Call("POST", pool + "/addgems", {{"amount", 50}})["usablegems"], 50);
+      EXPECT_EQ(player->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
+      EXPECT_NE((player == ann.get() ? bob : ann)->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
+    }
+    if (c.annSays) ann->Call("POST", "/fighting", {{"data", c.annSays}});
+    if (c.bobSays) bob->Call("POST", "/fighting", {{"data", c.bobSays}});
+    else ann->Call("DELETE", "/room");
+    EXPECT_EQ(gems(*ann) - before, c.ann)
+        << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
+    EXPECT_EQ(gems(*bob) - bobBefore, c.bob)
+        << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
+  }
+}
+
 TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   auto anyone = NewPlayer();
   std::string digits = "[0-9][0-9]";

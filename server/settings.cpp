@@ -7,7 +7,7 @@
 #include <variant>
 
 using Json = nlohmann::json;
-using Places = std::map<std::string, std::variant<std::string*, int*>>;
+using Places = std::map<std::string, std::variant<std::string*, int*, bool*>>;
 
 static void Read(const Json& json, const Places& places) {
   for (auto& [name, value] : json.items()) {
@@ -42,6 +42,7 @@ ServerSettings ServerSettings::FromFile(const std::string& file) {
                 {"gamePort", &settings.gamePort},
                 {"webAddress", &settings.webAddress},
                 {"proxy", &settings.proxy},
+                {"partner", &settings.partner},
                 {"awaySeconds", &settings.awaySeconds}});
   } catch (const std::exception& error) {
     throw std::runtime_error(file + ": " + error.what());

@@ -17,6 +17,7 @@ struct ServerSettings {
   int gamePort = 14001;                // 0: any free one
   std::string webAddress;              // how players reach us, for links in mails; none: http://localhost:PORT
   std::string proxy;                   // the address of one before us that says who calls in "X-Forwarded-For"
+  bool partner = false;                // players can stake gems: this server plays the platform that keeps them
   int awaySeconds = 10;                // so long a host may lose its link before its room ends
   ServerLimits limits;
 

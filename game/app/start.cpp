@@ -1,5 +1,6 @@
 #include "game/app/start.h"
 
+#include "engine/app/app_links.h"
 #include "engine/app/door.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -21,6 +22,8 @@ std::unique_ptr<App> StartGame() {
       LogWarning("The game already runs with this profile; --profile DIR starts another player.");
       return nullptr;
     }
+    OpenLinksWith("vorlank", "\"" + std::filesystem::read_symlink("/proc/self/exe").string() + "\" --profile \"" +
+                                 std::filesystem::absolute(ProfileFolder()).string() + "\"");
   }
   if (!launch->language.empty()) setenv("LC_ALL", launch->language.c_str(), 1);  // where the system says what it speaks
   LanguageManager::SetLanguage(FirstLanguage());

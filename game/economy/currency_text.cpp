@@ -1,6 +1,7 @@
 #include "game/economy/currency_text.h"
 
 #include "engine/ui/button.h"
+#include "game/economy/crypto_currency.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -19,6 +20,7 @@ void CurrencyText::OnCreate() {
 }
 void CurrencyText::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyText::Refresh);
+  Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyText::Refresh);
   Refresh();
 }
 

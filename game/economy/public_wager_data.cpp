@@ -8,6 +8,7 @@
 #include "game/economy/battle_bonus.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/purse.h"
@@ -29,7 +30,12 @@ const std::vector<WagerData>& PublicWagerData::Levels() {
       {9, 200, 40, 65, Currency::SHELL},
       {10, 300, 80, 120, Currency::SHELL},
   };
-  return levels;
+  static const std::vector<WagerData> forGems = {{1, 0, 5, 8, Currency::CRYPTO_CURRENCY},
+                                                 {2, 0, 10, 16, Currency::CRYPTO_CURRENCY},
+                                                 {3, 0, 20, 32, Currency::CRYPTO_CURRENCY},
+                                                 {4, 0, 50, 80, Currency::CRYPTO_CURRENCY},
+                                                 {5, 0, 100, 160, Currency::CRYPTO_CURRENCY}};
+  return Character_GlobalInfo::isCryptoZORPMode ? forGems : levels;
 }
 
 const WagerData& PublicWagerData::GetDataByLevel(int level) {
@@ -50,6 +56,7 @@ void WagerData::OfferCurrency() const {
 
 int PublicWagerData::HighestOpenLevel() {
   int reached = 1;
+  if (Character_GlobalInfo::isCryptoZORPMode) return reached;  // gems open every level, and none of the others
   for (auto& level : Levels())
     if (level.IsOpen()) reached = std::max(reached, level.m_Level);
   return reached;
@@ -64,6 +71,7 @@ static void Tell(const char* what, int amount, Currency currency) {
 void PublicWagerData::RemoveWagerFromLocalUser() {
   if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
   const WagerData& level = GetSelectedWagerData();
+  if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastWager = level.m_wager);  // it lies in the pool
   lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
   if (!Spend(level.m_currency, lastWager)) lastWager = 0;
   Tell("Remove wager: ", lastWager, level.m_currency);
@@ -71,11 +79,13 @@ void PublicWagerData::RemoveWagerFromLocalUser() {
 
 void PublicWagerData::ProtectWagerWhenLose() {
   const float chance = Bonus(BattleBonusType::WAGER_PROTECTION);
-  if (chance > 0 && chance >= Random(0.0f, 1.0f)) *PurseOf(GetSelectedWagerData().m_currency) += lastWager;
+  auto purse = PurseOf(GetSelectedWagerData().m_currency);
+  if (purse && chance > 0 && chance >= Random(0.0f, 1.0f)) *purse += lastWager;
 }
 
 void PublicWagerData::AddWinPriceToLocalUser() {
   const WagerData& level = GetSelectedWagerData();
+  if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastPrize = level.m_price);  // the partner pays it
   lastPrize = Share(1 + Bonus(BattleBonusType::WIN_MORE_PRIZE), level.m_price);
   const float chance = Bonus(BattleBonusType::DOUBLE_PRIZE);
   if (chance > 0 && chance >= Random(0.0f, 1.0f)) lastPrize = lastPrize * 2;

@@ -18,6 +18,7 @@ void mainTitle::OnEnable() {
 void mainTitle::OnStart() {
   MainTitleBackMusicHandler::Play();
   Character_GlobalInfo::isVOSKMode = false;
+  Character_GlobalInfo::isCryptoZORPMode = false;
   Character_GlobalInfo::VOSKMatchID = "";
   Character_GlobalInfo::VOSKplayerID = "";
 }

@@ -108,7 +108,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
       if (about->PrivateRoomPin == wish.pin) return room;
       continue;
     }
-    if (wish.wager >= 0 && (!about->IsZORPMode || about->ZORPBet != wish.wager)) continue;
+    if ((about->IsZORPMode ? about->ZORPBet : -1) != wish.wager) continue;
     const int64_t difference = std::abs(int64_t(wish.points) - about->PlayerPoints);
     if (difference > IDEAL_PP_DELTA && !wish.anySkill && !about->AnySkill) continue;
     if (best && difference >= bestDifference) continue;

@@ -31,7 +31,7 @@ public:
     int points = 0;
     bool anySkill = false;
     std::string pin;                // of a private room
-    int wager = -1;                 // in the partner platform's lobby: only rooms of that bet
+    int wager = -1;                 // in gems: only rooms of that bet; -1: none with gems
     std::set<std::string> refused;  // rooms in which somebody was quicker
   };
   static std::optional<NFRoom> FindBestFitRoom(const std::vector<NFRoom>& rooms, const Wish& wish);

@@ -12,6 +12,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/zorp_client_user.h"
 #include "game/progression/ways_on.h"
 #include "services/cloud/cloud_database.h"
 
@@ -54,6 +55,7 @@ void NFUser::Logout() {
     if (auto user = account->value) user->LogoutUser();
     *account = std::shared_ptr<NFUser>();
   }
+  ZORPUser::Logout();
 }
 
 const GameServerInfo* NFUser::Server() const {

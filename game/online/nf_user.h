@@ -13,6 +13,8 @@
 #include "game/network/nf_client_user.h"
 #include "game/network/nf_net.h"
 
+class ZORPClientUser;
+
 class NFUser {
 public:
   struct UserInfo {  // what the sign-in screens fill in
@@ -68,6 +70,11 @@ public:
   // One try and as many more, some seconds apart. What the server has not heard by then is told after the next login.
   void RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess = {});
 
+  // Matches for gems: before the battle the stake goes into the match's pool on the partner platform, and after it the
+  // purse must have changed as the result says. What fails ends the match.
+  void JoinZORPPool();
+  void CheckZORPGemsChangedAfterDelay(float delay, int direction);  // 1: won, -1: lost, 0: neither
+
   static void SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId);
   static std::optional<UserLoginInfo> LoadFromDevice();
 
@@ -79,6 +86,15 @@ private:
   void PostResult(const std::string& user, const std::string& code, int triesLeft, bool kept, const Step& onSuccess);
   void PostKeptResults();
 
+  ZORPClientUser& zorpUser() const;
+  void RetryJoinZORPPool();
+  void RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> done);
+  void RetryJoinPool(int retryCount, int poolId, Step done);
+  void RetryAddGem(int retryCount, int poolId, int wager, std::function<void(int poolUserId)> done);
+  void RetryPostPoolUserId(int retryCount, int poolUserId, Step done);
+  void OnJoinPoolFail(const std::string& message, const NFResponse& answer);
+  static void QuitGameToLobbyAndShowError();
+
   const char* debugUserId;
   std::optional<GameServerInfo> server;
   NFClientUser client;
@@ -86,6 +102,7 @@ private:
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
   bool askingTime = false, toldNoTime = false;
   bool replaced = false;  // by another device: the link stays down until the player logs in here again
+  int originGemsBeforeJoinPool = 0;
   static Global<std::shared_ptr<NFUser>> player, computer;
 };
 SCENE_RECORD(NFUser::UserLoginInfo, name, password, serverId)

@@ -1,5 +1,6 @@
 #include "game/player_data/purse.h"
 
+#include "game/economy/crypto_currency.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -33,6 +34,7 @@ DataStructs::Dictionalizer::Purse* PurseOf(Currency currency) {
 }
 
 int Balance(Currency currency) {
+  if (currency == Currency::CRYPTO_CURRENCY) return CryptoCurrency::cryptoCurrency;
   auto purse = PurseOf(currency);
   return purse ? int(*purse) : 0;
 }

@@ -18,5 +18,6 @@ TEST(PlaySafe, ADamagedFileOfTheOwnServerIsNamed) {
   game.ExpectError("own server doesn't start");
   game.WaitToSee("Message");
   EXPECT_NE(game.TextOf("Message").find((profile / "server/key").string()), std::string::npos);
+  game.Wait(1);
   game.TakePicture("build/pictures/damaged-file.png");
 }

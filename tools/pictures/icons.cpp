@@ -99,6 +99,11 @@ Drawing ShellCoin() {
          Line("M0 11L0 -15M-5 10L-11 -11M5 10L11 -11", "#a82a52", 2.8) +
          Line("M-15 -6C-13 -11 -9 -14 -5 -15", "#fff3d0", 3.4);
 }
+Drawing Gem() {
+  return Shape("M-11 -17L11 -17L21 -5L0 20L-21 -5Z", Down({"#c8fff0", "#3fe0c0", "#1590b0"})) +
+         Shape("M-21 -5L-8 -5L0 20Z", "#28b4c8").Faded(0.7) + Shape("M21 -5L8 -5L0 20Z", "#0d7396").Faded(0.7) +
+         Line("M-21 -5L21 -5M-8 -5L-4 -17M8 -5L4 -17M-8 -5L0 20M8 -5L0 20", "#e9fffa", 2).Faded(0.8);
+}
 Drawing Mussel() {
   Paint blue = BoxLinear(0, 0, 1, 1, {{0, "#a9b4ff"}, {0.45, "#5a63e0"}, {1, "#2a2a86"}});
   return Shape("M-19 9C-22 -8 -6 -22 13 -21C19 -20 20 -14 17 -9C10 4 0 13 -12 16C-17 17 -19 14 -19 9Z", blue) +
@@ -277,6 +282,7 @@ const std::vector<std::pair<std::string, std::function<Drawing()>>> icons = {
     {"Pearl", PearlCoin},
     {"Shell", ShellCoin},
     {"Mussel", Mussel},
+    {"Gem", Gem},
     {"Puzzle", Puzzle},
     {"Extreme", Extreme},
     {"Ink", InkDrop},

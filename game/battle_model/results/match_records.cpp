@@ -73,7 +73,8 @@ void Match_Records::InkedOpponent() { UserDataDictionary::Stats().Increment_Inki
 
 // ---- The match is decided
 
-// Between two people the one who lost tells the server. A computer's account does as a person would.
+// Between two people the one who lost tells the server, and both a draw that gives back their gems. A computer's
+// account does as a person would.
 static void PostResult(const Model_Core& model) {
   constexpr int retries = 5;
   const bool againstComputer =
@@ -83,7 +84,11 @@ static void PostResult(const Model_Core& model) {
   if (IsWinOfPlayer2(model.GameResult())) player.RetryPostGameResult(retries, model.GameResult());
   else if (againstComputer && IsWinOfPlayer1(model.GameResult()))
     NFUser::AIUser().RetryPostGameResult(retries, GameResult::Player2_Won);
-  else if (againstComputer) player.RetryPostGameResult(retries, model.GameResult());
+  else if (againstComputer || (Character_GlobalInfo::isCryptoZORPMode && !IsWinOfPlayer1(model.GameResult())))
+    player.RetryPostGameResult(retries, model.GameResult());
+  constexpr float untilPaid = 5;
+  player.CheckZORPGemsChangedAfterDelay(untilPaid,
+                                        IsWinOfPlayer1(model.GameResult()) - IsWinOfPlayer2(model.GameResult()));
 }
 
 void Match_Records::ResultSet(Model_Core& model) {

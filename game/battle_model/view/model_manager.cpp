@@ -15,6 +15,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/nf_user.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
@@ -174,6 +175,9 @@ void Model_Manager::KeepBooks() {
   Character_GlobalInfo::prevHighScore = int(UserDataDictionary::Stats().AllTimeHighScore);
   if (mode == GameMode::PVP_NETWORKED)
     RankingController::CalculateMatchOutcome(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current());
+  if (!Character_GlobalInfo::isCryptoZORPMode) return;
+  NFUser::current().JoinZORPPool();
+  if (MVC_Multiplayer_Manager_Base::IsBotMatch()) NFUser::AIUser().JoinZORPPool();
 }
 
 void Model_Manager::RestartForBossRessurection() {

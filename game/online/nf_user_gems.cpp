@@ -1,0 +1,121 @@
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "game/economy/public_wager_data.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/nf_user.h"
+#include "game/online/zorp_client_user.h"
+
+static Global<bool> canShowZORPError{true};
+
+static std::string Left(const char* what, int retryCount) {
+  return std::string(" ") + what + ": " + std::to_string(retryCount - 1) + " left";
+}
+
+ZORPClientUser& NFUser::zorpUser() const { return this == &current() ? ZORPUser::current() : ZORPUser::AIUser(); }
+
+void NFUser::JoinZORPPool() {
+  if (this == &current()) return RetryJoinZORPPool();
+  client.GetAiToken([this](const ZORPLoginResponseData& token) {
+    if (token.success()) zorpUser().SetToken(token.access_token, token.token_type);
+    zorpUser().GetUserProfile([this](auto* profile) {
+      if (profile) return RetryJoinZORPPool();
+      OnJoinPoolFail(std::string(debugUserId) + " Cannot Get User profile from ZORP", {});
+    });
+  });
+}
+
+void NFUser::RetryJoinZORPPool() {
+  RetryGetRoomInfo(10, [this](int poolId) {
+    RetryJoinPool(5, poolId, [this, poolId] {
+      auto& profile = zorpUser().Profile();
+      originGemsBeforeJoinPool = profile ? profile->gems : 0;
+      RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int poolUserId) {
+        RetryPostPoolUserId(5, poolUserId, [this] { zorpUser().GetUserProfile(); });
+      });
+    });
+  });
+}
+
+void NFUser::RetryGetRoomInfo(int retryCount, std::function<void(int poolId)> done) {
+  client.GetAdditionalRoomInfo([=, this](const NFResponseAdditionalRoomInfo& answer) {
+    if (answer.success() && answer.poolid != 0) return done(answer.poolid);
+    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Get room info fail: " + answer.message), answer);
+    LogInfo(debugUserId + Left("RetryGetRoomInfo", retryCount));
+    RetryGetRoomInfo(retryCount - 1, done);
+  });
+}
+
+void NFUser::RetryJoinPool(int retryCount, int poolId, Step done) {
+  zorpUser().JoinPool(poolId, 0, [=, this](const JoinedPoolData& answer) {
+    if (answer.success() && answer.pooluserid != 0) return done();
+    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Join Pool fail: " + answer.message), answer);
+    LogInfo(debugUserId + Left("RetryJoinPool", retryCount));
+    RetryJoinPool(retryCount - 1, poolId, done);
+  });
+}
+
+void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<void(int poolUserId)> done) {
+  zorpUser().AddGems(poolId, wager, [=, this](const JoinedPoolData& answer) {
+    if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
+    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
+    LogInfo(debugUserId + Left("RetryAddGem", retryCount));
+    RetryAddGem(retryCount - 1, poolId, wager, done);
+  });
+}
+
+void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Step done) {
+  client.PostPoolUserId(poolUserId, [=, this](const NFResponse& answer) {
+    if (answer.success()) {
+      LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
+      return done();
+    }
+    if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Post pool user fail" + answer.message), answer);
+    LogInfo(debugUserId + Left("RetryPostPoolUserId", retryCount));
+    RetryPostPoolUserId(retryCount - 1, poolUserId, done);
+  });
+}
+
+void NFUser::OnJoinPoolFail(const std::string& message, const NFResponse& answer) {
+  LogError(message + " " + ToJson(answer));
+  RetryPostGameResult(3, Model::GameResult::NA, [this] { client.DeleteRoom(); });
+  QuitGameToLobbyAndShowError();
+}
+
+void NFUser::QuitGameToLobbyAndShowError() {
+  if (!std::exchange(canShowZORPError.value, false)) return;
+  auto tell = [] {
+    canShowZORPError = true;
+    DialogManager::Show("LK.Anerror",
+                        LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#EED58EFF>", "</color>"}),
+                        "LK.MenuTitle.Ads.Error.Close");
+    auto match = MVC_Multiplayer_Manager_Base::Instance();
+    if (match && !match->isShuttingDown()) match->ShutdownNetwork(false, false, true, 0, true);
+    else AsyncSceneLoader::Load(ActiveScene(), 0, false, true);
+  };
+  MainThreadDispatcher::Invoke(tell, 3);
+}
+
+void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
+  if (!Character_GlobalInfo::isCryptoZORPMode) return;
+  auto check = [this, direction](const ZORPUserProfile* profile) {
+    if (!profile) return;
+    const int before = originGemsBeforeJoinPool, now = profile->gems;
+    const bool matched = (now > before) - (now < before) == direction;
+    const std::string says = profile->displayname + "'s Gem " + (matched ? "matched: " : "Not matched: ") +
+                             std::to_string(before) + " -> " + std::to_string(now);
+    if (matched) return LogInfo(says);
+    LogError(says);
+    QuitGameToLobbyAndShowError();
+  };
+  std::weak_ptr<NFUser> self = this == player.value.get() ? *player : *computer;  // the player may log out meanwhile
+  MainThreadDispatcher::Invoke(
+      [self, check] {
+        if (auto user = self.lock()) user->zorpUser().GetUserProfile(check);
+      },
+      delay);
+}

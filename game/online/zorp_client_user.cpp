@@ -1,0 +1,154 @@
+#include "game/online/zorp_client_user.h"
+
+#include "engine/app/browser.h"
+#include "engine/app/notices.h"
+#include "game/foundation/composite_format.h"
+#include "game/foundation/kept_service.h"
+#include "game/player_data/android_deep_link.h"
+#include "game/player_data/firebase_remote_config.h"
+
+static constexpr const char *REMOTE_ID_ZORP_SHOP_URL = "ZORP_ShopUrl",
+                            *REMOTE_ID_ZORP_LOGIN_URL_FORMAT = "ZORP_LoginUrlFormat",
+                            *REMOTE_ID_ZORP_CLIENT_ID = "ZORP_ClientId",
+                            *REMOTE_ID_ZORP_REDIRECT_URL = "ZORP_RedirectUrl",
+                            *REMOTE_ID_ZORP_API_JOIN_POOL_FORMAT = "ZORP_API_JoinPoolFormat",
+                            *REMOTE_ID_ZORP_API_ADD_GEM_FORMAT = "ZORP_API_AddGemFormat",
+                            *REMOTE_ID_ZORP_API_BASIC_INFO = "ZORP_API_BasicInfo";
+
+namespace {
+
+struct JoinPoolData {
+  int initialgems;
+};
+SCENE_RECORD(JoinPoolData, initialgems)
+
+struct AddGemsToPoolData {
+  int amount;
+  std::string description;
+};
+SCENE_RECORD(AddGemsToPoolData, amount, description)
+
+struct Accounts {
+  std::shared_ptr<ZORPClientUser> player, computer;
+};
+Global<Accounts> accounts;
+
+std::string Remote(const char* key) { return FirebaseRemoteConfig::GetString(key, ""); }
+
+ZORPClientUser& Made(std::shared_ptr<ZORPClientUser>& account) {
+  if (!account) account = std::make_shared<ZORPClientUser>();
+  return *account;
+}
+
+JoinedPoolData Refused(const char* why) { return Failure<JoinedPoolData>(0, why); }
+
+}  // namespace
+
+ZORPClientUser& ZORPUser::current() { return Made(accounts->player); }
+ZORPClientUser& ZORPUser::AIUser() { return Made(accounts->computer); }
+void ZORPUser::Logout() {
+  ZORPLoginListener::Instance()->Await({});
+  *accounts = {};
+}
+
+bool ZORPClientUser::Exists() { return !Remote(REMOTE_ID_ZORP_LOGIN_URL_FORMAT).empty(); }
+std::string ZORPClientUser::SHOP_URL() { return Remote(REMOTE_ID_ZORP_SHOP_URL); }
+
+void ZORPClientUser::SetToken(const std::string& aNewToken, const std::string& aNewTokenType) {
+  accessToken = aNewToken;
+  tokenType = aNewTokenType;
+  OnEvents.Raise(ZORPEvents::ON_LOGIN_TOKEN_CHANGED);
+}
+
+void ZORPClientUser::SetProfile(std::optional<ZORPUserProfile> profile) {
+  userProfile = std::move(profile);
+  OnEvents.Raise(ZORPEvents::ON_USER_PROFILE_CHANGED);
+}
+
+void ZORPClientUser::Login(OnLoginDone onLoginDone) {
+  ZORPLoginListener::Instance()->Await(
+      [this, onLoginDone](const std::string& link) { OnLoginLink(link, onLoginDone); });
+  const std::string page = CompositeFormat(Remote(REMOTE_ID_ZORP_LOGIN_URL_FORMAT),
+                                           {Remote(REMOTE_ID_ZORP_CLIENT_ID), Remote(REMOTE_ID_ZORP_REDIRECT_URL)});
+  if (!OpenInBrowser(page)) LogWarning("The browser didn't open " + page);
+}
+
+void ZORPClientUser::OnLoginLink(const std::string& link, const OnLoginDone& onLoginDone) {
+  auto value = [&link](const char* key) { return AndroidDeepLink::GetValue(link, key).value_or(""); };
+  SetToken(value("access_token"), value("token_type"));
+  if (!accessToken.empty()) {
+    LogInfo("ZORP login done");
+    return onLoginDone(true, accessToken);
+  }
+  std::string info = value("error") + ": " + value("error_description");
+  for (size_t at; (at = info.find("%20")) != info.npos;) info.replace(at, 3, " ");
+  LogError("ZORP Error " + info);
+  onLoginDone(false, info);
+}
+
+void ZORPClientUser::GetUserProfile(OnProfile done) {
+  auto tell = [this, done] {
+    if (done) done(userProfile ? &*userProfile : nullptr);
+  };
+  if (IsBlank(accessToken)) {
+    LogWarning("Cannot get ZORP user profile before login.");
+    if (done) done(nullptr);
+    return;
+  }
+  HttpRequest request{.url = Remote(REMOTE_ID_ZORP_API_BASIC_INFO),
+                      .headers = {{"Content-Type", "application/json"}, {"Authorization", apiAuthToken()}}};
+  web.Send(std::move(request), [this, tell](const HttpAnswer& answer) {
+    std::optional<ZORPUserProfile> profile;
+    try {
+      profile = FromJson<ZORPUserProfile>(answer.body);
+      if (profile)
+        LogInfo("ZORP User Profile: " + profile->displayname + ", " + std::to_string(profile->gems) + " gems");
+    } catch (const std::exception& error) {
+      LogWarning(std::string("Parse ZORP user profile fail: ") + error.what() + ", Response: " + answer.body);
+    }
+    SetProfile(std::move(profile));
+    tell();
+  });
+}
+
+void ZORPClientUser::Post(const char* addressKey, int poolId, const std::string& body, Done<JoinedPoolData> done) {
+  HttpRequest request{.method = "POST",
+                      .url = CompositeFormat(Remote(addressKey), {std::to_string(poolId)}),
+                      .headers = {{"Content-Type", "application/json-patch+json"}, {"Authorization", apiAuthToken()}},
+                      .body = body};
+  web.Send(std::move(request), [done](const HttpAnswer& answer) {
+    if (done) done(HttpResponseToCustomResponse<JoinedPoolData>(answer));
+  });
+}
+
+void ZORPClientUser::JoinPool(int poolId, int initGems, Done<JoinedPoolData> done) {
+  if (poolId == 0) return done ? done(Refused("Invalid pool id 0")) : void();
+  Post(REMOTE_ID_ZORP_API_JOIN_POOL_FORMAT, poolId, ToJson(JoinPoolData{initGems}),
+       [this, done = std::move(done)](const JoinedPoolData& joined) {
+         poolData = joined;
+         if (done) done(joined);
+       });
+}
+
+void ZORPClientUser::AddGems(int poolId, int addedGems, Done<JoinedPoolData> done) {
+  const char* wrong = poolId == 0 ? "Invalid pool id 0" : addedGems < 1 ? "At least add 1 gem." : nullptr;
+  if (wrong) return done ? done(Refused(wrong)) : void();
+  Post(REMOTE_ID_ZORP_API_ADD_GEM_FORMAT, poolId, ToJson(AddGemsToPoolData{addedGems, "Init Gems"}), std::move(done));
+}
+
+// ---- The way back from the browser
+
+static Global<Ref<ZORPLoginListener>> listener;
+
+ZORPLoginListener* ZORPLoginListener::Instance() { return KeptService(listener, "ZORP Login Listener"); }
+
+void ZORPLoginListener::OnCreate() { appNotices->opened.Add(this, &ZORPLoginListener::OnOpened); }
+
+void ZORPLoginListener::OnOpened(std::string link) {
+  if (link.find("/ZORP/Auth") == link.npos) return LogInfo("Url is not for ZORP Login");
+  auto answered = std::exchange(waiting, nullptr);
+  if (!answered) return LogWarning("Nobody is signing in to ZORP: its link changes nothing");
+  answered(link);
+}
+
+SCENE_NAMES(ZORPLoginListener)

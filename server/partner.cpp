@@ -1,0 +1,155 @@
+#include "server/partner.h"
+
+#include "server/accounts.h"
+#include "server/database.h"
+#include "server/refusal.h"
+#include "server/rooms.h"
+
+namespace Backend {
+
+namespace {
+
+constexpr int64_t FirstGems = 1000, ComputersGems = 1'000'000;
+constexpr int64_t OfTen = 8;  // tenths of the pool go to the winner; the platform lives on the rest
+
+struct Stake {
+  int64_t purse, gems;
+  std::string player, outcome;  // "" until they are told
+};
+
+int64_t PurseOf(Sqlite& write, const std::string& owner) {
+  write.Do("INSERT OR IGNORE INTO purse(owner, gems) VALUES(?, ?)", owner,
+           IsComputer(owner) ? ComputersGems : FirstGems);
+  auto rows = write.Ask("SELECT number FROM purse WHERE owner = ?", owner);
+  rows.Next();
+  return rows.Integer(0);
+}
+
+void RequireOpen(Sqlite& write, int64_t pool) {
+  if (!write.Ask("SELECT 1 FROM pool WHERE number = ? AND open", pool).Next())
+    throw Refusal(404, "This pool is closed.");
+}
+
+void Pay(Sqlite& write, int64_t purse, int64_t gems) {
+  write.Do("UPDATE purse SET gems = gems + ? WHERE number = ?", gems, purse);
+}
+
+// Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on.
+std::optional<int> Winner(const Stake& a, const Stake& b, bool over) {
+  const bool lostA = a.outcome == "0", lostB = b.outcome == "0";
+  if (lostA != lostB) return lostA ? 1 : 0;  // only the loser's word counts: anybody can say that he has won
+  if (!over && (a.outcome.empty() || b.outcome.empty())) return {};
+  return -1;
+}
+
+// `over`: the room has ended, and nobody will say more.
+void Settle(Sqlite& write, int64_t pool, bool over) {
+  std::vector<Stake> stakes;
+  {
+    auto rows = write.Ask("SELECT purse, gems, player, outcome FROM stake WHERE pool = ?", pool);
+    while (rows.Next()) stakes.push_back({rows.Integer(0), rows.Integer(1), rows.Text(2), rows.Text(3)});
+  }
+  const bool began = stakes.size() == 2 && !stakes[0].player.empty() && !stakes[1].player.empty();
+  auto winner = began ? Winner(stakes[0], stakes[1], over) : over ? std::optional(-1) : std::nullopt;
+  if (!winner) return;
+  int64_t all = 0;
+  for (const Stake& stake : stakes) {
+    all += stake.gems;
+    if (*winner < 0) Pay(write, stake.purse, stake.gems);
+  }
+  if (*winner >= 0) Pay(write, stakes[size_t(*winner)].purse, all * OfTen / 10);
+  write.Do("UPDATE pool SET open = 0 WHERE number = ?", pool);
+}
+
+Json StakeOf(Sqlite& write, int64_t purse, int64_t pool) {
+  auto rows = write.Ask("SELECT number, gems FROM stake WHERE pool = ? AND purse = ?", pool, purse);
+  if (!rows.Next()) throw Refusal(409, "Join the pool first.");
+  return {{"code", 0},
+          {"pooluserid", rows.Integer(0)},
+          {"poolid", pool},
+          {"usablegems", rows.Integer(1)},
+          {"userid", purse}};
+}
+
+}  // namespace
+
+Json Partner::Profile(const std::string& owner) {
+  Json profile;
+  database.Change([&](Sqlite& write) {
+    const int64_t purse = PurseOf(write, owner);
+    std::vector<std::pair<int64_t, std::string>> open;
+    {
+      auto pools =
+          write.Ask("SELECT pool, room FROM stake JOIN pool ON pool.number = pool WHERE purse = ? AND open", purse);
+      while (pools.Next()) open.emplace_back(pools.Integer(0), pools.Text(1));
+    }
+    for (auto& [pool, room] : open)
+      if (!rooms.Stands(room)) Settle(write, pool, true);
+    auto rows =
+        write.Ask("SELECT gems, display, name FROM purse LEFT JOIN account ON id = owner WHERE number = ?", purse);
+    rows.Next();
+    const std::string name = IsComputer(owner) ? "Computer" : rows.Text(1).empty() ? "Player" : rows.Text(1);
+    profile = {{"id", purse},       {"displayname", name}, {"gems", rows.Integer(0)}, {"avatarurl", ""},
+               {"coins", 0},        {"bannerurl", ""},     {"email", rows.Text(2)},   {"status", "active"},
+               {"activated", true}, {"username", name},    {"showtutorial", false}};
+  });
+  return profile;
+}
+
+Json Partner::Join(const std::string& owner, int pool) {
+  Json joined;
+  database.Change([&](Sqlite& write) {
+    RequireOpen(write, pool);
+    const int64_t purse = PurseOf(write, owner);
+    write.Do("INSERT OR IGNORE INTO stake(pool, purse, gems) VALUES(?, ?, 0)", int64_t(pool), purse);
+    joined = StakeOf(write, purse, pool);
+  });
+  return joined;
+}
+
+Json Partner::AddGems(const std::string& owner, int pool, int amount) {
+  Json added;
+  database.Change([&](Sqlite& write) {
+    RequireOpen(write, pool);
+    const int64_t purse = PurseOf(write, owner);
+    StakeOf(write, purse, pool);
+    if (amount < 1 ||
+        !write.Do("UPDATE purse SET gems = gems - ?1 WHERE number = ?2 AND gems >= ?1", int64_t(amount), purse))
+      throw Refusal(409, "There are not enough gems.");
+    write.Do("UPDATE stake SET gems = gems + ? WHERE pool = ? AND purse = ?", int64_t(amount), int64_t(pool), purse);
+    added = StakeOf(write, purse, pool);
+  });
+  return added;
+}
+
+int Partner::PoolOf(const Room& room) {
+  int64_t pool = 0;
+  database.Change([&](Sqlite& write) {
+    write.Do("INSERT OR IGNORE INTO pool(room, open) VALUES(?, 1)", room.id);  // a rematch gets one of its own
+    auto rows = write.Ask("SELECT number FROM pool WHERE room = ? AND open", room.id);
+    if (rows.Next()) pool = rows.Integer(0);
+  });
+  return int(pool);
+}
+
+void Partner::TakeBet(const Room& room, const std::string& player, int poolUser) {
+  database.Change([&](Sqlite& write) {
+    int taken = write.Do(
+        "UPDATE stake SET player = ?1 WHERE number = ?2 AND gems >= ?3 AND ifnull(player, ?1) = ?1"
+        " AND pool = (SELECT number FROM pool WHERE room = ?4 AND open)",
+        player, int64_t(poolUser), int64_t(room.bet), room.id);
+    if (!taken) throw Refusal(409, "This is no stake of this match.");
+  });
+}
+
+void Partner::TakeResult(const Room& room, const std::string& player, const std::string& outcome) {
+  database.Change([&](Sqlite& write) {
+    auto rows = write.Ask("SELECT number FROM pool WHERE room = ? AND open", room.id);
+    if (!rows.Next()) return;
+    const int64_t pool = rows.Integer(0);
+    write.Do("UPDATE stake SET outcome = ? WHERE pool = ? AND player = ? AND outcome IS NULL", outcome, pool, player);
+    Settle(write, pool, false);
+  });
+}
+
+}  // namespace Backend

@@ -1,0 +1,40 @@
+// A small stand-in for the partner platform. Whoever signs in there has a purse of gems. The two players of a match put
+// theirs into the match's pool: the winner gets most of it, and after a draw each gets back what was his.
+// Safe to use from any thread.
+#pragma once
+#include <string>
+
+#include "server/web.h"
+
+namespace Backend {
+
+class Accounts;
+class Database;
+class Rooms;
+struct Room;
+
+constexpr const char* PartnerAppLink = "vorlank://play/ZORP/Auth";  // opens the game, with the answer of a login
+
+class Partner {
+public:
+  Partner(Database& database, const Rooms& rooms) : database(database), rooms(rooms) {}
+
+  // For the owner of a purse: an account's id. These refuse with what to tell the player.
+  Json Profile(const std::string& owner);
+  Json Join(const std::string& owner, int pool);
+  Json AddGems(const std::string& owner, int pool, int amount);
+
+  // For the game server.
+  int PoolOf(const Room& room);
+  void TakeBet(const Room& room, const std::string& player, int poolUser);  // `player` answers for this stake
+  void TakeResult(const Room& room, const std::string& player, const std::string& outcome);
+
+private:
+  Database& database;
+  const Rooms& rooms;
+};
+
+WebApi PartnerApi(Accounts& accounts, Partner& partner);
+Json PartnerConfig(const std::string& address);  // what games read from afar to find all this
+
+}  // namespace Backend

@@ -1,0 +1,108 @@
+// The partner platform's pages and calls, as games know them.
+#include <charconv>
+
+#include "server/accounts.h"
+#include "server/partner.h"
+#include "server/refusal.h"
+#include "server/web_page.h"
+
+namespace Backend {
+
+namespace {
+
+constexpr std::string_view PoolPath = "/partner/Pool/";
+
+WebAnswer ToWeb(const Json& json) { return {200, json.dump(-1, ' ', false, Json::error_handler_t::replace)}; }
+
+// No JSON: a game takes that for a profile, and only asks its player to sign in when it gets none.
+WebAnswer RefuseInText(int status, const std::string& why) { return {status, why, "text/plain"}; }
+
+// The token goes to the game only, by a link that the player's system opens with it.
+void CheckApp(const std::string& redirect) {
+  if (redirect != PartnerAppLink) throw Refusal(400, "This is no address of the game.");
+}
+
+WebAnswer LoginPage(int status, const std::string& note) {
+  return Page(status, "<h1>Your gems</h1><p>" + note + R"(</p><form method="post">
+<input type="email" name="email" placeholder="E-mail address" autofocus required>
+<input type="password" name="password" placeholder="Password, 5 characters or more" minlength="5" required>
+<button>Sign in</button><button name="new" value="1">I'm new here</button></form>)");
+}
+
+WebAnswer LogIn(Accounts& accounts, const WebRequest& request) {
+  auto form = ParseForm(request.body);
+  try {
+    CheckApp(request.Query("redirect_uri"));
+    const Account account = form.contains("new") ? accounts.Create(form["email"], form["password"], request.caller)
+                                                 : accounts.SignIn(form["email"], form["password"], request.caller);
+    const std::string link = std::string(PartnerAppLink) +
+                             "#access_token=" + accounts.StartSession(account.id, Role::Partner, request.caller) +
+                             "&amp;token_type=Bearer";
+    return Page(200, R"(<meta http-equiv="refresh" content="0;url=)" + link + R"("><h1>Welcome</h1><p><a href=")" +
+                         link +
+                         R"(">Back to the game</a></p><p>If that does nothing, start the game with this link:
+<code>./play.sh ')" + link +
+                         "'</code></p>");
+  } catch (const Refusal& refusal) {
+    return LoginPage(refusal.status, refusal.what());
+  }
+}
+
+// "/partner/Pool/12/join": the number
+int PoolIn(const WebRequest& request, std::string_view call) {
+  std::string_view rest = std::string_view(request.path).substr(PoolPath.size());
+  int pool = 0;
+  auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), pool);
+  return error == std::errc() && rest.substr(size_t(end - rest.data())) == call ? pool : 0;
+}
+
+WebAnswer AnswerPool(Partner& partner, const Account& player, const WebRequest& request) {
+  if (int pool = PoolIn(request, "/join")) return ToWeb(partner.Join(player.id, pool));
+  if (int pool = PoolIn(request, "/addgems"))
+    return ToWeb(partner.AddGems(player.id, pool, IntegerOf(request.Body(), "amount")));
+  throw Refusal(404, "There is no such pool.");
+}
+
+}  // namespace
+
+WebApi PartnerApi(Accounts& accounts, Partner& partner) {
+  auto hashes = [&accounts](const WebRequest& request) {
+    auto form = ParseForm(request.body);
+    return form.contains("new") || accounts.AdmitGuess(form["email"], request.caller);
+  };
+  std::vector<Route> routes = {
+      Open("GET", "/partner/auth/authorize",
+           [](auto& request) {
+             CheckApp(request.Query("redirect_uri"));
+             return LoginPage(200, "Sign in, and Vorlank can see your gems and play for them.");
+           }),
+      Slow(Open("POST", "/partner/auth/authorize", [&](auto& request) { return LogIn(accounts, request); }), hashes),
+      Open("GET", "/partner/shop/",
+           [](auto&) {
+             return Page(200, "<h1>Gems</h1><p>Here gems are won, not sold. New players begin with 1000.</p>");
+           }),
+      Signed("GET", "/partner/Profile/basicinfo",
+             [&](auto& player, auto&) { return ToWeb(partner.Profile(player.id)); }),
+      Signed("POST", std::string(PoolPath),
+             [&](auto& player, auto& request) { return AnswerPool(partner, player, request); }),
+  };
+  auto player = [&accounts](const WebRequest& request) {
+    auto id = accounts.SessionName(request.Token(), Role::Partner);
+    if (!id) throw Refusal(401, "Please sign in.");
+    return Account{.id = *id};
+  };
+  return {std::move(routes), player, RefuseInText};
+}
+
+Json PartnerConfig(const std::string& address) {
+  return {
+      {"ZORP_ClientId", "10"},
+      {"ZORP_RedirectUrl", PartnerAppLink},
+      {"ZORP_LoginUrlFormat", address + "/partner/auth/authorize?client_id={0}&response_type=token&redirect_uri={1}"},
+      {"ZORP_API_BasicInfo", address + "/partner/Profile/basicinfo"},
+      {"ZORP_API_JoinPoolFormat", address + "/partner/Pool/{0}/join"},
+      {"ZORP_API_AddGemFormat", address + "/partner/Pool/{0}/addgems"},
+      {"ZORP_ShopUrl", address + "/partner/shop/"}};
+}
+
+}  // namespace Backend
