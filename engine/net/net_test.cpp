@@ -2,10 +2,12 @@
 #include <thread>
 
 #include "engine/core/testing.h"
+#include "engine/net/beacon.h"
 #include "engine/net/frames_until.h"
 #include "engine/net/http_client.h"
 #include "engine/net/network.h"
 #include "engine/net/tcp_client.h"
+#include "engine/net/tcp_host.h"
 #include "engine/net/test_listener.h"
 
 namespace {
@@ -148,6 +150,30 @@ TEST(Network, WithoutItRequestsFailAndLinksAreLostUntilItIsBack) {
   SetNetwork(true);
   link.Connect("127.0.0.1", server.port);
   EXPECT_TRUE(FramesUntil([&] { return link.Connected(); }));
+}
+
+TEST(House, EverybodyHearsACallAndCanComeToWhoeverMadeIt) {
+  TcpHost host;
+  ASSERT_TRUE(host.Open(0));
+  const int port = host.Port();
+  Beacon one, two, caller;
+  ASSERT_TRUE(one.Listen(port) && two.Listen(port) && caller.Open());
+  caller.Call("come in", port);
+  for (Beacon* listener : {&one, &two}) {
+    std::optional<Beacon::Heard> heard;
+    EXPECT_TRUE(FramesUntil([&] { return (heard = listener->Next()).has_value(); }));
+    ASSERT_TRUE(heard);
+    EXPECT_EQ(heard->text, "come in");
+    TcpClient guest;
+    guest.Connect(heard->address, port);
+    TcpHost::Guest came;
+    EXPECT_TRUE(FramesUntil([&] { return (came = host.Accept()).link != nullptr; }));
+    std::string said;
+    came.link->onReceived = [&](const std::string& bytes) { said += bytes; };
+    EXPECT_TRUE(FramesUntil([&] { return guest.Connected(); }));
+    guest.Send("hello");
+    EXPECT_TRUE(FramesUntil([&] { return said == "hello"; }));
+  }
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/net/network.h"
 
+#include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 
@@ -27,4 +28,23 @@ bool NetworkReachable() {
              (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
   freeifaddrs(all);
   return found;
+}
+
+std::vector<HouseNetwork> HouseNetworks() {
+  auto address = [](const sockaddr* of) { return reinterpret_cast<const sockaddr_in*>(of)->sin_addr; };
+  constexpr unsigned wanted = IFF_BROADCAST | IFF_RUNNING;
+  std::vector<HouseNetwork> found;
+  ifaddrs* all = nullptr;
+  getifaddrs(&all);
+  for (ifaddrs* one = all; one; one = one->ifa_next)
+    if (one->ifa_addr && one->ifa_addr->sa_family == AF_INET && (one->ifa_flags & wanted) == wanted)
+      found.push_back({address(one->ifa_addr), address(one->ifa_broadaddr)});
+  freeifaddrs(all);
+  if (found.empty() || NetworkOff()) return {{{htonl(INADDR_LOOPBACK)}, {htonl(0x7FFFFFFF)}}};
+  return found;
+}
+
+std::string ToText(in_addr address) {
+  char text[INET_ADDRSTRLEN];
+  return inet_ntop(AF_INET, &address, text, sizeof text);
 }

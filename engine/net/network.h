@@ -1,8 +1,19 @@
 // The network as a whole: whether there is one, and how much is still expected of it.
 #pragma once
+#include <netinet/in.h>
+
 #include <atomic>
+#include <string>
+#include <vector>
 
 bool NetworkReachable();  // this device has some way out
+
+// The networks that this device stands in together with others; the device itself when there is none.
+struct HouseNetwork {
+  in_addr own, everybody;
+};
+std::vector<HouseNetwork> HouseNetworks();
+std::string ToText(in_addr address);  // "192.168.1.20"
 
 // For scripted runs. Without network every request fails at once, and every link is lost.
 void SetNetwork(bool on);

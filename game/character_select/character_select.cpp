@@ -11,12 +11,23 @@
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/lan/network_behaviour_character_select.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"
 #include "game/widgets/screen_shape.h"
 
+SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, BuyButtons, Confirm, MiddleSuper,
+             superCanvas, CurrentSelectionStats, ClanSymbol, DetailedStats, CurrentSelectionName, animController,
+             startingCharacter)
+
+using Relay = NetworkBehaviour_CharacterSelect;
+
+static Relay* OtherDevice() { return Relay::instance.value.Get(); }
 static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Items().IsCharacterLocked(character); }
+static void SetConfirm(CharacterSelectSide& side, bool usable) {
+  if (side.Confirm) side.Confirm->interactable = usable;
+}
 
 // ---- Faces
 
@@ -29,6 +40,7 @@ void CharacterSelect_CharacterController::SelectCharacter() { CharacterSelect::i
 
 // Those that can fight stand first.
 void CharacterSelect::FillWithFaces(bool left) {
+  if (!Side(left).Characters) return;
   std::vector<CharacterNameID> all(CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end());
   all.push_back(CharacterNameID::IRON_SHARK);
   std::erase_if(all, CharacterHelper::IsHidden);
@@ -55,7 +67,7 @@ void CharacterSelect::OnCreate() {
 }
 
 void CharacterSelect::OnStart() {
-  Left.Confirm->interactable = Right.Confirm->interactable = false;
+  for (auto side : {&Left, &Right}) SetConfirm(*side, false);
   GameAudio::SwitchMusic(backgroundMusic.Get(), 0, 0);
   Start(&CharacterSelect::SetUpScreen);
 }
@@ -74,7 +86,15 @@ void CharacterSelect::Bring(Tween part) {
   else entry.push_back(part);
 }
 
+// Both devices come to the same step before either goes on.
+Routine CharacterSelect::MeetOther(int state) {
+  if (!OtherDevice()) co_return;
+  OtherDevice()->SetThisPlayerState(state);
+  co_await Until{[state] { return OtherDevice()->otherPlayerState() >= state; }};
+}
+
 Routine CharacterSelect::SetUpScreen() {
+  co_await MeetOther(Relay::SettingUp);
   for (auto side : {&Left, &Right}) {
     side->animController->node->SetActive(true);
     side->animScale = side->animController->node->scale;
@@ -86,6 +106,7 @@ Routine CharacterSelect::SetUpScreen() {
       SelectCharacter(*one);
     }
   }
+  if (OtherDevice()) Choose(Right, Right.startingCharacter);
   canSelect = doNotTweenAnims = false;
   co_await Step(1);
 
@@ -115,11 +136,12 @@ Routine CharacterSelect::SetUpScreen() {
 
   for (auto side : {&Left, &Right}) {
     Bring(Fade(side->MiddleSuper.Get(), 1, 0.8f).Ease(Ease::OutBounce));
-    side->Confirm->interactable = !IsLocked(side->CurrentSelection);
-    side->Confirm->node->Get<ButtonBounce>()->StartBounce();
+    SetConfirm(*side, !IsLocked(side->CurrentSelection));
+    if (side->Confirm) side->Confirm->node->Get<ButtonBounce>()->StartBounce();
   }
   canSelect = true;
-  backButtonLocal->SetActive(true);
+  co_await MeetOther(Relay::Choosing);
+  OtherDevice() ? StartClock() : backButtonLocal->SetActive(true);
   co_await NextFrame();
 
   const float size = Right.CurrentSelectionStats->node->scale.x;
@@ -129,6 +151,7 @@ Routine CharacterSelect::SetUpScreen() {
 
 // Both sides come rolling; how large they are and where they stop depends on the screen's shape.
 void CharacterSelect::RollInSides() {
+  if (OtherDevice()) return;  // they stand where they are
   struct Layout {
     float leastAspect;
     const char* name;
@@ -165,43 +188,86 @@ void CharacterSelect::ScaleInFigure(CharacterSelectSide& side) {
 void CharacterSelect::SelectCharacter(CharacterSelect_CharacterController& chosen) {
   CharacterSelectSide& side = Side(chosen.leftSide);
   if (!canSelect || side.locked) return;
-  const CharacterNameID character = chosen.charNameID;
-  if (side.CurrentSelection != character) {
-    side.CurrentSelection = character;
+  if (side.selectedCharacterController != &chosen) {
     side.selectedCharacterController = &chosen;
-    side.CurrentSelectionName->SetCharacterId(character);
-    side.CurrentSelectionStats->picture =
-        CharacterAssetLoader::LoadResource_CharacterStatType(character, chosen.leftSide);
-    side.ClanSymbol->picture = ClanSymbolOf(character);
-    side.superCanvas->OnSelectionChanged(character);
-    side.DetailedStats->node->SetActive(false);
     side.CharGlow->SetParent(chosen.node, false);
     side.CharGlow->rect->position = {};
     side.CharGlow->SetAsFirst();
+  }
+  Choose(side, chosen.charNameID);
+  if (OtherDevice()) return OtherDevice()->SendCharacterSelectMessage(chosen.charNameID);
+  if (side.unlockButton) Destroy(side.unlockButton.Get());
+  side.unlockButton = CharacterSelectBuyButton::SetupBuyButton(
+      chosen.charNameID, side.BuyButtons.Get(), [this, again = Ref<CharacterSelect_CharacterController>(&chosen)] {
+        if (again) SelectCharacter(*again);
+      });
+}
+
+void CharacterSelect::SelectOther(CharacterNameID character) {
+  if (canSelect && !Right.locked) Choose(Right, character);
+}
+
+void CharacterSelect::Choose(CharacterSelectSide& side, CharacterNameID character) {
+  if (side.CurrentSelection != character) {
+    side.CurrentSelection = character;
+    side.CurrentSelectionName->SetCharacterId(character);
+    side.CurrentSelectionStats->picture =
+        CharacterAssetLoader::LoadResource_CharacterStatType(character, &side == &Left);
+    side.ClanSymbol->picture = ClanSymbolOf(character);
+    side.superCanvas->OnSelectionChanged(character);
+    side.DetailedStats->node->SetActive(false);
     ScaleInFigure(side);
   }
-  const bool locked = IsLocked(character);
+  const bool locked = side.Characters && IsLocked(character);  // what somebody else has is their affair
   side.animController->RetrieveCharacterBundle(character);
   side.animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);
   side.animController->SetColor(Color().Faded(locked ? 0.5f : 1));
-  if (side.unlockButton) Destroy(side.unlockButton.Get());
-  side.unlockButton = CharacterSelectBuyButton::SetupBuyButton(
-      character, side.BuyButtons.Get(), [this, again = Ref<CharacterSelect_CharacterController>(&chosen)] {
-        if (again) SelectCharacter(*again);
-      });
-  side.Confirm->interactable = !locked;
+  SetConfirm(side, !locked);
 }
 
 void CharacterSelect::SideTicked(bool leftSide) {
   GameAudio::PlayButtonSound();
   CharacterSelectSide& side = Side(leftSide);
-  if (side.locked || !side.selectedCharacterController || IsLocked(side.CurrentSelection)) return;
+  if (side.locked || side.CurrentSelection == CharacterNameID::UNKNOWN) return;
+  if (side.Characters && IsLocked(side.CurrentSelection)) return;
   if (leftSide) Character_GlobalInfo::SetLeftPlayer(side.CurrentSelection);
   else Character_GlobalInfo::SetRightPlayer(side.CurrentSelection);
   side.animController->PlayAnimation(CharacterAnimationName::WIN_LEAD, false);
   side.locked = true;
   side.DetailedStats->node->SetActive(false);
-  side.Confirm->interactable = false;
+  SetConfirm(side, false);
+  if (leftSide && OtherDevice()) OtherDevice()->SendCharacterReadyMessage(side.CurrentSelection);
+}
+
+// ---- The clock of a choice on two devices
+
+void CharacterSelect::StartClock() {
+  OtherDevice()->SendCharacterSelectMessage(Left.CurrentSelection);  // chosen before the other side was ready to hear it
+  lanObjectsHolder->SetActive(true);
+  Repeat(&CharacterSelect::TimeControl, 0, 1.5f);
+}
+
+void CharacterSelect::TimeControl() {
+  selectionTimer->text = (selectionTime < 10 ? "0" : "") + std::to_string(selectionTime);
+  if (selectionTime-- > 0 && !Left.locked) return;
+  Cancel(&CharacterSelect::TimeControl);
+  if (!Left.locked) TakeNearestOwned();
+}
+
+// Time is up: the fighter on show goes, or the nearest one that the player has.
+void CharacterSelect::TakeNearestOwned() {
+  if (IsLocked(Left.CurrentSelection))
+    for (auto& one : Left.faces)
+      if (!IsLocked(one->charNameID)) {
+        SelectCharacter(*one);
+        break;
+      }
+  SideTicked(true);
+}
+
+void CharacterSelect::PlayOnTwoDevices() {
+  GameAudio::PlayButtonSound();
+  LoadScene("NetworkReset");
 }
 
 void CharacterSelect::ShowStats(CharacterSelectSide& side) {
@@ -233,6 +299,7 @@ void CharacterSelect::TakeKeys() {
 }
 
 void CharacterSelect::OnFrame() {
+  if (OtherDevice()) return;
   TakeKeys();
   if (!Left.locked || !Right.locked || bDisableUpdate) return;
   bDisableUpdate = true;
@@ -251,4 +318,5 @@ Routine CharacterSelect::GoToStageSelection() {
 
 SCENE_NAMES(CharacterSelect_CharacterController, avatarTemplate)
 SCENE_NAMES(CharacterSelect, PlayModelScene, Left, Right, face, backButtonLocal, Title, VS, backgroundMusic, SideTicked,
-            leftStatButtonClicked, rightStatButtonClicked, leftStatsCrossButton, rightStatsCrossButton)
+            PlayOnTwoDevices, leftStatButtonClicked, rightStatButtonClicked, leftStatsCrossButton,
+            rightStatsCrossButton, lanObjectsHolder, selectionTimer)

@@ -1,5 +1,6 @@
-// Two players on one device pick their fighters side by side, then a stage. The left one has the mouse, the right one
-// the arrow keys and Enter, and with a touch screen each has a side.
+// Two players pick their fighters side by side. On one device the left one has the mouse, the right one the arrow keys
+// and Enter, and with a touch screen each has a side; a stage comes next. On two devices in one house each picks on the
+// left and sees the other's choice on the right; a clock runs, and NetworkBehaviour_CharacterSelect leads on.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/motion/tween.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "game/characters/char_animation_controller.h"
 
 class CharacterNameController;
@@ -29,7 +31,7 @@ private:
 
 struct CharacterSelectSide {
   Ref<Node> RollIn, NameSlider, CharGlow;
-  Ref<Node> Characters;  // the faces stand here
+  Ref<Node> Characters;  // the faces stand here; none for a side that chooses on another device
   Ref<Node> BuyButtons;
   Ref<Button> Confirm;
   Ref<Group> MiddleSuper;
@@ -46,9 +48,6 @@ struct CharacterSelectSide {
   Vec2 animScale;
   bool locked = false;
 };
-SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, BuyButtons, Confirm, MiddleSuper,
-             superCanvas, CurrentSelectionStats, ClanSymbol, DetailedStats, CurrentSelectionName, animController,
-             startingCharacter)
 
 class CharacterSelect : public Component {
 public:
@@ -61,7 +60,9 @@ public:
   Ref<Clip> backgroundMusic;
 
   void SelectCharacter(CharacterSelect_CharacterController& chosen);  // once the screen stands
+  void SelectOther(CharacterNameID character);                        // as the other device says
   void SideTicked(bool leftSide);                                     // locks that side, if its fighter may fight
+  void PlayOnTwoDevices();
   void leftStatButtonClicked() { ShowStats(Left); }
   void rightStatButtonClicked() { ShowStats(Right); }
   void leftStatsCrossButton() { Left.DetailedStats->node->SetActive(false); }
@@ -73,6 +74,11 @@ public:
 
 private:
   CharacterSelectSide& Side(bool left) { return left ? Left : Right; }
+  void Choose(CharacterSelectSide& side, CharacterNameID character);
+  Routine MeetOther(int state);
+  void StartClock();
+  void TimeControl();
+  void TakeNearestOwned();
   void FillWithFaces(bool left);
   void ShowStats(CharacterSelectSide& side);
   Routine SetUpScreen();
@@ -85,6 +91,9 @@ private:
   Routine GoToStageSelection();
 
   bool canSelect = false, doNotTweenAnims = true, bDisableUpdate = false;
+  Ref<Node> lanObjectsHolder;  // the clock
+  Ref<Label> selectionTimer;
+  int selectionTime = 20;
   float statSize = 2.9f;
   bool hurried = false;
   std::vector<Tween> entry;

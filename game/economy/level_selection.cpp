@@ -59,12 +59,7 @@ void LevelSelection::OnStart() {
   sheet->SetActive(opened);
 }
 
-void LevelSelection::OnEnable() {
-  UserDataDictionary::OnCurrencyChanged->Add(this, &LevelSelection::OnCurrencyChanged);
-}
-void LevelSelection::OnDisable() {
-  UserDataDictionary::OnCurrencyChanged->Remove(this, &LevelSelection::OnCurrencyChanged);
-}
+void LevelSelection::OnEnable() { Listen(*UserDataDictionary::OnCurrencyChanged, &LevelSelection::OnCurrencyChanged); }
 
 void LevelSelection::Open() {
   ShowRoad();

@@ -50,7 +50,6 @@ public:
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   static constexpr int pageSize = 5;

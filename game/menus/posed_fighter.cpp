@@ -4,6 +4,10 @@
 #include "game/characters/clan_art.h"
 #include "game/foundation/char_name_id_converter.h"
 
+void PosedFighter::OnCreate() {
+  if (facesLeft) pose->node->scale.x *= -1;
+}
+
 void PosedFighter::Show(CharacterNameID character) {
   if (questionMark) questionMark->SetActive(false);
   base->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
@@ -21,4 +25,4 @@ void PosedFighter::ShowShadow() {
   pose->color = {0.11f, 0.07f, 0.26f};
 }
 
-SCENE_NAMES(PosedFighter, pose, base, questionMark)
+SCENE_NAMES(PosedFighter, pose, base, questionMark, facesLeft)

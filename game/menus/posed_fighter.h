@@ -8,9 +8,12 @@ public:
   void Show(CharacterNameID character);
   void ShowShadow();  // of somebody nobody knows yet
 
+  void OnCreate() override;
+
 private:
   Ref<Image> pose, base;
   Ref<Node> questionMark;  // may be missing
+  bool facesLeft = false;
 
   SCENE_COMPONENT(PosedFighter, Component)
 };

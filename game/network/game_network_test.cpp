@@ -8,6 +8,7 @@
 #include "engine/core/testing.h"
 #include "engine/net/frames_until.h"
 #include "engine/net/test_listener.h"
+#include "game/network/lan_messages.h"
 #include "game/network/nf_client_user.h"
 #include "game/network/nf_net.h"
 #include "game/network/nf_server_time.h"
@@ -150,6 +151,31 @@ TEST(GameNetwork, IdsAreTwoNumbersAndADash) {
     EXPECT_EQ(NFGUID::Parse(text, id), id.ToString() == text) << text;
     EXPECT_EQ(id, (NFGUID{head, data})) << text;
   }
+}
+
+TEST(LanMessages, TakeTheBytesTheyAreKnownFor) {
+  for (auto& [number, bytes] :
+       std::vector<std::pair<uint64_t, std::vector<int>>>{{0, {0}},
+                                                          {240, {240}},
+                                                          {241, {241, 1}},
+                                                          {2287, {248, 255}},
+                                                          {2288, {249, 0, 0}},
+                                                          {67823, {249, 255, 255}},
+                                                          {67824, {250, 0xF0, 8, 1}},
+                                                          {1 << 24, {251, 0, 0, 0, 1}},
+                                                          {1ull << 32, {252, 0, 0, 0, 0, 1}},
+                                                          {~0ull, {255, 255, 255, 255, 255, 255, 255, 255, 255}}}) {
+    std::string wanted(bytes.begin(), bytes.end());
+    EXPECT_EQ(LanWriter().Packed(number).bytes, wanted) << number;
+    EXPECT_EQ(LanReader(wanted).Packed(), number);
+  }
+  RPCPlayerInformationMessage card{"Zoë", -1, 300, 2, 3, 4, 5};
+  EXPECT_EQ(card.ToBytes(), std::string("\4\0Zo\xC3\xAB\xFB\xFF\xFF\xFF\xFF\xF1\x3C\2\3\4\5", 17));
+  EXPECT_EQ(RPCPlayerInformationMessage::FromBytes(card.ToBytes()).onlinePVPTime, -1);
+  RPCFunctionsMessage call{1, {4, 2}, "x"};
+  EXPECT_EQ(call.ToBytes(), std::string("\1\0\0\0\2\0\4\2\1\0x", 11));
+  for (size_t length = 0; length < call.ToBytes().size(); length++)
+    EXPECT_THROW(RPCFunctionsMessage::FromBytes(call.ToBytes().substr(0, length)), std::runtime_error) << length;
 }
 
 TEST(ServerTime, GoesOnFromWhatTheServerSaid) {

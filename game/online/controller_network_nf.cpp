@@ -53,12 +53,15 @@ void Controller_Network_NF::OnEnable() {
 bool Controller_Network_NF::IsConnected() const { return NFUser::current().isTCPConnected(); }
 
 template <class Message> void Controller_Network_NF::Send(const Message& message) {
-  if (Manager::IsBotMatch() || !IsConnected()) return;
+  if (!Manager::IsBotMatch() && IsConnected()) Transmit(ToJson(message));
+}
+
+void Controller_Network_NF::Transmit(const std::string& text) {
   auto& user = NFUser::current();
   NFGUID self;
   NFGUID::Parse(user.clientUser().user, self);
   constexpr int team = 2;
-  user.netObject()->mxSendLogic->RequireChat(self, {}, team, ToJson(message));
+  user.netObject()->mxSendLogic->RequireChat(self, {}, team, text);
 }
 
 void Controller_Network_NF::SendPlayerData(bool onlyUpdateData) {
@@ -95,8 +98,15 @@ void Controller_Network_NF::Receive(const std::string& message) {
   ReceivedList.push_back(message);
 }
 
+bool Controller_Network_NF::OpponentIsThere() const {
+  return Manager::Instance() && Manager::Instance()->ConnectionStarted;
+}
+
 void Controller_Network_NF::OnFixedStep() {
-  if (!IsConnected()) return;
+  if (!IsConnected()) {
+    syncTime = 0;  // heard again as soon as the line stands
+    return;
+  }
   if (Manager::IsBotMatch()) ReceivedList.clear();  // whoever came too late
   for (auto& message : std::exchange(ReceivedList, {})) try {
       Process(message);
@@ -104,8 +114,7 @@ void Controller_Network_NF::OnFixedStep() {
       LogWarning(std::string("Exception while handling network message: ") + error.what());
     }
   DealFirstBubbles();
-  auto manager = Manager::Instance();
-  if (Manager::IsBotMatch() || !manager || !manager->ConnectionStarted) return;
+  if (Manager::IsBotMatch() || !OpponentIsThere()) return;
   syncTime -= fixedStepLength;
   if (syncTime >= 0) return;
   syncTime += secondsBetweenHeartbeats;
@@ -206,9 +215,13 @@ static NetworkUserInfo Checked(NetworkUserInfo info) {
   return info;
 }
 
-void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
+void Controller_Network_NF::ForgetMatch() {
   GameReady = false;
   firstBubbles.reset();
+}
+
+void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
+  ForgetMatch();
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));
   auto manager = Manager::Instance();

@@ -13,7 +13,7 @@ public:
 
   bool IsHost = false;  // this side made the room: it answers profiles and settles how long the match lasts
 
-  bool IsConnected() const;
+  virtual bool IsConnected() const;
   void SendPlayerData(bool onlyUpdateData);
   void SetMultiplayerState(int state);
   void RefreshPlayerState();
@@ -24,6 +24,11 @@ public:
   void OnCreate() override;
   void OnEnable() override;
   void OnFixedStep() override;
+
+protected:
+  virtual void Transmit(const std::string& text);
+  virtual bool OpponentIsThere() const;
+  void ForgetMatch();  // before the next one begins
 
 private:
   template <class Message> void Send(const Message& message);

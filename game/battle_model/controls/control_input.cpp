@@ -5,6 +5,7 @@
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -132,13 +133,13 @@ void Control_Input::ReadKeys() {
 bool Control_Input::IsControlActive() const {
   auto player = PlayerModel();
   if (!player || MVC_Bot_Base::Plays(player->ID)) return false;
-  return player->model.gameMode == GameMode::PVP_LOCAL || player->ID == Player::One;
+  return Character_GlobalInfo::TwoPlayHere() || player->ID == Player::One;
 }
 
 void Control_Input::OnFrame() {
   if (!IsControlActive()) return;
   UpdateInput();
-  if (Model()->gameMode == GameMode::PVP_LOCAL && IsRightSide) ReadKeys();
+  if (Character_GlobalInfo::TwoPlayHere() && IsRightSide) ReadKeys();
   Request();
 }
 
@@ -171,7 +172,7 @@ void Control_Manager::OnCreate() {
 void Control_Manager::OnFrame() {
   auto model = Control_Input::Model();
   if (!model) return;
-  const bool both = model->gameMode == GameMode::PVP_LOCAL;
+  const bool both = Character_GlobalInfo::TwoPlayHere();
   if (RightControl) RightControl->node->SetActive(both || model->PlayersFlippedLocally);
   if (LeftControl) LeftControl->node->SetActive(both || !model->PlayersFlippedLocally);
 }
@@ -190,7 +191,7 @@ void DoubleTapController::ResetTapState() {
 
 void DoubleTapController::OnFrame() {
   auto player = PlayerModel();
-  if (!player || (player->ID == Player::Two && player->model.gameMode != GameMode::PVP_LOCAL)) return;
+  if (!player || (player->ID == Player::Two && !Character_GlobalInfo::TwoPlayHere())) return;
   const Box area = ScreenBox(m_ImageToTap->node);
   const bool pressed = std::ranges::any_of(input->touches, &Touch::Down);
   const bool tapped =  // any finger: the other player's may rest on the screen

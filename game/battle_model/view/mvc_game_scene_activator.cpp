@@ -12,6 +12,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
+#include "game/lan/network_manager_custom.h"
 #include "game/online/controller_network_nf.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -46,7 +47,8 @@ void MVC_GameScene_Activator::TriggerLoading(bool ShowBattleGates, std::function
 }
 
 void MVC_GameScene_Activator::LoadNextScene() {
-  if (!Character_GlobalInfo::IsOnline()) LoadScene("MVC_GameScene");
+  if (auto house = NetworkManager_Custom::instance.value.Get()) house->StartPlayScene();  // a guest follows the host
+  else if (!Character_GlobalInfo::IsOnline()) LoadScene("MVC_GameScene");
 }
 
 Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {

@@ -112,6 +112,7 @@ int InGameBGMController::ChooseMusic() {
     case GameMode::ADVENTURE_PUZZLE: return int(PRAISE_OCTOPIA);
     case GameMode::ADVENTURE_EXTREME: return int(BUSTLING_MYSTERY);
     case GameMode::PVP_LOCAL: {
+      if (Character_GlobalInfo::AgainstPerson()) return UserDataDictionary::Settings().LanMusicIndex;  // the host's
       auto all = music.GetAllRandomBGMIds();
       return OneOf(all);
     }

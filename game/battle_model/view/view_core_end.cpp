@@ -11,6 +11,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
+#include "game/lan/lan_play_scene_rematch.h"
 #include "game/menus/unlockable_reward_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/adventure_level_data.h"
@@ -64,7 +65,7 @@ Routine View_Core::TriggerPostMatchPanel() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   const GameResult result = Model()->GameResult();
   const bool firstBossFight = Character_GlobalInfo::IsFirstBossFightMatch();
-  const bool local = mode == GameMode::PVP_LOCAL,
+  const bool local = Character_GlobalInfo::TwoPlayHere(),
              decided = Model::IsWinOfPlayer1(result) || Model::IsWinOfPlayer2(result);
 
   if (Model::IsWinOfPlayer1(result)) {
@@ -127,6 +128,7 @@ void View_Core::HandOver() {
   else if (Character_GlobalInfo::IsAdventureMode()) ShowAdventureResult(won);
   else if (auto lobby = MVC_Multiplayer_Manager_Base::Instance(); lobby && IsOnline(mode))
     lobby->SetState(MVC_Multiplayer_Manager_Base::State_PostMatch);
+  else if (auto together = LanPlaySceneRematch::instance()) together->ShowResult();
   else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
   else if (mode == GameMode::QUICK_PLAY) {
     if (!Character_GlobalInfo::isOfflineMode) AdMobBannerInterstitial::ShowBanner(0.67f);

@@ -3,6 +3,7 @@
 #include "engine/ui/entrance.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 
 using Model::Model_Core;
@@ -10,7 +11,7 @@ using Phase = Model_Core::RozAzOr_Phase;
 
 static bool ShootsByHand(const Model_Core& model) {
   const Model::Player inker = model.RozAzOr_Player->ID;
-  return !MVC_Bot_Base::Plays(inker) && (inker == Model::Player::One || model.gameMode == GameMode::PVP_LOCAL);
+  return !MVC_Bot_Base::Plays(inker) && (inker == Model::Player::One || Character_GlobalInfo::TwoPlayHere());
 }
 
 void View_FinisherHud::OnEnable() {

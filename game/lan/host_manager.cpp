@@ -1,0 +1,72 @@
+#include "game/lan/host_manager.h"
+
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/version_text.h"
+#include "game/lan/network_lobby_network_select_screen.h"
+
+static constexpr size_t mostHosts = 50;
+static Global<Ref<HostManager>> cached;
+
+HostManager* HostManager::instance() {
+  if (!cached.value.Get()) cached = Ref<HostManager>(FindFirst<HostManager>());
+  return cached.value.Get();
+}
+
+void HostManager::OnCreate() { OriginalHostTemplate->node->SetActive(false); }
+
+void HostManager::HostRefreshed(const HostData& host) {
+  if (Hosts.size() >= mostHosts && !Hosts.contains(host.IPAddress)) return;
+  Hosts[host.IPAddress] = host;
+  isDirty = true;
+}
+
+void HostManager::OnFixedStep() {
+  for (auto& [address, host] : Hosts) host.TimeSinceRefresh += now.delta;
+  isDirty |= std::erase_if(Hosts, [](auto& entry) { return entry.second.TimeSinceRefresh > expireTime; }) > 0;
+  if (std::exchange(isDirty, false)) ShowRows();
+}
+
+void HostManager::ShowRows() {
+  for (auto& row : HostTemplates) Destroy(row->node);
+  HostTemplates.clear();
+  std::vector<const HostData*> ordered;
+  for (auto& [address, host] : Hosts) ordered.push_back(&host);
+  std::ranges::stable_sort(ordered, {}, &HostData::PlayerName);
+  for (auto host : ordered) {
+    auto row = OriginalHostTemplate->node->Copy(ContentHolder.Get(), false)->Get<HostTemplate>();
+    row->SetData(*host, HostTemplates.size() % 2 == 0);
+    row->node->SetActive(true);
+    HostTemplates.push_back(row);
+  }
+  nobody->SetActive(ordered.empty());
+}
+
+bool HostTemplate::SameVersion() const {
+  return VersionText::CompareVersion(Value.version, NetworkDiscovery_Custom::OwnVersion()) ==
+         VersionText::VersionCompareResult::SAME;
+}
+
+void HostTemplate::SetData(const HostData& value, bool evenRow) {
+  Value = value;
+  PlayerName->text = value.PlayerName;
+  Version->text = value.version;
+  Wins->text = std::to_string(value.Wins);
+  Losses->text = std::to_string(value.Losses);
+  Draws->text = std::to_string(value.Draws);
+  Timer->text = value.Timer <= 0 ? "∞" : std::to_string(value.Timer);
+  EvenRowBG->Enable(evenRow);
+  if (!SameVersion()) sign->color.a = 0.4f;
+}
+
+void HostTemplate::Clicked() {
+  if (!SameVersion()) {
+    DialogManager::Show("LK.Lan.Sorry", "LK.Lan.OtherVersion", "LK.Wager.Fine");
+    return;
+  }
+  auto lobby = NetworkLobby_Network_Select_Screen::instance.value.Get();
+  lobby->SetAddress(Value.IPAddress);
+  lobby->GuestConfirmHostButtonClicked();
+}
+
+SCENE_NAMES(HostTemplate, PlayerName, Version, Timer, Wins, Losses, Draws, EvenRowBG, sign, Clicked)
+SCENE_NAMES(HostManager, OriginalHostTemplate, ContentHolder, nobody)

@@ -1,0 +1,30 @@
+#include "game/lan/lan_peer_watch.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "game/lan/network_delay_overlay.h"
+
+static constexpr float silentAfter = 2, mayLag = 0.5f, secondsBetweenPings = 1;
+
+void LanPeerWatch::SetState(int state) {
+  ownState = state;
+  TellSoon();
+}
+
+void LanPeerWatch::Heard() { lastSeen = silentAfter; }
+
+bool LanPeerWatch::Step(float seconds, bool mayCover) {
+  lastSeen -= seconds;
+  if (lastSeen < -givesUpAfter) {
+    LogWarning("Haven't seen other player for too long, aborting");
+    LoadScene("NetworkReset");
+  }
+  behindFor = otherState < ownState ? behindFor + seconds : 0;
+  const bool wait = mayCover && (lastSeen < 0 || behindFor > mayLag || forceWait);
+  if (wait != NetworkDelayOverlay::IsWaiting())
+    wait ? NetworkDelayOverlay::StartWaiting("LK.Lan.Silent") : NetworkDelayOverlay::StopWaiting();
+  untilPing -= seconds;
+  if (untilPing >= 0) return false;
+  untilPing += secondsBetweenPings;
+  return true;
+}

@@ -1,0 +1,111 @@
+#include "game/lan/lan_play_scene_manager.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/lan/lan_play_scene_rematch.h"
+#include "game/lan/network_manager_custom.h"
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/purse.h"
+
+using Self = LanPlaySceneManager;
+using Prompt = LanPlaySceneRematch;
+
+static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
+static Prompt& Panel() { return *Prompt::instance(); }
+
+// ---- Life
+
+void Self::OnCreate() {
+  if (!NetworkManager_Custom::IsNetwork()) return Destroy(node);
+  instance = Ref<Self>(this);
+  now.scale = 1;
+  Link().OnMessage.Add(this, &Self::OnMessage);
+  if (auto pause = FindNode("PauseButton")) pause->SetActive(false);  // the other side doesn't wait
+}
+
+void Self::OnStart() {
+  watch.SetState(2);
+  if (!Spend(Currency::SHELL, 1)) LogWarning("A match without a shell");
+}
+
+void Self::OnFrame() {
+  if (!NetworkManager_Custom::IsNetwork()) return;
+  const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
+  if (watch.Step(now.realDelta, !gates)) sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
+}
+
+// ---- The other side
+
+void Self::sendFunctionRPC(function number, const std::vector<int>& integers, const std::string& text) {
+  Link().Send(Lan_FunctionRPC, RPCFunctionsMessage{number, integers, text}.ToBytes());
+}
+
+void Self::OnMessage(int id, const std::string& payload) {
+  if (id == Lan_StringRPC) watch.Heard();
+  if (id == Lan_FunctionRPC) revieveFunctionRPC(RPCFunctionsMessage::FromBytes(payload));
+}
+
+void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
+  watch.Heard();
+  auto& integers = message.intVariables;
+  switch (message.functionNumber) {
+    case Ping:
+      if (integers.size() >= 2) TakePing(integers[0], integers[1]);
+      return;
+    case ChangeScene:
+      if (!Link().isServer) return LogWarning("Client should not be receiving server change messages");
+      if (!integers.empty()) Switch(integers[0]);
+      return;
+    case AskForRematchFunction:
+      if (hasAskedForCharacterSelect) return GotoCharacterSelect();
+      if (hasAskedForRematch) return GotoRematch();
+      return Panel().GotAskForRematch();
+    case AskForCharacterScreenFunction:
+      if (hasAskedForCharacterSelect || hasAskedForRematch) return GotoCharacterSelect();
+      return Panel().GotAskForCharacterScreen();
+    case ForceShellCheck: shellCheck(false); return;
+    default: LogInfo("Error: Got Unknown Function Number"); return;
+  }
+}
+
+void Self::TakePing(int state, int shells) {
+  watch.otherState = state;
+  DevicePrefsManager::Player2Shells = std::clamp(shells, 0, 100'000'000);
+  if (shells > 0 && Panel().CurrentState() == Prompt::prompt_topup_theirshells)
+    Panel().SetCurrentState(Prompt::prompt_finishedtopup_them);
+}
+
+// ---- What comes next
+
+void Self::Ask(bool& asked, function number) {
+  asked = watch.forceWait = true;
+  sendFunctionRPC(number);
+}
+
+bool Self::shellCheck(bool promptOtherSide) {
+  watch.forceWait = false;
+  const bool mine = DevicePrefsManager::Shells() > 0;
+  if (mine && DevicePrefsManager::Player2Shells > 0) return true;
+  LogInfo(mine ? "They do not have shells" : "I do not have shells");
+  Panel().SetCurrentState(mine ? Prompt::prompt_topup_theirshells : Prompt::prompt_topup_myshells);
+  if (promptOtherSide) sendFunctionRPC(ForceShellCheck);
+  return false;
+}
+
+void Self::Go(int scene) {
+  if (!shellCheck(true)) return;
+  if (Link().isServer) return Switch(scene);
+  sendFunctionRPC(ChangeScene, {scene});
+}
+
+// Both may ask for it at the same moment: once is enough.
+void Self::Switch(int scene) {
+  if (switching || (scene != PlayScene && scene != CharacterSelectScene)) return;
+  switching = true;
+  scene == PlayScene ? Link().StartPlayScene() : Link().StartCharacterSelectScreen();
+}
+
+void Self::GotoLobby() { LoadScene("NetworkReset"); }
+
+SCENE_NAMES(LanPlaySceneManager)

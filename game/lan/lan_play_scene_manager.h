@@ -1,0 +1,47 @@
+// A match of two devices in one house, around the battle itself: each says every second how far it is and how many
+// shells it has, and afterwards both agree on what comes next. Each match costs each player one shell.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "game/lan/lan_peer_watch.h"
+
+struct RPCFunctionsMessage;
+
+class LanPlaySceneManager : public Component {
+public:
+  enum function : int {
+    Ping = 9,
+    ChangeScene = 10,
+    AskForRematchFunction = 20,
+    AskForCharacterScreenFunction = 21,
+    ForceShellCheck = 28,
+  };
+  enum : int { CharacterSelectScene = 0, PlayScene = 1 };
+
+  static inline Global<Ref<LanPlaySceneManager>> instance;
+
+  void sendFunctionRPC(function number, const std::vector<int>& integers = {}, const std::string& text = {});
+  void AskForRematch() { Ask(hasAskedForRematch, AskForRematchFunction); }
+  void AskForCharacterScreen() { Ask(hasAskedForCharacterSelect, AskForCharacterScreenFunction); }
+  void GotoRematch() { Go(PlayScene); }
+  void GotoCharacterSelect() { Go(CharacterSelectScene); }
+  void GotoLobby();
+  bool shellCheck(bool promptOtherSide);  // may both play on?
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+
+private:
+  void OnMessage(int id, const std::string& payload);
+  void revieveFunctionRPC(const RPCFunctionsMessage& message);
+  void TakePing(int state, int shells);
+  void Ask(bool& asked, function number);
+  void Go(int scene);
+  void Switch(int scene);
+
+  LanPeerWatch watch{20};
+  bool hasAskedForRematch = false, hasAskedForCharacterSelect = false, switching = false;
+
+  SCENE_COMPONENT(LanPlaySceneManager, Component)
+};

@@ -1,0 +1,104 @@
+#include "game/lan/lan_play_scene_rematch.h"
+
+#include "game/battle_model/results/match_summary.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/lan/lan_play_scene_manager.h"
+#include "game/lan/network_manager_custom.h"
+#include "game/player_data/device_prefs_manager.h"
+
+using Self = LanPlaySceneRematch;
+
+static Global<Ref<Self>> cached;
+static LanPlaySceneManager& Match() { return *LanPlaySceneManager::instance.value; }
+
+Self* Self::instance() {
+  if (!cached.value.Get()) cached = Ref<Self>(FindFirst<Self>());
+  return cached.value.Get();
+}
+
+// ---- The result
+
+void Self::ShowResult() {
+  const MatchSummary match = MatchSummary::Current();
+  const bool won = Model::IsWinOfPlayer1(match.result);
+  heading->text = match.Draw() ? "LK.Lan.Draw" : won ? "LK.Lan.Won" : "LK.Lan.Lost";
+  ownName->text = *DevicePrefsManager::PlayerName();
+  theirName->text = std::string(DevicePrefsManager::Player2Name);
+  ownScore->text = std::to_string(match.one.baseScore + (won ? match.one.winBonus : 0));
+  theirScore->text = std::to_string(match.two.baseScore + (!won && !match.Draw() ? match.two.winBonus : 0));
+  ownFighter->Show(match.one.character);
+  theirFighter->Show(match.two.character);
+  NetworkManager_Custom::instance->results.push_back(match.result);
+  ShowScore();
+  sheet->SetActive(true);
+  SetCurrentState(current);  // they may have asked already
+}
+
+void Self::ShowScore() {
+  const auto& results = NetworkManager_Custom::instance->results;
+  const long own = std::ranges::count_if(results, Model::IsWinOfPlayer1);
+  const long theirs = std::ranges::count_if(results, Model::IsWinOfPlayer2);
+  const std::string leader = own >= theirs ? ownName->text : theirName->text;
+  leads->text = own == theirs
+                    ? LanguageManager::GetText("LK.Lan.Even")
+                    : LanguageManager::GetTextFormat("LK.Lan.Leads", {leader, std::to_string(std::max(own, theirs)),
+                                                                      std::to_string(std::min(own, theirs))});
+  const size_t first = results.size() > rounds.size() ? results.size() - rounds.size() : 0;
+  for (size_t i = 0; i < rounds.size(); i++) {
+    const bool played = first + i < results.size();
+    rounds[i]->node->SetActive(played);
+    if (!played) continue;
+    const auto result = results[first + i];
+    rounds[i]->picture = Get<Picture>(Model::IsWinOfPlayer1(result)   ? "Bubbles/Red"
+                                      : Model::IsWinOfPlayer2(result) ? "Bubbles/Blue"
+                                                                      : "Bubbles/Yellow");
+  }
+}
+
+// ---- Once more?
+
+void Self::SetCurrentState(rematch_state state) {
+  current = state;
+  for (Node* part : RematchPanel->Children()) part->SetActive(false);
+  for (auto& stage : States)
+    if (stage.ObjectsForThisStage == state)
+      for (auto& part : stage.Objects) part->SetActive(true);
+}
+
+void Self::button_accept() {
+  GameAudio::PlayButtonSound();
+  if (current == prompt_askedForRematch) return Match().GotoRematch();
+  const bool newFighters =
+      current == prompt_rejectedRematch_askForChangeCharacter || current == prompt_askedForChangeChangeCharacter;
+  if (newFighters) Match().GotoCharacterSelect();
+}
+
+void Self::button_deny() {
+  GameAudio::PlayButtonSound();
+  if (current == prompt_askedForRematch) SetCurrentState(prompt_rejectedRematch_askForChangeCharacter);
+  else Match().GotoLobby();
+}
+
+void Self::button_lobby() {
+  GameAudio::PlayButtonSound();
+  Match().GotoLobby();
+}
+
+void Self::button_rematch() {
+  GameAudio::PlayButtonSound();
+  if (DevicePrefsManager::Shells() <= 0) return button_buyShells();
+  Match().AskForRematch();
+}
+
+void Self::button_characterSelect() {
+  GameAudio::PlayButtonSound();
+  Match().AskForCharacterScreen();
+}
+
+void Self::button_buyShells() { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }
+
+SCENE_NAMES(LanPlaySceneRematch, sheet, RematchPanel, heading, ownName, theirName, ownScore, theirScore, leads,
+            ownFighter, theirFighter, rounds, States, button_accept, button_deny, button_lobby, button_rematch,
+            button_characterSelect, button_buyShells)

@@ -1,0 +1,56 @@
+// After a match of two devices in one house: how it ended, how the two stand, and whether they play on. Whoever asks
+// waits for the other one's answer.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/lan/lan_player_card.h"
+
+class LanPlaySceneRematch : public Component {
+public:
+  enum rematch_state : int {
+    none = 0,
+    prompt_askedForRematch = 1,
+    prompt_rejectedRematch_askForChangeCharacter = 2,
+    prompt_askedForChangeChangeCharacter = 3,
+    prompt_topup_myshells = 4,
+    prompt_topup_theirshells = 5,
+    prompt_finishedtopup_me = 6,
+    prompt_finishedtopup_them = 7,
+    prompt_waitingfortopup = 8,
+  };
+  struct StateObjects {
+    rematch_state ObjectsForThisStage = none;
+    std::vector<Ref<Node>> Objects;
+  };
+
+  static LanPlaySceneRematch* instance();  // null outside such a match
+
+  void ShowResult();
+  rematch_state CurrentState() const { return current; }
+  void SetCurrentState(rematch_state state);
+  void GotAskForRematch() { SetCurrentState(prompt_askedForRematch); }
+  void GotAskForCharacterScreen() { SetCurrentState(prompt_askedForChangeChangeCharacter); }
+
+  void button_accept();
+  void button_deny();
+  void button_lobby();
+  void button_rematch();
+  void button_characterSelect();
+  void button_buyShells();
+
+private:
+  void ShowScore();
+
+  Ref<Node> sheet, RematchPanel;
+  Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads;
+  Ref<PosedFighter> ownFighter, theirFighter;
+  std::vector<Ref<Image>> rounds;  // one bubble for each match since the two met
+  std::vector<StateObjects> States;
+  rematch_state current = none;
+
+  SCENE_COMPONENT(LanPlaySceneRematch, Component)
+};
+SCENE_ENUM(LanPlaySceneRematch::rematch_state, none, prompt_askedForRematch,
+           prompt_rejectedRematch_askForChangeCharacter, prompt_askedForChangeChangeCharacter, prompt_topup_myshells,
+           prompt_topup_theirshells, prompt_finishedtopup_me, prompt_finishedtopup_them, prompt_waitingfortopup)
+SCENE_RECORD(LanPlaySceneRematch::StateObjects, ObjectsForThisStage, Objects)

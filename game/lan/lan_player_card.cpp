@@ -1,0 +1,27 @@
+#include "game/lan/lan_player_card.h"
+
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/stats.h"
+
+void LanPlayerCard::Show(const std::string& name, int64_t wins, int draws, int losses) {
+  playerName->text = name;
+  winCount->text = std::to_string(wins);
+  drawCount->text = std::to_string(draws);
+  loseCount->text = std::to_string(losses);
+}
+
+void LanPlayerCard::ShowNobody(const std::string& caption) {
+  playerName->text = caption;
+  winCount->text = drawCount->text = loseCount->text = "?";
+  if (fighter) fighter->ShowShadow();
+}
+
+void LanPlayerCard::ShowOwn() {
+  auto& stats = UserDataDictionary::Stats();
+  Show(*DevicePrefsManager::PlayerName(), stats.TotalPVPWins(), stats.TotalPVPDraws(), stats.TotalPVPLosses());
+  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+  if (fighter) fighter->Show(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
+}
+
+SCENE_NAMES(LanPlayerCard, playerName, winCount, drawCount, loseCount, fighter)

@@ -1,0 +1,17 @@
+// One of two players in one house: the fighter, the name and what became of their matches so far.
+#pragma once
+#include "engine/ui/label.h"
+#include "game/menus/posed_fighter.h"
+
+class LanPlayerCard : public Component {
+public:
+  void Show(const std::string& name, int64_t wins, int draws, int losses);
+  void ShowNobody(const std::string& caption);
+  void ShowOwn();  // this device's player
+
+private:
+  Ref<Label> playerName, winCount, drawCount, loseCount;
+  Ref<PosedFighter> fighter;  // may be missing
+
+  SCENE_COMPONENT(LanPlayerCard, Component)
+};

@@ -1,0 +1,101 @@
+#include "game/lan/network_behaviour_character_select.h"
+
+#include "engine/core/log.h"
+#include "engine/scene/template.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/character_select/character_select.h"
+#include "game/foundation/character_global_info.h"
+#include "game/lan/network_manager_custom.h"
+
+using Self = NetworkBehaviour_CharacterSelect;
+
+static constexpr int PlayerIsReady = -1;  // in place of a state
+static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
+
+static CharacterNameID ReadCharacter(const std::string& payload) {
+  const CharacterNameID character{LanReader(payload).Number()};
+  if (NameOf(character).empty() || character == CharacterNameID::UNKNOWN || CharacterHelper::IsHidden(character))
+    throw std::runtime_error("no such character");
+  return character;
+}
+
+void Self::OnCreate() {
+  if (!NetworkManager_Custom::IsNetwork()) return Enable(false);
+  instance = Ref<Self>(this);
+  Character_GlobalInfo::SetStage_CurrentLevel(2);
+  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  Link().OnMessage.Add(this, &Self::OnMessage);
+}
+
+void Self::OnStart() {
+  if (!NetworkManager_Custom::IsNetwork()) return;
+  const auto& stranger = Link().otherPlayer;
+  own->ShowOwn();
+  other->Show(stranger.playerName, stranger.wins, stranger.draws, stranger.losses);
+  SetThisPlayerState(Running);
+}
+
+void Self::SetThisPlayerState(int state) {
+  if (state < watch.ownState) return LogWarning("Attempt to set an old player state, this should never happen");
+  watch.SetState(state);
+}
+
+// ---- Saying
+
+void Self::SendCharacterSelectMessage(CharacterNameID character) {
+  LogInfo("Sent Character:" + NameOf(character));
+  Link().Send(Lan_CharacterSelected, LanWriter().Packed(int(character)).bytes);
+}
+
+void Self::SendCharacterReadyMessage(CharacterNameID character) {
+  localPlayerReady = true;
+  watch.TellSoon();
+  LogInfo("Sent Tick");
+  Link().Send(Lan_CharacterReady, LanWriter().Packed(int(character)).bytes);
+}
+
+void Self::SendSceneLoadedMessage() {
+  localPlayerSceneReady = true;
+  LogInfo("Sent Scene Loaded");
+  Link().Send(Lan_SceneLoaded);
+}
+
+void Self::SendPings() {
+  Link().Send(Lan_SelectPing, LanWriter().Packed(watch.ownState).bytes);
+  if (localPlayerReady) Link().Send(Lan_SelectPing, LanWriter().Packed(PlayerIsReady).bytes);
+}
+
+// ---- Hearing
+
+void Self::OnMessage(int id, const std::string& payload) {
+  auto screen = CharacterSelect::instance.value.Get();
+  if (id == Lan_CharacterSelected && screen) screen->SelectOther(ReadCharacter(payload));
+  if (id == Lan_CharacterReady && screen) {
+    screen->SelectOther(ReadCharacter(payload));
+    screen->SideTicked(false);
+  }
+  if (id == Lan_SceneLoaded) otherPlayerSceneReady = true;
+  if (id != Lan_SelectPing) return;
+  const int state = LanReader(payload).Number();
+  if (state == PlayerIsReady) otherPlayerReady = true;
+  else watch.otherState = state;
+  watch.Heard();
+}
+
+void Self::OnFrame() {
+  if (watch.Step(now.realDelta, !startedEndSequence)) SendPings();
+  if (!localPlayerReady || !otherPlayerReady || startedEndSequence) return;
+  startedEndSequence = true;
+  Start(&Self::HandOver);
+}
+
+// Both celebrate, then the gates close; behind them the host leads on.
+Routine Self::HandOver() {
+  SetThisPlayerState(Leaving);
+  co_await Until{[this] { return watch.otherState >= Leaving; }};
+  co_await Seconds{3};
+  Character_GlobalInfo::modelTest = CharacterSelect::instance->PlayModelScene;
+  Instantiate("Battle/GameSceneActivator")->Get<MVC_GameScene_Activator>()->TriggerLoading(true, {}, {});
+}
+
+SCENE_NAMES(NetworkBehaviour_CharacterSelect, own, other)

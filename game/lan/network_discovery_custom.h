@@ -1,0 +1,43 @@
+// Hosts call out every second who they are; those who look around hear them.
+#pragma once
+#include "engine/core/component.h"
+#include "engine/core/global.h"
+#include "engine/net/beacon.h"
+
+struct HostData {
+  std::string IPAddress;       // who called
+  float TimeSinceRefresh = 0;  // seconds since the last call
+
+  std::string PlayerName;  // from here on as it travels
+  int Timer = 0;           // seconds of a match; 0 or less: no limit
+  int64_t Wins = 0;
+  int Draws = 0, Losses = 0, Shells = 0;
+  std::string version;
+};
+SCENE_RECORD(HostData, PlayerName, Timer, Wins, Draws, Losses, Shells, version)
+
+class NetworkDiscovery_Custom : public Component {
+public:
+  static inline Global<Ref<NetworkDiscovery_Custom>> instance;
+  static inline Global<int> port{8453};
+
+  static std::string OwnVersion();
+  static void SafeStopBroadcasting();
+  void SetHostData();
+  bool StartAsServer();  // calls; false when that can't be done
+  bool StartAsClient();  // listens
+  bool running() const { return beacon.IsOpen(); }
+
+  void OnCreate() override;
+  void OnStart() override { SetHostData(); }
+  void OnFrame() override;
+
+private:
+  void CallOut() { beacon.Call(broadcastData, port); }
+  void OnReceivedBroadcast(const Beacon::Heard& heard);
+
+  Beacon beacon;
+  std::string broadcastData;
+
+  SCENE_COMPONENT(NetworkDiscovery_Custom, Component)
+};

@@ -1,0 +1,220 @@
+#include "game/lan/network_lobby_network_select_screen.h"
+
+#include "engine/app/notices.h"
+#include "engine/net/network.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/touch.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
+#include "game/foundation/language_manager.h"
+#include "game/lan/network_discovery_custom.h"
+#include "game/lan/network_lobby_end_game_reset.h"
+#include "game/lan/network_manager_custom.h"
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/game_save.h"
+#include "game/tutorial/tutorial_data_manager.h"
+
+using Self = NetworkLobby_Network_Select_Screen;
+
+static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
+static NetworkDiscovery_Custom& Discovery() {
+  if (auto found = NetworkDiscovery_Custom::instance.value.Get()) return *found;
+  throw std::runtime_error("You need to enable networkdiscovery custom");
+}
+
+// ---- Life
+
+void Self::OnCreate() {
+  if (auto older = instance.value.Get()) Destroy(older->node);
+  instance = Ref<Self>(this);
+  appNotices->resumed.Add(this, &Self::OnResumed);
+}
+
+void Self::OnStart() {
+  auto& save = UserDataDictionary::Gamesave();
+  AdvancedTutorialPanel->SetActive(!save.PVPTutorialPlayed);
+  save.PVPTutorialPlayed = true;
+  if (DevicePrefsManager::PlayerName()->empty()) DevicePrefsManager::PlayerName() = "Player";
+  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  DevicePrefsManager::SetOnlinePVPTime(99);
+  SetAddress(DevicePrefsManager::LastIPUsed);
+  own->ShowOwn();
+  ownAtMeeting->ShowOwn();
+  SetObjectsDefaultState();
+}
+
+void Self::OnFrame() {
+  if (input->TakeBack()) buttonBack();
+}
+
+void Self::OnDisable() { NetworkDiscovery_Custom::SafeStopBroadcasting(); }
+
+// The network may be another one now.
+void Self::OnResumed() {
+  if (Discovery().running()) LoadScene("NetworkReset");
+}
+
+// ---- Screens
+
+void Self::SetScreen(NetworkLobbyScreens screen) {
+  current = screen;
+  if (screen != selectionHostScreen && screen != discovery) NetworkDiscovery_Custom::SafeStopBroadcasting();
+  const std::pair<NetworkLobbyScreens, Node*> screens[] = {{hostAndJoin, hostAndJoin_Screen.Get()},
+                                                           {selectionHostScreen, selectionHost_Screen.Get()},
+                                                           {discovery, discovery_Screen.Get()}};
+  for (auto [its, node] : screens) node->SetActive(its == screen);
+  waitScreen->SetActive(false);
+  me->SetActive(screen != selectionGuestScreen);
+}
+
+void Self::SetObjectsDefaultState() {
+  SetScreen(hostAndJoin);
+  title->text = "LK.Lan.Title";
+}
+
+// Both stand there: nobody yet, or somebody who hasn't answered.
+void Self::Wait(const char* words, const std::string& otherName) {
+  for (auto& screen : {selectionHost_Screen, discovery_Screen, me}) screen->SetActive(false);
+  waitScreen->SetActive(true);
+  patience->SetActive(true);
+  confirmChallengeScreen->SetActive(false);
+  title->text = LanguageManager::GetTextFormat(words, {otherName});
+  const int seconds = DevicePrefsManager::OnlinePVPTime();
+  matchLength->text = seconds < 0 ? "∞" : LanguageManager::GetTextFormat("LK.Lan.Seconds", {std::to_string(seconds)});
+}
+
+// ---- Hosting
+
+void Self::HostButtonClicked() {
+  GameAudio::PlayButtonSound();
+  if (DevicePrefsManager::Shells() <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  auto& index = DevicePrefsManager::LanMusicIndex();
+  auto tracks = GameInfo::music().GetAllAvailableItemData();
+  std::erase_if(tracks, [&](auto track) { return track->uniqueId == index; });
+  if (!tracks.empty()) index = OneOf(tracks)->uniqueId;
+  SetScreen(selectionHostScreen);
+  title->text = "LK.Lan.OpenTitle";
+  ShowMusic();
+}
+
+void Self::StepMusic(int step) {
+  auto& index = DevicePrefsManager::LanMusicIndex();
+  index = GameInfo::music().GetNextOwnedId(index, step);
+  ShowMusic();
+}
+
+void Self::ShowMusic() {
+  auto track = GameInfo::music().GetItemDataById(DevicePrefsManager::LanMusicIndex());
+  if (!track) return;
+  matchMusic->text = track->name;
+  lanMusicName->text = "♫ " + track->name + (track->subTitle.empty() ? "" : " (" + track->subTitle + ")") + " ♫";
+  GameAudio::SwitchMusic(track->uniqueId);
+}
+
+void Self::TimerButtonClicked(int seconds) {
+  GameAudio::PlayButtonSound();
+  DevicePrefsManager::SetOnlinePVPTime(seconds);
+  if (!Link().StartHost() || !Discovery().StartAsServer()) {
+    DialogManager::Show("LK.Lan.Sorry", "LK.Lan.CantHost", "LK.Wager.Fine");
+    return buttonBack();
+  }
+  Wait("LK.Lan.WaitChallenge", "");
+  other->ShowNobody("LK.Lan.NobodyYet");
+  hostIPHexText->text = ToText(HouseNetworks().front().own);
+  note->text = "LK.Lan.FindYou";
+}
+
+// ---- Joining
+
+void Self::LookAround() {
+  SetScreen(discovery);
+  title->text = "LK.Lan.JoinTitle";
+  if (!Discovery().StartAsClient()) LoadScene("NetworkReset");
+}
+
+void Self::JoinButtonClicked() {
+  GameAudio::PlayButtonSound();
+  if (DevicePrefsManager::Shells() <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  LookAround();
+}
+
+void Self::GuestConfirmHostButtonClicked() {
+  DevicePrefsManager::LastIPUsed = ipInputField->text;
+  Link().setIP(ipInputField->text);
+  Link().JoinLocalGame();
+  GameAudio::PlayButtonSound();
+  SetScreen(selectionGuestScreen);
+  Wait("LK.Lan.WaitHost", "");
+  other->ShowNobody("…");
+  hostIPHexText->text = ipInputField->text;
+  matchLength->text = matchMusic->text = "…";
+  note->text = "LK.Lan.Knocking";
+}
+
+void Self::OnHostGone() {
+  DialogManager::Show("LK.Lan.Sorry", "LK.Lan.NoAnswer", "LK.Wager.Fine");
+  LookAround();
+}
+
+// ---- The challenge
+
+void Self::queryAcceptDenyChallange(const std::string& name, int64_t wins, int draws, int losses) {
+  GameAudio::sound().PlayOneShot(knock.Get());
+  DevicePrefsManager::Player2Name = name;
+  Wait("LK.Lan.Challenge", "");
+  other->Show(name, wins, draws, losses);
+  auto track = GameInfo::music().GetItemDataById(DevicePrefsManager::LanMusicIndex());
+  matchMusic->text = track ? track->name : "";
+  patience->SetActive(false);
+  confirmChallengeScreen->SetActive(true);
+}
+
+void Self::AcceptChallengeClicked() {
+  GameAudio::PlayButtonSound();
+  Wait("LK.Lan.WaitAnswer", DevicePrefsManager::Player2Name);
+  note->text = "LK.Lan.WaitOther";
+  Link().ClientSendMsgReady();
+}
+
+void Self::DenyChallengeClicked() {
+  GameAudio::PlayButtonSound();
+  Link().ClientSendMsgNotReady();
+  if (Link().isServer) return;
+  Link().Stop();
+  LookAround();
+}
+
+void Self::HideAcceptDenyUIElements() {
+  Wait("LK.Lan.WaitChallenge", "");
+  other->ShowNobody("LK.Lan.NobodyYet");
+  note->text = "LK.Lan.FindYou";
+}
+
+// ---- Ways on
+
+void Self::buttonBack() {
+  if (current == hostAndJoin) return LoadMainScene();
+  GameAudio::PlayButtonSound();
+  Link().Stop();
+  SetObjectsDefaultState();
+}
+
+void Self::LoadMainScene() {
+  GameAudio::PlayButtonSound();
+  NetworkLobby_EndGameReset::SwitchTo("Menu_Title_Screen");
+}
+
+void Self::StartAdvancedTutorial() {
+  NetworkLobby_EndGameReset::ForceShutdown();
+  TutorialDataManager::LoadBasicTutorial("NetworkReset", true, false, false);
+}
+
+SCENE_NAMES(NetworkLobby_Network_Select_Screen, hostAndJoin_Screen, selectionHost_Screen, discovery_Screen, waitScreen, patience,
+            confirmChallengeScreen, me, AdvancedTutorialPanel, advancedTutorialButton, ipInputField, title,
+            lanMusicName, matchLength, matchMusic, hostIPHexText, note, own, ownAtMeeting, other, knock,
+            HostButtonClicked, TimerButtonClicked, JoinButtonClicked, GuestConfirmHostButtonClicked,
+            AcceptChallengeClicked, DenyChallengeClicked, MusicRightArrowClicked, MusicLeftArrowClicked, buttonBack,
+            StartAdvancedTutorial, CloseLessonOffer)

@@ -1,0 +1,65 @@
+// The lobby of two devices in one house: open a match or look for one, and take on who is there.
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/ui/text_field.h"
+#include "game/lan/lan_player_card.h"
+
+inline constexpr int LanMatchLengths[] = {60, 99, 120, 180, -1};  // seconds; the last has no end
+
+class NetworkLobby_Network_Select_Screen : public Component {
+public:
+  enum NetworkLobbyScreens : int {
+    NA = 0,
+    hostAndJoin = 1,
+    selectionHostScreen = 2,
+    selectionGuestScreen = 3,
+    discovery = 4,
+  };
+  static inline Global<Ref<NetworkLobby_Network_Select_Screen>> instance;
+
+  void SetScreen(NetworkLobbyScreens screen);
+  void SetObjectsDefaultState();
+  void HostButtonClicked();
+  void TimerButtonClicked(int seconds);  // opens the match
+  void JoinButtonClicked();
+  void SetAddress(const std::string& address) { ipInputField->SetSilently(address); }
+  void GuestConfirmHostButtonClicked();
+  void AcceptChallengeClicked();
+  void DenyChallengeClicked();
+  void MusicRightArrowClicked() { StepMusic(1); }
+  void MusicLeftArrowClicked() { StepMusic(-1); }
+  void buttonBack();
+  void LoadMainScene();
+  void StartAdvancedTutorial();
+  void CloseLessonOffer() { AdvancedTutorialPanel->SetActive(false); }
+
+  // What the link has to tell
+  void queryAcceptDenyChallange(const std::string& name, int64_t wins, int draws, int losses);
+  void HideAcceptDenyUIElements();  // the other player is gone: the host waits on
+  void OnHostGone();
+
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+private:
+  void Wait(const char* title, const std::string& otherName);
+  void LookAround();
+  void StepMusic(int step);
+  void ShowMusic();
+  void OnResumed();
+
+  NetworkLobbyScreens current = NA;
+  Ref<Node> hostAndJoin_Screen, selectionHost_Screen, selectionGuest_Screen, discovery_Screen;
+  Ref<Node> waitScreen, patience, confirmChallengeScreen, me;
+  Ref<Node> AdvancedTutorialPanel, advancedTutorialButton;
+  Ref<TextField> ipInputField;
+  Ref<Label> title, lanMusicName, matchLength, matchMusic, hostIPHexText, note;
+  Ref<LanPlayerCard> own, ownAtMeeting, other;
+  Ref<Clip> knock;
+
+  SCENE_COMPONENT(NetworkLobby_Network_Select_Screen, Component)
+};
+SCENE_ENUM(NetworkLobby_Network_Select_Screen::NetworkLobbyScreens, NA, hostAndJoin, selectionHostScreen,
+           selectionGuestScreen, discovery)

@@ -1,0 +1,13 @@
+#include "game/online/network_lobby_close_button.h"
+
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/mvc_network_manager.h"
+
+void NetworkLobbyCloseButton::OnClick() {
+  if (disableWhenClick) btn->interactable = false;
+  if (!shutDownNetowrk) return;
+  if (auto flow = MVC_Multiplayer_Manager_Base::Instance()) flow->ShutdownNetwork(false, false, reloadScene, 0, true);
+  MVCNetworkManager::LeaveRooms();
+}
+
+SCENE_NAMES(NetworkLobbyCloseButton, shutDownNetowrk, reloadScene, disableWhenClick)
