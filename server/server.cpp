@@ -53,7 +53,7 @@ bool IsThere(const std::string& file) {
 struct Server::Parts {
   explicit Parts(const ServerSettings& settings)
       : lock(settings.folder),
-        key(settings.folder + "/key", !IsThere(settings.folder + "/players.db")),
+        key(settings.folder + "/key", !std::filesystem::exists(settings.folder + "/players.db")),
         database(settings.folder + "/players.db", !IsThere(settings.folder + "/config.json")),  // written last
         config(settings.folder + "/config.json", settings.partner),
         accounts(database, key, settings.limits),

@@ -9,7 +9,7 @@
 #include "game/app/launch.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/home_server.h"
-#include "game/player_data/android_deep_link.h"
+#include "game/online/vorlank_deep_link_manage.h"
 
 std::unique_ptr<App> StartGame() {
   if (!launch->profile.empty()) SetProfileFolder(launch->profile);
@@ -27,9 +27,9 @@ std::unique_ptr<App> StartGame() {
   }
   if (!launch->language.empty()) setenv("LC_ALL", launch->language.c_str(), 1);  // where the system says what it speaks
   LanguageManager::SetLanguage(FirstLanguage());
-  AndroidDeepLink::Opened(launch->link);
   ConnectHome(launch->server);
   auto app = std::make_unique<App>(launch->app, std::move(door));
   LoadScene(launch->scene);
+  VorlankDeepLinkManage::Instance()->Instance_LinkActivated(launch->link);
   return app;
 }

@@ -46,6 +46,7 @@ void Self::OnStart() {
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
   if (goesOn && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) Call(&Self::Click_FindMatch, 1);
+  if (Character_GlobalInfo::isVOSKMode) Call(&Self::Click_HostPrivateMatch, 1);
 }
 
 void Self::OnEnable() {
@@ -108,7 +109,11 @@ static void SetPrivate() {
 void Self::Click_HostPrivateMatch() {
   SetPrivate();
   Txt_PrivateMatchPin->text = NoNumberYet;
-  pinWords->text = "LK.Friends.Tell";
+  const bool league = Character_GlobalInfo::isVOSKMode;  // both players bring the number of their match
+  pinTitle->text = league ? "LK.League.Title" : "LK.Friends.Title";
+  pinWords->text = league ? "LK.League.Waiting" : "LK.Friends.Tell";
+  MVCNetworkManager::Instance()->HostPrivateMatchVOSK = league;
+  MVCNetworkManager::Instance()->HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
   m_joinRoomCanvas->SetActive(false);
   m_waitingForOpponentCanvas->SetActive(true);
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, true, "");
@@ -123,6 +128,7 @@ void Self::Click_JoinPrivateMatch() {
 }
 
 void Self::OnCreatePrivateRoom(const std::string& pin) {
+  if (Character_GlobalInfo::isVOSKMode) return;
   if (Txt_PrivateMatchPin->text != NoNumberYet) pinWords->text = "LK.Friends.TellAgain";
   Txt_PrivateMatchPin->text = pin;
 }
@@ -254,7 +260,7 @@ Routine Self::RematchAtOnce() {
   ShutVSGateAndStartGame();
 }
 
-SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, Txt_PrivateMatchPin, pinWords, pinField,
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, Txt_PrivateMatchPin, pinTitle, pinWords, pinField,
             m_joinRoomCanvas, m_waitingForOpponentCanvas, m_challengeAcceptCanvas, m_challengeWaitingCanvas,
             m_challengeDeclineCanvas, ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch,
             Click_JoinPrivateMatch, LeavePrivateMatch)

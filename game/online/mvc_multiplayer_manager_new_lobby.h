@@ -13,7 +13,7 @@ public:
   SkillType m_skillType = MySkill;
   Ref<Clip> music;  // before the battle
   // Private matches: the number that a friend has to enter, and the sheets on the way to the match
-  Ref<Label> Txt_PrivateMatchPin, pinWords;
+  Ref<Label> Txt_PrivateMatchPin, pinTitle, pinWords;
   Ref<TextField> pinField;
   Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas;
   Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;

@@ -243,6 +243,8 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
     if (!self && answer.success()) return LeaveRooms();  // the player has left the lobby meanwhile
     if (!self) return;
     constexpr int numberTaken = 409;
+    if (answer.code == numberTaken && self->HostPrivateMatchVOSK)
+      return self->SearchRooms();  // the opponent was quicker
     if (answer.code == numberTaken && self->hostPrivateMatch) return self->StartHostPrivateRoom({});
     if (!answer.success()) return Fail("LK.CreateRoomFail");
     Flow().PrintState("LK.Lobby.StatusMsg9", true);

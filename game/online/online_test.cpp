@@ -16,6 +16,7 @@
 #include "game/online/home_server.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/online/vorlank_deep_link_manage.h"
 #include "game/player_data/android_deep_link.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -222,6 +223,20 @@ TEST(Links, ValuesAreFoundInTheQuery) {
     EXPECT_EQ(found.has_value(), value != nullptr) << url;
     if (found && value) EXPECT_EQ(*found, value) << url;
   }
+}
+
+TEST(Links, ALeaguesValuesAreReadAsTheyStand) {
+  using Values = std::map<std::string, std::string>;
+  const struct {
+    const char* query;
+    Values values;
+  } cases[] = {{"matchid=12&playerid=34", {{"matchid", "12"}, {"playerid", "34"}}},
+               {"matchid=a=b;playerid=", {{"matchid", "a=b"}, {"playerid", ""}}},
+               {"&matchid=1&&matchid=2", {{"matchid", "1,2"}}},
+               {"", {}}};
+  for (auto& c : cases)
+    EXPECT_EQ(VorlankDeepLinkManage::DecodeQueryParameters("vorlank://play/params?" + std::string(c.query)), c.values)
+        << c.query;
 }
 
 TEST(Links, NoncesAreRandomTexts) {

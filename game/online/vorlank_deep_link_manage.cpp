@@ -1,0 +1,77 @@
+#include "game/online/vorlank_deep_link_manage.h"
+
+#include "engine/app/notices.h"
+#include "engine/core/blank.h"
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "game/battle_model/view/model_manager.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/kept_service.h"
+#include "game/menus/main_title_back_music_handler.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/android_deep_link.h"
+#include "game/player_data/firebase_auth.h"
+
+static Global<Ref<VorlankDeepLinkManage>> instance;
+static constexpr const char* lobby = "NetworkLobbyNew";
+
+VorlankDeepLinkManage* VorlankDeepLinkManage::Instance() { return KeptService(instance, "VorlankDeepLinkManage"); }
+
+void VorlankDeepLinkManage::OnCreate() {
+  appNotices->opened.Add(this, &VorlankDeepLinkManage::Instance_LinkActivated);
+  sceneBegins->Add(this, &VorlankDeepLinkManage::OnSceneBegins);
+}
+
+void VorlankDeepLinkManage::Instance_LinkActivated(std::string link) {
+  if (IsBlank(link)) return;
+  AndroidDeepLink::Opened(link);
+  if (link.find("/params?matchid=") == link.npos) return LogInfo("Url is not for VOSK Login");
+  league = link;
+  Cancel(&VorlankDeepLinkManage::TryToEnterLeague);
+  Repeat(&VorlankDeepLinkManage::TryToEnterLeague, 0, 1);
+}
+
+void VorlankDeepLinkManage::TryToEnterLeague() {
+  if (!FirebaseAuth::successfullyLoggedIn() || !NFUser::current().clientUser().isLogin()) return;
+  if (Model_Manager::Instance()) return;
+  auto values = DecodeQueryParameters(league);
+  Character_GlobalInfo::isVOSKMode = true;
+  Character_GlobalInfo::VOSKMatchID = values["matchid"];
+  Character_GlobalInfo::VOSKplayerID = values["playerid"];
+  MainTitleBackMusicHandler::End();
+  AsyncSceneLoader::LoadWithLoadingScreen(lobby);
+}
+
+void VorlankDeepLinkManage::OnSceneBegins(const std::string& scene) {
+  if (scene != lobby || !Character_GlobalInfo::isVOSKMode) return;
+  Cancel(&VorlankDeepLinkManage::TryToEnterLeague);
+  GameAudio::PlayButtonSound();
+}
+
+static std::vector<std::string> Split(const std::string& text, const char* marks) {  // without empty pieces
+  std::vector<std::string> pieces;
+  for (size_t from = 0; (from = text.find_first_not_of(marks, from)) != text.npos;) {
+    const size_t to = std::min(text.find_first_of(marks, from), text.size());
+    pieces.push_back(text.substr(from, to - from));
+    from = to;
+  }
+  return pieces;
+}
+
+std::map<std::string, std::string> VorlankDeepLinkManage::DecodeQueryParameters(const std::string& link) {
+  std::map<std::string, std::string> values;
+  const size_t query = std::min(link.find('?'), link.size());
+  for (const std::string& piece : Split(link.substr(query, link.find('#', query) - query), "?&;")) {
+    const auto parts = Split(piece, "=");
+    if (parts.empty()) continue;
+    std::string value = parts.size() > 1 ? parts[1] : "";
+    for (size_t i = 2; i < parts.size(); i++) value += "=" + parts[i];
+    auto [known, isNew] = values.try_emplace(parts[0], value);
+    if (!isNew) known->second += "," + value;
+  }
+  return values;
+}
+
+SCENE_NAMES(VorlankDeepLinkManage)

@@ -1,0 +1,47 @@
+// A league sends its players a link for each match, and gets their results.
+#include <gtest/gtest.h>
+
+#include "engine/app/notices.h"
+#include "game/battle_model/view/view_core.h"
+#include "server/server_process.h"
+#include "tests/play/lobby.h"
+
+TEST(PlayTogether, ALeagueMatchLeadsFromTwoLinksToTwoPosts) {
+  char name[] = "/tmp/vorlank-league-XXXXXX";
+  const std::string folder = mkdtemp(name);
+  ServerProcess server(folder);
+  const std::string address = "127.0.0.1:" + std::to_string(server.webPort);
+  Game one({"--scene", "QuickPlay", "--server", address});
+  Game two({"--scene", "QuickPlay", "--server", address, "vorlank://play/params?matchid=Cup 7/3&playerid=two"});
+  one.Do([] {  // it waits until the player is signed in
+    appNotices->opened.RaiseEach("vorlank://play/params?matchid=Cup 7/3&playerid=one");
+  });
+  for (Game* game : {&one, &two}) {
+    game->Do([] { DeviceBasedData::showBasicTutorial = false; });
+    const std::string player = game == &one ? "Coral" : "Reef";
+    SignUp(*game, player, player + "@reef.sea");
+  }
+  one.WaitForScene("NetworkLobbyNew");
+  one.WaitToSee("Hosting/Words");
+  one.TakePicture("build/pictures/league.png");
+  one.Press("Challenge/Yes");
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_CharacterSelect);
+    game->Press("Fight");
+  }
+  for (Game* game : {&one, &two}) game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+
+  std::map<std::string, std::string> outcomes;
+  for (int tries = 0; tries < 60 && outcomes.size() < 2; tries++) {
+    one.Wait(0.5f);
+    std::ifstream posts(folder + "/league.jsonl");
+    for (std::string line; std::getline(posts, line);) {
+      auto report = nlohmann::json::parse(line)["report"];
+      EXPECT_EQ(report["match"], "Cup 7/3");
+      outcomes[report["playerId"]] = report["matchOutcome"];
+    }
+  }
+  EXPECT_EQ(outcomes, (std::map<std::string, std::string>{{"one", "win"}, {"two", "lose"}}));
+  std::filesystem::remove_all(folder);
+}
