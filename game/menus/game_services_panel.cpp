@@ -1,46 +1,105 @@
 #include "game/menus/game_services_panel.h"
 
-#include "engine/ui/image.h"
+#include "game/economy/currency_text.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/achievement_info.h"
 #include "services/games/game_services.h"
 
-void GameServicesPanel::Clear(const char* heading) {
-  title->text = heading;
-  for (Node* child : rows->Children()) Destroy(child);
+namespace {
+
+std::string SeenKey(AchievementIds id) { return NameOf(id) + "_Seen"; }
+
+// What is new comes first, then what is nearest to done; what was earned long ago comes last.
+float PlaceInList(AchievementIds id) {
+  auto& save = UserDataDictionary::Gamesave();
+  if (save.IsAchievementUnlocked(id)) return save.GetGameSaveFlags(SeenKey(id), false) ? 2 : -1;
+  auto way = AchievementInfo::Progress(id);
+  return 1 - float(way.gone) / float(way.whole);
 }
 
-// `words`: a name, and in the next line how to reach it.
-void GameServicesPanel::AddRow(const std::string& words, const std::string& value, bool reached) {
-  Node* made = row->Copy(rows.Get());
-  size_t end = words.find('\n');
-  made->Find("Name")->Get<Label>()->text = words.substr(0, end);
-  if (end != words.npos) made->Find("How")->Get<Label>()->text = words.substr(end + 1);
-  made->Find("Value")->Get<Label>()->text = value;
-  if (reached) made->Get<Image>()->picture = ::Get<Picture>("Kit/CardYellow");
+std::vector<AchievementIds> InOrder() {
+  std::vector<AchievementIds> all;
+  for (auto& [name, value] : NamesOf(AchievementIds()).all)
+    if (AchievementIds(value) != AchievementIds::TEST_ACHIEVEMENT) all.push_back(AchievementIds(value));
+  std::ranges::stable_sort(all, {}, PlaceInList);
+  return all;
 }
+
+}  // namespace
 
 void GameServicesPanel::ShowAchievements() {
-  auto panel = instance();
-  panel->Clear("LK.GameServices.Achievements");
-  for (auto& [name, value] : NamesOf(AchievementIds()).all) {
-    std::string id = SocialIds::Of(AchievementIds(value));
-    if (id.empty()) continue;
-    int percent = int(GameServices::Progress(id));
-    panel->AddRow(LanguageManager::GetTextFormat("LK.Achievement." + std::string(name)), std::to_string(percent) + " %",
-                  percent >= 100);
-  }
+  instance()->achievementsTab->on = true;
+  instance()->AchievementsChosen(true);
   Show();
 }
 
 void GameServicesPanel::ShowScores() {
-  auto panel = instance();
-  panel->Clear("LK.GameServices.Scores");
-  for (auto& [words, id] :
-       {std::pair("LK.GameServices.Ink", SocialIds::leaderboard_adventure_mode__total_inked_progress),
-        {"LK.GameServices.Stars", SocialIds::leaderboard_adventure_mode__total_stars_earned}})
-    panel->AddRow(LanguageManager::GetTextFormat(words), std::to_string(GameServices::Score(id)), false);
+  instance()->scoresTab->on = true;
+  instance()->ScoresChosen(true);
   Show();
 }
 
-SCENE_NAMES(GameServicesPanel, title, rows, row)
+// `words`: a name, and in the next line how to reach it.
+Node* GameServicesPanel::AddCard(const std::string& words, const std::string& medal) {
+  Node* made = card->Copy(cards.Get());
+  const size_t end = std::min(words.find_first_of("\r\n"), words.size());
+  made->Find("Name")->Get<Label>()->text = words.substr(0, end);
+  made->Find("How")->Get<Label>()->text = words.substr(std::min(words.find_first_not_of("\r\n", end), words.size()));
+  made->Find("Medal")->Get<Image>()->picture = ::Get<Picture>("Medals/" + medal);
+  return made;
+}
+
+void GameServicesPanel::AddAchievement(AchievementIds id) {
+  const auto way = AchievementInfo::Progress(id);
+  const bool earned = way.gone == way.whole;
+  Node* made = AddCard(LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id)),
+                       AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
+  made->Find("Done")->SetActive(earned);
+  made->Find("Bar")->SetActive(!earned && way.whole > 1);
+  made->Find("Bar/Filled")->Get<Image>()->fill = float(way.gone) / float(way.whole);
+  made->Find("Bar/Label")->Get<Label>()->text = WithCommas(way.gone) + " / " + WithCommas(way.whole);
+  if (!earned) return;
+  made->Get<Image>()->color = {1, 0.94f, 0.72f, 1};  // a warm white
+  auto& save = UserDataDictionary::Gamesave();
+  if (!save.GetGameSaveFlags(SeenKey(id), false)) save.SetGameSaveFlags(SeenKey(id), true);
+}
+
+void GameServicesPanel::AchievementsChosen(bool on) {
+  if (!on) return;
+  for (Node* child : cards->Children()) Destroy(child);
+  for (auto id : InOrder()) AddAchievement(id);
+  FillSide();
+}
+
+void GameServicesPanel::ScoresChosen(bool on) {
+  if (!on) return;
+  for (Node* child : cards->Children()) Destroy(child);
+  for (auto& [words, id, medal] :
+       {std::tuple("LK.GameServices.Ink", SocialIds::leaderboard_adventure_mode__total_inked_progress, "Ink"),
+        {"LK.GameServices.Stars", SocialIds::leaderboard_adventure_mode__total_stars_earned, "Star"}}) {
+    Node* made = AddCard(LanguageManager::GetTextFormat(words), medal);
+    made->Find("Bar")->SetActive(false);
+    made->Find("Done/Check")->SetActive(false);
+    made->Find("Done/Words")->Get<Label>()->text = WithCommas(int(GameServices::Score(id)));
+  }
+  FillSide();
+}
+
+void GameServicesPanel::FillSide() {
+  auto all = InOrder();
+  auto& save = UserDataDictionary::Gamesave();
+  const auto earned = std::ranges::count_if(all, [&](auto id) { return save.IsAchievementUnlocked(id); });
+  count->text =
+      LanguageManager::GetTextFormat("LK.Achievements.Count", {std::to_string(earned), std::to_string(all.size())});
+  bar->fill = float(earned) / float(all.size());
+  const auto days = AchievementInfo::Progress(AchievementIds::OCEAN_CRUISE_5);
+  cop->SetActive(UserDataDictionary::Items().IsCharacterLocked(CharacterNameID::TAKO_COP));
+  copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.whole - days.gone)});
+}
+
+SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, cards, cop, card, count, copWords, bar, AchievementsChosen,
+            ScoresChosen)

@@ -1,21 +1,31 @@
-// The lists of the game services: the player's achievements, or scores.
+// What the player has achieved and what is still ahead: a card for each achievement, how many there are, and the
+// fighter whom the next one brings. On its second page the scores that the game services keep.
 #pragma once
 #include "engine/scene/template.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "engine/ui/toggle.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/player_data/achievement_ids.h"
 
 class GameServicesPanel : public DynamicUISingleton<GameServicesPanel> {
 public:
   static void ShowAchievements();
   static void ShowScores();
 
-private:
-  void Clear(const char* heading);
-  void AddRow(const std::string& words, const std::string& value, bool reached);
+  void AchievementsChosen(bool on);  // the two tabs
+  void ScoresChosen(bool on);
 
-  Ref<Label> title;
-  Ref<Node> rows;
-  Ref<Template> row;
+private:
+  Node* AddCard(const std::string& words, const std::string& medal);
+  void AddAchievement(AchievementIds id);
+  void FillSide();
+
+  Ref<Toggle> achievementsTab, scoresTab;
+  Ref<Node> cards, cop;
+  Ref<Template> card;
+  Ref<Label> count, copWords;
+  Ref<Image> bar;
 
   SCENE_COMPONENT(GameServicesPanel, DynamicUISingleton<GameServicesPanel>)
 };

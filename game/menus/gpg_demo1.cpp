@@ -49,8 +49,10 @@ void GPGDemo1::SignInThenShow() {
   UserLogin::Login([self = Ref(this)](bool success) {
     DialogManager::HideLoading();
     if (!self) return;  // the player has gone on
-    if (success) self->OnShowAchievements();
-    else
+    if (success) {
+      self->OnAddScoreToLeaderBorad();  // what was reached before
+      self->OnShowAchievements();
+    } else
       DialogManager::Show("LK.MenuTitle.LoingFail.Title", "LK.MenuTitle.LoingFail.Body",
                           "LK.MenuTitle.Ads.Error.Close");
   });

@@ -5,10 +5,12 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/testing.h"
+#include "engine/net/network.h"
 #include "engine/resources/files.h"
 #include "engine/resources/preferences.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/dialog_panel.h"
+#include "game/foundation/files/device_secret.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/connection_tester.h"
 #include "game/online/email_sign_up.h"
@@ -156,6 +158,18 @@ TEST_F(Online, AServerThatIsGoneIsSoughtAgainAndAgainButToldOfOnce) {
     return tries == 12;
   });
   EXPECT_EQ(DialogManager::instance()->node->AllInChildren<DialogPanel>().size(), 1u);
+}
+
+TEST_F(Online, AResultThatNobodyHeardIsToldAfterTheNextLogin) {
+  auto& user = EnterGameServer("wreck@reef.sea");
+  const std::string key = KeyAtThisServer("unsentResults/" + user.clientUser().user);
+  SetNetwork(false);
+  ExpectError("No Http Response");
+  user.RetryPostGameResult(0, Model::GameResult::Player2_Won);
+  WaitFor("a failure", [&] { return SealedPreference(key) == "0 "; });
+  SetNetwork(true);
+  user.LoginNFServer("wreck@reef.sea", "bubbles", false, {}, {});
+  WaitFor("the server's answer", [&] { return SealedPreference(key).empty(); });
 }
 
 TEST_F(Online, WhoIsSignedInStaysWithTheServer) {

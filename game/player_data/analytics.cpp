@@ -8,6 +8,7 @@
 #include "engine/core/node.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
+#include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/ring_battle/game_result_info.h"
 #include "services/cloud/cloud_database.h"
@@ -44,9 +45,11 @@ void Analytics::TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipp
 }
 
 void Analytics::PVPComplete(const GameResultInfo& info) {
+  auto house = NetworkManager_Custom::instance.value.Get();
+  if (house && !house->isServer) return;  // the host tells for both
   std::string left = NameOf(Character_GlobalInfo::GetLeftPlayer().ID),
               right = NameOf(Character_GlobalInfo::GetRightPlayer().ID);
-  Parameters parameters{{"PVPType", "Local"},
+  Parameters parameters{{"PVPType", house ? "LAN" : "Local"},
                         {"TimeToComplete", now.SinceScene()},
                         {"Player1", left},
                         {"Player1Bubbles", int64_t(info.player1Data.remainBallCount)},

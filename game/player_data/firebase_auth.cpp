@@ -13,6 +13,7 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "services/cloud/cloud_database.h"
+#include "services/games/game_services.h"
 
 using Json = nlohmann::json;
 
@@ -40,6 +41,7 @@ std::string Text(const Json& json, const char* name) {
 void TakeUp(const Json& json) {
   *session = {Text(json, "uid"),      Text(json, "email"),    Text(json, "displayName"),
               Text(json, "photoUrl"), Text(json, "provider"), Text(json, "token")};
+  GameServices::player = session->uid;
 }
 
 void Report(const FirebaseAuth::Callback& callback, const std::string& error) {
@@ -100,7 +102,7 @@ const std::string& FirebaseAuth::UID() {
 const std::string& FirebaseAuth::Email() { return session->email; }
 const std::string& FirebaseAuth::DisplayName() { return session->displayName; }
 
-void FirebaseAuth::UseAccount(const std::string& uid) { session->uid = uid; }
+void FirebaseAuth::UseAccount(const std::string& uid) { GameServices::player = session->uid = uid; }
 
 void FirebaseAuth::Signin(const std::string& email, const std::string& password, Callback callback) {
   LogInfo("Attempting to sign in as " + email + "...");
@@ -173,6 +175,7 @@ void FirebaseAuth::SignOut() {
     CallCloud("DELETE", "/session", {{"games", games}}, [](const Json&, const std::string&) {});
   }
   *session = {};
+  GameServices::player->clear();
   Keep();
 }
 

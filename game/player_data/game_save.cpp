@@ -4,6 +4,8 @@
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/stored_date.h"
+#include "game/progression/achievement_banner.h"
+#include "game/progression/achievement_info.h"
 #include "services/games/game_services.h"
 
 namespace DataStructs {
@@ -21,7 +23,12 @@ void GameSave::SetCurrentCharacterUsed(bool used) { SetCharacterUsed(Character_G
 
 void GameSave::SetAchievementProcess(AchievementIds id, int process) {
   process = std::clamp(process, 0, 100);
+  const bool earned = process == 100 && !IsAchievementUnlocked(id);
   SetAchievementProgress(NameOf(id), process);
+  if (earned) {
+    if (auto& reward = AchievementInfo::Get(id).reward; reward.quantity > 0) reward.AssignRewards();
+    AchievementBanner::Announce(id);
+  }
   GameServices::ReportProgress(SocialIds::Of(id), float(process));
   // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.
   int unlocked = 0, others = int(NamesOf(id).all.size()) - 2;

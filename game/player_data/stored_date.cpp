@@ -19,4 +19,11 @@ std::optional<Moment> ReadDate(const std::string& text) {
   return {};
 }
 
-int WholeDays(Moment from, Moment to) { return int((to - from) / std::chrono::hours(24)); }
+// By the dates on this device: who plays at four o'clock today and at three tomorrow has played on two days.
+static long DayOf(Moment moment) {
+  const std::time_t seconds = std::chrono::system_clock::to_time_t(moment);
+  std::tm date{};
+  localtime_r(&seconds, &date);
+  return timegm(&date) / 86400;
+}
+int WholeDays(Moment from, Moment to) { return int(DayOf(to) - DayOf(from)); }

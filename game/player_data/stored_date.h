@@ -8,4 +8,4 @@
 
 std::string WriteDate(Moment moment);
 std::optional<Moment> ReadDate(const std::string& text);
-int WholeDays(Moment from, Moment to);  // cut toward zero
+int WholeDays(Moment from, Moment to);  // nights between them

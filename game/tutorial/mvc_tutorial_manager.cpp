@@ -1,5 +1,6 @@
 #include "game/tutorial/mvc_tutorial_manager.h"
 
+#include "engine/core/clock.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/view_core.h"
@@ -7,6 +8,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/analytics.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
 using Model::AimTarget;
@@ -153,7 +155,10 @@ void MVCTutorialManager::Praise() {
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
 }
 
-void MVCTutorialManager::Finish() { TutorialDataManager::GoOn(); }
+void MVCTutorialManager::Finish() {
+  Analytics::TutorialComplete(true, int(steps.size() - stepsDone), float(now.SinceScene()));
+  TutorialDataManager::GoOn();
+}
 
 SCENE_NAMES(MVCTutorialPart, words, goal, lane, wrongBubble, own, theirs, settleTime)
 SCENE_NAMES(MVCTutorialStage, TutorialParts)

@@ -8,19 +8,19 @@
 
 namespace {
 
-constexpr const char* signedInKey = "gameServices";
-std::string KeyOf(const std::string& id) { return std::string(signedInKey) + "." + id; }
+std::string KeyOf(const std::string& id) { return "gameServices/" + *GameServices::player + "/" + id; }
+std::string SignedIn() { return KeyOf("signedIn"); }
 
 }  // namespace
 
-bool GameServices::Authenticated() { return Preferences::Current().Integer(signedInKey) == 1; }
+bool GameServices::Authenticated() { return Preferences::Current().Integer(SignedIn()) == 1; }
 
 void GameServices::Authenticate(std::function<void(bool success)> done) {
-  Preferences::Current().Set(signedInKey, 1);
+  Preferences::Current().Set(SignedIn(), 1);
   Post([done = std::move(done)] { done(true); });
 }
 
-void GameServices::SignOut() { Preferences::Current().Remove(signedInKey); }
+void GameServices::SignOut() { Preferences::Current().Remove(SignedIn()); }
 
 bool GameServices::ReportProgress(const std::string& achievement, float percent) {
   if (!Authenticated()) return false;

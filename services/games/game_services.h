@@ -5,8 +5,12 @@
 #include <functional>
 #include <string>
 
+#include "engine/core/global.h"
+
 class GameServices {
 public:
+  static inline Global<std::string> player;  // whose achievements and scores these are
+
   static bool Authenticated();                                       // stays so after the game was closed
   static void Authenticate(std::function<void(bool success)> done);  // answers in a later frame
   static void SignOut();

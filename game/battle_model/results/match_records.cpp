@@ -8,6 +8,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/adventure_level_data.h"
+#include "game/player_data/analytics.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/game_save.h"
@@ -16,7 +17,9 @@
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/match_achievements.h"
 #include "game/progression/ranking_controller.h"
+#include "game/ring_battle/game_result_info.h"
 
 using namespace Model;
 
@@ -188,6 +191,15 @@ static void ConcludeRankedMatch(const Model_Core& model) {
   stats.Update_CharacterRecord(character, result);
 }
 
+static void TellAnalytics(const Model_Core& model) {
+  using Result = GameResultInfo::GameResult;
+  const Result result = Won(model)                           ? Result::PLAYER_1_WIN
+                        : IsWinOfPlayer2(model.GameResult()) ? Result::PLAYER_2_WIN
+                                                             : Result::DRAW;
+  Analytics::PVPComplete(
+      {result, {model.Player1.BubblesRemainingOnMatchConclusion}, {model.Player2.BubblesRemainingOnMatchConclusion}});
+}
+
 void Match_Records::MatchConcluded(Model_Core& model) {
   auto& localMatches = UserDataDictionary::Stats().LocalPvPMatches;
   switch (model.gameMode) {
@@ -197,6 +209,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
     case GameMode::ADVENTURE_EXTREME: ConcludeExtremeBattle(model); break;
     case GameMode::PVP_LOCAL:
       if (localMatches < INT_MAX) localMatches += 1;
+      TellAnalytics(model);
       break;
     case GameMode::PVP_NETWORKED: ConcludeRankedMatch(model); break;
     default: break;
@@ -207,13 +220,16 @@ void Match_Records::MatchConcluded(Model_Core& model) {
 
 // ---- All points have landed
 
-static void SettleAdventureWin(const Model_Core& model) {
+// True when the ink won over the stage's fighter.
+static bool SettleAdventureWin(const Model_Core& model) {
   auto& level = Progress().GetCurrentLevelData();
   const int before = level.InkPercentage, after = std::clamp(before + model.RozAzOr_InkIndex, 0, 100);
+  bool wonOver = false;
   if (auto setting = AdventureLevelDataCollection::GetCurrentSetting()) {
     const RewardData& reward = setting->fullyInkedRewards;
     const bool filled = before < 100 && after == 100;
     if (filled) Character_GlobalInfo::inkProcessFull = true;
+    wonOver = filled && reward.item == eInkUnlockable::Character;
     if (filled || (before >= 100 && reward.item == eInkUnlockable::Character)) reward.AssignRewards();
   }
   level.InkPercentage = after;
@@ -222,6 +238,7 @@ static void SettleAdventureWin(const Model_Core& model) {
   level.UpdateRecordsByScore(model.gameMode, card.baseScore);
   UserDataDictionary::Items().Pearls += Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(card.finalScore());
   if (after >= 100) level.ExBattleMode().IsPlayable = true;
+  return wonOver;
 }
 
 static void SettleExtremeWin(const Model_Core& model) {
@@ -232,15 +249,18 @@ static void SettleExtremeWin(const Model_Core& model) {
 }
 
 void Match_Records::BeforePostMatch(Model_Core& model) {
+  bool wonOver = false;
   if (Character_GlobalInfo::IsAdventureMode(model.gameMode) && !IsFirstBossFight(model)) {
     CheckUnlocks(model, false);
     UserDataDictionary::Stats().ApplyCurrentAdventureStats(Won(model));
     const bool battle = model.gameMode != GameMode::ADVENTURE_PUZZLE;
     if (Won(model) && model.gameMode == GameMode::ADVENTURE_EXTREME) SettleExtremeWin(model);
-    else if (Won(model) && battle) SettleAdventureWin(model);
+    else if (Won(model) && battle) wonOver = SettleAdventureWin(model);
   }
   if (model.gameMode == GameMode::PVP_NETWORKED) RaiseHighScore(model);
   if (!Character_GlobalInfo::IsAdventureMode(model.gameMode)) CheckUnlocks(model, false);
+  GrantMatchAchievements({model.gameMode, model.Player1.Name, Won(model), IsWinOfPlayer2(model.GameResult()),
+                          model.Player1.BubblesRemainingOnMatchConclusion, wonOver});
   MatchLeft(model);
 }
 

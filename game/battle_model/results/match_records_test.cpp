@@ -24,6 +24,7 @@ struct Played : TestMatch {
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
     Character_GlobalInfo::SetStage_CurrentLevel(stage);
     one.Name = CharacterNameID::IKA_COWBOY;
+    UserDataDictionary::Gamesave().SetAchievementProgress("PERFECTIONIST", 100);  // has paid already
     model.SetGameEndResult(result);
     one.ScoreCard.WinBonus = 0;
     Match_Records books;

@@ -1,0 +1,57 @@
+#include "game/progression/achievement_banner.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/kept_service.h"
+#include "game/foundation/language_manager.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "game/menus/game_services_panel.h"
+#include "game/progression/achievement_info.h"
+
+static Global<Ref<AchievementBanner>> inst;
+
+void AchievementBanner::Announce(AchievementIds id) {
+  waiting->push_back(id);
+  KeptPanel(inst, "DynamicUI/AchievementBanner");
+}
+
+void AchievementBanner::OnCreate() {
+  card->SetActive(false);
+  card->Get<Button>()->click.Add(this, [] { GameServicesPanel::ShowAchievements(); });
+}
+
+void AchievementBanner::OnFrame() {
+  if (waiting->empty() || way.Playing() || LoadingScreenController::isShowing) return;
+  if (!std::ranges::count(quietScenes, ActiveScene())) ShowNext();
+}
+
+void AchievementBanner::ShowNext() {
+  const AchievementIds id = waiting->front();
+  waiting->pop_front();
+  const std::string words = LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id));
+  const size_t end = std::min(words.find('\r'), words.find('\n'));
+  title->text = words.substr(0, end);
+  how->text = end == words.npos ? "" : words.substr(words.find_first_not_of("\r\n", end));
+  picture->picture = Get<Picture>("Medals/" + AchievementInfo::Get(id).medal);
+  card->SetActive(true);
+  GameAudio::sound().PlayOneShot(sound.Get());
+
+  const float shown = card->rect->position.y, away = shown + 150;
+  way = Sequence(this);
+  way.RealTime();
+  way.Append(MoveY(card.Get(), shown, 0.35f).Ease(Ease::OutBack).From(away));
+  way.Join(ScaleX(medal.Get(), 1, 0.6f).Ease(Ease::OutQuad).From(-1.0f).Delay(0.25f));
+  for (auto& star : stars) {
+    way.Insert(0.45f, Move(star.Get(), PlaceOf(star.Get()), 0.4f).Ease(Ease::OutQuad).From(PlaceOf(medal.Get())));
+    way.Insert(0.45f, Scale(star.Get(), 1, 0.4f).From(Vec2{}));
+  }
+  way.Wait(3);
+  way.Append(MoveY(card.Get(), away, 0.25f).Ease(Ease::InBack)).Wait(0.3f).Then([this, shown] {
+    card->rect->position.y = shown;
+    card->SetActive(false);
+  });
+}
+
+SCENE_NAMES(AchievementBanner, card, medal, picture, title, how, stars, quietScenes, sound)

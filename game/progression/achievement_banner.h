@@ -1,0 +1,33 @@
+// Tells in the moment what was achieved: drops from the upper edge, stays a while, and makes room for the next one.
+// Where nobody may be disturbed it waits for another scene. A touch opens the list.
+#pragma once
+#include <deque>
+
+#include "engine/audio/clip.h"
+#include "engine/core/global.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/player_data/achievement_ids.h"
+
+class AchievementBanner : public Component {
+public:
+  static void Announce(AchievementIds id);
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+private:
+  void ShowNext();
+
+  static inline Global<std::deque<AchievementIds>> waiting;
+  Ref<Node> card, medal;
+  Ref<Image> picture;
+  Ref<Label> title, how;
+  std::vector<Ref<Node>> stars;
+  std::vector<std::string> quietScenes;
+  Ref<Clip> sound;
+  Sequence way;
+
+  SCENE_COMPONENT(AchievementBanner, Component)
+};

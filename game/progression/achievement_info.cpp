@@ -1,0 +1,150 @@
+#include "game/progression/achievement_info.h"
+
+#include <algorithm>
+
+#include "game/foundation/char_name_id_converter.h"
+#include "game/foundation/json_asset.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/social_ids.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using DataStructs::AdventureGameMode;
+using DataStructs::GameLevel;
+using enum AchievementIds;
+
+std::unique_ptr<AchievementCollection> LoadAsset(const std::string& path, AchievementCollection*) {
+  return LoadJsonAsset<AchievementCollection>(path);
+}
+
+namespace {
+
+constexpr int pairs = 13;  // a squid and an octopus each
+constexpr int stages = 12, puzzles = 11;
+
+auto& Stats() { return UserDataDictionary::Stats(); }
+int Pearls() { return UserDataDictionary::Items().Pearls; }
+int Days() { return UserDataDictionary::Gamesave().ConsecutiveDaysPlayed; }
+
+CharacterNameID Member(const char* clan, int number) {
+  return CharNameIDConverter::JSonIdToCharNameId(clan + std::to_string(number));
+}
+GameLevel& LevelOf(CharacterNameID character, int stage) {
+  return UserDataDictionary::Gamesave().GetAdventureProgressByID(character).GetGameLevel(stage);
+}
+
+using Mode = AdventureGameMode& (GameLevel::*)();
+int Stars(const char* clan, int pair, int stage, Mode mode) {
+  return (LevelOf(Member(clan, pair), stage).*mode)().Stars;
+}
+
+// Stages on which both of a pair have all three stars.
+int FullStages(int pair, int count, Mode mode) {
+  int full = 0;
+  for (int stage = 0; stage < count; stage++)
+    full += Stars("Ika_", pair, stage, mode) >= 3 && Stars("Tako_", pair, stage, mode) >= 3;
+  return full;
+}
+int OfBestPair(int count, Mode mode) {
+  int best = 0;
+  for (int pair = 0; pair < pairs; pair++) best = std::max(best, FullStages(pair, count, mode));
+  return best;
+}
+int OfAllPairs() {
+  int all = 0;
+  for (int pair = 0; pair < pairs; pair++) all += FullStages(pair, puzzles, &GameLevel::PuzzleMode);
+  return all;
+}
+
+int SolvedPuzzle() {
+  for (int pair = 0; pair < pairs; pair++)
+    for (int stage = 0; stage < puzzles; stage++)
+      for (auto clan : {"Ika_", "Tako_"})
+        if (Stars(clan, pair, stage, &GameLevel::PuzzleMode) == 3) return 1;
+  return 0;
+}
+
+// Stages that some squid has filled with ink, and those that some octopus has.
+int InkedStages() {
+  std::map<std::pair<CharacterClan, int>, int> most;
+  for (auto& entry : CHARACTER_IDS) {
+    const CharacterClan clan = CharNameIDConverter::GetClan(entry.id);
+    if (clan != CharacterClan::IKA && clan != CharacterClan::TAKO) continue;
+    for (int stage = 0; stage < stages; stage++) {
+      int& best = most[{clan, stage}];
+      best = std::max(best, int(LevelOf(entry.id, stage).InkPercentage));
+    }
+  }
+  return int(std::ranges::count_if(most, [](auto& one) { return one.second >= 100; }));
+}
+
+int Owned(const char* clan) {
+  int owned = 0;
+  for (int number = 0; number < pairs; number++)
+    owned += !UserDataDictionary::Items().IsCharacterLocked(Member(clan, number));
+  return owned;
+}
+
+int PowersUsed() { return (Stats().FiredStunner > 0) + (Stats().FiredIron > 0) + (Stats().FiredColorEraserBall > 0); }
+int Bought() { return Stats().ItemsBougth; }
+int Adventures() { return Stats().TotalAdventureGames; }
+int Shots() { return Stats().BubblesShot; }
+int LocalMatches() { return Stats().LocalPvPMatches; }
+int RankedWins() { return Stats().TotalPVPWins(); }
+int Opponents() { return Stats().GetUniquePlayerCount(); }
+
+}  // namespace
+
+const std::vector<AchievementRule>& AchievementInfo::Rules() {
+  static const std::vector<AchievementRule> rules = {
+      {POWER_TYPES_USED, 3, PowersUsed},
+      {SPENDER_1, 1, Bought},
+      {BIG_SPENDER_10, 10, Bought},
+      {OCEAN_CRUISE_5, 5, Days},
+      {MARINE_EXPEDITION_10, 10, Days},
+      {LOST_AT_SEA_20, 20, Days},
+      {PEARL_GATHRER_5000, 5000, Pearls},
+      {PEARL_FARMER_10000, 10000, Pearls},
+      {PEARL_TYCOON_20000, 20000, Pearls},
+      {SCUBA_DIVER_25, 25, Adventures},
+      {EXPERT_DIVER_50, 50, Adventures},
+      {MASTER_DIVER_100, 100, Adventures},
+      {OCTASTICT, 800, Shots},
+      {YOU_CRACK_ME_UP, 1, SolvedPuzzle},
+      {YOU_REALLY_CRACK_ME_UP, puzzles, [] { return OfBestPair(puzzles, &GameLevel::PuzzleMode); }},
+      {YOU_SERIOUSLY_CRACK_ME_UP, pairs * puzzles, OfAllPairs},
+      {IKA_COLLECTOR, pairs, [] { return Owned("Ika_"); }},
+      {TAKO_COLLECTOR, pairs, [] { return Owned("Tako_"); }},
+      {NOW_IT_IS_OVER, 2 * stages, InkedStages},
+      {MASTER_CEPHALOPOD, stages, [] { return OfBestPair(stages, &GameLevel::NormalMode); }},
+      {LORD_OF_THE_TENTACLES, stages, [] { return OfBestPair(stages, &GameLevel::ExBattleMode); }},
+      {TENTACLE_CONFRONTATION, 1, LocalMatches},
+      {TENTACLE_WARFARE, 30, LocalMatches},
+      {TENTACLE_ARMAGEDDON, 80, LocalMatches},
+      {LARVA_WARRIOR, 10, RankedWins},
+      {TENTACLE_WARRIOR, 20, RankedWins},
+      {KRAKEN_WARRIOR, 50, RankedWins},
+      {SEAFOOD_SAMPLER, 10, Opponents},
+      {SEAFOOD_PLATTER, 20, Opponents},
+      {SEAFOOD_BUFFET, 50, Opponents},
+  };
+  return rules;
+}
+
+const char* AchievementInfo::GetSocialAchievementId(AchievementIds aid) { return SocialIds::Of(aid); }
+
+const AchievementData& AchievementInfo::Get(AchievementIds aid) {
+  static const AchievementData none;
+  auto& all = Catalogue<AchievementCollection>("AchievementCollection").items;
+  auto found = std::ranges::find(all, aid, &AchievementData::id);
+  return found == all.end() ? none : *found;
+}
+
+AchievementInfo::Way AchievementInfo::Progress(AchievementIds aid) {
+  auto& save = UserDataDictionary::Gamesave();
+  auto rule = std::ranges::find(Rules(), aid, &AchievementRule::id);
+  const int whole = rule == Rules().end() ? 1 : rule->needed;
+  if (save.IsAchievementUnlocked(aid)) return {whole, whole};
+  return {rule == Rules().end() ? 0 : std::clamp(rule->count(), 0, whole), whole};
+}

@@ -1,0 +1,39 @@
+// The forty achievements: what each asks for and how far the player is, its medal, and what it brings.
+#pragma once
+#include "engine/resources/asset.h"
+#include "game/player_data/achievement_ids.h"
+#include "game/player_data/adventure_level_data.h"
+
+struct AchievementData {
+  AchievementIds id = AchievementIds::TEST_ACHIEVEMENT;
+  std::string medal;  // a picture's name in Medals/
+  RewardData reward;
+};
+SCENE_RECORD(AchievementData, id, medal, reward)
+
+class AchievementCollection : public Asset {  // content/NetworkDataCollection/AchievementCollection.json
+public:
+  std::vector<AchievementData> items;
+};
+SCENE_RECORD(AchievementCollection, items)
+std::unique_ptr<AchievementCollection> LoadAsset(const std::string& path, AchievementCollection*);
+
+struct AchievementRule {  // for what the records count; the others are granted by what happens
+  AchievementIds id;
+  int needed;
+  int (*count)();
+};
+
+class AchievementInfo {
+public:
+  static constexpr int UNLOCK_PROCESS = 100;
+
+  static const char* GetSocialAchievementId(AchievementIds aid);  // "" for one that nobody can earn
+  static const AchievementData& Get(AchievementIds aid);
+  static const std::vector<AchievementRule>& Rules();  // in the order in which they are looked at
+
+  struct Way {
+    int gone = 0, whole = 1;
+  };
+  static Way Progress(AchievementIds aid);
+};

@@ -1,0 +1,74 @@
+#include "game/progression/leader_board_manager.h"
+
+#include "game/menus/gpg_demo1.h"
+#include "game/menus/main_title.h"
+#include "game/menus/unlockable_reward_panel.h"
+#include "game/player_data/adventure_level_data.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/social_ids.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/stored_date.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/achievement_info.h"
+#include "services/games/game_services.h"
+
+void LeaderBoardManager::OnCreate() {
+  instance = Ref(this);
+  calculateAchievements();
+}
+
+void LeaderBoardManager::CountDays() {
+  if (!std::exchange(*mainTitle::isGameStarted, false)) return;
+  auto& save = UserDataDictionary::Gamesave();
+  const int passed = UserDataDictionary::Stats().DayPassedSinceSignUp() - save.LastInGameDaySinceSignUp();
+  if (passed == 1) save.ConsecutiveDaysPlayed += 1;
+  else if (passed != 0) save.ConsecutiveDaysPlayed = 0;  // who comes back on the same day loses nothing
+  save.LastInGameTime = WriteDate(DeviceTime());
+}
+
+void LeaderBoardManager::calculateAchievements() {
+  CountDays();
+  auto& save = UserDataDictionary::Gamesave();
+  for (auto& rule : AchievementInfo::Rules()) {
+    if (!save.IsAchievementUnlocked(rule.id) && rule.count() >= rule.needed) save.UnlockAchievement(rule.id);
+    if (rule.id == AchievementIds::OCEAN_CRUISE_5) WelcomeCop();
+  }
+  if (auto services = node->Get<GPGDemo1>()) services->OnAddScoreToLeaderBorad();
+}
+
+void LeaderBoardManager::WelcomeCop() {
+  auto& items = UserDataDictionary::Items();
+  if (!UserDataDictionary::Gamesave().IsAchievementUnlocked(AchievementIds::OCEAN_CRUISE_5) ||
+      !items.IsCharacterLocked(CharacterNameID::TAKO_COP))
+    return;
+  items.SetCharacterUnlock(CharacterNameID::TAKO_COP, true, true);
+  ShowUnlockCopDialog();
+}
+
+void LeaderBoardManager::ShowUnlockCopDialog() {
+  UnlockableRewardPanel::ShowWithCustomRewards(
+      {.item = eInkUnlockable::Character, .quantity = 1, .character = CharacterNameID::TAKO_COP});
+}
+
+Routine LeaderBoardManager::CalculateLeaderBoardScores() {
+  auto& save = UserDataDictionary::Gamesave();
+  totalStars = save.GetTotalStars();
+  totalInkedProgress = save.GetTotalInkProgress();
+  UploadScore(SocialIds::leaderboard_adventure_mode__total_inked_progress, totalInkedProgress);
+  UploadScore(SocialIds::leaderboard_adventure_mode__total_stars_earned, totalStars);
+  co_await Seconds(0.1f);
+}
+
+void LeaderBoardManager::UploadScore(const std::string& id, int64_t score, const std::function<void(bool)>& callback) {
+  if (!GameServices::Authenticated()) return;
+  const bool reported = GameServices::ReportScore(id, score);
+  if (callback) callback(reported);
+}
+
+void LeaderBoardManager::RetrieveUserScore(const std::string& leaderboardId,
+                                           const std::function<void(int64_t)>& callback) {
+  if (callback) callback(GameServices::Authenticated() ? GameServices::Score(leaderboardId) : 0);
+}
+
+SCENE_NAMES(LeaderBoardManager)

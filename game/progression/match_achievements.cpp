@@ -1,0 +1,35 @@
+#include "game/progression/match_achievements.h"
+
+#include "game/foundation/character_global_info.h"
+#include "game/lan/network_manager_custom.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/leader_board_manager.h"
+
+using enum AchievementIds;
+
+static bool FinishedAdventure(const MatchEnding& ending) {
+  return ending.won && IsAdventureBattle(ending.mode) && !Character_GlobalInfo::IsFirstBossFightMatch() &&
+         Character_GlobalInfo::stage_CurrentLevel() == 12;
+}
+
+void GrantMatchAchievements(const MatchEnding& ending) {
+  constexpr int all = 39;  // bubbles of a side, at the start
+  auto grant = [](AchievementIds id, bool earned) {
+    auto& save = UserDataDictionary::Gamesave();
+    if (earned && !save.IsAchievementUnlocked(id)) save.UnlockAchievement(id);
+  };
+  const bool battle = ending.mode != GameMode::ADVENTURE_PUZZLE && ending.mode != GameMode::TUTORIAL;
+  const CharacterClan clan = Character_GlobalInfo::GetClan(ending.character);
+  grant(NUNU_FOUND, FinishedAdventure(ending) && clan == CharacterClan::IKA);
+  grant(OCTOPIA_SAVED, FinishedAdventure(ending) && clan == CharacterClan::TAKO);
+  grant(PERFECTIONIST, battle && ending.won && ending.bubblesLeft == all);
+  grant(SWIMMING_ON_THE_EDGE, battle && ending.won && ending.bubblesLeft == 1);
+  grant(THEY_ARE_FINISHED, ending.filledForCharacter);
+  grant(BEACHCOMBER, NetworkManager_Custom::IsNetwork());
+  grant(SHARK_BAIT, NetworkManager_Custom::IsNetwork() && ending.lost);
+  if (auto manager = LeaderBoardManager::instance.value.Get()) {
+    manager->calculateAchievements();
+    manager->Start(&LeaderBoardManager::CalculateLeaderBoardScores);
+  }
+}

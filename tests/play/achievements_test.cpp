@@ -1,0 +1,43 @@
+// An achievement is told in the moment, but in no battle, and stands in the list.
+#include <gtest/gtest.h>
+
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/items.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
+  Game game;
+  game.Do([] {
+    UserDataDictionary::Stats().LocalPvPMatches = 29;
+    UserDataDictionary::Items().Pearls = 4120;
+    Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  });
+  game.Open("MVC_GameScene");
+  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
+  game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.WaitToSee("Buttons/Home");
+  game.Wait(3);
+  EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));
+
+  game.Open("Menu_Title_Screen");
+  game.WaitToSee("AchievementBanner(Clone)/Card");
+  game.Wait(1);
+  game.TakePicture("build/pictures/achievement-banner.png");
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4120 + 200 + 500);  // what they bring
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Wait(1);
+  game.Press("AchievementBanner(Clone)/Card");
+  game.WaitToSee("GameServicesPanel(Clone)/Count");
+  game.Wait(1.5f);
+  game.TakePicture("build/pictures/achievements.png");
+  EXPECT_EQ(game.TextOf("GameServicesPanel(Clone)/Count"), "3 of 40");
+  game.Press("Tabs/Scores");
+  game.Wait(0.5f);
+  game.TakePicture("build/pictures/achievements-scores.png");
+  game.Strike(Key::Escape);
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("GameServicesPanel(Clone)/Count"));
+}
