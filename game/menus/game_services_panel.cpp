@@ -2,6 +2,7 @@
 
 #include "game/economy/currency_text.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/gpg_demo1.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
@@ -86,7 +87,16 @@ void GameServicesPanel::ScoresChosen(bool on) {
     made->Find("Done/Check")->SetActive(false);
     made->Find("Done/Words")->Get<Label>()->text = WithCommas(int(GameServices::Score(id)));
   }
+  signWords->text = GameServices::Authenticated() ? "LK.GameServices.SignOut" : "LK.MenuTitle.LeaderBD.Popup.Login";
   FillSide();
+}
+
+void GameServicesPanel::SignInOrOut() {
+  auto services = FindFirst<GPGDemo1>();
+  if (!services) return;  // only the title leads there
+  if (!GameServices::Authenticated()) return services->OnShowLeaderBoard();
+  services->OnLogOut();
+  Close();
 }
 
 void GameServicesPanel::FillSide() {
@@ -101,5 +111,5 @@ void GameServicesPanel::FillSide() {
   copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.whole - days.gone)});
 }
 
-SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, cards, cop, card, count, copWords, bar, AchievementsChosen,
-            ScoresChosen)
+SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, cards, cop, card, count, copWords, signWords, bar,
+            AchievementsChosen, ScoresChosen, SignInOrOut)

@@ -15,6 +15,7 @@ public:
 
   void AchievementsChosen(bool on);  // the two tabs
   void ScoresChosen(bool on);
+  void SignInOrOut();  // of the game services
 
 private:
   Node* AddCard(const std::string& words, const std::string& medal);
@@ -24,7 +25,7 @@ private:
   Ref<Toggle> achievementsTab, scoresTab;
   Ref<Node> cards, cop;
   Ref<Template> card;
-  Ref<Label> count, copWords;
+  Ref<Label> count, copWords, signWords;
   Ref<Image> bar;
 
   SCENE_COMPONENT(GameServicesPanel, DynamicUISingleton<GameServicesPanel>)
