@@ -6,7 +6,6 @@
 #include "game/characters/character_data.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
-#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/composite_format.h"
 #include "game/foundation/game_audio.h"
@@ -15,6 +14,7 @@
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/scene/mode_selection_script.h"
 
 static DataStructs::GameLevel& PlayersLevel() {
   return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();
@@ -63,8 +63,7 @@ void AdventureGameModeButton::ShowReward() {
 
 void AdventureGameModeButton::OnClick() {
   GameAudio::PlayButtonSound();
-  Character_GlobalInfo::gameMode = buttonGameMode;
-  if (MVC_MusselTracker::GetMusselCount()) AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene", 1);
+  if (MVC_MusselTracker::GetMusselCount()) ModeSelectionScript::loadLevelMap(buttonGameMode);
   else ExpressMusselPurchaseCanvas::Show();
 }
 

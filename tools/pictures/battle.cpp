@@ -23,6 +23,22 @@ Drawing Board(const BoardLook& look) {
   return shadow + tracks;
 }
 
+Drawing ClassicBoard(const BoardLook& look) {
+  const Paint brass = Linear(0, -300, 0, 300, {{0, "#fff3c4"}, {0.45, "#ffc94a"}, {1, "#b5601f"}});
+  Tone floor = Mix("#2b1c66", look.deep, 0.5), groove = Mix("#3a3a96", Mix(look.rim, look.deep, 0.5), 0.36);
+  Drawing shadow, tracks;
+  for (const Ring& ring : rings) {
+    std::string track = ring.Track();
+    shadow += Line(track, ink, 77).Faded(0.55);
+    tracks +=
+        Line(track, brass, 71) + Line(track, ink, 65) + Line(track, floor, 61) + Line(track, groove, 42).Faded(0.55);
+  }
+  // The bridge holds the back places of all three: pops jump there from ring to ring.
+  constexpr double left = 1.83 * 72 - 33, width = (3.84 - 1.83) * 72 + 66;
+  return shadow + tracks + Rect(left - 3, -38, width + 6, 76, 36, ink) + Rect(left, -35, width, 70, 33, brass) +
+         Rect(left + 5, -30, width - 10, 60, 29, floor, ink, 3);
+}
+
 Drawing SmallBoard(const BoardLook& look) {
   Drawing board;
   for (double r : {46., 32., 18.}) {

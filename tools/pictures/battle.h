@@ -24,8 +24,9 @@ inline constexpr BoardLook squidBoard{"#ff8a5c", "#8f1746", "#ffd0a8"}, octopusB
 
 // The right side's board around its heart; the left side's is its mirror image.
 Drawing Board(const BoardLook& look);
-Drawing SmallBoard(const BoardLook& look);  // as large as a thumb: fewer, bolder lines
-Drawing Whirlpool();                        // 95 around the origin; turns clockwise
+Drawing ClassicBoard(const BoardLook& look);  // rails of brass, as in the classic battle
+Drawing SmallBoard(const BoardLook& look);    // as large as a thumb: fewer, bolder lines
+Drawing Whirlpool();                          // 95 around the origin; turns clockwise
 
 enum class Clan { Squid, Octopus, Mermaid, Shark };
 inline constexpr const char* clanNames[] = {"Squid", "Octopus", "Mermaid", "Shark"};

@@ -88,6 +88,23 @@ Drawing ClockDial() {
   return Circle(0, 0, 54, ink) + Circle(0, 0, 50.5, Pearl()) +
          Circle(0, 0, 42, Down({"#3b4db0", "#1b2160"}), ink, 3.6) + Circle(0, 0, 36, "none", "#4b57b5", 5);
 }
+// ---- the classic battle: how many bubbles a side has left, on a sign below its score, and the special bubbles
+Drawing CountSign() {
+  return Path("M-66 0L66 0L62 26C60 34 55 38 48 38L-48 38C-55 38 -60 34 -62 26Z", Down({"#ffc94a", "#b5601f"}), ink,
+              4.4);
+}
+Drawing CountFill(Tone tone) { return Rect(-40, 0, 80, 14, 7, tone) + Rect(-34, 2.5, 68, 3.4, 1.7, white).Faded(0.5); }
+Drawing InkDrop(bool full) {
+  return Path("M0 -14C5 -6 11 -1 11 6A11 10 0 0 1 -11 6C-11 -1 -5 -6 0 -14Z", full ? "#7a5ae6" : "#6f7cae", ink, 3.2) +
+         Line("M-5 6C-5 2 -3 0 -1 -3", "#e2d8ff", 2.8);
+}
+Drawing SpecialHolder() {
+  return Circle(0, 4, 47, ink).Faded(0.35) + Circle(0, 0, 46, ink) +
+         Circle(0, 0, 42.5, BoxLinear(0, 0, 1, 1, {{0, "#fff3c4"}, {0.5, "#ffc94a"}, {1, "#b5601f"}})) +
+         Circle(0, 0, 36.5, Down({"#3f53b5", "#1c1f63"}), ink, 3.4);
+}
+Drawing CountBadge() { return Circle(0, 0, 18, ink) + Circle(0, 0, 14.8, "#f4515f"); }
+
 Drawing FinisherClock() {
   auto shape = [](double half, double low, double corner, double dip) {
     return Way("M", -half, "-8H", half, "C", half - 6, dip, half - 30, low, corner, low, "H", -corner, "C", 30 - half,
@@ -187,6 +204,7 @@ PictureGroup HudPictures() {
     add("Hud/Portrait" + name, Frame::Around(64, 64), PortraitFrame(Colours(clan)));
     add("Hud/PortraitBack" + name, Frame::Around(47, 47), PortraitBack(Colours(clan)));
     add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
+    add("Hud/CountFill" + name, {-40, 0, 80, 14}, CountFill(Colours(clan).main));
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
     group.pictures.back().border = {20, 0, 28, 0};
   }
@@ -202,6 +220,12 @@ PictureGroup HudPictures() {
   add("Hud/Meter", Frame::Around(64, 64), Meter("#43e5ff"));
   add("Hud/MeterFull", Frame::Around(64, 64), Meter("#ffe34d"));
   add("Hud/MeterShine", Frame::Around(64, 64), Line(Arc(0, 0, 52, meterStart, meterEnd), white, 10));
+  add("Hud/CountSign", {-69, -3, 138, 44}, CountSign());
+  add("Hud/CountSlot", {-44, -4, 88, 22}, Rect(-42, -2, 84, 18, 9, "#1f2468", ink, 3.4));
+  add("Hud/InkDrop", Frame::Around(13, 17), InkDrop(true));
+  add("Hud/InkDropEmpty", Frame::Around(13, 17), InkDrop(false));
+  add("Hud/SpecialHolder", Frame::Around(48, 51), SpecialHolder());
+  add("Hud/CountBadge", Frame::Around(18, 18), CountBadge());
   add("Hud/ScoreFrame", {-194, -8, 388, 76}, ScoreFrame());
   add("Hud/Clock", Frame::Around(55, 55), ClockDial());
   add("Hud/ClockRing", Frame::Around(55, 55), Circle(0, 0, 36, "none", "#ffd23f", 5));

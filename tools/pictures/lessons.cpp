@@ -90,38 +90,10 @@ Drawing Super() {
       Circle(0, -10, 70, "none", ink, 24) + Circle(0, -10, 70, "none", "#ffe34d", 14) + Icon("Bolt").At(0, -10, 0, 2.2),
       Glow(120, "#ffec80") + Row(0, -20, {"Stunner"}, 1.8) + Touch(20, 40));
 }
-Drawing Whirl() {  // an attack is drawn into the whirlpool while the other side reloads
-  return Whirlpool().At(150, 0, 0, 1.4) + Flying("Purple", 40, -30, 16) + Stand(Clan::Squid, -210, 90) +
-         Icon("Shield").At(150, 0, 0, 2.4);
-}
-Drawing Finisher() {
-  return Halves(Row(-67, -70, {"Ink", "Ink", "Ink"}) + Row(-34, 0, {"Ink", "Ink"}) + Touch(0, 70),
-                Stand(Clan::Octopus, 0, 90) + Blot(0).At(-50, -10, 20, 2) + Blot(1).At(40, -50, 60, 2) +
-                    Blot(2).At(40, 30, 0, 1.6));
-}
-Drawing Rebound() {  // nothing left to hit: the bubble comes back
-  return Track(30, -60, {"", "", "", ""}) + Flying("Green", -190, 60, 200) +
-         Line("M-150 40C-60 -20 0 -60 30 -60C60 -60 50 -10 0 20C-40 44 -100 56 -140 62", white, 7)
-             .Faded(0.8)
-             .Dashed(0.1, 17) +
-         Icon("Redo").At(-20, 110, 0, 1.6);
-}
-Drawing PowerBalls() {
-  return Row(-150, -40, {"Stunner"}, 1.9) + Row(0, -40, {"CannonBall"}, 1.9) + Row(150, -40, {"Eraser"}, 1.9) +
-         Touch(0, 30);
-}
-Drawing FewShots() {
-  return Track(-100, -90, {"Red", "Blue", "Red", "Red"}) + Row(-67, 40, {"Blue", "Red", "Yellow"}) +
-         Icon("Puzzle").At(-240, -90, 0, 2) + Text(170, 58, "x 3", {.size = 56, .drop = 4});
-}
 Drawing ClearAll() {
   return Halves(
       Track(-100, -80, {"Red", "Blue", "Red", "Red"}) + Track(-100, 10, {"Green", "Green", "Blue", "Green"}),
       Icon("Cup").At(0, -30, 0, 3.4) + Each(3, [](int i) { return Icon("Star").At(i * 60 - 60, 96, 0, 1.3); }));
-}
-Drawing Sick() {
-  return Halves(Row(-67, -60, {"Red", "Virus", "Blue"}, 1) + Row(-34, 30, {"Yellow", "Green"}),
-                Row(-67, -60, {"Virus", "Virus", "Virus"}) + Row(-34, 30, {"Virus", "Green"}));
 }
 Drawing PickFighter() {
   Drawing faces;
@@ -182,8 +154,6 @@ PictureGroup LessonPictures() {
   Drawing (*const pages[])() = {Shoot,    Match, Exchange,    ClearAll,  CrossLink, Trash, ArmourBreaks,
                                 StunThem, Super, PickFighter, Strengths, Ranks,     Unlock};
   for (size_t i = 0; i < std::size(pages); i++) add("Instructions/" + std::to_string(i), pages[i]);
-  Drawing (*const tips[])() = {ClearAll, FewShots, Whirl, Finisher, StunThem, Rebound, Super, PowerBalls, Sick};
-  for (size_t i = 0; i < std::size(tips); i++) add("Tips/" + std::to_string(i), tips[i]);
   group.pictures.push_back({"Instructions/PlaysLeft", Frame::Around(176, 110), PlaysLeft});
   group.pictures.push_back({"Instructions/PlaysRight", Frame::Around(176, 110), PlaysRight});
   group.pictures.push_back({"Instructions/Finger", Frame::Around(60, 60), Finger});

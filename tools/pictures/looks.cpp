@@ -114,8 +114,9 @@ std::vector<PictureGroup> BoardPictures() {
   constexpr const char* inRingBattle[] = {"BattleGrid_Ika", "BattleGrid_Tako", "BattleGrid_Ufa"};
   for (int i = 0; i < 4; i++) {
     add(clanNames[i], std::string("Battle/Board") + clanNames[i], clans[i]);
-    std::vector<Picture>& pictures = groups.back().pictures;
-    if (i < 3) pictures.push_back(pictures[0]), pictures.back().name = inRingBattle[i];
+    if (i == 3) break;
+    const std::string file = std::string("boards/Classic") + clanNames[i];
+    groups.push_back({file, {{inRingBattle[i], frame, [look = clans[i]] { return ClassicBoard(look); }}}, 1.5, 72});
   }
   add("Puzzle", "Battle/BoardPuzzle", {"#d9b4ff", "#3a1a7a", "#f4e8ff", mixed});
   PictureGroup small{"boards/small", {}, 2, 1};

@@ -10,6 +10,7 @@ PictureGroup IconPictures();
 PictureGroup KitPictures();
 PictureGroup BattlePictures();
 PictureGroup LessonPictures();
+PictureGroup TipPictures();
 PictureGroup RingBattlePictures();
 PictureGroup RewardPictures();
 PictureGroup ShopPictures();

@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -103,12 +104,14 @@ void Control_Input::UpdateInput() {
 }
 
 void Control_Input::FollowFinger(const Touch& finger) {
+  if (!LastTouchPos) began = finger.place.y;
   LastTouchPos = finger.place;
   if (PlayerModel()->LoadedBubble == BubbleTypes::Stunner) {
     AimSegment = AimTarget::Opponent_Hit;
     return;
   }
-  AimSegment = AimAt(finger.place.y, AimSegment);
+  auto rules = Model_Manager::Instance()->OtherRules();
+  AimSegment = rules ? rules->AimFor(finger.place.y - began) : AimAt(finger.place.y, AimSegment);
   const float cut = ScreenBox(PointCuttOff.Get()).Middle().x;
   if (IsRightSide ? finger.place.x < cut : finger.place.x > cut) {
     AimSegment = AimTarget::Cancel;
@@ -140,6 +143,7 @@ void Control_Input::OnFrame() {
   if (!IsControlActive()) return;
   UpdateInput();
   if (Character_GlobalInfo::TwoPlayHere() && IsRightSide) ReadKeys();
+  if (input->rightClick && PlayerModel()->ID == Player::One) Switcher();
   Request();
 }
 
@@ -152,7 +156,8 @@ void Control_Input::Request() {
     return;
   }
   if (model.gamePhase != GamePhase::Gameplay) return;
-  if (TryShoot && AimSegment != AimTarget::NA && AimSegment != AimTarget::Cancel) {
+  if (AimSegment == AimTarget::Cancel) TryShoot = false;  // the finger only rested, or took its aim back
+  if (TryShoot && AimSegment != AimTarget::NA) {
     if (player.CanAim()) player.SetAimTarget(AimSegment);  // as it was shown, however short the touch
     player.TryShoot = true;
     TryShoot = false;

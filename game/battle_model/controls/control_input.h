@@ -43,6 +43,7 @@ private:
   Model::AimTarget AimSegment = Model::AimTarget::NA;
   int touchID = 0;
   std::optional<Vec2> LastTouchPos;
+  float began = 0;  // where the finger came down, for rules that measure its way
   Model::AimTarget lastKeyAim = Model::AimTarget::Trash;
 
   SCENE_COMPONENT(Control_Input, Control_Base<Control_Input>)

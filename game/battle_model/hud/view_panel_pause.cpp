@@ -70,7 +70,7 @@ void View_Panel_Pause::ClosePanel() {
 
 static void Ask(const char* title, void (*leave)()) {
   YesNoDialog::Show(title, "LK.AreYouSure", [leave] {
-    if (auto manager = Model_Manager::Instance()) manager->Model->Player1.TryReturnLoadedPowerBall();
+    if (auto manager = Model_Manager::Instance()) manager->Leave();
     leave();
     AdMobBanner::HideBanner();
   });

@@ -21,7 +21,7 @@ BubbleTypes KindOfCell(std::string_view cell, BubbleTypes otherwise) {
 
 void Model_Bubble::SetAs_Grid(Model_Player* owner, int offset, std::string_view cell) {
   player = owner;
-  Offset = offset;
+  Offset = static_cast<float>(offset);
   BubbleState = BubbleStates::Grid;
   SetKind(KindOfCell(cell, BubbleType));
 }
@@ -37,6 +37,7 @@ void Model_Bubble::SetAs_Target(Model_Player* owner, BubbleTypes kind, AimTarget
   BubbleType = kind;
   aimTarget = aim;
   TargetPoolIndex = poolIndex;
+  Place.reset();
   TimePassed = 0;
   AddedToGrid = false;
   PopDelay = 0;

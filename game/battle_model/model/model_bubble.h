@@ -1,8 +1,10 @@
 // One bubble of the battle: a slot of a ring, a shot in flight, or ink of the finisher, as its state says.
 // Ring slots stay where they are for the whole match; only what they hold changes.
 #pragma once
+#include <optional>
 #include <string_view>
 
+#include "engine/core/geometry.h"
 #include "game/battle_model/model/aim_target.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/game_result.h"
@@ -50,9 +52,11 @@ public:
   float PositionTimeNormalized = 0;
   int TargetPoolIndex = 0;
   bool AddedToGrid = false;
-  int PopCount = 0;  // ring bubbles this shot has popped
-  int Offset = 0;
-  float PopDelay = 0;  // the views wait this long before they show the pop
+  int PopCount = 0;           // ring bubbles this shot has popped
+  float Offset = 0;           // of a ring slot: where on the ring its bubble is seen, counted in slots
+  std::optional<Vec2> Place;  // of a shot whose way other rules know
+  float PopDelay = 0;         // the views wait this long before they show the pop
+  int PlaceInChain = 0;       // of a pop that is shown at once: how many of its run came before
   bool Pop = false;
   bool ShotAsInk = false;
   bool m_isCrossBubbleHit = false;

@@ -98,6 +98,7 @@ public:
   bool TryShoot = false, TryInk = false, TrySwitch = false, TryStunBreak = false;
 
   float StunnedTime = 0, ReloadingTime = 0, SwitchingTime = 0;  // a shot needs all three at 0
+  int StunCount = 0;                                            // shown in place of the seconds, unless it is 0
   float FullReloadTime = 0;
 
   BubbleTypes RevengeSuperType = BubbleTypes::NA;

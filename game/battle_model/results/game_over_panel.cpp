@@ -1,6 +1,7 @@
 #include "game/battle_model/results/game_over_panel.h"
 
 #include "engine/motion/moves.h"
+#include "engine/scene/template.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/results/game_over_panel_summary.h"
 #include "game/characters/char_bundle_manager.h"
@@ -22,6 +23,11 @@ using Model::IsWinOfPlayer2;
 static Global<Ref<GameOverPanel>> shown;
 
 GameOverPanel* GameOverPanel::instance() { return shown.value.Get(); }
+
+void GameOverPanel::Show() {
+  if (!instance()) Instantiate("Results/GameOver");
+  instance()->Animate();
+}
 
 void GameOverPanel::OnCreate() {
   if (shown.value) return Destroy(this);

@@ -6,6 +6,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/grid_file.h"
+#include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/characters/character_data.h"
@@ -40,13 +41,27 @@ void Model_Manager::OnCreate() {
   SetUp();
 }
 
-void Model_Manager::OnQuit() {  // a window that is closed takes no special bubble with it
-  if (!Model || Model->Feature_Powerup != Model_Core::PowerupFeatureMode::Adventure) return;
+bool Model_Manager::Counts() const { return !rules || rules->Counts(); }
+
+void Model_Manager::OnBeforePostMatch() {
+  if (Counts()) records.BeforePostMatch(*Model);
+}
+
+void Model_Manager::Leave() {
   Model->Player1.TryReturnLoadedPowerBall();
+  if (rules) rules->Leave();
+}
+
+void Model_Manager::OnQuit() {  // a window that is closed takes no special bubble with it
+  if (!Model || !Character_GlobalInfo::IsAdventureMode(Model->gameMode)) return;
+  Leave();
   FirebaseDB_Cache::SaveNow();
 }
 
-void Model_Manager::OnFixedStep() { Model->Update(fixedStepLength); }
+void Model_Manager::OnFixedStep() {
+  if (rules && Model->gamePhase == GamePhase::Gameplay) rules->Step(*Model);
+  else Model->Update(fixedStepLength);
+}
 
 void Model_Manager::OnDestroy() {
   Character_GlobalInfo::battleStands = false;
@@ -71,10 +86,12 @@ void Model_Manager::SetUp() {
   const MatchSetup setup = DescribeMatch();
   auto view = View_Core::Instance();
   Character_GlobalInfo::battleStands = true;
-  Model = std::make_unique<Model_Core>(Model_Events::Instance(), view ? *view : unseen, records);
+  rules = Ref<MatchRules>(FindFirst<MatchRules>(true));
+  Model = std::make_unique<Model_Core>(Model_Events::Instance(), view ? *view : unseen, Counts() ? records : unbooked);
   SetUpMatch(*Model, setup);
-  SetUpBot();
-  KeepBooks();
+  if (rules) rules->SetUp(*Model, setup);
+  else SetUpBot();
+  if (Counts()) KeepBooks();
 }
 
 // ---- Who fights

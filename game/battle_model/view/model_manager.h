@@ -10,6 +10,7 @@
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
 
+class MatchRules;
 struct CharacterInfo;
 
 class Model_Manager : public Component {
@@ -23,6 +24,9 @@ public:
 
   static Model_Manager* Instance();  // of the scene, shown or not; null when it has none
 
+  MatchRules* OtherRules() const { return rules.Get(); }  // null: the model plays by its own
+  void Leave();                                           // before its time: a special bubble that is loaded goes back
+
   void RestartForBossRessurection();  // the boss comes back: a new match in the same scene that keeps both score cards
 
   void OnCreate() override;
@@ -35,10 +39,13 @@ private:
   void SetUpBot();
   void KeepBooks();
   void OnQuit();
-  void OnBeforePostMatch() { records.BeforePostMatch(*Model); }
+  void OnBeforePostMatch();
+  bool Counts() const;
 
   Model::Model_Presentation unseen;  // for a scene without a View_Core
   Match_Records records;
+  Model::Model_Records unbooked;  // for a match that is only tried
+  Ref<MatchRules> rules;
 
   SCENE_COMPONENT(Model_Manager, Component)
 };

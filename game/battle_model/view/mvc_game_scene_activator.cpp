@@ -16,6 +16,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/scene/mode_selection_script.h"
 
 using Model::GamePhase;
 using Pose = CharacterAnimationName;
@@ -48,7 +49,7 @@ void MVC_GameScene_Activator::TriggerLoading(bool ShowBattleGates, std::function
 
 void MVC_GameScene_Activator::LoadNextScene() {
   if (auto house = NetworkManager_Custom::instance.value.Get()) house->StartPlayScene();  // a guest follows the host
-  else if (!Character_GlobalInfo::IsOnline()) LoadScene("MVC_GameScene");
+  else if (!Character_GlobalInfo::IsOnline()) LoadScene(ModeSelectionScript::BattleScene());
 }
 
 Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {

@@ -105,18 +105,17 @@ Tween InGameBackgroundController::PlayPureColorFlash(Color fromColor, Color toCo
 
 // ---- The music
 
-int InGameBGMController::ChooseMusic() {
+int InGameBGMController::ChooseMusic() const {
   using enum MusicIds;
   auto& music = GameInfo::music();
-  switch (Character_GlobalInfo::gameMode) {
-    case GameMode::ADVENTURE_PUZZLE: return int(PRAISE_OCTOPIA);
-    case GameMode::ADVENTURE_EXTREME: return int(BUSTLING_MYSTERY);
-    case GameMode::PVP_LOCAL: {
-      if (Character_GlobalInfo::AgainstPerson()) return UserDataDictionary::Settings().LanMusicIndex;  // the host's
-      auto all = music.GetAllRandomBGMIds();
-      return OneOf(all);
-    }
-    default: break;
+  const GameMode mode = Character_GlobalInfo::gameMode;
+  if (mode == GameMode::ADVENTURE_PUZZLE) return int(PRAISE_OCTOPIA);
+  if (mode == GameMode::ADVENTURE_EXTREME) return int(BUSTLING_MYSTERY);
+  if (theme) return theme;
+  if (mode == GameMode::PVP_LOCAL) {
+    if (Character_GlobalInfo::AgainstPerson()) return UserDataDictionary::Settings().LanMusicIndex;  // the host's
+    auto all = music.GetAllRandomBGMIds();
+    return OneOf(all);
   }
   if (Character_GlobalInfo::IsOnline()) {
     auto item = ChoiceOfTwo<MusicIds>("BACKGROUND_MUSIC", "music",
@@ -149,5 +148,5 @@ void InGameBGMController::OnCreate() {
   if (!Character_GlobalInfo::IsOnline()) SetBGM();
 }
 
-SCENE_NAMES(InGameBGMController, musicTitleTemplate, popupParent)
+SCENE_NAMES(InGameBGMController, theme, musicTitleTemplate, popupParent)
 SCENE_NAMES(InGameBackgroundController, loopTransform, scrollSpeed, puzzleColor, extremeColor, inkColor, crowd)

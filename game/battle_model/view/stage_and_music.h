@@ -41,6 +41,7 @@ class InGameBGMController : public Component {  // offline it plays as soon as t
 public:
   Ref<Template> musicTitleTemplate;  // a MusicTitlePopup
   Ref<Node> popupParent;
+  int theme = 0;  // the track of this kind of battle; without one the stage has its own
 
   static void SetupBGM();  // online, when the gates close
   void SetBGM();
@@ -48,7 +49,7 @@ public:
   void OnCreate() override;
 
 private:
-  static int ChooseMusic();
+  int ChooseMusic() const;
 
   Ref<MusicTitlePopup> musicTitlePopup;
 

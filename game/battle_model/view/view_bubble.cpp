@@ -164,6 +164,7 @@ void View_Bubble::StartDelayPopRoutine(BubbleTypes type) {
   if (!node->Shown()) return ResetBubble();
   pop = {type,
          modelBubble->PopDelay,
+         std::max(modelBubble->PlaceInChain, int(std::lround(modelBubble->PopDelay / BubblePopSubsequentDelay))),
          modelBubble->customPopType,
          modelBubble->Score,
          modelBubble->scoreTargetID,
@@ -191,8 +192,7 @@ void View_Bubble::PopNow() {
   if (popSounds.contains(now.type) || popScale.empty()) {
     PlaySound(popSounds, now.type);
   } else {
-    const size_t place = size_t(std::lround(now.delay / BubblePopSubsequentDelay));  // in its chain, from 1
-    view.PlayOneShot(popScale[std::min(std::max<size_t>(place, 1), popScale.size()) - 1].Get());
+    view.PlayOneShot(popScale[std::min(size_t(std::max(now.placeInChain, 1)), popScale.size()) - 1].Get());
   }
   view.PopAnimations->PlayHitEffectByBubbleType(now.type, std::string(now.effectKey), spriteRenderer->order, place);
   if (now.hitsOpponent) {

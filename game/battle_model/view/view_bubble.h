@@ -83,6 +83,7 @@ private:
   struct PendingPop {  // as the match told it: its own bubble may be another one when the pop is seen
     Model::BubbleTypes type;
     float delay;
+    int placeInChain;  // from 1
     std::string_view effectKey;
     int score;
     Model::Player scoreTarget;

@@ -3,6 +3,7 @@
 #include "engine/graphics/effects/particles.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/view/announcements.h"
+#include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
@@ -122,6 +123,7 @@ static void ShowAdventureResult(bool won) {
 void View_Core::HandOver() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode != GameMode::TUTORIAL) TimeTracker::AssignRewardTime();
+  if (auto rules = Model_Manager::Instance()->OtherRules(); rules && rules->GoOn()) return;
   const bool won = Model::IsWinOfPlayer1(Model()->GameResult());
   if (Character_GlobalInfo::IsFirstBossFightMatch() && won)
     AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });

@@ -129,8 +129,9 @@ void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
     const bool wasEmpty = bubble.bubbleType() == BubbleTypes::NA;
     bubble.SetBubble(modelRing[i].BubbleType, false);
     float& offset = ring.offsets[i];
-    const float home = float(modelRing[i].Offset);
-    if (wasEmpty && bubble.bubbleType() != BubbleTypes::NA && offset == home) ShowLanding(ring, i);
+    const float home = modelRing[i].Offset;
+    if (home != float(i)) offset = home;  // the match lets it glide
+    if (wasEmpty && bubble.bubbleType() != BubbleTypes::NA && offset == float(i)) ShowLanding(ring, i);
     offset = offset < home ? std::min(offset + step, home) : std::max(offset - step, home);
     bubble.node->SetWorldPosition(SplineLerp(ring.spline, offset / last));
   }
@@ -192,6 +193,7 @@ void View_Objects::SyncProjectiles(View_Objects& otherPlayer) {
 }
 
 std::pair<Vec2, int> View_Objects::PlaceOfShot(const Model::Model_Bubble& shot, const View_Objects& otherPlayer) const {
+  if (shot.Place) return {*shot.Place, Model_Core::InEnemyGrid};
   const float t = shot.PositionTimeNormalized;
   const Vec2 own = CenterPoint->WorldPosition();
   if (shot.aimTarget == AimTarget::Opponent_Hit)

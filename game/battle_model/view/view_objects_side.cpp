@@ -161,7 +161,7 @@ void View_Objects::SyncStun(const Model_Player& otherPlayerModel, const Model_Co
   if (!stunned) return;
   char text[24];
   std::snprintf(text, sizeof text, "%.2fsec", double(m_PlayerModel->StunnedTime));
-  StunCounter->text = text;
+  StunCounter->text = m_PlayerModel->StunCount ? std::to_string(m_PlayerModel->StunCount) : text;
   StunCounter->node->rect->position.x = View_Core::Instance()->canvas_UI->FromWorld(CenterPoint->WorldPosition()).x;
   if (m_PlayerModel->ID == Player::One || model.gameMode == GameMode::PVP_LOCAL) {
     const bool canBreak = m_PlayerModel->CanBreakStun();

@@ -1,0 +1,32 @@
+#include "game/ring_battle/scene/activate_on_start.h"
+
+#include "engine/scene/scene.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/rules/ring_geometry.h"
+
+using AspectRatio = View_AspectRatioManager::AspectRatio;
+
+static std::vector<AspectRatio> Shapes() { return {{16, 9, 5, Model::RING_HEART}, {4, 3, 6.7f, Model::RING_HEART}}; }
+
+ActivateOnStart* ActivateOnStart::Instance() { return FindFirst<ActivateOnStart>(true); }
+
+float ActivateOnStart::SizeFor(Vec2 screen) {
+  return View_AspectRatioManager::For(Shapes(), {std::max(screen.x, screen.y), std::min(screen.x, screen.y)})
+      .OrthographicSize;
+}
+
+void ActivateOnStart::SetOrthographicSize(Camera& camera) { camera.size = SizeFor(screenSize); }
+
+void ActivateOnStart::OnCreate() {
+  FindFirst<View_AspectRatioManager>(true)->AspectRatios = Shapes();
+  const std::string& scene = ActiveScene();
+  if (scene == "PlaySceneVs") Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  if (scene != "DemoScene") return;
+  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
+  UserDataDictionary::Gamesave().IsDemoPlayed = true;
+}
+
+SCENE_NAMES(ActivateOnStart)

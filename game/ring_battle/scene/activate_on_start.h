@@ -1,0 +1,21 @@
+// Readies a scene for the classic battle before anything else is created: what is played there, and how the camera fits
+// the screen's shape. The boards stand still on all of them, since shots know their way by heart.
+#pragma once
+#include "engine/core/component.h"
+
+class Camera;
+
+class ActivateOnStart : public Component {
+public:
+  static constexpr int Order = -20;
+
+  static ActivateOnStart* Instance();               // of the scene; null when it has none
+  static void SetOrthographicSize(Camera& camera);  // for the screen as it is now
+  static float SizeFor(Vec2 screen);
+
+  bool sceneHolderReady() const { return state.started; }
+
+  void OnCreate() override;
+
+  SCENE_COMPONENT(ActivateOnStart, Component)
+};

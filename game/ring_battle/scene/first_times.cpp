@@ -1,0 +1,87 @@
+#include "game/ring_battle/scene/first_times.h"
+
+#include "engine/core/clock.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/scene/ring_battle.h"
+#include "game/tutorial/ink_up_tutorial.h"
+
+using namespace Model;
+
+static DataStructs::GameSave& Known() { return UserDataDictionary::Gamesave(); }
+static GameMode Mode() { return View_Core::Model()->gameMode; }
+static bool Explains() { return Mode() != GameMode::PVP_LOCAL && RingBattle::Instance()->Counts(); }
+
+void FirstTimes::OnCreate() {
+  auto& events = RingBattle::Instance()->events;
+  events.OnEntered.Add(this, &FirstTimes::OnEntered);
+  events.OnClosing.Add(this, &FirstTimes::OnClosing);
+}
+
+void FirstTimes::Explain(const DataStructs::GameSave::StoredFlag& known, Tip tip) {
+  if (known || !Explains()) return;
+  known = true;
+  waiting.push_back(tip);
+}
+
+void FirstTimes::OnFrame() {
+  auto model = View_Core::Model();
+  if (!model || !Explains()) return;
+  if (model->gamePhase == GamePhase::Gameplay && !std::exchange(began, true)) ExplainTheStart();
+  if (model->gamePhase == GamePhase::Ending) ExplainTheEnd();
+  if (waiting.empty() || now.scale == 0) return;
+  now.scale = 0;
+  TipsCanvas::Show(waiting.front());
+  waiting.pop_front();
+}
+
+void FirstTimes::ExplainTheStart() {
+  if (Mode() == GameMode::ADVENTURE_PUZZLE) return Explain(Known().IsTutorialOnePlayed, Tip::Puzzle);
+  if (Mode() == GameMode::ADVENTURE_NORMAL) {
+    Explain(Known().IsTutorialZeroPlayed, Tip::EmptyThem);
+    if (RingBattle::Instance()->match->Setup().match.stage == 9)
+      Explain(Known().IsTutorialEightPlayed, Tip::TheyHitBack);
+  }
+  auto& items = UserDataDictionary::Items();
+  if (items.StunnerBall > 0 || items.IronBall > 0 || items.ColorEraserBall > 0)
+    Explain(Known().IsTutorialSevenPlayed, Tip::Specials);
+}
+
+void FirstTimes::OnEntered(const RingShot& shot) {
+  if (shot.shooter == Player::Two) return;
+  if (std::ranges::all_of(RingBattle::Instance()->match->Side(Player::Two).Ring(EndOfLane(shot.lane).ring),
+                          [](auto& bubble) { return !bubble; }))
+    Explain(Known().IsTutorialSixPlayed, Tip::Rebound);
+}
+
+void FirstTimes::OnClosing(Player) { Explain(Known().IsTutorialTwoPlayed, Tip::Whirlpool); }
+
+void FirstTimes::ExplainTheEnd() {
+  auto model = View_Core::Model();
+  auto& view = *View_Core::Instance();
+  if (!IsWinOfPlayer1(model->GameResult())) return;
+  if (!model->RozAzOr_Player) {
+    ended += now.delta;
+    if (Mode() != GameMode::ADVENTURE_NORMAL || Known().IsSorryPlayed || ended < 0.2f) return;
+    Known().IsSorryPlayed = true;
+    now.scale = 0;
+    PanelSorryInkUpScript::Show();
+  } else if (view.RozAzOr_AnimText_NotOverYet->Active()) {
+    Explain(Known().IsTutorialThreePlayed, Tip::Finisher);
+  } else if (view.RozAzOr_AnimText_Go->Active() && !Known().isInkUpInteractiveTutorialPlayed) {
+    Known().isInkUpInteractiveTutorialPlayed = true;
+    InkUpTutorialScript::Show();
+  }
+}
+
+void PanelSorryInkUpScript::OnEnable() {
+  PopupCanvas::OnEnable();
+  messageText->text = LanguageManager::GetTextFormat(
+      "LK.Classic.TooFewForInk", {std::to_string(View_Core::Model()->Player1.MinBubbleCountForInkSequence)});
+}
+
+SCENE_NAMES(FirstTimes)
+SCENE_NAMES(PanelSorryInkUpScript, messageText)

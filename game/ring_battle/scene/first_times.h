@@ -1,0 +1,35 @@
+// What a player of the classic battle meets for the first time is explained, while the battle stands still.
+#pragma once
+#include <deque>
+
+#include "game/player_data/game_save.h"
+#include "game/ring_battle/rules/ring_shot.h"
+#include "game/tutorial/tips_canvas.h"
+
+class FirstTimes : public Component {
+public:
+  void OnCreate() override;
+  void OnFrame() override;
+
+private:
+  void Explain(const DataStructs::GameSave::StoredFlag& known, Tip tip);
+  void ExplainTheStart();
+  void ExplainTheEnd();
+  void OnEntered(const Model::RingShot& shot);
+  void OnClosing(Model::Player side);
+
+  bool began = false;
+  float ended = 0;          // seconds ago
+  std::deque<Tip> waiting;  // while another one is read
+
+  SCENE_COMPONENT(FirstTimes, Component)
+};
+
+class PanelSorryInkUpScript : public PopupCanvas<PanelSorryInkUpScript> {  // won, but with too few bubbles for the ink
+public:
+  Ref<Label> messageText;
+
+  void OnEnable() override;
+
+  SCENE_COMPONENT(PanelSorryInkUpScript, PopupCanvas<PanelSorryInkUpScript>)
+};

@@ -1,0 +1,42 @@
+#include "game/ring_battle/scene/ring_aim_way.h"
+
+#include "game/ring_battle/scene/ring_battle.h"
+
+using namespace Model;
+
+void RingAimWay::OnFrame() {
+  const int lane = LaneToShow();
+  if (std::exchange(shown, lane) != lane) Show(lane);
+}
+
+int RingAimWay::LaneToShow() const {
+  auto battle = RingBattle::Instance();
+  auto player = PlayerModel();
+  if (!battle || !battle->match || !player || player->model.gamePhase != GamePhase::Gameplay) return 0;
+  const RingSide& side = battle->match->Side(player->ID);
+  return side.hand == RingHand::Person && side.queue.loaded != BubbleTypes::Stunner ? std::max(side.aim, 0) : 0;
+}
+
+void RingAimWay::Show(int lane) {
+  dots->node->SetActive(lane > 0);
+  for (auto& arrow : arrows) arrow->node->SetActive(lane > 0);
+  if (lane <= 0) return;
+  const int x = IsRightSide ? 1 : -1, ring = EndOfLane(lane).ring;
+  auto at = [&](float length) { return PlaceOnWay(lane, x, length / SHOT_SPEED); };
+
+  static constexpr float STEP = 0.25f;
+  dots->points.clear();
+  const float home = LengthTo(WayMark::OwnBurst, ring) - 1;
+  for (float length = LengthTo(WayMark::Entry, ring); length < home; length += STEP)
+    dots->points.push_back(at(length).at);
+
+  const float places[] = {LengthTo(WayMark::Crossing, ring) + 0.2f,
+                          LengthToAngle(RING_SHAPES[size_t(ring)].first, ring, true) - 1.5f};
+  for (size_t i = 0; i < arrows.size(); i++) {
+    const ShotPlace place = at(places[i % std::size(places)]);
+    arrows[i]->node->SetWorldPosition(place.at);
+    arrows[i]->node->angle = place.heading;
+  }
+}
+
+SCENE_NAMES(RingAimWay, dots, arrows)

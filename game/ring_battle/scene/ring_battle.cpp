@@ -1,0 +1,259 @@
+#include "game/ring_battle/scene/ring_battle.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/touch.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/results/game_over_panel.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_whirlpool.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/analytics.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/story_panel_script.h"
+#include "game/progression/ways_on.h"
+#include "game/ring_battle/game_result_info.h"
+
+using namespace Model;
+
+static bool IsDemo() { return ActiveScene() == "DemoScene"; }
+
+RingBattle* RingBattle::Instance() { return FindFirst<RingBattle>(true); }
+
+void RingBattle::OnCreate() {
+  events.OnShot.Add(this, &RingBattle::OnShot);
+  events.OnBurst.Add(this, &RingBattle::OnBurst);
+  events.OnPop.Add(this, &RingBattle::OnPop);
+  events.OnClosing.Add(this, &RingBattle::OnClosing);
+  events.OnStun.Add(this, &RingBattle::OnStun);
+  events.OnStock.Add(this, &RingBattle::OnStock);
+  events.OnMessage.Add(this, &RingBattle::OnMessage);
+  events.OnBonus.Add(this, &RingBattle::OnBonus);
+}
+
+const RingShot* RingBattle::ShotOf(int number) const {
+  for (auto& shot : match->Shots())
+    if (shot->number == number) return shot.get();
+  return nullptr;
+}
+
+// ---- A match begins
+
+void RingBattle::SetUp(Model_Core& newModel, const MatchSetup& setup) {
+  model = &newModel;
+  model->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // it has special bubbles of its own
+  model->Feature_StunBreak = false;
+  flying.clear();
+  auto& items = UserDataDictionary::Items();
+  RingSetup ring = RingSetup::Of(setup);
+  ring.stock = {items.ColorEraserBall, items.IronBall, items.StunnerBall};  // as SPECIAL_KINDS
+  if (IsDemo()) ring.shotLimit = 100;
+  ring.spares = !UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed;
+  match = std::make_unique<RingMatch>(ring, events);
+  match->Begin();
+  while (match->Phase() < RingPhase::Playing) match->Step();  // the scene opens it in its own way
+  for (auto player : {&model->Player1, &model->Player2}) Show(*player);
+}
+
+static void Report(const Model_Core& model) {
+  GameResultInfo info;
+  info.result = IsWinOfPlayer1(model.GameResult())   ? GameResultInfo::GameResult::PLAYER_1_WIN
+                : IsWinOfPlayer2(model.GameResult()) ? GameResultInfo::GameResult::PLAYER_2_WIN
+                                                     : GameResultInfo::GameResult::DRAW;
+  info.player1Data.remainBallCount = model.Player1.BubblesRemainingOnMatchConclusion;
+  info.player2Data.remainBallCount = model.Player2.BubblesRemainingOnMatchConclusion;
+  Analytics::PVPComplete(info);
+}
+
+void RingBattle::Step(Model_Core&) {
+  ahead = std::max(ahead - RingMatch::STEP, 0.0f);
+  for (auto player : {&model->Player1, &model->Player2}) Ask(*player);
+  match->Step();
+  for (auto player : {&model->Player1, &model->Player2}) Show(*player);
+  ShowShots();
+  model->GameTime += RingMatch::STEP;
+  model->PuzzleBubblesLeft = match->ShotsLeft();
+  if (match->Result() == GameResult::NA) return;
+  // Only a person's bubbles become ink.
+  if (match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result()))
+    model->Feature_RozAzOr = false;
+  model->SetGameEndResult(match->Result());
+  Report(*model);
+}
+
+// ---- After the match
+
+bool RingBattle::Counts() const { return !IsDemo(); }
+
+bool RingBattle::GoOn() {
+  if (IsDemo()) {  // now the story can begin
+    const bool squids = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::IKA;
+    StoryPanelScript::keyForStory = squids ? "Ika_Start" : "Tako_Start";
+    GoOnTo("StoryPanels");
+    return true;
+  }
+  if (model->gameMode != GameMode::PVP_LOCAL) return false;
+  GameOverPanel::Show();
+  return true;
+}
+
+// ---- What players want. Lanes are numbered from the middle: 1 to 3 lead to the upper ends, from the outer ring in.
+
+static constexpr std::array<AimTarget, LANES> AIMS = {
+    AimTarget::Trash,           AimTarget::Top_OuterRing,    AimTarget::Top_MiddleRing,
+    AimTarget::Top_InnerRing,   AimTarget::Bottom_InnerRing, AimTarget::Bottom_MiddleRing,
+    AimTarget::Bottom_OuterRing};
+
+static int LaneFor(AimTarget aim) {
+  auto found = std::ranges::find(AIMS, aim);
+  return found == AIMS.end() ? 0 : int(found - AIMS.begin());
+}
+
+AimTarget RingBattle::AimFor(float drag) const {
+  if (drag == 0) return AimTarget::Cancel;  // it only rests there
+  const float sensitivity = UserDataDictionary::Settings().ControllerSensitivity;
+  return AIMS[size_t(AimBands::Of(int(screenSize->y), sensitivity).LaneOf(drag))];
+}
+
+void RingBattle::Ask(Model_Player& player) {
+  const Player id = player.ID;
+  const RingSide& side = match->Side(id);
+  if (player.TryAimAt() == AimTarget::Cancel) match->StopAiming(id);
+  else if (player.TryAimAt() != AimTarget::NA) match->Aim(id, LaneFor(player.TryAimAt()));
+  if (std::exchange(player.TryShoot, false)) {
+    match->Aim(id, LaneFor(player.AimTarget()));
+    match->Shoot(id);
+  }
+  player.SetTryAimAt(AimTarget::NA);
+  if (std::exchange(player.TrySwitch, false)) match->Switch(id);
+  if (model->PlayerPicksBubbles(id) && player.LoadedBubble != side.queue.loaded)
+    match->Ask(id, {.kind = RingIntent::Kind::Choose, .bubble = player.LoadedBubble});
+}
+
+// ---- What there is to see of a side
+
+void RingBattle::Show(Model_Player& player) {
+  const RingSide& side = match->Side(player.ID);
+  for (int ring = 0; ring < 3; ring++) ShowRing(player, ring);
+  player.LoadedBubble = side.queue.loaded;
+  player.SpareBubble = side.queue.next;
+  player.SwitchingTime = Model_Constants::SwitchBubbleTime * (1 - side.queue.Moved());
+  player.FullReloadTime = side.reloadTime;
+  player.ReloadingTime = side.reloadLeft;
+  player.StunnedTime = side.stunLeft;
+  player.StunCount = side.byStunner ? side.StunCount() : 0;
+  player.SetAimTarget(side.aim < 0                                ? AimTarget::NA
+                      : side.queue.loaded == BubbleTypes::Stunner ? AimTarget::Opponent_Hit
+                                                                  : AIMS[size_t(side.aim)]);
+  auto& card = player.ScoreCard;
+  card.baseScore = side.score;
+  card.bubblesFired = side.shots;
+  card.bubblesPopped = side.popped;
+  card.timePassed = model->GameTime;
+}
+
+void RingBattle::ShowRing(Model_Player& player, int ring) {
+  const RingShape& shape = RING_SHAPES[size_t(ring)];
+  auto shown = player.GetRing(ring);
+  auto bubbles = match->Side(player.ID).Ring(ring);
+  for (size_t i = 0; i < bubbles.size(); i++) {
+    if (shown[i].BubbleType != bubbles[i].kind) shown[i].SetKind(bubbles[i].kind);
+    shown[i].Offset = bubbles[i] ? (shape.first - bubbles[i].angle) / shape.step : float(i);
+  }
+}
+
+void RingBattle::OnPop(const RingPop& pop) {
+  const RingShot& shot = *ShotOf(pop.shot);
+  Model_Bubble& bubble = model->GetPlayer(pop.owner).GetRing(pop.ring)[size_t(pop.slot)];
+  bubble.SetKind(BubbleTypes::NA);
+  bubble.Health = -1;  // it pops; what only moves on vanishes
+  bubble.PopDelay = 0;
+  bubble.PlaceInChain = shot.pops;
+  bubble.customPopType = pop.linked ? "BridgePop" : "";
+  bubble.Score = model->gameMode == GameMode::ADVENTURE_PUZZLE ? 0 : pop.points;
+  bubble.scoreTargetID = shot.shooter;
+}
+
+void RingBattle::OnClosing(Player side) { View_Core::Instance()->GetPlayer(side)->BridgeManager->TriggerWhirlEffect(); }
+
+void RingBattle::OnStun(RingStun stun) { model->events.OnStunned.Raise(stun.who, stun.seconds, stun.byStunner); }
+
+void RingBattle::OnStock(Player, BubbleTypes kind, int change) {
+  auto& items = UserDataDictionary::Items();
+  auto& purse = kind == BubbleTypes::Eraser       ? items.ColorEraserBall
+                : kind == BubbleTypes::CannonBall ? items.IronBall
+                                                  : items.StunnerBall;
+  if (change > 0) purse += change;
+  else if (!purse.Spend(-change)) LogWarning("A special bubble was loaded that isn't there");
+}
+
+void RingBattle::OnMessage(PlayerMessage message) {
+  model->events.OnComboPop.Raise(message);
+  if (message.PlayerID == Player::One && message.HitCount > 0)
+    model->records.ComboPopped(message.ComboType, message.HitCount);
+}
+
+void RingBattle::OnBonus(Player who, int points, Vec2 place) {
+  auto& view = *View_Core::Instance();
+  view.CreateScorePopUp(points, place, view.GetPlayer(who), ScoreSize::SpecialAddition);
+}
+
+// ---- Shots
+
+Model_Bubble* RingBattle::Shown(const RingShot& shot) {
+  for (auto& [bubble, number] : flying)
+    if (number == shot.number) return bubble;
+  return nullptr;
+}
+
+void RingBattle::OnShot(const RingShot& shot) {
+  Model_Player& player = model->GetPlayer(shot.shooter);
+  const bool trash = shot.lane == 0 && shot.kind != BubbleTypes::Stunner;
+  const AimTarget aim = shot.lane == 0 && !trash ? AimTarget::Opponent_Hit : AIMS[size_t(shot.lane)];
+  const int place = player.nextTargetPoolIndex;
+  player.nextTargetPoolIndex = (place + 1) % Model_Constants::TargetBubblePoolSize;
+  Model_Bubble& bubble = player.TargetBubbles[size_t(place)];
+  bubble.SetAs_Target(&player, shot.kind, aim, place);
+  bubble.Place = shot.Place().at;
+  if (trash) bubble.customPopType = "Trashed";
+  flying[&bubble] = shot.number;
+  if (player.ID == Player::One) model->records.BubbleShot(shot.kind);
+  const RingQueue& queue = match->Side(player.ID).queue;
+  model->events.OnPlayerShot.Raise(model->GameTime, player.ID, aim, shot.kind, queue.loaded, queue.next, true);
+}
+
+void RingBattle::OnBurst(const RingShot& shot, Vec2 place) {
+  Model_Bubble* bubble = Shown(shot);
+  if (!bubble) return;
+  flying.erase(bubble);
+  bubble->BubbleType = BubbleTypes::NA;
+  bubble->Health = -1;
+  bubble->PopDelay = 0;
+  bubble->Score = 0;
+}
+
+// Those that became part of a ring, or have flown to the end of their way, leave without a sound.
+void RingBattle::ShowShots() {
+  std::erase_if(flying, [this](auto& entry) {
+    auto& [bubble, number] = entry;
+    if (auto shot = ShotOf(number); shot && shot->Seen()) return false;
+    bubble->BubbleType = BubbleTypes::NA;
+    bubble->AddedToGrid = true;
+    return true;
+  });
+}
+
+void RingBattle::OnFrame() {
+  if (!match) return;
+  ahead = std::min(ahead + now.delta, RingMatch::STEP);
+  for (auto& shot : match->Shots())
+    if (auto bubble = Shown(*shot)) bubble->Place = shot->Place(ahead).at;
+}
+
+SCENE_NAMES(RingBattle)

@@ -1,0 +1,55 @@
+// The classic battle in its scenes: plays its own rules, and writes into the battle's model what happens in them. So
+// the same screen shows it, the same fingers play it, and it ends like any other battle.
+#pragma once
+#include <map>
+
+#include "game/battle_model/view/match_rules.h"
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+class Model_Bubble;
+class Model_Player;
+}  // namespace Model
+
+class RingBattle : public MatchRules {
+public:
+  static constexpr int Order = -5;  // in each frame after the fingers and before the view
+
+  static RingBattle* Instance();  // of the scene; null when it has none
+
+  Model::RingEvents events;  // of all matches of the scene
+  std::unique_ptr<Model::RingMatch> match;
+  const Model::RingShot* ShotOf(int number) const;  // null once it is gone
+
+  void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
+  void Step(Model::Model_Core& model) override;
+  void Leave() override { match->Leave(); }
+  bool Counts() const override;
+  bool GoOn() override;
+  Model::AimTarget AimFor(float drag) const override;
+
+  void OnCreate() override;
+  void OnFrame() override;  // shots glide on between two steps
+
+private:
+  void Ask(Model::Model_Player& player);
+  void Show(Model::Model_Player& player);
+  void ShowRing(Model::Model_Player& player, int ring);
+  void ShowShots();
+  Model::Model_Bubble* Shown(const Model::RingShot& shot);  // null once it is no longer seen
+
+  void OnShot(const Model::RingShot& shot);
+  void OnBurst(const Model::RingShot& shot, Vec2 place);
+  void OnPop(const Model::RingPop& pop);
+  void OnClosing(Model::Player side);
+  void OnStun(Model::RingStun stun);
+  void OnStock(Model::Player who, Model::BubbleTypes kind, int change);
+  void OnMessage(Model::PlayerMessage message);
+  void OnBonus(Model::Player who, int points, Vec2 place);
+
+  Model::Model_Core* model = nullptr;          // belongs to the scene's Model_Manager
+  std::map<Model::Model_Bubble*, int> flying;  // the shots that are seen, with their numbers
+  float ahead = 0;                             // seconds since the last step
+
+  SCENE_COMPONENT(RingBattle, MatchRules)
+};

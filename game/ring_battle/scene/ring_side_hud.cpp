@@ -1,0 +1,80 @@
+#include "game/ring_battle/scene/ring_side_hud.h"
+
+#include "game/battle_model/view/battle_pictures.h"
+#include "game/characters/clan_art.h"
+#include "game/foundation/game_audio.h"
+#include "game/ring_battle/scene/ring_battle.h"
+
+using namespace Model;
+
+void RingSideHud::OnEnable() { dressedFor = nullptr; }
+
+// ---- The clan's sign
+
+// Four gems for the quickest, and fewer only for the computers of the adventure.
+static int GemsFor(const RingSide& side) {
+  const float attack = side.reloadTime - 0.6f;
+  if (side.hand != RingHand::Computer) return attack < 0.5f ? 4 : 1;
+  return attack < 0.75f ? 4 : attack < 1.35f ? 3 : attack < 1.85f ? 2 : 1;
+}
+
+static const char* SignOf(CharacterClan clan) {
+  return clan == CharacterClan::IKA ? "Ika" : clan == CharacterClan::TAKO ? "Tako" : "Mermaid";
+}
+
+void RingSideHud::Dress() {
+  auto& player = *PlayerModel();
+  dressedFor = &player.model;
+  const std::string icon = std::string("Icon_") + SignOf(player.Clan);
+  iconPlayerInactive->picture = Get<Picture>(icon + "_Inactive");
+  iconPlayerActive->picture =
+      Get<Picture>(icon + "_Active" + std::to_string(GemsFor(RingBattle::Instance()->match->Side(player.ID))));
+  const bool puzzle = player.model.gameMode == GameMode::ADVENTURE_PUZZLE;
+  sign->SetActive(!puzzle);
+  bubblesLeft->picture = Get<Picture>("Hud/CountFill" + ClanArt::Of(player.Clan).creature);
+  const float share = float(player.MinBubbleCountForInkSequence) / RING_SLOTS,
+              width = bubblesLeft->node->LocalBox().Size().x;
+  drop->node->rect->position.x = bubblesLeft->node->rect->position.x + (IsRightSide ? -1 : 1) * width * (0.5f - share);
+}
+
+// ---- Each frame
+
+void RingSideHud::OnFrame() {
+  auto battle = RingBattle::Instance();
+  if (!battle || !battle->match) return;
+  auto& player = *PlayerModel();
+  parts->SetActive(player.model.gamePhase != GamePhase::Ending);
+  if (dressedFor != &player.model) Dress();
+  const RingSide& side = battle->match->Side(player.ID);
+  iconPlayerActive->fill = player.model.gamePhase == GamePhase::Gameplay ? side.Reloaded() : 0;
+  const int left = side.BubbleCount();
+  bubblesLeft->fill = float(left) / RING_SLOTS;
+  bubblesLeftText->text = std::to_string(left);
+  drop->picture = Get<Picture>(left >= player.MinBubbleCountForInkSequence ? "Hud/InkDrop" : "Hud/InkDropEmpty");
+  ShowSpecials(side);
+}
+
+void RingSideHud::ShowSpecials(const RingSide& side) {
+  const auto& queue = side.queue;
+  const auto& stock = RingBattle::Instance()->match->Stock();
+  const BubbleTypes kind = side.hand == RingHand::Person ? queue.Selected() : BubbleTypes::NA;
+  specialBallSelector->SetActive(kind != BubbleTypes::NA);
+  if (kind == BubbleTypes::NA) return;
+  specialBall->picture = BattlePictures::Bubble(kind);
+  specialBallCounter->text = std::to_string(stock[size_t(queue.selected)]);
+  specialBallArrow->SetActive(std::ranges::count_if(stock, [](int number) { return number > 0; }) > 1);
+}
+
+void RingSideHud::OnSpecialBallButtonClick() {
+  GameAudio::PlayBubbleSwitchSound();
+  RingBattle::Instance()->match->Ask(PlayerModel()->ID, {RingIntent::Kind::LoadSpecial});
+}
+
+void RingSideHud::OnSpecialBallArrowClick() {
+  GameAudio::PlayButtonSound();
+  RingBattle::Instance()->match->Ask(PlayerModel()->ID, {RingIntent::Kind::NextSpecial});
+}
+
+SCENE_NAMES(RingSideHud, parts, iconPlayerActive, iconPlayerInactive, sign, bubblesLeft, drop, bubblesLeftText,
+            specialBallSelector, specialBallArrow, specialBall, specialBallCounter, OnSpecialBallButtonClick,
+            OnSpecialBallArrowClick)

@@ -1,0 +1,41 @@
+#include "game/ring_battle/scene/ring_sounds.h"
+
+#include "game/foundation/game_audio.h"
+#include "game/ring_battle/scene/ring_battle.h"
+
+using namespace Model;
+
+void RingSounds::OnCreate() {
+  auto& events = RingBattle::Instance()->events;
+  events.OnShot.Add(this, &RingSounds::OnShot);
+  events.OnPop.Add(this, &RingSounds::OnPop);
+}
+
+void RingSounds::OnEnable() { Listen(Model_Events::Instance().OnRozAzOrShot, &RingSounds::OnInkThrown); }
+
+void RingSounds::OnShot(const RingShot& shot) {
+  if (shot.lane > 0) flying[shot.number] = GameAudio::sound().PlayOneShot(flight.Get());
+}
+
+void RingSounds::OnFrame() {
+  std::erase_if(flying, [](auto& entry) {
+    auto& [number, source] = entry;
+    auto shot = RingBattle::Instance()->ShotOf(number);
+    if (shot && shot->Seen()) return false;
+    if (source) source->Stop(0.05f);
+    return true;
+  });
+}
+
+void RingSounds::OnPop(const RingPop& pop) {
+  auto shot = RingBattle::Instance()->ShotOf(pop.shot);
+  if (!shot) return;
+  const int jumped = std::abs(pop.ring - EndOfLane(shot->lane).ring);
+  if (pop.linked && jumped > 0) GameAudio::sound().PlayOneShot(bridge[size_t(jumped - 1)].Get());
+  if (shot->kind == BubbleTypes::CannonBall)
+    GameAudio::sound().PlayOneShot(iron[size_t(shot->pops - 1) % iron.size()].Get());
+}
+
+void RingSounds::OnInkThrown(Player, float) { GameAudio::sound().PlayOneShot(inks[thrown++ % inks.size()].Get()); }
+
+SCENE_NAMES(RingSounds, flight, bridge, iron, inks)

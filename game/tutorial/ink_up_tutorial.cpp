@@ -1,0 +1,88 @@
+#include "game/tutorial/ink_up_tutorial.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_ink_bar.h"
+
+enum { NAME, TAPS, CLOCK, INK, BEGIN };
+
+void InkUpTutorialScript::Show() {
+  now.scale = 0;
+  View_Core::Instance()->Container_AnimatedText->SetActive(false);  // the call to begin comes afterwards
+  Instantiate("Battle/FinisherLesson");
+}
+
+void InkUpTutorialScript::OnEnable() { Turn(NAME); }
+
+void InkUpTutorialScript::onButtonDown() {
+  if (buttonCounter < INK) return Turn(buttonCounter + 1);
+  now.scale = 1;
+  View_Core::Instance()->Container_AnimatedText->SetActive(true);
+  Destroy(node);
+}
+
+void InkUpTutorialScript::Turn(int page) {
+  buttonCounter = page;
+  for (int i = 0; i < BEGIN; i++) {
+    pages->Child(size_t(i))->SetActive(i == page);
+    Node* dot = dots->Child(size_t(i));
+    dot->Get<Image>()->picture = i <= page ? done : coming;
+    dot->scale = i == page ? Vec2{1.3f, 1.3f} : Vec2{1, 1};
+  }
+  if (page == INK) tick->text = "LK.Battle.Go";
+}
+
+Vec2 InkUpTutorialScript::Explained() const {
+  auto& view = *View_Core::Instance();
+  auto canvas = CanvasOf(node);
+  auto middle = [&](const Node* what) { return canvas->FromPixels(ScreenBox(what).Middle()); };
+  switch (buttonCounter) {
+    case TAPS: return canvas->FromWorld(view.RozAzOr_Player_Winner->CenterPoint->WorldPosition());
+    case CLOCK: return middle(view.RozAzOr_Timer.Get());
+    case INK: return middle(view.RozAzOrBar->node);
+    default: return {};
+  }
+}
+
+void InkUpTutorialScript::OnFrame() {
+  const Vec2 at = Explained();
+  Vec2& lit = light->rect->position;  // it glides there
+  lit = Lerp(lit, at, 1 - std::exp(-now.realDelta * 9));
+  Node* page = pages->Child(size_t(buttonCounter));
+  page->rect->position = at;
+  const float side = at.x > 1 ? -1.0f : 1.0f;  // all of it points the other way there
+  page->scale = {side, 1};
+  if (auto words = page->Find("Speech/Words")) words->scale = {side, 1};
+  CountDown();
+}
+
+void InkUpTutorialScript::CountDown() {
+  inkCountdown = buttonCounter != CLOCK || inkCountdown <= 0 ? 10 : inkCountdown - now.realDelta;
+  char text[16];
+  std::snprintf(text, sizeof text, "%.2f", double(std::max(inkCountdown, 0.0f)));
+  View_Core::Instance()->RozAzOr_Timer_Text->text = text;
+}
+
+void FingerInkUpAnim::OnFrame() {
+  constexpr double aSecond = 3;
+  const double beat = now.real * aSecond;
+  if (int(beat) != taps) taps = int(beat), changeFingerPosition();
+  const float pressed = std::max(0.0f, float(std::sin((beat - taps) * 2 * M_PI)));
+  hand->scale = Vec2{1, 1} * (1 - 0.14f * pressed);
+  ripple->SetActive(pressed > 0);
+  ripple->scale = Vec2{1, 1} * (0.6f + float(beat - taps));
+}
+
+void FingerInkUpAnim::changeFingerPosition() {
+  if (repetitions-- > 0) return;
+  repetitions = Random(2, 9);  // three to nine taps at each place
+  node->rect->position = {Random(-shakeAmount.x, shakeAmount.x), Random(-shakeAmount.y, shakeAmount.y)};
+}
+
+SCENE_NAMES(InkUpTutorialScript, light, pages, dots, tick, done, coming, onButtonDown)
+SCENE_NAMES(FingerInkUpAnim, shakeAmount, ripple, hand)

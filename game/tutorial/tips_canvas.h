@@ -1,0 +1,40 @@
+// Tips for whoever meets something for the first time. The battle stands still while they are read; the pages before
+// and after can be read too.
+//
+//   now.scale = 0;
+//   TipsCanvas::Show(Tip::Rebound);
+#pragma once
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/dynamic_panel.h"
+
+enum class Tip { EmptyThem, Puzzle, Whirlpool, Finisher, Armour, Rebound, Bridge, Specials, TheyHitBack };
+
+class TipsScroller : public Component {
+public:
+  int Index() const { return m_index; }
+  void EnableTip(int page, float seconds = 0);  // of the way there
+  void OnClickRight() { EnableTip(m_index + 1, 0.25f); }
+  void OnClickLeft() { EnableTip(m_index - 1, 0.25f); }
+
+  void OnFrame() override;
+
+private:
+  int m_index = 0;
+  Ref<Node> m_tipsList;  // the pages, side by side; what isn't a picture on them is a number
+  Ref<Node> dots;
+  Ref<Label> m_title, words;
+  Ref<Button> m_left, m_right;
+
+  SCENE_COMPONENT(TipsScroller, Component)
+};
+
+class TipsCanvas : public PopupCanvas<TipsCanvas> {
+public:
+  static void Show(Tip tip);
+
+  Ref<TipsScroller> tipsScroller;
+
+  SCENE_COMPONENT(TipsCanvas, PopupCanvas<TipsCanvas>)
+};
