@@ -50,6 +50,7 @@ Vec2 InkUpTutorialScript::Explained() const {
 }
 
 void InkUpTutorialScript::OnFrame() {
+  if (!View_Core::Instance()) return;  // opened by itself
   const Vec2 at = Explained();
   Vec2& lit = light->rect->position;  // it glides there
   lit = Lerp(lit, at, 1 - std::exp(-now.realDelta * 9));

@@ -10,12 +10,13 @@
 #include "game/app/start.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
+#include "game/ring_battle/scene/ring_battle.h"
 
-static std::unique_ptr<App> StartBattle(bool draws) {
+static std::unique_ptr<App> StartBattle(bool draws, const char* scene = "MVC_GameScene") {
   launch->app.window = false;
   launch->app.draws = draws;
   launch->seed = 3;
-  launch->scene = "MVC_GameScene";
+  launch->scene = scene;
   launch->profile = "/tmp/vorlank-bench";
   return StartGame();
 }
@@ -26,6 +27,12 @@ static void StepUntilPlay(App& app) {
 
 static void KeepBusy() {
   auto& model = *View_Core::Model();
+  if (auto classic = RingBattle::Instance())
+    for (auto who : {Model::Player::One, Model::Player::Two}) {
+      auto& side = const_cast<Model::RingSide&>(classic->match->Side(who));
+      side.reloadLeft = std::min(side.reloadLeft, 0.3f);
+      side.stunLeft = 0;
+    }
   for (auto side : {&model.Player1, &model.Player2}) {
     side->ReloadingTime = std::min(side->ReloadingTime, 0.3f);
     if (side->AimTarget() != Model::AimTarget::NA) side->TryShoot = true;
@@ -35,7 +42,7 @@ static void KeepBusy() {
 
 // Both sides shoot whenever they can, so that rings empty, bubbles fly and points rise all at once.
 static void BattleFrame(benchmark::State& state) {
-  auto app = StartBattle(state.range(0));
+  auto app = StartBattle(state.range(1), state.range(0) ? "PlaySceneVs" : "MVC_GameScene");
   StepUntilPlay(*app);
   for (int i = 0; i < 250; i++) KeepBusy(), app->Step(0.02f);
   int calls = 0;
@@ -49,7 +56,11 @@ static void BattleFrame(benchmark::State& state) {
   state.counters["most_calls"] = calls;
   state.counters["drawing_ms"] = drawFigures.milliseconds;
 }
-BENCHMARK(BattleFrame)->ArgName("draws")->Arg(0)->Arg(1)->Iterations(250)->Unit(benchmark::kMillisecond);
+BENCHMARK(BattleFrame)
+    ->ArgNames({"classic", "draws"})
+    ->ArgsProduct({{0, 1}, {0, 1}})
+    ->Iterations(250)
+    ->Unit(benchmark::kMillisecond);
 
 // An hour of matches on end, from the gates to the result: what stays behind?
 static void HourOfMatches(benchmark::State& state) {

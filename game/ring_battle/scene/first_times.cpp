@@ -68,7 +68,7 @@ void FirstTimes::ExplainTheEnd() {
     if (Mode() != GameMode::ADVENTURE_NORMAL || Known().IsSorryPlayed || ended < 0.2f) return;
     Known().IsSorryPlayed = true;
     now.scale = 0;
-    PanelSorryInkUpScript::Show();
+    PanelSorryInkUpScript::Show(model->Player1.MinBubbleCountForInkSequence);
   } else if (view.RozAzOr_AnimText_NotOverYet->Active()) {
     Explain(Known().IsTutorialThreePlayed, Tip::Finisher);
   } else if (view.RozAzOr_AnimText_Go->Active() && !Known().isInkUpInteractiveTutorialPlayed) {
@@ -77,10 +77,9 @@ void FirstTimes::ExplainTheEnd() {
   }
 }
 
-void PanelSorryInkUpScript::OnEnable() {
-  PopupCanvas::OnEnable();
-  messageText->text = LanguageManager::GetTextFormat(
-      "LK.Classic.TooFewForInk", {std::to_string(View_Core::Model()->Player1.MinBubbleCountForInkSequence)});
+void PanelSorryInkUpScript::Show(int needed) {
+  instance()->messageText->text = LanguageManager::GetTextFormat("LK.Classic.TooFewForInk", {std::to_string(needed)});
+  PopupCanvas::Show();
 }
 
 SCENE_NAMES(FirstTimes)

@@ -27,9 +27,10 @@ private:
 
 class PanelSorryInkUpScript : public PopupCanvas<PanelSorryInkUpScript> {  // won, but with too few bubbles for the ink
 public:
-  Ref<Label> messageText;
+  static void Show(int needed);
 
-  void OnEnable() override;
+private:
+  Ref<Label> messageText;
 
   SCENE_COMPONENT(PanelSorryInkUpScript, PopupCanvas<PanelSorryInkUpScript>)
 };
