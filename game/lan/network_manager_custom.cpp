@@ -10,6 +10,7 @@
 #include "game/lan/network_lobby_network_select_screen.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/stats.h"
 
 using Self = NetworkManager_Custom;
@@ -186,6 +187,7 @@ void Self::TakeCard(const std::string& payload) {
                  .losses = std::clamp(card.losses, 0, most),
                  .draws = std::clamp(card.draws, 0, most),
                  .shells = std::clamp(card.shells, 0, most)};
+  CloudOpponent::SetCurrent({.userName = otherPlayer.playerName});
   DevicePrefsManager::Player2Wins = otherPlayer.wins;
   DevicePrefsManager::Player2Loses = otherPlayer.losses;
   DevicePrefsManager::Player2Draws = otherPlayer.draws;

@@ -84,6 +84,8 @@ protected:
             bot->SetControlsPlayer2(false);
           },
           game == &host ? 11 : 1);
+    host.Wait(12);
+    host.TakePicture("build/pictures/lan-battle.png");
     host.patience = guest.patience = 400;
     for (Game* game : {&host, &guest}) game->WaitFor([] { return result() != GameResult::NA; });
     EXPECT_EQ(int(host.Ask(result)), int(Mirrored(guest.Ask(result))));

@@ -102,7 +102,7 @@ std::string View_Objects::NameOnPlate(const Model_Core& model) const {
                    : format("LK.Puzzle.ShotLimted", {stage + 2});
     default: break;
   }
-  if (IsOnline(model.gameMode))
+  if (IsOnline(model.gameMode) || Character_GlobalInfo::AgainstPerson())
     return local ? UserDataDictionary::Settings().UserName : CloudOpponent::current().userName;
   return CharacterHelper::GetLocalizedClanAndName(m_PlayerModel->Name);
 }
