@@ -130,7 +130,6 @@ RingTask RingMatch::Open() {
   while (filling > 0) co_await Pause();
   Enter(RingPhase::Opening);
   co_await Pause(0.7f);
-  while (AgainstPeer() && !peerReady) co_await Pause();
   for (RingSide& side : sides) {
     side.ready = true;
     events.OnReady.Raise(side.id);

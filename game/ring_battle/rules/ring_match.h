@@ -128,7 +128,6 @@ private:
   RingPhase phase = RingPhase::Waiting;
   GameResult result = GameResult::NA;
   int steps = 0, lastShot = 0, filling = 0;
-  bool peerReady = false;
   double clock = -1;
   RingTasks tasks;  // last: they end before what they work on
 };

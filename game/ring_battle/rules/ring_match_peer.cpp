@@ -19,7 +19,6 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
   if (aboutTheMatch ? !AgainstPeer() : side.hand != RingHand::Peer) return true;
   RingQueue& queue = side.queue;
   switch (intent.kind) {
-    case Kind::PeerReady: peerReady = true; break;
     case Kind::PeerShoot:
       if (phase < RingPhase::Playing) return false;
       if (phase > RingPhase::Playing) break;

@@ -25,6 +25,7 @@ RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line) : match(matc
 
 void RingPeer::Step() {
   const RingSide& own = match.Side(Player::One);
+  if (!std::exchange(dealt, true)) line.Send(SetInitialSwipeBalls, {CodeOf(own.queue.loaded), CodeOf(own.queue.next)});
   if (own.aim >= 0) line.Send(MoveAimLine, {own.aim});
   if (own.charging && !charged) line.Send(AttackChargeAnimation, {0});
   charged = own.charging;
@@ -44,7 +45,6 @@ void RingPeer::OnShot(const RingShot& shot) {
 void RingPeer::OnQueue(Player who, QueueMove move) {
   const RingQueue& queue = match.Side(Player::One).queue;
   if (who != Player::One) return;
-  if (move == QueueMove::Dealt) line.Send(SetInitialSwipeBalls, {CodeOf(queue.loaded), CodeOf(queue.next)});
   if (move == QueueMove::Switched) line.Send(OnButtonDown, {0});
   if (move == QueueMove::Rainbow) line.Send(SwipeBall, {CodeOf(BubbleTypes::Rainbow)});
   if (move == QueueMove::Advanced) line.Send(SwipeBall, {CodeOf(queue.next)});
@@ -52,19 +52,27 @@ void RingPeer::OnQueue(Player who, QueueMove move) {
 
 // ---- What the other one does
 
-void RingPeer::Receive(int number, const std::vector<int>& values) {
+bool RingPeer::Receive(int number, const std::vector<int>& values) {
   using Kind = RingIntent::Kind;
-  const size_t needed = number == ShootBubble || number == SetInitialSwipeBalls ? 2 : 1;
-  if (values.size() < needed) return LogWarning("A message of the other player is cut short");
-  auto ask = [this](RingIntent intent) { match.Ask(Player::Two, intent); };
+  auto value = [&](size_t at) { return at < values.size() ? values[at] : 0; };
   switch (number) {
-    case MoveAimLine: aimShown = AIM_LASTS; return ask({Kind::Aim, values[0]});
-    case ShootBubble: aimShown = 0; return ask({Kind::PeerShoot, values[0], KindOf(values[1])});
-    case SwipeBall: return ask({Kind::PeerDeal, 0, KindOf(values[0])});
-    case OnButtonDown: return ask({Kind::Switch});
-    case SetInitialSwipeBalls: return ask({Kind::PeerDealFirst, int(KindOf(values[0])), KindOf(values[1])});
-    default: return;  // the fighter winds up with its aim
+    case MoveAimLine:
+      aimShown = AIM_LASTS;
+      match.Ask(Player::Two, {Kind::Aim, value(0)});
+      break;
+    case ShootBubble:
+      aimShown = 0;
+      match.Ask(Player::Two, {Kind::PeerShoot, value(0), KindOf(value(1))});
+      break;
+    case SwipeBall: match.Ask(Player::Two, {Kind::PeerDeal, 0, KindOf(value(0))}); break;
+    case OnButtonDown: match.Switch(Player::Two); break;
+    case SetInitialSwipeBalls:
+      match.Ask(Player::Two, {Kind::PeerDealFirst, int(KindOf(value(0))), KindOf(value(1))});
+      break;
+    case AttackChargeAnimation: break;  // the fighter winds up with its aim
+    default: return false;
   }
+  return true;
 }
 
 }  // namespace Model

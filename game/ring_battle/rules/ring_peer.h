@@ -26,9 +26,9 @@ public:
   };
 
   RingPeer(RingMatch& match, RingEvents& events, Line line);
-  void Step();  // after each step of the match
+  void Step();  // after each step of the match, from the first one on that both players see
 
-  void Receive(int number, const std::vector<int>& values);
+  bool Receive(int number, const std::vector<int>& values);  // false: it is none of these
   void ReceiveBoard(const std::string& text) { sync.ReceiveStringState(match, text); }
 
 private:
@@ -38,6 +38,7 @@ private:
   RingMatch& match;
   Line line;
   RingSync sync;
+  bool dealt = false;  // the other device knows the first bubbles
   bool charged = false;
   float untilBoard = 0;  // seconds
   float aimShown = 0;    // seconds that player two's aim stays without another word

@@ -25,7 +25,7 @@ struct Device {
                                                         [this](const std::string& board) { Tell({0, 0, {}, board}); })
                                                   : nullptr});
     match.Begin();
-    match.Ask(Player::Two, {RingIntent::Kind::PeerReady});
+    while (match.Phase() < RingPhase::Playing) match.Step();
   }
   void Tell(Word word) {
     static constexpr int DELAY = 3;  // steps

@@ -44,7 +44,6 @@ struct RingIntent {
     Choose,       // in a puzzle: this bubble
     Show,         // in a lesson: a shot that only shows the way, and bursts where it meets something; value: the lane
     // From a person at another device, who deals their own bubbles
-    PeerReady,      // their rings stand
     PeerShoot,      // value: the lane; what is shot
     PeerDealFirst,  // value: the loaded one, as a number; the next one
     PeerDeal,       // what comes next; a rainbow: the loaded one has turned into it

@@ -15,7 +15,6 @@ struct RingTestMatch : Object {
       : match(setup, events) {
     events.OnMessage.Add(this, [this](PlayerMessage message) { messages.push_back(message); });
     match.Begin();
-    match.Ask(Player::Two, {RingIntent::Kind::PeerReady});
     while (match.Phase() < RingPhase::Playing) match.Step();
     Rings(one, "YPYPYPYPYPYPYPYPY", "PYPYPYPYPYPYP", "YPYPYPYPY");
     Rings(two, "YPYPYPYPYPYPYPYPY", "PYPYPYPYPYPYP", "YPYPYPYPY");
