@@ -26,12 +26,13 @@ Control* ControlAbove(Node* node) {
   return nullptr;
 }
 
-bool Reachable(Node* node) {
-  auto graphic = GraphicAt(ScreenBox(node).Middle());
+bool Touches(Vec2 pixels, const Node* node) {
+  auto graphic = GraphicAt(pixels);
   Node* hit = graphic ? graphic->node : nullptr;
   while (hit && hit != node) hit = hit->Parent();
   return hit;
 }
+bool Reachable(Node* node) { return Touches(ScreenBox(node).Middle(), node); }
 
 static Control* ControlAt(Vec2 pixels) {
   auto graphic = GraphicAt(pixels);

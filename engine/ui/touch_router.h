@@ -40,6 +40,7 @@ private:
 };
 extern Global<TouchRouter> touchRouter;
 
-Graphic* GraphicAt(Vec2 pixels);    // the one a touch there would hit, or null
-Control* ControlAbove(Node* node);  // the nearest, itself included, or null
-bool Reachable(Node* node);         // a touch in its middle would hit it, or something on it
+Graphic* GraphicAt(Vec2 pixels);              // the one a touch there would hit, or null
+Control* ControlAbove(Node* node);            // the nearest, itself included, or null
+bool Touches(Vec2 pixels, const Node* node);  // a touch there would hit it, or something on it
+bool Reachable(Node* node);                   // in its middle

@@ -73,15 +73,10 @@ static bool OpeningIsDue() {
   return true;
 }
 
-void AdventureModeCharacterSelectionConfirmButton::OnLocked() {
-  RememberChoice();
+void BeginAdventure() {
+  CharacterConfirmButton::RememberChoice();
   MainTitleBackMusicHandler::End();
-  Start(&AdventureModeCharacterSelectionConfirmButton::GoOn);
-}
-Routine AdventureModeCharacterSelectionConfirmButton::GoOn() {
-  const bool opening = OpeningIsDue();
-  co_await NextFrame();
-  LoadScene(opening ? "StoryPanels" : "Scene_LoadLevels");
+  LoadScene(OpeningIsDue() ? "StoryPanels" : "Scene_LoadLevels");
 }
 
 void CharacterSelectConfirmButton::OnClick() {

@@ -16,9 +16,10 @@ public:
   void OnEnable() override;
   void OnDisable() override;
 
+  static void RememberChoice();  // for the next visit
+
 protected:
   virtual void OnLocked() = 0;
-  static void RememberChoice();  // for the next visit
 
 private:
   Routine DelayLockPlayer();
@@ -43,12 +44,11 @@ protected:
   SCENE_COMPONENT(CharacterSelectConfirmButton, CharacterConfirmButton)
 };
 
+void BeginAdventure();  // with the main player; each clan tells once how it begins
+
 class AdventureModeCharacterSelectionConfirmButton : public CharacterConfirmButton {
 protected:
-  void OnLocked() override;
-
-private:
-  Routine GoOn();
+  void OnLocked() override { BeginAdventure(); }
 
   SCENE_COMPONENT(AdventureModeCharacterSelectionConfirmButton, CharacterConfirmButton)
 };

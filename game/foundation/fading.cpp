@@ -19,7 +19,7 @@ void Fading::OnStart() {
     return;
   }
   allInstances->push_back(this);
-  fadeDir = -1;
+  if (uncoversItself) fadeDir = -1;
 }
 
 void Fading::OnFrame() {
@@ -29,4 +29,4 @@ void Fading::OnFrame() {
 
 void Fading::OnDestroy() { std::erase(*allInstances, Ref<Fading>(this)); }
 
-SCENE_NAMES(Fading, fadeSpeed, BeginFade, StopFade)
+SCENE_NAMES(Fading, fadeSpeed, uncoversItself, BeginFade, StopFade)

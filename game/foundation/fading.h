@@ -23,9 +23,8 @@ public:
   void OnDestroy() override;
 
 private:
-  Routine UncoverWhenReady();
-
-  float fadeSpeed = 0.8f;  // of the whole way, each second
+  bool uncoversItself = true;  // else somebody calls BeginFade
+  float fadeSpeed = 0.8f;      // of the whole way, each second
   float alpha = 1;
   int fadeDir = 0;
 

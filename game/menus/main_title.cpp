@@ -49,7 +49,7 @@ void mainTitle::AdventureClicked() {
   GameAudio::PlayButtonSound();
   MainTitleBackMusicHandler::End();
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
-  LoadScene("Scene_CharacterSelection_Adventure");
+  LoadScene("Scene_PlayerChoose");
 }
 
 void mainTitle::buttonGallery() {

@@ -1,10 +1,10 @@
 #include "game/progression/stage_selection_controller.h"
 
-#include "engine/graphics/camera.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_info.h"
+#include "game/widgets/swipe.h"
 
 static constexpr float sideImageAlpha = 0.8f, sidePlace = 400;
 
@@ -21,6 +21,10 @@ void StageSelectionController::OnCreate() {
   }
   for (int id = 0; id < int(items.size()); id++) Hide(id);
   SelectById(_selectionId);
+  auto swipe = node->Add<Swipe>();
+  swipe->sensitivity = 33;  // what isn't a tap
+  swipe->left.Add(this, &StageSelectionController::Next);
+  swipe->right.Add(this, &StageSelectionController::Previous);
 }
 
 int StageSelectionController::Wrapped(int id) const {
@@ -73,23 +77,12 @@ void StageSelectionController::SelectById(int id) {
 // ---- Turning the ring
 
 void StageSelectionController::OnFrame() {
-  for (auto& touch : input->touches) {
-    if (touch.Down()) grabbed[touch.finger] = touch.place;
-    if (!touch.Over()) continue;
-    auto from = grabbed.find(touch.finger);
-    if (from == grabbed.end()) continue;
-    const Vec2 way = touch.place - from->second;
-    grabbed.erase(from);
-    if (std::abs(way.x) < 0.03f * screenSize->x) continue;  // a tap
-    if (way.x < -std::abs(way.y)) Next();
-    else if (way.x > std::abs(way.y)) Previous();
-  }
   if (input->Pressed(Key::Right)) Next();
   if (input->Pressed(Key::Left)) Previous();
 }
 
 void StageSelectionController::SwipeStage(SwipeStageDirection direction) {
-  if (isPlayingAnim) return;
+  if (isPlayingAnim || !Enabled()) return;
   SelectById(_selectionId + (direction == SwipeStageDirection::LEFT ? 1 : -1));
   PlaySwipeAnimation(direction);
 }

@@ -40,7 +40,6 @@ private:
   std::vector<Ref<StageItem>> items;
   int _selectionId = 0;
   Vec2 centerImageScale, sideImageScale;
-  std::map<int, Vec2> grabbed;  // where each finger came down
 
   SCENE_COMPONENT(StageSelectionController, Component)
 };

@@ -114,9 +114,23 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   Game game;
   game.Open("Menu_Title_Screen");
   game.Press("Adventure");
+  game.WaitForScene("Scene_PlayerChoose");
+  game.Wait(1);
+  game.TakePicture("build/pictures/side-choice.png");
+  game.Press("Octopuses");
   game.WaitForScene("Scene_CharacterSelection_Adventure");
-  game.Press("IkaCowboy");
-  game.Press("Fight");
+  game.Press("Edges/Back");
+  game.Press("Squids");
+  game.WaitForScene("Scene_CharacterSelection_Adventure");
+  game.Press("Previous");  // round to the last one, who isn't ours
+  game.Wait(1);
+  game.TakePicture("build/pictures/clan-carousel-locked.png");
+  EXPECT_FALSE(game.Sees("Edges/Next") && game.Ask([] { return FindNode("Next")->scale.x > 0; }));
+  game.Press("Following");
+  game.Drag("Ring/Candidate/Pose", {-300, 0});
+  game.Wait(1);
+  game.TakePicture("build/pictures/clan-carousel.png");
+  game.Press("Edges/Next");
   game.WaitForScene("StoryPanels");  // the first time
   game.Press("Edges/Next");
   game.WaitForScene("Scene_LoadLevels");

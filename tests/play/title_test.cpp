@@ -38,7 +38,7 @@ TEST(PlayTitle, EveryButtonLeadsSomewhereAndTheBackKeyBack) {
   game.Do([] { FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true); });
   for (auto [button, scene] : {std::pair{"Gallery", "Main_Gallery"},
                                {"Credits", "Credits"},
-                               {"Adventure", "Scene_CharacterSelection_Adventure"},
+                               {"Adventure", "Scene_PlayerChoose"},
                                {"Versus", "CharacterSelect"}}) {
     game.Press(button);
     game.WaitForScene(scene);

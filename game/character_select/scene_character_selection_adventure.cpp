@@ -1,0 +1,179 @@
+#include "game/character_select/scene_character_selection_adventure.h"
+
+#include <algorithm>
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/touch.h"
+#include "game/character_select/character_confirm_buttons.h"
+#include "game/character_select/character_select_buy_button.h"
+#include "game/character_select/character_select_decorations.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/characters/character_data.h"
+#include "game/characters/clan_art.h"
+#include "game/foundation/char_name_id_converter.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/fading.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Self = Scene_CharacterSelection_Adventure;
+
+static constexpr float sidePlace = 400, sideRise = 76, sideScale = 0.5f, turnSeconds = 0.4f;
+
+// ---- One fighter
+
+void CarouselFighter::Show(CharacterNameID character, bool inMiddle) {
+  const bool locked = UserDataDictionary::Items().IsCharacterLocked(character);
+  const float light = locked ? 0.2f : inMiddle ? 1 : 0.8f;
+  lock->SetActive(locked);
+  stand->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
+  stand->color = {light, light, light};
+  const bool same = std::exchange(shown, character) == character;
+  pose->color = same ? stand->color : Color().Faded(0);
+  if (same) return;
+  CharacterAssetLoader::Get(character, this, [this, light](CharacterAssetLoader& loader) {
+    if (loader.charID != shown) return;
+    pose->picture = loader.LoadPose_Dynamic();
+    pose->color = {light, light, light};
+  });
+}
+
+// ---- The ring
+
+void Self::OnCreate() {
+  const bool squids = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::IKA;
+  for (auto& entry : CHARACTER_IDS)
+    if (entry.clan == (squids ? CharacterClan::IKA : CharacterClan::TAKO) && !CharacterHelper::IsHidden(entry.id))
+      allClanCharactersInOrder.push_back(entry.id);
+  std::sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end());
+  std::stable_sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end(), [](auto one, auto other) {
+    return CharNameIDConverter::StageOrder(one) < CharNameIDConverter::StageOrder(other);
+  });
+  signsHome = signs->rect->position;
+  floor = displayImages[1]->node->rect->position.y;
+  clanSign->picture =
+      Get<Picture>("PvPVs/BG_" + ClanArt::Of(squids ? CharacterClan::IKA : CharacterClan::TAKO).sign + "_Icon");
+  for (auto& part : {nextButton, imageNew}) part->scale = {};
+  for (auto& part : {signs, swipeButtons, instructionalPanel}) part->SetActive(false);
+}
+
+CharacterNameID Self::At(int index) const {
+  const int all = int(allClanCharactersInOrder.size());
+  return allClanCharactersInOrder[size_t((index % all + all) % all)];
+}
+bool Self::IsLocked() const { return UserDataDictionary::Items().IsCharacterLocked(At(charCenterIndex)); }
+
+// The ring rolls round once and stops at the first.
+Routine Self::Open() {
+  for (auto id : allClanCharactersInOrder) {  // none is to appear late while they pass
+    auto loaded = std::make_shared<bool>(false);
+    CharacterAssetLoader::Get(id, this, [loaded](auto&) { *loaded = true; });
+    co_await Until{[loaded] { return *loaded; }};
+  }
+  cover->BeginFade(-1);
+  const int all = int(allClanCharactersInOrder.size());
+  for (int step = all; step >= 0; step--) {
+    charCenterIndex = (all - step) % all;
+    ShowFighters();
+    for (size_t place = 0; place < 3; place++) Place(place, 0).Complete();
+    if (step) co_await Seconds(0.04f + 0.1f / float(step));  // slower towards the end
+  }
+  signs->SetActive(true);
+  swipeButtons->SetActive(true);
+  ShowCandidate();
+  auto& told = UserDataDictionary::Gamesave().IsStatsInstructionDisplayed;
+  instructionalPanel->SetActive(!told);
+  told = true;
+}
+
+// Swells a little on its way and settles with a bounce.
+Tween Self::Place(size_t place, float seconds) {
+  Node* figure = displayImages[place]->node;
+  const bool middle = place == 1;
+  const float size = middle ? 1 : sideScale;
+  Sequence way(this);
+  way.Append(
+      Move(figure, {sidePlace * (float(place) - 1), floor + (middle ? 0 : sideRise)}, seconds).Ease(Ease::OutExpo));
+  way.Join(Scale(figure, middle ? 0.77f : 0.63f, 0.75f * seconds));
+  way.Insert(0.75f * seconds, Scale(figure, size, seconds).Ease(Ease::OutBounce));
+  return way;
+}
+
+void Self::ShowFighters() {
+  for (int place = 0; place < 3; place++)
+    displayImages[size_t(place)]->Show(At(charCenterIndex + place - 1), place == 1);
+  displayImages[1]->node->SetAsLast();
+  count->text = std::to_string(charCenterIndex + 1) + " / " + std::to_string(allClanCharactersInOrder.size());
+}
+
+void Self::swipe(int direction) {
+  if (!signs->Active()) return;  // it still rolls
+  turning.Complete();
+  instructionalPanel->SetActive(false);
+  TweenInfoImages_Out();
+  charCenterIndex =
+      (charCenterIndex + direction + int(allClanCharactersInOrder.size())) % int(allClanCharactersInOrder.size());
+  // The one that leaves comes in again from beyond the other side.
+  auto first = displayImages.begin(), last = displayImages.end();
+  std::rotate(first, direction > 0 ? first + 1 : last - 1, last);
+  displayImages[direction > 0 ? 2 : 0]->node->rect->position.x = 2 * sidePlace * float(direction);
+  ShowFighters();
+  turning = Sequence(this);
+  for (size_t place = 0; place < 3; place++) turning.Join(Place(place, turnSeconds));
+  ShowCandidate();
+}
+
+void Self::OnFrame() {
+  if (input->Pressed(Key::Right)) leftSwipe();
+  if (input->Pressed(Key::Left)) rightSwipe();
+}
+
+// ---- The candidate
+
+void Self::ShowCandidate() {
+  const CharacterNameID id = At(charCenterIndex);
+  if (unlockButton) Destroy(unlockButton.Get());
+  if (IsLocked()) {
+    unlockButton = CharacterSelectBuyButton::SetupBuyButton(id, buyButtons.Get(), [self = Ref(this)] {
+      if (self) self->UnlockCharacter();
+    });
+    return;
+  }
+  info->OnSelectionChanged(id);
+  TweenInfoImages_In();
+}
+
+void Self::UnlockCharacter() {
+  ShowFighters();
+  ShowCandidate();
+}
+
+void Self::TweenInfoImages_Out() {
+  for (Node* part : {signs.Get(), nextButton.Get(), imageNew.Get()}) KillTweens(part);
+  MoveY(signs.Get(), signsHome.y - 400, 0.2f).Ease(Ease::OutExpo);
+  Scale(nextButton.Get(), 0, 0.05f);
+  imageNew->scale = {};
+}
+
+void Self::TweenInfoImages_In() {
+  MoveY(signs.Get(), signsHome.y, 0.3f).Delay(0.3f).Ease(Ease::OutBounce);
+  Scale(nextButton.Get(), 1, 0.2f).Delay(0.4f).Ease(Ease::OutBounce);
+  if (UserDataDictionary::Gamesave().GetCharacterUsed(At(charCenterIndex))) return;
+  Scale(imageNew.Get(), 1, 0.2f).Delay(0.4f).Ease(Ease::OutBack).Done(this, [this] {
+    Scale(imageNew.Get(), 0.75f, 1).Ease(Ease::InOutSine).Loops(Forever, Loop::BackAndForth);
+  });
+}
+
+void Self::ButtonPress_Next() {
+  if (IsLocked()) return;
+  Character_GlobalInfo::SetMainPlayer(At(charCenterIndex));
+  BeginAdventure();
+}
+
+void Self::ButtonPress_Back() { LoadScene("Scene_PlayerChoose"); }
+
+SCENE_NAMES(CarouselFighter, pose, stand, lock)
+SCENE_NAMES(Scene_CharacterSelection_Adventure, displayImages, nextButton, imageNew, signs, buyButtons, swipeButtons,
+            instructionalPanel, info, count, clanSign, cover, leftSwipe, rightSwipe, ButtonPress_Next, ButtonPress_Back)

@@ -1,0 +1,63 @@
+// Who of the chosen clan goes on the adventure: the fighters stand in a ring, the one in the middle is the candidate.
+// A swipe, an arrow or an arrow key turns the ring by one.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/character_name_id.h"
+
+class CharacterSelectInfoPanel;
+class Fading;
+
+class CarouselFighter : public Component {  // one of those in sight
+public:
+  void Show(CharacterNameID character, bool inMiddle);  // dark while it isn't the player's
+
+private:
+  Ref<Image> pose, stand;
+  Ref<Node> lock;
+  CharacterNameID shown = CharacterNameID::UNKNOWN;
+
+  SCENE_COMPONENT(CarouselFighter, Component)
+};
+
+class Scene_CharacterSelection_Adventure : public Component {
+public:
+  void leftSwipe() { swipe(1); }
+  void rightSwipe() { swipe(-1); }
+  void UnlockCharacter();
+  void ButtonPress_Next();
+  void ButtonPress_Back();
+
+  void OnCreate() override;
+  void OnStart() override { Start(&Scene_CharacterSelection_Adventure::Open); }
+  void OnFrame() override;
+
+private:
+  Routine Open();
+  void swipe(int direction);
+  CharacterNameID At(int index) const;  // goes round
+  bool IsLocked() const;
+  Tween Place(size_t place, float seconds);
+  void ShowFighters();
+  void ShowCandidate();
+  void TweenInfoImages_In();
+  void TweenInfoImages_Out();
+
+  std::vector<Ref<CarouselFighter>> displayImages;  // left, middle, right
+  Ref<Node> nextButton, imageNew, signs;            // signs: name, type and how far it came
+  Ref<Node> buyButtons, swipeButtons, instructionalPanel;
+  Ref<CharacterSelectInfoPanel> info;
+  Ref<Label> count;
+  Ref<Image> clanSign;
+  Ref<Fading> cover;  // until all have come
+
+  std::vector<CharacterNameID> allClanCharactersInOrder;
+  int charCenterIndex = 0;
+  Vec2 signsHome;
+  float floor = 0;  // where the candidate stands
+  Ref<Node> unlockButton;
+  Sequence turning;
+
+  SCENE_COMPONENT(Scene_CharacterSelection_Adventure, Component)
+};

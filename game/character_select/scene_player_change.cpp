@@ -1,0 +1,57 @@
+#include "game/character_select/scene_player_change.h"
+
+#include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/menus/main_title_back_music_handler.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/ways_on.h"
+
+void scenePlayerChange::buttonIka() { Start(&scenePlayerChange::Take, true); }
+void scenePlayerChange::buttonTako() { Start(&scenePlayerChange::Take, false); }
+
+Routine scenePlayerChange::Take(bool squids) {
+  constexpr float seconds = 0.25f;
+  Character_GlobalInfo::SetMainPlayer(squids ? CharacterNameID::IKA_PRINCESS : CharacterNameID::TAKO_HERO);
+  Node *chosen = (squids ? squidHalf : octopusHalf).Get(), *other = (squids ? octopusHalf : squidHalf).Get();
+  const float way = squids ? 1100 : -1100;
+  chosen->SetAsLast();
+  MoveX(chosen, chosen->rect->position.x + way, seconds).Ease(Ease::InSine);
+  MoveX(other, other->rect->position.x + way, seconds).Ease(Ease::InSine);
+  co_await Seconds(seconds);
+  LoadScene("Scene_CharacterSelection_Adventure");
+}
+
+void scenePlayerChange::backButton() {
+  MainTitleBackMusicHandler::End();
+  LoadScene(TitleScene());
+}
+
+// ---- Orvelle
+
+static constexpr CharacterNameID mermaid = CharacterNameID::SPECIAL_MERMAID_ORVELLE;
+
+static bool IsLocked() { return UserDataDictionary::Items().IsCharacterLocked(mermaid); }
+
+void MermaidSelection::OnCreate() {
+  node->GetOrAdd<Button>()->click.Add(this, &MermaidSelection::OnSelectMermaid);
+  lockImg->node->SetActive(IsLocked());
+}
+
+void MermaidSelection::OnSelectMermaid() {
+  if (IsLocked()) {
+    DialogManager::ShowConfirmDialog("LK.Mermaid.Locked", "LK.Mermaid.Purchase", "LK.Mermaid.Buy", "LK.Mermaid.NotNow",
+                                     [] { GoOnTo("Scene_Characters"); });
+    return;
+  }
+  Character_GlobalInfo::SetMainPlayer(mermaid);
+  MainTitleBackMusicHandler::End();
+  LoadScene("Scene_LoadLevels");
+}
+
+SCENE_NAMES(scenePlayerChange, squidHalf, octopusHalf, buttonIka, buttonTako, backButton)
+SCENE_NAMES(MermaidSelection, lockImg)

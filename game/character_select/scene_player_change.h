@@ -1,0 +1,30 @@
+// Which side are you on? Squids or octopuses, before the adventure; the mermaid is on neither.
+#pragma once
+#include "engine/core/component.h"
+
+class Image;
+
+class scenePlayerChange : public Component {
+public:
+  void buttonIka();
+  void buttonTako();
+  void backButton();
+
+private:
+  Routine Take(bool squids);  // that half pushes the other one off the screen
+
+  Ref<Node> squidHalf, octopusHalf;
+
+  SCENE_COMPONENT(scenePlayerChange, Component)
+};
+
+class MermaidSelection : public Component {  // a button for her, who belongs to no clan
+public:
+  void OnCreate() override;
+  void OnSelectMermaid();
+
+private:
+  Ref<Image> lockImg;
+
+  SCENE_COMPONENT(MermaidSelection, Component)
+};
