@@ -86,7 +86,9 @@ Vec2 Hand::PlaceOf(const std::string& path) {
   if (!Reachable(node)) {
     Node* taker = Taker(node);
     throw std::runtime_error(Path(node) + " can't be touched: " +
-                             (taker ? Path(taker) + " lies over it" : "no picture or text is there to take it"));
+                             (!taker                                    ? "no picture or text is there to take it"
+                              : Touches(ScreenBox(node).Middle(), node) ? "it is outside of the screen"
+                                                                        : Path(taker) + " lies over it"));
   }
   if (Control* control = ControlAbove(node); control && !control->Usable())
     throw std::runtime_error(Path(node) + " can't be used now");

@@ -10,6 +10,7 @@
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/stage_and_music.h"
+#include "game/character_select/character_confirm_buttons.h"
 #include "game/characters/character_data.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
@@ -72,6 +73,7 @@ void Self::OnDestroy() { Character_GlobalInfo::onlineOpponent = OnlineOpponent::
 void Self::OnFrame() {
   NFUser::current().StartTCP();
   WatchOpponent();
+  WatchChoice();
 }
 
 void Self::SetState(MVC_Multiplayer_States next) {
@@ -100,6 +102,17 @@ void Self::WatchOpponent() {
   } else if (Character_GlobalInfo::gameMode != GameMode::PVP_PRIVATE_NETWORKED) {
     OtherPlayerHasClickedNo = true;
   }
+}
+
+// Each side has a clock for the choice. Who lets it pass doesn't hold the other one for ever.
+void Self::WatchChoice() {
+  constexpr float longest = CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME + 10;
+  const bool waits = state == State_CharacterSelect && Player1Locked && !Player2Locked;
+  choiceAwaited = waits ? choiceAwaited + now.delta : 0;
+  if (choiceAwaited < longest || ConnectionStatus == Status::ConnectionInterrupted) return;
+  ConnectionStatus = Status::ConnectionInterrupted;
+  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
+  ShutdownNetwork(false, false, true, 3, true);
 }
 
 void Self::OnMessageReceived(Controller_Network_Message message) {

@@ -88,10 +88,12 @@ private:
   void OnMessageReceived(Controller_Network_Message message);
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
+  void WatchChoice();
   void OnPaused();
   void OnResumed();
 
   MVC_Multiplayer_States state = State_Lobby;
+  float choiceAwaited = 0;  // seconds since the own fighter is settled
   bool shuttingDown = false, gatesClosing = false;
   Moment LastPauseTime;
   HttpClient web;

@@ -13,6 +13,7 @@
 #include "game/foundation/loading_screen_controller.h"
 #include "game/menus/option_canvas.h"
 #include "game/online/local_identity_panel.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/server_selection_panel.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -38,8 +39,8 @@ Vec2 PlaceOf(Game& game, const std::string& name, Game::Line line = Game::Line::
 
 // Whatever is there now, or nothing.
 void Tap(Game& game, Vec2 place) {
+  game.Wait(0.06f);  // no hand is faster
   game.Do([](Vec2 place) { input->Down(Touch::Mouse, place), input->Up(Touch::Mouse); }, place);
-  game.Wait(0.04f);
 }
 
 }  // namespace
@@ -50,9 +51,9 @@ TEST(PlaySafeScreens, WhoIsOnTheWayPressesNothingElse) {
   };
   for (auto& [scene, first, then, leadsTo, unseen] : std::initializer_list<Hurry>{
            {"QuickPlay", "Play", "LogIn", "MVC_GameScene", "ServerSelectionPanel(Clone)"},
-           {"Menu_Title_Screen", "Online", "Credits", "NetworkLobbyNew", "Credits"},
+           {"Menu_Title_Screen", "Online", "Versus", "NetworkLobbyNew", "LeftReady"},
            {"SignIn", "NewPlayer", "Screen/Back", "SignUp", "QuickPlay"},
-           {"Menu_Title_Screen", "Profile", "Options", "Menu_Title_Screen", "OptionCanvas(Clone)"},
+           {"QuickPlay", "Help", "Options", "QuickPlay", "OptionCanvas(Clone)"},
        }) {
     SCOPED_TRACE(std::string(first) + ", then " + then);
     Game game;
@@ -108,6 +109,21 @@ TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
   game.WaitForScene("MVC_GameScene");
   game.WaitFor([] { return View_Core::Model() != nullptr; });
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
+}
+
+TEST(PlaySafeScreens, WhoNeverChoosesHoldsNobody) {
+  Game game;
+  game.Open("NetworkLobbyNew");
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
+    Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
+    auto lobby = MVC_Multiplayer_Manager_Base::Instance();
+    lobby->SetState(MVC_Multiplayer_Manager_Base::State_CharacterSelect);
+    lobby->Player1Locked = true;
+  });
+  game.Wait(25);
+  EXPECT_TRUE(game.Sees("Fight"));
+  game.WaitToSee("Find");
 }
 
 TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {

@@ -1,0 +1,82 @@
+// A child with the game in its hands: presses, drags and keys at random, from every screen. Nothing may break, and it
+// always gets on. VORLANK_PRESSES=5000 plays longer, VORLANK_SEED=7 another game.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/random.h"
+#include "engine/core/test_folder.h"
+#include "engine/graphics/camera.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/control.h"
+#include "engine/ui/touch_router.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "tests/play/sign_up.h"
+
+namespace {
+
+int Number(const char* name, int otherwise) {
+  const char* given = std::getenv(name);
+  return given ? std::atoi(given) : otherwise;
+}
+
+std::vector<Control*> WithinReach() {
+  auto all = FindAll<Control>();
+  std::erase_if(all, [](Control* one) { return !one->Working() || !one->Usable() || !Reachable(one->node); });
+  return all;
+}
+
+// Gives what it was, for who looks into a failure.
+std::string DoSomething() {
+  const int kind = Random(0, 12);
+  if (kind == 0) {
+    input->Stroke({.key = Key::Escape}), input->Stroke({.key = Key::Escape, .down = false});
+    return "Escape";
+  }
+  Vec2 place = *screenSize * Vec2{Random(0.0f, 1.0f), Random(0.0f, 1.0f)};
+  std::string name = "somewhere";
+  if (auto controls = WithinReach(); kind > 2 && !controls.empty()) {
+    Node* node = OneOf(controls)->node;
+    place = ScreenBox(node).Middle(), name = Path(node);
+  }
+  input->Down(Touch::Mouse, place);
+  if (kind == 1) input->Move(Touch::Mouse, place + Vec2{Random(-600.0f, 600.0f), Random(-200.0f, 200.0f)});
+  input->Up(Touch::Mouse);
+  return name;
+}
+
+}  // namespace
+
+TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
+  const auto browser = testFolder.path / "xdg-open";  // links go there
+  std::ofstream(browser) << "#!/bin/sh\n";
+  std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+  setenv("PATH", (testFolder.path.string() + ":" + std::getenv("PATH")).c_str(), 1);
+
+  const int presses = Number("VORLANK_PRESSES", 30), seed = Number("VORLANK_SEED", 1);
+  for (std::string scene : {"QuickPlay", "Menu_Title_Screen", "OfflineTitleScreen", "Scene_PlayerChoose",
+                            "Scene_LoadLevels", "CharacterSelect", "SelectStage", "NetworkLobbyNew", "SignIn", "SignUp",
+                            "ShopBackground", "Main_Gallery", "PracticeModeCharacterSelect"}) {
+    SCOPED_TRACE("from " + scene + " with seed " + std::to_string(seed));
+    Game game({"--scene", "QuickPlay", "--seed", std::to_string(seed)});
+    if (scene.starts_with("Menu") || scene.starts_with("Network")) {  // these want somebody who is signed in
+      SignUp(game, "Coral", "coral@reef.sea");
+      game.WaitForScene("Menu_Title_Screen");
+    }
+    game.WaitFor([] { return !LoadingScreenController::isShowing; });
+    game.Open(scene);
+    std::string done;
+    try {
+      for (int press = 1; press <= presses; press++) {
+        done = game.Scene() + ": " + game.Ask([] { return DoSomething(); }) + "\n" + done.substr(0, 2000);
+        game.Wait(press % 3 ? 0.1f : 1);
+        if (press % 15) continue;
+        game.WaitFor([] { return !LoadingScreenController::isShowing && !WithinReach().empty(); });
+      }
+    } catch (const std::exception& error) {
+      ADD_FAILURE() << error.what() << "\nThe last presses, the latest first:\n" << done;
+    }
+  }
+}
