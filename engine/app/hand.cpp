@@ -86,9 +86,7 @@ Vec2 Hand::PlaceOf(const std::string& path) {
   if (!Reachable(node)) {
     Node* taker = Taker(node);
     throw std::runtime_error(Path(node) + " can't be touched: " +
-                             (!taker                                    ? "no picture or text is there to take it"
-                              : Touches(ScreenBox(node).Middle(), node) ? "it is outside of the screen"
-                                                                        : Path(taker) + " lies over it"));
+                             (taker ? Path(taker) + " lies over it" : "no picture or text is there to take it"));
   }
   if (Control* control = ControlAbove(node); control && !control->Usable())
     throw std::runtime_error(Path(node) + " can't be used now");

@@ -32,10 +32,7 @@ bool Touches(Vec2 pixels, const Node* node) {
   while (hit && hit != node) hit = hit->Parent();
   return hit;
 }
-bool Reachable(Node* node) {
-  const Vec2 middle = ScreenBox(node).Middle();
-  return Box{{0, 0}, *screenSize}.Contains(middle) && Touches(middle, node);
-}
+bool Reachable(Node* node) { return Touches(ScreenBox(node).Middle(), node); }
 
 static Control* ControlAt(Vec2 pixels) {
   auto graphic = GraphicAt(pixels);

@@ -4,12 +4,20 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/economy/fighters_shelf.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
+
+constexpr float halfWidth = 1100;  // and what leans over
+
+void scenePlayerChange::OnStart() {
+  MoveX(squidHalf.Get(), -halfWidth, 0.4f).Backwards().Ease(Ease::OutBounce);
+  MoveX(octopusHalf.Get(), halfWidth, 0.4f).Backwards().Ease(Ease::OutBounce);
+}
 
 void scenePlayerChange::buttonIka() { Start(&scenePlayerChange::Take, true); }
 void scenePlayerChange::buttonTako() { Start(&scenePlayerChange::Take, false); }
@@ -18,7 +26,7 @@ Routine scenePlayerChange::Take(bool squids) {
   constexpr float seconds = 0.25f;
   Character_GlobalInfo::SetMainPlayer(squids ? CharacterNameID::IKA_PRINCESS : CharacterNameID::TAKO_HERO);
   Node *chosen = (squids ? squidHalf : octopusHalf).Get(), *other = (squids ? octopusHalf : squidHalf).Get();
-  const float way = squids ? 1100 : -1100;
+  const float way = squids ? halfWidth : -halfWidth;
   chosen->SetAsLast();
   MoveX(chosen, chosen->rect->position.x + way, seconds).Ease(Ease::InSine);
   MoveX(other, other->rect->position.x + way, seconds).Ease(Ease::InSine);
@@ -45,7 +53,7 @@ void MermaidSelection::OnCreate() {
 void MermaidSelection::OnSelectMermaid() {
   if (IsLocked()) {
     DialogManager::ShowConfirmDialog("LK.Mermaid.Locked", "LK.Mermaid.Purchase", "LK.Mermaid.Buy", "LK.Mermaid.NotNow",
-                                     [] { GoOnTo("Scene_Characters"); });
+                                     [] { sceneCharacters::Open(mermaid); });
     return;
   }
   Character_GlobalInfo::SetMainPlayer(mermaid);

@@ -6,6 +6,8 @@ class Image;
 
 class scenePlayerChange : public Component {
 public:
+  void OnStart() override;  // the halves slam together
+
   void buttonIka();
   void buttonTako();
   void backButton();

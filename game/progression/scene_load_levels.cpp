@@ -6,9 +6,11 @@
 #include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/menus/yes_no_dialog.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/tutorial_data_manager.h"
 
 static DataStructs::AdventureProgress& Progress() {
   return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
@@ -99,5 +101,26 @@ void sceneLoadLevels::OnLevelButton(int level) {
 
 void sceneLoadLevels::ShowPowerUpExpressPurchase() { ExpressPowerBallPurchaseCanvas::Show(); }
 
+void sceneLoadLevels::onTutorialButtonClicked() {
+  YesNoDialog::Show("LK.ReplayTutorial", "LK.ReplayTutorial.Ask",
+                    [] { TutorialDataManager::LoadBasicTutorial("Scene_LoadLevels", true, false, false); });
+}
+
+// ---- The card of a stage
+
+Routine modeScaling::Pulse() {
+  for (size_t turn = 0;; turn++) {
+    Node* icon = icons[turn % icons.size()].Get();
+    if (!icon->InParents<Button>()->interactable) {
+      co_await NextFrame();
+      continue;
+    }
+    Tween pulse = Scale(icon, 0.56f, 0.5f).Ease(Ease::InOutCubic).Loops(2, Loop::BackAndForth);
+    co_await Until{[pulse] { return !pulse.Playing(); }};
+  }
+}
+
+SCENE_NAMES(modeScaling, icons)
 SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss)
-SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton, ShowPowerUpExpressPurchase)
+SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton, ShowPowerUpExpressPurchase,
+            onTutorialButtonClicked)

@@ -23,6 +23,18 @@ public:
   SCENE_COMPONENT(AdventureStageSpot, Component)
 };
 
+class modeScaling : public Component {  // the signs of the ways that can be played pulse in turns
+public:
+  void OnEnable() override { Start(&modeScaling::Pulse); }
+
+private:
+  Routine Pulse();
+
+  std::vector<Ref<Node>> icons;  // each on a button
+
+  SCENE_COMPONENT(modeScaling, Component)
+};
+
 class sceneLoadLevels : public Component {
 public:
   std::vector<Ref<Button>> stageButton;
@@ -32,6 +44,7 @@ public:
   void StageStatus();
   void OnLevelButton(int level);  // 1 to 12
   void ShowPowerUpExpressPurchase();
+  void onTutorialButtonClicked();  // the first lesson again, and back
 
   void OnCreate() override;
   void OnStart() override;

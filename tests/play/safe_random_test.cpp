@@ -24,7 +24,11 @@ int Number(const char* name, int otherwise) {
 
 std::vector<Control*> WithinReach() {
   auto all = FindAll<Control>();
-  std::erase_if(all, [](Control* one) { return !one->Working() || !one->Usable() || !Reachable(one->node); });
+  const Box screen{{0, 0}, *screenSize};
+  std::erase_if(all, [&](Control* one) {
+    return !one->Working() || !one->Usable() || !Reachable(one->node) ||
+           !screen.Contains(ScreenBox(one->node).Middle());
+  });
   return all;
 }
 
@@ -58,7 +62,7 @@ TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
   const int presses = Number("VORLANK_PRESSES", 30), seed = Number("VORLANK_SEED", 1);
   for (std::string scene : {"QuickPlay", "Menu_Title_Screen", "OfflineTitleScreen", "Scene_PlayerChoose",
                             "Scene_LoadLevels", "CharacterSelect", "SelectStage", "NetworkLobbyNew", "SignIn", "SignUp",
-                            "ShopBackground", "Main_Gallery", "PracticeModeCharacterSelect"}) {
+                            "Shop_Scene", "Shop_Backgrounds", "Main_Gallery", "PracticeModeCharacterSelect"}) {
     SCOPED_TRACE("from " + scene + " with seed " + std::to_string(seed));
     Game game({"--scene", "QuickPlay", "--seed", std::to_string(seed)});
     if (scene.starts_with("Menu") || scene.starts_with("Network")) {  // these want somebody who is signed in

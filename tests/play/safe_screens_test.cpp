@@ -28,7 +28,7 @@ Vec2 PlaceOf(Game& game, const std::string& name, Game::Line line = Game::Line::
         static Vec2 last;
         try {
           const Vec2 before = std::exchange(last, Hand::PlaceOf(name));
-          return before == last;
+          return before == last && Box{{0, 0}, *screenSize}.Contains(last);
         } catch (const std::runtime_error&) {
           return false;
         }

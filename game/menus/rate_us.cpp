@@ -1,0 +1,25 @@
+#include "game/menus/rate_us.h"
+
+#include "game/foundation/game_version_check.h"
+#include "game/menus/yes_no_dialog.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+
+Routine RateUs::CheckForRateUs() {
+  constexpr int firstDay = 5, daysBetween = 2;
+  auto& save = UserDataDictionary::Gamesave();
+  const int day = UserDataDictionary::Stats().DayPassedSinceSignUp();
+  if (save.IsRateUsClicked) co_return;
+  if (save.IsRateUsShown ? day - save.LastRateUpDaySinceSignUp < daysBetween : day < firstDay) co_return;
+  co_await Seconds(2);
+  co_await Until{[] { return !DialogManager::ShowsAny(); }};
+  save.IsRateUsShown = true;
+  save.LastRateUpDaySinceSignUp = day;
+  YesNoDialog::Show("LK.RateUs.Title", "LK.RateUs.Message", [] {
+    UserDataDictionary::Gamesave().IsRateUsClicked = true;
+    GameVersionCheck::OpenAppPage();
+  });
+}
+
+SCENE_NAMES(RateUs)

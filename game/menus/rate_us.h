@@ -1,0 +1,13 @@
+// Asks players who stay whether they would recommend the game: on the fifth day, then every other day until they did.
+#pragma once
+#include "engine/core/component.h"
+
+class RateUs : public Component {  // on screens where there is time for it
+public:
+  void OnStart() override { Start(&RateUs::CheckForRateUs); }
+
+private:
+  Routine CheckForRateUs();
+
+  SCENE_COMPONENT(RateUs, Component)
+};
