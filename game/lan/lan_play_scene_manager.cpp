@@ -4,12 +4,15 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/lan/lan_play_scene_rematch.h"
+#include "game/lan/network_behaviour_play_scene.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/purse.h"
 
 using Self = LanPlaySceneManager;
 using Prompt = LanPlaySceneRematch;
+
+static constexpr int BattleStands = 2;  // how far a side is
 
 static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
 static Prompt& Panel() { return *Prompt::instance(); }
@@ -25,7 +28,7 @@ void Self::OnCreate() {
 }
 
 void Self::OnStart() {
-  watch.SetState(2);
+  watch.SetState(BattleStands);
   if (!Spend(Currency::SHELL, 1)) LogWarning("A match without a shell");
 }
 
@@ -65,12 +68,15 @@ void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
       if (hasAskedForCharacterSelect || hasAskedForRematch) return GotoCharacterSelect();
       return Panel().GotAskForCharacterScreen();
     case ForceShellCheck: shellCheck(false); return;
-    default: LogInfo("Error: Got Unknown Function Number"); return;
+    default: break;
   }
+  auto battle = NetworkBehaviour_PlayScene::instance.value.Get();
+  if (!battle || !battle->Receive(message.functionNumber, integers)) LogInfo("Error: Got Unknown Function Number");
 }
 
 void Self::TakePing(int state, int shells) {
   watch.otherState = state;
+  if (auto battle = NetworkBehaviour_PlayScene::instance.value.Get(); battle && state >= BattleStands) battle->Begin();
   DevicePrefsManager::Player2Shells = std::clamp(shells, 0, 100'000'000);
   if (shells > 0 && Panel().CurrentState() == Prompt::prompt_topup_theirshells)
     Panel().SetCurrentState(Prompt::prompt_finishedtopup_them);

@@ -37,6 +37,7 @@ void Self::OnStart() {
   auto& save = UserDataDictionary::Gamesave();
   AdvancedTutorialPanel->SetActive(!save.PVPTutorialPlayed);
   save.PVPTutorialPlayed = true;
+  advancedTutorialButton->Enable(!save.AdvancedTutorialPlayed);
   if (DevicePrefsManager::PlayerName()->empty()) DevicePrefsManager::PlayerName() = "Player";
   Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
   DevicePrefsManager::SetOnlinePVPTime(99);
@@ -47,7 +48,10 @@ void Self::OnStart() {
 }
 
 void Self::OnFrame() {
-  if (input->TakeBack()) buttonBack();
+  if (input->TakeBack()) return buttonBack();
+  if (!input->Pressed(Key::F5)) return;
+  Link().Stop();
+  LookAround();
 }
 
 void Self::OnDisable() { NetworkDiscovery_Custom::SafeStopBroadcasting(); }
@@ -208,6 +212,7 @@ void Self::LoadMainScene() {
 }
 
 void Self::StartAdvancedTutorial() {
+  UserDataDictionary::Gamesave().AdvancedTutorialPlayed = true;
   NetworkLobby_EndGameReset::ForceShutdown();
   TutorialDataManager::LoadBasicTutorial("NetworkReset", true, false, false);
 }

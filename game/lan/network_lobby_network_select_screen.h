@@ -1,6 +1,7 @@
 // The lobby of two devices in one house: open a match or look for one, and take on who is there.
 #pragma once
 #include "engine/audio/clip.h"
+#include "engine/ui/entrance.h"
 #include "engine/ui/text_field.h"
 #include "game/lan/lan_player_card.h"
 
@@ -53,7 +54,8 @@ private:
   NetworkLobbyScreens current = NA;
   Ref<Node> hostAndJoin_Screen, selectionHost_Screen, selectionGuest_Screen, discovery_Screen;
   Ref<Node> waitScreen, patience, confirmChallengeScreen, me;
-  Ref<Node> AdvancedTutorialPanel, advancedTutorialButton;
+  Ref<Node> AdvancedTutorialPanel;
+  Ref<Pulse> advancedTutorialButton;  // until that lesson has been played
   Ref<TextField> ipInputField;
   Ref<Label> title, lanMusicName, matchLength, matchMusic, hostIPHexText, note;
   Ref<LanPlayerCard> own, ownAtMeeting, other;

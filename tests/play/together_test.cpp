@@ -17,10 +17,12 @@
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/scene/ring_battle.h"
 #include "server/protocol/frames.h"
 #include "tests/play/game.h"
 
 using Model::GameResult;
+using Model::Player;
 
 namespace {
 
@@ -63,16 +65,23 @@ protected:
     guest.Press("Host(Clone)");
   }
 
-  void ChooseFighters() {
+  void ChooseFighters(const std::string& battle) {
     for (Game* game : {&host, &guest}) game->WaitForScene("CharacterSelectNetwork");
     guest.WaitToSee("Clock/Seconds");
     guest.Press("TAKO_HIPPIE");
     host.WaitFor([] { return CharacterSelect::instance->Right.CurrentSelection == CharacterNameID::TAKO_HIPPIE; });
     host.Wait(4);
     host.TakePicture("build/pictures/lan-choice.png");
+    host.Do([](bool model) { CharacterSelect::instance->PlayModelScene = model; }, battle == "MVC_GameScene");
     host.Press("Ready");
     guest.Press("Ready");
-    for (Game* game : {&host, &guest}) game->WaitForScene("MVC_GameScene");
+    for (Game* game : {&host, &guest}) {
+      game->WaitForScene(battle);
+      game->WaitFor([] {
+        auto battle = Model_Manager::Instance();
+        return battle && battle->Model->gamePhase == Model::GamePhase::Gameplay;
+      });
+    }
   }
 
   void PlayToTheEnd() {
@@ -103,7 +112,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   EXPECT_EQ(guest.Ask([] { return *Character_GlobalInfo::gameDuration; }), 120);
   guest.Press("Accept");
   host.Press("Accept");
-  ChooseFighters();
+  ChooseFighters("MVC_GameScene");
   PlayToTheEnd();
   for (Game* game : {&host, &guest}) {
     game->WaitToSee("Again");
@@ -121,6 +130,47 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   guest.Crash();
   host.patience = 3;
   host.WaitForScene("NetworkLobby");
+}
+
+TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
+  Meet();
+  guest.Press("Accept");
+  host.Press("Accept");
+  ChooseFighters("PlaySceneVs");
+  constexpr auto shoot = [](int lane) {
+    auto& match = *RingBattle::Instance()->match;
+    match.Aim(Player::One, lane);
+    match.Shoot(Player::One);
+  };
+  constexpr auto shots = [](Player who) { return RingBattle::Instance()->match->Side(who).shots; };
+  for (int lane : {1, 5, 3}) {
+    host.Do(shoot, lane);
+    guest.Do(shoot, 7 - lane);
+    host.Wait(3);
+  }
+  host.TakePicture("build/pictures/lan-classic.png");
+  EXPECT_GT(host.Ask(shots, Player::One), 1);  // whoever was hit may have missed a turn
+  EXPECT_EQ(host.Ask(shots, Player::One), guest.Ask(shots, Player::Two));
+  EXPECT_EQ(host.Ask(shots, Player::Two), guest.Ask(shots, Player::One));
+  constexpr auto board = [](Player who) {
+    std::vector<int> kinds;
+    for (int ring = 0; ring < 3; ring++)
+      for (auto& bubble : RingBattle::Instance()->match->Side(who).Ring(ring)) kinds.push_back(int(bubble.kind));
+    return kinds;
+  };
+  EXPECT_EQ(host.Ask(board, Player::One), guest.Ask(board, Player::Two));
+  EXPECT_EQ(host.Ask(board, Player::Two), guest.Ask(board, Player::One));
+  constexpr auto clear = [](Player who) {
+    auto& side = const_cast<Model::RingSide&>(RingBattle::Instance()->match->Side(who));
+    for (int ring = 0; ring < 3; ring++)
+      for (auto& bubble : side.Ring(ring)) bubble.kind = Model::BubbleTypes::NA;
+  };
+  host.Do(clear, Player::Two);
+  guest.Do(clear, Player::One);
+  host.patience = guest.patience = 90;
+  for (Game* game : {&host, &guest}) game->WaitToSee("Again");
+  EXPECT_EQ(host.TextOf("Heading"), "LK.Lan.Won");
+  EXPECT_EQ(guest.TextOf("Heading"), "LK.Lan.Lost");
 }
 
 TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {

@@ -123,6 +123,7 @@ static void ShowAdventureResult(bool won) {
 void View_Core::HandOver() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode != GameMode::TUTORIAL) TimeTracker::AssignRewardTime();
+  if (auto together = LanPlaySceneRematch::instance()) return together->ShowResult();
   if (auto rules = Model_Manager::Instance()->OtherRules(); rules && rules->GoOn()) return;
   const bool won = Model::IsWinOfPlayer1(Model()->GameResult());
   if (Character_GlobalInfo::IsFirstBossFightMatch() && won)
@@ -130,7 +131,6 @@ void View_Core::HandOver() {
   else if (Character_GlobalInfo::IsAdventureMode()) ShowAdventureResult(won);
   else if (auto lobby = MVC_Multiplayer_Manager_Base::Instance(); lobby && IsOnline(mode))
     lobby->SetState(MVC_Multiplayer_Manager_Base::State_PostMatch);
-  else if (auto together = LanPlaySceneRematch::instance()) together->ShowResult();
   else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
   else if (mode == GameMode::QUICK_PLAY) {
     if (!Character_GlobalInfo::isOfflineMode) AdMobBannerInterstitial::ShowBanner(0.67f);

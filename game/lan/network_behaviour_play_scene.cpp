@@ -1,0 +1,41 @@
+#include "game/lan/network_behaviour_play_scene.h"
+
+#include "game/lan/network_manager_custom.h"
+#include "game/ring_battle/scene/ring_battle.h"
+
+using Self = NetworkBehaviour_PlayScene;
+
+static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
+
+void Self::OnCreate() {
+  if (!RingBattle::Instance() || !NetworkManager_Custom::IsNetwork()) return Enable(false);
+  instance = Ref<Self>(this);
+  Link().OnMessage.Add(this, &Self::OnMessage);
+}
+
+void Self::Begin() {
+  if (peer) return;
+  Model::RingPeer::Line line;
+  line.Send = [](int function, const std::vector<int>& values) {
+    Link().Send(Lan_FunctionRPC, RPCFunctionsMessage{function, values}.ToBytes());
+  };
+  if (Link().isServer)
+    line.SendBoard = [](const std::string& board) { Link().Send(Lan_Sync, LanWriter().Text(board).bytes); };
+  auto& battle = *RingBattle::Instance();
+  peer.emplace(*battle.match, battle.events, std::move(line));
+}
+
+bool Self::Receive(int function, const std::vector<int>& integers) {
+  Begin();
+  return peer->Receive(function, integers);
+}
+
+void Self::OnFixedStep() {
+  if (peer) peer->Step();
+}
+
+void Self::OnMessage(int id, const std::string& payload) {
+  if (id == Lan_Sync && !Link().isServer && peer) peer->ReceiveBoard(LanReader(payload).Text());
+}
+
+SCENE_NAMES(NetworkBehaviour_PlayScene)
