@@ -9,6 +9,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/achievement_info.h"
 
 TEST(GameServicesButtons, TellWhatWasReachedOnceSomebodySignsIn) {
   using enum AchievementIds;
@@ -17,7 +18,9 @@ TEST(GameServicesButtons, TellWhatWasReachedOnceSomebodySignsIn) {
   save.UnlockAchievement(OCTASTICT);
   save.GetAdventureProgress(CharacterNameID::TAKO_HERO).GetGameLevel(0).NormalMode().Stars = 2;
   auto buttons = (new Node("Buttons"))->Add<GPGDemo1>();
-  auto reached = [](AchievementIds id) { return int(GameServices::Progress(SocialIds::Of(id))); };
+  auto reached = [](AchievementIds id) {
+    return int(GameServices::Progress(AchievementInfo::GetSocialAchievementId(id)));
+  };
   buttons->OnAddScoreToLeaderBorad();
   EXPECT_EQ(reached(OCTASTICT), 0) << "nobody is signed in";
 

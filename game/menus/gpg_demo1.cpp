@@ -12,6 +12,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/achievement_info.h"
 #include "services/games/game_services.h"
 
 static void Log(bool reported) { LogInfo(reported ? "Update Score Success" : "Update Score Fail"); }
@@ -75,10 +76,10 @@ void GPGDemo1::OnUpdateAchievements() {
     auto id = AchievementIds(value);
     if (id == ULTIMATE_KRAKEN || id == TEST_ACHIEVEMENT) continue;
     bool earned = id == UNINTERRUPTED_SQUIRTING ? *UserDataDictionary::Items().NoAds : save.IsAchievementUnlocked(id);
-    if (earned) Log(GameServices::ReportProgress(SocialIds::Of(id), 100));
-    completed += GameServices::Progress(SocialIds::Of(id)) >= 100;
+    if (earned) Log(GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(id), 100));
+    completed += GameServices::Progress(AchievementInfo::GetSocialAchievementId(id)) >= 100;
   }
-  if (completed > 38) Log(GameServices::ReportProgress(SocialIds::Of(ULTIMATE_KRAKEN), 100));
+  if (completed > 38) Log(GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(ULTIMATE_KRAKEN), 100));
 }
 
 void GPGDemo1::onWarningCrossClicked() { warningMessage->SetActive(false); }

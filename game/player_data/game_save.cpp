@@ -2,7 +2,6 @@
 
 #include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/social_ids.h"
 #include "game/player_data/stored_date.h"
 #include "game/progression/achievement_banner.h"
 #include "game/progression/achievement_info.h"
@@ -29,7 +28,7 @@ void GameSave::SetAchievementProcess(AchievementIds id, int process) {
     if (auto& reward = AchievementInfo::Get(id).reward; reward.quantity > 0) reward.AssignRewards();
     AchievementBanner::Announce(id);
   }
-  GameServices::ReportProgress(SocialIds::Of(id), float(process));
+  GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(id), float(process));
   // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.
   int unlocked = 0, others = int(NamesOf(id).all.size()) - 2;
   for (auto& [name, progress] : achievementProgress.All()) unlocked += progress == 100;

@@ -132,7 +132,51 @@ const std::vector<AchievementRule>& AchievementInfo::Rules() {
   return rules;
 }
 
-const char* AchievementInfo::GetSocialAchievementId(AchievementIds aid) { return SocialIds::Of(aid); }
+const char* AchievementInfo::GetSocialAchievementId(AchievementIds aid) {
+  switch (aid) {
+    case NUNU_FOUND: return SocialIds::achievement_nunu_found;
+    case OCTOPIA_SAVED: return SocialIds::achievement_octopia_saved;
+    case POWER_TYPES_USED: return SocialIds::achievement_power_sampler;
+    case PEARL_FARMER_10000: return SocialIds::achievement_pearl_farmer;
+    case PEARL_TYCOON_20000: return SocialIds::achievement_pearl_tycoon;
+    case PEARL_GATHRER_5000: return SocialIds::achievement_pearl_gatherer;
+    case OCTASTICT: return SocialIds::achievement_octastict;
+    case LORD_OF_THE_TENTACLES: return SocialIds::achievement_lord_of_the_tentacles;
+    case OCEAN_CRUISE_5: return SocialIds::achievement_ocean_cruise;
+    case LOST_AT_SEA_20: return SocialIds::achievement_lost_at_sea;
+    case MARINE_EXPEDITION_10: return SocialIds::achievement_marine_expedition;
+    case UNINTERRUPTED_SQUIRTING: return SocialIds::achievement_uninterrupted_squirting;
+    case SPENDER_1: return SocialIds::achievement_spender;
+    case BIG_SPENDER_10: return SocialIds::achievement_big_spender;
+    case SCUBA_DIVER_25: return SocialIds::achievement_scuba_diver;
+    case EXPERT_DIVER_50: return SocialIds::achievement_expert_diver;
+    case MASTER_DIVER_100: return SocialIds::achievement_master_diver;
+    case YOU_REALLY_CRACK_ME_UP: return SocialIds::achievement_you_really_crack_me_up;
+    case MASTER_CEPHALOPOD: return SocialIds::achievement_master_cephalopod;
+    case SWIMMING_ON_THE_EDGE: return SocialIds::achievement_swimming_on_the_edge;
+    case YOU_SERIOUSLY_CRACK_ME_UP: return SocialIds::achievement_you_seriously_crack_me_up;
+    case PERFECTIONIST: return SocialIds::achievement_perfectionist;
+    case NOW_IT_IS_OVER: return SocialIds::achievement_now_its_over;
+    case IKA_COLLECTOR: return SocialIds::achievement_ika_collector;
+    case TAKO_COLLECTOR: return SocialIds::achievement_tako_collector;
+    case YOU_CRACK_ME_UP: return SocialIds::achievement_you_crack_me_up;
+    case THEY_ARE_FINISHED: return SocialIds::achievement_they_are_finished;
+    case SPECIES_OBSERVER: return SocialIds::achievement_species_observer;
+    case TENTACLE_CONFRONTATION: return SocialIds::achievement_tentacle_confrontation;
+    case TENTACLE_WARFARE: return SocialIds::achievement_tentacle_warfare;
+    case TENTACLE_ARMAGEDDON: return SocialIds::achievement_tentacle_armageddon;
+    case BEACHCOMBER: return SocialIds::achievement_beachcomber;
+    case LARVA_WARRIOR: return SocialIds::achievement_larva_warrior;
+    case TENTACLE_WARRIOR: return SocialIds::achievement_tentacle_warrior;
+    case KRAKEN_WARRIOR: return SocialIds::achievement_kraken_warrior;
+    case SHARK_BAIT: return SocialIds::achievement_shark_bait;
+    case SEAFOOD_SAMPLER: return SocialIds::achievement_seafood_sampler;
+    case SEAFOOD_PLATTER: return SocialIds::achievement_seafood_platter;
+    case SEAFOOD_BUFFET: return SocialIds::achievement_seafood_buffet;
+    case ULTIMATE_KRAKEN: return SocialIds::achievement_ultimate_kraken;
+    default: return "";
+  }
+}
 
 const AchievementData& AchievementInfo::Get(AchievementIds aid) {
   static const AchievementData none;
