@@ -91,7 +91,8 @@ Drawing ClockDial() {
 // ---- the classic battle: how many bubbles a side has left, on a sign below its score, and the special bubbles
 Drawing CountSign() {
   return Path("M-66 0L66 0L62 26C60 34 55 38 48 38L-48 38C-55 38 -60 34 -62 26Z", Down({"#ffc94a", "#b5601f"}), ink,
-              4.4);
+              4.4) +
+         Rect(-26, 7, 84, 18, 9, "#1f2468", ink, 3.4);
 }
 Drawing CountFill(Tone tone) { return Rect(-40, 0, 80, 14, 7, tone) + Rect(-34, 2.5, 68, 3.4, 1.7, white).Faded(0.5); }
 Drawing InkDrop(bool full) {
@@ -221,7 +222,6 @@ PictureGroup HudPictures() {
   add("Hud/MeterFull", Frame::Around(64, 64), Meter("#ffe34d"));
   add("Hud/MeterShine", Frame::Around(64, 64), Line(Arc(0, 0, 52, meterStart, meterEnd), white, 10));
   add("Hud/CountSign", {-69, -3, 138, 44}, CountSign());
-  add("Hud/CountSlot", {-44, -4, 88, 22}, Rect(-42, -2, 84, 18, 9, "#1f2468", ink, 3.4));
   add("Hud/InkDrop", Frame::Around(13, 17), InkDrop(true));
   add("Hud/InkDropEmpty", Frame::Around(13, 17), InkDrop(false));
   add("Hud/SpecialHolder", Frame::Around(48, 51), SpecialHolder());

@@ -36,6 +36,7 @@ using namespace Model::Model_Constants;
 void View_Objects::FirstSync(Model_Player& playerModel, const Model_Core& model) {
   m_PlayerModel = &playerModel;
   firstSync = true;
+  puzzleShots = model.PuzzleBubblesLeft;
   DressSwitcher(model);
   DressGrid(model);
   auto& view = *View_Core::Instance();
@@ -98,8 +99,8 @@ std::string View_Objects::NameOnPlate(const Model_Core& model) const {
     case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION:
       return local ? "LK.Player" : stage == 12 ? "LK.BossStage" : format("LK.Stage.CPU", {stage});
     case GameMode::ADVENTURE_PUZZLE:
-      return local ? format("LK.Puzzle.Shots", {stage + 2 - model.PuzzleBubblesLeft, stage + 2})
-                   : format("LK.Puzzle.ShotLimted", {stage + 2});
+      return local ? format("LK.Puzzle.Shots", {puzzleShots - model.PuzzleBubblesLeft, puzzleShots})
+                   : format("LK.Puzzle.ShotLimted", {puzzleShots});
     default: break;
   }
   if (IsOnline(model.gameMode) || Character_GlobalInfo::AgainstPerson())

@@ -50,6 +50,7 @@ void RingBattle::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   model->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // it has special bubbles of its own
   model->Feature_StunBreak = false;
   flying.clear();
+  decided = 0;
   auto& items = UserDataDictionary::Items();
   RingSetup ring = RingSetup::Of(setup);
   ring.stock = {items.ColorEraserBall, items.IronBall, items.StunnerBall};  // as SPECIAL_KINDS
@@ -59,6 +60,7 @@ void RingBattle::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   match->Begin();
   while (match->Phase() < RingPhase::Playing) match->Step();  // the scene opens it in its own way
   for (auto player : {&model->Player1, &model->Player2}) Show(*player);
+  model->PuzzleBubblesLeft = match->ShotsLeft();
 }
 
 static void Report(const Model_Core& model) {
@@ -80,6 +82,8 @@ void RingBattle::Step(Model_Core&) {
   model->GameTime += RingMatch::STEP;
   model->PuzzleBubblesLeft = match->ShotsLeft();
   if (match->Result() == GameResult::NA) return;
+  if (!decided) decided = now.frame;
+  if (decided == now.frame) return;  // first the screen shows what was popped last
   // Only a person's bubbles become ink.
   if (match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result()))
     model->Feature_RozAzOr = false;

@@ -50,6 +50,7 @@ private:
   Model::Model_Core* model = nullptr;          // belongs to the scene's Model_Manager
   std::map<Model::Model_Bubble*, int> flying;  // the shots that are seen, with their numbers
   float ahead = 0;                             // seconds since the last step
+  uint64_t decided = 0;                        // the frame in which the match was
 
   SCENE_COMPONENT(RingBattle, MatchRules)
 };
