@@ -60,6 +60,7 @@ void GameServicesPanel::AddAchievement(AchievementIds id) {
   Node* made = AddCard(LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id)),
                        AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
   made->Find("Done")->SetActive(earned);
+  AchievementInfo::ShowReward(id, made->Find("Reward"));
   made->Find("Bar")->SetActive(!earned && way.whole > 1);
   made->Find("Bar/Filled")->Get<Image>()->fill = float(way.gone) / float(way.whole);
   made->Find("Bar/Label")->Get<Label>()->text = WithCommas(way.gone) + " / " + WithCommas(way.whole);
@@ -85,6 +86,7 @@ void GameServicesPanel::ScoresChosen(bool on) {
     Node* made = AddCard(LanguageManager::GetTextFormat(words), medal);
     made->Find("Bar")->SetActive(false);
     made->Find("Done/Check")->SetActive(false);
+    made->Find("Reward")->SetActive(false);
     made->Find("Done/Words")->Get<Label>()->text = WithCommas(int(GameServices::Score(id)));
   }
   signWords->text = GameServices::Authenticated() ? "LK.GameServices.SignOut" : "LK.MenuTitle.LeaderBD.Popup.Login";

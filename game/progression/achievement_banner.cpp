@@ -35,6 +35,7 @@ void AchievementBanner::ShowNext() {
   title->text = words.substr(0, end);
   how->text = end == words.npos ? "" : words.substr(words.find_first_not_of("\r\n", end));
   picture->picture = Get<Picture>("Medals/" + AchievementInfo::Get(id).medal);
+  AchievementInfo::ShowReward(id, card->Find("Reward"));
   card->SetActive(true);
   GameAudio::sound().PlayOneShot(sound.Get());
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/json_asset.h"
 #include "game/player_data/game_save.h"
@@ -183,6 +185,14 @@ const AchievementData& AchievementInfo::Get(AchievementIds aid) {
   auto& all = Catalogue<AchievementCollection>("AchievementCollection").items;
   auto found = std::ranges::find(all, aid, &AchievementData::id);
   return found == all.end() ? none : *found;
+}
+
+void AchievementInfo::ShowReward(AchievementIds aid, Node* tag) {
+  const RewardData& reward = Get(aid).reward;
+  tag->SetActive(reward.quantity > 0);
+  if (reward.quantity <= 0) return;
+  tag->Find("Icon")->Get<Image>()->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.item);
+  tag->Find("Count")->Get<Label>()->text = std::to_string(reward.quantity);
 }
 
 AchievementInfo::Way AchievementInfo::Progress(AchievementIds aid) {

@@ -4,6 +4,8 @@
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/adventure_level_data.h"
 
+class Node;
+
 struct AchievementData {
   AchievementIds id = AchievementIds::TEST_ACHIEVEMENT;
   std::string medal;  // a picture's name in Medals/
@@ -30,7 +32,8 @@ public:
 
   static const char* GetSocialAchievementId(AchievementIds aid);  // "" for one that nobody can earn
   static const AchievementData& Get(AchievementIds aid);
-  static const std::vector<AchievementRule>& Rules();  // in the order in which they are looked at
+  static void ShowReward(AchievementIds aid, Node* tag);  // a Menus/RewardTag
+  static const std::vector<AchievementRule>& Rules();     // in the order in which they are looked at
 
   struct Way {
     int gone = 0, whole = 1;
