@@ -23,7 +23,7 @@ int ReplayClassic(const std::string& file) {
 int PlayClassic(const Options& options, MatchSetup matchSetup) {
   RingEvents events;
   std::array<int, 7> results{};
-  std::array<double, 2> score{}, shots{}, popped{}, chains{};
+  std::array<double, 2> score{}, shots{}, popped{};
   double seconds = 0;
   const auto begin = std::chrono::steady_clock::now();
   for (int i = 0; i < options.matches; ++i) {
@@ -49,7 +49,6 @@ int PlayClassic(const Options& options, MatchSetup matchSetup) {
       score[size_t(who)] += side.score;
       shots[size_t(who)] += side.shots;
       popped[size_t(who)] += side.popped;
-      chains[size_t(who)] += side.chains;
     }
     if (record) WriteFile(options.record, recorder.recording.ToText());
   }
@@ -58,8 +57,8 @@ int PlayClassic(const Options& options, MatchSetup matchSetup) {
   std::printf("left won %d, right won %d, on time left won %d, right won %d, draw %d; %.1f s on average\n", results[1],
               results[2], results[4], results[5], results[6], seconds / n);
   for (size_t side = 0; side < 2; ++side) {
-    std::printf("%s: %.0f points, %.1f shots that popped %.1f, %.1f stuns\n", side == 0 ? "left" : "right",
-                score[side] / n, shots[side] / n, popped[side] / n, chains[side] / n);
+    std::printf("%s: %.0f points, %.1f shots that popped %.1f\n", side == 0 ? "left" : "right", score[side] / n,
+                shots[side] / n, popped[side] / n);
   }
   std::printf("%d matches, %d unfinished, %.1f matches/s\n", options.matches, results[0], n / took.count());
   return results[0] == 0 ? 0 : 1;

@@ -29,28 +29,18 @@ struct RingStun {
   Player who;
   float seconds;  // from now on
   bool byStunner;
-  bool longer;  // was stunned already
 };
 
 class RingEvents {
 public:
-  Event<RingPhase> OnPhase;
-  Event<Player> OnReady;       // its reload icon is full for the first time
-  Event<int> OnLastSeconds;    // 10 to 0, on the clock
-  Event<GameResult> OnResult;  // with Over
-
   Event<const RingShot&> OnShot;
   Event<const RingShot&> OnEntered;      // is about to meet the other ring
   Event<const RingShot&, Vec2> OnBurst;  // in the air, in the trash, or where it met a bubble: there it is seen no more
 
   Event<const RingPop&> OnPop;
-  Event<Player, int, int> OnCracked;   // whose ring, ring, slot: armour with one layer less
-  Event<Player, int, int> OnAttached;  // a shot that matched nothing rests there now
-  Event<Player> OnClosing;             // bubbles glide to the back of this side's rings
-  Event<Player, int> OnRingEmptied;
+  Event<Player> OnClosing;  // bubbles glide to the back of this side's rings
 
   Event<RingStun> OnStun;
-  Event<Player> OnStunOver;
   Event<Player, QueueMove> OnQueue;
   Event<Player, BubbleTypes, int> OnStock;  // a special bubble was paid for (-1) or came back (1)
   Event<PlayerMessage> OnMessage;           // combos and techniques

@@ -38,16 +38,10 @@ RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
 
 void RingMatch::SetUp(RingSide& side, const SideSetup& from) {
   const size_t attack = size_t(std::clamp(from.attack, 1, 4) - 1);
-  side.fighter = from.character;
   side.reloadTime = IsPuzzle() ? PUZZLE_RELOAD : RELOAD[std::clamp(from.speed, 1, 4) - 1];
   side.strength = Model_Constants::StunTime[attack];
   side.rainbow = int(attack) + 1;
   side.edge = EDGE[attack];
-}
-
-void RingMatch::Enter(RingPhase next) {
-  phase = next;
-  events.OnPhase.Raise(next);
 }
 
 int RingMatch::ShotsLeft() const { return IsPuzzle() ? std::max(0, setup.shotLimit - Side(Player::One).shots) : 0; }
@@ -56,7 +50,7 @@ int RingMatch::ShotsLeft() const { return IsPuzzle() ? std::max(0, setup.shotLim
 
 void RingMatch::Begin() {
   if (phase != RingPhase::Waiting) return;
-  Enter(RingPhase::Filling);
+  phase = RingPhase::Filling;
   if (!IsPuzzle()) Fill(Own(Player::One), setup.match.player.grid);
   Fill(Own(Player::Two), setup.match.opponent.grid);
   tasks.Keep(Open());
@@ -128,13 +122,10 @@ RingTask RingMatch::Open() {
   co_await Pause(1 + 2 * STEP);
   for (RingSide& side : sides) Deal(side);
   while (filling > 0) co_await Pause();
-  Enter(RingPhase::Opening);
+  phase = RingPhase::Opening;
   co_await Pause(0.7f);
-  for (RingSide& side : sides) {
-    side.ready = true;
-    events.OnReady.Raise(side.id);
-  }
-  Enter(RingPhase::Playing);
+  for (RingSide& side : sides) side.ready = true;
+  phase = RingPhase::Playing;
 }
 
 // ---- One step
@@ -208,7 +199,6 @@ void RingMatch::Rest(RingSide& side) {
   if (phase != RingPhase::Playing) return;
   if (side.stunLeft > 0) {
     side.stunLeft = std::max(0.0f, side.stunLeft - STEP);
-    if (side.stunLeft == 0) events.OnStunOver.Raise(side.id);
   } else {
     side.reloadLeft = std::max(0.0f, side.reloadLeft - STEP);
   }
@@ -217,10 +207,7 @@ void RingMatch::Rest(RingSide& side) {
 
 void RingMatch::RunClock() {
   if (clock < 0) return;
-  const int before = int(clock);
   clock = std::max(0.0, clock - STEP / CLOCK_PACE);
-  const int now = int(clock);
-  if (now < before && now <= 10) events.OnLastSeconds.Raise(now);
   if (clock > 0) return;
   const int one = Side(Player::One).BubbleCount(), two = Side(Player::Two).BubbleCount();
   Decide(one == two  ? GameResult::Timeout_Draw
@@ -234,7 +221,6 @@ void RingMatch::FindEnd() {
       if (side.emptied[ring] || (IsPuzzle() && side.id == Player::One)) continue;
       if (std::ranges::any_of(side.Ring(ring), [](const RingBubble& b) { return bool(b); })) continue;
       side.emptied[ring] = true;
-      events.OnRingEmptied.Raise(side.id, ring);
     }
   }
   if (setup.lesson != RingLesson::None) return;
@@ -254,8 +240,7 @@ void RingMatch::Decide(GameResult found) {
     side.charging = false;
     side.stunLeft = side.reloadLeft = 0;
   }
-  Enter(RingPhase::Over);
-  events.OnResult.Raise(result);
+  phase = RingPhase::Over;
 }
 
 void RingMatch::Leave() {

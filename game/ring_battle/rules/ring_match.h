@@ -60,7 +60,6 @@ private:
   bool IsPuzzle() const { return Mode() == GameMode::ADVENTURE_PUZZLE; }
   bool AgainstComputer() const { return sides[1].hand == RingHand::Computer; }
   bool AgainstPeer() const { return sides[1].hand == RingHand::Peer; }
-  void Enter(RingPhase next);
 
   // The match from its first bubble to its result: ring_match.cpp
   void SetUp(RingSide& side, const SideSetup& from);

@@ -75,13 +75,11 @@ void RingMatch::Attach(RingShot& shot, RingSide& target, int slot) {
     shot.pops = 0;
   }
   place = {.kind = shot.kind, .angle = RING_SHAPES[ring].Angle(front)};
-  events.OnAttached.Raise(target.id, ring, front);
 }
 
 void RingMatch::Crack(RingSide& target, int ring, int slot) {
   BubbleTypes& kind = target.Ring(ring)[slot].kind;
   kind = kind == BubbleTypes::SPD_Full ? BubbleTypes::SPD_FirstHit : BubbleTypes::SPD_SecondHit;
-  events.OnCracked.Raise(target.id, ring, slot);
 }
 
 void RingMatch::Pop(RingShot& shot, RingSide& target, int ring, int slot) {
@@ -199,10 +197,7 @@ void RingMatch::Erase(RingShot& shot, RingSide& target, BubbleTypes kind) {
 void RingMatch::Finish(RingShot& shot, RingSide& target) {
   RingSide& shooter = Own(shot.shooter);
   const bool ownRings = &target == &shooter;
-  if (shot.pops >= DAMAGING) {
-    Damage(Victim(shot, target), shot.pops);
-    if (!ownRings) ++shooter.chains, shooter.best = std::max(shooter.best, shot.pops);
-  }
+  if (shot.pops >= DAMAGING) Damage(Victim(shot, target), shot.pops);
   if (shooter.hand == RingHand::Person && shot.fired != BubbleTypes::Eraser) Tell(shot, ownRings);
   shot.state = RingShot::State::Gone;
 }

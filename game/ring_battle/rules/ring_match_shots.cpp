@@ -23,10 +23,7 @@ void RingMatch::Fire(RingSide& side, BubbleTypes kind) {
   shot.shouldPop = theirs != BubbleTypes::NA && (rainbow || theirs == shot.kind);
   shot.shouldSave = theirs == BubbleTypes::NA && !rainbow && ours != BubbleTypes::NA && ours != shot.kind;
 
-  if (shot.lane > 0 || shot.kind == BubbleTypes::Stunner) {
-    ++side.shots;
-    side.usedSpecial |= IsSpecial(shot.kind);
-  }
+  if (shot.lane > 0 || shot.kind == BubbleTypes::Stunner) ++side.shots;
   side.lastLane = shot.lane;
   side.aim = -1;
   side.charging = false;
@@ -99,15 +96,15 @@ void RingMatch::Burst(RingShot& shot, RingShot::State next) {
 
 void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
   if (phase != RingPhase::Playing) return;
-  const bool longer = side.stunLeft > 0;
+  const bool already = side.stunLeft > 0;
   if (byStunner) {
     side.stunLeft = std::max(side.stunLeft, seconds);
-  } else if (!side.byStunner || !longer) {
+  } else if (!side.byStunner || !already) {
     side.stunLeft += seconds;
   }
-  side.byStunner = byStunner || (longer && side.byStunner);
+  side.byStunner = byStunner || (already && side.byStunner);
   side.charging = false;
-  events.OnStun.Raise({side.id, side.stunLeft, side.byStunner, longer});
+  events.OnStun.Raise({side.id, side.stunLeft, side.byStunner});
 }
 
 void RingMatch::Damage(RingSide& side, int pops) {

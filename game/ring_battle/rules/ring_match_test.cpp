@@ -56,7 +56,7 @@ TEST(RingAim, ALongerDragLeadsFurtherOut) {
 TEST(RingShots, MeetEachSlotInTime) {
   Board test;
   float met = 0;
-  test.events.OnCracked.Add(&test, [&](Player, int, int) { met = test.match.Shots().front()->age; });
+  test.events.OnBurst.Add(&test, [&](const RingShot& shot, Vec2) { met = shot.age; });
   for (int lane = 1; lane < LANES; ++lane) {
     const auto [ring, way] = EndOfLane(lane);
     for (RingSide* target : {&test.two, &test.one}) {

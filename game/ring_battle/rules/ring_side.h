@@ -24,7 +24,6 @@ public:
   Player id = Player::One;
   RingHand hand = RingHand::Person;
   int x = -1;  // stands left (-1) or right (1)
-  CharacterNameID fighter = CharacterNameID::UNKNOWN;
 
   // Its rings: 0 outer, 1 middle, 2 inner
   std::span<RingBubble> Ring(int ring) { return {&slots[FIRST[ring]], Size(ring)}; }
@@ -60,10 +59,8 @@ public:
 
   // What it has to show for it
   int score = 0;
-  int shots = 0;             // into a ring, and stunners
-  int popped = 0;            // of the other side's
-  int chains = 0, best = 0;  // shots that popped three and more, and the most that one popped
-  bool usedSpecial = false;
+  int shots = 0;   // into a ring, and stunners
+  int popped = 0;  // of the other side's
 
   int lastLane = 0;
   int bridges = 0;  // that hits on it have crossed since its last stun

@@ -128,6 +128,7 @@ AimTarget RingBattle::AimFor(float drag) const {
 void RingBattle::Ask(Model_Player& player) {
   const Player id = player.ID;
   const RingSide& side = match->Side(id);
+  if (side.hand != RingHand::Person) return;  // its rules know already
   if (player.TryAimAt() == AimTarget::Cancel) match->StopAiming(id);
   else if (player.TryAimAt() != AimTarget::NA) match->Aim(id, LaneFor(player.TryAimAt()));
   if (std::exchange(player.TryShoot, false)) {
@@ -229,7 +230,7 @@ void RingBattle::OnShot(const RingShot& shot) {
   flying[&bubble] = shot.number;
   if (player.ID == Player::One) model->records.BubbleShot(shot.kind);
   const RingQueue& queue = match->Side(player.ID).queue;
-  model->events.OnPlayerShot.Raise(model->GameTime, player.ID, aim, shot.kind, queue.loaded, queue.next, true);
+  model->events.OnPlayerShot.Raise(model->GameTime, player.ID, aim, shot.kind, queue.loaded, queue.next, false);
 }
 
 void RingBattle::OnBurst(const RingShot& shot, Vec2 place) {
