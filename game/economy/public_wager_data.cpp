@@ -69,21 +69,28 @@ static void Tell(const char* what, int amount, Currency currency) {
 }
 
 void PublicWagerData::RemoveWagerFromLocalUser() {
+  atStake = 0;
   if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
   const WagerData& level = GetSelectedWagerData();
   if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastWager = level.m_wager);  // it lies in the pool
   lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
   if (!Spend(level.m_currency, lastWager)) lastWager = 0;
+  atStake = *lastWager;
   Tell("Remove wager: ", lastWager, level.m_currency);
 }
 
 void PublicWagerData::ProtectWagerWhenLose() {
   const float chance = Bonus(BattleBonusType::WAGER_PROTECTION);
-  auto purse = PurseOf(GetSelectedWagerData().m_currency);
-  if (purse && chance > 0 && chance >= Random(0.0f, 1.0f)) *purse += lastWager;
+  if (chance > 0 && chance >= Random(0.0f, 1.0f)) ReturnWager();
+  atStake = 0;
+}
+
+void PublicWagerData::ReturnWager() {
+  if (auto purse = PurseOf(GetSelectedWagerData().m_currency)) *purse += std::exchange(*atStake, 0);
 }
 
 void PublicWagerData::AddWinPriceToLocalUser() {
+  atStake = 0;
   const WagerData& level = GetSelectedWagerData();
   if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastPrize = level.m_price);  // the partner pays it
   lastPrize = Share(1 + Bonus(BattleBonusType::WIN_MORE_PRIZE), level.m_price);

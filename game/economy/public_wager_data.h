@@ -29,4 +29,8 @@ public:
   static void RemoveWagerFromLocalUser();
   static void ProtectWagerWhenLose();
   static void AddWinPriceToLocalUser();
+  static void ReturnWager();  // nobody won
+
+private:
+  static inline Global<int> atStake{0};
 };

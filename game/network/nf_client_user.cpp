@@ -152,6 +152,14 @@ void NFClientUser::PostGameResult(const std::string& data, Done<NFResponse> done
   Ask<NFResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data})}, {}, std::move(done));
 }
 
+void NFClientUser::GetSilence(Done<NFResponseSilence> done) {
+  Send({.method = "GET", .path = "silence", .timeout = 5}, [done = std::move(done)](const HttpAnswer& web) {
+    const bool answered = web.status == 200;  // none is an answer too, and no error
+    done(answered ? HttpResponseToCustomResponse<NFResponseSilence>(web)
+                  : Failure<NFResponseSilence>(404, "No Http Response"));
+  });
+}
+
 void NFClientUser::GetServerTime(std::function<void(const std::string& text)> done) {
   Send({"GET", "time", ""}, [done = std::move(done)](const HttpAnswer& answer) { done(answer.body); });
 }

@@ -50,6 +50,12 @@ struct NFResponseRoomList : NFResponse {
 };
 SCENE_RECORD(NFResponseRoomList, code, message, httpStatusCode, roomlist)
 
+// The longest time of late in which the server heard nothing from this player, and from the opponent.
+struct NFResponseSilence : NFResponse {
+  float own = 0, other = 0;
+};
+SCENE_RECORD(NFResponseSilence, code, message, httpStatusCode, own, other)
+
 // The partner platform's token of the computer account.
 struct ZORPLoginResponseData : NFResponse {
   std::string scope, token_type, access_token;
@@ -124,6 +130,7 @@ public:
   void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
   void PostGameResult(const std::string& data, Done<NFResponse> done);
+  void GetSilence(Done<NFResponseSilence> done);
   void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
 
 private:

@@ -16,6 +16,9 @@ using Manager = MVC_Multiplayer_Manager_Base;
 
 static Global<Ref<Controller_Network_NF>> instance;
 static constexpr float secondsBetweenHeartbeats = 2;
+// A fast player says about ten things a second; after a pause of the line they come all at once.
+static constexpr float messagesASecond = 30, mostMessages = 300;
+static constexpr size_t longestMessage = 8000;
 
 Controller_Network_NF* Controller_Network_NF::Instance() {
   if (!instance.value.Get()) instance = Ref<Controller_Network_NF>(FindFirst<Controller_Network_NF>());
@@ -28,6 +31,7 @@ static Model_Core* Battle() {
 }
 
 void Controller_Network_NF::OnCreate() {
+  allowance = mostMessages;
   ThisPlayer = PlayerState(true);
   RemotePlayer = PlayerState(false);
 }
@@ -41,7 +45,7 @@ void Controller_Network_NF::OnEnable() {
   Listen(battle.OnPlayerAimline, &Self::OnPlayerAimline);
   Listen(battle.OnPlayerShot, &Self::OnPlayerShot);
   Listen(battle.OnPlayerSwitch, &Self::OnPlayerSwitch);
-  Listen(battle.OnGameResult, &Self::OnGameResult);
+  Listen(battle.OnEndSeen, &Self::OnEndSeen);
   Listen(battle.OnRozAzOrShot, &Self::OnRozAzOrShot);
   Listen(battle.OnStunBreak, &Self::OnStunBreak);
   Listen(battle.OnRevengeSuper, &Self::OnRevengeSuper);
@@ -53,7 +57,9 @@ void Controller_Network_NF::OnEnable() {
 bool Controller_Network_NF::IsConnected() const { return NFUser::current().isTCPConnected(); }
 
 template <class Message> void Controller_Network_NF::Send(const Message& message) {
-  if (!Manager::IsBotMatch() && IsConnected()) Transmit(ToJson(message));
+  auto manager = Manager::Instance();
+  const bool gaveUp = manager && manager->isShuttingDown();  // the other side is to notice
+  if (!Manager::IsBotMatch() && IsConnected() && !gaveUp) Transmit(ToJson(message));
 }
 
 void Controller_Network_NF::Transmit(const std::string& text) {
@@ -94,6 +100,8 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 // ---- Every fixed step
 
 void Controller_Network_NF::Receive(const std::string& message) {
+  if (allowance < 1 || message.size() > longestMessage) return;  // no game talks like that
+  allowance--;
   if (auto manager = Manager::Instance()) manager->LastSeen = manager->TimeoutAfter;
   ReceivedList.push_back(message);
 }
@@ -107,6 +115,7 @@ void Controller_Network_NF::OnFixedStep() {
     syncTime = 0;  // heard again as soon as the line stands
     return;
   }
+  allowance = std::min(allowance + messagesASecond * fixedStepLength, mostMessages);
   if (Manager::IsBotMatch()) ReceivedList.clear();  // whoever came too late
   for (auto& message : std::exchange(ReceivedList, {})) try {
       Process(message);
@@ -165,7 +174,7 @@ void Controller_Network_NF::Process(const std::string& text) {
       LogInfo("Action: gameresult");
       auto end = Read<Msg_SyncData>(text);
       TakeRings(end, true);
-      return Apply({Kind::Result, {end.result}});
+      return Apply({Kind::Result, {end.result}, end.gameTime});
     }
     case MsgType_RozAzOr:
       LogInfo("Action: rozazor");
@@ -187,9 +196,7 @@ void Controller_Network_NF::Process(const std::string& text) {
     }
     case MsgType_SendMessage: {
       LogInfo("Action: send message");
-      const Controller_Network_Message message{Read<Msg_Int>(text).value};
-      Require(!NameOf(message).empty(), "message");
-      return Model_Events::Instance().OnMessageReceived.Raise(message);
+      return TakeMessage(Controller_Network_Message{Read<Msg_Int>(text).value});
     }
     case MsgType_Sync: {
       LogInfo("Action: sync");
@@ -221,11 +228,12 @@ void Controller_Network_NF::ForgetMatch() {
 }
 
 void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
+  auto manager = Manager::Instance();
+  Require(manager && !manager->MatchRuns(), "time for a profile");
   ForgetMatch();
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));
-  auto manager = Manager::Instance();
-  if (!manager || manager->ConnectionStarted) return;  // one opponent for each visit
+  if (manager->ConnectionStarted) return;  // one opponent for each visit
   manager->ConnectionStarted = true;
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   if (IsHost) SendPlayerData(false);
@@ -239,19 +247,29 @@ void Controller_Network_NF::TakePlayerState(const PlayerStateData& data) {
   const int length = data._gameDuration;
   Require(length == 0 || (length > 0 && std::ranges::find(lengths, length) != std::end(lengths)), "match length");
   PlayerState& opponent = *RemotePlayer;
-  opponent.SetCharacterNameID(data._characterNameID);
-  opponent.SetCharacterLocked(data._characterLocked);
-  opponent.SetGameDuration(length);
+  if (auto manager = Manager::Instance(); manager && !manager->ChoiceStands()) {
+    opponent.SetCharacterNameID(data._characterNameID);
+    opponent.SetCharacterLocked(data._characterLocked);
+    opponent.SetGameDuration(length);
+  }
   opponent.SetState(data._state);
 }
 
-// They accepted another match. At any other time this side decides alone where it is.
+// Both said yes to another match. At any other time this side decides alone where it is.
 void Controller_Network_NF::TakeMultiplayerState(int state) {
   auto manager = Manager::Instance();
   const Manager::MVC_Multiplayer_States next{state};
   const bool again = next == Manager::State_CharacterSelect || next == Manager::State_Rematch;
-  Require(again && manager && manager->GameResult != GameResult::NA, "change of the match");
+  Require(again && manager && manager->MatchIsOver() && Manager::HasClickedYes, "change of the match");
   manager->SetState(next);
+}
+
+void Controller_Network_NF::TakeMessage(Controller_Network_Message message) {
+  auto manager = Manager::Instance();
+  const bool ofLobby = message == Controller_Network_Message::PRIVATE_ACCEPTMATCH ||
+                       message == Controller_Network_Message::PRIVATE_DECLINEMATCH;
+  Require(!NameOf(message).empty() && (ofLobby || !manager || manager->MatchIsOver()), "message now");
+  Model_Events::Instance().OnMessageReceived.Raise(message);
 }
 
 void Controller_Network_NF::DealFirstBubbles() {
@@ -312,8 +330,8 @@ void Controller_Network_NF::OnPlayerSwitch(Player id, BubbleTypes loaded, Bubble
   if (Tells(id) && manual) Send(Msg_SwitchState{MsgType_Switch, int(loaded), int(spare)});
 }
 
-void Controller_Network_NF::OnGameResult(GameResult result, bool finished) {
-  if (GameReady && finished) SendSync(MsgType_GameResult, result, true);
+void Controller_Network_NF::OnEndSeen(GameResult result) {
+  if (GameReady) SendSync(MsgType_GameResult, result, true);
 }
 
 void Controller_Network_NF::OnRozAzOrShot(Player id, float timeRemaining) {

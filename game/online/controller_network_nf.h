@@ -38,6 +38,7 @@ private:
   void Process(const std::string& text);
   void TakePlayerData(Msg_PlayerData message);
   void TakePlayerState(const PlayerStateData& data);
+  void TakeMessage(Controller_Network_Message message);
   void TakeMultiplayerState(int state);
   void TakeRings(const Msg_SyncData& message, bool force);
   void SyncRing(int ring, const std::vector<int>& received, bool force);
@@ -50,7 +51,7 @@ private:
   void OnPlayerShot(float time, Model::Player id, Model::AimTarget aim, Model::BubbleTypes shot,
                     Model::BubbleTypes loaded, Model::BubbleTypes spare, bool sendOverNetwork);
   void OnPlayerSwitch(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare, bool manual);
-  void OnGameResult(Model::GameResult result, bool finished);
+  void OnEndSeen(Model::GameResult result);
   void OnRozAzOrShot(Model::Player id, float timeRemaining);
   void OnStunBreak(Model::Player id, float level, Model::BubbleTypes loaded, Model::BubbleTypes spare);
   void OnRevengeSuper(Model::Player id, Model::BubbleTypes type, Model::RevengeSuperEventState state);
@@ -59,6 +60,7 @@ private:
   bool Tells(Model::Player id) const { return GameReady && id == Model::Player::One; }
 
   std::vector<std::string> ReceivedList;
+  float allowance = 0;                             // messages that the opponent may send now
   std::array<std::vector<int>, 3> incorrectCount;  // for each slot: how many syncs in a row found it different
   float syncTime = 0;
   bool GameReady = false;                         // the battle has dealt its first bubbles

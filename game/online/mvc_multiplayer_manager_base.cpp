@@ -12,6 +12,7 @@
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/characters/character_data.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
@@ -80,6 +81,7 @@ void Self::SetState(MVC_Multiplayer_States next) {
   if (next == state) return LogInfo("Already " + NameOf(state));
   LogInfo("Setting state: " + NameOf(next));
   state = next;
+  phaseTime = 0;
   gatesClosing = false;
   ShowState(next);
 }
@@ -91,10 +93,19 @@ void Self::PrintState(const std::string& text, bool showLog) {
 
 // ---- What can go wrong
 
+// Somebody who is there, but never lets it begin.
+bool Self::HoldsUpBattle() const {
+  constexpr float longest = 45;
+  auto battle = Model_Manager::Instance();
+  return state == State_Game && phaseTime > longest && battle && battle->Model &&
+         battle->Model->gamePhase == Model::GamePhase::Setup;
+}
+
 void Self::WatchOpponent() {
   if (!ConnectionStarted || IsBotMatch()) return;
   LastSeen -= now.delta;
-  if (LastSeen >= 0 || ConnectionStatus == Status::ConnectionInterrupted) return;
+  phaseTime += now.delta;
+  if ((LastSeen >= 0 && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
   ConnectionStatus = Status::ConnectionInterrupted;
   if (GameResult == Model::GameResult::NA) {
     MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
@@ -148,20 +159,34 @@ void Self::ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloa
   if (!shuttingDown) Start(ShutdownNetworkTask(couldBeRageQuit, reloadScene, delay, notifyUser));
 }
 
+// The server knows who was silent. When it is the one that is gone, any sign of life from the cloud clears this side.
+void Self::FindWhoseLineFailed() {
+  constexpr float heartbeat = 2;
+  ownLineFailed.reset();
+  NFUser::current().clientUser().GetSilence([self = Ref<Self>(this)](const NFResponseSilence& silence) {
+    if (!self) return;
+    if (silence.success()) self->ownLineFailed = silence.own > silence.other + heartbeat;
+    else
+      self->web.Send({.url = Cloud().address + "/app-enabled.json", .timeout = 5},
+                     [self](const HttpAnswer& answer) { self->ownLineFailed = answer.status != 200; });
+  });
+}
+
 Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser) {
   shuttingDown = true;
   if (notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
+  const bool unfinished = MatchState() == MatchState_Started && !couldBeRageQuit;
+  const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  if (unfinished && ranked) FindWhoseLineFailed();
   if (delay > 0) co_await Seconds{delay};
-  if (MatchState() == MatchState_Started && !couldBeRageQuit) {
-    if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) {  // whose connection failed?
-      auto reached = std::make_shared<std::optional<bool>>();         // the answer may come when this routine has ended
-      web.Send({.url = Cloud().address + "/app-enabled.json", .timeout = 5},
-               [reached](const HttpAnswer& answer) { *reached = answer.status == 200; });
-      co_await Until{[reached] { return reached->has_value(); }};
-      if (**reached) SetMatchState(MatchState_ConnectionLost);
-    } else {
-      SetMatchState(MatchState_NA);
+  if (unfinished && ranked) {
+    co_await Until{[this] { return ownLineFailed.has_value(); }};
+    if (!*ownLineFailed) {
+      SetMatchState(MatchState_ConnectionLost);
+      PublicWagerData::ReturnWager();
     }
+  } else if (unfinished) {
+    SetMatchState(MatchState_NA);
   }
   LogInfo("starting shutdown");
   LogInfo("SHUT DOWN NETWORK - CURRENT STATUS: " + NameOf(ConnectionStatus));

@@ -56,6 +56,9 @@ public:
   MVC_Multiplayer_States State() const { return state; }
   void SetState(MVC_Multiplayer_States next);
   bool isShuttingDown() const { return shuttingDown; }
+  bool MatchRuns() const { return state == State_Game && !MatchIsOver(); }
+  bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
+  bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
 
   void ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);
   static void ReloadNetworkLobbyScene();
@@ -89,12 +92,16 @@ private:
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
   void WatchChoice();
+  bool HoldsUpBattle() const;
+  void FindWhoseLineFailed();
   void OnPaused();
   void OnResumed();
 
   MVC_Multiplayer_States state = State_Lobby;
   float choiceAwaited = 0;  // seconds since the own fighter is settled
   bool shuttingDown = false, gatesClosing = false;
+  float phaseTime = 0;                // seconds since the phase began
+  std::optional<bool> ownLineFailed;  // none while that is being found out
   Moment LastPauseTime;
   HttpClient web;
 

@@ -211,16 +211,22 @@ void Self::MeetComputer() {
 
 void Self::ShowState(MVC_Multiplayer_States next) {
   LobbyStatus::Status = "";
+  if (next != State_PostMatch) {  // the page of results still reads the battle
+    PostMatchCanvas::Hide();
+    for (Node* battle : game->Children()) DestroyNow(battle);  // before the next one is built
+  }
+  if (next == State_CharacterSelect || next == State_Rematch) {
+    GameResult = Model::GameResult::NA;
+    HasClickedYes = false;
+    OtherPlayerHasClickedYes = false;
+    OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again
+  }
   if (next == State_Rematch) {
     Start(RematchAtOnce());
     return;
   }
-  if (next == State_CharacterSelect || next == State_Game) GameResult = Model::GameResult::NA;
   if (next == State_CharacterSelect) {
     GameAudio::SwitchMusic(music.Get(), 0, 0);
-    HasClickedYes = false;
-    OtherPlayerHasClickedYes = false;
-    OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again
     Player1Locked = false;
     Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
   }
@@ -230,9 +236,6 @@ void Self::ShowState(MVC_Multiplayer_States next) {
                                                              {State_PostMatch, postMatch.Get()}};
   for (auto [phase, node] : phases)
     if (phase != next) node->SetActive(false);
-  if (next != State_PostMatch)  // the page of results still reads the battle
-    for (Node* battle : game->Children()) Destroy(battle);
-  if (next != State_PostMatch) PostMatchCanvas::Hide();
   if (next == State_Game) BuildBattle();
   for (auto [phase, node] : phases)
     if (phase == next) node->SetActive(true);

@@ -43,6 +43,8 @@ void RematchPanel::ShowState(const State& state) {
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
   if (showWaitingMessage) ShowState(State_WaitingForResponse);
   const bool sameFighters = message == Message::ASK_FOR_REMATCH || message == Message::ACCEPT_REMATCH;
+  if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT)
+    Flow::HasClickedYes = true;
   if (auto flow = Flow::Instance(); flow && sameFighters) flow->OnLocalPlayerLocked();
   Model_Events::Instance().OnMessageSent.Raise(message);
 }
@@ -63,6 +65,7 @@ void RematchPanel::OnMessageReceived(Message message) {
 }
 
 void RematchPanel::Accepted(int nextPhase) {
+  if (!Flow::HasClickedYes) return;  // nobody asked
   if (!HasShells()) {
     ShowState(State_YouNeedToTopUp);
     return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);

@@ -60,6 +60,19 @@ TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
 }
 
+TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {
+  Game game;
+  OpenBattle(game, 99);
+  Touch(game, 0.4f);
+  game.Strike(Key::Escape);
+  game.WaitToSee("Pause/Panel");
+  game.Do([] { input->Up(0); });
+  game.Wait(0.1f);
+  game.Strike(Key::Escape);
+  game.Wait(0.5f);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 0);
+}
+
 TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });

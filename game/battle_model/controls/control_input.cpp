@@ -149,6 +149,11 @@ void Control_Input::OnFrame() {
 
 void Control_Input::Request() {
   if (!IsControlActive()) return;
+  if (!Model_Manager::Instance()->Working()) {  // a pause ends what a finger had begun
+    touching = TryShoot = false;
+    AimSegment = AimTarget::Cancel;
+    return;
+  }
   auto& player = *PlayerModel();
   auto& model = player.model;
   if (model.Feature_RozAzOr && model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting) {

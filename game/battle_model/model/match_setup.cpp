@@ -41,7 +41,8 @@ void SetUpMatch(Model_Core& model, const MatchSetup& setup) {
     model.Player1.LoadedBubble = model.Player2.OuterRing[0].BubbleType;  // the chooser's first, until another is picked
   }
   PopulateTargetBubbles(model.Player1);
-  if (!setup.remoteOpponent) PopulateTargetBubbles(model.Player2);
+  if (setup.remoteOpponent) model.agreement.emplace(model);
+  else PopulateTargetBubbles(model.Player2);
   SubscribeToFeatures(model, setup.isOfflineMode);
   if (setup.gameMode == GameMode::ADVENTURE_NORMAL && stage == 12)
     model.Feature_RozAzOr = false;  // the boss comes back

@@ -31,6 +31,7 @@ void Model_Core::Step(float deltaTime) {
     *pause = std::max(*pause - deltaTime, 0.0f);
     return;
   }
+  if (agreement && agreement->Waits()) return agreement->Wait(deltaTime);
   RozAzOr_Update(deltaTime);
   Player1.Update(deltaTime);
   Player2.Update(deltaTime);
@@ -56,24 +57,29 @@ void Model_Core::Log(std::string_view text) const { LogInfo(std::string(text)); 
 
 void Model_Core::CheckIfGameIsEnded(float deltaTime) {
   if (isGameResultForEndGameSet) return;
-  if (gameMode == GameMode::ADVENTURE_PUZZLE) return CheckIfPuzzleIsEnded(deltaTime);
-  const int one = Player1.BubbleCount(), two = Player2.BubbleCount();
-  if (TimeLeft() == 0) {
-    End(one == two  ? GameResult::Timeout_Draw
-        : one > two ? GameResult::Timeout_Player1_Won
-                    : GameResult::Timeout_Player2_Won);
-  } else if ((one == 0 || two == 0) && !GraceRuns(deltaTime)) {
-    End(one == two ? GameResult::DoubleKO : two == 0 ? GameResult::Player1_Won : GameResult::Player2_Won);
-  }
+  const bool puzzle = gameMode == GameMode::ADVENTURE_PUZZLE;
+  const Model::GameResult seen = puzzle ? EndOfPuzzle(deltaTime) : EndOfBattle(deltaTime);
+  if (agreement) agreement->See(seen, deltaTime);
+  else if (seen != GameResult::NA) End(seen);
 }
 
-void Model_Core::CheckIfPuzzleIsEnded(float deltaTime) {
+GameResult Model_Core::EndOfBattle(float deltaTime) {
+  const int one = Player1.BubbleCount(), two = Player2.BubbleCount();
+  if (TimeLeft() == 0)
+    return one == two  ? GameResult::Timeout_Draw
+           : one > two ? GameResult::Timeout_Player1_Won
+                       : GameResult::Timeout_Player2_Won;
+  if ((one > 0 && two > 0) || GraceRuns(deltaTime)) return GameResult::NA;
+  return one == two ? GameResult::DoubleKO : two == 0 ? GameResult::Player1_Won : GameResult::Player2_Won;
+}
+
+GameResult Model_Core::EndOfPuzzle(float deltaTime) {
   for (const Model_Bubble& shot : Player1.TargetBubbles) {
-    if (shot.BubbleType != BubbleTypes::NA) return;
+    if (shot.BubbleType != BubbleTypes::NA) return GameResult::NA;
   }
   const int shotsLeft = Player1.BubbleCount(), bubbles = Player2.BubbleCount();
-  if ((shotsLeft > 0 && bubbles > 0) || GraceRuns(deltaTime)) return;
-  End(bubbles == 0 ? GameResult::Player1_Won : GameResult::Player2_Won);
+  if ((shotsLeft > 0 && bubbles > 0) || GraceRuns(deltaTime)) return GameResult::NA;
+  return bubbles == 0 ? GameResult::Player1_Won : GameResult::Player2_Won;
 }
 
 // The second side has this long to empty as well. It is given once a match.
@@ -85,6 +91,7 @@ bool Model_Core::GraceRuns(float deltaTime) {
 
 void Model_Core::End(Model::GameResult result) {
   isGameResultForEndGameSet = true;
+  if (agreement) agreement->Close(result);
   SetGameResult(result);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include <string_view>
 
+#include "game/battle_model/model/end_agreement.h"
 #include "game/battle_model/model/match_random.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/model/model_player.h"
@@ -34,7 +35,7 @@ public:
 
   float TimeLeft() const;  // shown seconds; -1 without a countdown
   Model::GameResult GameResult() const { return gameResult; }
-  void SetGameEndResult(Model::GameResult result);  // decided elsewhere, by the online opponent; the first one counts
+  void SetGameEndResult(Model::GameResult result);  // decided elsewhere; the first one counts
 
   Model_Player& GetPlayer(Player n) { return n == Player::One ? Player1 : Player2; }
   Model_Player& LeftPlayer() { return PlayersFlippedLocally ? Player2 : Player1; }
@@ -54,6 +55,7 @@ public:
   Model_Records& records;
   Match_Recorder* recorder = nullptr;  // writes the match down while there is one
   MatchRandom random;
+  std::optional<End_Agreement> agreement;  // with an opponent on another device
 
   GameMode gameMode = GameMode::NA;
   bool Feature_RozAzOr = false;
@@ -83,7 +85,8 @@ public:
 private:
   void Step(float deltaTime);
   void CheckIfGameIsEnded(float deltaTime);
-  void CheckIfPuzzleIsEnded(float deltaTime);
+  Model::GameResult EndOfBattle(float deltaTime);  // NA: it goes on
+  Model::GameResult EndOfPuzzle(float deltaTime);
   bool GraceRuns(float deltaTime);
   void End(Model::GameResult result);
   void SetGameResult(Model::GameResult result);

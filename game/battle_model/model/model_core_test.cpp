@@ -156,15 +156,28 @@ TEST(SetUp, BrokenGridsLeaveEmptySlots) {
 TEST(Peer, ActionsThatTheGameDoesNotKnowChangeNothing) {
   using Kind = PeerAction::Kind;
   TestMatch match(GameMode::PVP_NETWORKED);
+  match.model.agreement.emplace(match.model);
   match.Steps(1);
   const uint64_t before = Checksum(match.model);
   const float nan = std::nanf("");
   const PeerAction refused[] = {
-      {Kind::Aim, {8}},           {Kind::Shot, {-1, 1, 1, 1}},  {Kind::Shot, {0, 17, 1, 1}},
-      {Kind::Shot, {0, 0, 1, 1}}, {Kind::Shot, {0, 1, 12, 1}},  {Kind::StunBreak, {1, 1}, nan},
-      {Kind::Switch, {1, -5}},    {Kind::RevengeSuper, {1, 3}}, {Kind::BattleEnhancer, {7, 1, 1}},
-      {Kind::InkShot, {}, 5},     {Kind::RingSlot, {3, 0, 1}},  {Kind::RingSlot, {0, 17, 1}},
-      {Kind::Result, {0}},        {Kind::Result, {7}},
+      {Kind::Aim, {8}},
+      {Kind::Shot, {-1, 1, 1, 1}},
+      {Kind::Shot, {0, 17, 1, 1}},
+      {Kind::Shot, {0, 0, 1, 1}},
+      {Kind::Shot, {0, 1, 12, 1}},
+      {Kind::StunBreak, {1, 1}, nan},
+      {Kind::Switch, {1, -5}},
+      {Kind::RevengeSuper, {1, 3}},
+      {Kind::BattleEnhancer, {7, 1, 1}},
+      {Kind::InkShot, {}, 5},
+      {Kind::RingSlot, {3, 0, 1}},
+      {Kind::RingSlot, {0, 17, 1}},
+      {Kind::Result, {-1}},
+      {Kind::Result, {7}},
+      {Kind::FirstBubbles, {1, 1}},
+      {Kind::RevengeSuper, {8, 3}},
+      {Kind::RevengeSuper, {8, 2}},
   };
   for (const PeerAction& action : refused) {
     EXPECT_FALSE(ApplyPeerAction(match.model, action)) << static_cast<int>(action.kind) << " " << action.numbers[0];
@@ -172,8 +185,8 @@ TEST(Peer, ActionsThatTheGameDoesNotKnowChangeNothing) {
   match.model.SetGameEndResult(GameResult::NA);
   EXPECT_EQ(Checksum(match.model), before);
 
-  EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::Result, {static_cast<int>(GameResult::Timeout_Player1_Won)}}));
-  EXPECT_EQ(match.model.GameResult(), GameResult::Timeout_Player2_Won) << "their win is our loss";
+  for (int shot = 0; shot < 100; ++shot) (void)ApplyPeerAction(match.model, {Kind::Shot, {1, 1, 1, 1}});
+  EXPECT_LT(match.two.ScoreCard.bubblesFired, 6) << "nobody loads that fast";
 }
 
 }  // namespace

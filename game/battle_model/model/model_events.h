@@ -19,6 +19,7 @@ public:
   // time, who, aim, what was shot, loaded and spare bubble afterwards, whether an online opponent is to be told
   Event<float, Player, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool> OnPlayerShot;
   Event<GameResult, bool> OnGameResult;  // first when it is decided, then with true once both sides have finished
+  Event<GameResult> OnEndSeen;           // for an opponent on another device; NA: what they told isn't so here
   Event<Controller_Network_Message> OnMessageReceived, OnMessageSent;
   Event<> OnBeforePostMatch;
   Event<Player, BubbleTypes, BubbleTypes, bool> OnPlayerSwitch;  // who, loaded, spare, by hand

@@ -24,7 +24,15 @@ static bool IsEnhancer(int type, int state) {
          state <= static_cast<int>(BattleEnhancerState::Expired);
 }
 
-static void ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int level, BattleEnhancerState state) {
+// Shots may arrive in a bunch, but nobody shoots more often than their fighter loads.
+static bool CanHaveLoaded(const Model_Player& player) {
+  constexpr float bunch = 4;
+  const int shots = player.ScoreCard.bubblesFired + player.ScoreCard.bubblesTrashed;
+  return static_cast<float>(shots) < bunch + player.model.GameTime / player.FullReloadTime;
+}
+
+static bool ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int level, BattleEnhancerState state) {
+  if (state < player.battleEnhancerState) return false;  // one for each match
   player.battleEnhancerType = type;
   player.battleEnhancerLevel = level;
   if (player.battleEnhancerState == BattleEnhancerState::Ready && state == BattleEnhancerState::Activated) {
@@ -34,14 +42,17 @@ static void ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int lev
   } else {
     player.battleEnhancerState = state;
   }
+  return true;
 }
 
 static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEventState state) {
+  constexpr float fullEnough = 50;  // the meter here may lag behind theirs
   if (!IsSuperType(bubble)) return false;
-  if (state == RevengeSuperEventState::Animating) {
-    if (player.RevengeSuperState == state) return false;  // each one stops the match for a while
+  if (state == RevengeSuperEventState::Animating) {  // each one stops the match for a while
+    if (player.RevengeSuperState != RevengeSuperEventState::Loaded) return false;
     player.RevengeSuperAnimate(bubble);
   } else if (state == RevengeSuperEventState::Loaded) {
+    if (player.RevengeSuperLevel() < fullEnough) return false;
     player.RevengeSuperType = bubble;
     player.RevengeSuper_Equip();
   }
@@ -51,8 +62,10 @@ static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEve
 static bool Apply(Model_Core& model, const PeerAction& action) {
   Model_Player& player = model.Player2;
   const auto [a, b, c, d] = action.numbers;
-  const bool afterEnd = action.kind == PeerAction::Kind::InkShot || action.kind == PeerAction::Kind::Result;
-  if (model.GameResult() != GameResult::NA && !afterEnd) return false;
+  const GamePhase phase = action.kind == PeerAction::Kind::FirstBubbles ? GamePhase::Setup
+                          : action.kind == PeerAction::Kind::InkShot    ? GamePhase::Ending
+                                                                        : GamePhase::Gameplay;
+  if (model.gamePhase != phase) return false;
   switch (action.kind) {
     case PeerAction::Kind::FirstBubbles:
       if (!IsHeld(a) || !IsHeld(b)) return false;
@@ -65,7 +78,7 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
       player.SetAimTarget(AimTarget{a});
       return true;
     case PeerAction::Kind::Shot:
-      if (!IsShot(a, b) || !IsHeld(c) || !IsHeld(d)) return false;
+      if (!IsShot(a, b) || !IsHeld(c) || !IsHeld(d) || !CanHaveLoaded(player)) return false;
       if (BubbleTypes{b} == BubbleTypes::Stunner && player.StunnedTime > 0) model.Log("Stunned time issue!");
       player.SetAimTarget(AimTarget{a});
       player.SpareBubble = BubbleTypes{d};
@@ -79,16 +92,20 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
       return true;
     case PeerAction::Kind::StunBreak:
       if (!IsHeld(a) || !IsHeld(b) || !(action.value >= 0 && action.value <= 100)) return false;
-      player.BreakStun(action.value, BubbleTypes{a}, BubbleTypes{b});
+      if (player.StunnedTime > 0) {
+        player.BreakStun(action.value, BubbleTypes{a}, BubbleTypes{b});
+      } else {  // not stunned here: then it doesn't stop the match either
+        player.SetRevengeSuperLevel(action.value);
+        player.LoadedBubble = BubbleTypes{a};
+        player.SpareBubble = BubbleTypes{b};
+      }
       return true;
     case PeerAction::Kind::RevengeSuper: return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b});
     case PeerAction::Kind::BattleEnhancer:
-      if (!IsEnhancer(a, c)) return false;
-      ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});
-      return true;
+      return IsEnhancer(a, c) && ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});
     case PeerAction::Kind::InkShot:
       if (model.RozAzOr_Player != &player || !(action.value >= 0 && action.value <= 10)) return false;
-      model.RozAzOr_TimeRemaining = action.value + 0.02f;
+      model.RozAzOr_TimeRemaining = std::min(action.value, model.RozAzOr_TimeRemaining + 1) + 0.02f;
       player.ShootRozAzOr();
       return true;
     case PeerAction::Kind::RingSlot: {
@@ -99,8 +116,8 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
       return true;
     }
     case PeerAction::Kind::Result:
-      if (a <= 0 || a > static_cast<int>(GameResult::Timeout_Draw)) return false;
-      model.SetGameEndResult(Mirrored(GameResult{a}));
+      if (a < 0 || a > static_cast<int>(GameResult::Timeout_Draw) || !model.agreement) return false;
+      model.agreement->Hear(Mirrored(GameResult{a}), action.value);
       return true;
   }
   return false;

@@ -18,7 +18,7 @@ struct PeerAction {
     BattleEnhancer,  // type, level, state
     InkShot,         // value: the finisher's time left
     RingSlot,        // ring, slot, bubble: a correction
-    Result,          // the result as they tell it
+    Result,          // the result as they see it, or NA: none yet; value: their time
   };
   Kind kind;
   std::array<int, 4> numbers{};

@@ -98,7 +98,8 @@ void Match_Records::ResultSet(Model_Core& model) {
   if (model.IsOnline()) PostResult(model);
   if (model.gameMode != GameMode::PVP_NETWORKED) return;
   if (IsWinOfPlayer1(model.GameResult())) PublicWagerData::AddWinPriceToLocalUser();
-  if (IsWinOfPlayer2(model.GameResult())) PublicWagerData::ProtectWagerWhenLose();
+  else if (IsWinOfPlayer2(model.GameResult())) PublicWagerData::ProtectWagerWhenLose();
+  else PublicWagerData::ReturnWager();
 }
 
 static bool Won(const Model_Core& model) { return IsWinOfPlayer1(model.GameResult()); }

@@ -1,0 +1,84 @@
+#include "game/battle_model/model/end_agreement.h"
+
+#include <cmath>
+
+#include "game/battle_model/model/model_core.h"
+
+namespace Model {
+
+static constexpr float PATIENCE = 2;          // for their word
+static constexpr float DECISIVE_SHOT = 0.5f;  // what has hit there may still be flying here
+static constexpr float CLOCKS_APART = 3;      // shown seconds
+static constexpr int MOST_DENIALS = 5;
+
+static bool IsTimeout(GameResult result) { return result >= GameResult::Timeout_Player1_Won; }
+
+void End_Agreement::Hear(GameResult result, float gameTime) {
+  if (result == GameResult::NA && (!Waits() || ++timesDenied > MOST_DENIALS)) return;
+  theirs = Word{result, gameTime};
+  auto slot = theirs->rings.begin();
+  for (Ring ring : model.Player2.Rings) {
+    for (const Model_Bubble& bubble : ring) *slot++ = bubble.BubbleType;
+  }
+}
+
+void End_Agreement::See(GameResult seen, float deltaTime) {
+  if (theirs && seen == GameResult::NA) seen = Believed(deltaTime);
+  if (seen == GameResult::NA) return;
+  told = seen;
+  theyKnow = true;
+  patience = PATIENCE;
+  model.events.OnEndSeen.Raise(seen);
+  Wait(0);
+}
+
+// They know that their own rings are empty, and their clock may be a little ahead. That ours are empty has to show
+// here.
+GameResult End_Agreement::Believed(float deltaTime) {
+  const bool timeUp = IsTimeout(theirs->result) && model.TimeLeft() < CLOCKS_APART;
+  if (theirs->result == GameResult::Player1_Won || timeUp) return theirs->result;
+  theirs->age += deltaTime;
+  if (theirs->age > DECISIVE_SHOT) {
+    theirs.reset();
+    model.events.OnEndSeen.Raise(GameResult::NA);
+  }
+  return GameResult::NA;
+}
+
+void End_Agreement::Wait(float deltaTime) {
+  patience -= deltaTime;
+  if (!theirs && patience > 0) return;
+  const GameResult here = std::exchange(told, GameResult::NA);
+  const auto there = std::exchange(theirs, std::nullopt);
+  if (!there) return model.SetGameEndResult(here);
+  auto slot = there->rings.begin();
+  for (Ring ring : model.Player2.Rings) {
+    for (Model_Bubble& bubble : ring) {
+      if (bubble.BubbleType != *slot) bubble.SetKind(*slot);
+      ++slot;
+    }
+  }
+  if (there->result == GameResult::NA) return void(theyKnow = false);  // it goes on
+  if (std::abs(there->gameTime - model.GameTime) < CLOCKS_APART * Model_Constants::TimeScale)
+    model.GameTime = std::max(model.GameTime, there->gameTime);
+  model.SetGameEndResult(Agreed(here, there->result));
+}
+
+void End_Agreement::Close(GameResult result) {
+  if (!std::exchange(theyKnow, true)) model.events.OnEndSeen.Raise(result);
+}
+
+// Both devices come to the same answer: they know the same rings and the same two words.
+GameResult End_Agreement::Agreed(GameResult here, GameResult there) const {
+  const bool timeUp = IsTimeout(here) || IsTimeout(there);
+  if (here == there && !timeUp) return here;
+  const int one = model.Player1.BubbleCount(), two = model.Player2.BubbleCount();
+  if (one == 0 || two == 0)
+    return one == two ? GameResult::DoubleKO : two == 0 ? GameResult::Player1_Won : GameResult::Player2_Won;
+  if (!timeUp) return GameResult::DoubleKO;  // each saw the other one beaten
+  return one == two  ? GameResult::Timeout_Draw
+         : one > two ? GameResult::Timeout_Player1_Won
+                     : GameResult::Timeout_Player2_Won;
+}
+
+}  // namespace Model

@@ -1,0 +1,46 @@
+// How two devices end one match. Each is sure of its own rings only and sees the opponent's shots late, so each tells
+// the end as it sees it, with its rings at that moment, and both book what follows from the two words. The match stands
+// still for that long. Without an answer the own view counts.
+#pragma once
+#include <array>
+#include <optional>
+
+#include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/game_result.h"
+#include "game/battle_model/model/model_constants.h"
+
+namespace Model {
+
+class Model_Core;
+
+class End_Agreement {
+public:
+  explicit End_Agreement(Model_Core& model) : model(model) {}
+
+  void Hear(GameResult result, float gameTime);  // their word, once their rings were put right; NA: not over there
+  void See(GameResult seen, float deltaTime);    // how it looks here, each step
+  bool Waits() const { return told != GameResult::NA; }
+  void Wait(float deltaTime);
+  void Close(GameResult result);  // it is booked here; they hear of it if they haven't
+
+private:
+  static constexpr size_t SLOTS =
+      Model_Constants::OuterRingSize + Model_Constants::MiddleRingSize + Model_Constants::InnerRingSize;
+  struct Word {
+    GameResult result;
+    float gameTime, age = 0;
+    std::array<BubbleTypes, SLOTS> rings{};
+  };
+
+  GameResult Believed(float deltaTime);
+  GameResult Agreed(GameResult here, GameResult there) const;
+
+  Model_Core& model;
+  GameResult told = GameResult::NA;
+  bool theyKnow = false;
+  std::optional<Word> theirs;
+  float patience = 0;
+  int timesDenied = 0;
+};
+
+}  // namespace Model

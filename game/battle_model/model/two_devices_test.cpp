@@ -1,0 +1,148 @@
+// One match on two devices, each with a computer for its player and a copy of the other side, over a slow line.
+#include <gtest/gtest.h>
+
+#include <deque>
+
+#include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/model/grid_file.h"
+#include "game/battle_model/model/test_match.h"
+
+namespace Model {
+namespace {
+
+using Kind = PeerAction::Kind;
+
+class Device : public Object {
+public:
+  Device(const MatchSetup& setup, int level) : model(events, view, records) {
+    events.OnTargetBubblesPopulated.Add(this, [this](Player who, BubbleTypes loaded, BubbleTypes spare) {
+      Tell(who, {Kind::FirstBubbles, {int(loaded), int(spare)}});
+    });
+    events.OnPlayerShot.Add(this, [this](float, Player who, AimTarget aim, BubbleTypes shot, BubbleTypes loaded,
+                                         BubbleTypes spare, bool told) {
+      if (told) Tell(who, {Kind::Shot, {int(aim), int(shot), int(loaded), int(spare)}});
+    });
+    events.OnPlayerSwitch.Add(this, [this](Player who, BubbleTypes loaded, BubbleTypes spare, bool byHand) {
+      if (byHand) Tell(who, {Kind::Switch, {int(loaded), int(spare)}});
+    });
+    events.OnStunBreak.Add(this, [this](Player who, float level, BubbleTypes loaded, BubbleTypes spare) {
+      Tell(who, {Kind::StunBreak, {int(loaded), int(spare)}, level});
+    });
+    events.OnRevengeSuper.Add(this, [this](Player who, BubbleTypes type, RevengeSuperEventState state) {
+      if (state == RevengeSuperEventState::Loaded || state == RevengeSuperEventState::Animating)
+        Tell(who, {Kind::RevengeSuper, {int(type), int(state)}});
+    });
+    events.OnEndSeen.Add(this, [this](GameResult result) {
+      TellRings();
+      Tell(Player::One, {Kind::Result, {int(result)}, model.GameTime});
+    });
+    SetUpMatch(model, setup);
+    model.gamePhase = GamePhase::Gameplay;
+    bot.Settings = MVC_Bot_Profile::GetAdventureModeBot(level);
+    bot.TakeSide(model, Player::One);
+    bot.OnModelStart();
+  }
+
+  void Step(Device& other, int delay) {
+    for (; !line.empty() && line.front().step <= step; line.pop_front()) {
+      const bool first = line.front().action.kind == Kind::FirstBubbles;
+      if (first) model.gamePhase = GamePhase::Setup;
+      if (!ApplyPeerAction(model, line.front().action) && model.GameResult() == GameResult::NA) ++refused;
+      if (first) model.gamePhase = GamePhase::Gameplay;
+    }
+    bot.Step(Headless_Match::STEP);
+    model.Update(Headless_Match::STEP);
+    if (++step % 100 == 0) TellRings();
+    for (const PeerAction& action : std::exchange(said, {})) other.line.push_back({other.step + delay, action});
+  }
+
+  Model_Events events;
+  Model_Presentation view;
+  Model_Records records;
+  Model_Core model;
+  int refused = 0;
+
+private:
+  void Tell(Player who, const PeerAction& action) {
+    if (who == Player::One) said.push_back(action);
+  }
+  void TellRings() {
+    for (int ring = 0; ring < 3; ++ring) {
+      const Ring slots = model.Player1.GetRing(ring);
+      for (size_t i = 0; i < slots.size(); ++i)
+        Tell(Player::One, {Kind::RingSlot, {ring, int(i), int(slots[i].BubbleType)}});
+    }
+  }
+
+  struct Message {
+    int step;
+    PeerAction action;
+  };
+  std::deque<Message> line;
+  std::vector<PeerAction> said;
+  Model_Bot bot;
+  int step = 0;
+};
+
+TEST(TwoDevices, EndAMatchAlike) {
+  std::array<int, 7> results{};
+  for (int seed = 0; seed < 150; ++seed) {
+    SCOPED_TRACE(seed);
+    MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .gameDuration = 60, .remoteOpponent = true, .seed = seed + 1};
+    one.player = {.attack = 4, .speed = 4, .grid = LoadGrid("Ika_6")};
+    one.opponent = {.attack = 4, .speed = 4, .grid = LoadGrid("Tako_0")};
+    MatchSetup two = one;
+    std::swap(two.player, two.opponent);
+    two.seed += 1000;
+    Device left(one, 12), right(two, 12);
+    const int delay = 1 + seed % 20;  // up to 0.4 s
+    auto goesOn = [](Device& device) { return device.model.GameResult() == GameResult::NA; };
+    for (int step = 0; step < 10'000 && (goesOn(left) || goesOn(right)); ++step) {
+      left.Step(right, delay);
+      right.Step(left, delay);
+    }
+    EXPECT_EQ(left.model.GameResult(), Mirrored(right.model.GameResult()));
+    EXPECT_EQ(left.model.Player1.ScoreCard.WinBonus, right.model.Player2.ScoreCard.WinBonus);
+    EXPECT_EQ(left.model.Player2.ScoreCard.WinBonus, right.model.Player1.ScoreCard.WinBonus);
+    EXPECT_EQ(left.refused + right.refused, 0);
+    ++results[size_t(left.model.GameResult())];
+  }
+  EXPECT_GT(results[size_t(GameResult::Player1_Won)] + results[size_t(GameResult::Player2_Won)], 20);
+}
+
+TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
+  struct Case {
+    const char* what;
+    bool oneEmpty, twoEmpty;         // as it is seen here
+    std::optional<GameResult> word;  // from player one's side; told with a bubble left
+    GameResult result;
+  };
+  const Case cases[] = {
+      {"they say that they won", false, false, GameResult::Player2_Won, GameResult::NA},
+      {"they say that time is up", false, false, GameResult::Timeout_Player2_Won, GameResult::NA},
+      {"they say that they lost", false, false, GameResult::Player1_Won, GameResult::Player1_Won},
+      {"the own rings are empty", true, false, GameResult::Player2_Won, GameResult::Player2_Won},
+      {"each saw the other beaten", false, true, GameResult::Player2_Won, GameResult::DoubleKO},
+      {"they aren't beaten yet", false, true, GameResult::NA, GameResult::NA},
+      {"they are silent", false, true, std::nullopt, GameResult::Player1_Won},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.what);
+    TestMatch match(GameMode::PVP_NETWORKED);
+    match.model.CountdownTime = 99;
+    match.model.agreement.emplace(match.model);
+    if (c.oneEmpty) TestMatch::Rings(match.one, "", "", "");
+    if (c.twoEmpty) TestMatch::Rings(match.two, "", "", "");
+    match.Steps(20);
+    EXPECT_EQ(match.model.GameResult(), GameResult::NA);
+    if (c.word) {
+      EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::RingSlot, {0, 8, 1}}));
+      EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::Result, {static_cast<int>(Mirrored(*c.word))}, 0.4f}));
+    }
+    match.Steps(130);
+    EXPECT_EQ(match.model.GameResult(), c.result);
+  }
+}
+
+}  // namespace
+}  // namespace Model
