@@ -10,7 +10,7 @@ namespace Backend {
 namespace {
 
 constexpr int64_t FirstGems = 1000, ComputersGems = 1'000'000;
-constexpr int64_t OfTen = 8;  // tenths of the pool go to the winner; the platform lives on the rest
+constexpr int64_t OfTen = 8;  // tenths of the stakes go to the winner; the platform lives on the rest
 
 struct Stake {
   int64_t purse, gems;
@@ -52,12 +52,10 @@ void Settle(Sqlite& write, int64_t pool, bool over) {
   const bool began = stakes.size() == 2 && !stakes[0].player.empty() && !stakes[1].player.empty();
   auto winner = began ? Winner(stakes[0], stakes[1], over) : over ? std::optional(-1) : std::nullopt;
   if (!winner) return;
-  int64_t all = 0;
-  for (const Stake& stake : stakes) {
-    all += stake.gems;
-    if (*winner < 0) Pay(write, stake.purse, stake.gems);
-  }
-  if (*winner >= 0) Pay(write, stakes[size_t(*winner)].purse, all * OfTen / 10);
+  // Nobody can win more than he has staked himself.
+  const int64_t stake = *winner < 0 ? 0 : std::min(stakes[0].gems, stakes[1].gems);
+  for (const Stake& one : stakes) Pay(write, one.purse, one.gems - stake);
+  if (stake > 0) Pay(write, stakes[size_t(*winner)].purse, 2 * stake * OfTen / 10);
   write.Do("UPDATE pool SET open = 0 WHERE number = ?", pool);
 }
 
@@ -135,9 +133,9 @@ int Partner::PoolOf(const Room& room) {
 void Partner::TakeBet(const Room& room, const std::string& player, int poolUser) {
   database.Change([&](Sqlite& write) {
     int taken = write.Do(
-        "UPDATE stake SET player = ?1 WHERE number = ?2 AND gems >= ?3 AND ifnull(player, ?1) = ?1"
-        " AND pool = (SELECT number FROM pool WHERE room = ?4 AND open)",
-        player, int64_t(poolUser), int64_t(room.bet), room.id);
+        "UPDATE stake SET player = ?1 WHERE number = ?2 AND ifnull(player, ?1) = ?1"
+        " AND pool = (SELECT number FROM pool WHERE room = ?3 AND open)",
+        player, int64_t(poolUser), room.id);
     if (!taken) throw Refusal(409, "This is no stake of this match.");
   });
 }

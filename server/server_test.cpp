@@ -461,7 +461,8 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
       const std::string pool = "/partner/Pool/" + player->Call("GET", "/room")["poolid"].dump();
       int entry = player->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
       EXPECT_EQ(player->Ask("POST", pool + "/addgems", R"({"amount":5000})").status, 409) << "more than there is";
-      EXPECT_EQ(player->Call("POST", pool + "/addgems", {{"amount", 50}})["usablegems"], 50);
+      const int amount = player == ann.get() ? 50 : 80;  // only as much as both have staked is played for
+      EXPECT_EQ(player->Call("POST", pool + "/addgems", {{"amount", amount}})["usablegems"], amount);
       EXPECT_EQ(player->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
       EXPECT_NE((player == ann.get() ? bob : ann)->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
     }

@@ -102,6 +102,12 @@ std::string WebThrow(Random& random, const Insider& who) {
       {"GET", "/account", ""},
       {"PUT", "/account", R"({"displayName":"a","photoUrl":"b"})"},
       {"GET", "/config", ""},
+      {"GET", "/ai", ""},
+      {"POST", "/pool", R"({"pooluserid":1})"},
+      {"POST", "/partner/auth/authorize?redirect_uri=vorlank://play/ZORP/Auth", "email=a@b&password=secret"},
+      {"GET", "/partner/Profile/basicinfo", ""},
+      {"POST", "/partner/Pool/1/join", R"({"initialgems":0})"},
+      {"POST", "/partner/Pool/1/addgems", R"({"amount":5,"description":"Init Gems"})"},
       {"POST", "/events", R"({"name":"TimeInScene"})"},
       {"POST", "/api/scoring/external/vorlank/a",
        R"({"playerId":"a","matchOutcome":"win","matchStatistics":{"score":1,"gameTime":2.5}})"},
@@ -197,7 +203,7 @@ int main(int count, char** words) {
   });
   char folder[] = "/tmp/vorlank-fuzz-XXXXXX";
   {
-    Server server({mkdtemp(folder), "127.0.0.1", 0, 0});
+    Server server({.folder = mkdtemp(folder), .address = "127.0.0.1", .webPort = 0, .gamePort = 0, .partner = true});
     TestPlayer ann(server.WebPort(), server.GamePort()), bob(server.WebPort(), server.GamePort());
     std::vector<std::thread> throwers;
     for (unsigned number = 0; number < 3; number++) {

@@ -6,7 +6,7 @@
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 
-TEST(PlayTogether, ALeagueMatchLeadsFromTwoLinksToTwoPosts) {
+TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
   char name[] = "/tmp/vorlank-league-XXXXXX";
   const std::string folder = mkdtemp(name);
   ServerProcess server(folder);
