@@ -7,6 +7,7 @@
 #include "server/cloud_api.h"
 #include "server/refusal.h"
 #include "server/remote_config.h"
+#include "server/secrets.h"
 #include "server/settings.h"
 #include "server/web_page.h"
 
@@ -64,11 +65,65 @@ WebAnswer UpdatePage() {
               "from where you got yours, and start it with play.sh.</p>");
 }
 
+// Stands in for another network on which players follow the game: its page shows a PIN, and who brings it back follows.
+class Followers {
+public:
+  Json NewRequest() const { return {{"request", Secrets::RandomText(24)}}; }
+  WebAnswer ShowPin(const WebRequest& request) const {
+    return Page(200, "<h1>You follow Vorlank</h1><p>Type this number in the game:</p><h1>" +
+                         PinOf(request.Query("request")) + "</h1>");
+  }
+  void Follow(const Json& answer) const {
+    if (!Secrets::Equal(TextOf(answer, "pin"), PinOf(TextOf(answer, "request"))))
+      throw Refusal(401, "This isn't the number on the page.");
+  }
+
+private:
+  std::string PinOf(const std::string& request) const {
+    uint32_t number = 0;
+    for (char letter : Secrets::Fingerprint(secret + request)) number = number * 31 + uint8_t(letter);
+    return std::to_string(1'000'000 + number % 9'000'000);
+  }
+
+  const std::string secret = Secrets::RandomText(32);
+};
+
+WebAnswer RatePage(const WebRequest& request, Reports& kept) {
+  const std::string stars = request.Query("stars");
+  if (stars.size() == 1 && stars >= "1" && stars <= "5") {
+    kept.Add({{"stars", stars[0] - '0'}}, request.caller);
+    return Page(200, "<h1>Thank you!</h1><p>Back to the sea with you.</p>");
+  }
+  return Page(
+      200,
+      "<h1>How is Vorlank?</h1><form><button name=stars value=5>★★★★★</button><button name=stars value=4>★★★★"
+      "</button><button name=stars value=3>★★★</button><button name=stars value=2>★★</button><button name=stars "
+      "value=1>★</button></form>");
+}
+
+WebAnswer LearnPage() {
+  return Page(
+      200,
+      "<h1>Vorlank</h1><p>Two throw bubbles at each other's board. Three of one colour burst, what hung on them "
+      "falls, and every bubble fills your ink. A full bottle is your super.</p><p>The game's own lessons show "
+      "the rest: title, Lessons.</p>");
+}
+
+WebAnswer PrivacyPage() {
+  return Page(
+      200,
+      "<h1>What this server knows of you</h1><p>Your mail address, your name in the game, your flag, and what you "
+      "reached and own. Others see your name, flag, looks and results. Your password is kept as a hash only. "
+      "Nothing goes to anybody else.</p>");
+}
+
 }  // namespace
 
 std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places, const ServerLimits& limits) {
   auto events = std::make_shared<Reports>(places.folder + "/events.jsonl", limits);
   auto league = std::make_shared<Reports>(places.folder + "/league.jsonl", limits);
+  auto stars = std::make_shared<Reports>(places.folder + "/stars.jsonl", limits);
+  auto followers = std::make_shared<Followers>();
   return {
       Open("GET", "/config",
            [&config, places](auto& request) {
@@ -86,6 +141,12 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places,
            }),
       Open("GET", "/clock", [](auto&) { return TimePage(); }),
       Open("GET", "/update", [](auto&) { return UpdatePage(); }),
+      Open("GET", "/learn", [](auto&) { return LearnPage(); }),
+      Open("GET", "/privacy", [](auto&) { return PrivacyPage(); }),
+      Open("GET", "/rate", [=](auto& request) { return RatePage(request, *stars); }),
+      Open("POST", "/follow/request", [=](auto&) { return WebAnswer{200, followers->NewRequest().dump()}; }),
+      Open("GET", "/follow", [=](auto& request) { return followers->ShowPin(request); }),
+      Open("POST", "/follow", [=](auto& request) { return followers->Follow(request.Body()), WebAnswer{200, "{}"}; }),
       Open("GET", "/ping", [](auto&) { return WebAnswer{200, "pong\n", "text/plain"}; }),
       Open("GET", "/app-enabled.json", [](auto&) { return WebAnswer{200, "true"}; }),
   };

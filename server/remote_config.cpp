@@ -30,9 +30,43 @@ constexpr const char* FirstContent = R"({
       {"language": "ChineseTraditional", "name": "海底市集", "region": "主場"},
       {"language": "Japanese", "name": "海のお祭り", "region": "ホーム"}
     ]
+  },
+
+  // What looks bring in matches. Games have a table of their own, in which looks pay back far too much of a stake.
+  "BattleBonusConfig": )";
+
+// Each of the six steps of looks has one of every kind.
+Json BattleBonuses() {
+  Json rows = Json::array();
+  auto add = [&](const char* item, int id, const char* bonus, int value) {
+    rows.push_back({{"item", item}, {"id", id}, {"bonus", bonus}, {"value", value}});
+  };
+  static constexpr int grids[6][2] = {{18, 21}, {3, 24}, {6, 27}, {9, 30}, {12, 33}, {15, 36}};
+  static constexpr int discounts[6] = {2, 3, 5, 8, 12, 16};
+  for (int step = 1; step <= 6; step++) {
+    const auto [first, later] = grids[step - 1];
+    const int look = 6 * step - 5;
+    add("GRID", first, "WIN_MORE_BP", 2 * step);
+    add("GRID", first + 1, "LOSE_LESS_BP", 2 * step);
+    add("GRID", first + 2, "FASTER_SUPER", step);
+    add("GRID", later, "SLOWER_SUPER", step);
+    add("GRID", later + 1, "LESS_STUN_BREAKER_COST", step);
+    add("GRID", later + 2, "MORE_STUN_BREAKER_COST", step);
+    add("SWITCHER", look, "MORE_RAINBOW", step);
+    add("SWITCHER", look + 1, "LESS_RAINBOW", step);
+    add("SWITCHER", look + 2, "LONGER_STUN", 100 * step);
+    add("SWITCHER", look + 3, "SHORTER_STUN", 100 * step);
+    add("SWITCHER", look + 4, "RIGHT_BUBBLE", step);
+    add("SWITCHER", look + 5, "WRONG_BUBBLE", step);
+    add("BUBBLE", look, "WIN_MORE_PRIZE", 1);
+    add("BUBBLE", look + 1, "LOSE_LESS_BP", step);
+    add("BUBBLE", look + 2, "WIN_MORE_BP", step);
+    add("BUBBLE", look + 3, "WAGER_PROTECTION", 1);
+    add("BUBBLE", look + 4, "ENHANCER_DISCOUNT", discounts[step - 1]);
+    add("BUBBLE", look + 5, "AMPLIFIER_DISCOUNT", discounts[step - 1]);
   }
+  return {{"data", rows}};
 }
-)";
 
 // "192.168.0.7:8080" and "[::1]:8080" without their ports
 std::string WithoutPort(const std::string& host) {
@@ -46,7 +80,8 @@ std::string WithoutPort(const std::string& host) {
 
 RemoteConfig::RemoteConfig(const std::string& file, bool partner) : file(file), partner(partner) {
   std::error_code missing;
-  if (std::filesystem::file_size(file, missing) == 0 || missing) WriteFile(file, FirstContent);
+  if (std::filesystem::file_size(file, missing) == 0 || missing)
+    WriteFile(file, FirstContent + BattleBonuses().dump() + "\n}\n");
   Refresh();
   if (values.is_null()) throw DamagedFile(file, "it can't be read");
 }

@@ -6,6 +6,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 
 #include "engine/core/testing.h"
 #include "server/damaged_file.h"
@@ -491,6 +492,21 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   Json expected = Json::parse(result);
   expected["match"] = "a 1";
   EXPECT_EQ(Json::parse(kept)["report"], expected);
+}
+
+TEST_F(ServerTest, WhoBringsTheNumberOfThePageFollows) {
+  auto anyone = NewPlayer();
+  Json request = anyone->Call("POST", "/follow/request");
+  std::string page = anyone->Ask("GET", "/follow?request=" + std::string(request["request"])).body;
+  std::smatch number;
+  ASSERT_TRUE(std::regex_search(page, number, std::regex("<h1>([0-9]{7})</h1>")));
+  request["pin"] = "0000000";
+  EXPECT_EQ(anyone->Ask("POST", "/follow", request.dump()).status, 401);
+  request["pin"] = number[1];
+  EXPECT_EQ(anyone->Ask("POST", "/follow", request.dump()).status, 200);
+
+  EXPECT_THAT(anyone->Ask("GET", "/rate").body, HasSubstr("stars"));
+  EXPECT_THAT(anyone->Ask("GET", "/rate?stars=5").body, HasSubstr("Thank you"));
 }
 
 TEST_F(ServerTest, ConfigurationFollowsItsFile) {

@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
+#include "game/economy/battle_enhancer_inventory.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/game_save.h"
@@ -81,6 +82,7 @@ void BeginAdventure() {
 
 void CharacterSelectConfirmButton::OnClick() {
   if (enhancerButton) enhancerButton->interactable = false;
+  BattleEnhancerInventory::Hide();
   CharacterConfirmButton::OnClick();
 }
 

@@ -6,6 +6,7 @@
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"
+#include "game/menus/follow_canvas.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -28,5 +29,7 @@ Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* 
     store->SetItem(IAPItemIds(data.iapId));
     if (onPurchaseDone) store->OnPurcahseSuccessEvent.Add(store, onPurchaseDone);
   }
+  if (auto follow = button->Get<TwitterFollowButton>(); follow && onPurchaseDone)
+    follow->OnTwitterFollowSuccess.Add(follow, onPurchaseDone);
   return button;
 }

@@ -2,9 +2,12 @@
 
 #include "engine/core/global.h"
 #include "engine/core/random.h"
+#include "game/economy/ad_film.h"
+#include "game/economy/vip.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "services/adverts/local_adverts.h"
 
 namespace {
 struct Adverts {
@@ -14,6 +17,10 @@ struct Adverts {
 Global<Adverts> adverts;
 
 void RequestInterstitial();
+
+bool Spared() {
+  return FirebaseAuth::successfullyLoggedIn() && (UserDataDictionary::Items().NoAds || VIP::isVipActived());
+}
 
 void Show() {
   adverts->loaded = adverts->showAdsAfterLoading = false;
@@ -35,19 +42,19 @@ void RequestInterstitial() {
 void AdMobBannerInterstitial::Use(std::unique_ptr<AdvertNetwork> network) { adverts->network = std::move(network); }
 
 void AdMobBannerInterstitial::Init() {
+  if (!adverts->network) Use(std::make_unique<LocalAdverts>(AdFilm::ShowCard, AdBanner::SetShown));
   if (!adverts->loaded) RequestInterstitial();
 }
 
 void AdMobBannerInterstitial::ShowBanner(float showProbability) {
-  if (!adverts->network || !Chance(showProbability)) return;
-  if (FirebaseAuth::successfullyLoggedIn() && UserDataDictionary::Items().NoAds) return;
+  if (!adverts->network || Spared() || !Chance(showProbability)) return;
   if (adverts->loaded) return Show();
   adverts->showAdsAfterLoading = true;
   RequestInterstitial();
 }
 
 void AdMobBanner::ShowBanner() {
-  if (adverts->network && !UserDataDictionary::Items().NoAds) adverts->network->SetBanner(true);
+  if (adverts->network && !Spared()) adverts->network->SetBanner(true);
 }
 
 void AdMobBanner::HideBanner() {

@@ -24,7 +24,7 @@ void BPAmplifierCanvas::FillItemsGrid() {
     if (!filled) continue;
     const BPAmplifierItem item = stock.items[size_t(at)];
     made->Find("Icon")->Get<Image>()->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
-    made->Find("Percent")->Get<Label>()->text = std::to_string(item.precentage) + "%";
+    made->Find("Icon/Percent")->Get<Label>()->text = std::to_string(item.precentage) + "%";
     made->Get<Button>()->click.Add(this, [this, item, made] {
       GameAudio::PlayButtonSound();
       Select(item, made);
@@ -67,8 +67,8 @@ std::string BPTimerIndicator::getRemainingTime() {
   return text;
 }
 
-void BPTimerIndicator::OnCreate() {
-  if (auto button = node->Get<Button>()) button->click.Add(this, [] { BPAmplifierCanvas::Show(); });
+void BPAmplifierLoader::OnCreate() {
+  node->Get<Button>()->click.Add(this, [] { BPAmplifierCanvas::Show(); });
 }
 
 void BPTimerIndicator::OnFrame() {
@@ -84,4 +84,5 @@ void BPTimerIndicator::OnFrame() {
 
 SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, selectedImage, selectedName, selectedDescription,
             OnActivate, OnStockUp)
+SCENE_NAMES(BPAmplifierLoader)
 SCENE_NAMES(BPTimerIndicator, running, icon, timeText, precentageText)

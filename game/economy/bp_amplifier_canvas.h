@@ -26,11 +26,18 @@ private:
   SCENE_COMPONENT(BPAmplifierCanvas, DynamicUISingleton<BPAmplifierCanvas>)
 };
 
-class BPTimerIndicator : public Component {  // on a button that opens the amplifiers
+class BPAmplifierLoader : public Component {  // on a button
+public:
+  void OnCreate() override;
+
+private:
+  SCENE_COMPONENT(BPAmplifierLoader, Component)
+};
+
+class BPTimerIndicator : public Component {
 public:
   static std::string getRemainingTime();  // "2:05:09"; empty when it is over
 
-  void OnCreate() override;
   void OnFrame() override;
 
 private:

@@ -37,7 +37,8 @@ void MusselText::Refresh() {
   int count = MVC_MusselTracker::GetMusselCount();
   node->InChildren<Label>()->text = std::to_string(count) + "/" + std::to_string(most);
   node->Find("Face/Plus")->SetActive(count < most);
+  if (timerTxt) timerTxt->text = count < most ? MVC_MusselTracker::GetTimeTilNextMussel() : "";
 }
 
 SCENE_NAMES(CurrencyText, currency)
-SCENE_NAMES(MusselText)
+SCENE_NAMES(MusselText, timerTxt)

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "engine/core/component.h"
+#include "engine/ui/label.h"
 #include "game/foundation/item_ids.h"
 
 std::string WithCommas(int amount);  // "38,400"
@@ -26,6 +26,9 @@ public:
   void OnCreate() override;
   void OnEnable() override { Repeat(&MusselText::Refresh, 0, 1); }  // they grow back
   void OnDisable() override { CancelAll(); }
+
+private:
+  Ref<Label> timerTxt;  // until the next one comes; may be missing
 
   SCENE_COMPONENT(MusselText, Component)
 };

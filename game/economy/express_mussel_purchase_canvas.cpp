@@ -1,12 +1,18 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 
 #include "game/economy/mvc_mussel_tracker.h"
+#include "game/economy/watch_ads_button.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void ExpressMusselPurchasePanel::OnEnable() {
-  buyButton->Setup(std::to_string(count) + " Mussels", price, Currency::PEARL, [this] { OnReward(); });
   countTxt->text = "x" + std::to_string(count);
+  if (!watchAds)
+    return buyButton->Setup(std::to_string(count) + " Mussels", price, Currency::PEARL, [this] { OnReward(); });
+  watchAdsButton->SetCallbacks([self = Ref(this)] {
+    if (self) self->OnReward();
+  });
+  if (!WatchAdsButton::IsAdsReady()) node->SetActive(false);
 }
 
 void ExpressMusselPurchasePanel::OnReward() {
@@ -17,4 +23,4 @@ void ExpressMusselPurchasePanel::OnReward() {
 }
 
 SCENE_NAMES(ExpressMusselPurchaseCanvas)
-SCENE_NAMES(ExpressMusselPurchasePanel, count, price, buyButton, countTxt)
+SCENE_NAMES(ExpressMusselPurchasePanel, count, price, watchAds, buyButton, watchAdsButton, countTxt)

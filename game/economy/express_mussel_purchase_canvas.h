@@ -4,6 +4,8 @@
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/dynamic_panel.h"
 
+class WatchAdsButton;
+
 class ExpressMusselPurchaseCanvas : public DynamicUISingleton<ExpressMusselPurchaseCanvas> {
   SCENE_COMPONENT(ExpressMusselPurchaseCanvas, DynamicUISingleton<ExpressMusselPurchaseCanvas>)
 };
@@ -11,8 +13,10 @@ class ExpressMusselPurchaseCanvas : public DynamicUISingleton<ExpressMusselPurch
 class ExpressMusselPurchasePanel : public Component {  // one offer
 public:
   int count = 1;
-  int price = 0;  // pearls
+  int price = 0;          // pearls
+  bool watchAds = false;  // a film instead
   Ref<SoftCurrencyBuyButton> buyButton;
+  Ref<WatchAdsButton> watchAdsButton;
   Ref<Label> countTxt;
 
   void OnEnable() override;

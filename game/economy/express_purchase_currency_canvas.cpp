@@ -1,15 +1,20 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 
 #include "engine/app/browser.h"
+#include "game/economy/shop_screen.h"
+#include "game/economy/treasure_shelf.h"
 #include "game/player_data/firebase_remote_config.h"
+#include "game/player_data/purse.h"
+#include "game/player_data/user_data_dictionary.h"
 
 void ExpressPurchaseCurrencyCanvas::Show(Currency currency) {
   if (currency == Currency::CRYPTO_CURRENCY) {  // sold by a partner, whose page the operators set
     OpenInBrowser(FirebaseRemoteConfig::GetString("ZORP_ShopUrl", ""));
     return;
   }
-  bool pearls = currency == Currency::PEARL;
+  const bool pearls = currency == Currency::PEARL;
   auto panel = instance();
+  panel->currency = currency;
   panel->message1->text = pearls ? "YOU DONT HAVE ENOUGH PEARLS FOR THIS" : "YOU DONT HAVE ENOUGH SHELLS FOR THIS";
   panel->message2->text = pearls ? "TOP UP PEARLS NOW" : "TOP UP SHELLS NOW";
   panel->pearlsPanel->SetActive(pearls);
@@ -17,4 +22,27 @@ void ExpressPurchaseCurrencyCanvas::Show(Currency currency) {
   DialogManager::ShowCustomDialog(panel->node, {0, 0});
 }
 
-SCENE_NAMES(ExpressPurchaseCurrencyCanvas, message1, message2, pearlsPanel, shellsPanel)
+bool ExpressPurchaseCurrencyCanvas::IsNoShellAndShowExpressPurchase() {
+  if (Balance(Currency::SHELL) > 0) return false;
+  Show(Currency::SHELL);
+  return true;
+}
+
+void ExpressPurchaseCurrencyCanvas::OnEnable() {
+  DynamicUISingleton::OnEnable();
+  before = Balance(currency);
+  Listen(*UserDataDictionary::OnCurrencyChanged, &ExpressPurchaseCurrencyCanvas::OnBalanceChanged);
+}
+
+void ExpressPurchaseCurrencyCanvas::OnBalanceChanged() {
+  if (Balance(currency) > before) PlayHideAnim();
+  before = Balance(currency);
+}
+
+void ExpressPurchaseCurrencyCanvas::OnShop() {
+  sceneGetPearl::showShellPanelAsDefault = currency == Currency::SHELL;
+  Close();
+  shopScreen::Visit(ShopShelf::Treasure);
+}
+
+SCENE_NAMES(ExpressPurchaseCurrencyCanvas, message1, message2, pearlsPanel, shellsPanel, OnShop)

@@ -1,4 +1,4 @@
-// Tells a player who lacks pearls or shells how to come by more.
+// Offers more pearls or shells to a player who lacks them: packs, a short film, or the whole shop.
 #pragma once
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
@@ -7,10 +7,19 @@
 class ExpressPurchaseCurrencyCanvas : public DynamicUISingleton<ExpressPurchaseCurrencyCanvas> {
 public:
   static void Show(Currency currency);
+  static bool IsNoShellAndShowExpressPurchase();  // true: there was none, and here are some
+
+  void OnShop();
+
+  void OnEnable() override;
 
 private:
+  void OnBalanceChanged();  // closes once there is more
+
   Ref<Label> message1, message2;
   Ref<Node> pearlsPanel, shellsPanel;
+  Currency currency{};
+  int before = 0;
 
   SCENE_COMPONENT(ExpressPurchaseCurrencyCanvas, DynamicUISingleton<ExpressPurchaseCurrencyCanvas>)
 };

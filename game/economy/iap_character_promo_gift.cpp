@@ -21,11 +21,13 @@ void CharacterPromoGiftData::ApplyGift() const {
 
 void IAPCharacterPromoGift::CheckPromoGift(bool showLoadingWhenProc) {
   if (showLoadingWhenProc) DialogManager::ShowLoading();
-  FirebaseRemoteConfig::FetchRemote([](bool success, const std::string&) { OnPromoGiftFetchDone(success); });
+  FirebaseRemoteConfig::FetchRemote([showLoadingWhenProc](bool success, const std::string&) {
+    if (showLoadingWhenProc) DialogManager::HideLoading();
+    OnPromoGiftFetchDone(success);
+  });
 }
 
 void IAPCharacterPromoGift::OnPromoGiftFetchDone(bool success) {
-  DialogManager::HideLoading();
   if (!success) return;
   try {
     const std::string json = FirebaseRemoteConfig::GetString(CHARACTER_PROMO_GIFT_CONFIG_KEY, "");
@@ -52,7 +54,7 @@ bool IAPCharacterPromoGift::HasPromoGift() {
 
 void CharacterPromoMark::OnEnable() {
   IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent->Add(this, &CharacterPromoMark::SetupPromoMark);
-  IAPCharacterPromoGift::CheckPromoGift(false);
+  IAPCharacterPromoGift::OnPromoGiftFetchDone(true);  // what came at the start; the way online must find the line free
 }
 
 void CharacterPromoMark::OnDisable() {
@@ -63,8 +65,8 @@ void CharacterPromoMark::OnDisable() {
 void CharacterPromoMark::SetupPromoMark() {
   const bool any = IAPCharacterPromoGift::HasPromoGift();
   tw.Kill();
-  node->SetActive(any);
-  if (any && node->Parent()) tw = PunchScale(node->Parent(), {0.2f, 0.2f}, 0.7f, 1, 1).Loops(Forever);
+  mark->SetActive(any);
+  if (any) tw = PunchScale(mark.Get(), {0.2f, 0.2f}, 0.7f, 1, 1).Loops(Forever);
 }
 
-SCENE_NAMES(CharacterPromoMark)
+SCENE_NAMES(CharacterPromoMark, mark)

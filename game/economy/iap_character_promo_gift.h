@@ -42,7 +42,7 @@ public:
   static bool HasPromoGift();
 };
 
-class CharacterPromoMark : public Component {  // a badge on a button, there and pulsing while there are presents
+class CharacterPromoMark : public Component {  // on a button, whose badge pulses while there are presents
 public:
   void OnEnable() override;
   void OnDisable() override;
@@ -50,6 +50,7 @@ public:
 private:
   void SetupPromoMark();
 
+  Ref<Node> mark;
   Tween tw;
 
   SCENE_COMPONENT(CharacterPromoMark, Component)

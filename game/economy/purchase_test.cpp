@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "game/economy/event_tournament.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/in_app_purchase.h"
@@ -161,4 +162,14 @@ TEST(Presents, ComeWithTheFighterTheyAreFor) {
   EXPECT_EQ(UserDataDictionary::Items().Shells, 80);
   for (auto [number, words] : {std::pair(999, "999"), {1000, "1K"}, {1500, "1.5K"}, {10000, "10K"}})
     EXPECT_EQ(CharacterPromoGiftData::ShortNumString(number), words);
+}
+
+TEST(EventTournament, GivesEightOfEachThatCanOnlyBeUsedUp) {
+  using enum Model::BattleEnhancerType;
+  EXPECT_EQ(EventTournament::GetTournamentEnhancerCount(Rapid_Rainbow, 2), 8);
+  EventTournament::SetTournamentEnhancerCount(Rapid_Rainbow, 2, 9);
+  EXPECT_EQ(EventTournament::GetTournamentEnhancerCount(Rapid_Rainbow, 2), 8);
+  EventTournament::SetTournamentEnhancerCount(Rapid_Rainbow, 2, 5);
+  EXPECT_EQ(EventTournament::GetTournamentEnhancerCount(Rapid_Rainbow, 2), 5);
+  EXPECT_EQ(EventTournament::GetTournamentEnhancerCount(Rapid_Rainbow, 3), 8);
 }

@@ -29,8 +29,11 @@ void shopScreen::OnStart() { Show(visitor->came != ShopShelf::None ? visitor->ca
 void shopScreen::Show(ShopShelf next) {
   shelf = next;
   if (shelf != ShopShelf::None) currentShopScreen = shelf;
-  for (size_t at = 0; at < stripes.size(); at++)
-    stripes[at]->node->Find("Open")->SetActive(ShopShelf(at) == currentShopScreen);
+  for (size_t at = 0; at < stripes.size(); at++) {
+    const bool open = ShopShelf(at) == currentShopScreen;
+    stripes[at]->node->Find("Open")->SetActive(open);
+    stripes[at]->node->Find("Face/Label")->Get<Label>()->TakeStyle(open ? "OnLight" : "Label");
+  }
   stall->SetActive(shelf == ShopShelf::None);
   for (Node* old : place->Children()) Destroy(old);
   if (shelf != ShopShelf::None) Instantiate("Shop/" + NameOf(shelf), place.Get());

@@ -185,6 +185,8 @@ void VIP::DeInit() {
 
 void VIP::SetShouldShowVIPExpiredNotice(bool value) {
   UserDataDictionary::Gamesave().SetGameSaveFlags(expiredNoticeKey, value);
+  MainThreadDispatcher::StopRepeat(checkerKey);
+  if (value) MainThreadDispatcher::InvokeRepeat(checkerKey, RunTimeNoticeVIPExpire, 0, 1);
 }
 
 void VIP::ApplyFreeVIPForNewUser() {
@@ -217,7 +219,6 @@ void VIP::NoticeVIPAlreadyExpired() {
   if (Character_GlobalInfo::battleStands || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!UserDataDictionary::Gamesave().GetGameSaveFlags(expiredNoticeKey, false)) return;
   SetShouldShowVIPExpiredNotice(false);
-  MainThreadDispatcher::StopRepeat(checkerKey);
   auto& items = UserDataDictionary::Items();  // what was only lent goes back
   items.TrySetToDefaultBattleBubble();
   items.TrySetToDefaultBattleGrid();

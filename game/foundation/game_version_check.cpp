@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/app/browser.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/ui/touch_router.h"
@@ -11,7 +10,6 @@
 #include "game/foundation/version_text.h"
 #include "game/foundation/web_addresses.h"
 #include "game/player_data/firebase_remote_config.h"
-#include "services/cloud/cloud_database.h"
 
 static Global<std::vector<std::function<void()>>> OnVersionCheckDoneEvent;
 
@@ -53,8 +51,4 @@ void GameVersionCheck::OnVersionIncorrect(bool nothingBehind) {
   if (nothingBehind) notice->RemoveCloseEventToConfirmButton();
 }
 
-void GameVersionCheck::OpenAppPage() {
-  std::string page = WebAddresses::Get().store;
-  if (page.starts_with("/")) page = Cloud().address + page;
-  if (!OpenInBrowser(page)) LogError("The browser didn't open " + page);
-}
+void GameVersionCheck::OpenAppPage() { WebAddresses::Open(WebAddresses::Get().store); }

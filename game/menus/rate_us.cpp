@@ -1,6 +1,6 @@
 #include "game/menus/rate_us.h"
 
-#include "game/foundation/game_version_check.h"
+#include "game/foundation/web_addresses.h"
 #include "game/menus/yes_no_dialog.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/stats.h"
@@ -18,7 +18,7 @@ Routine RateUs::CheckForRateUs() {
   save.LastRateUpDaySinceSignUp = day;
   YesNoDialog::Show("LK.RateUs.Title", "LK.RateUs.Message", [] {
     UserDataDictionary::Gamesave().IsRateUsClicked = true;
-    GameVersionCheck::OpenAppPage();
+    WebAddresses::Open(WebAddresses::Get().rate);
   });
 }
 

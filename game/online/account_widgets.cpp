@@ -1,7 +1,5 @@
 #include "game/online/account_widgets.h"
 
-#include "engine/app/browser.h"
-#include "engine/app/notices.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_version_check.h"
 #include "game/menus/main_title.h"
@@ -12,19 +10,6 @@ void HiddenIfNotLogin::OnEnable() {
   if (hiddenIfNotLogin) shown = FirebaseAuth::successfullyLoggedIn();
   if (hiddenForGameMode) shown = Character_GlobalInfo::gameMode != targetMode;
   node->SetActive(shown);
-}
-
-void FacebookPage::OnEnable() {
-  Listen(facebookButton->click, &FacebookPage::OnClickButton);
-  Listen(appNotices->paused, &FacebookPage::LeaveApp);
-  Listen(appNotices->resumed, &FacebookPage::LeaveApp);
-}
-
-Routine FacebookPage::OpenFacebookPage() {
-  leftApp = false;
-  OpenInApp("fb://page/" + facebookPageID);
-  co_await Seconds(1);
-  if (!leftApp) OpenInBrowser(facebookPageLink);
 }
 
 void InternetGameVersionCheckButton::OnEnable() {
@@ -40,5 +25,4 @@ void InternetGameVersionCheckButton::CheckVersion() {
 }
 
 SCENE_NAMES(HiddenIfNotLogin, hiddenIfNotLogin, hiddenForGameMode, targetMode)
-SCENE_NAMES(FacebookPage, facebookPageLink, facebookPageID, facebookButton)
 SCENE_NAMES(InternetGameVersionCheckButton, mainTitleScript, targetButton)

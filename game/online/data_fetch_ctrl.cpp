@@ -4,6 +4,7 @@
 
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
+#include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_panel.h"
@@ -109,6 +110,7 @@ void DataFetchCtrl::ApplyRecord() {
   if (!settings.HasSetupLanguage()) settings.Language = current;
   if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);
   VIP::Init();
+  PurchaseHandler::HandOverOwed();
 }
 
 Routine DataFetchCtrl::LoadNextAsync() {

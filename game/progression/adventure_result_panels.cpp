@@ -4,6 +4,7 @@
 #include "game/battle_model/results/match_summary.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/admob_banner_interstitial.h"
+#include "game/economy/power_ball_ads_reward_panel.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
@@ -159,7 +160,19 @@ void AdventureLosePostMatchCanvas::PlayEntry() {
   entry.Append(Fade(lightImg.Get(), 0, 1.2f).Ease(Ease::OutBounce).Backwards());
   entry.Wait(1);
   entry.Append(MoveY(buttonGroup.Get(), -200, 0.8f).Ease(Ease::OutSine).Backwards());
+  entry.Done(this, [this] { OfferFilm(); });
   node->GetOrAdd<SkippedByTouch>()->Watch(entry);
+}
+
+void AdventureLosePostMatchCanvas::OfferFilm() {
+  const RewardData present = Setting().watchAdsRewards;
+  if (Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE || !WatchAdsButton::IsAdsReady()) return;
+  if (present.quantity > 0) PowerBallAdsRewardPanel::ShowWithCustomRewards(present.item, present.quantity);
+}
+
+void AdventureLosePostMatchCanvas::BuySpecials() {
+  GameAudio::PlayButtonSound();
+  ExpressPowerBallPurchaseCanvas::Show();
 }
 
 SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, WinPanel_Score,
@@ -167,4 +180,5 @@ SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, W
             highScoreReplaceSfx, highScoreBounceSfx, topScorePanel, topScoreTxt, powerBallPanel, powerBallGroup,
             powerBallNameTxt, powerBallCountTxt, powerBallImage, shellPanel, shellCountTxt, pearlPanel, pearlCountTxt,
             coinAnimObject, buttonGroup, replayButton)
-SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup)
+SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup,
+            BuySpecials)

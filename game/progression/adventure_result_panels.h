@@ -48,10 +48,13 @@ private:
 
 class AdventureLosePostMatchCanvas : public AdventureResultPanel<AdventureLosePostMatchCanvas> {
 public:
+  void BuySpecials();  // for the next try
+
   void OnStart() override;
 
 private:
   void PlayEntry();
+  void OfferFilm();  // where special bubbles help
 
   Ref<Button> replayButton;
   Ref<Image> loserPoseImg, lightImg;

@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/results/match_summary.h"
+#include "game/economy/bp_amplifier.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -138,7 +139,7 @@ Sequence PostMatchCommonPanel::ShowRankBar() {
 }
 
 Sequence PostMatchCommonPanel::ShowBP(bool in) {
-  if (!in) return HidePoints(this, m_bpPanel.Get());
+  if (!in) return HidePoints(this, m_bpPanel.Get()).Then(BPAmplifierItem::End);  // it was for this match
   const int points = Change(Model_BP_PP_Library::LastCalculated_BattlePoints);
   LogInfo("BP Points Gain : " + std::to_string(points));
   Sequence showing = ShowPoints(this, m_bpPanel.Get(), m_bpWin.Get(), BP_graneter.Get(), points);

@@ -1,11 +1,13 @@
 #include "game/widgets/button_to_scene.h"
 
 #include "engine/app/browser.h"
+#include "engine/app/notices.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
+#include "game/foundation/web_addresses.h"
 #include "game/online/connection_tester.h"
 
 void ButtonToScene::OnCreate() {
@@ -40,11 +42,22 @@ void ButtonToScene::Leave() {
   });
 }
 
-void ButtonToUrl::Open() {
+void ButtonToUrl::OnEnable() {
+  Listen(node->Get<Button>()->click, &ButtonToUrl::OnClick);
+  Listen(appNotices->paused, &ButtonToUrl::LeaveApp);
+}
+
+void ButtonToUrl::OnClick() {
   GameAudio::PlayButtonSound();
-  if (!OpenInBrowser(url)) LogError("The browser didn't open " + url);
+  Start(&ButtonToUrl::Open);
+}
+
+Routine ButtonToUrl::Open() {
+  leftApp = false;
+  if (!appLink.empty() && OpenInApp(appLink)) co_await Seconds(1);
+  if (!leftApp) WebAddresses::Open(url);
 }
 
 SCENE_NAMES(ButtonToScene, nextScene, objectsToScaleOut, checkConnetionBeforeAction, checkVersionBeforeAction, ease,
             duration, btn)
-SCENE_NAMES(ButtonToUrl, url)
+SCENE_NAMES(ButtonToUrl, url, appLink)

@@ -25,14 +25,18 @@ private:
   SCENE_COMPONENT(ButtonToScene, Component)
 };
 
-class ButtonToUrl : public Component {
+class ButtonToUrl : public Component {  // in another network's own app where there is one, else in the browser
 public:
-  void OnEnable() override { Listen(node->Get<Button>()->click, &ButtonToUrl::Open); }
+  void OnEnable() override;
 
 private:
-  void Open();
+  void OnClick();
+  Routine Open();
+  void LeaveApp() { leftApp = true; }
 
-  std::string url;
+  std::string url;      // "/..." is a page of our own server
+  std::string appLink;  // may be empty
+  bool leftApp = false;
 
   SCENE_COMPONENT(ButtonToUrl, Component)
 };

@@ -1,0 +1,46 @@
+// The fair's own spots: a moving poster over the whole screen with its time running out, and a small one along the
+// lower edge.
+#pragma once
+#include <functional>
+
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/dynamic_panel.h"
+
+struct AdSpot {
+  std::string name;  // its three lines are LK.Spot.NAME.1 to 3
+  Ref<Picture> stage, fighter;
+};
+SCENE_RECORD(AdSpot, name, stage, fighter)
+
+class AdFilm : public DynamicUISingleton<AdFilm> {
+public:
+  using Ended = std::function<void(bool toTheEnd)>;
+  static void Play(Ended ended) { Show(10, std::move(ended)); }
+  static void ShowCard(std::function<void()> closed);  // a short one
+
+  void Close() override { End(false); }
+
+  void OnFrame() override;
+
+private:
+  static void Show(float seconds, Ended ended);
+  void End(bool toTheEnd);
+
+  std::vector<AdSpot> spots;
+  Ref<Image> stage, fighter, ring, bar;
+  Ref<Label> headline, line, place, secondsTxt;
+  Ended onEnded;
+  float length = 10, left = 10;
+
+  SCENE_COMPONENT(AdFilm, DynamicUISingleton<AdFilm>)
+};
+
+class AdBanner : public Component {
+public:
+  static void SetShown(bool shown);
+
+private:
+  SCENE_COMPONENT(AdBanner, Component)
+};

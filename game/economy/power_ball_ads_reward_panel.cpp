@@ -1,0 +1,37 @@
+#include "game/economy/power_ball_ads_reward_panel.h"
+
+#include "engine/motion/moves.h"
+#include "game/foundation/game_audio.h"
+
+void PowerBallAdsRewardPanel::ShowWithCustomRewards(eInkUnlockable unlockable, int count) {
+  instance()->SetRewards(unlockable, count);
+  Show();
+}
+
+void PowerBallAdsRewardPanel::SetRewards(eInkUnlockable unlockable, int count) {
+  rewardSetting.unlockable = unlockable;
+  rewardSetting.quantity = count;
+  for (auto& image : ballImages) image->picture = AdventureLevelDataCollection::GetRewardItemSprite(unlockable);
+  for (auto& name : ballNames) name->text = AdventureLevelDataCollection::GetRewardItemName(unlockable);
+  for (auto& label : counts) label->text = "x " + std::to_string(count);
+}
+
+void PowerBallAdsRewardPanel::OnEnable() {
+  DynamicUISingleton::OnEnable();
+  watchAdsPanel->SetActive(true);
+  adsRewardPanel->SetActive(false);
+  watchAdsButton->SetCallbacks([self = Ref(this)] {
+    if (self) self->OnWatchAds();
+  });
+}
+
+void PowerBallAdsRewardPanel::OnWatchAds() {
+  rewardSetting.AssignRewards();
+  GameAudio::PlayPurchaseSound();
+  watchAdsPanel->SetActive(false);
+  adsRewardPanel->SetActive(true);
+  PunchScale(beating.Get(), {0.15f, 0.15f}, 0.5f, 1, 1).Loops(Forever, Loop::BackAndForth).RealTime();
+}
+
+SCENE_NAMES(PowerBallAdsRewardPanel, watchAdsButton, watchAdsPanel, adsRewardPanel, ballImages, ballNames, counts,
+            beating)

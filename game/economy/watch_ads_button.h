@@ -1,0 +1,36 @@
+// A button that plays a film for a present, and a present that is always the same.
+#pragma once
+#include <functional>
+
+#include "engine/ui/button.h"
+#include "game/player_data/adventure_level_data.h"
+
+class WatchAdsButton : public Component {
+public:
+  using Action = std::function<void()>;
+  static bool IsAdsReady();
+
+  void SetCallbacks(Action onPlayDone, Action onPlayFail = {}, Action onPlaySkip = {});
+  void PlayAd();
+
+  void OnEnable() override;
+
+private:
+  Action OnDone, OnFail, OnSkip;
+
+  SCENE_COMPONENT(WatchAdsButton, Component)
+};
+
+class FreeGiftVideo : public Component {  // beside a WatchAdsButton, on the same button; there while there is a film
+public:
+  void OnStart() override;
+  void OnFrame() override;
+
+private:
+  void OnReward();
+
+  RewardData rewards;
+  std::vector<Ref<Node>> shown;  // with it
+
+  SCENE_COMPONENT(FreeGiftVideo, Component)
+};

@@ -1,0 +1,60 @@
+#include "game/menus/follow_canvas.h"
+
+#include "engine/app/browser.h"
+#include "game/foundation/character_name_id.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/social/social_network.h"
+
+void FollowCanvas::OnShow() {
+  Reset();
+  request.clear();
+  pageButton->interactable = false;
+  SocialNetwork::Default().AskLeave([self = Ref(this)](const std::string& answer) {
+    if (!self) return;
+    if (answer.empty()) return self->Fail("LK.Twitter.AuthorizeFailed1");
+    self->request = answer;
+    self->Reset();
+    self->OpenPage();
+  });
+}
+
+void FollowCanvas::OnEnable() {
+  DynamicUISingleton::OnEnable();
+  Listen(pinInputField->submitted, &FollowCanvas::OnTyped);
+}
+
+void FollowCanvas::Reset() {
+  pinInputField->SetSilently("");
+  pinInputField->interactable = pinConfirmButton->interactable = pageButton->interactable = !request.empty();
+}
+
+void FollowCanvas::OpenPage() { OpenInBrowser(SocialNetwork::Default().PageOf(request)); }
+
+void FollowCanvas::OnPinConfirmButtonClick() {
+  if (!pinConfirmButton->interactable) return;
+  pinInputField->interactable = pinConfirmButton->interactable = false;
+  SocialNetwork::Default().Follow(request, pinInputField->text, [self = Ref(this)](bool follows) {
+    if (!self) return;  // whoever closed the panel meanwhile follows next time
+    if (!follows) return self->Fail("LK.Twitter.AuthorizeFailed2");
+    GameAudio::PlayPurchaseSound();
+    self->Close();
+    UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true);
+    OnTwitterFollowSuccess->RaiseEach();
+  });
+}
+
+void FollowCanvas::Fail(const char* message) {
+  DialogManager::Show("LK.MenuTitle.Ads.Error.Title", message, "LK.MenuTitle.Ads.Error.Close");
+  if (request.empty()) Close();
+  else Reset();
+}
+
+void TwitterFollowButton::OnEnable() {
+  Listen(node->Get<Button>()->click, &TwitterFollowButton::OnClick);
+  Listen(*FollowCanvas::OnTwitterFollowSuccess, &TwitterFollowButton::OnFollowed);
+}
+
+SCENE_NAMES(FollowCanvas, pinInputField, pinConfirmButton, pageButton, OpenPage, OnPinConfirmButtonClick)
+SCENE_NAMES(TwitterFollowButton)

@@ -1,0 +1,91 @@
+// Whatever the game shows can be had: each fighter, look, arena, track, picture and title has a road that leads to it.
+#include <gtest/gtest.h>
+
+#include "engine/core/node.h"
+#include "game/character_select/character_select_buy_button.h"
+#include "game/characters/character_data.h"
+#include "game/economy/cosmetics.h"
+#include "game/economy/in_app_purchase.h"
+#include "game/economy/shop_buy_button.h"
+#include "game/economy/soft_currency_buy_button.h"
+#include "game/foundation/game_info.h"
+#include "game/menus/follow_canvas.h"
+#include "game/menus/share_button.h"
+#include "game/player_data/adventure_level_data.h"
+#include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/items.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+namespace {
+
+bool InTheAdventure(CharacterNameID id) {  // beaten there, with a full bottle of ink
+  for (auto& level : AdventureLevelDataCollection::instance().levels)
+    for (auto& stage : level.AICharacterBasedSettings)
+      if (stage.AICharacter == id || stage.fullyInkedRewards.character == id) return true;
+  return false;
+}
+
+bool HasRoad(const CharacterData& fighter) {
+  auto sign = CharacterSelectBuyButton::SetupBuyButton(fighter.characterId, nullptr, {});
+  if (!sign) return !UserDataDictionary::Items().IsCharacterLocked(fighter.characterId);
+  switch (fighter.unlockType) {
+    case CharacterUnlockType::PEARL_PURCASE: return sign->Get<PearlBuyButton>() && fighter.virtualPrice > 0;
+    case CharacterUnlockType::IN_APP_PURCHASE:
+      return sign->Get<ExpressCharacterBuyButton>() && !InAppPurchase::PriceOf(IAPItemIds(fighter.iapId)).text.empty();
+    case CharacterUnlockType::FOLLOW_TWITTER: return sign->Get<TwitterFollowButton>();
+    case CharacterUnlockType::SHARE_TO_UNLOCK: return sign->Get<UnlockButtonShare>();
+    case CharacterUnlockType::INK_100: return InTheAdventure(fighter.characterId);
+    case CharacterUnlockType::UNLOCK_ACHIEVEMENT_OCEAN_CRUISE: return true;  // PlayAchievements goes that way
+    default: return false;
+  }
+}
+
+template <class Collection> std::string Lost() {  // of pictures and titles, while their fighter is there
+  std::string lost;
+  for (auto& one : Collection::instance().items) {
+    const bool free = one.cost == 0 && one.UnlockConditionDescription.empty();
+    const bool owned = one.isCommon() || !UserDataDictionary::Items().IsCharacterLocked(one.CharID);
+    if (free && owned && !one.IsUnlocked()) lost += one.name + " ";
+  }
+  return lost;
+}
+
+}  // namespace
+
+TEST(PlayShop, ARoadLeadsToEverythingThatIsShown) {
+  Game game({"--scene", "Shop_Scene"});
+  EXPECT_EQ(game.Ask([] {
+    std::string lost;
+    for (auto fighter :
+         CharacterDataManager::FindAll([](auto& one) { return !CharacterHelper::IsHidden(one.characterId); }))
+      if (!HasRoad(*fighter)) lost += NameOf(fighter->characterId) + " ";
+    return lost;
+  }),
+            "");
+  EXPECT_EQ(game.Ask([] {
+    std::string lost;
+    auto look = [&](const char* kind, auto& list, auto isCommon) {
+      for (auto& one : list)
+        if (one.price <= 0 && !isCommon(one)) lost += std::string(kind) + " ";
+    };
+    look("board", BattleGridCollection::instance().list,
+         [](auto& one) { return one.type == CustomizationTier::Common; });
+    look("switcher", SwitcherCollection::instance().list,
+         [](auto& one) { return one.type == CustomizationTier::Common; });
+    look("bubbles", BubblesCollection::instance().list,
+         [](auto& one) { return one.tier == CustomizationTier::Common; });
+    for (auto& track : GameInfo::music().data())
+      if (!track.unlockByDefault && track.virtualPrice <= 0) lost += track.name + " ";
+    for (auto& arena : GameInfo::stage().data())
+      if (!arena.unlockByDefault && arena.virtualPrice <= 0) lost += arena.name + " ";
+    return lost;
+  }),
+            "");
+  EXPECT_EQ(game.Ask([] {
+    AvatarTitleUnlockChecker::SetDefaultUnlocks();
+    return Lost<AvatarCollection>() + Lost<TitleCollection>();
+  }),
+            "");
+}
