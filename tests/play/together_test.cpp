@@ -75,11 +75,16 @@ protected:
     host.Do([](bool model) { CharacterSelect::instance->PlayModelScene = model; }, battle == "MVC_GameScene");
     host.Press("Ready");
     guest.Press("Ready");
+    WaitForBattle(battle);
+  }
+
+  void WaitForBattle(const std::string& scene) {
     for (Game* game : {&host, &guest}) {
-      game->WaitForScene(battle);
+      game->WaitForScene(scene);
       game->WaitFor([] {
         auto battle = Model_Manager::Instance();
-        return battle && battle->Model->gamePhase == Model::GamePhase::Gameplay;
+        return battle && battle->Model->gamePhase == Model::GamePhase::Gameplay &&
+               result() == GameResult::NA;
       });
     }
   }
@@ -143,23 +148,26 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
     match.Shoot(Player::One);
   };
   constexpr auto shots = [](Player who) { return RingBattle::Instance()->match->Side(who).shots; };
-  for (int lane : {1, 5, 3}) {
-    host.Do(shoot, lane);
-    guest.Do(shoot, 7 - lane);
-    host.Wait(3);
-  }
-  host.TakePicture("build/pictures/lan-classic.png");
-  EXPECT_GT(host.Ask(shots, Player::One), 1);  // whoever was hit may have missed a turn
-  EXPECT_EQ(host.Ask(shots, Player::One), guest.Ask(shots, Player::Two));
-  EXPECT_EQ(host.Ask(shots, Player::Two), guest.Ask(shots, Player::One));
   constexpr auto board = [](Player who) {
     std::vector<int> kinds;
     for (int ring = 0; ring < 3; ring++)
       for (auto& bubble : RingBattle::Instance()->match->Side(who).Ring(ring)) kinds.push_back(int(bubble.kind));
     return kinds;
   };
-  EXPECT_EQ(host.Ask(board, Player::One), guest.Ask(board, Player::Two));
-  EXPECT_EQ(host.Ask(board, Player::Two), guest.Ask(board, Player::One));
+  auto playSome = [&] {
+    for (int lane : {1, 5, 3}) {
+      host.Do(shoot, lane);
+      guest.Do(shoot, 7 - lane);
+      host.Wait(3);
+    }
+    EXPECT_GT(host.Ask(shots, Player::One), 1);  // whoever was hit may have missed a turn
+    EXPECT_EQ(host.Ask(shots, Player::One), guest.Ask(shots, Player::Two));
+    EXPECT_EQ(host.Ask(shots, Player::Two), guest.Ask(shots, Player::One));
+    EXPECT_EQ(host.Ask(board, Player::One), guest.Ask(board, Player::Two));
+    EXPECT_EQ(host.Ask(board, Player::Two), guest.Ask(board, Player::One));
+  };
+  playSome();
+  host.TakePicture("build/pictures/lan-classic.png");
   constexpr auto clear = [](Player who) {
     auto& side = const_cast<Model::RingSide&>(RingBattle::Instance()->match->Side(who));
     for (int ring = 0; ring < 3; ring++)
@@ -171,6 +179,13 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   for (Game* game : {&host, &guest}) game->WaitToSee("Again");
   EXPECT_EQ(host.TextOf("Heading"), "LK.Lan.Won");
   EXPECT_EQ(guest.TextOf("Heading"), "LK.Lan.Lost");
+  host.TakePicture("build/pictures/lan-classic-end.png");
+  guest.Press("Again");
+  host.Press("Yes");
+  for (Game* game : {&host, &guest})
+    game->WaitFor([] { return RingBattle::Instance() && !RingBattle::Instance()->match->Side(Player::One).shots; });
+  WaitForBattle("PlaySceneVs");
+  playSome();
 }
 
 TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
