@@ -55,6 +55,7 @@ void EndScene() {
 void BeginScene(const std::string& name, Node* built, std::set<std::string> files) {
   EndScene();
   scenes->leaving = nullptr;
+  if (now.scale == 0) now.scale = 1;  // who made the time stand still is gone
   scenes->active = name;
   scenes->files = std::move(files);
   now.sceneStart = now.time;

@@ -44,11 +44,11 @@ Routine AsyncSceneLoader::LoadRoutine(std::string sceneName, float minimumDelay,
   if (showLoadingScreen) {
     auto curtain = LoadingScreenController::instance();
     if (curtain && !LoadingScreenController::isShowing) curtain->FlyIn(flySeconds);
-    co_await Seconds(flySeconds);
+    co_await RealSeconds(flySeconds);
     Fading::StopFadeInScene(sceneName);
   }
   auto loading = LoadSceneInBackground(sceneName, true);
-  if (minimumDelay > 0.1f) co_await Seconds(minimumDelay);
+  if (minimumDelay > 0.1f) co_await RealSeconds(minimumDelay);
   loading->Activate();
   co_await Over(loading);
   if (!autoHide && !loading->Failed()) co_return;  // the old scene knows nothing of a curtain to raise
@@ -83,6 +83,7 @@ bool AnimToScene::ScaleOutThenLoad(const std::string& sceneName, const std::vect
   if (sceneName.empty() || !Leave(sceneName)) return false;
   auto loading = LoadSceneInBackground(sceneName, true);
   Sequence change(AsyncSceneLoader::instance());
+  change.RealTime();
   for (auto& object : objectListToScaleOut)
     if (object) change.Insert(0, Scale(object.Get(), 0, duration).Ease(ease));
   if (beforeSceneActive) change.Then(std::move(beforeSceneActive));

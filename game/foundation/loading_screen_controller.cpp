@@ -36,14 +36,14 @@ Tween LoadingScreenController::FlyIn(float duration, Callback onDone) {
   PutAtRest();
   animPanel->SetActive(true);
   if (fallSound) GameAudio::sound().PlayOneShot(fallSound.Get(), 1);
-  flyAnimTweener = MoveY(animPanel.Get(), 0, duration).From(Height()).Ease(Ease::InOutSine);
+  flyAnimTweener = MoveY(animPanel.Get(), 0, duration).From(Height()).Ease(Ease::InOutSine).RealTime();
   return flyAnimTweener.Done(this, [this, onDone] { Finish(OnFlyInDone, onDone); });
 }
 
 Tween LoadingScreenController::FlyOut(float duration, Callback onDone) {
   flyAnimTweener.Kill();
   PutAtRest();
-  flyAnimTweener = MoveY(animPanel.Get(), Height(), duration).Delay(0.2f).Ease(Ease::InOutSine);
+  flyAnimTweener = MoveY(animPanel.Get(), Height(), duration).Delay(0.2f).Ease(Ease::InOutSine).RealTime();
   return flyAnimTweener.Done(this, [this, onDone] {
     isShowing = false;
     animPanel->SetActive(false);

@@ -96,6 +96,16 @@ TEST(Fades, UncoverASceneUnlessItCameFromBehindTheCurtain) {
   EXPECT_FALSE(other->Working());
 }
 
+TEST(Curtain, LeavesAGameThatStandsStillAndLetsTheNextOneRun) {
+  LoadScene("Gallery");
+  RunFrames(2);
+  AsyncSceneLoader::LoadWithLoadingScreen("FontViewer");
+  now.scale = 0;
+  RunFor(2);
+  EXPECT_EQ(ActiveScene(), "FontViewer");
+  EXPECT_EQ(now.scale, 1);
+}
+
 TEST(Curtain, CoversTheChangeOfScenes) {
   LoadingScreenController::CreateAndInit();
   RunFrames(5);

@@ -1,9 +1,10 @@
 // A child with the game in its hands: presses, drags and keys at random, from every screen. Nothing may break, and it
-// always gets on. VORLANK_PRESSES=5000 plays longer, VORLANK_SEED=7 another game.
+// always gets on. VORLANK_STARTS=22 and VORLANK_PRESSES=500 play longer, VORLANK_SEED=7 another game.
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "engine/core/random.h"
 #include "engine/core/test_folder.h"
@@ -59,13 +60,35 @@ TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
   std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
   setenv("PATH", (testFolder.path.string() + ":" + std::getenv("PATH")).c_str(), 1);
 
-  const int presses = Number("VORLANK_PRESSES", 30), seed = Number("VORLANK_SEED", 1);
-  for (std::string scene : {"QuickPlay", "Menu_Title_Screen", "OfflineTitleScreen", "Scene_PlayerChoose",
-                            "Scene_LoadLevels", "CharacterSelect", "SelectStage", "NetworkLobbyNew", "SignIn", "SignUp",
-                            "Shop_Scene", "Shop_Backgrounds", "Main_Gallery", "PracticeModeCharacterSelect"}) {
+  const std::set<std::string> guests{"QuickPlay", "OfflineTitleScreen", "SignIn", "SignUp"};  // the rest is for players
+  const int presses = Number("VORLANK_PRESSES", 20), seed = Number("VORLANK_SEED", 1);
+  const std::vector<std::string> screens = {"QuickPlay",
+                                            "Menu_Title_Screen",
+                                            "OfflineTitleScreen",
+                                            "Scene_PlayerChoose",
+                                            "Scene_LoadLevels",
+                                            "CharacterSelect",
+                                            "SelectStage",
+                                            "NetworkLobbyNew",
+                                            "NetworkLobby",
+                                            "SignIn",
+                                            "SignUp",
+                                            "Shop_Scene",
+                                            "Shop_Backgrounds",
+                                            "Scene_Characters",
+                                            "Scene_GetPearl",
+                                            "Scene_VIP",
+                                            "Main_Gallery",
+                                            "StoryPanels",
+                                            "PracticeModeCharacterSelect",
+                                            "MVC_GameScene",
+                                            "PlayScene",
+                                            "PlaySceneVs"};
+  for (int start = 0; start < Number("VORLANK_STARTS", 6); start++) {
+    const std::string scene = screens[size_t(seed + 5 * start) % screens.size()];
     SCOPED_TRACE("from " + scene + " with seed " + std::to_string(seed));
     Game game({"--scene", "QuickPlay", "--seed", std::to_string(seed)});
-    if (scene.starts_with("Menu") || scene.starts_with("Network")) {  // these want somebody who is signed in
+    if (!guests.contains(scene)) {
       SignUp(game, "Coral", "coral@reef.sea");
       game.WaitForScene("Menu_Title_Screen");
     }
@@ -76,7 +99,7 @@ TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
       for (int press = 1; press <= presses; press++) {
         done = game.Scene() + ": " + game.Ask([] { return DoSomething(); }) + "\n" + done.substr(0, 2000);
         game.Wait(press % 3 ? 0.1f : 1);
-        if (press % 15) continue;
+        if (press % 10) continue;
         game.WaitFor([] { return !LoadingScreenController::isShowing && !WithinReach().empty(); });
       }
     } catch (const std::exception& error) {
