@@ -111,9 +111,10 @@ int InGameBGMController::ChooseMusic() const {
   const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode == GameMode::ADVENTURE_PUZZLE) return int(PRAISE_OCTOPIA);
   if (mode == GameMode::ADVENTURE_EXTREME) return int(BUSTLING_MYSTERY);
+  if (mode == GameMode::PVP_LOCAL && Character_GlobalInfo::AgainstPerson())
+    return UserDataDictionary::Settings().LanMusicIndex;  // the host's
   if (theme) return theme;
   if (mode == GameMode::PVP_LOCAL) {
-    if (Character_GlobalInfo::AgainstPerson()) return UserDataDictionary::Settings().LanMusicIndex;  // the host's
     auto all = music.GetAllRandomBGMIds();
     return OneOf(all);
   }

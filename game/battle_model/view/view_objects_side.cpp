@@ -84,6 +84,7 @@ void View_Objects::DressGrid(const Model_Core& model) {
   else Grid->picture = view.BattleGridColors[size_t(Clan())];
   BridgeManager->node->scale = {LeftSide ? -1.0f : 1.0f, 1};
   BridgeManager->node->SetActive(!puzzle);
+  Lanes->node->SetActive(!puzzle);
 }
 
 std::string View_Objects::NameOnPlate(const Model_Core& model) const {

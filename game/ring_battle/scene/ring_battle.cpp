@@ -102,7 +102,7 @@ bool RingBattle::GoOn() {
     GoOnTo("StoryPanels");
     return true;
   }
-  if (model->gameMode != GameMode::PVP_LOCAL) return false;
+  if (!Character_GlobalInfo::TwoPlayHere()) return false;
   GameOverPanel::Show();
   return true;
 }
