@@ -382,7 +382,7 @@ std::vector<Movement> MovementsOf(const Fighter& f) {
                    {0.12, all->Gather(), Ease::OutSine},
                    {0.24, all->Gather(1)}}),
        .frames = {0.08, 0.12, 0.12},
-       .order = {0, 1, 2, 1, 2},
+       .order = {0, 1, 2, 1, 2, 1, 2, 1, 2, 1, 2, 1, 2},  // as long as a battle asks whether they are ready
        .effect = "Gather",
        .effectFrom = 1});
   add({.state = "DEFENCE",

@@ -184,6 +184,7 @@ PictureGroup BattlePictures() {
   add("GateMermaid", Frame::Around(14, 17), Gate(mermaidBoard));
   add("GateShark", Frame::Around(14, 17), Gate(sharkBoard));
   add("AimArrow", Frame::Around(12, 13), Aim());
+  add("Sling", Frame::Around(10, 6), Rect(-10, -5, 20, 10, 0, "#7a3b52") + Rect(-10, -2.6, 20, 5.2, 0, "#ffc9a0"));
   add("LaneDot", Frame::Around(4, 4), Circle(0, 0, 2.5, "#f4ffff"));
   add("LockOn", Frame::Around(44, 44), LockOn());
   return group;

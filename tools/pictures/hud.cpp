@@ -84,6 +84,12 @@ Drawing ScoreSide(Clan clan) {  // the left one
   const ClanColours& c = Colours(clan);
   return Path("M-179 -8L-6 -8L-6 53L-150 53C-161 53 -167 50 -170 41Z", Down({c.main, c.deep}), ink, 3.4);
 }
+Drawing MessageStrip(Clan clan) {  // hangs from the left score and points at its side; 0 is the screen's middle
+  const ClanColours& c = Colours(clan);
+  const char* cords = "M-126 50V112M-82 50V112";
+  return Line(cords, ink, 10) + Line(cords, c.light, 4) +
+         Path("M-5 109L-160 109L-171 165L-160 221L-5 221Z", Down({c.main, c.deep}), ink, 5);
+}
 Drawing ClockDial() {
   return Circle(0, 0, 54, ink) + Circle(0, 0, 50.5, Pearl()) +
          Circle(0, 0, 42, Down({"#3b4db0", "#1b2160"}), ink, 3.6) + Circle(0, 0, 36, "none", "#4b57b5", 5);
@@ -206,6 +212,7 @@ PictureGroup HudPictures() {
     add("Hud/PortraitBack" + name, Frame::Around(47, 47), PortraitBack(Colours(clan)));
     add("Hud/Score" + name, {-192, -8, 192, 66}, ScoreSide(clan));
     add("Hud/CountFill" + name, {-40, 0, 80, 14}, CountFill(Colours(clan).main));
+    add("Hud/Strip" + name, {-174, 56, 172, 168}, MessageStrip(clan));
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
     group.pictures.back().border = {20, 0, 28, 0};
   }

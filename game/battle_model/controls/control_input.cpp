@@ -1,6 +1,7 @@
 #include "game/battle_model/controls/control_input.h"
 
 #include "engine/core/log.h"
+#include "engine/graphics/camera.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
@@ -117,6 +118,11 @@ void Control_Input::FollowFinger(const Touch& finger) {
     AimSegment = AimTarget::Cancel;
     touching = false;
   }
+}
+
+std::optional<Vec2> Control_Input::Finger() const {
+  if (!touching || !LastTouchPos) return {};
+  return Camera::Main()->ToWorld(*LastTouchPos);
 }
 
 void Control_Input::ReadKeys() {

@@ -20,6 +20,7 @@ public:
   void Switcher();
   bool IsControlActive() const;  // a person plays this side here
   bool Touching() const { return touching; }
+  std::optional<Vec2> Finger() const;                                   // in the world, while one aims
   Model::AimTarget AimAt(float height, Model::AimTarget before) const;  // for a finger there, in pixels
   float HeightOf(Model::AimTarget aim) const;                           // where a finger has to be for it
 

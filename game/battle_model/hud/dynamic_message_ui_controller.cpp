@@ -2,9 +2,12 @@
 
 #include "engine/core/values.h"
 #include "engine/motion/moves.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/json_asset.h"
+#include "game/foundation/language_manager.h"
 
 using Model::HitComboType;
 using Model::Player;
@@ -29,6 +32,7 @@ static const DynamicMessageUIConstants& Constants() {
 
 void DynamicMessageUIController::OnCreate() {
   if (Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE) Destroy(node);  // puzzles are solved in silence
+  if (!m_LeftPlayer) Strip->node->scale.x = -1;
   hitCount = Measure(*HitCountPanel, 40);
   reaction = Measure(*ReactionPanel, 0);
   technique = Measure(*TechniquePanel, 0);
@@ -75,26 +79,20 @@ bool DynamicMessageUIController::IsHiddenOpponent(Player id) {
 // ---- Combos
 
 DynamicMessageUIController::Reaction DynamicMessageUIController::DetermineReactionName(int hitCount) {
-  static constexpr std::array<const char*, 18> WORDS = {
-      "Good!",      "Right - On!",   "Cool!",        "Great!",     "Awesome!",       "Fantastic!",
-      "Excellent!", "Amazing!",      "Super!",       "Beautiful!", "1/3 Destroyed!", "Wonderful!",
-      "Masterful!", "Unbelievable!", "Devastating!", "FATAL!",     "Monster!",       "DESTROYED!"};
   if (hitCount < 3 || hitCount > 39) return {"", -1};
   const int index = hitCount < 17 ? hitCount - 3 : hitCount < 20 ? 14 : hitCount == 20 ? 15 : hitCount < 39 ? 16 : 17;
-  return {WORDS[size_t(index)], index};
+  return {LanguageManager::GetText("LK.Message.Reaction." + std::to_string(index)), index};
 }
 
-static std::string Coloured(Color color, const std::string& text) { return "<color " + FormatText(color) + ">" + text; }
+static std::string Coloured(Color color, const std::string& message, const std::string& value = "") {
+  return "<color " + FormatText(color) + ">" + LanguageManager::GetTextFormat("LK.Message." + message, {value});
+}
 
 static std::string ComboName(HitComboType combo) {
   auto& look = Constants();
-  switch (combo) {
-    case HitComboType::RingLink: return Coloured(look.HitComboColorGreen, "Ring-Link");
-    case HitComboType::CrossLink: return Coloured(look.HitComboColorYellow, "Cross-Link");
-    case HitComboType::BridgeLink: return Coloured(look.HitComboColorOrange, "Bridge-Link");
-    case HitComboType::CrossBridgeLink: return Coloured(look.HitComboColorRed, "Cross-Bridge-Link");
-    default: return "";
-  }
+  const Color* colours[] = {nullptr, &look.HitComboColorGreen, &look.HitComboColorYellow, &look.HitComboColorOrange,
+                            &look.HitComboColorRed};
+  return combo == HitComboType::NA ? "" : Coloured(*colours[size_t(combo)], NameOf(combo));
 }
 
 void DynamicMessageUIController::OnComboPop(PlayerMessage message) {
@@ -118,6 +116,8 @@ void DynamicMessageUIController::ShowMessage(const PlayerMessage& message) {
   HitCountComboNameText->text = ComboName(message.ComboType);
   ImageHitsPanel->rect->position.x = message.HitCount > 9 ? 50 : 0;
   ReactionText->text = word.word;
+  if (auto view = View_Core::Instance())
+    Strip->picture = Get<Picture>("Hud/Strip" + ClanArt::Of(view->GetPlayer(message.PlayerID)->Clan()).creature);
 
   const Techniques kind = message.ComboTechnique;
   const bool ownRebound = kind == Techniques::RSave || kind == Techniques::Suicidal || kind == Techniques::Counter;
@@ -149,23 +149,17 @@ Routine DynamicMessageUIController::DelayPlaySound(Ref<Clip> clip) {
 
 static std::string TechniqueName(const PlayerMessage& message) {
   auto& look = Constants();
-  auto good = [&](const char* text) { return Coloured(look.ComboTechniquePositive, text); };
-  auto bad = [&](const char* text) { return Coloured(look.ComboTechniqueNegative, text); };
+  const std::string name = NameOf(message.ComboTechnique);
   switch (message.ComboTechnique) {
-    case Techniques::RSave: return good("Rebound save!");
-    case Techniques::RInterception: return good("Rebound interception!");
-    case Techniques::RCounter: return good("Rebound counter!");
-    case Techniques::FreeBubble: return good("Free bubble!");
-    case Techniques::StunBreak: return good("Stun break!");
-    case Techniques::Stun: return bad("Stunned!");
-    case Techniques::Suicidal: return bad("Suicidal rebound!");
-    case Techniques::Interception: return bad("Intercepted!");
-    case Techniques::Counter: return bad("Countered!");
-    case Techniques::Gift: return bad("Gifting opponent!");
+    case Techniques::NA: return "";
+    case Techniques::RSave:
+    case Techniques::RInterception:
+    case Techniques::RCounter:
+    case Techniques::FreeBubble:
+    case Techniques::StunBreak: return Coloured(look.ComboTechniquePositive, name);
     case Techniques::SuperShotReady:
-      return Coloured(look.ComboTechniqueSpecial, message.customInfo + "   Super-Shot Ready!");
-    case Techniques::BattleEnhancerActive: return Coloured(look.ComboTechniqueSpecial, "Enhancer Activated!");
-    default: return "";
+    case Techniques::BattleEnhancerActive: return Coloured(look.ComboTechniqueSpecial, name, message.customInfo);
+    default: return Coloured(look.ComboTechniqueNegative, name);
   }
 }
 
@@ -222,4 +216,4 @@ void DynamicMessageUIController::OnGameResult(Model::GameResult, bool afterFinis
 
 SCENE_NAMES(DynamicMessageUIController, m_LeftPlayer, Transparency, TransparencyTechnique, HitCountPanel,
             ImageHitsPanel, ReactionPanel, TechniquePanel, HitCountText, HitCountComboNameText, ReactionText,
-            TechniqueText, TechniqueImage)
+            TechniqueText, TechniqueImage, Strip)

@@ -1,5 +1,6 @@
-// What a side just did or suffered, in large words, on two panels that don't mind each other: how many bubbles a shot
-// popped, by which link and how great that is; and techniques, stuns, supers. The newest message takes a panel over.
+// What a side just did or suffered, on two panels that don't mind each other: a strip that hangs from its score tells
+// how many bubbles a shot popped, by which link and how great that is; a line below it techniques, stuns and supers.
+// The newest message takes a panel over.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/motion/tween.h"
@@ -30,7 +31,7 @@ public:
   Ref<Group> Transparency, TransparencyTechnique;
   Ref<Node> HitCountPanel, ImageHitsPanel, ReactionPanel, TechniquePanel;  // all but the second slide in
   Ref<Label> HitCountText, HitCountComboNameText, ReactionText, TechniqueText;
-  Ref<Image> TechniqueImage;
+  Ref<Image> TechniqueImage, Strip;  // the second one in the clan's colours
 
   void OnComboPop(Model::PlayerMessage message);  // also for battles without this hub
 
@@ -38,7 +39,7 @@ public:
   void OnEnable() override;
 
   struct Reaction {
-    const char* word;
+    std::string word;
     int index;  // of its voice; below 0: no word at all
   };
   static Reaction DetermineReactionName(int hitCount);

@@ -111,7 +111,15 @@ static Tween SlidePanel(const RevengeAnimationController::Data& data, float x) {
   return MoveX(data.RectPanel.Get(), x, data.slideSeconds).Ease(data.slideEase).RealTime();
 }
 
+// While his picture is on the band, he is nowhere else.
+void RevengeAnimationController::ShowFighter(bool on) {
+  auto& fighter = *View_Core::Instance()->GetPlayer(Side()->ID)->PlayerAnimator;
+  fighter.image_Body->Enable(on);
+  fighter.image_FX->Enable(on);
+}
+
 void RevengeAnimationController::BeginAnimation() {
+  ShowFighter(false);
   m_AnimationSequence.Kill();
   m_RevengeCharacterInformationDB->Show();
   m_AnimationSequence = SlidePanel(m_Data, m_Data.OriginalRectPanelPosition.x);
@@ -120,6 +128,7 @@ void RevengeAnimationController::BeginAnimation() {
 }
 
 void RevengeAnimationController::StopAnimation() {
+  ShowFighter(true);
   m_AnimationSequence.Kill();
   m_Data.IsFlashing = false;
   m_Data.GradientColors.ApplyPropertiesToMaterial(*BackgroundMaterial);
@@ -130,9 +139,10 @@ void RevengeAnimationController::StopAnimation() {
 Routine RevengeAnimationController::FlashHelper(float delay) {
   co_await Seconds{delay};
   for (int step = 0; m_Data.IsFlashing; step++) {
-    auto& colors = step % 2 ? m_Data.GradientColors : m_RevengeCharacterInformationDB->m_Gradients.Yellow;
-    BackgroundMaterial->SetColor("_Color", colors.TopColor);
-    BackgroundMaterial->SetColor("_Color2", colors.BottomColor);
+    auto &own = m_Data.GradientColors, &bright = m_RevengeCharacterInformationDB->m_Gradients.Yellow;
+    const float share = step % 2 ? 0 : 0.35f;  // it glows rather than flashes
+    BackgroundMaterial->SetColor("_Color", Lerp(own.TopColor, bright.TopColor, share));
+    BackgroundMaterial->SetColor("_Color2", Lerp(own.BottomColor, bright.BottomColor, share));
     co_await Seconds{delay};
   }
   if (auto shot = m_RevengeCharacterInformationDB->m_RevengeClips.Of(m_PlayerBubble))

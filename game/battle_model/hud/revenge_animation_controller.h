@@ -60,7 +60,7 @@ public:
     GradientInformation GradientColors;  // the clan's
     float slideSeconds = 0.3f;
     Ease slideEase = Ease::OutBack;
-    float FlashingDelay = 0.12f;
+    float FlashingDelay = 0.2f;  // slower than three flashes a second, which some eyes can't bear
   };
 
   Ref<RevengeCharacterInformation> m_RevengeCharacterInformationDB;
@@ -80,6 +80,7 @@ private:
 
   void BeginAnimation();
   void StopAnimation();
+  void ShowFighter(bool on);
   Routine FlashHelper(float delay);
   Routine CharacterFlashHelper(Color firstColor, float duration);
   void StopFlash();

@@ -18,6 +18,7 @@ public:
 
   // time, who, aim, what was shot, loaded and spare bubble afterwards, whether an online opponent is to be told
   Event<float, Player, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool> OnPlayerShot;
+  Event<Player> OnShotRefused;           // a swipe that came while the fighter could not shoot
   Event<GameResult, bool> OnGameResult;  // first when it is decided, then with true once both sides have finished
   Event<GameResult> OnEndSeen;           // for an opponent on another device; NA: what they told isn't so here
   Event<Controller_Network_Message> OnMessageReceived, OnMessageSent;

@@ -108,6 +108,7 @@ void Model_Player::UpdateShooting() {
   if (NoBubblesLeft()) return SetAimTarget(AimTarget::NA);
   if (TryShoot) {
     if (CanShoot()) Shoot(LoadedBubble, BubbleTypes::NA, true, -1);
+    else if (aimTarget != AimTarget::NA) model.events.OnShotRefused.Raise(ID);
     SetAimTarget(AimTarget::NA);
     TryShoot = false;
   }

@@ -26,11 +26,17 @@ TEST(Shooting, TheDrawnBubbleGoesBehindTheSpareOne) {
 
 TEST(Shooting, RequestsAreNeverQueued) {
   TestMatch match;
+  struct : Object {
+    int refused = 0;
+  } ear;
+  match.events.OnShotRefused.Add(&ear, [&](Player) { ++ear.refused; });
   match.Shoot(match.one, AimTarget::Top_OuterRing, Red);
   match.one.SetTryAimAt(AimTarget::Top_OuterRing);
+  match.Steps(1);
   match.one.TryShoot = true;  // reloading
   match.Steps(1);
   EXPECT_FALSE(match.one.TryShoot);
+  EXPECT_EQ(ear.refused, 1) << "but answered";
   match.Steps(200);
   EXPECT_EQ(match.one.ScoreCard.bubblesFired, 1);
 }

@@ -166,12 +166,18 @@ Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
 Routine MainGameStartUpAnim::DoAnimation() {
   const bool puzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
   const std::vector<Ref<Node>> noScore, &score = puzzle ? noScore : m_scorePanel;
-  for (auto& step : std::vector<std::vector<const std::vector<Ref<Node>>*>>{
-           {&m_TimerBackingPanel}, {&m_nameBackingStrips}, {&score, &m_characters}, {&m_switchers}}) {
-    for (auto panels : step)
+  struct Step {
+    std::vector<const std::vector<Ref<Node>>*> panels;
+    float seconds;
+  };
+  for (auto& step : std::vector<Step>{{{&m_TimerBackingPanel}, 0.35f},
+                                      {{&m_nameBackingStrips}, 0.75f},
+                                      {{&score, &m_characters}, 0.75f},
+                                      {{&m_switchers}, 0}}) {
+    for (auto panels : step.panels)
       for (auto& panel : *panels)
         if (panel) panel->SetActive(true);  // each has its own way in
-    co_await Seconds{0.15f};
+    co_await Seconds{step.seconds};
   }
 }
 

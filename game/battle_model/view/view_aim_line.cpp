@@ -3,7 +3,7 @@
 using States = View_Objects::LineRendererStates;
 
 static constexpr float FIGHTER = 1.4f, TARGET = 0.62f;  // room that the line leaves at its ends
-static const Color canShoot{}, cannotShoot = Color::Hex(0xff7a8aff);
+static const Color canShoot{}, cannotShoot{1, 1, 1, 0.4f};
 
 void View_AimLine::Show(States next, Vec2 from, Vec2 to) {
   if (next != state) arrows->node->SetActive(next != States::NA);
@@ -18,6 +18,13 @@ void View_AimLine::Show(States next, Vec2 from, Vec2 to) {
   arrows->points = {way * (FIGHTER / length), way * (1 - TARGET / length)};
   arrows->color = lockOn->color = color;
   lockOn->node->SetWorldPosition(to);
+}
+
+void View_AimLine::Pull(Vec2 fighter, std::optional<Vec2> finger) {
+  sling->node->SetActive(finger.has_value());
+  if (!finger) return;
+  sling->node->SetWorldPosition(fighter);
+  sling->points = {{}, *finger - fighter};
 }
 
 // ---- Lanes
@@ -50,6 +57,6 @@ Vec2 RingArc::Place(int index) const {
   return {radius * std::cos(angle), radius * std::sin(angle)};
 }
 
-SCENE_NAMES(View_AimLine, arrows, lockOn)
+SCENE_NAMES(View_AimLine, arrows, lockOn, sling)
 SCENE_NAMES(View_Lanes, gate, lane)
 SCENE_NAMES(RingArc, radius, firstAngle, step, count)

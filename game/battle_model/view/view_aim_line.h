@@ -8,8 +8,10 @@ class View_AimLine : public Component {
 public:
   Ref<SpriteLine> arrows;  // from the fighter to the target
   Ref<Sprite> lockOn;      // around the target
+  Ref<SpriteLine> sling;   // from the fighter to the finger that pulls
 
   void Show(View_Objects::LineRendererStates state, Vec2 from, Vec2 to);
+  void Pull(Vec2 fighter, std::optional<Vec2> finger);
   View_Objects::LineRendererStates LineRendererState() const { return state; }
 
 private:

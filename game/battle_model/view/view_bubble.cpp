@@ -4,6 +4,7 @@
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/battle_reactions.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
@@ -195,6 +196,7 @@ void View_Bubble::PopNow() {
     view.PlayOneShot(popScale[std::min(size_t(std::max(now.placeInChain, 1)), popScale.size()) - 1].Get());
   }
   view.PopAnimations->PlayHitEffectByBubbleType(now.type, std::string(now.effectKey), spriteRenderer->order, place);
+  if (now.effectKey == "Trashed") view.Reactions->Swallow();
   if (now.hitsOpponent) {
     auto hit = view.GetOpponentViewObjectsByPlayerId_Flip(modelBubble->GetPlayerID());
     PlayEffect("Hit", hit->CenterPoint->WorldPosition(), EFFECT_OVER_CHARACTER);

@@ -3,6 +3,7 @@
 #include "engine/graphics/animation/animation.h"
 #include "engine/ui/toggle.h"
 #include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/battle_reactions.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/sorting_layer_order.h"
@@ -64,7 +65,6 @@ void View_Core::OnEnable() {
   auto& events = Model_Events::Instance();
   Listen(events.OnBubbleSuction, &View_Core::OnBubbleSuction);
   Listen(events.OnPlayerShot, &View_Core::OnPlayerShot);
-  Listen(events.OnComboPop, &View_Core::OnPlayerMessage);
   Listen(events.OnStunned, &View_Core::OnStunned);
   Listen(events.OnGameResult, &View_Core::OnGameResult);
   Listen(events.OnModelStart, &View_Core::OnModelStart);
@@ -120,13 +120,6 @@ void View_Core::OnPlayerShot(float, Player playerID, Model::AimTarget, BubbleTyp
   GetPlayer(playerID)->ShootAnimation();
 }
 
-void View_Core::OnPlayerMessage(Model::PlayerMessage message) {
-  static constexpr int GOOD = 3, GREAT = 6;  // bubbles at once
-  if (message.HitCount < GOOD) return;
-  Cheer(float(message.HitCount) / GREAT);
-  if (message.HitCount >= GREAT && !CameraShake->shakeActive) CameraShake->CameraShake_Set(0.5f, 0.2f);
-}
-
 void View_Core::OnStunned(Player who, float, bool) { GetPlayer(who)->TakeHit(); }
 
 void View_Core::Cheer(float strength) {
@@ -178,7 +171,7 @@ void View_Core::PuzzleBubbleSelected(int index) {
 
 void View_Core::OnFrame() {
   auto model = Model();
-  if (!model || !model->ModelStarted || ShowsPause(*model)) return;
+  if (!model || !model->ModelStarted || ShowsPause(*model) || Reactions->HoldsPicture()) return;
   ShowClock(*model);
   if (model->GameResult() != GameResult::NA && !triggered_GameOver) {
     if (model->WinningPlayer) PlayerWinner = GetPlayer(model->WinningPlayer->ID);
@@ -258,7 +251,7 @@ Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {
 
 SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Infinite, CountdownRing,
             CountdownRing_Calm, CountdownRing_Alarm, PuzzleModeHolder, PuzzleModeBubblesUnselected, templateBubble,
-            templateScorePoints, Template_Plug, BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips,
+            templateScorePoints, Template_Plug, Reactions, BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips,
             IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase, IkaActiveBase, TakoActiveBase,
             SpecialActiveBase, SharkActiveBase, Whirlpool_Inactive, Whirlpool_Active, CameraShake, PopAnimations,
             m_startupAnim, FlipperObjects, canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages,
@@ -266,9 +259,10 @@ SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Inf
             animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
             animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles,
             animTextPuzzleYouCracked, animTextAttackCounter, animExBattleRealDeal, animExBattleDoNotBackDown,
-            animExBattleDefeated, animExBattleVictory, audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex,
-            audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose, audio_AdventureGameCleared,
-            RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,
-            RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go,
-            RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud, RozAzOrBar, RozAzOr_Timer_Text,
-            RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed, PuzzleBubbleSelected)
+            animExBattleDefeated, animExBattleVictory, audio_WinnerCheered, audio_TimerFinal10, audio_MatchEnd,
+            audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose,
+            audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
+            RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet,
+            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud,
+            RozAzOrBar, RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed,
+            PuzzleBubbleSelected)

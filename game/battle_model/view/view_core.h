@@ -11,6 +11,7 @@
 #include "game/battle_model/model/model_surroundings.h"
 #include "game/battle_model/view/view_objects.h"
 
+class BattleReactions;
 class MainGameStartUpAnim;
 class View_CameraShake;
 class View_FinisherHud;
@@ -58,6 +59,7 @@ public:
   Ref<Picture> Whirlpool_Inactive, Whirlpool_Active;
   Ref<View_CameraShake> CameraShake;
   Ref<View_PopAnimations> PopAnimations;  // how each kind of bubble bursts
+  Ref<BattleReactions> Reactions;
   Ref<MainGameStartUpAnim> m_startupAnim;
   std::vector<Ref<Node>> FlipperObjects;  // mirrored while player two stands left
   Ref<Canvas> canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay,
@@ -67,8 +69,8 @@ public:
   Ref<Node> animText_AreYouReady, animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
       animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles, animTextPuzzleYouCracked,
       animTextAttackCounter, animExBattleRealDeal, animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory;
-  Ref<Clip> audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw,
-      audio_MatchOutcomeLose, audio_AdventureGameCleared;
+  Ref<Clip> audio_WinnerCheered, audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex, audio_MatchOutcomeWin,
+      audio_MatchOutcomeDraw, audio_MatchOutcomeLose, audio_AdventureGameCleared;
 
   // ---- The end of a match
   View_Objects* PlayerWinner = nullptr;  // none before the first winner
@@ -103,7 +105,6 @@ private:
   void OnGameResult(Model::GameResult result, bool isFinished);
   void OnPlayerShot(float gameTime, Model::Player playerID, Model::AimTarget aimTarget, Model::BubbleTypes shotBubble,
                     Model::BubbleTypes loadedBubble, Model::BubbleTypes spareBubble, bool sendOverNetwork);
-  void OnPlayerMessage(Model::PlayerMessage message);
   void OnStunned(Model::Player who, float stun, bool byStunner);
   void OnBubbleSuction(Model::Player playerID, int ringID, int ringIndex, int amount);
 

@@ -93,6 +93,7 @@ Routine View_Core::TriggerPostMatchPanel() {
     PlayEffect("Confetti", PlayerWinner->CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);
   }
   Cheer(2);
+  if (decided) PlayOneShot(audio_WinnerCheered.Get());
 
   co_await Seconds{4};
   for (auto& side : {LeftPlayer, RightPlayer}) side->SettleScore();

@@ -2,6 +2,7 @@
 #include "game/battle_model/view/view_objects.h"
 
 #include "engine/graphics/effects/particles.h"
+#include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/ring_lane.h"
@@ -32,6 +33,7 @@ Vec2 SplineLerp(const std::vector<Vec2>& spline, float i) {
 
 void View_Objects::LoadCharacter(Model_Player& player) {
   m_PlayerModel = &player;
+  scoreSettled = false;
   PlayerAnimator->rightSideOfScreen = !LeftSide;
   PlayerAnimator->RetrieveCharacterBundle(player.Name);
   PlayerAnimator->Start(&CharAnimationController::LoadAnimations_Gameplay);
@@ -117,9 +119,20 @@ void View_Objects::Sync(Model_Player& playerModel, Model_Player& otherPlayerMode
 void View_Objects::SyncRings(const Model_Core& model) {
   if (!View_Core::Instance()->SyncPlayerRings) return;
   for (size_t i = 0; i < 3; i++) SyncRing(Rings[i], m_PlayerModel->GetRing(int(i)));
+  MarkLastBubbles(model);
   CheckRingforEmpty(*BridgeManager->InnerWhirlPool, InnerRing, model);
   CheckRingforEmpty(*BridgeManager->MiddleWhirlPool, MiddleRing, model);
   CheckRingforEmpty(*BridgeManager->OuterWhirlPool, OuterRing, model);
+}
+
+// The last few beat, so that none is overlooked.
+void View_Objects::MarkLastBubbles(const Model_Core& model) {
+  static constexpr int FEW = 3;
+  const bool marked = model.gamePhase == GamePhase::Gameplay && !model.PlayerPicksBubbles(m_PlayerModel->ID) &&
+                      m_PlayerModel->BubbleCount() <= FEW;
+  const float beat = marked ? PingPong(now.time, 0.45f) : 0;
+  for (auto& ring : Rings)
+    for (auto& bubble : ring.bubbles) bubble->spriteRenderer->flash = beat;
 }
 
 void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
@@ -229,7 +242,10 @@ void View_Objects::SyncAimLine(const Model_Core& model, const View_Objects& othe
   // What a finger asks for is taken by the next step of the match, and seen at once.
   const AimTarget asked = m_PlayerModel->TryAimAt();
   if (asked != AimTarget::NA && m_PlayerModel->CanAim()) aim = asked == AimTarget::Cancel ? AimTarget::NA : asked;
-  if (aim == AimTarget::NA || model.gamePhase != GamePhase::Gameplay) {
+  const bool aims = aim != AimTarget::NA && model.gamePhase == GamePhase::Gameplay;
+  auto& hand = LeftSide ? Control_Input::LeftSide.value : Control_Input::RightSide.value;
+  LineRenderer->Pull(CenterPoint->WorldPosition(), hand && aims ? hand->Finger() : std::nullopt);
+  if (!aims) {
     AnimTrigger_CancelAttack = true;
     return LineRenderer->Show(LineRendererStates::NA, {}, {});
   }

@@ -82,11 +82,11 @@ public:
   View_Ring &OuterRing = Rings[0], &MiddleRing = Rings[1], &InnerRing = Rings[2];
   std::vector<Ref<View_Bubble>> TargetBubblePool;  // shots in flight, as in the match
 
+  Vec2 PlaceForPoints(Vec2 place);                           // those of one run stand above each other
+  float SecondsToFlight();                                   // they leave for the board one after another
   void GainScore(int worth, Model::HitComboType comboType);  // a pop-up has arrived
-  void SettleScore() {
-    ScoreCalculated = m_PlayerModel->ScoreCard.baseScore;
-  }                                           // those still on their way are shown too
-  int ScoreCalculated = 0, ScoreDisplay = 0;  // what pop-ups brought, and what is shown on its way there
+  void SettleScore();                                        // the match is over: what is still on its way is shown too
+  int ScoreCalculated = 0, ScoreDisplay = 0;                 // what pop-ups brought, and what is shown on its way there
   bool AnimTrigger_Win = false, AnimTrigger_Lose = false, AnimTrigger_Draw = false, AnimTrigger_Attack = false,
        AnimTrigger_CancelAttack = false;
   bool firstSync = false;  // false: the next Sync dresses the side anew
@@ -114,6 +114,7 @@ private:
   void SyncAimLine(const Model::Model_Core& model, const View_Objects& otherPlayer);
   void SyncRings(const Model::Model_Core& model);
   void SyncRing(View_Ring& ring, Model::Ring modelRing);
+  void MarkLastBubbles(const Model::Model_Core& model);
   void ShowLanding(View_Ring& ring, size_t place);
   void CheckRingforEmpty(View_Whirlpool& whirlpool, const View_Ring& ring, const Model::Model_Core& model);
   void SyncProjectiles(View_Objects& otherPlayer);
@@ -129,6 +130,9 @@ private:
   Vec2 characterOriginalPosition;
   float shakeIntensity = 0;
   Tween hit, scoreBump;
+  Vec2 lastPoints;
+  double lastPointsTime = -1, nextFlight = 0;
+  bool scoreSettled = false;
 
   SCENE_COMPONENT(View_Objects, Component)
 };

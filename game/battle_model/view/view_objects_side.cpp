@@ -10,6 +10,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/characters/character_data.h"
+#include "game/characters/character_localization.h"
 #include "game/characters/clan_art.h"
 #include "game/economy/cosmetics.h"
 #include "game/foundation/character_global_info.h"
@@ -98,7 +99,9 @@ std::string View_Objects::NameOnPlate(const Model_Core& model) const {
   switch (model.gameMode) {
     case GameMode::ADVENTURE_NORMAL:
     case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION:
-      return local ? "LK.Player" : stage == 12 ? "LK.BossStage" : format("LK.Stage.CPU", {stage});
+      if (!local && stage == 12) return LanguageManager::GetText("LK.BossStage");
+      return LanguageManager::GetTextFormat(local ? "LK.Player" : "LK.Stage.CPU",
+                                            {std::to_string(stage), CharacterLocalization(m_PlayerModel->Name).name()});
     case GameMode::ADVENTURE_PUZZLE:
       return local ? format("LK.Puzzle.Shots", {puzzleShots - model.PuzzleBubblesLeft, puzzleShots})
                    : format("LK.Puzzle.ShotLimted", {puzzleShots});
@@ -134,9 +137,28 @@ void View_Objects::SyncScore() {
   if (bonus) View_Core::Instance()->CreateScorePopUp(bonus, CenterPoint->WorldPosition(), this, ScoreSize::BubblePop);
 }
 
+Vec2 View_Objects::PlaceForPoints(Vec2 place) {
+  static constexpr float LINE = 38;
+  const double since = now.time - std::exchange(lastPointsTime, now.time);
+  if (since > 0 && since < 2 * BubblePopSubsequentDelay) place = lastPoints + Vec2{0, LINE};
+  return lastPoints = place;
+}
+
+float View_Objects::SecondsToFlight() {
+  static constexpr double BETWEEN = 0.05;
+  const double leaves = std::max(now.time, nextFlight);
+  nextFlight = leaves + BETWEEN;
+  return float(leaves - now.time);
+}
+
+void View_Objects::SettleScore() {
+  scoreSettled = true;
+  ScoreCalculated = m_PlayerModel->ScoreCard.baseScore;
+}
+
 void View_Objects::GainScore(int worth, HitComboType comboType) {
   SetScoreMultiplierText(comboType);
-  ScoreCalculated += worth;
+  if (!scoreSettled) ScoreCalculated += worth;
   scoreBump.Complete();
   scoreBump = PunchScale(ScoreText->node, {0.22f, 0.22f}, 0.25f, 2, 0.4f);
 }

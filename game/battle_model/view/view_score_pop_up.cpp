@@ -9,10 +9,7 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
   Player_ScoreTarget = playerScoreTarget;
   PopUpText->text = (score >= 0 ? "+" : "") + std::to_string(score);
   PopUpText->color = score <= 0 ? Color_Negative : Color_Positive;
-  // Points of one chain rise side by side: every other one stands higher, so that all can be read.
-  static Global<bool> high;
-  high = !high;
-  node->rect->position = CanvasOf(node)->FromWorld(pos) + Vec2{0, high ? 26.0f : 0};
+  node->rect->position = playerScoreTarget->PlaceForPoints(CanvasOf(node)->FromWorld(pos));
   Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
 }
 
@@ -26,6 +23,7 @@ Routine View_ScorePopUp::Animate(float endScale) {
     node->scale = Lerp(scale, scale * endScale, share) * born;
     co_await NextFrame{};
   }
+  co_await Seconds{Player_ScoreTarget->SecondsToFlight()};
   const Vec2 from = node->WorldPosition();
   for (float passed = 0;;) {
     const Vec2 to = Player_ScoreTarget->ScoreText->node->WorldPosition();

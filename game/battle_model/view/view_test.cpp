@@ -74,7 +74,7 @@ TEST(Messages, GreaterShotsGetGreaterWords) {
                {39, "DESTROYED!", 17}};
   for (auto& c : cases) {
     const auto reaction = DynamicMessageUIController::DetermineReactionName(c.hits);
-    EXPECT_STREQ(reaction.word, c.word) << c.hits;
+    EXPECT_EQ(reaction.word, c.word) << c.hits;
     EXPECT_EQ(reaction.index, c.voice) << c.hits;
   }
 }

@@ -1,0 +1,90 @@
+#include "game/battle_model/view/battle_reactions.h"
+
+#include "engine/core/random.h"
+#include "engine/motion/moves.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_core.h"
+
+using Model::HitComboType;
+using Model::Player;
+
+static constexpr int GOOD = 3, STRONG = 4, GREAT = 6, BREATHTAKING = 10;  // bubbles at once
+
+static View_Core& View() { return *View_Core::Instance(); }
+
+void BattleReactions::OnEnable() {
+  auto& events = Model::Model_Events::Instance();
+  Listen(events.OnComboPop, &BattleReactions::OnComboPop);
+  Listen(events.OnBubblePop, &BattleReactions::OnBubblePop);
+  Listen(events.OnStunned, &BattleReactions::OnStunned);
+  Listen(events.OnShotRefused, &BattleReactions::OnShotRefused);
+}
+
+// ---- Hits
+
+void BattleReactions::OnComboPop(Model::PlayerMessage message) {
+  const int hits = message.HitCount;
+  if (hits < GOOD) return;
+  const bool crossed =
+      message.ComboType == HitComboType::CrossLink || message.ComboType == HitComboType::CrossBridgeLink;
+  if (hits >= STRONG || crossed) HoldPicture();
+  if (hits >= GREAT && !View().CameraShake->shakeActive) View().CameraShake->CameraShake_Set(0.5f, 0.2f);
+  View_Core::Cheer(float(hits) / GREAT);
+  View().PlayOneShot(hits >= BREATHTAKING ? gasp.Get() : cheers[hits >= GREAT ? 2 : hits >= STRONG ? 1 : 0].Get());
+}
+
+void BattleReactions::OnBubblePop(Model::BubbleStates, Player, Player whose, int ring, int index, bool) {
+  auto model = View_Core::Model();
+  if (ring < 0 || !model || model->gamePhase != Model::GamePhase::Gameplay) return;
+  if (IsArmour(model->GetPlayer(whose).GetRing(ring)[size_t(index)].TypeBeforePop)) HoldPicture();
+}
+
+void BattleReactions::OnStunned(Player, float, bool byStunner) {
+  if (!byStunner) return;
+  HoldPicture();
+  View().PlayOneShot(gasp.Get());
+}
+
+// Only the picture: the match itself goes on.
+void BattleReactions::HoldPicture() {
+  static constexpr int FRAMES = 3;
+  static constexpr double BETWEEN = 0.5;
+  if (lastHold >= 0 && now.time - lastHold < BETWEEN) return;
+  lastHold = now.time;
+  framesHeld = FRAMES;
+  LetFightersMove(false);
+}
+
+bool BattleReactions::HoldsPicture() {
+  if (framesHeld == 0) return false;
+  if (--framesHeld == 0) LetFightersMove(true);
+  return true;
+}
+
+void BattleReactions::LetFightersMove(bool on) {
+  for (auto& side : {View().LeftPlayer, View().RightPlayer}) side->PlayerAnimator->Enable(on);
+}
+
+// ---- Shots that pop nothing
+
+void BattleReactions::Swallow() {
+  lastSwallow = (lastSwallow + size_t(Random(1, int(swallows.size())))) % swallows.size();  // never the same again
+  View().PlayOneShot(swallows[lastSwallow].Get());
+  gulp.Complete();
+  gulp = PunchScale(drain.Get(), {0.3f, -0.2f}, 0.5f, 4, 0.6f);
+}
+
+void BattleReactions::OnShotRefused(Player who) {
+  const bool here = who == Player::One || View_Core::Model()->gameMode == GameMode::PVP_LOCAL;
+  if (!here || MVC_Bot_Base::Plays(who)) return;
+  View().PlayOneShot(tooEarly.Get());
+  auto& side = *View().GetPlayer(who);
+  Node* bases[] = {side.ActiveBase->node, side.InactiveBase->node};
+  for (size_t i = 0; i < 2; i++) {
+    shakes[i].Complete();
+    shakes[i] = Shake(bases[i], 0.25f, {7, 0}, 12, 0);
+  }
+}
+
+SCENE_NAMES(BattleReactions, cheers, gasp, tooEarly, swallows, drain)

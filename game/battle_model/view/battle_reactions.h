@@ -1,0 +1,35 @@
+// What gives a battle its weight: a big hit stops the picture for a moment and shakes it, the crowd is heard, the drain
+// swallows what it gets, and a swipe that comes too early is answered.
+#pragma once
+#include "engine/audio/clip.h"
+#include "engine/core/component.h"
+#include "engine/motion/tween.h"
+#include "game/battle_model/model/model_events.h"
+
+class BattleReactions : public Component {
+public:
+  std::vector<Ref<Clip>> cheers;  // for 3 bubbles at once, for 4 or 5, for more
+  Ref<Clip> gasp, tooEarly;
+  std::vector<Ref<Clip>> swallows;
+  Ref<Node> drain;
+
+  bool HoldsPicture();  // asked once a frame
+  void Swallow();       // a bubble has reached the drain
+
+  void OnEnable() override;
+
+private:
+  void OnComboPop(Model::PlayerMessage message);
+  void OnBubblePop(Model::BubbleStates state, Model::Player, Model::Player whose, int ring, int index, bool);
+  void OnStunned(Model::Player who, float seconds, bool byStunner);
+  void OnShotRefused(Model::Player who);
+  void HoldPicture();
+  void LetFightersMove(bool on);
+
+  int framesHeld = 0;
+  double lastHold = -1;
+  size_t lastSwallow = 0;
+  Tween gulp, shakes[2];
+
+  SCENE_COMPONENT(BattleReactions, Component)
+};
