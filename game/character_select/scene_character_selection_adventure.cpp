@@ -17,6 +17,7 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/ring.h"
 
 using Self = Scene_CharacterSelection_Adventure;
 
@@ -116,9 +117,7 @@ void Self::swipe(int direction) {
   charCenterIndex =
       (charCenterIndex + direction + int(allClanCharactersInOrder.size())) % int(allClanCharactersInOrder.size());
   // The one that leaves comes in again from beyond the other side.
-  auto first = displayImages.begin(), last = displayImages.end();
-  std::rotate(first, direction > 0 ? first + 1 : last - 1, last);
-  displayImages[direction > 0 ? 2 : 0]->node->rect->position.x = 2 * sidePlace * float(direction);
+  TurnRing(displayImages, direction)->node->rect->position.x = 2 * sidePlace * float(direction);
   ShowFighters();
   turning = Sequence(this);
   for (size_t place = 0; place < 3; place++) turning.Join(Place(place, turnSeconds));

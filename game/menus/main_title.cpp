@@ -32,10 +32,14 @@ void StartPractice() {
   QuickPlayAiSettings::SetupAndPlayPracticeMode();
 }
 
-void StartLocalVersus() {
-  GameAudio::PlayButtonSound();
+void ChooseLocalVersus() {
   TakeChosenDuration();
   Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+}
+
+void StartLocalVersus() {
+  GameAudio::PlayButtonSound();
+  ChooseLocalVersus();
   AsyncSceneLoader::Load("CharacterSelect", 0, false, true);
 }
 
@@ -45,11 +49,16 @@ void EnterOnlineLobby() {
   AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
 }
 
-void mainTitle::AdventureClicked() {
+void StartAdventure() {
   GameAudio::PlayButtonSound();
   MainTitleBackMusicHandler::End();
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
   LoadScene("Scene_PlayerChoose");
+}
+
+void mainTitle::waysButton() {
+  GameAudio::PlayButtonSound();
+  LoadScene("ModeSelect");
 }
 
 void mainTitle::buttonGallery() {
@@ -67,5 +76,5 @@ void mainTitle::creditsButton() {
   LoadScene("Credits");
 }
 
-SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, RankingVsClicked, AdventureClicked, buttonGallery,
+SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, RankingVsClicked, AdventureClicked, waysButton, buttonGallery,
             leaderboardButton, creditsButton)

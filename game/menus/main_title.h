@@ -4,10 +4,12 @@
 #include "engine/core/global.h"
 
 // The two modes that need no server, from every title screen.
-void StartPractice();     // against the computer
-void StartLocalVersus();  // two players on one device
+void StartPractice();      // against the computer
+void StartLocalVersus();   // two players on one device
+void ChooseLocalVersus();  // without going there
 
 void EnterOnlineLobby();
+void StartAdventure();
 
 class mainTitle : public Component {
 public:
@@ -16,7 +18,8 @@ public:
   void PracticeClicked() { StartPractice(); }
   void LocalVsClicked() { StartLocalVersus(); }
   void RankingVsClicked() { EnterOnlineLobby(); }
-  void AdventureClicked();
+  void AdventureClicked() { StartAdventure(); }
+  void waysButton();
   void buttonGallery();
   void leaderboardButton();
   void creditsButton();

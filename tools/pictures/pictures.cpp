@@ -4,7 +4,7 @@ std::vector<PictureGroup> AllPictures() {
   std::vector<PictureGroup> all = {BubblePictures(), IconPictures(),     KitPictures(),    BattlePictures(),
                                    HudPictures(),    SwitcherPictures(), EffectPictures(), FlagPictures(),
                                    RewardPictures(), ShopPictures(),     AvatarPictures(), RingBattlePictures(),
-                                   LessonPictures(), TipPictures()};
+                                   LessonPictures(), TipPictures(),      WayPictures()};
   for (auto groups : {BubbleSetPictures, BoardPictures, StagePictures, ScreenPictures, RolePictures})
     std::ranges::move(groups(), std::back_inserter(all));
   return all;

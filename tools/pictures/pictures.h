@@ -11,6 +11,7 @@ PictureGroup KitPictures();
 PictureGroup BattlePictures();
 PictureGroup LessonPictures();
 PictureGroup TipPictures();
+PictureGroup WayPictures();
 PictureGroup RingBattlePictures();
 PictureGroup RewardPictures();
 PictureGroup ShopPictures();

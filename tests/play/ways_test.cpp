@@ -1,0 +1,48 @@
+// The ring of cards that shows every way to play.
+#include <gtest/gtest.h>
+
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
+  Game game;
+  game.Do([] {
+    FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
+    UserDataDictionary::Items().Mussels = 1;
+  });
+  auto openRing = [&] {
+    game.Open("Menu_Title_Screen");
+    game.Press("Ways");
+    game.WaitForScene("ModeSelect");
+    game.Wait(1);
+  };
+  for (auto [turns, card, scene] : {std::tuple{0, "Ring/Adventure", "Scene_PlayerChoose"},
+                                    {1, "Ring/Online", "NetworkLobbyNew"},
+                                    {2, "Ring/House", "NetworkLobby"}}) {
+    openRing();
+    for (int turn = 0; turn < turns; turn++) game.Strike(Key::Right);
+    game.Wait(1);
+    game.Press(card);
+    game.WaitForScene(scene);
+  }
+
+  openRing();
+  game.TakePicture("build/pictures/ways-to-play.png");
+  game.Drag("Ring/Adventure", {-300, 0});
+  game.Wait(1);
+  game.Press("Ring/Practice");
+  game.Press("PracticeModeDifficultyCanvas(Clone)/Close");
+  game.Wait(1);
+  game.Press("Previous");
+  game.Wait(1);
+  game.Press("Ring/Versus");
+  game.WaitToSee("ExpressMusselPurchaseCanvas(Clone)");
+  game.Strike(Key::Left);  // the ring stands still meanwhile
+  game.Do([] { UserDataDictionary::Items().Mussels = 2; });
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("ExpressMusselPurchaseCanvas(Clone)"));
+  game.Press("Ring/Versus");
+  game.WaitForScene("CharacterSelect");
+}
