@@ -4,7 +4,6 @@
 #include "engine/core/random.h"
 #include "game/economy/ad_film.h"
 #include "game/economy/vip.h"
-#include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/adverts/local_adverts.h"
@@ -18,9 +17,7 @@ Global<Adverts> adverts;
 
 void RequestInterstitial();
 
-bool Spared() {
-  return FirebaseAuth::successfullyLoggedIn() && (UserDataDictionary::Items().NoAds || VIP::isVipActived());
-}
+bool Spared() { return UserDataDictionary::Items().NoAds || VIP::isVipActived(); }
 
 void Show() {
   adverts->loaded = adverts->showAdsAfterLoading = false;

@@ -3,6 +3,7 @@
 
 #include "engine/core/node.h"
 #include "engine/ui/button.h"
+#include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/battle_enhancer_item.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/purchase_handler.h"
@@ -156,6 +157,20 @@ TEST(PlayShop, AFilmPaysForWhoWatchesItToItsEnd) {
   game.Wait(1);
   EXPECT_FALSE(game.Sees("AdFilm(Clone)/Seconds"));
   EXPECT_EQ(game.Ask(pearls), before + 150);
+}
+
+TEST(PlayShop, AdvertsStandInThePauseUnlessSomebodyPaidToBeWithout) {
+  Game game({"--scene", "MVC_GameScene"});
+  game.Do([] { AdMobBannerInterstitial::Init(); });
+  game.Press("PauseButton");
+  game.WaitToSee("AdBanner(Clone)/Words");
+  game.Press("Resume");
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("AdBanner(Clone)/Words"));
+  game.Do([] { UserDataDictionary::Items().NoAds = true; });
+  game.Press("PauseButton");
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("AdBanner(Clone)/Words"));
 }
 
 TEST(PlayShop, WhoHasNoShellsGetsOneForAFilm) {
