@@ -86,6 +86,35 @@ TEST(PlaySafeMatch, AChangedOpponentHarmsNobody) {
   EXPECT_EQ(host.Ask(pearls), 500);
 }
 
+TEST(PlaySafeMatch, ARematchTakesTwoAndLeavesNothingOfTheLastMatch) {
+  Game host({"--scene", "QuickPlay"});
+  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
+  EnterLobby(host, "Coral");
+  EnterLobby(guest, "Reef");
+  Meet(host, guest);
+  host.Press("Fight");
+  guest.Press("Fight");
+  auto fights = [] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 0.5f; };
+  for (Game* game : {&host, &guest}) game->WaitFor(fights);
+  guest.Do([] { Model_Manager::Instance()->Model->SetGameEndResult(Model::GameResult::Player2_Won); });
+  host.patience = guest.patience = 100;
+  host.WaitToSee("Invitation/Yes");
+  auto askForRematch = [] {
+    say(R"({"msg_id":213,"value":3})");
+    say(R"({"msg_id":202,"value":3})");
+    say(R"({"msg_id":208,"result":2,"innerRing1":[],"middleRing1":[],"outerRing1":[]})");
+  };
+  guest.Do(askForRematch);
+  host.Wait(1);
+  EXPECT_EQ(host.Ask([] { return int(Flow::Instance()->State()); }), int(Flow::State_PostMatch));
+  host.Press("Invitation/Yes");
+  guest.Do(askForRematch);
+  WaitForPhase(host, Flow::State_Game);
+  guest.Do(askForRematch);
+  host.Wait(2);
+  EXPECT_EQ(host.Ask([] { return int(Model_Manager::Instance()->Model->GameResult()); }), 0);
+}
+
 TEST(PlaySafeMatch, AMembershipEndsAfterTheBattle) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
