@@ -39,14 +39,12 @@ void LeaderboardCtrl::OnStart() {
 
 void LeaderboardCtrl::OnWorldClick(bool isOn) {
   if (!isOn) return;
-  GameAudio::PlayButtonSound();
   currentType.region = PlayerRegion::World;
   UpdateLeaderboard();
 }
 
 void LeaderboardCtrl::OnRegionClick(bool isOn) {
   if (!isOn) return;
-  GameAudio::PlayButtonSound();
   currentType.region = UserDataDictionary::Settings().Region();
   UpdateLeaderboard();
 }
