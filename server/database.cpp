@@ -34,6 +34,7 @@ const struct {
      " outcome TEXT, UNIQUE(pool, purse))",
      "PRAGMA user_version=5"},
     {"CREATE UNIQUE INDEX openPools ON pool(room) WHERE open", "PRAGMA user_version=6"},
+    {"CREATE INDEX results ON result(room, name, time)", "PRAGMA user_version=7"},
 };
 
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.

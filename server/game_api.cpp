@@ -15,6 +15,8 @@ namespace Backend {
 namespace {
 
 constexpr double TenMinutes = 600;
+constexpr int Household = 5;           // so many players may call from one address
+constexpr int64_t ShortestMatch = 15;  // seconds; a rematch stays in its room
 
 using Answer = nlohmann::ordered_json;  // games may rely on the order
 
@@ -47,7 +49,9 @@ public:
         rooms(rooms),
         database(database),
         partner(partner),
-        numbersNamed(limits.numbers, TenMinutes) {}
+        joins(limits.joins, TenMinutes),
+        numbersNamed(limits.numbers, TenMinutes),
+        numbersNamedFrom(limits.numbers * Household, TenMinutes) {}
 
   WebAnswer Login(const Json& body, const std::string& caller) {
     std::string id = accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"), caller);
@@ -66,23 +70,27 @@ public:
     return ToWeb(Success());
   }
 
-  WebAnswer CreateRoom(const std::string& player, const std::string& jwt, const Json& body) {
+  WebAnswer CreateRoom(const std::string& player, const WebRequest& request) {
+    const Json body = request.Body();
     Room wished{.host = player,
-                .lobby = jwt,
+                .lobby = request.Header("jwt"),
                 .security = IntegerOf(body, "security"),
                 .extraData = TextOf(body, "extra_data"),
                 .bet = IntegerOf(body, "bet")};
     wished.number = PrivateNumber(wished.extraData);
+    CountNumber(wished.number, player, request.caller);  // the answer tells whether somebody has it
     return ToWeb(Describe(Success(), rooms.Create(std::move(wished))));
   }
 
   WebAnswer JoinRoom(const std::string& player, const Json& body) {
+    if (!IsComputer(player) && !joins.Take(player))
+      throw Refusal(429, "These were many rooms. Please try again in a few minutes.");
     return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"))));
   }
 
-  WebAnswer ListRooms(const std::string& player, const std::string& number) {
-    if (!number.empty() && !numbersNamed.Take(player))
-      throw Refusal(429, "These were many numbers. Please try again in a few minutes.");
+  WebAnswer ListRooms(const std::string& player, const WebRequest& request) {
+    const std::string number = request.Query("number");
+    CountNumber(number, player, request.caller);
     Answer answer = Success(), list = Answer::array();
     for (const Room& room : rooms.Open(player, number)) list.push_back(Describe(Answer::object(), room));
     answer["roomlist"] = list;
@@ -105,10 +113,16 @@ public:
   WebAnswer KeepResult(const std::string& player, const Json& body) {
     std::string outcome = TextOf(body, "data");
     if (outcome != "200" && outcome != "0" && outcome != "406") throw Refusal(400, "This is no result of a match.");
-    auto room = rooms.LastOf(player);
+    auto room = rooms.LastOf(player, body.contains("room") ? TextOf(body, "room") : "");
     if (!room) throw Refusal(409, "You have played no match.");
+    const int64_t now = time(nullptr);
     database.Change([&](Sqlite& write) {
-      write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", int64_t(time(nullptr)), room->id, player,
+      if (write
+              .Ask("SELECT 1 FROM result WHERE room = ? AND name = ? AND time > ?", room->id, player,
+                   now - ShortestMatch)
+              .Next())
+        return;
+      write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player,
                room->host == player ? room->guest : room->host, outcome);
     });
     if (partner) partner->TakeResult(*room, player, outcome);
@@ -143,6 +157,10 @@ public:
   }
 
 private:
+  void CountNumber(const std::string& number, const std::string& player, const std::string& caller) {
+    if (!number.empty() && !(numbersNamed.Take(player) && numbersNamedFrom.Take(caller)))
+      throw Refusal(429, "These were many numbers. Please try again in a few minutes.");
+  }
   void RequirePartner() const {
     if (!partner) throw Refusal(501, "This server has no gem pools.");
   }
@@ -151,7 +169,7 @@ private:
   Rooms& rooms;
   Database& database;
   Partner* const partner;  // none: nobody plays for gems here
-  Allowances numbersNamed;
+  Allowances joins, numbersNamed, numbersNamedFrom;
 };
 
 // In words that the game can read.
@@ -168,15 +186,11 @@ WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const Serve
       Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }),
            hashes),
       Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body(), request.caller); })),
-      Signed("PUT", "/room",
-             [=](auto& player, auto& request) {
-               return server->CreateRoom(player.id, request.Header("jwt"), request.Body());
-             }),
+      Signed("PUT", "/room", [=](auto& player, auto& request) { return server->CreateRoom(player.id, request); }),
       Signed("POST", "/room", [=](auto& player, auto& request) { return server->JoinRoom(player.id, request.Body()); }),
       Signed("GET", "/room", [=](auto& player, auto&) { return server->ShowRoom(player.id); }),
       Signed("DELETE", "/room", [=](auto& player, auto&) { return server->DeleteRoom(player.id); }),
-      Signed("GET", "/rooms",
-             [=](auto& player, auto& request) { return server->ListRooms(player.id, request.Query("number")); }),
+      Signed("GET", "/rooms", [=](auto& player, auto& request) { return server->ListRooms(player.id, request); }),
       Signed("GET", "/silence", [=](auto& player, auto&) { return server->TellSilence(player.id); }),
       Signed("POST", "/fighting",
              [=](auto& player, auto& request) { return server->KeepResult(player.id, request.Body()); }),

@@ -192,7 +192,7 @@ private:
 
   void PassOn(NFMsg::ReqAckPlayerChat chat) {
     if (player.empty()) return Tell(NFMsg::EGMI_ACK_CONNECT_KEY, NFMsg::EGEC_VERIFY_KEY_FAIL);
-    std::string partner = hub->rooms.Partner(player);
+    std::string partner = hub->rooms.Listener(player);
     if (partner.empty()) return Tell(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR);
     auto link = hub->Find(partner);
     if (!link) return;  // just away, or a computer player

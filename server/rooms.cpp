@@ -1,5 +1,7 @@
 #include "server/rooms.h"
 
+#include <ranges>
+
 #include "server/accounts.h"
 #include "server/refusal.h"
 
@@ -8,6 +10,7 @@ namespace Backend {
 namespace {
 
 constexpr size_t LongestWords = 4000;
+constexpr size_t MostLatest = 10;
 constexpr auto OfLate = std::chrono::seconds(30);
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 
@@ -47,7 +50,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->guest = name;
   room->met = true;
   Seat(name, room);
-  players[room->host].last = *room;
+  players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
     players[player].heard = Clock::now();
     players[player].silence = {};
@@ -80,17 +83,21 @@ bool Rooms::Stands(const std::string& room) const {
   return std::ranges::find(rooms, room, &Room::id) != rooms.end();
 }
 
-std::optional<Room> Rooms::LastOf(const std::string& name) const {
+std::optional<Room> Rooms::LastOf(const std::string& name, const std::string& id) const {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
-  return player == players.end() ? std::nullopt : player->second.last;
+  if (player == players.end()) return {};
+  for (const Room& room : std::views::reverse(player->second.latest))
+    if (id.empty() || room.id == id) return room;
+  return {};
 }
 
-std::string Rooms::Partner(const std::string& name) const {
+std::string Rooms::Listener(const std::string& name) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return "";
-  const Room& room = **player->second.room;
+  Room& room = **player->second.room;
+  room.spoken |= !room.guest.empty();
   return room.host == name ? room.guest : room.host;
 }
 
@@ -118,6 +125,12 @@ void Rooms::Player::Speak() {
   if (now - before < silence && now - silenceEnd < OfLate) return;
   silence = now - before;
   silenceEnd = now;
+}
+
+void Rooms::Player::Remember(const Room& room) {
+  if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
+  latest.push_back(room);
+  if (latest.size() > MostLatest) latest.erase(latest.begin());
 }
 
 double Rooms::Silence(const std::string& name) const {
@@ -154,7 +167,7 @@ bool Rooms::Forsaken(const std::string& name, Clock::time_point now) const {
 void Rooms::Seat(const std::string& name, Place room) {
   Player& player = players[name];
   player.room = room;
-  player.last = *room;
+  player.Remember(*room);
   if (!player.linked) player.awaySince = Clock::now();
 }
 
@@ -165,6 +178,7 @@ void Rooms::Unseat(const std::string& name) {
   if (room->host == name) {
     End(room);
   } else {
+    room->met = room->spoken || room->bet > 0 || IsComputer(name);
     room->guest.clear();
     player->second.room.reset();
   }

@@ -1,6 +1,7 @@
 // The rooms in which two players meet: who hosts, who joined, who may. Safe to use from any thread.
 // A room belongs to the lobby that opened it: it is on offer while its host has a game link and nobody has joined, and
-// ends when the host leaves, stays away too long, or comes back in another lobby.
+// ends when the host leaves, stays away too long, or comes back in another lobby. A guest who leaves it without having
+// said a word leaves it on offer.
 #pragma once
 #include <chrono>
 #include <list>
@@ -14,9 +15,10 @@ namespace Backend {
 
 struct Room {
   std::string id, host, guest;
-  std::string lobby;  // the host's session
-  bool met = false;   // two were in it: it is never offered again
-  int security = 0;   // not 0: joining it takes the key
+  std::string lobby;    // the host's session
+  bool met = false;     // two are or were in it, and it is offered to nobody
+  bool spoken = false;  // they have talked: the host's game has begun to deal with the guest
+  int security = 0;     // not 0: joining it takes the key
   std::string key;
   std::string extraData;  // the host's words about the room; the players' games read them
   std::string number;     // of a private room: only who names it is told of the room
@@ -36,9 +38,10 @@ public:
   // What `name` may join, oldest first, and the own room: private ones of this number, or all others when it is "".
   std::vector<Room> Open(const std::string& name, const std::string& number) const;
   std::optional<Room> Of(const std::string& name) const;
-  bool Stands(const std::string& room) const;                 // it has not ended
-  std::optional<Room> LastOf(const std::string& name) const;  // also when it has ended since: results come late
-  std::string Partner(const std::string& name) const;         // "" when alone
+  bool Stands(const std::string& room) const;  // it has not ended
+  // Also when it has ended since: results come late. With an `id` the one of the latest that has it.
+  std::optional<Room> LastOf(const std::string& name, const std::string& id = "") const;
+  std::string Listener(const std::string& name);  // who hears what `name` says now; "" when alone
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
   void Lose(const std::string& name);                              // has none any more
@@ -50,12 +53,13 @@ private:
   using Place = std::list<Room>::iterator;
   struct Player {
     std::optional<Place> room;
-    std::optional<Room> last;
+    std::vector<Room> latest;  // the last one at the end
     bool linked = false;
     Clock::time_point awaySince = Clock::now(), heard = awaySince;
     Clock::duration silence{};  // the longest that ended of late
     Clock::time_point silenceEnd{};
     void Speak();
+    void Remember(const Room& room);
   };
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);

@@ -124,9 +124,47 @@ TEST_F(ServerTest, OthersKnowNobodysAccountNameOrPrivateNumber) {
   ann->Say("hello");
   EXPECT_TRUE(FramesUntil([&] { return !bob->heard.empty(); }));
   EXPECT_EQ((found.dump() + bob->heard.at(0)).find("ann@sea"), std::string::npos);
-  int tries = 0;
-  while (bob->Call("GET", "/rooms?number=" + std::to_string(tries))["code"] == 0 && tries < 100) tries++;
-  EXPECT_LT(tries, 100) << "whoever tries all numbers is stopped";
+  for (std::string way : {"looks for", "opens"}) {
+    auto thief = NewPlayer("who " + way);
+    auto isTold = [&](const std::string& number) {
+      return (way == "opens" ? thief->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":")" + number + "\"}")
+                             : thief->Call("GET", "/rooms?number=" + number))["code"] == 0;
+    };
+    int tries = 0;
+    while (isTold(std::to_string(tries)) && tries < 100) tries++;
+    EXPECT_LT(tries, 100) << "whoever " << way << " all numbers is stopped";
+  }
+}
+
+TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
+  Start({.limits = {.joins = 4}});
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat"), eve = NewPlayer("eve");
+  const Json rooms[] = {ann->Host(), bob->Host()};
+  auto offered = [&] { return cat->Call("GET", "/rooms")["roomlist"].size(); };
+  for (const Json& room : rooms) EXPECT_EQ(eve->Join(room)["code"], 0);
+  EXPECT_EQ(offered(), 1u) << "the first is back";
+  EXPECT_EQ(eve->Join(rooms[0])["code"], 0);
+  eve->Say("hello");
+  EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
+  EXPECT_EQ(eve->Join(rooms[1])["code"], 0);
+  EXPECT_EQ(offered(), 0u) << "ann's game deals with her guest";
+  eve->Call("DELETE", "/room");
+  EXPECT_EQ(eve->Join(rooms[1])["code"], 429);
+  EXPECT_EQ(cat->Join(rooms[1])["code"], 0);
+}
+
+TEST_F(ServerTest, AResultCountsOnceAndForItsOwnMatch) {
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat");
+  const Json lost = ann->Host(), next = cat->Host();
+  bob->Join(lost);
+  bob->Join(next);
+  const Json late{{"data", "0"}, {"room", lost["room"]}}, now{{"data", "200"}};
+  for (const Json& result : {late, late, now, now}) EXPECT_EQ(bob->Call("POST", "/fighting", result)["code"], 0);
+  EXPECT_EQ(bob->Call("POST", "/fighting", {{"data", "0"}, {"room", "another"}})["code"], 409);
+  Backend::Sqlite kept(folder + "/players.db");
+  auto rows = kept.Ask("SELECT group_concat(room || opponent || outcome) FROM result");
+  ASSERT_TRUE(rows.Next());
+  EXPECT_EQ(rows.Text(0), std::string(lost["room"]) + ann->name + "0," + std::string(next["room"]) + cat->name + "200");
 }
 
 TEST_F(ServerTest, ARoomEndsWithItsHostsLobby) {

@@ -26,6 +26,7 @@ ServerSettings ServerSettings::FromFile(const std::string& file) {
     Json json = Json::parse(in, nullptr, true, true);
     if (auto given = json.find("limits"); given != json.end()) {
       Read(*given, {{"wrongPasswords", &limits.wrongPasswords},
+                    {"joins", &limits.joins},
                     {"numbers", &limits.numbers},
                     {"newAccounts", &limits.newAccounts},
                     {"resetMails", &limits.resetMails},

@@ -5,7 +5,7 @@
 // What one account, or one caller's address, may do. Whoever wants more is asked to wait, or loses the connection.
 // Common games stay far below; settings.json says what each one counts.
 struct ServerLimits {
-  int wrongPasswords = 10, numbers = 30, newAccounts = 60, resetMails = 3, reports = 600;
+  int wrongPasswords = 10, joins = 30, numbers = 30, newAccounts = 60, resetMails = 3, reports = 600;
   int messagesEachSecond = 20, connections = 200;
   int callKilobytes = 256, recordKilobytes = 2048;
 };

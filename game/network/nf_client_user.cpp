@@ -25,9 +25,9 @@ struct NFRequestJoinRoom {
 SCENE_RECORD(NFRequestJoinRoom, room, key, zorpid)
 
 struct NFRequestPostFightData {
-  std::string data;
+  std::string data, room;
 };
-SCENE_RECORD(NFRequestPostFightData, data)
+SCENE_RECORD(NFRequestPostFightData, data, room)
 
 constexpr double DefaultTimeout = 20, ListTimeout = 15;
 
@@ -148,8 +148,8 @@ void NFClientUser::JoinRoom(const std::string& room, bool security, int partnerI
       std::move(done));
 }
 
-void NFClientUser::PostGameResult(const std::string& data, Done<NFResponse> done) {
-  Ask<NFResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data})}, {}, std::move(done));
+void NFClientUser::PostGameResult(const std::string& data, const std::string& room, Done<NFResponse> done) {
+  Ask<NFResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room})}, {}, std::move(done));
 }
 
 void NFClientUser::GetSilence(Done<NFResponseSilence> done) {

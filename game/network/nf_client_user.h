@@ -129,7 +129,7 @@ public:
   void ListRoom(Done<NFResponseRoomList> done, const std::string& privateNumber = "");  // the others, when ""
   void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
-  void PostGameResult(const std::string& data, Done<NFResponse> done);
+  void PostGameResult(const std::string& data, const std::string& room, Done<NFResponse> done);  // "": the last room
   void GetSilence(Done<NFResponseSilence> done);
   void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
 

@@ -22,6 +22,7 @@ namespace {
 
 constexpr double secondsBetweenConnects = 0.5;  // a match survives five seconds without the other side
 constexpr float secondsBetweenResults = 3;
+constexpr char RoomMark = '/';  // between a result's code and the room it is for
 
 void Run(const NFUser::Step& step) {
   if (!step) return;
@@ -205,28 +206,31 @@ void NFUser::AskServerTime(int triesLeft) {
 void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess) {
   std::string code = Model::IsWinOfPlayer1(result) ? "200" : Model::IsWinOfPlayer2(result) ? "0" : "406";
   LogInfo(std::string(debugUserId) + " Try to post game result " + code);
+  if (client.currentRoom) code += RoomMark + client.currentRoom->room;
   PostResult(client.user, code, retryCount, false, onSuccess);
 }
 
-// The codes of results that the server has not heard of, each with a blank behind it.
+// The results that the server has not heard of, each with a blank behind it: "0/ROOM ".
 static std::string KeyOfResults(const std::string& user) { return KeyAtThisServer("unsentResults/" + user); }
 
-static void KeepResult(const std::string& user, const std::string& code) {
-  SetSealedPreference(KeyOfResults(user), SealedPreference(KeyOfResults(user)) + code + " ");
+static void KeepResult(const std::string& user, const std::string& result) {
+  SetSealedPreference(KeyOfResults(user), SealedPreference(KeyOfResults(user)) + result + " ");
 }
 
-static void ForgetResult(const std::string& user, const std::string& code) {
-  std::string codes = SealedPreference(KeyOfResults(user));
-  if (size_t at = codes.find(code + " "); at != codes.npos) codes.erase(at, code.size() + 1);
-  SetSealedPreference(KeyOfResults(user), codes);
+static void ForgetResult(const std::string& user, const std::string& result) {
+  std::string results = SealedPreference(KeyOfResults(user));
+  if (size_t at = results.find(result + " "); at != results.npos) results.erase(at, result.size() + 1);
+  SetSealedPreference(KeyOfResults(user), results);
 }
 
-void NFUser::PostResult(const std::string& user, const std::string& code, int triesLeft, bool kept,
+void NFUser::PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept,
                         const Step& onSuccess) {
-  client.PostGameResult(code, [=, this](const NFResponse& answer) {
+  const size_t mark = std::min(result.find(RoomMark), result.size());
+  const std::string room = mark < result.size() ? result.substr(mark + 1) : "";
+  client.PostGameResult(result.substr(0, mark), room, [=, this](const NFResponse& answer) {
     const bool heard = answer.httpStatusCode == 200;
-    if (heard && kept) ForgetResult(user, code);
-    if (!heard && !kept) KeepResult(user, code);
+    if (heard && kept) ForgetResult(user, result);
+    if (!heard && !kept) KeepResult(user, result);
     if (answer.success()) {
       LogInfo(std::string(debugUserId) + " Game result posted");
       return Run(onSuccess);
@@ -236,15 +240,15 @@ void NFUser::PostResult(const std::string& user, const std::string& code, int tr
     std::weak_ptr self = this == player.value.get() ? player.value : computer.value;
     MainThreadDispatcher::Invoke(
         [=] {
-          if (auto account = self.lock()) account->PostResult(user, code, triesLeft - 1, true, onSuccess);
+          if (auto account = self.lock()) account->PostResult(user, result, triesLeft - 1, true, onSuccess);
         },
         secondsBetweenResults);
   });
 }
 
 void NFUser::PostKeptResults() {
-  std::istringstream codes(SealedPreference(KeyOfResults(client.user)));
-  for (std::string code; codes >> code;) PostResult(client.user, code, 0, true, {});
+  std::istringstream results(SealedPreference(KeyOfResults(client.user)));
+  for (std::string result; results >> result;) PostResult(client.user, result, 0, true, {});
 }
 
 void NFUser::SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId) {

@@ -83,7 +83,7 @@ private:
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
   void OnReplaced();
-  void PostResult(const std::string& user, const std::string& code, int triesLeft, bool kept, const Step& onSuccess);
+  void PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept, const Step& onSuccess);
   void PostKeptResults();
 
   ZORPClientUser& zorpUser() const;

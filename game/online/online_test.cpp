@@ -163,10 +163,13 @@ TEST_F(Online, AServerThatIsGoneIsSoughtAgainAndAgainButToldOfOnce) {
 TEST_F(Online, AResultThatNobodyHeardIsToldAfterTheNextLogin) {
   auto& user = EnterGameServer("wreck@reef.sea");
   const std::string key = KeyAtThisServer("unsentResults/" + user.clientUser().user);
+  user.clientUser().CreateRoom(0, 0, 0, {}, {});
+  auto& room = user.clientUser().currentRoom;
+  WaitFor("a room", [&] { return room.has_value(); });
   SetNetwork(false);
   ExpectError("No Http Response");
   user.RetryPostGameResult(0, Model::GameResult::Player2_Won);
-  WaitFor("a failure", [&] { return SealedPreference(key) == "0 "; });
+  WaitFor("a failure", [&] { return SealedPreference(key) == "0/" + room->room + " "; });
   SetNetwork(true);
   user.LoginNFServer("wreck@reef.sea", "bubbles", false, {}, {});
   WaitFor("the server's answer", [&] { return SealedPreference(key).empty(); });
