@@ -1,7 +1,7 @@
 #include "server/boards.h"
 
 #include <algorithm>
-#include <ctime>
+#include <cstdint>
 
 #include "server/accounts.h"
 #include "server/protocol/flag.h"
@@ -13,13 +13,35 @@ namespace Backend {
 
 namespace {
 
-// The most points of each kind: at once, and for each minute since the account was made.
+// The most points of each kind: at once, for each minute in which the server saw the player in a match, and in all.
+// A match takes two such minutes or more and gives some 40 battle points, twice as many at best. What stood on the
+// boards before matches were counted is the player's too.
 const struct {
-  const char* name;
-  int64_t atOnce, eachMinute;
-} Kinds[] = {{"BP", 300, 300}, {"PP", 300, 300}, {"SCORE", 1'000'000, 0}};
+  std::string_view name;
+  int64_t atOnce, eachMinute, most;
+} Kinds[] = {{"BP", 300, 100, INT32_MAX}, {"PP", 300, 100, INT32_MAX}, {"SCORE", 0, 200'000, 200'000}};
 
-constexpr size_t LongestRank = 10;
+struct Rank {
+  std::string_view name;
+  int64_t from;  // battle points
+};
+constexpr Rank Ranks[] = {{"NARank", 0},
+                          {"D", 0},
+                          {"Dp", 150},
+                          {"C", 350},
+                          {"Cp", 600},
+                          {"B", 900},
+                          {"Bp", 1250},
+                          {"A", 1650},
+                          {"Ap", 2100},
+                          {"S", 2600},
+                          {"SS", 3200},
+                          {"XS", 3900},
+                          {"Kraken", 4700},
+                          {"SupremeKraken", 5600},
+                          {"OctoNightmare", 6600},
+                          {"OctoAngel", 7800},
+                          {"OctoGod", 9200}};
 
 // clang-format off: a list of words
 const std::string_view Fighters[] = {
@@ -37,9 +59,15 @@ std::string TextAt(Sqlite& database, const std::string& path) {
   return value.is_string() ? value.get<std::string>() : "";
 }
 
-int64_t MinutesSinceMade(Sqlite& database, const Account& player) {
-  auto rows = database.Ask("SELECT created FROM account WHERE id = ?", player.id);
-  return rows.Next() ? std::max<int64_t>(0, time(nullptr) - rows.Integer(0) / 1000) / 60 : 0;
+int64_t One(Sqlite& database, const char* question, const std::string& player) {
+  auto rows = database.Ask(question, player);
+  return rows.Next() ? rows.Integer(0) : 0;
+}
+
+std::string RankWith(int64_t points, const std::string& claimed) {
+  const Rank* rank = std::ranges::find(Ranks, claimed, &Rank::name);
+  while (rank->from > points) rank--;
+  return std::string(rank->name);
 }
 
 }  // namespace
@@ -52,14 +80,18 @@ std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::strin
   const bool known = std::ranges::find(Fighters, entry.fighter) != std::end(Fighters);
   if (!known || !ValueOf<PlayerRegion>(names[2]) || (entry.board != "ALL" && entry.board != entry.fighter))
     throw Refusal(400, "There is no such leaderboard.");
-  if (entry.rank.size() > LongestRank) throw Refusal(400, "There is no such rank.");
+  if (std::ranges::find(Ranks, entry.rank, &Rank::name) == std::end(Ranks))
+    throw Refusal(400, "There is no such rank.");
   return entry;
 }
 
 void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry) {
   auto kind = std::ranges::find_if(Kinds, [&](auto& known) { return entry.kind == known.name; });
   if (kind == std::end(Kinds)) throw Refusal(400, "There is no such leaderboard.");
-  if (entry.score < 0 || entry.score > kind->atOnce + kind->eachMinute * MinutesSinceMade(database, player))
+  const int64_t minutes = One(database, "SELECT count(*) FROM played WHERE player = ?", player.id),
+                before =
+                    entry.kind == "BP" ? One(database, "SELECT points FROM earned WHERE player = ?", player.id) : 0;
+  if (entry.score < 0 || entry.score > std::min(kind->most, before + kind->atOnce + kind->eachMinute * minutes))
     throw Refusal(400, "Nobody can have won this many points.");
 
   const std::string settings = "users/" + player.id + "/settings/", name = TextAt(database, settings + "userName");
@@ -68,7 +100,7 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
                    {"UserName", name.empty() ? player.display : name},
                    {"Country", NameOf(country)},
                    {"Character", entry.fighter},
-                   {"Rank", entry.rank}};
+                   {"Rank", entry.kind == "BP" ? RankWith(entry.score, entry.rank) : entry.rank}};
   const PlayerRegion home = CountryToRegion::ToRegion(country);
   for (int number = 0; number <= int(PlayerRegion::Oceania); number++) {
     const PlayerRegion region{number};

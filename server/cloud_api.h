@@ -13,6 +13,7 @@ namespace Backend {
 class Accounts;
 class Database;
 class RemoteConfig;
+class Rooms;
 
 struct CloudPlaces {
   std::string folder;      // where mails and reports go
@@ -20,12 +21,13 @@ struct CloudPlaces {
   int webPort, gamePort;
 };
 
-WebApi CloudApi(Accounts& accounts, Database& database, RemoteConfig& config, const CloudPlaces& places,
-                const ServerLimits& limits);
+WebApi CloudApi(Accounts& accounts, Database& database, const Rooms& rooms, RemoteConfig& config,
+                const CloudPlaces& places, const ServerLimits& limits);
 
 // Its parts:
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
 std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits);
-std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places, const ServerLimits& limits);
+std::vector<Route> PublicRoutes(RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
+                                const ServerLimits& limits);
 
 }  // namespace Backend

@@ -35,6 +35,12 @@ const struct {
      "PRAGMA user_version=5"},
     {"CREATE UNIQUE INDEX openPools ON pool(room) WHERE open", "PRAGMA user_version=6"},
     {"CREATE INDEX results ON result(room, name, time)", "PRAGMA user_version=7"},
+    {"CREATE TABLE played(player TEXT, minute INTEGER, PRIMARY KEY(player, minute)) WITHOUT ROWID",
+     "PRAGMA user_version=8"},
+    {"CREATE TABLE earned(player TEXT PRIMARY KEY, points INTEGER) WITHOUT ROWID", "PRAGMA user_version=9"},
+    {"INSERT OR IGNORE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
+     " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1",
+     "PRAGMA user_version=10"},
 };
 
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.

@@ -1,12 +1,14 @@
-// What needs no account: configuration, time, signs of life, and the reports that games send.
+// Configuration, time, signs of life, and the reports that games send. Only league results need an account.
 #include <filesystem>
 #include <fstream>
 #include <mutex>
 
+#include "server/accounts.h"
 #include "server/allowance.h"
 #include "server/cloud_api.h"
 #include "server/refusal.h"
 #include "server/remote_config.h"
+#include "server/rooms.h"
 #include "server/secrets.h"
 #include "server/settings.h"
 #include "server/web_page.h"
@@ -119,7 +121,8 @@ WebAnswer PrivacyPage() {
 
 }  // namespace
 
-std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places, const ServerLimits& limits) {
+std::vector<Route> PublicRoutes(RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
+                                const ServerLimits& limits) {
   auto events = std::make_shared<Reports>(places.folder + "/events.jsonl", limits);
   auto league = std::make_shared<Reports>(places.folder + "/league.jsonl", limits);
   auto stars = std::make_shared<Reports>(places.folder + "/stars.jsonl", limits);
@@ -131,14 +134,16 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const CloudPlaces& places,
            }),
       Open("POST", "/events",
            [=](auto& request) { return events->Add(request.Body(), request.caller), WebAnswer{200, "{}"}; }),
-      Open("POST", LeaguePath,
-           [=](auto& request) {
-             Json result = request.Body();
-             CheckLeagueResult(result);
-             result["match"] = request.path.substr(std::string_view(LeaguePath).size());
-             league->Add(result, request.caller);
-             return WebAnswer{200, "{}"};
-           }),
+      Signed("POST", LeaguePath,
+             [=, &rooms](auto& player, auto& request) {
+               Json result = request.Body();
+               CheckLeagueResult(result);
+               const std::string match = request.path.substr(std::string_view(LeaguePath).size());
+               if (!rooms.HasMet(player.id, match)) throw Refusal(403, "You haven't played this match.");
+               result["match"] = match;
+               league->Add(result, request.caller);
+               return WebAnswer{200, "{}"};
+             }),
       Open("GET", "/clock", [](auto&) { return TimePage(); }),
       Open("GET", "/update", [](auto&) { return UpdatePage(); }),
       Open("GET", "/learn", [](auto&) { return LearnPage(); }),

@@ -92,6 +92,14 @@ std::optional<Room> Rooms::LastOf(const std::string& name, const std::string& id
   return {};
 }
 
+bool Rooms::HasMet(const std::string& name, const std::string& number) const {
+  std::lock_guard lock(mutex);
+  auto player = players.find(name);
+  return player != players.end() && std::ranges::any_of(player->second.latest, [&](const Room& room) {
+           return room.met && room.number == number;
+         });
+}
+
 std::string Rooms::Listener(const std::string& name) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);

@@ -41,6 +41,7 @@ public:
   bool Stands(const std::string& room) const;  // it has not ended
   // Also when it has ended since: results come late. With an `id` the one of the latest that has it.
   std::optional<Room> LastOf(const std::string& name, const std::string& id = "") const;
+  bool HasMet(const std::string& name, const std::string& number) const;  // somebody, in a private room of late
   std::string Listener(const std::string& name);  // who hears what `name` says now; "" when alone
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now

@@ -65,7 +65,7 @@ struct Server::Parts {
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
     std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),
-                             CloudApi(accounts, database, config, places, settings.limits)};
+                             CloudApi(accounts, database, rooms, config, places, settings.limits)};
     if (settings.partner) apis.push_back(PartnerApi(accounts, partner));
     web.Start(std::move(apis));
     links.Start();

@@ -349,6 +349,45 @@ TEST_F(ServerTest, BoardsShowWhatMatchesCanGiveAndWhoSaysIt) {
   }
 }
 
+TEST_F(ServerTest, PointsComeFromMatchesAndRanksFromPoints) {
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  Backend::Sqlite(folder + "/players.db").Do("UPDATE account SET created = created - 3600000");  // an hour ago
+  auto submit = [&](const std::string& kind, int score, const std::string& rank) {
+    Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", rank}};
+    return ann->Ask("POST", "/record/Leaderboards", Json{{kind + "/World/ALL/" + ann->id, entry}}.dump()).status;
+  };
+  EXPECT_EQ(submit("BP", 400, "D"), 400);
+  EXPECT_EQ(submit("SCORE", 20'000, "D"), 400);
+  EXPECT_EQ(submit("BP", 200, "SSS"), 400);
+  bob->Join(ann->Host());
+  EXPECT_EQ(submit("SCORE", 20'000, "D"), 200);
+  EXPECT_EQ(submit("SCORE", 1'000'000, "D"), 400);
+  EXPECT_EQ(submit("BP", 400, "OctoGod"), 200);
+  EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"][0]["value"]["Rank"], "C");
+}
+
+TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
+  auto ann = NewPlayer("ann");
+  const std::string board = "/record/Leaderboards/BP/World/ALL";
+  auto submit = [&](int score) {
+    Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
+    return ann->Ask("POST", board, Json{{ann->id, entry}}.dump()).status;
+  };
+  EXPECT_EQ(submit(200), 200);
+  server.reset();
+  {
+    Backend::Sqlite old(folder + "/players.db");
+    old.Do("UPDATE record SET value = 5000 WHERE list IS NOT NULL");
+    old.Do("DROP TABLE played");
+    old.Do("DROP TABLE earned");
+    old.Do("PRAGMA user_version=7");
+  }
+  Start();
+  ann = NewPlayer("ann");
+  EXPECT_EQ(submit(5060), 200);
+  EXPECT_EQ(submit(9000), 400);
+}
+
 TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
   NewPlayer("ann");
   server.reset();
@@ -523,8 +562,12 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
                                      ":" + digits + "<BR></B> UTC"));
   std::string result = R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1200,"gameTime":61.5}})";
   std::string league = "/api/scoring/external/vorlank/a%201";
-  EXPECT_EQ(anyone->Ask("POST", league, result).status, 200);
-  EXPECT_EQ(anyone->Ask("POST", league, R"({"playerId":"p1"})").status, 400);
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
+  bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"a 1"})"));
+  EXPECT_EQ(anyone->Ask("POST", league, result).status, 401);
+  EXPECT_EQ(eve->Ask("POST", league, result).status, 403) << "it wasn't her match";
+  EXPECT_EQ(bob->Ask("POST", league, result).status, 200);
+  EXPECT_EQ(bob->Ask("POST", league, R"({"playerId":"p1"})").status, 400);
   std::string kept;
   std::getline(std::ifstream(folder + "/league.jsonl"), kept);
   Json expected = Json::parse(result);

@@ -37,13 +37,15 @@ void SendGameResultsToVOSK(const Model::Model_Core& model, const Model::Model_Pl
     LogWarning("This league match has no name that could be reported");
     return ShowFailure("", "");
   }
+  HttpRequest request{"POST",
+                      address,
+                      {{"Content-Type", "application/json"}, {"charset", "utf-8"}},
+                      ToJson(LeagueResultOf(model, player))};
+  if (WebAddresses::Get().league.empty())  // our own server believes players only
+    request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   static HttpClient client;
-  client.Send({"POST",
-               address,
-               {{"Content-Type", "application/json"}, {"charset", "utf-8"}},
-               ToJson(LeagueResultOf(model, player))},
-              [](const HttpAnswer& answer) {
-                if (answer.status / 100 == 2) return LogInfo("Sending data to VOSK successful");
-                ShowFailure(answer.status ? std::to_string(answer.status) : "", answer.body);
-              });
+  client.Send(std::move(request), [](const HttpAnswer& answer) {
+    if (answer.status / 100 == 2) return LogInfo("Sending data to VOSK successful");
+    ShowFailure(answer.status ? std::to_string(answer.status) : "", answer.body);
+  });
 }
