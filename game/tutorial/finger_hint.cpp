@@ -20,9 +20,8 @@ template <class T> static T* OfPlayer() {
 
 void FingerHint::OnFrame() {
   auto model = View_Core::Model();
-  auto part = MVCTutorialPart::CurrentTutorialPart.value.Get();
   auto control = model ? OfPlayer<Control_Input>() : nullptr;
-  if (!part || !control || part->isFinished || control->Touching() || model->PauseForRevengeSuper > 0) {
+  if (!control || !Wanted() || control->Touching() || model->PauseForRevengeSuper > 0) {
     time = 0;
     hand->opacity = 0;
     ripple->SetActive(false);
@@ -32,9 +31,17 @@ void FingerHint::OnFrame() {
   }
   time = time < AGAIN ? time + now.delta : 0;
   hand->opacity = std::clamp(time < UP ? time / DOWN : (GONE - time) / (GONE - UP), 0.0f, 1.0f);
-  if (part->WantsExchange()) ShowTap(control->ButtonSwitcher->node);
-  else if (part->WantsClam()) ShowTap(OfPlayer<BubbleHolderUIController>()->m_RectTransform.Get());
-  else ShowDrag(*part, *control);
+  Show(*control);
+}
+
+static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }
+
+bool FingerHint::Wanted() const { return Part() && !Part()->isFinished; }
+
+void FingerHint::Show(const Control_Input& control) {
+  if (Part()->WantsExchange()) ShowTap(control.ButtonSwitcher->node);
+  else if (Part()->WantsClam()) ShowTap(OfPlayer<BubbleHolderUIController>()->m_RectTransform.Get());
+  else ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(Part()->lane)}).y);
 }
 
 void FingerHint::ShowTap(const Node* what) {
@@ -44,10 +51,9 @@ void FingerHint::ShowTap(const Node* what) {
   hand->node->angle = FROM_ABOVE;  // what is pressed lies at the lower edge
 }
 
-void FingerHint::ShowDrag(const MVCTutorialPart& part, const Control_Input& control) {
+void FingerHint::ShowDrag(const Control_Input& control, float end) {
   auto canvas = CanvasOf(node);
   const Vec2 from = canvas->FromWorld(View_Core::Instance()->GetPlayer(Player::One)->CenterPoint->WorldPosition());
-  const float end = canvas->FromPixels({0, control.HeightOf(part.lane)}).y;
   const float way = std::clamp((time - DOWN) / (DRAGGED - DOWN), 0.0f, 1.0f), eased = way * way * (3 - 2 * way);
   const Vec2 tip = Lerp(from, Vec2{from.x + (from.x < 0 ? -PULL : PULL), end}, eased);
   const bool presses = time > DOWN && time < UP;
@@ -55,7 +61,8 @@ void FingerHint::ShowDrag(const MVCTutorialPart& part, const Control_Input& cont
   hand->node->angle = 0;
   if (!presses) return StopAiming();
   aims = true;
-  View_Core::Model()->AimLine(Player::One, control.AimAt(canvas->ToPixels(tip).y, AimTarget::Trash));
+  View_Core::Model()->AimLine(Player::One,
+                              control.AimOf(canvas->ToPixels(from).y, canvas->ToPixels(tip).y, AimTarget::Trash));
 }
 
 void FingerHint::Place(Vec2 tip, bool presses) {

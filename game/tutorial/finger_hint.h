@@ -5,7 +5,6 @@
 #include "game/battle_model/model/aim_target.h"
 
 class Control_Input;
-class MVCTutorialPart;
 
 class FingerHint : public Component {
 public:
@@ -14,8 +13,12 @@ public:
 
   void OnFrame() override;
 
+protected:
+  virtual bool Wanted() const;  // by the part of the lesson that is played
+  virtual void Show(const Control_Input& control);
+  void ShowDrag(const Control_Input& control, float end);  // to that height on the canvas
+
 private:
-  void ShowDrag(const MVCTutorialPart& part, const Control_Input& control);
   void ShowTap(const Node* what);
   void Place(Vec2 tip, bool presses);
   void StopAiming();

@@ -1,5 +1,6 @@
 #include "game/battle_model/controls/control_input.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/graphics/camera.h"
 #include "engine/ui/slider.h"
@@ -87,6 +88,11 @@ AimTarget Control_Input::AimAt(float height, AimTarget before) const {
                    UserDataDictionary::Settings().ControllerSensitivity, before);
 }
 
+AimTarget Control_Input::AimOf(float from, float to, AimTarget before) const {
+  auto rules = Model_Manager::Instance()->OtherRules();
+  return rules ? rules->AimFor(to - from) : AimAt(to, before);
+}
+
 float Control_Input::HeightOf(AimTarget aim) const {
   const float top = MiddleOf(PointTop), bottom = MiddleOf(PointBottom);
   const float fromDrain = float(int(aim) - int(AimTarget::Trash));  // in bands; the drain's own two are one step more
@@ -111,8 +117,7 @@ void Control_Input::FollowFinger(const Touch& finger) {
     AimSegment = AimTarget::Opponent_Hit;
     return;
   }
-  auto rules = Model_Manager::Instance()->OtherRules();
-  AimSegment = rules ? rules->AimFor(finger.place.y - began) : AimAt(finger.place.y, AimSegment);
+  AimSegment = AimOf(began, finger.place.y, AimSegment);
   const float cut = ScreenBox(PointCuttOff.Get()).Middle().x;
   if (IsRightSide ? finger.place.x < cut : finger.place.x > cut) {
     AimSegment = AimTarget::Cancel;
@@ -155,7 +160,7 @@ void Control_Input::OnFrame() {
 
 void Control_Input::Request() {
   if (!IsControlActive()) return;
-  if (!Model_Manager::Instance()->Working()) {  // a pause ends what a finger had begun
+  if (!Model_Manager::Instance()->Working() || now.scale == 0) {  // a pause ends what a finger had begun
     touching = TryShoot = false;
     AimSegment = AimTarget::Cancel;
     return;
@@ -167,7 +172,8 @@ void Control_Input::Request() {
     return;
   }
   if (model.gamePhase != GamePhase::Gameplay) return;
-  if (AimSegment == AimTarget::Cancel) TryShoot = false;  // the finger only rested, or took its aim back
+  if (AimSegment == AimTarget::Cancel && std::exchange(TryShoot, false))  // the finger only rested
+    model.events.OnShotRefused.Raise(player.ID);
   if (TryShoot && AimSegment != AimTarget::NA) {
     if (player.CanAim()) player.SetAimTarget(AimSegment);  // as it was shown, however short the touch
     player.TryShoot = true;

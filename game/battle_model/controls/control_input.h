@@ -20,9 +20,10 @@ public:
   void Switcher();
   bool IsControlActive() const;  // a person plays this side here
   bool Touching() const { return touching; }
-  std::optional<Vec2> Finger() const;                                   // in the world, while one aims
-  Model::AimTarget AimAt(float height, Model::AimTarget before) const;  // for a finger there, in pixels
-  float HeightOf(Model::AimTarget aim) const;                           // where a finger has to be for it
+  std::optional<Vec2> Finger() const;  // in the world, while one aims
+  // For a finger that came down at one height and is at another, in pixels; `before` is the aim that it had.
+  Model::AimTarget AimOf(float from, float to, Model::AimTarget before) const;
+  float HeightOf(Model::AimTarget aim) const;  // where a finger has to be for it
 
   void OnStart() override;
   void OnEnable() override;
@@ -34,6 +35,7 @@ public:
 private:
   void OnGameResult(Model::GameResult result, bool afterFinished) { Release(); }
   void Release();
+  Model::AimTarget AimAt(float height, Model::AimTarget before) const;
   void UpdateInput();
   void FollowFinger(const Touch& finger);
   void ReadKeys();  // for two players at one computer: the right one has the keys, the left one the mouse

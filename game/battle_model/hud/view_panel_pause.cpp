@@ -27,8 +27,8 @@ void View_Panel_Pause::OnCreate() {
 
 void View_Panel_Pause::OnFrame() {
   auto manager = Model_Manager::Instance();
-  if (manager && manager->Model->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA)
-    button_Pause->SetActive(false);  // nobody leaves the finisher
+  const bool ends = manager && manager->Model->gamePhase == Model::GamePhase::Ending;
+  if (std::exchange(ended, ends) != ends) button_Pause->SetActive(!ends);  // again when the boss comes back
   if (input->BackPressed()) {
     if (Panel_Pause->Active()) Button_Play();
     else if (button_Pause->Active()) Button_Pause();

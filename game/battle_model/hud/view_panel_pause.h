@@ -32,6 +32,8 @@ private:
   void ClosePanel();
   void ShowSwitches();
 
+  bool ended = false;
+
   SCENE_COMPONENT(View_Panel_Pause, Component)
 };
 

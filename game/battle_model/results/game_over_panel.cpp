@@ -10,6 +10,7 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
+#include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/rematch_panel.h"
@@ -66,13 +67,17 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   if (won || lost) {
     const MatchSummary::Side& side = lost && local ? match.two : match.one;
-    dataUIRef.scoreText->text = "SCORE: " + std::to_string(side.baseScore);
+    dataUIRef.scoreText->text = LanguageManager::GetTextFormat("LK.GameOver.Score", {std::to_string(side.baseScore)});
     if (dataUIRef.extraScoreText && (won || local))
-      dataUIRef.extraScoreText->text = "+ " + std::to_string(side.winBonus) + " WIN BONUS!";
+      dataUIRef.extraScoreText->text =
+          LanguageManager::GetTextFormat("LK.GameOver.WinBonus", {std::to_string(side.winBonus)});
   }
-  if (won) dataUIRef.winnerTitle->text = online ? "YOU WIN!" : "PLAYER 1 WINS!";
-  if (lost) dataUIRef.winnerTitle->text = online ? "YOU LOSE!" : "PLAYER 2 WINS!";
-  if (match.Draw()) dataUIRef.winnerTitle->text = "DRAW GAME!";
+  if (won)
+    dataUIRef.winnerTitle->text = LanguageManager::GetText(online ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins");
+  if (lost)
+    dataUIRef.winnerTitle->text =
+        LanguageManager::GetText(online ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins");
+  if (match.Draw()) dataUIRef.winnerTitle->text = LanguageManager::GetText("LK.GameOver.Draw");
   const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
   dataUIRef.quoteText->color = quote.color;
   dataUIRef.quoteText->text = quote.quote;

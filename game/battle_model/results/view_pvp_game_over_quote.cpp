@@ -22,7 +22,7 @@ QuoteData View_PVPGameOverQuote::GetQuoteData(const MatchSummary& match) const {
   if (auto special = words.GetSpecialOpponentQuote(match.Loser().character); special && !special->empty())
     return {quoteColor_SpecialOpponent, WithoutMarks(*special)};
   if (match.result == GameResult::Timeout_Player1_Won || match.result == GameResult::Timeout_Player2_Won)
-    return {Color{0, 0, 1, 1}, WithoutMarks(words.winQuoteTimeOut())};
+    return {quoteColor_TimeOut, WithoutMarks(words.winQuoteTimeOut())};
   if (winner.bubblesLeft >= CharacterHelper::GetMinBubbleCountForInkSequence(winner.character))
     return {quoteColor_Bubbles20, WithoutMarks(words.winQuote20Balls())};
   if (winner.bubblesLeft > 5) return {quoteColor_Bubbles19, WithoutMarks(words.winQuote19Balls())};
@@ -30,4 +30,4 @@ QuoteData View_PVPGameOverQuote::GetQuoteData(const MatchSummary& match) const {
 }
 
 SCENE_NAMES(View_PVPGameOverQuote, quoteColor_Bubbles20, quoteColor_Bubbles19, quoteColor_Bubbles5, quoteColor_Draw,
-            quoteColor_SpecialOpponent)
+            quoteColor_SpecialOpponent, quoteColor_TimeOut)

@@ -53,7 +53,7 @@ void Model_Manager::Leave() {
 }
 
 void Model_Manager::OnQuit() {  // a window that is closed takes no special bubble with it
-  if (!Model || !Character_GlobalInfo::IsAdventureMode(Model->gameMode)) return;
+  if (!Model) return;
   Leave();
   FirebaseDB_Cache::SaveNow();
 }

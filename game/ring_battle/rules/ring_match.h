@@ -48,9 +48,10 @@ public:
   const std::vector<std::unique_ptr<RingShot>>& Shots() const { return shots; }
   const std::array<int, 3>& Stock() const { return stock; }            // of special bubbles, as SPECIAL_KINDS
   const std::vector<BubbleTypes>& Colours() const { return colours; }  // of a puzzle, in the order of its chooser
-  int ShotsLeft() const;                                               // of a puzzle
-  float Clock() const { return float(clock); }                         // shown seconds left; -1 without a limit
-  int Steps() const { return steps; }                                  // since it began
+  bool ComesHome(Player shooter, BubbleTypes kind, int lane) const;  // flies on round the own ring when it hits nothing
+  int ShotsLeft() const;                                             // of a puzzle
+  float Clock() const { return float(clock); }                       // shown seconds left; -1 without a limit
+  int Steps() const { return steps; }                                // since it began
 
   RingRecorder* recorder = nullptr;  // writes the match down while there is one
 

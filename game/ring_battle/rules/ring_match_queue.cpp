@@ -109,13 +109,14 @@ void RingMatch::LoadSpecial(RingSide& side) {
   GiveBack(side);
   queue.parked = std::exchange(queue.loaded, wanted);
   Pay(side, wanted, -1);
-  if (stock[queue.selected] <= 0) SelectSpecial(side);
   Move(side, QueueMove::Special);
 }
 
 void RingMatch::Pay(RingSide& side, BubbleTypes kind, int count) {
   stock[std::ranges::find(SPECIAL_KINDS, kind) - SPECIAL_KINDS.begin()] += count;
   events.OnStock.Raise(side.id, kind, count);
+  for (RingSide& either : sides)  // both take from one stock
+    if (const int selected = either.queue.selected; selected < 0 || stock[selected] <= 0) SelectSpecial(either);
 }
 
 void RingMatch::GiveBack(RingSide& side) {

@@ -53,15 +53,20 @@ void RingMatch::FlyStraight(RingShot& shot) {
   if (stunner) Stun(Other(Own(shot.shooter)), STUNNED, true);
 }
 
+bool RingMatch::ComesHome(Player shooter, BubbleTypes kind, int lane) const {
+  const RingSide& side = Side(shooter);
+  const bool special = IsSpecial(kind) || kind == BubbleTypes::Rainbow;
+  return !special && !IsPuzzle() && side.hand != RingHand::Computer && !side.emptied[EndOfLane(lane).ring];
+}
+
 void RingMatch::Pass(RingShot& shot, WayMark mark) {
   RingSide& shooter = Own(shot.shooter);
-  const bool special = IsSpecial(shot.kind) || shot.kind == BubbleTypes::Rainbow;
-  const bool stays = special || IsPuzzle() || shooter.hand == RingHand::Computer;
+  const bool comesHome = ComesHome(shot.shooter, shot.kind, shot.lane);
   switch (mark) {
     case WayMark::Entry: events.OnEntered.Raise(shot); break;
-    case WayMark::Exit: shot.bare = stays; break;
+    case WayMark::Exit: shot.bare = !comesHome; break;
     case WayMark::Burst:
-      if (stays || shooter.emptied[EndOfLane(shot.lane).ring]) Burst(shot);
+      if (!comesHome) Burst(shot);
       break;
     case WayMark::Crossing:  // between two people the rings it comes home to close first
       if (RingSide& other = Other(shooter);

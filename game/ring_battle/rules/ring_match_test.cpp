@@ -258,6 +258,17 @@ TEST(RingQueue, GivesSpecialBubblesBackUnlessTheyAreSpent) {
   EXPECT_EQ(test.match.Stock()[0] + test.match.Stock()[1], 1);
 }
 
+TEST(RingQueue, BothSidesAreOfferedWhatIsInStock) {
+  Board test({.match = {.gameMode = GameMode::PVP_LOCAL}, .stock = {0, 0, 1}});
+  for (auto [asks, offered] : {std::pair{RingIntent::Kind::LoadSpecial, BubbleTypes::NA},
+                               {RingIntent::Kind::Switch, BubbleTypes::Stunner}}) {  // changes one's mind
+    test.match.Ask(Player::One, {asks});
+    test.Steps(0.2f);
+    EXPECT_EQ(test.one.queue.Selected(), offered);
+    EXPECT_EQ(test.two.queue.Selected(), offered);
+  }
+}
+
 TEST(RingQueue, PrefersWhatCanBePoppedAtOnce) {
   RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1}};
   setup.match.player.attack = 2;  // half of all draws, and 2 rainbows of 20

@@ -32,6 +32,7 @@ void FirstTimes::OnFrame() {
   if (!model || !Explains()) return;
   if (model->gamePhase == GamePhase::Gameplay && !std::exchange(began, true)) ExplainTheStart();
   if (model->gamePhase == GamePhase::Ending) ExplainTheEnd();
+  else sawKnockOut = false;
   if (waiting.empty() || now.scale == 0) return;
   now.scale = 0;
   TipsCanvas::Show(waiting.front());
@@ -64,8 +65,9 @@ void FirstTimes::ExplainTheEnd() {
   auto& view = *View_Core::Instance();
   if (!IsWinOfPlayer1(model->GameResult())) return;
   if (!model->RozAzOr_Player) {
-    ended += now.delta;
-    if (Mode() != GameMode::ADVENTURE_NORMAL || Known().IsSorryPlayed || ended < 0.2f) return;
+    const bool shows = view.animText_MatchConclusionPartOne->Active();
+    sawKnockOut |= shows;
+    if (Mode() != GameMode::ADVENTURE_NORMAL || Known().IsSorryPlayed || shows || !sawKnockOut) return;
     Known().IsSorryPlayed = true;
     now.scale = 0;
     PanelSorryInkUpScript::Show(model->Player1.MinBubbleCountForInkSequence);

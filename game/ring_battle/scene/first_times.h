@@ -19,7 +19,7 @@ private:
   void OnClosing(Model::Player side);
 
   bool began = false;
-  float ended = 0;          // seconds ago
+  bool sawKnockOut = false;
   std::deque<Tip> waiting;  // while another one is read
 
   SCENE_COMPONENT(FirstTimes, Component)

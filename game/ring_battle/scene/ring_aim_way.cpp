@@ -6,7 +6,9 @@ using namespace Model;
 
 void RingAimWay::OnFrame() {
   const int lane = LaneToShow();
-  if (std::exchange(shown, lane) != lane) Show(lane);
+  auto player = PlayerModel();
+  const bool home = lane > 0 && RingBattle::Instance()->match->ComesHome(player->ID, player->LoadedBubble, lane);
+  if (std::exchange(shown, {lane, home}) != std::pair{lane, home}) Show(lane, home);
 }
 
 int RingAimWay::LaneToShow() const {
@@ -17,18 +19,19 @@ int RingAimWay::LaneToShow() const {
   return side.hand == RingHand::Person && side.queue.loaded != BubbleTypes::Stunner ? std::max(side.aim, 0) : 0;
 }
 
-void RingAimWay::Show(int lane) {
+void RingAimWay::Show(int lane, bool comesHome) {
   dots->node->SetActive(lane > 0);
-  for (auto& arrow : arrows) arrow->node->SetActive(lane > 0);
+  for (auto& arrow : arrows) arrow->node->SetActive(comesHome);
   if (lane <= 0) return;
   const int x = IsRightSide ? 1 : -1, ring = EndOfLane(lane).ring;
   auto at = [&](float length) { return PlaceOnWay(lane, x, length / SHOT_SPEED); };
 
   static constexpr float STEP = 0.25f;
   dots->points.clear();
-  const float home = LengthTo(WayMark::OwnBurst, ring) - 1;
-  for (float length = LengthTo(WayMark::Entry, ring); length < home; length += STEP)
+  const float end = LengthTo(comesHome ? WayMark::OwnBurst : WayMark::Burst, ring) - 1;
+  for (float length = LengthTo(WayMark::Entry, ring); length < end; length += STEP)
     dots->points.push_back(at(length).at);
+  if (!comesHome) return;
 
   const float places[] = {LengthTo(WayMark::Crossing, ring) + 0.2f,
                           LengthToAngle(RING_SHAPES[size_t(ring)].first, ring, true) - 1.5f};

@@ -1,5 +1,5 @@
-// The whole way that an aim would send a shot, as faint dots below the bubbles: round the other rings, over the middle
-// and round the own ones. Two arrows point home, so that nobody is surprised by what comes back.
+// The whole way that an aim would send a shot, as faint dots below the bubbles: round the other rings, and for
+// one that comes back over the middle and round the own ones. Two arrows point home, so that nobody is surprised by it.
 #pragma once
 #include "engine/graphics/effects/sprite_line.h"
 #include "engine/graphics/sprite.h"
@@ -14,9 +14,9 @@ public:
 
 private:
   int LaneToShow() const;  // 0 for none
-  void Show(int lane);
+  void Show(int lane, bool comesHome);
 
-  int shown = -1;
+  std::pair<int, bool> shown{-1, false};
 
   SCENE_COMPONENT(RingAimWay, Control_Base<RingAimWay>)
 };

@@ -1,0 +1,35 @@
+#include "game/ring_battle/scene/slide_hint.h"
+
+#include "engine/core/clock.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/device_based_data.h"
+#include "game/ring_battle/scene/ring_battle.h"
+
+using namespace Model;
+
+static constexpr const char* HAS_SHOT = "hasShotClassic";  // under this key on the device
+
+void SlideHint::OnEnable() {
+  wanted = !DeviceBasedData::GetBoolFlag(HAS_SHOT, false);
+  auto& events = Model_Events::Instance();
+  Listen(events.OnShotRefused, &SlideHint::OnShotRefused);
+  Listen(events.OnPlayerShot, &SlideHint::OnPlayerShot);
+}
+
+void SlideHint::OnPlayerShot(float, Player who, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
+  if (!wanted || RingBattle::Instance()->match->Side(who).hand != RingHand::Person) return;
+  wanted = false;
+  DeviceBasedData::SetBoolFlag(HAS_SHOT, true);
+}
+
+bool SlideHint::Wanted() const {
+  return wanted && now.scale > 0 && Model_Manager::Instance()->Working() &&
+         View_Core::Model()->gamePhase == GamePhase::Gameplay;
+}
+
+void SlideHint::Show(const Control_Input& control) {
+  static constexpr float DOWN_TO = -150;  // units below the middle: into the highest lane
+  ShowDrag(control, DOWN_TO);
+}
+
+SCENE_NAMES(SlideHint)

@@ -1,0 +1,23 @@
+// The finger that shows how one shoots in the classic battle: until the first shot on this device, and again after a
+// touch that didn't slide.
+#pragma once
+#include "game/battle_model/model/model_events.h"
+#include "game/tutorial/finger_hint.h"
+
+class SlideHint : public FingerHint {
+public:
+  void OnEnable() override;
+
+protected:
+  bool Wanted() const override;
+  void Show(const Control_Input& control) override;
+
+private:
+  void OnShotRefused(Model::Player) { wanted = true; }
+  void OnPlayerShot(float, Model::Player who, Model::AimTarget, Model::BubbleTypes, Model::BubbleTypes,
+                    Model::BubbleTypes, bool);
+
+  bool wanted = false;
+
+  SCENE_COMPONENT(SlideHint, FingerHint)
+};
