@@ -173,7 +173,7 @@ void Controller_Network_NF::Process(const std::string& text) {
     case MsgType_GameResult: {
       LogInfo("Action: gameresult");
       auto end = Read<Msg_SyncData>(text);
-      TakeRings(end, true);
+      TakeRings(end);
       return Apply({Kind::Result, {end.result}, end.gameTime});
     }
     case MsgType_RozAzOr:
@@ -201,7 +201,7 @@ void Controller_Network_NF::Process(const std::string& text) {
     case MsgType_Sync: {
       LogInfo("Action: sync");
       auto rings = Read<Msg_SyncData>(text);
-      TakeRings(rings, false);
+      TakeRings(rings);
       if (rings.isReady) Battle()->Player2.IsReady = true;
       return;
     }
@@ -283,30 +283,12 @@ void Controller_Network_NF::Apply(const PeerAction& action) {
   if (!ApplyPeerAction(*battle, action) && !over) LogWarning("The opponent did what can't be done");
 }
 
-void Controller_Network_NF::TakeRings(const Msg_SyncData& message, bool force) {
-  Require(Battle(), "battle");
-  const std::vector<int>* received[] = {&message.outerRing1, &message.middleRing1, &message.innerRing1};
-  for (int ring = 0; ring < 3; ring++)
-    Require(received[ring]->size() == Battle()->Player2.GetRing(ring).size(), "ring");
-  for (int ring = 0; ring < 3; ring++) SyncRing(ring, *received[ring], force);
-}
-
-// A shot on its way makes the rings differ for a moment; only what stays different is put right.
-void Controller_Network_NF::SyncRing(int ring, const std::vector<int>& received, bool force) {
-  Model_Core& battle = *Battle();
-  if (battle.GameResult() != GameResult::NA) return;
-  auto& counts = incorrectCount[size_t(ring)];
-  counts.resize(received.size());
-  const Ring own = battle.Player2.GetRing(ring);
-  for (size_t i = 0; i < received.size(); i++) {
-    if (int(own[i].BubbleType) == received[i]) {
-      counts[i] = 0;
-    } else if (++counts[i] > 1 || force) {
-      Apply({Kind::RingSlot, {ring, int(i), received[i]}});
-      counts[i] = 0;
-      if (!force) LogWarning("RINGS ARE OUT OF SYNC");
-    }
-  }
+void Controller_Network_NF::TakeRings(const Msg_SyncData& message) {
+  auto battle = Battle();
+  Require(battle, "battle");
+  const bool atEnd = message.msg_id == MsgType_GameResult && battle->agreement &&
+                     (message.result != int(GameResult::NA) || battle->agreement->Waits());
+  Require(theirRings.PutRight(*battle, {message.outerRing1, message.middleRing1, message.innerRing1}, atEnd), "ring");
 }
 
 // ---- What happens here
@@ -314,6 +296,7 @@ void Controller_Network_NF::SyncRing(int ring, const std::vector<int>& received,
 void Controller_Network_NF::OnTargetBubblesPopulated(Player id, BubbleTypes loaded, BubbleTypes spare) {
   if (id != Player::One) return;
   GameReady = true;
+  theirRings = {};
   Send(Msg_SwitchState{MsgType_TargetBubblesPopulated, int(loaded), int(spare)});
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/peer_action.h"
+#include "game/battle_model/model/peer_rings.h"
 #include "game/online/network_messages.h"
 
 class Controller_Network_NF : public Component {
@@ -40,8 +41,7 @@ private:
   void TakePlayerState(const PlayerStateData& data);
   void TakeMessage(Controller_Network_Message message);
   void TakeMultiplayerState(int state);
-  void TakeRings(const Msg_SyncData& message, bool force);
-  void SyncRing(int ring, const std::vector<int>& received, bool force);
+  void TakeRings(const Msg_SyncData& message);
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
 
@@ -60,9 +60,9 @@ private:
   bool Tells(Model::Player id) const { return GameReady && id == Model::Player::One; }
 
   std::vector<std::string> ReceivedList;
-  float allowance = 0;                             // messages that the opponent may send now
-  std::array<std::vector<int>, 3> incorrectCount;  // for each slot: how many syncs in a row found it different
+  float allowance = 0;  // messages that the opponent may send now
   float syncTime = 0;
+  Model::Peer_Rings theirRings;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
 

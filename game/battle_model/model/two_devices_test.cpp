@@ -5,6 +5,7 @@
 
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/grid_file.h"
+#include "game/battle_model/model/peer_rings.h"
 #include "game/battle_model/model/test_match.h"
 
 namespace Model {
@@ -33,8 +34,7 @@ public:
         Tell(who, {Kind::RevengeSuper, {int(type), int(state)}});
     });
     events.OnEndSeen.Add(this, [this](GameResult result) {
-      TellRings();
-      Tell(Player::One, {Kind::Result, {int(result)}, model.GameTime});
+      said.push_back({PeerAction{Kind::Result, {int(result)}, model.GameTime}, OwnRings()});
     });
     SetUpMatch(model, setup);
     model.gamePhase = GamePhase::Gameplay;
@@ -45,15 +45,21 @@ public:
 
   void Step(Device& other, int delay) {
     for (; !line.empty() && line.front().step <= step; line.pop_front()) {
-      const bool first = line.front().action.kind == Kind::FirstBubbles;
+      const auto& [action, rings] = line.front().word;
+      if (rings) (void)theirRings.PutRight(model, *rings, action.has_value());
+      if (!action) continue;
+      const bool first = action->kind == Kind::FirstBubbles;
       if (first) model.gamePhase = GamePhase::Setup;
-      if (!ApplyPeerAction(model, line.front().action) && model.GameResult() == GameResult::NA) ++refused;
+      if (!ApplyPeerAction(model, *action) && model.GameResult() == GameResult::NA) ++refused;
       if (first) model.gamePhase = GamePhase::Gameplay;
     }
     bot.Step(Headless_Match::STEP);
     model.Update(Headless_Match::STEP);
-    if (++step % 100 == 0) TellRings();
-    for (const PeerAction& action : std::exchange(said, {})) other.line.push_back({other.step + delay, action});
+    if (++step % 100 == 0) said.push_back({{}, OwnRings()});
+    for (const Word& word : std::exchange(said, {})) {
+      const bool lost = word.action && word.action->kind == Kind::Shot && lossy.Value() < loss;
+      if (!lost) other.line.push_back({other.step + delay, word});
+    }
   }
 
   Model_Events events;
@@ -61,30 +67,38 @@ public:
   Model_Records records;
   Model_Core model;
   int refused = 0;
+  float loss = 0;  // the part of the shots that never arrive
+  MatchRandom lossy;
 
 private:
+  struct Word {
+    std::optional<PeerAction> action;
+    std::optional<Peer_Rings::Kinds> rings;
+  };
   void Tell(Player who, const PeerAction& action) {
-    if (who == Player::One) said.push_back(action);
+    if (who == Player::One) said.push_back({action, {}});
   }
-  void TellRings() {
-    for (int ring = 0; ring < 3; ++ring) {
-      const Ring slots = model.Player1.GetRing(ring);
-      for (size_t i = 0; i < slots.size(); ++i)
-        Tell(Player::One, {Kind::RingSlot, {ring, int(i), int(slots[i].BubbleType)}});
+  Peer_Rings::Kinds OwnRings() const {
+    Peer_Rings::Kinds kinds;
+    for (size_t ring = 0; ring < 3; ++ring) {
+      for (const Model_Bubble& bubble : model.Player1.Rings[ring]) kinds[ring].push_back(int(bubble.BubbleType));
     }
+    return kinds;
   }
 
   struct Message {
     int step;
-    PeerAction action;
+    Word word;
   };
   std::deque<Message> line;
-  std::vector<PeerAction> said;
+  Peer_Rings theirRings;
+  std::vector<Word> said;
   Model_Bot bot;
   int step = 0;
 };
 
 TEST(TwoDevices, EndAMatchAlike) {
+  SetLogLevel(LogLevel::Error);  // lost shots are told each time
   std::array<int, 7> results{};
   for (int seed = 0; seed < 150; ++seed) {
     SCOPED_TRACE(seed);
@@ -96,6 +110,7 @@ TEST(TwoDevices, EndAMatchAlike) {
     two.seed += 1000;
     Device left(one, 12), right(two, 12);
     const int delay = 1 + seed % 20;  // up to 0.4 s
+    left.loss = right.loss = seed % 3 ? 0 : 0.05f;
     auto goesOn = [](Device& device) { return device.model.GameResult() == GameResult::NA; };
     for (int step = 0; step < 10'000 && (goesOn(left) || goesOn(right)); ++step) {
       left.Step(right, delay);
@@ -107,6 +122,7 @@ TEST(TwoDevices, EndAMatchAlike) {
     EXPECT_EQ(left.refused + right.refused, 0);
     ++results[size_t(left.model.GameResult())];
   }
+  SetLogLevel(LogLevel::Info);
   EXPECT_GT(results[size_t(GameResult::Player1_Won)] + results[size_t(GameResult::Player2_Won)], 20);
 }
 
@@ -141,6 +157,27 @@ TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
     }
     match.Steps(130);
     EXPECT_EQ(match.model.GameResult(), c.result);
+  }
+}
+
+TEST(TwoDevices, FillNoRingsByWords) {
+  TestMatch match(GameMode::PVP_NETWORKED);
+  TestMatch::Rings(match.two, "RR", "", "");
+  Peer_Rings rings;
+  Peer_Rings::Kinds told{std::vector<int>(17), std::vector<int>(13), std::vector<int>(9)};
+  told[1][5] = told[2][8] = int(BubbleTypes::Blue);
+  for (int sync = 0; sync < 2; ++sync) {
+    EXPECT_EQ(TestMatch::Read(match.two.InnerRing), ".........") << "it may be a shot on its way";
+    EXPECT_TRUE(rings.PutRight(match.model, told, false));
+  }
+  EXPECT_EQ(TestMatch::Read(match.two.InnerRing), "........B") << "bubbles lie elsewhere";
+  EXPECT_EQ(match.two.BubbleCount(), 2);
+
+  for (BubbleTypes kind : {BubbleTypes::Red, BubbleTypes::SPD_Full}) {
+    for (auto& ring : told) std::ranges::fill(ring, int(kind));
+    for (int sync = 0; sync < 9; ++sync) EXPECT_TRUE(rings.PutRight(match.model, told, sync % 2));
+    EXPECT_LE(match.two.BubbleCount(), 4);
+    EXPECT_EQ(TestMatch::Read(match.two.InnerRing).find('3'), std::string::npos) << "nor does armour grow";
   }
 }
 
