@@ -1,7 +1,9 @@
 #include "game/economy/ad_colony_controller.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "game/economy/ad_film.h"
+#include "game/network/nf_server_time.h"
 #include "services/adverts/local_adverts.h"
 
 namespace {
@@ -13,6 +15,7 @@ struct Source {
 struct Films {
   std::vector<std::shared_ptr<Source>> sources;
   bool playing = false;
+  double asked = 0;  // real time
 };
 Global<Films> films;
 
@@ -29,10 +32,14 @@ void AdColonyController::Use(std::vector<std::shared_ptr<VideoNetwork>> networks
 }
 
 void AdColonyController::Init() {
-  if (films->sources.empty()) Use({std::make_shared<LocalVideos>(AdFilm::Play)});
+  constexpr double patience = 30;  // seconds until a source that had none is asked again
+  if (films->sources.empty())
+    Use({std::make_shared<LocalVideos>(AdFilm::Play, [] { return NFServerTime::GetUTC(DeviceTime()); })});
+  else if (!isReady() && now.real - films->asked >= patience) RequestAd();
 }
 
 void AdColonyController::RequestAd() {
+  films->asked = now.real;
   for (auto& source : films->sources) {
     if (source->loaded || source->requesting) continue;
     source->requesting = true;

@@ -14,7 +14,7 @@ public:
   static inline Global<Event<>> OnRequestDone, OnRequestFail;  // a film is there, or none came
 
   static void Use(std::vector<std::shared_ptr<VideoNetwork>> networks);  // the first that has a film plays it
-  static void Init();                                                    // has the first one ready
+  static void Init();  // has the first one ready; may be called all the time, and asks anew now and then
   static void RequestAd();
   static bool isReady();
 

@@ -15,8 +15,8 @@ void ExpressPurchaseCurrencyCanvas::Show(Currency currency) {
   const bool pearls = currency == Currency::PEARL;
   auto panel = instance();
   panel->currency = currency;
-  panel->message1->text = pearls ? "YOU DONT HAVE ENOUGH PEARLS FOR THIS" : "YOU DONT HAVE ENOUGH SHELLS FOR THIS";
-  panel->message2->text = pearls ? "TOP UP PEARLS NOW" : "TOP UP SHELLS NOW";
+  panel->message1->text = "LK.Shop.TooFew." + NameOf(currency);
+  panel->message2->text = "LK.Shop.TopUp." + NameOf(currency);
   panel->pearlsPanel->SetActive(pearls);
   panel->shellsPanel->SetActive(!pearls);
   DialogManager::ShowCustomDialog(panel->node, {0, 0});

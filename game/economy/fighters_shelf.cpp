@@ -112,7 +112,7 @@ void sceneCharacters::ShowPanel(ShopPanel panel, CharacterNameID chosen) {
 }
 
 void sceneCharacters::SelectCharacter(CharacterNameID id) {
-  selected = id;
+  selected = DirectCharacterLink = id;
   for (Node* cell : grid->Children()) {
     auto card = cell->Get<CharacterStore_Controller>();
     card->SetChosen(card->charNameID == id);

@@ -4,10 +4,12 @@
 #include "game/economy/iap_item_info.h"
 #include "game/economy/purchase_handler.h"
 #include "game/economy/till.h"
+#include "game/economy/vip.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {
@@ -64,9 +66,19 @@ void InAppPurchase::InitializePurchasing() {
 }
 
 Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
-  if (PurchaseHandler::IsOwed(id)) return {};
+  if (PurchaseHandler::IsOwed(id) || VIP::IsOutranked(id)) return {};
   return TheStore().PriceOf(IapItemInfo::GetPlatformId(id));
 }
 
 void InAppPurchase::Buy(IAPItemIds id) { TheStore().Buy(IapItemInfo::GetPlatformId(id)); }
 void InAppPurchase::Restore() { TheStore().Restore(); }
+
+bool InAppPurchase::GiveBack(IAPItemIds id) {
+  const std::string key = IapItemInfo::GetPlatformId(id);
+  const Store::Price price = TheStore().PriceOf(key);
+  const auto coin = ValueOf<Currency>(price.coin);
+  if (!coin) return false;
+  *PurseOf(*coin) += std::stoi(price.text);
+  OnRefused(key, "It could not be handed over, and was paid back.");
+  return true;
+}

@@ -17,4 +17,5 @@ public:
   static Store::Price PriceOf(IAPItemIds id);
   static void Buy(IAPItemIds id);
   static void Restore();
+  static bool GiveBack(IAPItemIds id);  // what was paid for it; false: it was no pearls or shells
 };

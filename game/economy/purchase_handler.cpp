@@ -3,6 +3,7 @@
 #include "game/characters/character_data.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/iap_item_info.h"
+#include "game/economy/in_app_purchase.h"
 #include "game/economy/vip.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_info.h"
@@ -63,11 +64,10 @@ bool Grant(IAPItemIds id, bool isRestoreMode) {
 std::string OwedKey(IAPItemIds id) { return "OWED_" + NameOf(id); }
 
 void GrantMembership(IAPItemIds id, const PurchaseHandler::Action& onDone) {
-  auto& save = UserDataDictionary::Gamesave();
-  if (!save.GetGameSaveFlags(OwedKey(id), false)) return;  // handed over meanwhile, or somebody else plays
-  save.SetGameSaveFlags(OwedKey(id), false);
-  VIP::IsUpgrade(id) ? VIP::BuyVIPUpgrade(id) : VIP::BuyVIPFull(id);
-  if (onDone) onDone();
+  if (!PurchaseHandler::IsOwed(id)) return;  // handed over meanwhile, or somebody else plays
+  const bool begun = VIP::Buy(id);
+  UserDataDictionary::Gamesave().SetGameSaveFlags(OwedKey(id), !begun && !InAppPurchase::GiveBack(id));
+  if (begun && onDone) onDone();
 }
 
 void OweMembership(IAPItemIds id, PurchaseHandler::Action onDone) {

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "game/economy/ad_colony_controller.h"
 #include "game/economy/event_tournament.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/iap_item_info.h"
@@ -14,6 +15,7 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "services/adverts/local_adverts.h"
 #include "services/store/local_store.h"
 
 using enum IAPItemIds;
@@ -95,6 +97,21 @@ TEST(Granting, MembershipsWaitForTheServersClockOnce) {
   EXPECT_EQ(VIP::GetVipUpgradeBonusDays(4), VIP::VipDaysLeft());
 }
 
+TEST(Granting, ALowerMembershipIsNeitherSoldNorKeptPaid) {
+  NFServerTime::CleanServerTime();
+  Buy(VIP_3);
+  Buy(VIP_1);
+  RunFrames(3);
+  const int shells = UserDataDictionary::Items().Shells;
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  EXPECT_EQ(UserDataDictionary::Items().VipLevel, 3);
+  EXPECT_GT(UserDataDictionary::Items().Shells, shells) << "VIP_1 came too late";
+  EXPECT_FALSE(PurchaseHandler::IsOwed(VIP_1));
+  NFServerTime::CleanServerTime();
+  EXPECT_FALSE(InAppPurchase::CanBuy(VIP_2));
+  EXPECT_TRUE(InAppPurchase::CanBuy(VIP_4));
+}
+
 namespace {
 class PhoneStore : public Store {  // tells each purchase until it is finished
 public:
@@ -121,9 +138,11 @@ TEST(Granting, AStoreMayTellOneTwice) {
 TEST(Till, TakesPaymentAndHandsOverInOneStep) {
   bool willing = true;
   int refused = 0;
+  std::string account = "coral";
   LocalStore store({{"vl_currency_1500", {"SHELL", 30}}, {"vl_no_ads", {"SHELL", 50}}},
                    {.ask = [&](auto&, auto&, auto answer) { answer(willing); },
-                    .pay = [](auto& cost, auto& handOver) { return ::Buy(Currency::SHELL, cost.amount, handOver); }});
+                    .pay = [](auto& cost, auto& handOver) { return ::Buy(Currency::SHELL, cost.amount, handOver); },
+                    .account = [&] { return account; }});
   store.Open({{"vl_currency_1500", ProductType::Consumable}, {"vl_no_ads", ProductType::NonConsumable}},
              {.paid =
                   [&](auto& purchase) {
@@ -148,9 +167,32 @@ TEST(Till, TakesPaymentAndHandsOverInOneStep) {
   store.Buy("vl_currency_1500");
   EXPECT_EQ(refused, 4) << "the purse is empty";
   items.NoAds = false;
+  account = "reef";
+  store.Restore();
+  EXPECT_FALSE(items.NoAds) << "somebody else bought it";
+  account = "coral";
   store.Restore();
   EXPECT_TRUE(items.NoAds);
   EXPECT_EQ(items.Pearls, 2500);
+}
+
+TEST(Films, AreThreeADayAndComeBackWithTheNextOne) {
+  auto day = [](const char* date) { NFServerTime::SetFromServerTimeString(std::string(date) + " - 10:00:00"); };
+  auto watchAll = [] {
+    int seen = 0;
+    for (RunFrames(200, 0.2f); AdColonyController::isReady() && seen < 9; RunFrames(2))
+      AdColonyController::PlayAd([&] { seen++; });
+    return seen;
+  };
+  day("01.03.2030");
+  AdColonyController::Use(
+      {std::make_shared<LocalVideos>([](auto ended) { ended(true); }, [] { return NFServerTime::GetUTC(); })});
+  EXPECT_EQ(watchAll(), 3);
+  for (auto [date, films] : {std::pair("02.03.2030", 3), {"01.03.2030", 0}, {"02.03.2030", 0}}) {
+    day(date);
+    for (int i = 0; i < 200; i++) AdColonyController::Init(), RunFrames(1, 0.2f);
+    EXPECT_EQ(watchAll(), films) << date;
+  }
 }
 
 TEST(Presents, ComeWithTheFighterTheyAreFor) {

@@ -15,7 +15,12 @@ Global<Visitor> visitor;
 
 void shopScreen::Visit(ShopShelf shelf) {
   GameAudio::PlayButtonSound();
-  if (auto open = FindFirst<shopScreen>()) return open->Show(shelf);
+  if (auto open = FindFirst<shopScreen>()) {
+    const ShopShelf before = open->shelf == shelf ? open->before : open->shelf;
+    open->Show(shelf);
+    open->before = before;
+    return;
+  }
   visitor = Visitor{ActiveScene(), shelf};
   LoadScene("Shop_Scene");
 }
@@ -28,6 +33,7 @@ void shopScreen::OnStart() { Show(visitor->came != ShopShelf::None ? visitor->ca
 
 void shopScreen::Show(ShopShelf next) {
   shelf = next;
+  before = ShopShelf::None;
   if (shelf != ShopShelf::None) currentShopScreen = shelf;
   for (size_t at = 0; at < stripes.size(); at++) {
     const bool open = ShopShelf(at) == currentShopScreen;
@@ -40,6 +46,7 @@ void shopScreen::Show(ShopShelf next) {
 }
 
 void shopScreen::Back() {
+  if (before != ShopShelf::None) return Show(before);
   if (shelf != ShopShelf::None && visitor->came == ShopShelf::None) return Show(ShopShelf::None);
   const std::string from = std::exchange(*visitor, {}).from;
   LoadScene(from.empty() ? TitleScene() : from);

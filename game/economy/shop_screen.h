@@ -21,10 +21,11 @@ public:
   void OnStart() override;
 
 private:
-  ShopShelf shelf = ShopShelf::None;  // that it opens with
-  Ref<Node> stall;                    // the salesman and his counter
-  Ref<Node> place;                    // of the open shelf
-  std::vector<Ref<Button>> stripes;   // of the awning, as the shelves are numbered
+  ShopShelf shelf = ShopShelf::None;   // that it opens with
+  ShopShelf before = ShopShelf::None;  // where somebody missed something that this shelf has: back leads there
+  Ref<Node> stall;                     // the salesman and his counter
+  Ref<Node> place;                     // of the open shelf
+  std::vector<Ref<Button>> stripes;    // of the awning, as the shelves are numbered
 
   SCENE_COMPONENT(shopScreen, Component)
 };

@@ -9,6 +9,7 @@
 #include "game/economy/vip_collection.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/purse.h"
 
 using enum IAPItemIds;
@@ -43,6 +44,7 @@ std::unique_ptr<LocalStore> OpenTill() {
                                 [](const LocalStore::Cost& cost, const std::function<void()>& handOver) {
                                   return Buy(*ValueOf<Currency>(cost.coin), cost.amount, handOver);
                                 },
+                            .account = FirebaseAuth::UID,
                         });
 }
 

@@ -58,9 +58,10 @@ IAPItemIds ProductCalled(const std::string& name) { return ValueOf<IAPItemIds>(n
 
 int VIP::CurrentLevel() { return UserDataDictionary::Items().VipLevel; }
 
-bool VIP::isVipActived() {
-  return NFServerTime::isServerTimeActive() && CurrentLevel() >= 1 && CurrentLevel() <= maxVipLevel &&
-         NFServerTime::GetUTC() < UserDataDictionary::Items().VipExpireTimeUTC();
+bool VIP::isVipActived() { return NFServerTime::isServerTimeActive() && CheckIsPurchased(1); }
+bool VIP::CheckIsPurchased(int targetLevel) {
+  return CurrentLevel() >= targetLevel && CurrentLevel() <= maxVipLevel &&
+         NFServerTime::GetUTC(DeviceTime()) < UserDataDictionary::Items().VipExpireTimeUTC();
 }
 bool VIP::canUpgrade() { return CurrentLevel() < maxVipLevel; }
 
@@ -116,6 +117,17 @@ IAPItemIds VIP::GetIAPItemIdByVIPLevel(int level) {
 int VIP::GetVipLevelFromIAPIds(IAPItemIds id) {
   const std::string name = NameOf(id);
   return name.starts_with("VIP_") ? name.back() - '0' : 0;
+}
+
+bool VIP::IsOutranked(IAPItemIds id) {
+  const int level = GetVipLevelFromIAPIds(id);
+  return level && CheckIsPurchased(level + 1);
+}
+
+bool VIP::Buy(IAPItemIds id) {
+  if (IsOutranked(id)) return false;
+  IsUpgrade(id) ? BuyVIPUpgrade(id) : BuyVIPFull(id);
+  return true;
 }
 
 void VIP::BuyVIPFull(IAPItemIds id) {

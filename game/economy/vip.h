@@ -23,7 +23,7 @@ public:
   static bool isInVipEndPromo();
   static bool isInVipStartPromo();
   static int GetVipUpgradeBonusDays(int targetLevel);
-  static bool CheckIsPurchased(int targetLevel) { return isVipActived() && CurrentLevel() >= targetLevel; }
+  static bool CheckIsPurchased(int targetLevel);  // by the device's clock while the server's is unknown
   static bool ShouldShowUpgradePrice() { return isVipActived() && !isInVipEndPromo(); }
   static bool ShouldShowUpgradeBonus(int targetLevel);
 
@@ -32,6 +32,8 @@ public:
   static IAPItemIds GetIAPItemIdByVIPLevel(int level);
   static int GetVipLevelFromIAPIds(IAPItemIds id);
   static bool IsUpgrade(IAPItemIds id) { return id >= IAPItemIds::VIP_1_TO_2 && id <= IAPItemIds::VIP_3_TO_4; }
+  static bool IsOutranked(IAPItemIds id);  // a higher one runs: this one would bring nothing
+  static bool Buy(IAPItemIds id);          // false: it was outranked
   static void BuyVIPFull(IAPItemIds id);
   static void BuyVIPUpgrade(IAPItemIds id);
 

@@ -1,6 +1,5 @@
 #include "services/adverts/local_adverts.h"
 
-#include "engine/core/calendar.h"
 #include "engine/core/clock.h"
 #include "engine/core/tasks.h"
 #include "engine/resources/preferences.h"
@@ -14,26 +13,19 @@ void LocalAdverts::Show(std::function<void()> closed) {
   card(std::move(closed));
 }
 
-static int Today() {
-  const std::tm date = UtcDate();
-  return (date.tm_year * 12 + date.tm_mon) * 31 + date.tm_mday;
-}
-static int SeenToday() {
-  auto& kept = Preferences::Current();
-  return kept.Integer("films.day") == Today() ? kept.Integer("films.seen") : 0;
+std::string LocalVideos::Today() const {
+  const std::tm date = UtcDate(clock());
+  return "films." + std::to_string(date.tm_year + 1900) + "." + std::to_string(date.tm_yday + 1);
 }
 
 void LocalVideos::Load(std::function<void(bool loaded)> done) {
-  Post([done = std::move(done)] { done(SeenToday() < aDay); });
+  Post([day = Today(), done = std::move(done)] { done(Preferences::Current().Integer(day) < aDay); });
 }
 
 void LocalVideos::Play(std::function<void(Result result)> ended) {
-  film([ended = std::move(ended)](bool toTheEnd) {
-    if (toTheEnd) {
-      auto& kept = Preferences::Current();
-      kept.Set("films.seen", SeenToday() + 1);
-      kept.Set("films.day", Today());
-    }
+  film([day = Today(), ended = std::move(ended)](bool toTheEnd) {
+    auto& kept = Preferences::Current();
+    if (toTheEnd) kept.Set(day, kept.Integer(day) + 1);
     ended(toTheEnd ? Result::Finished : Result::Skipped);
   });
 }

@@ -1,6 +1,9 @@
 // The fair advertises itself, with spots that the game draws. It doesn't insist: a card every ten minutes at most and
 // none at the beginning, and three films a day.
 #pragma once
+#include <string>
+
+#include "engine/core/calendar.h"
 #include "services/adverts/adverts.h"
 
 class LocalAdverts : public AdvertNetwork {
@@ -24,13 +27,16 @@ private:
 class LocalVideos : public VideoNetwork {
 public:
   using PlayFilm = std::function<void(std::function<void(bool toTheEnd)> ended)>;
-  explicit LocalVideos(PlayFilm film) : film(std::move(film)) {}
+  using Clock = std::function<Moment()>;
+  LocalVideos(PlayFilm film, Clock clock) : film(std::move(film)), clock(std::move(clock)) {}
 
   void Load(std::function<void(bool loaded)> done) override;
   void Play(std::function<void(Result result)> ended) override;
 
 private:
   static constexpr int aDay = 3;
+  std::string Today() const;  // where its films are counted: a day that comes twice has no more of them
 
   PlayFilm film;
+  Clock clock;
 };

@@ -2,7 +2,9 @@
 
 #include "engine/resources/preferences.h"
 
-static std::string LedgerKey(const std::string& product) { return "bought." + product; }
+std::string LocalStore::LedgerKey(const std::string& product) const {
+  return "bought." + till.account() + "." + product;
+}
 
 void LocalStore::Open(std::vector<Product> offered, Customer who) {
   products.clear();

@@ -16,6 +16,7 @@ public:
     std::function<void(const std::string& key, const Cost& cost, std::function<bool(bool yes)> answer)> ask;
     // Takes the payment, if there is enough, and hands over. False: nothing has happened.
     std::function<bool(const Cost& cost, const std::function<void()>& handOver)> pay;
+    std::function<std::string()> account;  // that buys: each has its own ledger
   };
 
   LocalStore(std::map<std::string, Cost> costs, Till till) : costs(std::move(costs)), till(std::move(till)) {}
@@ -24,12 +25,13 @@ public:
   Price PriceOf(const std::string& key) const override;
   void Buy(const std::string& key) override;
   void Restore() override;
-  void Finish(const Purchase& purchase) override;  // what is bought for good goes into the profile's ledger
+  void Finish(const Purchase& purchase) override;  // what is bought for good goes into the account's ledger
 
   bool refuses = false;  // every purchase, for whoever tries that out
 
 private:
   bool Sell(const std::string& key, bool yes);
+  std::string LedgerKey(const std::string& product) const;
 
   std::map<std::string, Cost> costs;
   std::map<std::string, ProductType> products;

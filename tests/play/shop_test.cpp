@@ -93,6 +93,21 @@ TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
   EXPECT_EQ(game.Ask(bought), 5);
 }
 
+TEST(PlayShop, WhoLackedPearlsComesBackToTheFighter) {
+  Game game({"--scene", "Shop_Scene"});
+  game.Press("Awning/Fighters");
+  game.Press("TAKO_NERD");
+  game.Press("PearlBuy");
+  game.Press("Confirm");
+  game.Press("ExpressPurchaseCurrencyCanvas(Clone)/Shop");
+  game.WaitToSee("VL_CURRENCY_1500/Buy");
+  game.Wait(1);
+  game.Strike(Key::Escape);
+  game.WaitToSee("TAKO_NERD/Chosen");
+  game.Strike(Key::Escape);
+  game.WaitToSee("Counter");
+}
+
 TEST(PlayShop, AMembershipIsBoughtRaisedAndEndsWhileOneLooks) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] {
