@@ -59,6 +59,16 @@ TEST(Mussels, AFullStockStartsToGrowWhenItIsUsed) {
   EXPECT_EQ(Since(), noon + 11s);
 }
 
+TEST(Mussels, GrowOnWhenAClockThatRanAheadIsPutRight) {
+  Keep(8, noon);
+  SetDeviceTime(noon + 24h * 1000);
+  EXPECT_TRUE(Mussels::UseMussels(3));
+  SetDeviceTime(noon);
+  EXPECT_EQ(Mussels::GetMusselCount(), 5);
+  SetDeviceTime(noon + 17min);
+  EXPECT_EQ(Mussels::GetMusselCount(), 7);
+}
+
 TEST(BattleBonus, OwnedLooksAddUp) {
   auto& items = UserDataDictionary::Items();
   EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(LONGER_STUN), 0);

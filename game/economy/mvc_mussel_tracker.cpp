@@ -12,8 +12,9 @@ void MVC_MusselTracker::SetMusselCount(int count) {
 }
 
 Moment MVC_MusselTracker::Time_LastRechargeTime() {
-  if (auto stored = ReadDate(UserDataDictionary::Gamesave().MusselLastRechargeTime)) return *stored;
-  Moment now = DeviceTime();
+  const Moment now = DeviceTime();
+  auto stored = ReadDate(UserDataDictionary::Gamesave().MusselLastRechargeTime);
+  if (stored && *stored <= now) return *stored;  // a later one is from a clock that ran ahead
   SetTime_LastRechargeTime(now);
   return now;
 }
@@ -40,7 +41,7 @@ static std::string Countdown(int seconds) {
 void MVC_MusselTracker::CheckForRecharge() {
   using std::chrono::seconds;
   const Moment now = DeviceTime();
-  const bool first = FirstCalculationSinceAppOpen;
+  const bool first = FirstCalculationSinceAppOpen || *TimeLastCalculation > now;
   if (first) TimeLastCalculation = Time_LastRechargeTime();
   if (now - *TimeLastCalculation < CalculationTimeSpan) return;
 

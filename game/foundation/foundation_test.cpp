@@ -90,6 +90,11 @@ TEST(DeviceData, FlagsAreTrueOnlyForOneAndTheLoginStaysSecret) {
   auto rights = std::filesystem::status(folder / "device.key").permissions();
   EXPECT_EQ(rights & (std::filesystem::perms::group_all | std::filesystem::perms::others_all),
             std::filesystem::perms::none);
+
+  for (const char* file : {"device.key", "device.key.copy"}) std::filesystem::resize_file(folder / file, 32);
+  EXPECT_NE(DeviceBasedData::lastUser(), "") << "older keys have no sum";
+  WriteFile(folder / "device.key", std::string(32, '\0'));
+  EXPECT_NE(DeviceBasedData::lastUser(), "") << "the copy is good";
   std::filesystem::remove_all(folder);
 }
 

@@ -64,8 +64,10 @@ static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) 
     return "The server does not answer. Please try again later.";
   }
   bool explained = json.is_object() && json.contains("error") && json["error"].is_string();
-  // 401: whoever signs in again may be heard; 429 and from 500 on: it is the server's trouble, and passes.
-  bool forGood = answer.status >= 400 && answer.status < 500 && answer.status != 401 && answer.status != 429;
+  // What isn't explained comes from a hotel's Wi-Fi or a proxy on the way. 401: whoever signs in again may be heard;
+  // 408, 429 and from 500 on: it is the server's trouble, and passes.
+  bool forGood = explained && answer.status >= 400 && answer.status < 500 && answer.status != 401 &&
+                 answer.status != 408 && answer.status != 429;
   return {explained ? json["error"].get<std::string>() : "The server answered " + std::to_string(answer.status) + ".",
           forGood};
 }

@@ -30,14 +30,29 @@ std::string RandomBytes(size_t count) {
   return bytes;
 }
 
+std::string WithSum(const std::string& key) {
+  std::string sum(EVP_MAX_MD_SIZE, 0);
+  unsigned size = 0;
+  if (!EVP_Digest(key.data(), key.size(), Bytes(sum), &size, EVP_sha256(), nullptr))
+    throw std::runtime_error("The device's key can't be checked");
+  return key + sum.substr(0, size);
+}
+
+bool HasSum(const std::string& bytes) { return bytes.size() > keySize && bytes == WithSum(bytes.substr(0, keySize)); }
+
 std::string DeviceKey() {
   const auto file = ProfileFolder() / "device.key";
-  auto key = ReadEither(file, [](const std::string& bytes) { return bytes.size() == keySize; });
-  if (key) return *key;
+  // Older keys have no sum: one is good where neither file has any.
+  const bool summed =
+      HasSum(ReadFile(file).value_or("")) || HasSum(ReadFile(ProfileFolder() / "device.key.copy").value_or(""));
+  auto key =
+      ReadEither(file, [&](const std::string& bytes) { return summed ? HasSum(bytes) : bytes.size() == keySize; });
+  if (key && !summed) WriteTwice(file, WithSum(*key));
+  if (key) return key->substr(0, keySize);
   if (std::filesystem::exists(file))  // a new one would shut the player out of what the old one sealed
     throw std::runtime_error(file.string() + " can't be read. Make it readable for you, and start the game again.");
   key = RandomBytes(keySize);
-  WriteTwice(file, *key);
+  WriteTwice(file, WithSum(*key));
   return *key;
 }
 
