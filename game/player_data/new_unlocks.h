@@ -6,6 +6,9 @@
 #include "engine/core/global.h"
 #include "game/player_data/profile_keys.h"
 
+struct ProfileUnlockables_Avatar;
+struct ProfileUnlockables_Title;
+
 class NewUnlocks {
 public:
   static inline Global<std::shared_ptr<NewUnlocks>> NewUnlocksThisCheck{std::make_shared<NewUnlocks>()};
@@ -16,6 +19,10 @@ public:
   std::vector<Avatars_Common_Key> AvatarCommons;
   std::vector<Titles_Specific_Key> TitleSpecifics;
   std::vector<Titles_Common_Key> TitleCommons;
+
+  // What they stand for: a character's own first
+  std::vector<const ProfileUnlockables_Avatar*> Avatars(CharacterNameID charID) const;
+  std::vector<const ProfileUnlockables_Title*> Titles(CharacterNameID charID) const;
 
   void Add(Avatars_Specific_Key key) { AvatarSpecifics.push_back(key); }
   void Add(Avatars_Common_Key key) { AvatarCommons.push_back(key); }

@@ -22,24 +22,14 @@ UnlockableCollection* UnlockableCollection::Instance() {
 void UnlockableCollection::Setup(CharacterNameID charID) {
   if (!FirebaseAuth::successfullyLoggedIn() || Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) return;
   auto panel = Instance();
-  panel->Gather(charID);
+  auto& unlocks = **NewUnlocks::NewUnlocksThisCheck;
+  panel->avatars = unlocks.Avatars(charID);
+  panel->titles = unlocks.Titles(charID);
   IsProcessing = true;
   panel->ProcessUnlockables();
 }
 
 void UnlockableCollection::DisplayNewUnlocksOneByOne() { Setup(Character_GlobalInfo::GetLeftPlayer().ID); }
-
-void UnlockableCollection::Gather(CharacterNameID charID) {
-  auto& unlocks = **NewUnlocks::NewUnlocksThisCheck;
-  avatars.clear(), titles.clear();
-  auto add = [](auto& list, auto entry) {
-    if (entry) list.push_back(entry);
-  };
-  for (auto key : unlocks.AvatarSpecifics) add(avatars, AvatarCollection::GetByKey(charID, key));
-  for (auto key : unlocks.AvatarCommons) add(avatars, AvatarCollection::GetByKey(key));
-  for (auto key : unlocks.TitleSpecifics) add(titles, TitleCollection::GetByKey(charID, key));
-  for (auto key : unlocks.TitleCommons) add(titles, TitleCollection::GetByKey(key));
-}
 
 void UnlockableCollection::ProcessUnlockables() {  // the last one first, titles before pictures
   if (!titles.empty()) {

@@ -26,7 +26,6 @@ public:
 
 private:
   static UnlockableCollection* Instance();
-  void Gather(CharacterNameID charID);
   void ProcessUnlockables();
   void Show(const ProfileUnlockables_Avatar& avatar);
   void Show(const ProfileUnlockables_Title& title);

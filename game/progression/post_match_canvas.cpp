@@ -9,6 +9,8 @@
 #include "game/foundation/dynamic_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/new_unlocks.h"
+#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/unlockable_collection.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -44,7 +46,7 @@ Button* PostMatchCanvas::BackButton() {
 
 // ---- What is counted
 
-void PostMatchCanvas::ResetStatsOnUI(Outcome outcome, bool applyDiffForAnim) {
+void PostMatchCanvas::ResetStatsOnUI(bool applyDiffForAnim) {
   auto& stats = UserDataDictionary::Stats();
   int wins = stats.TotalPVPWins(), losses = stats.TotalPVPLosses(), draws = stats.TotalPVPDraws();
   int points = stats.PlayerPoints, characterPoints = stats.CurrentCharacterBP();
@@ -75,7 +77,7 @@ void PostMatchCanvas::PlayStarAnimation(Node* parent, Vec2 anchoredPosition, flo
   stars->SetActive(true);
 }
 
-Sequence PostMatchCanvas::UpdateWLD(Outcome outcome) {
+Sequence PostMatchCanvas::UpdateWLD() {
   auto& stats = UserDataDictionary::Stats();
   Label* counter = (outcome == Outcome::Win ? win : outcome == Outcome::Lose ? lose : draw).Get();
   const int total = outcome == Outcome::Win    ? stats.TotalPVPWins()
@@ -107,10 +109,9 @@ void PostMatchCanvas::DoAnimations() {
   const MatchSummary match = MatchSummary::Current();
   if (match.result == GameResult::NA) return;
   if (!IsPublicMatch || local) AdMobBannerInterstitial::ShowBanner(1);
-  const Outcome outcome = match.Draw()                          ? Outcome::Draw
-                          : Model::IsWinOfPlayer1(match.result) ? Outcome::Win
-                                                                : Outcome::Lose;
-  ResetStatsOnUI(outcome, mode == GameMode::PVP_NETWORKED);
+  outcome = match.Draw() ? Outcome::Draw : Model::IsWinOfPlayer1(match.result) ? Outcome::Win : Outcome::Lose;
+  SayWhyLost();
+  ResetStatsOnUI(mode == GameMode::PVP_NETWORKED);
   publicResults->SetActive(!local);
   leftLight->SetActive(outcome == Outcome::Win);
   rightLight->SetActive(outcome == Outcome::Lose);
@@ -118,10 +119,36 @@ void PostMatchCanvas::DoAnimations() {
                       : outcome == Outcome::Win ? (local ? "LK.P1Wins" : "LK.YouWin")
                                                 : (local ? "LK.P2Wins" : "LK.YouLose");
   commonPanel->Setup(LanguageManager::GetText(title), "");
-  if (local) node->GetOrAdd<SkippedByTouch>()->Watch(LocalVersus(outcome));
-  else if (outcome == Outcome::Win) OnlineWin();
-  else if (outcome == Outcome::Lose) OnlineLose();
-  else OnlineDraw();
+  if (local) return void(Start(Play({&PostMatchCanvas::LocalVersus})));
+  const bool won = outcome == Outcome::Win, lost = outcome == Outcome::Lose;
+  std::vector<Part> parts{won    ? &PostMatchCanvas::ScoreOfWin
+                          : lost ? &PostMatchCanvas::ScoreOfLoss
+                                 : &PostMatchCanvas::ScoreOfDraw};
+  if (IsPublicMatch) {
+    if (won) parts.push_back(&PostMatchCanvas::GainsOfWin);
+    if (lost) parts.insert(parts.end(), {&PostMatchCanvas::GainsOfLoss, &PostMatchCanvas::Tips});
+    parts.push_back(&PostMatchCanvas::Prizes);
+  }
+  parts.push_back(&PostMatchCanvas::Rematch);
+  Start(Play(parts));
+}
+
+Routine PostMatchCanvas::Play(std::vector<Part> parts) {
+  for (Part part : parts) {
+    const Sequence steps = (this->*part)();
+    node->GetOrAdd<SkippedByTouch>()->Watch(steps);
+    co_await Until{[steps] { return !steps.Playing(); }};
+  }
+}
+
+// One line under the score; nothing for two players on one device.
+void PostMatchCanvas::SayWhyLost() {
+  const MatchSummary match = MatchSummary::Current();
+  whyLost->node->Parent()->SetActive(outcome == Outcome::Lose && Character_GlobalInfo::IsOnline());
+  whyLost->text = match.result == GameResult::Player2_Won
+                      ? LanguageManager::GetText("LK.Result.RingsEmptied")
+                      : LanguageManager::GetTextFormat("LK.Result.TimeUpLost", {std::to_string(match.one.bubblesLeft),
+                                                                                std::to_string(match.two.bubblesLeft)});
 }
 
 // Fighters, heading, what the winner says, and a score.
@@ -144,7 +171,7 @@ Sequence PostMatchCanvas::Undecided() {
   return all;
 }
 
-Sequence PostMatchCanvas::LocalVersus(Outcome outcome) {
+Sequence PostMatchCanvas::LocalVersus() {
   Sequence all(this);
   if (outcome == Outcome::Draw) {
     all.Append(Undecided());
@@ -192,55 +219,76 @@ Sequence PostMatchCanvas::ShowPoints(bool withReward) {
   return points;
 }
 
-Sequence PostMatchCanvas::OnlineWin() {
-  Sequence all(this);
-  all.Append(Decided(*winPanel, true)).Wait(0.2f);
+Sequence PostMatchCanvas::ScoreOfWin() {
+  Sequence all = Decided(*winPanel, true).Wait(0.2f);
   all.Append(commonPanel->ShowBonus("+" + std::to_string(MatchSummary::Current().one.winBonus))).Wait(0.2f);
   all.Append(commonPanel->ShowFinalScore(true)).Wait(0.2f);
-  all.Append(commonPanel->HideBonus()).Append(commonPanel->PlayHighScoreAnimation());
-  all.Wait(1).Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
-  if (IsPublicMatch) {
-    all.Append(UpdateWLD(Outcome::Win)).Wait(1);
-    all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Wait(1);
-    all.Append(ShowPoints(true)).Wait(1);
-    all.Append(commonPanel->ShowPP(false)).Join(commonPanel->ShowBP(false)).Join(commonPanel->ShowHeading(false));
-    all.Append(prizes->ShowPrizes());
-  } else {
-    all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Join(commonPanel->ShowHeading(false));
-  }
-  all.Append(commonPanel->ShowMiddleStrip(false)).Append(commonPanel->ShowRematchPanel(true));
-  return all;
+  return all.Append(commonPanel->HideBonus()).Append(commonPanel->PlayHighScoreAnimation());
 }
 
-Sequence PostMatchCanvas::OnlineLose() {
-  Sequence all(this);
-  all.Append(Decided(*losePanel, true)).Wait(1);
-  all.Append(commonPanel->PlayHighScoreAnimation()).Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
-  if (IsPublicMatch) {
-    all.Append(UpdateWLD(Outcome::Lose)).Wait(1).Append(losePanel->HideDialog()).Wait(1);
-    all.Append(HideOpponent(*losePanel)).Wait(1);
-    all.Append(ShowPoints(false)).Wait(1);
-    all.Append(commonPanel->ShowBP(false)).Join(commonPanel->ShowPP(false)).Join(commonPanel->ShowHeading(false));
-    all.Append(commonPanel->ShowMiddleStrip(false)).Wait(0.5f);
-    all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips()).Wait(1);
-  } else {
-    all.Append(losePanel->HideDialog()).Join(HideOpponent(*losePanel)).Join(commonPanel->ShowHeading(false));
-    all.Append(commonPanel->ShowMiddleStrip(false));
-  }
-  all.Append(commonPanel->ShowRematchPanel(true));
-  return all;
+Sequence PostMatchCanvas::ScoreOfLoss() {
+  Sequence all = Decided(*losePanel, true).Wait(1);
+  return all.Append(commonPanel->PlayHighScoreAnimation());
 }
 
-Sequence PostMatchCanvas::OnlineDraw() {
-  Sequence all(this);
-  all.Append(Undecided()).Append(commonPanel->ShowScore(true)).Wait(0.5f);
+Sequence PostMatchCanvas::ScoreOfDraw() {
+  Sequence all = Undecided().Append(commonPanel->ShowScore(true)).Wait(0.5f);
   all.Append(ShowBothPlayers()).Wait(0.5f);
-  all.Append(UpdateWLD(Outcome::Draw)).Wait(0.5f).Append(drawPanel->HideDialog());
-  all.Append(commonPanel->ShowHeading(false)).Join(HideOpponent(*drawPanel));
-  all.Join(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA)).Wait(1);
-  all.Append(commonPanel->ShowMiddleStrip(false)).Append(commonPanel->ShowRematchPanel(true));
+  return all.Append(UpdateWLD()).Wait(0.5f);
+}
+
+Sequence PostMatchCanvas::GainsOfWin() {
+  Sequence all(this);
+  all.Wait(1).Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA)).Append(UpdateWLD()).Wait(1);
+  all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Wait(1);
+  return all.Append(ShowPoints(true));
+}
+
+Sequence PostMatchCanvas::GainsOfLoss() {
+  Sequence all(this);
+  all.Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA)).Append(UpdateWLD()).Wait(1);
+  all.Append(losePanel->HideDialog()).Wait(1).Append(HideOpponent(*losePanel)).Wait(1);
+  return all.Append(ShowPoints(false));
+}
+
+// What is still there of the match makes room for what comes next.
+Sequence PostMatchCanvas::ClearPage() {
+  Sequence clearing(this);
+  if (cleared) return clearing;
+  cleared = true;
+  clearing.Wait(1);
+  if (IsPublicMatch && outcome != Outcome::Draw) {
+    clearing.Append(commonPanel->ShowPP(false)).Join(commonPanel->ShowBP(false)).Join(commonPanel->ShowHeading(false));
+  } else {
+    MatchResultPanel& panel = outcome == Outcome::Win    ? static_cast<MatchResultPanel&>(*winPanel)
+                              : outcome == Outcome::Lose ? static_cast<MatchResultPanel&>(*losePanel)
+                                                         : *drawPanel;
+    clearing.Append(panel.HideDialog()).Join(HideOpponent(panel)).Join(commonPanel->ShowHeading(false));
+    clearing.Join(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
+  }
+  return clearing.Append(commonPanel->ShowMiddleStrip(false));
+}
+
+Sequence PostMatchCanvas::Tips() {
+  Sequence all = ClearPage().Wait(0.5f);
+  return all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips()).Wait(1);
+}
+
+Sequence PostMatchCanvas::Prizes() {
+  return ClearPage().Append(prizes->ShowPrizes(GenerateKeys(Character_GlobalInfo::GetLeftPlayer().ID)));
+}
+
+PrizesPanel::Unlocked PostMatchCanvas::GenerateKeys(CharacterNameID charID) {
+  auto& unlocks = **NewUnlocks::NewUnlocksThisCheck;
+  PrizesPanel::Unlocked all;
+  for (auto title : unlocks.Titles(charID)) all.push_back(title);
+  for (auto avatar : unlocks.Avatars(charID)) all.push_back(avatar);
   return all;
+}
+
+Sequence PostMatchCanvas::Rematch() {
+  return ClearPage().Append(prizes->Hide()).Append(commonPanel->ShowRematchPanel(true));
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, prizes, homeButton, publicResults, leftLight, rightLight, winAudioClip)
+            battlePoints, prizes, whyLost, homeButton, publicResults, leftLight, rightLight, winAudioClip)

@@ -25,20 +25,33 @@ public:
 
 private:
   enum class Outcome { Win, Lose, Draw };
+  using Part = Sequence (PostMatchCanvas::*)();
 
-  void ResetStatsOnUI(Outcome outcome, bool applyDiffForAnim);
+  void ResetStatsOnUI(bool applyDiffForAnim);
+  void SayWhyLost();
+  Routine Play(std::vector<Part> parts);  // a touch ends the one that runs
   Sequence Decided(MatchResultPanel& panel, bool displayMainPlayerScore);
   Sequence Undecided();
-  Sequence LocalVersus(Outcome outcome);
-  Sequence OnlineWin();
-  Sequence OnlineLose();
-  Sequence OnlineDraw();
-  Sequence UpdateWLD(Outcome outcome);
+  Sequence LocalVersus();
+  Sequence ScoreOfWin();
+  Sequence ScoreOfLoss();
+  Sequence ScoreOfDraw();
+  Sequence GainsOfWin();
+  Sequence GainsOfLoss();
+  Sequence Tips();
+  Sequence Prizes();
+  Sequence Rematch();
+  Sequence UpdateWLD();
   Sequence ShowBothPlayers();
+  Sequence ClearPage();
   Sequence HideOpponent(MatchResultPanel& panel);
   Sequence ShowPoints(bool withReward);
 
+  static PrizesPanel::Unlocked GenerateKeys(CharacterNameID charID);  // what this match unlocked for the profile
+
   static inline Global<Ref<PostMatchCanvas>> m_Instance;
+  Outcome outcome = Outcome::Win;
+  bool cleared = false;  // of the match's own results
 
   Ref<PostMatchCommonPanel> commonPanel;
   Ref<MatchWinPanel> winPanel;
@@ -46,7 +59,7 @@ private:
   Ref<MatchDrawPanel> drawPanel;
   Ref<PrizesPanel> prizes;
   Ref<View_PVPGameOverQuote> quoteData;
-  Ref<Label> win, lose, draw, playerPoints, battlePoints;
+  Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost;
   Ref<Button> homeButton;
   Ref<Node> publicResults;          // what only online matches change
   Ref<Node> leftLight, rightLight;  // and confetti, for the winner

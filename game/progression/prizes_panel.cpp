@@ -5,16 +5,71 @@
 #include "game/economy/currency_collection.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/game_audio.h"
+#include "game/menus/custom_title.h"
+#include "game/player_data/purse.h"
+#include "game/progression/points_granter.h"
+#include "game/widgets/motion_panels.h"
 
-Sequence PrizesPanel::ShowPrizes() {
-  Sequence prizes(this);
-  if (!Model::IsWinOfPlayer1(MatchSummary::Current().result) || PublicWagerData::lastPrize <= 0) return prizes;
-  currency->picture = CurrencyCollection::Get(PublicWagerData::GetSelectedWagerData().m_currency).icon;
-  count->text = "+" + std::to_string(PublicWagerData::lastPrize);
-  prizes.Then([] { GameAudio::PlayPurchaseSound(); });
-  prizes.Append(Scale(WagerPrize.Get(), 1, 0.5f).Ease(Ease::OutBack)).Wait(1.5f);
-  prizes.Append(Scale(WagerPrize.Get(), 0, 0.3f).Ease(Ease::InBack));
-  return prizes;
+static int Prize() {
+  const Model::GameResult result = MatchSummary::Current().result;
+  if (Model::IsWinOfPlayer1(result)) return PublicWagerData::lastPrize;
+  return result == Model::GameResult::Timeout_Draw ? *PublicWagerData::lastWager : 0;  // the stake comes back
 }
 
-SCENE_NAMES(PrizesPanel, WagerPrize, currency, count)
+// As many as there are places for; false when there is nothing at all.
+bool PrizesPanel::Fill(const Unlocked& list, int prize) {
+  size_t avatars = 0, titles = 0;
+  for (auto unlocked : list) {
+    if (auto avatar = dynamic_cast<const ProfileUnlockables_Avatar*>(unlocked)) {
+      if (avatars < m_avatars.size()) m_avatars[avatars++]->picture = avatar->Sprite_Avatar();
+    } else if (titles < m_titles.size()) {
+      m_titles[titles++]->Setup(dynamic_cast<const ProfileUnlockables_Title*>(unlocked));
+    }
+  }
+  for (size_t i = 0; i < m_avatars.size(); i++) m_avatars[i]->node->SetActive(i < avatars);
+  for (size_t i = 0; i < m_titles.size(); i++) m_titles[i]->node->SetActive(i < titles);
+  WagerPrize->SetActive(prize > 0);
+  AvatarPrize->SetActive(avatars > 0);
+  TitlePrize->SetActive(titles > 0);
+  unclokedBottomText->SetActive(avatars + titles > 0);
+  return prize > 0 || avatars + titles > 0;
+}
+
+// The purse holds the prize already: it counts from before to now.
+void PrizesPanel::PayIn(Sequence& steps, int prize) {
+  const Currency money = PublicWagerData::GetSelectedWagerData().m_currency;
+  currency->picture = purseIcon->picture = CurrencyCollection::Get(money).icon;
+  amount->text = "+" + std::to_string(prize);
+  granter->SetStartNumber(prize);
+  granter->SetEndNumber(Balance(money) - prize);
+  count->node->SetActive(true);
+  steps.Append(purse->MovetoEnd()).Then(GameAudio::PlayPurchaseSound);
+  steps.Append(Scale(WagerPrize.Get(), 1, 0.5f).Ease(Ease::OutBack)).Wait(1);
+  steps.Append(granter->StartGranting(prize, 1.5f, [this] { count->node->SetActive(false); }));
+}
+
+Sequence PrizesPanel::ShowPrizes(const Unlocked& list) {
+  Sequence steps(this);
+  const int prize = Prize();
+  if (!Fill(list, prize)) return steps;
+  node->SetActive(true);
+  steps.Wait(0.1f).Append(Scale(node, 1, 0.3f).Ease(Ease::OutBack)).Join(congratzPanel->MovetoEnd());
+  if (prize > 0) PayIn(steps, prize);
+  if (!list.empty()) {
+    steps.Then([] { GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get()); });
+    steps.Append(Scale(TitlePrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
+    steps.Join(Scale(AvatarPrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
+    steps.Join(Scale(unclokedBottomText.Get(), 1, 0.5f).Ease(Ease::OutBack));
+  }
+  return steps.Wait(2);
+}
+
+Sequence PrizesPanel::Hide() {
+  Sequence hiding(this);
+  if (!node->Active()) return hiding;
+  hiding.Append(congratzPanel->MovetoStart()).Join(purse->MovetoStart());
+  return hiding.Join(Scale(node, 0, 0.5f).Ease(Ease::InBack)).Then([this] { node->SetActive(false); });
+}
+
+SCENE_NAMES(PrizesPanel, congratzPanel, purse, WagerPrize, TitlePrize, AvatarPrize, unclokedBottomText, currency,
+            purseIcon, amount, count, granter, m_avatars, m_titles)

@@ -1,17 +1,33 @@
-// What a won public match paid, on the page of its results.
+// What a ranked match earned besides points: the prize, which runs into the purse, and new titles and pictures for the
+// profile.
 #pragma once
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 
+class CustomTitle;
+class MotionPanelsControler;
+class PointsGranter;
+struct ProfileUnlockables_Base;
+
 class PrizesPanel : public Component {
 public:
-  Sequence ShowPrizes();  // and away again; nothing without a prize
+  using Unlocked = std::vector<const ProfileUnlockables_Base*>;
+
+  Sequence ShowPrizes(const Unlocked& list);  // no step when nothing was earned
+  Sequence Hide();
 
 private:
-  Ref<Node> WagerPrize;
-  Ref<Image> currency;
-  Ref<Label> count;
+  bool Fill(const Unlocked& list, int prize);
+  void PayIn(Sequence& steps, int prize);
+
+  Ref<MotionPanelsControler> congratzPanel, purse;
+  Ref<Node> WagerPrize, TitlePrize, AvatarPrize, unclokedBottomText;
+  Ref<Image> currency, purseIcon;
+  Ref<Label> amount, count;  // the prize, and what of it is still on its way
+  Ref<PointsGranter> granter;
+  std::vector<Ref<Image>> m_avatars;
+  std::vector<Ref<CustomTitle>> m_titles;
 
   SCENE_COMPONENT(PrizesPanel, Component)
 };

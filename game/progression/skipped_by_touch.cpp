@@ -3,8 +3,8 @@
 #include "engine/ui/touch.h"
 
 void SkippedByTouch::Watch(Sequence next) {
+  if (!steps) ready = now.real + 1;
   steps = std::move(next);
-  ready = now.real + 1;
 }
 
 void SkippedByTouch::OnFrame() {

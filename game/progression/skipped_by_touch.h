@@ -1,4 +1,5 @@
 // Lets impatient players jump to the end of a page's steps: `node->GetOrAdd<SkippedByTouch>()->Watch(steps);`
+// A page in several parts hands them over one after the other, and each takes a touch of its own.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"

@@ -2,10 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "game/battle_model/view/view_core.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
@@ -103,4 +105,49 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
   EXPECT_EQ(game.TextOf("BP/BPTotal"),
             game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
   game.WaitToSee("Invitation/Yes");
+}
+
+// Touches twice a second until that is there, and says how many seconds it took.
+static float TouchUntil(Game& game, const char* name) {
+  float seconds = 0;
+  for (; !game.Sees(name) && seconds < 20; seconds += 0.5f) game.Wait(0.5f), game.Strike(Key::Enter);
+  return seconds;
+}
+
+TEST(PlayProgress, WhoTouchesIsNotHeldAfterARankedMatch) {
+  for (auto result : {GameResult::Player1_Won, GameResult::Timeout_Player2_Won, GameResult::Timeout_Draw}) {
+    Game game;
+    game.Do([] { PostMatchCanvas::IsPublicMatch = true; });
+    PlayTo(game, GameMode::PVP_NETWORKED, result);
+    game.WaitToSee("PostMatchCanvas(Clone)/Strip");
+    EXPECT_LT(TouchUntil(game, "Invitation/Yes"), 5) << int(result);
+  }
+}
+
+TEST(PlayProgress, ARankedMatchShowsWhatItUnlockedAndPaysIntoThePurse) {
+  Game game;
+  game.Do([] { PostMatchCanvas::IsPublicMatch = true; });
+  PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Player1_Won);
+  game.patience = 60;  // untouched, the page takes its time
+  game.WaitToSee("TitlePrize/Title1");
+  game.Wait(6.5f);
+  game.TakePicture("build/pictures/ranked-prizes.png");
+  EXPECT_TRUE(game.Sees("AvatarPrize/Avatar1"));
+  EXPECT_EQ(game.TextOf("PrizePurse/Total"),
+            game.Ask([] { return std::to_string(Balance(PublicWagerData::GetSelectedWagerData().m_currency)); }));
+}
+
+TEST(PlayProgress, TheTitleTellsHowAQuickBattleEnded) {
+  Game game;
+  game.Open("QuickPlay");
+  game.Press("Beat/Play");
+  EndWith(game, GameResult::Timeout_Player2_Won);
+  game.WaitForScene("QuickPlay");
+  game.WaitToSee("QuickResult/Outcome");
+  game.Wait(2);
+  EXPECT_EQ(game.TextOf("QuickResult/Outcome"), "You lose");
+  game.TakePicture("build/pictures/quick-result.png");
+  game.Wait(9);
+  EXPECT_FALSE(game.Sees("QuickResult/Outcome"));
+  EXPECT_TRUE(game.Sees("Logo/Lettering"));
 }

@@ -19,6 +19,7 @@
 #include "game/progression/adventure_boss_ressurection_effect.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/post_match_canvas.h"
+#include "game/progression/quick_result.h"
 #include "game/progression/time_tracker.h"
 #include "game/progression/ways_on.h"
 #include "game/tutorial/tutorial_data_manager.h"
@@ -135,6 +136,7 @@ void View_Core::HandOver() {
   else if (mode == GameMode::PVP_LOCAL || IsOnline(mode)) PostMatchCanvas::Show();
   else if (mode == GameMode::QUICK_PLAY) {
     if (!Character_GlobalInfo::isOfflineMode) AdMobBannerInterstitial::ShowBanner(0.67f);
+    QuickResult::untold = MatchSummary::Current();
     GoOnTo(TitleScene());
   } else if (mode == GameMode::TUTORIAL) TutorialDataManager::GoOn();
 }

@@ -1,0 +1,39 @@
+#include "game/progression/quick_result.h"
+
+#include "engine/motion/moves.h"
+#include "game/characters/character_avatar_controller.h"
+#include "game/foundation/language_manager.h"
+#include "game/progression/skipped_by_touch.h"
+
+void QuickResult::Fill(const MatchSummary& match) {
+  const bool won = Model::IsWinOfPlayer1(match.result);
+  outcome->text = LanguageManager::GetText(match.Draw() ? "LK.Draw" : won ? "LK.YouWin" : "LK.YouLose");
+  confetti->SetActive(won);
+  const MatchSummary::Side sides[] = {match.one, match.two};
+  for (size_t i = 0; i < 2; i++) {
+    faces[i]->Setup(sides[i].character, true);
+    scores[i]->text = std::to_string(sides[i].baseScore + sides[i].winBonus);
+    bubbles[i]->text = LanguageManager::GetTextFormat("LK.Result.BubblesLeft", {std::to_string(sides[i].bubblesLeft)});
+  }
+}
+
+void QuickResult::OnStart() {
+  const auto match = std::exchange(*untold, std::nullopt);
+  if (!match) return node->SetActive(false);
+  Fill(*match);
+  logo->SetActive(false);
+  const std::string play = playButton ? std::exchange(playButton->text, "LK.Result.Again") : "";
+  const float height = node->rect->position.y;
+  node->rect->position.y += 700;
+  Sequence steps(this);
+  steps.Append(MoveY(node, height, 0.4f).Ease(Ease::OutBack));
+  steps.Append(Scale(outcome->node, 0, 0.35f).Ease(Ease::OutBack).Backwards()).Wait(8);
+  steps.Append(MoveY(node, height + 700, 0.4f).Ease(Ease::InBack)).Then([this, play] {
+    logo->SetActive(true);
+    if (playButton) playButton->text = play;
+    node->SetActive(false);
+  });
+  node->GetOrAdd<SkippedByTouch>()->Watch(steps);
+}
+
+SCENE_NAMES(QuickResult, logo, confetti, outcome, playButton, faces, scores, bubbles)
