@@ -4,6 +4,7 @@
 
 #include "engine/app/app.h"
 #include "engine/core/clock.h"
+#include "engine/core/test_folder.h"
 #include "engine/graphics/batcher.h"
 #include "engine/scene/scene.h"
 #include "game/app/launch.h"
@@ -17,7 +18,7 @@ static std::unique_ptr<App> StartBattle(bool draws, const char* scene = "MVC_Gam
   launch->app.draws = draws;
   launch->seed = 3;
   launch->scene = scene;
-  launch->profile = "/tmp/vorlank-bench";
+  launch->profile = testFolder.path;
   return StartGame();
 }
 
