@@ -16,8 +16,10 @@ void AdventurePostMatch::Show(bool isPlayerWin) {
 }
 
 void AdventurePostMatch::PlayAgain() {
-  if (MVC_MusselTracker::GetMusselCount() > 0) return GoOnTo(ActiveScene(), 2);
-  ExpressMusselPurchaseCanvas::Show();
+  if (MVC_MusselTracker::GetMusselCount() <= 0) return ExpressMusselPurchaseCanvas::Show();
+  auto& mode = *Character_GlobalInfo::gameMode;  // the boss starts anew with his first part
+  if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
+  GoOnTo(ActiveScene(), 2);
 }
 
 // Each character that stood up to the boss sees the ending once.

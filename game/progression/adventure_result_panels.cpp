@@ -139,11 +139,7 @@ void AdventureWinPostMatchCanvas::Celebrate(Sequence& entry, Node* panel, Node* 
 // ---- Lost
 
 void AdventureLosePostMatchCanvas::OnStart() {
-  replayButton->click.Add(this, [] {
-    auto& mode = *Character_GlobalInfo::gameMode;  // the boss starts anew with his first part
-    if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
-    AdventurePostMatch::PlayAgain();
-  });
+  replayButton->click.Add(this, [] { AdventurePostMatch::PlayAgain(); });
   loserPoseImg->color.a = 0;
   panelFadeGroup->opacity = 0;
   CharacterAssetLoader::Get(Character_GlobalInfo::GetMainPlayer().ID, this, [this](CharacterAssetLoader& loader) {

@@ -4,13 +4,16 @@
 #include "engine/app/hand.h"
 #include "engine/app/notices.h"
 #include "engine/core/clock.h"
+#include "engine/core/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/analytics.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -140,22 +143,35 @@ TEST(PlayClassic, TheBossIsBeatenTwice) {
   Game game;
   game.patience = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL, 12);
+  game.Do([] { UserDataDictionary::Gamesave().IsSorryPlayed = false; });
+  const int mussels = game.Ask([] { return MVC_MusselTracker::GetMusselCount(); });
   Leave(game, Player::One, 3);
   Leave(game, Player::Two, 0);
   game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
   WaitForPlay(game);
   EXPECT_EQ(game.Ask([] { return RingBattle::Instance()->match->Side(Player::Two).BubbleCount(); }), RING_SLOTS);
   EXPECT_FALSE(game.Ask([] { return bool(Level().NormalMode().Passed); }));
+  EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Gamesave().IsSorryPlayed); }));
   Leave(game, Player::One, 3);
   Leave(game, Player::Two, 0);
   game.WaitToSee("Buttons/Next");
   EXPECT_TRUE(game.Ask([] { return bool(Level().NormalMode().Passed); }));
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }), 2 * 3 * 200);
+  game.Press("Buttons/Again");  // from his first fight, for another mussel
+  game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_NORMAL; });
+  game.WaitFor([](int left) { return MVC_MusselTracker::GetMusselCount() == left; }, mussels - 1);
 }
 
 TEST(PlayClassic, WhoeverHasEnoughLeftThrowsItAsInk) {
   Game game;
   game.patience = 90;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
+  static int reports = 0;  // in the game
+  game.Do([] {
+    Analytics::Init();
+    static LogListener listener(
+        [](LogLevel, const std::string& text) { reports += text.find("PVPComplete") != text.npos; });
+  });
   game.Do([] { View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12; });
   Leave(game, Player::One, 12);
   Leave(game, Player::Two, 0);
@@ -168,6 +184,7 @@ TEST(PlayClassic, WhoeverHasEnoughLeftThrowsItAsInk) {
   game.WaitToSee("Buttons/Fighters");
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
             12 * 400 + 1000 + 1000 + hundredths * 10);
+  EXPECT_EQ(game.Ask([] { return reports; }), 1);
 }
 
 TEST(PlayClassic, TwoFingersPlayAgainstEachOther) {

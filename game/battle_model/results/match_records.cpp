@@ -209,7 +209,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
     case GameMode::ADVENTURE_PUZZLE: ConcludePuzzle(model); break;
     case GameMode::ADVENTURE_EXTREME: ConcludeExtremeBattle(model); break;
     case GameMode::PVP_LOCAL:
-      if (localMatches < INT_MAX) localMatches += 1;
+      if (Character_GlobalInfo::TwoPlayHere() && localMatches < INT_MAX) localMatches += 1;
       TellAnalytics(model);
       break;
     case GameMode::PVP_NETWORKED: ConcludeRankedMatch(model); break;

@@ -128,6 +128,15 @@ TEST(MatchRecords, RankedMatchesMoveBothRatings) {
   EXPECT_EQ(stats.AllTimeHighScore, 50'000);  // with what landed after the result
 }
 
+TEST(MatchRecords, OnlyMatchesOnOneDeviceAreLocal) {
+  using Opponent = Character_GlobalInfo::OnlineOpponent;
+  for (Opponent opponent : {Opponent::None, Opponent::Person}) {
+    Character_GlobalInfo::onlineOpponent = opponent;
+    Played(GameMode::PVP_LOCAL, GameResult::Player1_Won);
+    EXPECT_EQ(UserDataDictionary::Stats().LocalPvPMatches, 1);
+  }
+}
+
 TEST(MatchRecords, ADrawGivesTheStakeBack) {
   struct {
     GameResult result;

@@ -156,7 +156,7 @@ void RingMatch::Step() {
 bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
   RingQueue& queue = side.queue;
-  const bool playing = phase == RingPhase::Playing;
+  const bool playing = phase == RingPhase::Playing && !OutOfShots();
   switch (intent.kind) {
     case Kind::Aim:
       if (!playing) break;
@@ -227,8 +227,7 @@ void RingMatch::FindEnd() {
   const auto counts = [](auto& shot) { return shot->state != RingShot::State::Flying; };
   if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
   if (Side(Player::Two).AllEmptied()) return Decide(GameResult::Player1_Won);
-  const bool outOfShots = IsPuzzle() && ShotsLeft() == 0 && shots.empty();
-  if (Side(Player::One).AllEmptied() || outOfShots) Decide(GameResult::Player2_Won);
+  if (Side(Player::One).AllEmptied() || (OutOfShots() && shots.empty())) Decide(GameResult::Player2_Won);
 }
 
 void RingMatch::Decide(GameResult found) {

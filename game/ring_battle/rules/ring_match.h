@@ -59,6 +59,7 @@ private:
   RingSide& Own(Player who) { return sides[int(who)]; }
   RingSide& Other(const RingSide& side) { return sides[side.id == Player::One ? 1 : 0]; }
   bool IsPuzzle() const { return Mode() == GameMode::ADVENTURE_PUZZLE; }
+  bool OutOfShots() const { return IsPuzzle() && ShotsLeft() == 0; }
   bool AgainstComputer() const { return sides[1].hand == RingHand::Computer; }
   bool AgainstPeer() const { return sides[1].hand == RingHand::Peer; }
 

@@ -7,6 +7,7 @@ namespace Model {
 
 static constexpr float TO_THE_TRASH = 0.3f, TO_THE_OTHER = 0.62f;  // seconds, straight ahead
 static constexpr float STUNNED = 9.5f;                             // seconds, by a stunner
+static constexpr float FORGIVEN = 0.4f;                            // seconds of a reload that damage cuts short
 
 void RingMatch::Fire(RingSide& side, BubbleTypes kind) {
   shots.push_back(std::make_unique<RingShot>());
@@ -115,7 +116,7 @@ void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
 void RingMatch::Damage(RingSide& side, int pops) {
   static constexpr std::array<float, 4> BY_BRIDGES = {1, 1.15f, 1.25f, 1.5f};
   const float factor = side.bridges < 4 ? BY_BRIDGES[side.bridges] : 1;
-  const float owed = std::exchange(side.reloadLeft, 0.0f);  // the reload ends, and what was left of it is added
+  const float owed = std::max(0.0f, std::exchange(side.reloadLeft, 0.0f) - FORGIVEN);  // the reload ends in the stun
   side.bridges = 0;
   Stun(side, Other(side).strength * pops * factor + owed, false);
 }

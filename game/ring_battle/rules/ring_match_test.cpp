@@ -207,10 +207,10 @@ TEST(RingStuns, GrowWithPopsBridgesAndTheReloadLeft) {
   Board::Rings(test.two, "PYPYPYPYPYPYPYPYP", "..RRRRRYPYPYP", "YPYPYPYPY");
   test.Shoot(test.one, 2, 'R');
   while (test.two.stunLeft == 0) {
-    test.two.reloadLeft = 0.4f;
+    test.two.reloadLeft = 1;
     test.match.Step();
   }
-  EXPECT_NEAR(test.two.stunLeft, 0.6f * 5 * 1.15f + 0.4f, 0.03f);
+  EXPECT_NEAR(test.two.stunLeft, 0.6f * 5 * 1.15f + 0.6f, 0.03f);
   EXPECT_EQ(test.two.reloadLeft, 0);
   const float left = test.two.stunLeft;
   test.Shoot(test.one, 6, 'S');  // wherever it is aimed
@@ -315,6 +315,17 @@ TEST(RingEnds, APuzzleIsWonWithItsLastShotOrLost) {
     test.Steps(2);
     EXPECT_EQ(test.match.Result(), solved ? GameResult::Player1_Won : GameResult::Player2_Won);
   }
+}
+
+TEST(RingEnds, NobodyShootsOnPastAPuzzlesLimit) {
+  Board test(Adventure(GameMode::ADVENTURE_PUZZLE, 1));
+  for (int i = 0; i < 9; ++i) {
+    test.Shoot(test.one, 1, 'O');
+    test.Steps(0.1f);
+  }
+  EXPECT_EQ(test.one.shots, 3);
+  test.Steps(2);
+  EXPECT_EQ(test.match.Result(), GameResult::Player2_Won);
 }
 
 // Lane by lane, each time with the colour that waits there.

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -63,7 +64,7 @@ void FirstTimes::OnClosing(Player) { Explain(Known().IsTutorialTwoPlayed, Tip::W
 void FirstTimes::ExplainTheEnd() {
   auto model = View_Core::Model();
   auto& view = *View_Core::Instance();
-  if (!IsWinOfPlayer1(model->GameResult())) return;
+  if (!IsWinOfPlayer1(model->GameResult()) || Character_GlobalInfo::IsFirstBossFightMatch()) return;
   if (!model->RozAzOr_Player) {
     const bool shows = view.animText_MatchConclusionPartOne->Active();
     sawKnockOut |= shows;

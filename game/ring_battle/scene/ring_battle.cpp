@@ -10,7 +10,6 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/analytics.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
@@ -18,7 +17,6 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/story_panel_script.h"
 #include "game/progression/ways_on.h"
-#include "game/ring_battle/game_result_info.h"
 
 using namespace Model;
 
@@ -63,23 +61,17 @@ void RingBattle::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   model->PuzzleBubblesLeft = match->ShotsLeft();
 }
 
-static void Report(const Model_Core& model) {
-  GameResultInfo info;
-  info.result = IsWinOfPlayer1(model.GameResult())   ? GameResultInfo::GameResult::PLAYER_1_WIN
-                : IsWinOfPlayer2(model.GameResult()) ? GameResultInfo::GameResult::PLAYER_2_WIN
-                                                     : GameResultInfo::GameResult::DRAW;
-  info.player1Data.remainBallCount = model.Player1.BubblesRemainingOnMatchConclusion;
-  info.player2Data.remainBallCount = model.Player2.BubblesRemainingOnMatchConclusion;
-  Analytics::PVPComplete(info);
-}
-
 void RingBattle::Step(Model_Core&) {
+  if (model->GameTime == 0) earlier = {model->Player1.ScoreCard, model->Player2.ScoreCard};
   ahead = std::max(ahead - RingMatch::STEP, 0.0f);
   for (auto player : {&model->Player1, &model->Player2}) Ask(*player);
   match->Step();
-  for (auto player : {&model->Player1, &model->Player2}) Show(*player);
-  ShowShots();
   model->GameTime += RingMatch::STEP;
+  for (auto player : {&model->Player1, &model->Player2}) {
+    Show(*player);
+    Count(*player);
+  }
+  ShowShots();
   model->PuzzleBubblesLeft = match->ShotsLeft();
   if (match->Result() == GameResult::NA) return;
   if (!decided) decided = now.frame;
@@ -88,7 +80,6 @@ void RingBattle::Step(Model_Core&) {
   if (match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result()))
     model->Feature_RozAzOr = false;
   model->SetGameEndResult(match->Result());
-  Report(*model);
 }
 
 // ---- After the match
@@ -156,11 +147,16 @@ void RingBattle::Show(Model_Player& player) {
   player.SetAimTarget(side.aim < 0                                ? AimTarget::NA
                       : side.queue.loaded == BubbleTypes::Stunner ? AimTarget::Opponent_Hit
                                                                   : AIMS[size_t(side.aim)]);
+}
+
+void RingBattle::Count(Model_Player& player) {
+  const RingSide& side = match->Side(player.ID);
+  const MatchEndScoreCard& before = earlier[size_t(player.ID)];
   auto& card = player.ScoreCard;
-  card.baseScore = side.score;
-  card.bubblesFired = side.shots;
-  card.bubblesPopped = side.popped;
-  card.timePassed = model->GameTime;
+  card.baseScore = before.baseScore + side.score;
+  card.bubblesFired = before.bubblesFired + side.shots;
+  card.bubblesPopped = before.bubblesPopped + side.popped;
+  card.timePassed = before.timePassed + model->GameTime;
 }
 
 void RingBattle::ShowRing(Model_Player& player, int ring) {

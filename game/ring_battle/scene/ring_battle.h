@@ -34,6 +34,7 @@ public:
 private:
   void Ask(Model::Model_Player& player);
   void Show(Model::Model_Player& player);
+  void Count(Model::Model_Player& player);
   void ShowRing(Model::Model_Player& player, int ring);
   void ShowShots();
   Model::Model_Bubble* Shown(const Model::RingShot& shot);  // null once it is no longer seen
@@ -47,10 +48,11 @@ private:
   void OnMessage(Model::PlayerMessage message);
   void OnBonus(Model::Player who, int points, Vec2 place);
 
-  Model::Model_Core* model = nullptr;          // belongs to the scene's Model_Manager
-  std::map<Model::Model_Bubble*, int> flying;  // the shots that are seen, with their numbers
-  float ahead = 0;                             // seconds since the last step
-  uint64_t decided = 0;                        // the frame in which the match was
+  Model::Model_Core* model = nullptr;               // belongs to the scene's Model_Manager
+  std::map<Model::Model_Bubble*, int> flying;       // the shots that are seen, with their numbers
+  std::array<Model::MatchEndScoreCard, 2> earlier;  // a boss that comes back adds to the cards of his first fight
+  float ahead = 0;                                  // seconds since the last step
+  uint64_t decided = 0;                             // the frame in which the match was
 
   SCENE_COMPONENT(RingBattle, MatchRules)
 };
