@@ -1,8 +1,8 @@
 #include "game/lan/lan_peer_watch.h"
 
 #include "engine/core/log.h"
-#include "engine/scene/scene.h"
 #include "game/lan/network_delay_overlay.h"
+#include "game/lan/network_lobby_end_game_reset.h"
 
 static constexpr float silentAfter = 2, mayLag = 0.5f, secondsBetweenPings = 1;
 
@@ -17,7 +17,7 @@ bool LanPeerWatch::Step(float seconds, bool mayCover) {
   lastSeen -= seconds;
   if (lastSeen < -givesUpAfter) {
     LogWarning("Haven't seen other player for too long, aborting");
-    LoadScene("NetworkReset");
+    NetworkLobby_EndGameReset::GiveUp();
   }
   behindFor = otherState < ownState ? behindFor + seconds : 0;
   const bool wait = mayCover && (lastSeen < 0 || behindFor > mayLag || forceWait);

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/loading_screen_controller.h"
@@ -16,6 +17,11 @@ using Self = NetworkLobby_EndGameReset;
 void Self::SwitchTo(const std::string& nextScene) {
   NextScene = nextScene;
   AsyncSceneLoader::LoadWithLoadingScreen("NetworkReset", 0, false);
+}
+
+void Self::GiveUp() {
+  if (auto battle = Model_Manager::Instance()) battle->Leave();
+  LoadScene("NetworkReset");
 }
 
 void Self::ForceShutdown() {

@@ -8,6 +8,7 @@ public:
   static inline Global<std::string> NextScene;  // to open after the next reset; none: the lobby
 
   static void SwitchTo(const std::string& nextScene);
+  static void GiveUp();  // the other side is gone, perhaps in the middle of a match
   static void ForceShutdown();
 
   void OnStart() override { Start(&NetworkLobby_EndGameReset::Reset); }

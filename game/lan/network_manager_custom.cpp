@@ -7,6 +7,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
 #include "game/lan/lan_match_channel.h"
+#include "game/lan/network_lobby_end_game_reset.h"
 #include "game/lan/network_lobby_network_select_screen.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -121,7 +122,7 @@ void Self::OnLost(const std::string& reason) {
     return lobby->OnHostGone();
   }
   Stop();
-  LoadScene("NetworkReset");
+  NetworkLobby_EndGameReset::GiveUp();
 }
 
 // The host goes on waiting for somebody else.

@@ -83,8 +83,7 @@ protected:
       game->WaitForScene(scene);
       game->WaitFor([] {
         auto battle = Model_Manager::Instance();
-        return battle && battle->Model->gamePhase == Model::GamePhase::Gameplay &&
-               result() == GameResult::NA;
+        return battle && battle->Model->gamePhase == Model::GamePhase::Gameplay && result() == GameResult::NA;
       });
     }
   }
@@ -139,6 +138,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
 
 TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   Meet();
+  guest.Do([] { UserDataDictionary::Items().IronBall = 1; });
   guest.Press("Accept");
   host.Press("Accept");
   ChooseFighters("PlaySceneVs");
@@ -186,6 +186,15 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
     game->WaitFor([] { return RingBattle::Instance() && !RingBattle::Instance()->match->Side(Player::One).shots; });
   WaitForBattle("PlaySceneVs");
   playSome();
+  constexpr auto cannonBalls = [] { return int(UserDataDictionary::Items().IronBall); };
+  guest.Do([] {
+    for (auto wish : {Model::RingIntent::Kind::NextSpecial, Model::RingIntent::Kind::LoadSpecial})
+      RingBattle::Instance()->match->Ask(Player::One, {wish});
+  });
+  guest.WaitFor([] { return UserDataDictionary::Items().IronBall == 0; });
+  host.Crash();  // what is loaded isn't lost with the match
+  guest.WaitForScene("NetworkLobby");
+  EXPECT_EQ(guest.Ask(cannonBalls), 1);
 }
 
 TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {

@@ -196,6 +196,7 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
 void RingMatch::Rest(RingSide& side) {
   if (side.queue.moving > 0) side.queue.moving = std::max(0.0f, side.queue.moving - STEP);
   Glide(side);
+  side.early = std::max(0.0f, side.early - STEP);
   if (phase != RingPhase::Playing) return;
   if (side.stunLeft > 0) {
     side.stunLeft = std::max(0.0f, side.stunLeft - STEP);
@@ -208,7 +209,7 @@ void RingMatch::Rest(RingSide& side) {
 void RingMatch::RunClock() {
   if (clock < 0) return;
   clock = std::max(0.0, clock - STEP / CLOCK_PACE);
-  if (clock > 0) return;
+  if (clock > 0 || peerEnd) return;
   const int one = Side(Player::One).BubbleCount(), two = Side(Player::Two).BubbleCount();
   Decide(one == two  ? GameResult::Timeout_Draw
          : one > two ? GameResult::Timeout_Player1_Won
@@ -224,6 +225,10 @@ void RingMatch::FindEnd() {
     }
   }
   if (setup.lesson != RingLesson::None) return;
+  if (peerEnd) {
+    if (*peerEnd != GameResult::NA) Decide(*peerEnd);
+    return;
+  }
   const auto counts = [](auto& shot) { return shot->state != RingShot::State::Flying; };
   if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
   if (Side(Player::Two).AllEmptied()) return Decide(GameResult::Player1_Won);

@@ -128,6 +128,7 @@ private:
   std::vector<BubbleTypes> colours;
   RingPhase phase = RingPhase::Waiting;
   GameResult result = GameResult::NA;
+  std::optional<GameResult> peerEnd;  // the other device decides; NA until it has
   int steps = 0, lastShot = 0, filling = 0;
   double clock = -1;
   RingTasks tasks;  // last: they end before what they work on

@@ -5,6 +5,8 @@
 
 namespace Model {
 
+static constexpr float MAY_BE_LATE = 2;  // seconds: shots that were held up arrive together
+
 static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
   return IsRegularColour(kind) ? kind : otherwise;
 }
@@ -15,13 +17,14 @@ static BubbleTypes ShotOf(BubbleTypes kind) {
 
 bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
-  const bool aboutTheMatch = intent.kind == Kind::PeerMend || intent.kind == Kind::PeerClock;
+  const bool aboutTheMatch = intent.kind >= Kind::PeerMend;
   if (aboutTheMatch ? !AgainstPeer() : side.hand != RingHand::Peer) return true;
   RingQueue& queue = side.queue;
   switch (intent.kind) {
     case Kind::PeerShoot:
       if (phase < RingPhase::Playing) return false;
-      if (phase > RingPhase::Playing) break;
+      if (phase > RingPhase::Playing || side.early > MAY_BE_LATE) break;
+      side.early += side.reloadTime;
       side.aim = std::clamp(intent.value, 0, LANES - 1);
       Fire(side, ShotOf(intent.bubble));
       break;
@@ -43,9 +46,11 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       const int ring = intent.value / 100, slot = intent.value % 100;
       if (ring < 0 || ring > 2 || slot < 0 || slot >= RING_SHAPES[ring].slots) break;
       side.Ring(ring)[slot] = {.kind = intent.bubble, .angle = RING_SHAPES[ring].Angle(slot)};
+      if (intent.bubble != BubbleTypes::NA) side.emptied[ring] = false;
       break;
     }
     case Kind::PeerClock: clock = intent.value / 100.0; break;
+    case Kind::PeerEnd: peerEnd = GameResult{intent.value}; break;
     default: break;
   }
   return true;

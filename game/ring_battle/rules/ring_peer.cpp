@@ -19,6 +19,7 @@ static BubbleTypes KindOf(int code) { return code >= 0 && code < int(CODES.size(
 RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line) : match(match), line(std::move(line)) {
   events.OnShot.Add(this, &RingPeer::OnShot);
   events.OnQueue.Add(this, &RingPeer::OnQueue);
+  if (!this->line.SendBoard) match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(GameResult::NA)});
 }
 
 // ---- What player one does
@@ -33,9 +34,17 @@ void RingPeer::Step() {
     LogWarning("Aim line timed out");
     match.StopAiming(Player::Two);
   }
-  if (!line.SendBoard || match.Phase() != RingPhase::Playing || (untilBoard -= RingMatch::STEP) > 0) return;
+  if (!line.SendBoard) return;
+  if (match.Phase() == RingPhase::Over && !std::exchange(ended, true)) SendEnd();
+  if (match.Phase() != RingPhase::Playing || (untilBoard -= RingMatch::STEP) > 0) return;
   untilBoard += BOARD_INTERVAL;
   line.SendBoard(RingSync::SendStringState(match));
+}
+
+void RingPeer::SendEnd() {
+  const std::string board = RingSync::SendStringState(match);
+  for (int i = 0; i < 2; ++i) line.SendBoard(board);  // what differs twice is mended
+  line.Send(MatchEnd, {int(match.Result())});
 }
 
 void RingPeer::OnShot(const RingShot& shot) {
@@ -68,6 +77,10 @@ bool RingPeer::Receive(int number, const std::vector<int>& values) {
     case OnButtonDown: match.Switch(Player::Two); break;
     case SetInitialSwipeBalls:
       match.Ask(Player::Two, {Kind::PeerDealFirst, int(KindOf(value(0))), KindOf(value(1))});
+      break;
+    case MatchEnd:
+      if (line.SendBoard || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw)) break;
+      match.Ask(Player::One, {Kind::PeerEnd, int(Mirrored(GameResult{value(0)}))});
       break;
     case AttackChargeAnimation: break;  // the fighter winds up with its aim
     default: return false;

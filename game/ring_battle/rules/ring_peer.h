@@ -1,6 +1,6 @@
 // A classic battle between two devices. Each plays both boards; its own player is player one, the other one player two.
 // This tells the other device what player one does, and does for player two what the other device tells. The host's
-// board goes over once a second, so that the two stay alike.
+// board goes over once a second, so that the two stay alike, and the host decides how the match ends.
 #pragma once
 #include <functional>
 #include <vector>
@@ -19,6 +19,7 @@ public:
     OnButtonDown = 3,    // the two have changed places
     AttackChargeAnimation = 5,
     SetInitialSwipeBalls = 30,  // loaded and next bubble
+    MatchEnd = 31,              // result, as the host sees it
   };
   struct Line {  // to the other device
     std::function<void(function number, const std::vector<int>& values)> Send;
@@ -32,6 +33,7 @@ public:
   void ReceiveBoard(const std::string& text) { sync.ReceiveStringState(match, text); }
 
 private:
+  void SendEnd();
   void OnShot(const RingShot& shot);
   void OnQueue(Player who, QueueMove move);
 
@@ -40,6 +42,7 @@ private:
   RingSync sync;
   bool dealt = false;  // the other device knows the first bubbles
   bool charged = false;
+  bool ended = false;    // the other device knows how
   float untilBoard = 0;  // seconds
   float aimShown = 0;    // seconds that player two's aim stays without another word
 };

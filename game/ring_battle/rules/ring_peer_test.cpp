@@ -76,5 +76,46 @@ TEST(RingPeer, BothDevicesSeeTheSameMatch) {
   EXPECT_EQ(same, MATCHES);
 }
 
+TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
+  SetLogLevel(LogLevel::Error);
+  for (int duration : {1, -1}) {  // time is up; a side is empty
+    RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = duration, .remoteOpponent = true}};
+    Device host(setup, true), guest(setup, false);
+    host.other = &guest;
+    guest.other = &host;
+    auto clear = [](Device& device, Player who, int rings) {
+      auto& side = const_cast<RingSide&>(device.match.Side(who));
+      for (int ring = 0; ring < rings; ++ring) std::ranges::fill(side.Ring(ring), RingBubble());
+    };
+    clear(host, Player::Two, duration < 0 ? 3 : 2);
+    clear(guest, Player::Two, 3);  // by its own board the guest has won
+    for (int i = 0; i < 200; ++i) {
+      host.Step();
+      guest.Step();
+    }
+    EXPECT_TRUE(IsWinOfPlayer1(host.match.Result()));
+    EXPECT_EQ(guest.match.Result(), Mirrored(host.match.Result()));
+    for (Player who : {Player::One, Player::Two})
+      EXPECT_EQ(guest.match.Side(who).BubbleCount(),
+                host.match.Side(who == Player::One ? Player::Two : Player::One).BubbleCount());
+  }
+  SetLogLevel(LogLevel::Info);
+}
+
+TEST(RingPeer, ShootsNoFasterThanItsReload) {
+  RingEvents events;
+  RingMatch match({.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1, .remoteOpponent = true}}, events);
+  RingPeer peer(match, events, {.Send = [](int, const std::vector<int>&) {}, .SendBoard = [](const std::string&) {}});
+  match.Begin();
+  while (match.Phase() < RingPhase::Playing) match.Step();
+  for (int left = int(10 / RingMatch::STEP); left > 0; --left) {
+    peer.Receive(RingPeer::ShootBubble, {1, 3});  // red: the rings are blue
+    match.Step();
+  }
+  const float reloads = 10 / match.Side(Player::Two).reloadTime;
+  EXPECT_GE(match.Side(Player::Two).shots, int(reloads));
+  EXPECT_LE(match.Side(Player::Two).shots, int(reloads) + 3);
+}
+
 }  // namespace
 }  // namespace Model

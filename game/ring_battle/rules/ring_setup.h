@@ -49,6 +49,7 @@ struct RingIntent {
     PeerDeal,       // what comes next; a rainbow: the loaded one has turned into it
     PeerMend,       // value: ring * 100 + slot of this side; what has to be there
     PeerClock,      // value: hundredths of a shown second that are left
+    PeerEnd,        // value: how the match ends; NA: their word, still to come, will decide
   };
   Kind kind;
   int value = 0;

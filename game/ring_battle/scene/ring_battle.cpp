@@ -66,7 +66,8 @@ void RingBattle::Step(Model_Core&) {
   ahead = std::max(ahead - RingMatch::STEP, 0.0f);
   for (auto player : {&model->Player1, &model->Player2}) Ask(*player);
   match->Step();
-  model->GameTime += RingMatch::STEP;
+  model->GameTime = match->Clock() < 0 ? model->GameTime + RingMatch::STEP
+                                       : (model->CountdownTime - match->Clock()) * Model_Constants::TimeScale;
   for (auto player : {&model->Player1, &model->Player2}) {
     Show(*player);
     Count(*player);
