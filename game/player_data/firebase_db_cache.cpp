@@ -1,20 +1,29 @@
 #include "game/player_data/firebase_db_cache.h"
 
+#include <chrono>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "engine/app/notices.h"
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/world.h"
 #include "game/foundation/kept_service.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/kept_changes.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/unsaved_notice.h"
+#include "game/player_data/user_data_dictionary.h"
 
 using DataStructs::PlainValue;
 using Json = nlohmann::json;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -25,7 +34,8 @@ constexpr double untilRetry = 5;    // after an update that failed
 constexpr double untilKept = 3;     // a change that waits as long for the server is kept in the profile
 constexpr double untilTold = 8;     // and then the player is told
 constexpr double never = std::numeric_limits<double>::infinity();
-constexpr const char* writerPath = "settings/savedBy";  // in the record: which run wrote it last
+constexpr auto farewell = 1s;                           // the longest that quitting waits for the server
+constexpr const char* writerPath = "settings/savedBy";  // in the record: the run and the update that wrote it last
 
 using Batches = std::map<std::string, Json, std::greater<>>;  // by root: the record before the leaderboards
 
@@ -34,6 +44,8 @@ struct CacheState {
   std::string account;  // whose changes these are
   std::string known;    // whose record was read, or has just been made
   std::string run, lastWriter;
+  int updates = 0;
+  Json taken = Json::object();  // by path: what the record has in the cloud, as far as this run knows
   bool enableSave = true, enableCache = true;
   int pauses = 0;
   double due = never, atLatest = 0;
@@ -71,30 +83,42 @@ void DropForeign() {
   StopWaiting();
 }
 
-void Keep() {
-  changes->keepAt = never;
-  if (!FirebaseDB_Cache::AllSaved()) KeptChanges::Write(changes->account, {changes->cache, Run(), changes->lastWriter});
+KeptChanges Unsaved() {
+  Json before = Json::object();
+  for (auto& [path, value] : changes->cache[RecordRoot()].items()) before[path] = changes->taken.value(path, Json());
+  return {changes->cache, before, Run(), changes->lastWriter};
 }
 
-// `writer` wrote the record last. Whoever has played on elsewhere since has newer values there.
-void TakeUpKept(const std::string& writer) {
-  changes->lastWriter = writer;
-  auto kept = KeptChanges::Read(changes->account);
+void Keep() {
+  changes->keepAt = never;
+  if (!FirebaseDB_Cache::AllSaved()) KeptChanges::Write(changes->account, Unsaved());
+}
+
+Json ByPath(const Json& tree) {
+  const Json flat = tree.flatten();
+  Json all = Json::object();
+  for (auto& [path, value] : flat.items())
+    if (!path.empty()) all[path.substr(1)] = value;
+  return all;
+}
+
+// `record` is what the cloud has now. If neither this device nor the one it knew of wrote it last, the player has
+// played on elsewhere.
+void TakeUpKept(const Json& record) {
+  const Json there = ByPath(record);
+  auto kept = FirebaseDB_Cache::AllSaved() ? KeptChanges::Read(changes->account) : Unsaved();
+  const std::string writer = changes->lastWriter = there.value(writerPath, "");
   if (!kept) return;
-  if (writer == kept->run || writer == kept->lastWriter) {
-    for (auto& [root, values] : kept->changes.items()) {
-      if (!changes->cache[root].is_null()) values.update(changes->cache[root]);  // this run's are newer
-      changes->cache[root] = values;
-    }
-    StartWaiting();
-  } else {
-    LogWarning("The player has played on elsewhere: what this device had not saved is out of date");
-    KeptChanges::Remove(changes->account);
-  }
+  if (!writer.starts_with(kept->run) && writer != kept->lastWriter) kept->Join(RecordRoot(), there);
+  for (auto& [root, values] : kept->changes.items()) changes->cache[root] = values;
+  changes->taken.update(kept->before);
+  StartWaiting();
+  Keep();  // what was joined once is not joined again
 }
 
 void Forget(const std::string& root, const Json& sent) {
   Json& cache = changes->cache[root];
+  if (root == RecordRoot() && !sent.empty()) changes->taken.update(sent);
   for (auto& [path, value] : sent.items())  // what changed meanwhile stays for the next time
     if (auto now = cache.find(path); now != cache.end() && *now == value) cache.erase(now);
 }
@@ -104,7 +128,7 @@ void Send(const std::string& root, const Json& sent, const std::string& account,
           const FirebaseDB_Cache::OnResult& onResult) {
   if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
   Json values = sent;
-  if (root == RecordRoot() && !sent.empty()) values[writerPath] = Run();
+  if (root == RecordRoot() && !sent.empty()) values[writerPath] = Run() + "/" + std::to_string(++changes->updates);
   FirebaseDB_Main::SaveDictionary(root, values, [=](bool success, const CloudError& error) {
     if (changes->account != account) return onResult(success, error);
     if (success || !error.forGood) {
@@ -144,6 +168,16 @@ void Answered(bool success) {
   }
 }
 
+// What was taken, and nobody heard it, would be sent again at the next start.
+void SaveAndWait() {
+  FirebaseDB_Cache::SaveNow();
+  const auto end = std::chrono::steady_clock::now() + farewell;
+  while (changes->sending && std::chrono::steady_clock::now() < end) {
+    RunTasks();
+    std::this_thread::sleep_for(1ms);
+  }
+}
+
 }  // namespace
 
 FirebaseDB_Cache::Pause::Pause() { changes->pauses++; }
@@ -153,7 +187,8 @@ bool FirebaseDB_Cache::Pause::On() { return changes->pauses > 0; }
 FirebaseDB_Cache* FirebaseDB_Cache::saveExecutor() { return KeptService(inst, "FirebaseDB_CacheSaver"); }
 
 void FirebaseDB_Cache::OnCreate() {
-  for (auto notice : {&appNotices->paused, &appNotices->focusLost, &appNotices->quitting}) notice->Add(this, SaveNow);
+  for (auto notice : {&appNotices->paused, &appNotices->focusLost}) notice->Add(this, SaveNow);
+  appNotices->quitting.Add(this, SaveAndWait);
 }
 
 const Json& FirebaseDB_Cache::Pending() { return changes->cache[RecordRoot()]; }
@@ -162,7 +197,14 @@ bool FirebaseDB_Cache::AllSaved() {
   return std::ranges::all_of(changes->cache, [](auto& batch) { return batch.second.empty(); });
 }
 
-void FirebaseDB_Cache::SetRecordKnown(bool known) { changes->known = known ? FirebaseAuth::UID() : ""; }
+void FirebaseDB_Cache::SetRecordKnown(bool known) {
+  changes->known = known ? FirebaseAuth::UID() : "";
+  if (known)
+    changes->taken = ByPath({{"gamesave", UserDataDictionary::Gamesave().SaveRecursively()},
+                             {"items", UserDataDictionary::Items().SaveRecursively()},
+                             {"settings", UserDataDictionary::Settings().SaveRecursively()},
+                             {"stats", UserDataDictionary::Stats().SaveRecursively()}});
+}
 bool FirebaseDB_Cache::RecordKnown() { return !FirebaseAuth::UID().empty() && changes->known == FirebaseAuth::UID(); }
 
 void FirebaseDB_Cache::AddToCache(const std::string& path, const PlainValue& data) {
@@ -226,13 +268,12 @@ void FirebaseDB_Cache::SendPending() {
 }
 
 void FirebaseDB_Cache::SendKept(OnResult onResult) {
-  FirebaseDB_Main::LoadField(writerPath,
-                             [=, account = FirebaseAuth::UID()](const Json& writer, const std::string& error) {
-                               if (!error.empty()) return onResult(false, error);
-                               DropForeign();
-                               TakeUpKept(writer.is_string() ? writer.get<std::string>() : "");
-                               SaveCache(onResult);
-                             });
+  FirebaseDB_Main::LoadField("", [=](const Json& record, const std::string& error) {
+    if (!error.empty()) return onResult(false, error);
+    DropForeign();
+    TakeUpKept(record);
+    SaveCache(onResult);
+  });
 }
 
 void FirebaseDB_Cache::CleanCache() {

@@ -26,7 +26,7 @@ public:
   static const nlohmann::json& Pending();    // by path below the player's record
   static bool AllSaved();                    // the server has taken all of it
 
-  // Sends what an earlier run could not, unless the player has played on elsewhere since.
+  // Sends what an earlier run could not, joined with what the player has done elsewhere since.
   static void SendKept(OnResult onResult);
   static void SetRecordKnown(bool known);  // of who is signed in: it was read to its end, or has just been made
   static bool RecordKnown();

@@ -6,7 +6,12 @@
 
 struct KeptChanges {
   nlohmann::json changes;       // by path, below the root that they belong to
+  nlohmann::json before;        // by path: what the record had there
   std::string run, lastWriter;  // who made them, and who had written the record before
+
+  // The player has played on elsewhere, and `there` is the record now, by path: what was gained here is added, and of
+  // what both have changed the best counts.
+  void Join(const std::string& root, const nlohmann::json& there);
 
   static std::optional<KeptChanges> Read(const std::string& account);
   static void Write(const std::string& account, const KeptChanges& kept);

@@ -43,7 +43,7 @@ struct FakeCloud : CloudDatabase {  // answers when told to
   void Update(const std::string& path, const Tree& values, OnWritten onWritten) override {
     updates.emplace_back(path, values);
     auto& sent = updates.back().second;
-    if (sent.contains("settings/savedBy")) trees[path + "settings/savedBy"] = sent["settings/savedBy"];
+    if (sent.contains("settings/savedBy")) trees[path]["settings"]["savedBy"] = sent["settings/savedBy"];
     sent.erase("settings/savedBy");
     written.push_back(onWritten);
   }
@@ -237,8 +237,36 @@ TEST_F(PlayerData, WhatTheServerHasNotTakenOutlivesTheGame) {
   loseTheServer(8);
   RunFrames(300);
   EXPECT_EQ(cloud->updates.size(), 2u) << "it tries again by itself";
-  cloud->trees["users/coral/settings/savedBy"] = "another device";
-  EXPECT_EQ(startAnew(), Tree()) << "that device has newer values";
+}
+
+TEST_F(PlayerData, WhatWasGainedOnTwoDevicesIsJoined) {
+  auto& items = UserDataDictionary::Items();
+  items.Pearls += 400;
+  items.Shells += 7;
+  UserDataDictionary::Stats().AllTimeHighScore = 900;
+  UserDataDictionary::Stats().Biggest_Combo = 3;
+  UserDataDictionary::Settings().UserName = "Coral";
+  RunFrames(30);
+  cloud->AnswerAll("the cable is out");
+  cloud->trees["users/coral/"] = {{"items", {{"pearls", 1010}}},
+                                  {"stats", {{"allTimeHighScore", 500}, {"biggest_Combo", 5}}},
+                                  {"settings", {{"userName", "Reef"}}}};
+  for (const char* other : {"second device", "third device"}) {  // joined once, however often the server fails
+    cloud->trees["users/coral/"]["settings"]["savedBy"] = other;
+    ResetAll();
+    cloud->updates.clear();
+    UseAccount("coral");
+    UserDataDictionary::DownloadData({}, {});
+    RunFrames(10);
+    ASSERT_EQ(cloud->updates.size(), 1u);
+    const Tree& sent = cloud->updates[0].second;
+    EXPECT_EQ(sent.at("items/pearls"), 1410);
+    EXPECT_EQ(sent.at("items/shells"), 87);
+    EXPECT_EQ(sent.at("stats/allTimeHighScore"), 900);
+    EXPECT_EQ(sent.at("stats/biggest_Combo"), 5);
+    EXPECT_EQ(sent.at("settings/userName"), "Reef");
+    cloud->AnswerAll("the cable is out");
+  }
 }
 
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {
