@@ -49,12 +49,14 @@ void Settle(Sqlite& write, int64_t pool, bool over) {
     auto rows = write.Ask("SELECT purse, gems, player, outcome FROM stake WHERE pool = ?", pool);
     while (rows.Next()) stakes.push_back({rows.Integer(0), rows.Integer(1), rows.Text(2), rows.Text(3)});
   }
-  const bool began = stakes.size() == 2 && !stakes[0].player.empty() && !stakes[1].player.empty();
+  // Anybody may join a pool; what nobody plays for decides nothing, and goes back in the end.
+  auto onlookers = std::ranges::stable_partition(stakes, [](auto& one) { return !one.player.empty(); });
+  const bool began = stakes.size() - onlookers.size() == 2;
   auto winner = began ? Winner(stakes[0], stakes[1], over) : over ? std::optional(-1) : std::nullopt;
   if (!winner) return;
   // Nobody can win more than he has staked himself.
   const int64_t stake = *winner < 0 ? 0 : std::min(stakes[0].gems, stakes[1].gems);
-  for (const Stake& one : stakes) Pay(write, one.purse, one.gems - stake);
+  for (const Stake& one : stakes) Pay(write, one.purse, one.gems - (one.player.empty() ? 0 : stake));
   if (stake > 0) Pay(write, stakes[size_t(*winner)].purse, 2 * stake * OfTen / 10);
   write.Do("UPDATE pool SET open = 0 WHERE number = ?", pool);
 }
@@ -134,7 +136,9 @@ void Partner::TakeBet(const Room& room, const std::string& player, int poolUser)
   database.Change([&](Sqlite& write) {
     int taken = write.Do(
         "UPDATE stake SET player = ?1 WHERE number = ?2 AND ifnull(player, ?1) = ?1"
-        " AND pool = (SELECT number FROM pool WHERE room = ?3 AND open)",
+        " AND pool = (SELECT number FROM pool WHERE room = ?3 AND open)"
+        " AND NOT EXISTS (SELECT 1 FROM stake AS other WHERE other.pool = stake.pool AND other.player = ?1"
+        " AND other.number != ?2)",
         player, int64_t(poolUser), room.id);
     if (!taken) throw Refusal(409, "This is no stake of this match.");
   });

@@ -529,8 +529,8 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     int ann, bob;                   // what it changes
   } cases[] = {{"200", "0", 30, -50},   {"0", "200", -50, 30},  {"406", "406", 0, 0},    {"200", "200", 0, 0},
                {"0", nullptr, -50, 30}, {"200", nullptr, 0, 0}, {nullptr, nullptr, 0, 0}};
-  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
-  for (TestPlayer* player : {ann.get(), bob.get()}) signIn(*player);
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
+  for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) signIn(*player);
   for (auto& c : cases) {
     const int before = gems(*ann), bobBefore = gems(*bob);
     Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}});
@@ -544,11 +544,16 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
       EXPECT_EQ(player->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
       EXPECT_NE((player == ann.get() ? bob : ann)->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
     }
+    const std::string pool = "/partner/Pool/" + ann->Call("GET", "/room")["poolid"].dump();
+    int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
+    eve->Call("POST", pool + "/addgems", {{"amount", 5}});
+    EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
     if (c.annSays) ann->Call("POST", "/fighting", {{"data", c.annSays}});
     if (c.bobSays) bob->Call("POST", "/fighting", {{"data", c.bobSays}});
     else ann->Call("DELETE", "/room");
     EXPECT_EQ(gems(*ann) - before, c.ann)
         << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
+    EXPECT_EQ(gems(*eve), 1000);
     EXPECT_EQ(gems(*bob) - bobBefore, c.bob)
         << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
   }
