@@ -65,9 +65,9 @@ Accounts::Accounts(Database& database, const Secrets::Key& key, const ServerLimi
 bool IsComputer(const std::string& name) { return name.starts_with(ComputerMark); }
 std::string ComputerOf(const std::string& playerId) { return std::string(ComputerMark) + playerId; }
 
-template <class... Values> std::optional<Accounts::Known> Accounts::Ask(const char* sql, const Values&... values) {
+std::optional<Accounts::Known> Accounts::Ask(const char* sql, const std::string& value) {
   return database.Read([&](Sqlite& read) -> std::optional<Known> {
-    auto rows = read.Ask(sql, values...);
+    auto rows = read.Ask(sql, value);
     if (!rows.Next()) return {};
     return Known{{rows.Text(0), rows.Text(1), rows.Text(2), rows.Text(3), rows.Text(4)}, rows.Text(5)};
   });

@@ -62,7 +62,7 @@ private:
   struct Known : Account {
     std::string password;  // hashed; none for an identity
   };
-  template <class... Values> std::optional<Known> Ask(const char* sql, const Values&... values);
+  std::optional<Known> Ask(const char* sql, const std::string& value);
   std::optional<Known> Find(const std::string& name);
   std::optional<Known> FindById(const std::string& id);
   Known Get(const std::string& name);

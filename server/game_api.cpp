@@ -124,8 +124,7 @@ public:
                    now - ShortestMatch)
               .Next())
         return;
-      write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player,
-               room->host == player ? room->guest : room->host, outcome);
+      write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);
       CountMinute(write, *room);
     });
     if (partner) partner->TakeResult(*room, player, outcome);
@@ -155,7 +154,7 @@ public:
     if (!room) throw Refusal(409, "You have played no match.");
     Answer answer = Success();
     answer["own"] = rooms.Silence(player);
-    answer["other"] = rooms.Silence(room->host == player ? room->guest : room->host);
+    answer["other"] = rooms.Silence(room->Other(player));
     return ToWeb(answer);
   }
 

@@ -106,7 +106,7 @@ std::string Rooms::Listener(const std::string& name) {
   if (player == players.end() || !player->second.room) return "";
   Room& room = **player->second.room;
   room.spoken |= !room.guest.empty();
-  return room.host == name ? room.guest : room.host;
+  return room.Other(name);
 }
 
 void Rooms::Arrive(const std::string& name, const std::string& lobby) {

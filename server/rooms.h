@@ -23,6 +23,8 @@ struct Room {
   std::string extraData;  // the host's words about the room; the players' games read them
   std::string number;     // of a private room: only who names it is told of the room
   int bet = 0;
+
+  const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };
 
 class Rooms {

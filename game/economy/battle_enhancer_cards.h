@@ -39,8 +39,7 @@ public:
 
   void Equip();
 
-  void OnEnable() override { OnEquipStateChangedEvent->AddOnce(this, &BattleEnhancerLevelPanel::ShowChosen); }
-  void OnDisable() override { OnEquipStateChangedEvent->Remove(this, &BattleEnhancerLevelPanel::ShowChosen); }
+  void OnEnable() override { Listen(*OnEquipStateChangedEvent, &BattleEnhancerLevelPanel::ShowChosen); }
 
 protected:
   void Refresh() override;

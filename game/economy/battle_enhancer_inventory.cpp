@@ -30,13 +30,9 @@ void BattleEnhancerInventory::HideInfo() {
 }
 
 void BattleEnhancerLoader::OnEnable() {
-  node->Get<Button>()->click.AddOnce(this, &BattleEnhancerLoader::Open);
-  BattleEnhancerLevelPanel::OnEquipStateChangedEvent->AddOnce(this, &BattleEnhancerLoader::Refresh);
+  Listen(node->Get<Button>()->click, &BattleEnhancerLoader::Open);
+  Listen(*BattleEnhancerLevelPanel::OnEquipStateChangedEvent, &BattleEnhancerLoader::Refresh);
   Refresh();
-}
-void BattleEnhancerLoader::OnDisable() {
-  node->Get<Button>()->click.Remove(this, &BattleEnhancerLoader::Open);
-  BattleEnhancerLevelPanel::OnEquipStateChangedEvent->Remove(this, &BattleEnhancerLoader::Refresh);
 }
 
 void BattleEnhancerLoader::Refresh() {

@@ -26,7 +26,6 @@ private:
 class BattleEnhancerLoader : public Component {  // on a button, which wears what was chosen
 public:
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void Refresh();

@@ -52,12 +52,8 @@ void CharacterStore_Controller::Refresh() {
 void CharacterStore_Controller::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
 
 void CharacterStore_Controller::OnEnable() {
-  InAppPurchase::OnPurchaseSuccess->Add(this, &CharacterStore_Controller::OnPurchased);
-  IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent->Add(this, &CharacterStore_Controller::OnPromoGiftChanged);
-}
-void CharacterStore_Controller::OnDisable() {
-  InAppPurchase::OnPurchaseSuccess->Remove(this, &CharacterStore_Controller::OnPurchased);
-  IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent->Remove(this, &CharacterStore_Controller::OnPromoGiftChanged);
+  Listen(*InAppPurchase::OnPurchaseSuccess, &CharacterStore_Controller::OnPurchased);
+  Listen(*IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent, &CharacterStore_Controller::Refresh);
 }
 
 // ---- The shelf
@@ -86,8 +82,7 @@ void sceneCharacters::OnStart() {
   ShowPanel(panel, wanted);
 }
 
-void sceneCharacters::OnEnable() { InAppPurchase::OnPurchaseSuccess->Add(this, &sceneCharacters::OnPurchased); }
-void sceneCharacters::OnDisable() { InAppPurchase::OnPurchaseSuccess->Remove(this, &sceneCharacters::OnPurchased); }
+void sceneCharacters::OnEnable() { Listen(*InAppPurchase::OnPurchaseSuccess, &sceneCharacters::OnPurchased); }
 
 void sceneCharacters::ShowPanel(ShopPanel panel, CharacterNameID chosen) {
   auto sold = CharacterDataManager::FindAll(

@@ -23,11 +23,9 @@ public:
   void SetChosen(bool chosen);
 
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void OnPurchased(IAPItemIds) { Refresh(); }
-  void OnPromoGiftChanged() { Refresh(); }
 
   Ref<Image> face, coin;
   Ref<Label> nameTxt, priceTxt, pearlTxt, shellTxt;
@@ -45,7 +43,6 @@ public:
 
   void OnStart() override;
   void OnEnable() override;
-  void OnDisable() override;
 
 private:
   void ShowPanel(ShopPanel panel, CharacterNameID chosen);

@@ -53,14 +53,11 @@ bool IAPCharacterPromoGift::HasPromoGift() {
 }
 
 void CharacterPromoMark::OnEnable() {
-  IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent->Add(this, &CharacterPromoMark::SetupPromoMark);
+  Listen(*IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent, &CharacterPromoMark::SetupPromoMark);
   IAPCharacterPromoGift::OnPromoGiftFetchDone(true);  // what came at the start; the way online must find the line free
 }
 
-void CharacterPromoMark::OnDisable() {
-  IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent->Remove(this, &CharacterPromoMark::SetupPromoMark);
-  tw.Kill();
-}
+void CharacterPromoMark::OnDisable() { tw.Kill(); }
 
 void CharacterPromoMark::SetupPromoMark() {
   const bool any = IAPCharacterPromoGift::HasPromoGift();

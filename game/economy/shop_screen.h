@@ -32,8 +32,7 @@ private:
 
 class ShopLink : public Component {  // on a button: leads to that shelf
 public:
-  void OnEnable() override { node->Get<Button>()->click.AddOnce(this, &ShopLink::Follow); }
-  void OnDisable() override { node->Get<Button>()->click.Remove(this, &ShopLink::Follow); }
+  void OnEnable() override { Listen(node->Get<Button>()->click, &ShopLink::Follow); }
 
 private:
   void Follow();

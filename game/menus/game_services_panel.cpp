@@ -22,10 +22,15 @@ float PlaceInList(AchievementIds id) {
   return 1 - float(way.gone) / float(way.whole);
 }
 
-std::vector<AchievementIds> InOrder() {
+std::vector<AchievementIds> Earnable() {
   std::vector<AchievementIds> all;
   for (auto& [name, value] : NamesOf(AchievementIds()).all)
     if (AchievementIds(value) != AchievementIds::TEST_ACHIEVEMENT) all.push_back(AchievementIds(value));
+  return all;
+}
+
+std::vector<AchievementIds> InOrder() {
+  auto all = Earnable();
   std::ranges::stable_sort(all, {}, PlaceInList);
   return all;
 }
@@ -102,7 +107,7 @@ void GameServicesPanel::SignInOrOut() {
 }
 
 void GameServicesPanel::FillSide() {
-  auto all = InOrder();
+  const auto all = Earnable();
   auto& save = UserDataDictionary::Gamesave();
   const auto earned = std::ranges::count_if(all, [&](auto id) { return save.IsAchievementUnlocked(id); });
   count->text =

@@ -1,6 +1,5 @@
 #include "game/progression/adventure_post_match.h"
 
-#include "engine/scene/scene.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
@@ -16,10 +15,8 @@ void AdventurePostMatch::Show(bool isPlayerWin) {
 }
 
 void AdventurePostMatch::PlayAgain() {
-  if (MVC_MusselTracker::GetMusselCount() <= 0) return ExpressMusselPurchaseCanvas::Show();
-  auto& mode = *Character_GlobalInfo::gameMode;  // the boss starts anew with his first part
-  if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
-  GoOnTo(ActiveScene(), 2);
+  if (MVC_MusselTracker::GetMusselCount() > 0) FightAgain(2);
+  else ExpressMusselPurchaseCanvas::Show();
 }
 
 // Each character that stood up to the boss sees the ending once.

@@ -1,5 +1,6 @@
 #include "game/progression/ways_on.h"
 
+#include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
@@ -11,4 +12,10 @@ const char* TitleScene() {
 
 void GoOnTo(const std::string& scene, float minimumDelay) {
   AsyncSceneLoader::LoadWithLoadingScreen(scene, minimumDelay, true);
+}
+
+void FightAgain(float minimumDelay) {
+  auto& mode = *Character_GlobalInfo::gameMode;
+  if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
+  GoOnTo(ActiveScene(), minimumDelay);
 }

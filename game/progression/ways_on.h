@@ -5,5 +5,5 @@
 // The title screen that players belong to: signed in, not yet, or without a server.
 const char* TitleScene();
 
-// Behind the curtain. What isn't part of the game yet leads to the title that the player came from.
-void GoOnTo(const std::string& scene, float minimumDelay = 0);
+void GoOnTo(const std::string& scene, float minimumDelay = 0);  // behind the curtain
+void FightAgain(float minimumDelay = 0);  // the same battle; the boss starts anew with his first part

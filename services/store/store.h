@@ -15,7 +15,7 @@ public:
   };
   struct Price {
     std::string text;  // "4.99 €"; empty when it can't be bought now
-    std::string coin;  // "Pearl" or "Shell" where it is a number of these
+    std::string coin;  // "PEARL" or "SHELL" where it is a number of these
   };
   struct Purchase {
     std::string key;

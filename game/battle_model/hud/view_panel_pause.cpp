@@ -7,7 +7,6 @@
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
-#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -82,30 +81,19 @@ static bool HasMussels(int number) {
   return false;
 }
 
-static void GoAtOnce(const std::string& scene) {
-  if (HasScene(scene)) LoadScene(scene);
-  else GoOnTo(scene);
-}
-
-static void Restart() {
-  auto& mode = *Character_GlobalInfo::gameMode;
-  if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;  // from its first fight
-  AsyncSceneLoader::LoadWithLoadingScreen(ActiveScene());
-}
-
 static void Return() {
   if (Character_GlobalInfo::IsAdventureMode()) return GoOnTo("Scene_LoadLevels", 2);
-  GoAtOnce(TitleScene());
+  LoadScene(TitleScene());
 }
 
 void View_Panel_Pause::Button_Restart() {
   GameAudio::PlayButtonSound();
-  if (HasMussels(1)) Ask("LK.Pause.Restart", Restart);
+  if (HasMussels(1)) Ask("LK.Pause.Restart", [] { FightAgain(); });
 }
 
 void View_Panel_Pause::Button_CharacterSelect() {
   GameAudio::PlayButtonSound();
-  if (HasMussels(2)) Ask("LK.ReturnMsgCharacterSelect", [] { GoAtOnce("CharacterSelect"); });
+  if (HasMussels(2)) Ask("LK.ReturnMsgCharacterSelect", [] { LoadScene("CharacterSelect"); });
 }
 
 void View_Panel_Pause::Button_PreviousMenu() {
@@ -156,10 +144,10 @@ void View_Panel_AreYouSure::Button_Yes() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   switch (asked) {
     case AreYouSureType::PreviousMenu:
-      return GoAtOnce(Character_GlobalInfo::IsAdventureMode() ? "Scene_CharacterSelection_Adventure"
-                      : mode == GameMode::QUICK_PLAY          ? "QuickPlay"
-                                                              : "Menu_Title_Screen");
-    case AreYouSureType::CharacterSelect: return GoAtOnce("CharacterSelect");
+      return LoadScene(Character_GlobalInfo::IsAdventureMode() ? "Scene_CharacterSelection_Adventure"
+                       : mode == GameMode::QUICK_PLAY          ? "QuickPlay"
+                                                               : "Menu_Title_Screen");
+    case AreYouSureType::CharacterSelect: return LoadScene("CharacterSelect");
     case AreYouSureType::Restart:
       if (mode == GameMode::PVP_LOCAL) LoadScene("MVC_GameScene");
   }

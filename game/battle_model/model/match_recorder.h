@@ -41,7 +41,7 @@ struct MatchRecording {
 
 uint64_t Checksum(const Model_Core& model);  // of the score and all that decides how the match goes on
 
-class Match_Recorder {  // set it as the model's Recorder before the first step
+class Match_Recorder {  // set it as the model's recorder before the first step
 public:
   explicit Match_Recorder(const MatchSetup& setup) { recording.setup = setup; }
   void BeforeStep(const Model_Core& model);
