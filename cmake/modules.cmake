@@ -32,11 +32,15 @@ function(common_settings target)
   target_precompile_headers(${target} REUSE_FROM standard_headers)
 endfunction()
 
-# module(NAME LINK other modules and libraries [NEEDS private libraries] [FOLDERS folders below this one])
+# module(NAME LINK other modules and libraries [NEEDS private libraries] [FOLDERS folders below this one]
+#        [PROCESSORS that each of its tests keeps busy])
 # Builds the .cpp files of this folder, or of those named, without *_test, *_bench and main, into one library.
 # All *_test.cpp become NAME_test, run by ctest; all *_bench.cpp become bin/NAME_bench, run on request.
 function(module name)
-  cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINK;NEEDS;FOLDERS")
+  cmake_parse_arguments(PARSE_ARGV 1 arg "" "PROCESSORS" "LINK;NEEDS;FOLDERS")
+  if(NOT arg_PROCESSORS)
+    set(arg_PROCESSORS 1)
+  endif()
   list(TRANSFORM arg_FOLDERS APPEND /)
   if(NOT arg_FOLDERS)
     set(arg_FOLDERS ./)
@@ -59,7 +63,8 @@ function(module name)
   link_modules(${name} PRIVATE ${arg_NEEDS})
   if(tests)
     program(${name}_test SOURCES ${tests} LINK ${name} GTest::gmock GTest::gtest_main)
-    gtest_discover_tests(${name}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 120)
+    gtest_discover_tests(${name}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST
+                         PROPERTIES TIMEOUT 120 PROCESSORS ${arg_PROCESSORS})
   endif()
   if(benches)
     program(${name}_bench SOURCES ${benches} LINK ${name} benchmark::benchmark_main)
