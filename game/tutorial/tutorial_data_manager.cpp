@@ -1,22 +1,44 @@
 #include "game/tutorial/tutorial_data_manager.h"
 
-#include "engine/core/global.h"
+#include "engine/core/random.h"
+#include "engine/scene/scene.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/foundation/async_scene_loader.h"
+#include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
+#include "game/lan/network_lobby_end_game_reset.h"
+#include "game/lan/network_manager_custom.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
+#include "game/ring_battle/scene/ring_battle.h"
+
+using Model::BubbleTypes;
+using Model::BubbleTypeSet;
+using Model::RingSide;
 
 static constexpr const char* LESSON = "InteractiveTutorialAdvanced";
 
-static Global<std::string> next{"Menu_Title_Screen"};
 static Global<bool> asksForHand{true};
+
+// ---- The door
 
 void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool showLoadingScreen, bool selectionHand,
                                             bool preload) {
-  next = nextScene.empty() ? "Menu_Title_Screen" : nextScene;
   asksForHand = selectionHand;
-  if (preload) AsyncSceneLoader::PreloadScene(LESSON);
-  else if (selectionHand) AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
+  LoadTutorial(false, nextScene, showLoadingScreen, preload);
+}
+
+void TutorialDataManager::LoadTutorial(bool advanced, const std::string& nextScene, bool showLoadingScreen,
+                                       bool preload) {
+  NextSceneForInteractiveTutorial = nextScene;
+  ForceBasicTutorial = !advanced;
+  ForceAdvancedTutorial = advanced;
+  if (advanced && FirebaseAuth::successfullyLoggedIn()) UserDataDictionary::Gamesave().AdvancedTutorialPlayed = true;
+  if (NetworkManager_Custom::IsNetwork()) NetworkLobby_EndGameReset::SwitchTo(LESSON);
+  else if (preload) AsyncSceneLoader::PreloadScene(LESSON);
+  else if (advanced || asksForHand) AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
   else StartBattle();
 }
 
@@ -31,6 +53,59 @@ void TutorialDataManager::StartBattle() {
 }
 
 void TutorialDataManager::GoOn() {
-  const std::string scene = std::exchange(*next, "");
+  const std::string scene = std::exchange(*NextSceneForInteractiveTutorial, "");
   AsyncSceneLoader::LoadWithLoadingScreen(scene.empty() ? TitleScene() : scene);
 }
+
+// ---- Bubbles
+
+TutorialDataManager* TutorialDataManager::Instance() { return FindFirst<TutorialDataManager>(true); }
+
+std::array<BubbleTypeSet, 2> TutorialDataManager::GetMatches(const RingSide& rings) {
+  const BubbleTypeSet present = rings.EndColours();
+  BubbleTypeSet absent;
+  for (BubbleTypes kind = BubbleTypes::Red; IsRegularColour(kind); kind = BubbleTypes{int(kind) + 1}) absent.Add(kind);
+  absent.RemoveAll(present);
+  return {present, absent};
+}
+
+bool TutorialDataManager::IsMatch(BallColors ball, const RingSide& rings) {
+  return ball == BubbleTypes::Rainbow || GetMatches(rings)[0].Has(ball);
+}
+
+TutorialDataManager::BallColors TutorialDataManager::GetRandomBall(BubbleTypeSet options) {
+  return options.Count() > 0 ? options.At(Random(0, options.Count())) : BubbleTypes{Random(1, 7)};
+}
+
+void TutorialDataManager::SetBall(Model::Player who, BallColors loaded) {
+  auto& match = *RingBattle::Instance()->match;
+  match.Ask(who, {Model::RingIntent::Kind::Deal, int(loaded), match.Side(who).queue.next});
+}
+
+// ---- Fighters
+
+bool TutorialDataManager::PlayerData::NextRainbow() {
+  if (--rainbowCounter > 0) return false;
+  rainbowCounter = RainbowEvery;
+  return true;
+}
+
+bool TutorialDataManager::PlayerData::NextMatch() {
+  if (--missEveryCounter > 0) return true;
+  missEveryCounter = MissEvery;
+  return false;
+}
+
+static const RingSide& SideOf(Model::Player player) { return RingBattle::Instance()->match->Side(player); }
+
+bool TutorialDataManager::PlayerData::IsTako() const {
+  return CharNameIDConverter::GetClan(charNameID) == CharacterClan::TAKO;
+}
+bool TutorialDataManager::PlayerData::isReloading() const { return SideOf(player).reloadLeft > 0; }
+bool TutorialDataManager::PlayerData::isStunned() const { return SideOf(player).stunLeft > 0; }
+Vec2 TutorialDataManager::PlayerData::originalPosition() const { return SideOf(player).Heart(); }
+std::string TutorialDataManager::PlayerData::JSON() const {
+  return CharNameIDConverter::CharNameIdToJSonId(charNameID) + ".json";
+}
+
+SCENE_NAMES(TutorialDataManager, Gypsy, Butcher, Commando, Hippy, Wrestler, Salesman)

@@ -188,6 +188,9 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       Fire(side, queue.loaded);
       shots.back()->shown = true;
       break;
+    case Kind::Deal:
+      if (setup.lesson != RingLesson::None) DealInLesson(side, BubbleTypes{intent.value}, intent.bubble);
+      break;
     default: return DoForPeer(side, intent);
   }
   return true;

@@ -108,6 +108,7 @@ private:
 
   // What a side holds: ring_match_queue.cpp
   void Deal(RingSide& side);
+  void DealInLesson(RingSide& side, BubbleTypes loaded, BubbleTypes next);
   void Advance(RingSide& side, BubbleTypes fired, int lane);
   void Switch(RingSide& side);
   void SelectSpecial(RingSide& side);

@@ -28,10 +28,17 @@ void RingMatch::Deal(RingSide& side) {
   Move(side, QueueMove::Dealt, 0);
 }
 
+void RingMatch::DealInLesson(RingSide& side, BubbleTypes loaded, BubbleTypes next) {
+  const bool advances = loaded == side.queue.next;
+  side.queue.loaded = loaded;
+  side.queue.next = next;
+  Move(side, advances ? QueueMove::Advanced : QueueMove::Dealt, advances ? RingQueue::EXCHANGE : 0);
+}
+
 // Colours at the ends of the other side's rings can be popped at once; how often one of them comes is the fighter's.
 BubbleTypes RingMatch::Draw(const RingSide& side) {
   const RingSide& target = Other(side);
-  BubbleTypeSet present, edge;
+  BubbleTypeSet present;
   BubbleTypes first = BubbleTypes::NA;
   for (int slot = 0; slot < RING_SHAPES[0].slots; ++slot) {
     for (int ring = 0; ring < 3; ++ring) {
@@ -42,14 +49,7 @@ BubbleTypes RingMatch::Draw(const RingSide& side) {
     }
   }
   if (present.Count() == 0) return BubbleTypes::Red;
-  for (int ring = 0; ring < 3; ++ring) {
-    const auto bubbles = target.Ring(ring);
-    auto coloured = [](const RingBubble& bubble) { return IsRegularColour(bubble.kind); };
-    const auto upper = std::ranges::find_if(bubbles, coloured);
-    if (upper == bubbles.end()) continue;
-    edge.Add(upper->kind);
-    edge.Add(std::find_if(bubbles.rbegin(), bubbles.rend(), coloured)->kind);
-  }
+  const BubbleTypeSet edge = target.EndColours();
   BubbleTypeSet others = present;
   others.RemoveAll(edge);
   if (others.Count() == 0) others.Add(first);
@@ -60,7 +60,7 @@ BubbleTypes RingMatch::Draw(const RingSide& side) {
 // After a shot. A special bubble gives way to the one it had pushed aside; thrown away it comes back into stock.
 void RingMatch::Advance(RingSide& side, BubbleTypes fired, int lane) {
   RingQueue& queue = side.queue;
-  if (IsPuzzle()) return;
+  if (IsPuzzle() || setup.lesson != RingLesson::None) return;
   if (IsSpecial(fired) && queue.parked != BubbleTypes::NA) {
     if (lane == 0 && fired != BubbleTypes::Stunner) Pay(side, fired, 1);
     queue.loaded = std::exchange(queue.parked, BubbleTypes::NA);

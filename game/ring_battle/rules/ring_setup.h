@@ -43,6 +43,7 @@ struct RingIntent {
     LoadSpecial,  // the selected one
     Choose,       // in a puzzle: this bubble
     Show,         // in a lesson: a shot that only shows the way, and bursts where it meets something; value: the lane
+    Deal,         // in a lesson, where no bubble comes by itself: value: the loaded one, as a number; the next one
     // From a person at another device, who deals their own bubbles
     PeerShoot,      // value: the lane; what is shot
     PeerDealFirst,  // value: the loaded one, as a number; the next one

@@ -14,6 +14,19 @@ BubbleTypes RingSide::FirstOf(int lane) const {
   return BubbleTypes::NA;
 }
 
+BubbleTypeSet RingSide::EndColours() const {
+  BubbleTypeSet colours;
+  auto coloured = [](const RingBubble& bubble) { return IsRegularColour(bubble.kind); };
+  for (int ring = 0; ring < 3; ++ring) {
+    const auto bubbles = Ring(ring);
+    const auto upper = std::ranges::find_if(bubbles, coloured);
+    if (upper == bubbles.end()) continue;
+    colours.Add(upper->kind);
+    colours.Add(std::find_if(bubbles.rbegin(), bubbles.rend(), coloured)->kind);
+  }
+  return colours;
+}
+
 int RingSide::BubbleCount() const {
   return int(std::ranges::count_if(slots, [](const RingBubble& bubble) { return bool(bubble); }));
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <span>
 
+#include "game/battle_model/model/match_end_score_card.h"
 #include "game/battle_model/model/match_setup.h"
 #include "game/ring_battle/rules/ring_geometry.h"
 #include "game/ring_battle/rules/ring_queue.h"
@@ -31,6 +32,7 @@ public:
   bool Holds(int ring, int slot) const { return slot >= 0 && size_t(slot) < Size(ring) && Ring(ring)[slot]; }
   BubbleTypes KindAt(int ring, int slot) const { return Holds(ring, slot) ? Ring(ring)[slot].kind : BubbleTypes::NA; }
   BubbleTypes FirstOf(int lane) const;  // what a shot into this lane would meet
+  BubbleTypeSet EndColours() const;     // at both ends of each ring: they can be popped at once
   std::array<bool, 3> emptied{};        // rings found empty; they stay closed until the board is filled anew
   bool AllEmptied() const { return emptied[0] && emptied[1] && emptied[2]; }
   int BubbleCount() const;
