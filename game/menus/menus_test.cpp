@@ -21,6 +21,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/instruction_pages.h"
 
 static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
 
@@ -165,14 +166,15 @@ TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
 TEST(Instructions, LeaveOutTheAdventureAndCloseAfterTheLastPage) {
   InstructionScreen::Show();
   Ref screen(InstructionScreen::instance());
+  auto pages = screen->node->Find("Box")->Get<InstructionPages>();
   auto picture = screen->node->Find("Box/Picture")->Get<Image>();
-  for (int i = 0; i < 3; i++) screen->nextButton();
+  for (int i = 0; i < 3; i++) pages->nextButton();
   EXPECT_EQ(picture->picture->path, "Instructions/4");
-  screen->instructionBackButton();
+  pages->instructionBackButton();
   EXPECT_EQ(picture->picture->path, "Instructions/2");
-  for (int i = 0; i < 9; i++) screen->nextButton();
+  for (int i = 0; i < 9; i++) pages->nextButton();
   EXPECT_EQ(picture->picture->path, "Instructions/12");
-  screen->nextButton();
+  pages->nextButton();
   RunFor(0.7f);
   EXPECT_FALSE(screen);
 }

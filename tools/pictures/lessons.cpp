@@ -125,6 +125,15 @@ Drawing Unlock() {
       ClanBadge(Clan::Octopus, ClanBadgeState::Asleep).Scaled(1.5, 1.5) + Icon("Lock").At(56, 60, 0, 2),
       ClanBadge(Clan::Octopus).Scaled(1.5, 1.5) + Icon("Pearl").At(-56, 84, 0, 1.4) + Icon("Cup").At(56, 84, 0, 1.4));
 }
+Drawing Online() {
+  auto player = [](Clan clan, double x) { return Stand(clan, x, 90) + ClanBadge(clan).At(x, 10, 0, 1.2); };
+  return player(Clan::Squid, -190) + player(Clan::Octopus, 190) + Icon("World").At(0, -50, 0, 3.4) +
+         Then().At(-70, 76, 0, 0.6) + Then().Scaled(-0.6, 0.6).At(70, 76);
+}
+Drawing Leaving() {
+  return Halves(Icon("Door").At(0, -10, 0, 3.6),
+                Icon("Star").At(0, -50, 0, 2.4) + Text(0, 90, "-24", {.size = 70, .fill = "#ff9a9a", .drop = 5}));
+}
 
 // A screen with both boards, and a finger on the side that is the player's: -1 left, 1 right.
 Drawing PlaysOn(int side) {
@@ -151,8 +160,8 @@ PictureGroup LessonPictures() {
   auto add = [&](const std::string& name, Drawing (*draw)()) {
     group.pictures.push_back({name, Frame::Around(halfWidth, halfHeight), [draw] { return Page(draw()); }});
   };
-  Drawing (*const pages[])() = {Shoot,    Match, Exchange,    ClearAll,  CrossLink, Trash, ArmourBreaks,
-                                StunThem, Super, PickFighter, Strengths, Ranks,     Unlock};
+  Drawing (*const pages[])() = {Shoot, Match,       Exchange,  ClearAll, CrossLink, Trash,  ArmourBreaks, StunThem,
+                                Super, PickFighter, Strengths, Ranks,    Unlock,    Online, Leaving};
   for (size_t i = 0; i < std::size(pages); i++) add("Instructions/" + std::to_string(i), pages[i]);
   group.pictures.push_back({"Instructions/PlaysLeft", Frame::Around(176, 110), PlaysLeft});
   group.pictures.push_back({"Instructions/PlaysRight", Frame::Around(176, 110), PlaysRight});

@@ -1,0 +1,29 @@
+#include "game/tutorial/instruction_pages.h"
+
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/tutorial/instruction_collection.h"
+
+void InstructionPages::OnEnable() {
+  imageCounter = 0;
+  ShowPage();
+}
+
+void InstructionPages::Turn(int way) {
+  if (way < 0 && imageCounter == 0) return;
+  GameAudio::PlayButtonSound();
+  imageCounter += size_t(way);
+  if (imageCounter < pages.size()) return ShowPage();
+  node->InParents<PopupPanel>()->ClosePopup();
+}
+
+void InstructionPages::ShowPage() {
+  const int page = pages[imageCounter];
+  backButton->SetActive(imageCounter > 0);
+  defaultImage->picture = InstructionCollection::GetById(page);
+  words->text = LanguageManager::GetText("LK.Instruction." + std::to_string(page));
+}
+
+SCENE_NAMES(InstructionPages, pages, defaultImage, words, backButton, nextButton, instructionBackButton)
+SCENE_NAMES(InstructionCanvas)
+SCENE_NAMES(InstructionCharacterSelection)
