@@ -47,7 +47,7 @@ TEST(CharacterAssetLoader, ADamagedCharacterIsReplacedAndReadAgainWhenAskedForTh
   namespace fs = std::filesystem;
   const fs::path before = fs::current_path(),
                  damaged = fs::temp_directory_path() / ("damaged" + std::to_string(getpid()));
-  const fs::path file = damaged / "game/foundation/test_content/characters/ika_boxer.json";  // where tests look first
+  const fs::path file = damaged / "game/widgets/test_content/characters/ika_boxer.json";  // where tests look first
   fs::create_directories(file.parent_path());
   std::ofstream(file) << "{";
   fs::current_path(damaged);

@@ -2,9 +2,9 @@
 
 #include "engine/core/log.h"
 #include "game/battle_model/model/player_buff.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/firebase_remote_config.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -3,7 +3,7 @@
 #include "engine/app/browser.h"
 #include "game/economy/shop_screen.h"
 #include "game/economy/treasure_shelf.h"
-#include "game/player_data/firebase_remote_config.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -3,7 +3,7 @@
 #include "engine/json/json_record.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/player_data/firebase_remote_config.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 

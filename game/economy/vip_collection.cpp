@@ -1,8 +1,8 @@
 #include "game/economy/vip_collection.h"
 
 #include "engine/core/log.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/json_asset.h"
-#include "game/player_data/firebase_remote_config.h"
 
 struct VIPDataList {
   std::vector<VIPData> data;

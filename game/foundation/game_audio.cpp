@@ -7,8 +7,6 @@
 #include "game/foundation/game_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/kept_service.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
 
 namespace {
 struct Sounds {
@@ -166,15 +164,13 @@ static void HearEffects(bool on) {
   GameAudio::unpausableSound()->mute = !on;
 }
 
-void GameAudio::ResetMusicSettingsByUserData() {
-  bool on = UserDataDictionary::Settings().MusicEnabled;
-  HearMusic(on);
-  DeviceBasedData::enableMusic = on;
+void GameAudio::ResetMusicSettingsByUserData(bool musicEnabled) {
+  HearMusic(musicEnabled);
+  DeviceBasedData::enableMusic = musicEnabled;
 }
-void GameAudio::ResetSoundSettingByUserData() {
-  bool on = UserDataDictionary::Settings().SoundEnabled;
-  HearEffects(on);
-  DeviceBasedData::enableSFX = on;
+void GameAudio::ResetSoundSettingByUserData(bool soundEnabled) {
+  HearEffects(soundEnabled);
+  DeviceBasedData::enableSFX = soundEnabled;
 }
 void GameAudio::ResetAudioSettinsByDeviceData() {
   HearMusic(DeviceBasedData::enableMusic);

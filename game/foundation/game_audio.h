@@ -53,8 +53,8 @@ public:
   static void PlayBubblePopSound();
 
   // The player's switches. Silenced music goes on unheard and is back where it would be.
-  static void ResetMusicSettingsByUserData();
-  static void ResetSoundSettingByUserData();
+  static void ResetMusicSettingsByUserData(bool musicEnabled);
+  static void ResetSoundSettingByUserData(bool soundEnabled);
   static void ResetAudioSettinsByDeviceData();
 
   SCENE_COMPONENT(GameAudio, Component)

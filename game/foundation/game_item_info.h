@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/hook.h"
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/asset.h"
@@ -25,7 +26,7 @@ public:
       const std::string& assetPath);  // "Assets/Resources/music/a.ogg" is "music/a"
 };
 
-bool IsProductAvailable(int iapId);  // can the store sell it now?
+inline Hook<bool(int iapId)> IsProductAvailable;  // can the store sell it now?
 
 template <class Data, class AssetKind> class GameItemInfo {
 public:
@@ -34,7 +35,8 @@ public:
   };
   virtual ~GameItemInfo() = default;
   virtual std::string resourcePath() const = 0;
-  virtual bool IsOwnedItem(int uniqueId) { return IsDefaultId(uniqueId); }
+  static inline Hook<bool(int uniqueId)> isUnlocked;  // for the player
+  bool IsOwnedItem(int uniqueId) { return IsDefaultId(uniqueId) || isUnlocked(uniqueId); }
 
   const std::vector<Data>& data() {  // in the file's order
     if (items.empty())

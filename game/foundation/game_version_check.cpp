@@ -7,9 +7,9 @@
 #include "engine/ui/touch_router.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/dialog_panel.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/version_text.h"
 #include "game/foundation/web_addresses.h"
-#include "game/player_data/firebase_remote_config.h"
 
 static Global<std::vector<std::function<void()>>> OnVersionCheckDoneEvent;
 

@@ -15,6 +15,5 @@ SCENE_RECORD(MusicData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, i
 class MusicInfo : public GameItemInfo<MusicData, Clip> {
 public:
   std::string resourcePath() const override { return "GameData/MusicData.json"; }
-  bool IsOwnedItem(int uniqueId) override;
   std::vector<int> GetAllRandomBGMIds();  // those everybody owns when none may be drawn
 };

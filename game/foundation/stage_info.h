@@ -15,6 +15,5 @@ SCENE_RECORD(StageData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, i
 class StageInfo : public GameItemInfo<StageData, Picture> {
 public:
   std::string resourcePath() const override { return "GameData/StageData.json"; }
-  bool IsOwnedItem(int uniqueId) override;
   const StageData* GetStageDataByLevelId(int levelId);
 };

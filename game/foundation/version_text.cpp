@@ -6,9 +6,7 @@
 #include "engine/resources/files.h"
 #include "engine/ui/label.h"
 #include "game/foundation/composite_format.h"
-#include "game/foundation/files/local_files.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/firebase_auth.h"
 
 static constexpr const char* applicationVersion = "1.0.0";
 
@@ -71,10 +69,4 @@ void VersionText::Refresh() {
   if (auto label = node->Get<Label>()) label->text = LanguageManager::GetTextFormat("LK.Option.VersionNo", Values());
 }
 
-void Text_AuthInfo::OnStart() {
-  if (auto label = node->Get<Label>())
-    label->text = CompositeFormat("UID: {0}\n\rDEVICEID: {1}", {FirebaseAuth::UID(), ZTK::Device::uniqueDeviceId()});
-}
-
 SCENE_NAMES(VersionText)
-SCENE_NAMES(Text_AuthInfo)

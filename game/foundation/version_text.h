@@ -26,10 +26,3 @@ public:
 
   SCENE_COMPONENT(VersionText, Component)
 };
-
-class Text_AuthInfo : public Component {  // a label that tells who and where this is, for those who ask for help
-public:
-  void OnStart() override;
-
-  SCENE_COMPONENT(Text_AuthInfo, Component)
-};

@@ -1,9 +1,9 @@
 #include "game/menus/option_canvas.h"
 
 #include "engine/core/blank.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/firebase_remote_config.h"
 
 // Set by who runs the game's server; without one nobody can be asked.
 static std::string SupportAddress() { return FirebaseRemoteConfig::GetString("support_email", ""); }

@@ -10,12 +10,12 @@
 #include "game/characters/character_data.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/server_selection_panel.h"
 #include "game/player_data/device_prefs_manager.h"
-#include "game/player_data/firebase_remote_config.h"
 
 static Global<bool> playBGAnim{true};  // the whole entry: at the first start, and again after a battle
 

@@ -103,9 +103,9 @@ void DataFetchCtrl::ReadOlderAccount() {
 
 void DataFetchCtrl::ApplyRecord() {
   loadingBar->percent = 90;
-  GameAudio::ResetMusicSettingsByUserData();
-  GameAudio::ResetSoundSettingByUserData();
   auto& settings = UserDataDictionary::Settings();
+  GameAudio::ResetMusicSettingsByUserData(settings.MusicEnabled);
+  GameAudio::ResetSoundSettingByUserData(settings.SoundEnabled);
   auto current = LanguageManager::currentLanguage();
   if (!settings.HasSetupLanguage()) settings.Language = current;
   if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);

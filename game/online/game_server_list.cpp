@@ -1,9 +1,9 @@
 #include "game/online/game_server_list.h"
 
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/game_server_info.h"
-#include "game/player_data/firebase_remote_config.h"
 
 void FetchGameServerIP(std::function<void()> onDone, bool showLoadingWhenProc, std::function<void()> onFail) {
   if (FirebaseRemoteConfig::isFatching())  // somebody else's fetch serves as well, once it is done

@@ -3,9 +3,9 @@
 #include "engine/app/browser.h"
 #include "engine/app/notices.h"
 #include "game/foundation/composite_format.h"
+#include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/kept_service.h"
 #include "game/player_data/android_deep_link.h"
-#include "game/player_data/firebase_remote_config.h"
 
 static constexpr const char *REMOTE_ID_ZORP_SHOP_URL = "ZORP_ShopUrl",
                             *REMOTE_ID_ZORP_LOGIN_URL_FORMAT = "ZORP_LoginUrlFormat",

@@ -51,8 +51,8 @@ void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue
   } else if (key == "noAds" && value == PlainValue(true)) {
     Gamesave().SetAchievementProcess(AchievementIds::UNINTERRUPTED_SQUIRTING, 100);
   } else if (!FirebaseDB_Cache::Pause::On()) {  // a muted player would hear the defaults
-    if (key == "musicEnabled") GameAudio::ResetMusicSettingsByUserData();
-    if (key == "soundEnabled") GameAudio::ResetSoundSettingByUserData();
+    if (key == "musicEnabled") GameAudio::ResetMusicSettingsByUserData(Settings().MusicEnabled);
+    if (key == "soundEnabled") GameAudio::ResetSoundSettingByUserData(Settings().SoundEnabled);
     if (FirebaseAuth::UID().empty()) KeepGuestsChoice(key, value);
   }
   OnUserDataChanged->RaiseEach(key, value);

@@ -6,7 +6,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/widgets/info_canvas.h"
 
-[[maybe_unused]] static const int contentSet = setenv("VORLANK_CONTENT", "game/foundation/test_content", 1);
+[[maybe_unused]] static const int contentSet = setenv("VORLANK_CONTENT", "game/widgets/test_content", 1);
 
 class ParcelPanel : public DynamicUISingleton<ParcelPanel> {
 public:

@@ -1,4 +1,4 @@
-#include "game/player_data/firebase_remote_config.h"
+#include "game/foundation/firebase_remote_config.h"
 
 #include <map>
 #include <nlohmann/json.hpp>
