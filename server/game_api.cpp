@@ -103,7 +103,7 @@ public:
     auto room = rooms.Of(player);
     if (!room) throw Refusal(404, "You are in no room.");
     Answer answer = Describe(Success(), *room);
-    answer["poolid"] = partner && room->met && room->bet > 0 ? partner->PoolOf(*room) : 0;
+    answer["poolid"] = partner && room->met && room->bet > 0 ? partner->PoolOf(*room, player) : 0;
     return ToWeb(answer);
   }
 
@@ -127,7 +127,8 @@ public:
       write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);
       CountMinute(write, *room);
     });
-    if (partner) partner->TakeResult(*room, player, outcome);
+    const int stake = body.contains("pooluserid") ? IntegerOf(body, "pooluserid") : 0;
+    if (partner) partner->TakeResult(*room, player, outcome, stake);
     return ToWeb(Success());
   }
 

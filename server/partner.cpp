@@ -61,6 +61,15 @@ void Settle(Sqlite& write, int64_t pool, bool over) {
   write.Do("UPDATE pool SET open = 0 WHERE number = ?", pool);
 }
 
+// The room's open pool in which `player` answers for a stake: for this one, if any is named. 0: there is none.
+int64_t PoolWithStake(Sqlite& write, const Room& room, const std::string& player, int64_t poolUser) {
+  auto rows = write.Ask(
+      "SELECT pool FROM stake JOIN pool ON pool.number = pool WHERE room = ? AND open AND player = ?"
+      " AND ?3 IN (0, stake.number)",
+      room.id, player, poolUser);
+  return rows.Next() ? rows.Integer(0) : 0;
+}
+
 Json StakeOf(Sqlite& write, int64_t purse, int64_t pool) {
   auto rows = write.Ask("SELECT number, gems FROM stake WHERE pool = ? AND purse = ?", pool, purse);
   if (!rows.Next()) throw Refusal(409, "Join the pool first.");
@@ -122,9 +131,10 @@ Json Partner::AddGems(const std::string& owner, int pool, int amount) {
   return added;
 }
 
-int Partner::PoolOf(const Room& room) {
+int Partner::PoolOf(const Room& room, const std::string& player) {
   int64_t pool = 0;
   database.Change([&](Sqlite& write) {
+    if (int64_t last = PoolWithStake(write, room, player, 0)) Settle(write, last, true);  // nobody told how it ended
     write.Do("INSERT OR IGNORE INTO pool(room, open) VALUES(?, 1)", room.id);  // a rematch gets one of its own
     auto rows = write.Ask("SELECT number FROM pool WHERE room = ? AND open", room.id);
     if (rows.Next()) pool = rows.Integer(0);
@@ -144,11 +154,10 @@ void Partner::TakeBet(const Room& room, const std::string& player, int poolUser)
   });
 }
 
-void Partner::TakeResult(const Room& room, const std::string& player, const std::string& outcome) {
+void Partner::TakeResult(const Room& room, const std::string& player, const std::string& outcome, int poolUser) {
   database.Change([&](Sqlite& write) {
-    auto rows = write.Ask("SELECT number FROM pool WHERE room = ? AND open", room.id);
-    if (!rows.Next()) return;
-    const int64_t pool = rows.Integer(0);
+    const int64_t pool = PoolWithStake(write, room, player, poolUser);
+    if (!pool) return;  // of a match that has been paid
     write.Do("UPDATE stake SET outcome = ? WHERE pool = ? AND player = ? AND outcome IS NULL", outcome, pool, player);
     Settle(write, pool, false);
   });

@@ -25,9 +25,10 @@ public:
   Json AddGems(const std::string& owner, int pool, int amount);
 
   // For the game server.
-  int PoolOf(const Room& room);
+  int PoolOf(const Room& room, const std::string& player);  // of the match that `player` begins
   void TakeBet(const Room& room, const std::string& player, int poolUser);  // `player` answers for this stake
-  void TakeResult(const Room& room, const std::string& player, const std::string& outcome);
+  // Of the match with this stake; 0: of the one that runs.
+  void TakeResult(const Room& room, const std::string& player, const std::string& outcome, int poolUser);
 
 private:
   Database& database;

@@ -531,20 +531,22 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
                {"0", nullptr, -50, 30}, {"200", nullptr, 0, 0}, {nullptr, nullptr, 0, 0}};
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) signIn(*player);
+  std::string pool;
+  auto stake = [&](TestPlayer& player, int amount) {
+    pool = "/partner/Pool/" + player.Call("GET", "/room")["poolid"].dump();
+    int entry = player.Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
+    EXPECT_EQ(player.Ask("POST", pool + "/addgems", R"({"amount":5000})").status, 409) << "more than there is";
+    EXPECT_EQ(player.Call("POST", pool + "/addgems", {{"amount", amount}})["usablegems"], amount);
+    EXPECT_EQ(player.Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
+    return entry;
+  };
   for (auto& c : cases) {
     const int before = gems(*ann), bobBefore = gems(*bob);
     Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}});
     EXPECT_EQ(bob->Join(room)["code"], 0);
-    for (TestPlayer* player : {ann.get(), bob.get()}) {
-      const std::string pool = "/partner/Pool/" + player->Call("GET", "/room")["poolid"].dump();
-      int entry = player->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
-      EXPECT_EQ(player->Ask("POST", pool + "/addgems", R"({"amount":5000})").status, 409) << "more than there is";
-      const int amount = player == ann.get() ? 50 : 80;  // only as much as both have staked is played for
-      EXPECT_EQ(player->Call("POST", pool + "/addgems", {{"amount", amount}})["usablegems"], amount);
-      EXPECT_EQ(player->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
-      EXPECT_NE((player == ann.get() ? bob : ann)->Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
-    }
-    const std::string pool = "/partner/Pool/" + ann->Call("GET", "/room")["poolid"].dump();
+    const int entries[] = {stake(*ann, 50), stake(*bob, 80)};  // only as much as both have staked is played for
+    EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", entries[1]}})["code"], 0);
+    EXPECT_NE(bob->Call("POST", "/pool", {{"pooluserid", entries[0]}})["code"], 0);
     int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
     eve->Call("POST", pool + "/addgems", {{"amount", 5}});
     EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
@@ -557,6 +559,20 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     EXPECT_EQ(gems(*bob) - bobBefore, c.bob)
         << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
   }
+
+  const int before = gems(*ann);  // matches in one room: a defeat that is told again is no second one
+  bob->Join(ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}}));
+  auto lose = [](TestPlayer& player, int entry) {
+    player.Call("POST", "/fighting", {{"data", "0"}, {"pooluserid", entry}});
+  };
+  const int first = stake(*ann, 50);
+  stake(*bob, 50);
+  lose(*ann, first);
+  stake(*ann, 50);
+  const int second = stake(*bob, 50);
+  lose(*ann, first);
+  lose(*bob, second);
+  EXPECT_EQ(gems(*ann) - before, -50 + 30);
 }
 
 TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {

@@ -26,8 +26,9 @@ SCENE_RECORD(NFRequestJoinRoom, room, key, zorpid)
 
 struct NFRequestPostFightData {
   std::string data, room;
+  int pooluserid;
 };
-SCENE_RECORD(NFRequestPostFightData, data, room)
+SCENE_RECORD(NFRequestPostFightData, data, room, pooluserid)
 
 constexpr double DefaultTimeout = 20, ListTimeout = 15;
 
@@ -148,8 +149,9 @@ void NFClientUser::JoinRoom(const std::string& room, bool security, int partnerI
       std::move(done));
 }
 
-void NFClientUser::PostGameResult(const std::string& data, const std::string& room, Done<NFResponse> done) {
-  Ask<NFResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room})}, {}, std::move(done));
+void NFClientUser::PostGameResult(const std::string& data, const std::string& room, int poolUserId,
+                                  Done<NFResponse> done) {
+  Ask<NFResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room, poolUserId})}, {}, std::move(done));
 }
 
 void NFClientUser::GetSilence(Done<NFResponseSilence> done) {

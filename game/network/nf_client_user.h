@@ -129,7 +129,8 @@ public:
   void ListRoom(Done<NFResponseRoomList> done, const std::string& privateNumber = "");  // the others, when ""
   void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
-  void PostGameResult(const std::string& data, const std::string& room, Done<NFResponse> done);  // "": the last room
+  // "": the last room. `poolUserId`: the stake that the match was played for, 0 for none
+  void PostGameResult(const std::string& data, const std::string& room, int poolUserId, Done<NFResponse> done);
   void GetSilence(Done<NFResponseSilence> done);
   void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
 

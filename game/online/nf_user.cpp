@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "game/economy/vip.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/files/device_secret.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr double secondsBetweenConnects = 0.5;  // a match survives five seconds without the other side
 constexpr float secondsBetweenResults = 3;
-constexpr char RoomMark = '/';  // between a result's code and the room it is for
+constexpr char Mark = '/';  // between a result's code, the room it is for, and the stake that was played for
 
 void Run(const NFUser::Step& step) {
   if (!step) return;
@@ -206,11 +207,14 @@ void NFUser::AskServerTime(int triesLeft) {
 void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess) {
   std::string code = Model::IsWinOfPlayer1(result) ? "200" : Model::IsWinOfPlayer2(result) ? "0" : "406";
   LogInfo(std::string(debugUserId) + " Try to post game result " + code);
-  if (client.currentRoom) code += RoomMark + client.currentRoom->room;
+  if (client.currentRoom) {
+    code += Mark + client.currentRoom->room;
+    if (Character_GlobalInfo::isCryptoZORPMode) code += Mark + std::to_string(poolUserId);
+  }
   PostResult(client.user, code, retryCount, false, onSuccess);
 }
 
-// The results that the server has not heard of, each with a blank behind it: "0/ROOM ".
+// The results that the server has not heard of, each with a blank behind it: "0/ROOM ", "0/ROOM/17 ".
 static std::string KeyOfResults(const std::string& user) { return KeyAtThisServer("unsentResults/" + user); }
 
 static void KeepResult(const std::string& user, const std::string& result) {
@@ -225,9 +229,10 @@ static void ForgetResult(const std::string& user, const std::string& result) {
 
 void NFUser::PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept,
                         const Step& onSuccess) {
-  const size_t mark = std::min(result.find(RoomMark), result.size());
-  const std::string room = mark < result.size() ? result.substr(mark + 1) : "";
-  client.PostGameResult(result.substr(0, mark), room, [=, this](const NFResponse& answer) {
+  std::istringstream parts(result);
+  std::string code, room, stake;
+  std::getline(parts, code, Mark), std::getline(parts, room, Mark), std::getline(parts, stake);
+  client.PostGameResult(code, room, std::atoi(stake.c_str()), [=, this](const NFResponse& answer) {
     const bool heard = answer.httpStatusCode == 200;
     if (heard && kept) ForgetResult(user, result);
     if (!heard && !kept) KeepResult(user, result);

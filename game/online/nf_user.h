@@ -102,7 +102,7 @@ private:
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
   bool askingTime = false, toldNoTime = false;
   bool replaced = false;  // by another device: the link stays down until the player logs in here again
-  int originGemsBeforeJoinPool = 0;
+  int originGemsBeforeJoinPool = 0, poolUserId = 0;
   static Global<std::shared_ptr<NFUser>> player, computer;
 };
 SCENE_RECORD(NFUser::UserLoginInfo, name, password, serverId)

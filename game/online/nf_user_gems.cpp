@@ -30,12 +30,14 @@ void NFUser::JoinZORPPool() {
 }
 
 void NFUser::RetryJoinZORPPool() {
+  poolUserId = 0;
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {
       auto& profile = zorpUser().Profile();
       originGemsBeforeJoinPool = profile ? profile->gems : 0;
-      RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int poolUserId) {
-        RetryPostPoolUserId(5, poolUserId, [this] { zorpUser().GetUserProfile(); });
+      RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int stake) {
+        poolUserId = stake;
+        RetryPostPoolUserId(5, stake, [this] { zorpUser().GetUserProfile(); });
       });
     });
   });
