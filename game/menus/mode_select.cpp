@@ -12,9 +12,12 @@
 #include "game/foundation/game_version_check.h"
 #include "game/menus/main_title.h"
 #include "game/menus/main_title_back_music_handler.h"
+#include "game/online/connection_tester.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/widgets/ring.h"
+#include "game/widgets/screen_shape.h"
 
-static constexpr float turnSeconds = 0.5f, touchableAfter = 0.3f, swaySeconds = 8;
+static constexpr float turnSeconds = 0.5f, touchableAfter = 0.3f, swaySeconds = 8, leaveSeconds = 0.25f;
 
 // ---- The ring
 
@@ -24,10 +27,19 @@ void ModeSelect::OnCreate() {
     card->node->scale = {HIDE_BUTTON_SCALE, HIDE_BUTTON_SCALE};
     PlaceOf(card->node) = PlaceOf(middleStage.Get());
   }
+  testimages[MIDDLE]->node->scale = {MIDDLE_BUTTON_SCALE,
+                                     MIDDLE_BUTTON_SCALE};  // drops in; the others come from behind
+  PlaceOf(testimages[MIDDLE]->node).y += 900;
+
+  // A canvas is always as wide: a tall screen leaves room for a larger card in the middle.
+  middleScale = MIDDLE_BUTTON_SCALE * std::clamp(16 / 9.0f / ScreenAspect(), 1.0f, 1.2f);
+  const float grown = testimages[MIDDLE]->node->rect->size.y * (middleScale - MIDDLE_BUTTON_SCALE) / 2;
+  below->rect->position.y -= grown;
 }
 
 void ModeSelect::OnStart() {
   UpdateSwipeMovement();
+  Repeat(&ModeSelect::TestConnection, 0, 5);
   Tint(BackGround.Get(), BGColor2, swaySeconds).From(BGColor1).Loops(Forever, Loop::BackAndForth);
 }
 
@@ -50,14 +62,16 @@ void ModeSelect::UpdateSwipeMovement() {
     KillTweens(card);
     KillTweens(shade);
     Move(card, PlaceOf(stages[slot].Get()), turnSeconds);
-    Scale(card, slot == MIDDLE ? MIDDLE_BUTTON_SCALE : SIDE_BUTTON_SCALE, turnSeconds);
-    Fade(shade, slot == MIDDLE ? 0 : 0.45f, turnSeconds);
+    Scale(card, slot == MIDDLE ? middleScale : SIDE_BUTTON_SCALE, turnSeconds);
+    const bool dark = slot != MIDDLE || (offline && testimages[slot] == online);
+    Fade(shade, dark ? 0.45f : 0, turnSeconds);
   }
   testimages[MIDDLE]->node->SetAsLast();
   for (size_t dot = 0; dot < dots.size(); dot++)
     dots[dot]->picture = Get<Picture>(dot == chosen ? "Kit/DotOn" : "Kit/DotOff");
   KillTweens(playSign.Get());
-  playSign->scale = {};
+  KillTweens(quickDuel.Get());
+  playSign->scale = quickDuel->scale = {};
   Cancel(&ModeSelect::DelayMiddleInteractable);
   Call(&ModeSelect::DelayMiddleInteractable, touchableAfter);
 }
@@ -65,11 +79,20 @@ void ModeSelect::UpdateSwipeMovement() {
 void ModeSelect::DelayMiddleInteractable() {
   testimages[MIDDLE]->interactable = true;
   Scale(playSign.Get(), 1, 0.25f).Ease(Ease::OutBack);
+  if (testimages[MIDDLE] == online) Scale(quickDuel.Get(), 1, 0.25f).Ease(Ease::OutBack);
+}
+
+void ModeSelect::TestConnection() {
+  ConnectionTester::TestConnection([self = Ref(this)](bool connected, const std::string&) {
+    if (!self || self->leaving || self->offline == !connected) return;
+    self->offline = !connected;
+    self->UpdateSwipeMovement();
+  });
 }
 
 void ModeSelect::OnFrame() {
   if (outOfLives && MVC_MusselTracker::GetMusselCount() > 1) std::exchange(outOfLives, {})->PlayHideAnim();
-  if (DialogManager::ShowsAny()) return;
+  if (DialogManager::ShowsAny() || leaving) return;
   if (input->Pressed(Key::Left)) LeftSwipe();
   if (input->Pressed(Key::Right)) RightSwipe();
 }
@@ -83,7 +106,17 @@ bool ModeSelect::HasMussels(int number) {
   return false;
 }
 
+void ModeSelect::GrowOverScreen() {
+  leaving = true;
+  enableSwipe = false;
+  below->SetActive(false);
+  quickDuel->SetActive(false);
+  testimages[MIDDLE]->node->Parent()->SetAsLast();
+  Scale(testimages[MIDDLE]->node, 4, leaveSeconds).Ease(Ease::InQuad);
+}
+
 void ModeSelect::WaitForFourFrames(const std::string& scene, bool autoHide) {
+  GrowOverScreen();
   backButton->SetActive(false);
   AsyncSceneLoader::LoadWithLoadingScreen(scene, 1, autoHide);
   MainTitleBackMusicHandler::End();
@@ -91,14 +124,26 @@ void ModeSelect::WaitForFourFrames(const std::string& scene, bool autoHide) {
 
 void ModeSelect::AdventureClicked() {
   GameAudio::PlayButtonSound();
-  if (HasMussels(1)) StartAdventure();
+  if (!HasMussels(1)) return;
+  GrowOverScreen();
+  Call(&ModeSelect::EnterAdventure, leaveSeconds);
 }
 
-void ModeSelect::InterNetLobbyClicked() {
+void ModeSelect::EnterAdventure() { StartAdventure(); }
+
+void ModeSelect::InterNetLobbyClicked() { EnterOnline("NetworkLobbyNew"); }
+
+void ModeSelect::QuickDuelClicked() {
+  MVC_Multiplayer_Manager_Base::ForceAutoStart = true;
+  EnterOnline("NetworkLobbyDuel");
+}
+
+void ModeSelect::EnterOnline(const std::string& lobby) {
   GameAudio::PlayButtonSound();
+  if (offline) return (void)DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
   GameVersionCheck::CheckGameVersion(
-      [self = Ref(this)] {
-        if (self) self->WaitForFourFrames("NetworkLobbyNew", true);
+      [self = Ref(this), lobby] {
+        if (self) self->WaitForFourFrames(lobby, true);
       },
       true);
 }
@@ -122,6 +167,7 @@ void ModeSelect::BackButtonClicked() {
   LoadScene("Menu_Title_Screen");
 }
 
-SCENE_NAMES(ModeSelect, testimages, leftStage, middleStage, rightStage, dots, playSign, backButton, BackGround,
-            BGColor1, BGColor2, enableSwipe, LeftSwipe, RightSwipe, AdventureClicked, InterNetLobbyClicked,
-            NetworkLobbyClicked, VersusClicked, PracticeClicked, BackButtonClicked)
+SCENE_NAMES(ModeSelect, testimages, leftStage, middleStage, rightStage, dots, below, playSign, online, quickDuel,
+            backButton, BackGround, BGColor1, BGColor2, enableSwipe, LeftSwipe, RightSwipe, AdventureClicked,
+            InterNetLobbyClicked, QuickDuelClicked, NetworkLobbyClicked, VersusClicked, PracticeClicked,
+            BackButtonClicked)

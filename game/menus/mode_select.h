@@ -18,6 +18,7 @@ public:
 
   void AdventureClicked();  // takes a mussel
   void InterNetLobbyClicked();
+  void QuickDuelClicked();
   void NetworkLobbyClicked();  // two devices in one house
   void VersusClicked();        // two players on this device; takes two mussels
   void PracticeClicked();
@@ -32,16 +33,22 @@ private:
   void UpdateSwipeMovement();
   void DelayMiddleInteractable();
   bool HasMussels(int number);  // or offers some
+  void EnterAdventure();
+  void TestConnection();
+  void EnterOnline(const std::string& lobby);
+  void GrowOverScreen();  // the chosen card
   void WaitForFourFrames(const std::string& scene, bool autoHide);
 
   std::vector<Ref<Button>> testimages;           // the cards, from the left one on; the fourth and later ones wait
   Ref<Node> leftStage, middleStage, rightStage;  // where those in sight stand
   std::vector<Ref<Image>> dots;                  // one for each card, the first for the one that opens in the middle
-  Ref<Node> playSign, backButton;
+  Ref<Node> below, playSign, quickDuel, backButton;
+  Ref<Button> online;     // its card
   Ref<Image> BackGround;  // sways between two colours
   Color BGColor1, BGColor2;
   Ref<ExpressMusselPurchaseCanvas> outOfLives;
-  bool enableSwipe = true;
+  bool enableSwipe = true, offline = false, leaving = false;
+  float middleScale = 1;
   size_t chosen = 0;  // its dot
 
   SCENE_COMPONENT(ModeSelect, Component)

@@ -6,26 +6,35 @@
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
+#include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_events.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/characters/character_data.h"
+#include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/main_title.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_disconnection_behaviour.h"
+#include "game/progression/post_match_canvas.h"
 #include "services/cloud/cloud_database.h"
 
 using Model::Model_Events;
+using NetworkState = Controller_Network_PlayerState;
 using OnlineOpponent = Character_GlobalInfo::OnlineOpponent;
 using Self = MVC_Multiplayer_Manager_Base;
 
@@ -52,7 +61,10 @@ bool Self::IsBotMatch() { return Character_GlobalInfo::onlineOpponent.value == O
 
 // ---- Life
 
-void Self::OnCreate() { ConnectionStatus = Status::Stable; }
+void Self::OnCreate() {
+  ConnectionStatus = Status::Stable;
+  IsOfflineGame = false;
+}
 
 void Self::OnStart() {
   const MatchStates last = MatchState();
@@ -62,7 +74,7 @@ void Self::OnStart() {
 
 void Self::OnEnable() {
   LastSeen = TimeoutAfter;
-  Listen(selectPanel->OnCharacterChanged, &Self::OnLocalPlayerSelected);
+  if (selectPanel) Listen(selectPanel->OnCharacterChanged, &Self::OnLocalPlayerSelected);
   Listen(Model_Events::Instance().OnMessageReceived, &Self::OnMessageReceived);
   Listen(Model_Events::Instance().OnGameResult, &Self::OnGameResult);
   Listen(appNotices->paused, &Self::OnPaused);
@@ -84,6 +96,30 @@ void Self::SetState(MVC_Multiplayer_States next) {
   phaseTime = 0;
   gatesClosing = false;
   ShowState(next);
+}
+
+void Self::StartAutoPlayGame(bool SecondAttempt) {
+  if (UserDataDictionary::Items().Shells <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  PostMatchCanvas::IsPublicMatch = true;
+  Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
+  const bool anybody = SecondAttempt || MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
+  MVCNetworkManager::Instance()->StartAutoPlayGame(anybody, false, "");
+}
+
+void Self::StartLocalGame() {
+  if (shuttingDown || std::exchange(*IsOfflineGame, true)) return;
+  MVCNetworkManager::LeaveRooms();
+  MVCNetworkManager::Instance()->node->SetActive(false);
+  ChooseLocalVersus();
+  SetState(State_CharacterSelect);
+}
+
+void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
+  LogInfo("Received player data");
+  DialogManager::HideLoading();
+  CloudOpponent::SetCurrent(opponent);
+  MVCNetworkManager::Instance()->joinMatchTimeout = 0;
+  SetRandomGameDuration();
 }
 
 void Self::PrintState(const std::string& text, bool showLog) {
@@ -197,8 +233,8 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
 }
 
 void Self::ReloadNetworkLobbyScene() {
-  if (ActiveScene() == "NetworkLobbyNew") {
-    LogInfo("++++++++++++++++ reload NetworkLobbyNew.");
+  if (Instance()) {
+    LogInfo("++++++++++++++++ reload " + ActiveScene() + ".");
     const bool league = std::exchange(*Character_GlobalInfo::isVOSKMode, false);
     if (league) {
       Character_GlobalInfo::VOSKMatchID = "";
@@ -268,11 +304,68 @@ void Self::ShutVSGateAndStartGame() {
       });
 }
 
+// ---- From phase to phase
+
+void Self::ShowState(MVC_Multiplayer_States next) {
+  LobbyStatus::Status = "";
+  if (next != State_PostMatch) {  // the page of results still reads the battle
+    HideResults();
+    for (Node* battle : game->Children()) DestroyNow(battle);  // before the next one is built
+  }
+  if (next == State_CharacterSelect || next == State_Rematch) {
+    GameResult = Model::GameResult::NA;
+    HasClickedYes = false;
+    OtherPlayerHasClickedYes = false;
+    OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again
+  }
+  if (next == State_Rematch) {
+    Controller_Network_NF::RemotePlayer->SetState(NetworkState::CHARACTERSELECT_START);  // no longer in the last battle
+    Start(RematchAtOnce());
+    return;
+  }
+  if (next == State_CharacterSelect) {
+    GameAudio::SwitchMusic(music.Get(), 0, 0);
+    Player1Locked = false;
+    Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
+  }
+  const std::pair<MVC_Multiplayer_States, Node*> phases[] = {{State_Lobby, lobby.Get()},
+                                                             {State_CharacterSelect, characterSelect.Get()},
+                                                             {State_Game, game.Get()},
+                                                             {State_PostMatch, postMatch.Get()}};
+  for (auto [phase, node] : phases)
+    if (phase != next) node->SetActive(false);
+  if (next == State_Game) BuildBattle();
+  for (auto [phase, node] : phases)
+    if (phase == next) node->SetActive(true);
+
+  PlayerState& own = *Controller_Network_NF::ThisPlayer;
+  if (next == State_Lobby) own.SetState(NetworkState::LOBBY_START);
+  if (next == State_CharacterSelect) own.SetState(NetworkState::CHARACTERSELECT_START);
+  if (next == State_Game) own.SetState(NetworkState::GAME_START);
+  if (next == State_PostMatch) ShowResults();
+}
+
+void Self::BuildBattle() {
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) SetMatchState(MatchState_Started);
+  auto battle = Base_Game->Copy(game.Get())->InChildren<Model_Manager>(true);
+  battle->leftPlayerID = Player1;
+  battle->rightPlayerID = Player2;
+}
+
+Routine Self::RematchAtOnce() {
+  for (auto phase : {lobby, characterSelect, game, postMatch}) phase->SetActive(false);
+  for (int frames = 0; frames < 2; frames++) {
+    co_await NextFrame{};
+    co_await EndOfFrame{};
+  }
+  ShutVSGateAndStartGame();
+}
+
 void LobbyStatus::OnFrame() {
   auto words = node->Get<Label>();
   words->text = Status->empty() ? "" : LanguageManager::GetTextFormat("LK.Lobby.Status2", {*Status});
 }
 
 SCENE_NAMES(MVC_Multiplayer_Manager_Base, selectPanel, MaximumFocusLostTime, TimeoutAfter, lobby, characterSelect, game,
-            postMatch, Base_Game, OnLocalPlayerLocked, BackToLobby)
+            postMatch, Base_Game, music, StartLocalGame, OnLocalPlayerLocked, BackToLobby)
 SCENE_NAMES(LobbyStatus)

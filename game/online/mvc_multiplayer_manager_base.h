@@ -1,6 +1,7 @@
 // The course of an online match: lobby, choice of fighters, battle, results, and again. Each phase is a child of the
 // lobby's scene. Watches over the connection, and ends what can't go on; the lobby's screens derive from it.
 #pragma once
+#include "engine/audio/clip.h"
 #include "engine/core/calendar.h"
 #include "engine/net/http_client.h"
 #include "engine/scene/template.h"
@@ -36,6 +37,7 @@ public:
   static MatchStates MatchState();
   static void SetMatchState(MatchStates state);
   static bool IsBotMatch();                          // a computer plays in place of a person
+  static inline Global<bool> IsOfflineGame{false};   // both sides play here, without the network
   static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
   static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
   static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;
@@ -45,6 +47,7 @@ public:
   float TimeoutAfter = 5;                             // of silence, and the opponent is gone
   Ref<Node> lobby, characterSelect, game, postMatch;  // one child for each phase
   Ref<Template> Base_Game;                            // the battle
+  Ref<Clip> music;                                    // before it
 
   bool Player1Locked = false, Player2Locked = false;  // own, theirs
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
@@ -60,6 +63,8 @@ public:
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
 
+  void StartAutoPlayGame(bool SecondAttempt);  // looks for a public match, then with opponents of any skill
+  void StartLocalGame();                       // nobody came
   void ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);
   static void ReloadNetworkLobbyScene();
   void BackToLobby();
@@ -71,10 +76,10 @@ public:
   void RefreshCharacterData();  // with both settled the gates close
   void SetRandomGameDuration();
 
-  virtual void OnReceivedPlayerData(const NetworkUserInfo& opponent) = 0;
-  virtual void OnCreatePrivateRoom(const std::string& pin) = 0;
-  virtual void PrepareBot() = 0;  // a public room waits for somebody
-  virtual void CancelBot() = 0;   // the player has gone over to another one
+  virtual void OnReceivedPlayerData(const NetworkUserInfo& opponent);
+  virtual void OnCreatePrivateRoom(const std::string&) {}
+  virtual void PrepareBot() {}  // a public room waits for somebody
+  virtual void CancelBot() {}   // the player has gone over to another one
 
   void OnCreate() override;
   void OnStart() override;
@@ -83,10 +88,14 @@ public:
   void OnFrame() override;
 
 protected:
-  virtual void ShowState(MVC_Multiplayer_States next) = 0;
-  void ShutVSGateAndStartGame();
+  virtual void ShowResults() = 0;
+  virtual void HideResults() = 0;
 
 private:
+  void ShowState(MVC_Multiplayer_States next);
+  void BuildBattle();
+  Routine RematchAtOnce();
+  void ShutVSGateAndStartGame();
   Routine ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);
   void OnMessageReceived(Controller_Network_Message message);
   void OnGameResult(Model::GameResult result, bool afterFinished);

@@ -78,19 +78,9 @@ void Self::OnMessageReceived(Controller_Network_Message message) {
 
 // ---- Meeting an opponent
 
-void Self::Click_FindMatch() {
-  PostMatchCanvas::IsPublicMatch = true;
-  Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
-  MVCNetworkManager::Instance()->StartAutoPlayGame(m_skillType == AllSkill, false, "");
-}
-
 void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
-  LogInfo("Received player data");
-  DialogManager::HideLoading();
-  CloudOpponent::SetCurrent(opponent);
+  MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   waitingForPublicMatch_Timeout = 0;
-  MVCNetworkManager::Instance()->joinMatchTimeout = 0;
-  SetRandomGameDuration();
   if (!PostMatchCanvas::IsPublicMatch) return MeetFriend(opponent);
   MatchFoundCanvas::Show(opponent, [self = Ref<Self>(this)] {
     if (self && !self->isShuttingDown()) self->SetState(State_CharacterSelect);
@@ -207,63 +197,10 @@ void Self::MeetComputer() {
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
 }
 
-// ---- From phase to phase
+void Self::ShowResults() { PostMatchCanvas::Show(); }
+void Self::HideResults() { PostMatchCanvas::Hide(); }
 
-void Self::ShowState(MVC_Multiplayer_States next) {
-  LobbyStatus::Status = "";
-  if (next != State_PostMatch) {  // the page of results still reads the battle
-    PostMatchCanvas::Hide();
-    for (Node* battle : game->Children()) DestroyNow(battle);  // before the next one is built
-  }
-  if (next == State_CharacterSelect || next == State_Rematch) {
-    GameResult = Model::GameResult::NA;
-    HasClickedYes = false;
-    OtherPlayerHasClickedYes = false;
-    OtherPlayerHasClickedNo = IsBotMatch();  // a computer never plays again
-  }
-  if (next == State_Rematch) {
-    Start(RematchAtOnce());
-    return;
-  }
-  if (next == State_CharacterSelect) {
-    GameAudio::SwitchMusic(music.Get(), 0, 0);
-    Player1Locked = false;
-    Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
-  }
-  const std::pair<MVC_Multiplayer_States, Node*> phases[] = {{State_Lobby, lobby.Get()},
-                                                             {State_CharacterSelect, characterSelect.Get()},
-                                                             {State_Game, game.Get()},
-                                                             {State_PostMatch, postMatch.Get()}};
-  for (auto [phase, node] : phases)
-    if (phase != next) node->SetActive(false);
-  if (next == State_Game) BuildBattle();
-  for (auto [phase, node] : phases)
-    if (phase == next) node->SetActive(true);
-
-  PlayerState& own = *Controller_Network_NF::ThisPlayer;
-  if (next == State_Lobby) own.SetState(NetworkState::LOBBY_START);
-  if (next == State_CharacterSelect) own.SetState(NetworkState::CHARACTERSELECT_START);
-  if (next == State_Game) own.SetState(NetworkState::GAME_START);
-  if (next == State_PostMatch) PostMatchCanvas::Show();
-}
-
-void Self::BuildBattle() {
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) SetMatchState(MatchState_Started);
-  auto battle = Base_Game->Copy(game.Get())->InChildren<Model_Manager>(true);
-  battle->leftPlayerID = Player1;
-  battle->rightPlayerID = Player2;
-}
-
-Routine Self::RematchAtOnce() {
-  for (auto phase : {lobby, characterSelect, game, postMatch}) phase->SetActive(false);
-  for (int frames = 0; frames < 2; frames++) {
-    co_await NextFrame{};
-    co_await EndOfFrame{};
-  }
-  ShutVSGateAndStartGame();
-}
-
-SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, music, Txt_PrivateMatchPin, pinTitle, pinWords, pinField,
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, Txt_PrivateMatchPin, pinTitle, pinWords, pinField,
             m_joinRoomCanvas, m_waitingForOpponentCanvas, m_challengeAcceptCanvas, m_challengeWaitingCanvas,
             m_challengeDeclineCanvas, ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch,
             Click_JoinPrivateMatch, LeavePrivateMatch)

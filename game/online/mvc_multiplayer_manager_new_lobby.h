@@ -11,7 +11,6 @@ public:
   static constexpr float PublicMatchTimeout_UseBot = 15;
 
   SkillType m_skillType = MySkill;
-  Ref<Clip> music;  // before the battle
   // Private matches: the number that a friend has to enter, and the sheets on the way to the match
   Ref<Label> Txt_PrivateMatchPin, pinTitle, pinWords;
   Ref<TextField> pinField;
@@ -19,7 +18,7 @@ public:
   Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;
 
   void ClickSkillType(int type) { m_skillType = SkillType(type); }
-  void Click_FindMatch();
+  void Click_FindMatch() { StartAutoPlayGame(m_skillType == AllSkill); }
   void ShowFriends(bool on) { m_joinRoomCanvas->SetActive(on); }
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch();
@@ -36,7 +35,8 @@ public:
   void OnFrame() override;
 
 protected:
-  void ShowState(MVC_Multiplayer_States next) override;
+  void ShowResults() override;
+  void HideResults() override;
 
 private:
   void OnMessageReceived(Controller_Network_Message message);
@@ -44,8 +44,6 @@ private:
   void OnChallengeAccept();
   void OnChallengeDecline();
   void MeetComputer();
-  void BuildBattle();
-  Routine RematchAtOnce();
 
   float waitingForPublicMatch_Timeout = 0;
 

@@ -286,4 +286,4 @@ void MVCNetworkManager::OpenAgain(const std::vector<NFRoom>& rooms) {
   else StartHostPrivateRoom(rooms);
 }
 
-SCENE_NAMES(MVCNetworkManager)
+SCENE_NAMES(MVCNetworkManager, hostMatchTimeout)

@@ -18,6 +18,7 @@ public:
   static inline Global<Event<bool>> OnMatchButtonInteractableChange;  // false: a search has begun
 
   float joinMatchTimeout = 0;           // seconds in which whoever joined must hear from the host; 0: nobody waits
+  float hostMatchTimeout = 0;           // of a lobby that asks its player whether to go on; 0: it never does
   std::string HostPrivateMatchVOSKPin;  // a league match: both players bring this one
   bool HostPrivateMatchVOSK = false;
 

@@ -20,6 +20,7 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
   };
   for (auto [turns, card, scene] : {std::tuple{0, "Ring/Adventure", "Scene_PlayerChoose"},
                                     {1, "Ring/Online", "NetworkLobbyNew"},
+                                    {1, "QuickDuel", "NetworkLobbyDuel"},
                                     {2, "Ring/House", "NetworkLobby"}}) {
     openRing();
     for (int turn = 0; turn < turns; turn++) game.Strike(Key::Right);
@@ -30,7 +31,7 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
 
   openRing();
   game.TakePicture("build/pictures/ways-to-play.png");
-  game.Drag("Ring/Adventure", {-300, 0});
+  game.Drag("Ring/Adventure", {300, 0});  // the ring goes with the finger
   game.Wait(1);
   game.Press("Ring/Practice");
   game.Press("PracticeModeDifficultyCanvas(Clone)/Close");

@@ -1,0 +1,131 @@
+#include "game/online/mvc_multiplayer_manager.h"
+
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/results/game_over_panel.h"
+#include "game/characters/character_data.h"
+#include "game/characters/character_name_controller.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
+#include "game/online/controller_network_nf.h"
+#include "game/online/match_found_canvas.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/online/nf_user.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Self = MVC_Multiplayer_Manager;
+
+static bool MayFight(CharacterNameID character) {
+  return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character) &&
+         !UserDataDictionary::Items().IsCharacterLocked(character);
+}
+
+void Self::OnStart() {
+  MVC_Multiplayer_Manager_Base::OnStart();
+  NFUser::current().ComeBack();
+  GameAudio::SwitchMusic(music.Get(), 0, 0);
+  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+  Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;
+  Player2 = CharacterNameID::TAKO_HERO;
+  if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA) ForceAutoStart = true;
+  if (std::exchange(*ForceAutoStart, false)) Call(&Self::FindMatch, 1);
+}
+
+void Self::OnEnable() {
+  MVC_Multiplayer_Manager_Base::OnEnable();
+  Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &Self::ShowSearch);
+}
+
+void Self::OnFrame() {
+  CountHostTime();
+  MVC_Multiplayer_Manager_Base::OnFrame();
+  ShowChoice();
+}
+
+// ---- Waiting for somebody
+
+void Self::ShowSearch(bool over) {
+  idle->SetActive(over);
+  searching->SetActive(!over);
+}
+
+void Self::CountHostTime() {
+  const bool hosts = State() == State_Lobby && !ConnectionStarted && NFUser::current().clientUser().currentRoom;
+  if (!hosts || isShuttingDown()) return;
+  float& left = MVCNetworkManager::Instance()->hostMatchTimeout;
+  if (left <= 0) return;
+  left -= now.delta;
+  PrintState(LanguageManager::GetTextFormat(fightAnyLevel ? "LK.Duel.AnySkill" : "LK.Duel.SimilarSkill",
+                                            {"<color=#FFE300FF>", "</color>", std::to_string(int(left))}),
+             false);
+  if (left > 0) return;
+  if (fightAnyLevel) left = MaximumHostTime;
+  else AskForAnyLevel();
+}
+
+void Self::AskForAnyLevel() {
+  ConnectionStatus = Status::MatchNotFound;
+  auto anybody = [self = Ref<Self>(this)] {
+    if (!self || self->ConnectionStarted) return;
+    fightAnyLevel = true;
+    self->ShutdownNetwork(true, false, true, 0, true);  // the lobby opens again, and looks by itself
+  };
+  auto wait = [self = Ref<Self>(this)] {
+    if (self) MVCNetworkManager::Instance()->hostMatchTimeout = self->MaximumHostTime;
+  };
+  DialogManager::ShowConfirmDialog("LK.Duel.NobodySimilar", "LK.Duel.AnyOpponent", "LK.Yes", "LK.Duel.KeepWaiting",
+                                   anybody, wait);
+}
+
+void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
+  MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
+  MatchFoundCanvas::Show(opponent, [self = Ref<Self>(this)] {
+    if (!self || self->isShuttingDown()) return;
+    self->SetState(State_CharacterSelect);
+    self->OnLocalPlayerSelected(self->Player1);
+  });
+}
+
+// ---- Choosing fighters
+
+void Self::Step(int playerID, CharacterNameID (*next)(CharacterNameID)) {
+  CharacterNameID character = playerID == 0 ? Player1 : Player2;
+  do character = next(character);
+  while (!MayFight(character));
+  if (playerID == 0) return OnLocalPlayerSelected(character);
+  Player2 = character;
+  Character_GlobalInfo::SetRightPlayer(character);
+}
+
+void Self::ClickedCharacterLocked(int) { OnLocalPlayerLocked(); }
+
+void Self::ShowChoice() {
+  if (State() != State_CharacterSelect) return;
+  fightAnyLevel = false;
+  arrowsOfOther->SetActive(IsOfflineGame);
+  confirm->interactable = !Player1Locked;
+  const std::vector<CharacterNameID> chosen{Player1, Player2};
+  if (chosen == shown) return;
+  for (size_t side = 0; side < chosen.size(); side++) {
+    fighters[side]->Show(chosen[side]);
+    names[side]->SetCharacterId(chosen[side]);
+  }
+  shown = chosen;
+}
+
+// ---- After the battle
+
+void Self::ShowResults() {
+  Controller_Network_NF::ResetPlayerLockedState();
+  GameOverPanel::Show();
+}
+
+void Self::HideResults() {
+  if (auto page = GameOverPanel::instance()) Destroy(page->node->Parent());
+}
+
+SCENE_NAMES(MVC_Multiplayer_Manager, fighters, names, idle, searching, arrowsOfOther, confirm, MaximumHostTime,
+            FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)

@@ -1,0 +1,47 @@
+// The quick lobby: it only looks for an opponent, and shows their record when there is one. Both choose with arrows,
+// and the page at the end of the battle offers the next one. While nobody comes, both sides can play on this device.
+#pragma once
+#include "engine/ui/button.h"
+#include "game/foundation/generic_functions.h"
+#include "game/menus/posed_fighter.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+
+class CharacterNameController;
+
+class MVC_Multiplayer_Manager : public MVC_Multiplayer_Manager_Base {
+public:
+  static inline Global<bool> fightAnyLevel{false};  // the player took opponents of any skill
+
+  float MaximumHostTime = 10;  // seconds between two questions whether any opponent will do
+
+  void FindMatch() { StartAutoPlayGame(fightAnyLevel); }
+  // 0 is the player here. The other side can be changed too, while nobody else plays it
+  void CharacterNext(int playerID) { Step(playerID, GenericFunctions::NextEnum<CharacterNameID>); }
+  void CharacterPrevious(int playerID) { Step(playerID, GenericFunctions::PrevEnum<CharacterNameID>); }
+  void ClickedCharacterLocked(int playerId);
+
+  void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;
+
+  void OnStart() override;
+  void OnEnable() override;
+  void OnFrame() override;
+
+protected:
+  void ShowResults() override;
+  void HideResults() override;
+
+private:
+  void Step(int playerID, CharacterNameID (*next)(CharacterNameID));
+  void ShowSearch(bool over);
+  void CountHostTime();
+  void AskForAnyLevel();
+  void ShowChoice();
+
+  std::vector<Ref<PosedFighter>> fighters;  // own, theirs
+  std::vector<Ref<CharacterNameController>> names;
+  std::vector<CharacterNameID> shown;
+  Ref<Node> idle, searching, arrowsOfOther;
+  Ref<Button> confirm;
+
+  SCENE_COMPONENT(MVC_Multiplayer_Manager, MVC_Multiplayer_Manager_Base)
+};

@@ -1,0 +1,59 @@
+// The quick lobby: somebody is found, both choose with arrows, and the end of a battle leads to the next one.
+#include <gtest/gtest.h>
+
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/online/mvc_multiplayer_manager.h"
+#include "tests/play/lobby.h"
+
+static void EnterQuickLobby(Game& game, const std::string& player) {
+  EnterLobby(game, player);
+  game.Open("NetworkLobbyDuel");
+}
+
+TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
+  Game one;
+  EnterQuickLobby(one, "Coral");
+  Game two({"--server", ServerOf(one)});
+  EnterQuickLobby(two, "Reef");
+  one.Press("Find");
+  two.Press("Find");
+  one.WaitToSee("MatchFoundCanvas(Clone)/UserName");
+  EXPECT_EQ(one.TextOf("MatchFoundCanvas(Clone)/UserName"), "Reef");
+  auto fight = [&] {
+    for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+    two.Press("OwnNext");
+    const int chosen = two.Ask([] { return int(Flow::Instance()->Player1); });
+    one.WaitFor([](int chosen) { return int(Flow::Instance()->Player2) == chosen; }, chosen);
+    EXPECT_FALSE(one.Sees("OtherNext"));
+    one.TakePicture("build/pictures/duel-choice.png");
+    for (Game* game : {&one, &two}) game->Press("Ready");
+    for (Game* game : {&one, &two})
+      game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  };
+  fight();
+  two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
+  one.Wait(1);
+  one.TakePicture("build/pictures/duel-end.png");
+  one.Press("GameOver(Clone)/Again");
+  two.Press("Rematch/Yes");
+  fight();
+}
+
+TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
+  Game game;
+  EnterQuickLobby(game, "Coral");
+  game.Press("Find");
+  game.Wait(5);
+  game.TakePicture("build/pictures/duel-search.png");
+  game.Press("Dialog(Clone)/Confirm");
+  game.Wait(6);  // the lobby opens again, and looks by itself
+  EXPECT_TRUE(game.Sees("Searching"));
+  EXPECT_TRUE(game.Ask([] { return *MVC_Multiplayer_Manager::fightAnyLevel; }));
+  game.Press("Here");
+  game.Press("OtherNext");
+  game.Press("Ready");
+  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  EXPECT_TRUE(game.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
+}
