@@ -6,9 +6,9 @@
 #include "engine/graphics/render_texture.h"
 #include "engine/graphics/texture.h"
 
-static Box Common(const Box& a, const Box& b) {
-  return {{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)},
-          {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}};
+static Box Common(const Box& a, const Box& b) {  // without a size when they don't touch
+  const Vec2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
+  return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
 }
 
 Box BoundsOf(const Placement& place, const Box& box) {

@@ -158,6 +158,11 @@ public:
     painter.PopClip();
     painter.Quad(place, {{-2, 0.5f}, {2, 0.6f}}, Picture::White(), Color::Hex(0x1d1242ff));
     painter.PopClip();
+    painter.PushClip(place, {{-1, -1}, {1, 0}});
+    painter.PushClip(place, {{-1, 0.2f}, {1, 1}});  // they don't touch: nothing is seen
+    painter.Quad(place, {{-2, -2}, {2, 2}}, Picture::White(), Color::Hex(0xe0354fff));
+    painter.PopClip();
+    painter.PopClip();
   }
   SCENE_COMPONENT(Masked, Drawable)
 };

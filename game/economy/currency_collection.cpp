@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/foundation/json_asset.h"
+#include "game/foundation/language_manager.h"
 
 static std::string TitleCase(std::string name) {
   for (size_t from = 0; from < name.size();) {
@@ -26,6 +27,10 @@ CurrencyData CurrencyCollection::Get(Currency id) {
   if (!collection) return {};
   auto found = std::ranges::find(collection->items, id, &CurrencyData::id);
   return found == collection->items.end() ? CurrencyData() : *found;
+}
+
+std::string CurrencyCollection::Word(Currency id) {
+  return LanguageManager::GetText("LK.rewards." + Get(id).TitleCasePluralName());
 }
 
 std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*) {

@@ -19,6 +19,7 @@ public:
   std::vector<CurrencyData> items;
 
   static CurrencyData Get(Currency id);  // blank when there is none
+  static std::string Word(Currency id);  // many of it, in the player's language
 };
 SCENE_RECORD(CurrencyCollection, items)
 std::unique_ptr<CurrencyCollection> LoadAsset(const std::string& path, CurrencyCollection*);

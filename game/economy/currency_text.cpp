@@ -16,7 +16,7 @@ std::string WithCommas(int amount) {
 
 void CurrencyText::OnCreate() {
   if (auto purse = node->Get<Button>())
-    purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currency); });
+    purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currency, false); });
 }
 void CurrencyText::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyText::Refresh);
@@ -28,7 +28,8 @@ void CurrencyText::Refresh() { node->InChildren<Label>()->text = WithCommas(Bala
 
 void MusselText::OnCreate() {
   node->Get<Button>()->click.Add(this, [] {
-    if (MVC_MusselTracker::GetMusselCount() < MVC_MusselTracker::MAX_MUSSELS) ExpressMusselPurchaseCanvas::Show();
+    if (ExpressMusselPurchaseCanvas::IsEnough(MVC_MusselTracker::MAX_MUSSELS))
+      DialogManager::Show("LK.Mussels.Full", "LK.Mussels.Why");
   });
 }
 

@@ -5,6 +5,12 @@
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
+bool ExpressMusselPurchaseCanvas::IsEnough(int mussels) {
+  if (MVC_MusselTracker::GetMusselCount() >= mussels) return true;
+  Show();
+  return false;
+}
+
 void ExpressMusselPurchasePanel::OnEnable() {
   countTxt->text = "x" + std::to_string(count);
   if (!watchAds)

@@ -7,6 +7,10 @@
 class WatchAdsButton;
 
 class ExpressMusselPurchaseCanvas : public DynamicUISingleton<ExpressMusselPurchaseCanvas> {
+public:
+  static bool IsEnough(int mussels);  // false: the player has fewer, and is offered more
+
+private:
   SCENE_COMPONENT(ExpressMusselPurchaseCanvas, DynamicUISingleton<ExpressMusselPurchaseCanvas>)
 };
 

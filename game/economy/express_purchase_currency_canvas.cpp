@@ -7,7 +7,7 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
-void ExpressPurchaseCurrencyCanvas::Show(Currency currency) {
+void ExpressPurchaseCurrencyCanvas::Show(Currency currency, bool missing) {
   if (currency == Currency::CRYPTO_CURRENCY) {  // sold by a partner, whose page the operators set
     OpenInBrowser(FirebaseRemoteConfig::GetString("ZORP_ShopUrl", ""));
     return;
@@ -15,16 +15,16 @@ void ExpressPurchaseCurrencyCanvas::Show(Currency currency) {
   const bool pearls = currency == Currency::PEARL;
   auto panel = instance();
   panel->currency = currency;
-  panel->message1->text = "LK.Shop.TooFew." + NameOf(currency);
+  panel->message1->text = missing ? "LK.Shop.TooFew." + NameOf(currency) : "";
   panel->message2->text = "LK.Shop.TopUp." + NameOf(currency);
   panel->pearlsPanel->SetActive(pearls);
   panel->shellsPanel->SetActive(!pearls);
   DialogManager::ShowCustomDialog(panel->node, {0, 0});
 }
 
-bool ExpressPurchaseCurrencyCanvas::IsNoShellAndShowExpressPurchase() {
+bool ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() {
   if (Balance(Currency::SHELL) > 0) return false;
-  Show(Currency::SHELL);
+  Show();
   return true;
 }
 

@@ -6,8 +6,7 @@
 
 class ExpressPurchaseCurrencyCanvas : public DynamicUISingleton<ExpressPurchaseCurrencyCanvas> {
 public:
-  static void Show(Currency currency);
-  static bool IsNoShellAndShowExpressPurchase();  // true: there was none, and here are some
+  static void Show(Currency currency, bool missing = true);  // false: somebody only looks into the purse
 
   void OnShop();
 
@@ -22,4 +21,10 @@ private:
   int before = 0;
 
   SCENE_COMPONENT(ExpressPurchaseCurrencyCanvas, DynamicUISingleton<ExpressPurchaseCurrencyCanvas>)
+};
+
+class ExpressShellPurchaseCanvas {  // the same for shells, which matches against others cost
+public:
+  static void Show() { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }
+  static bool IsNoShellAndShowExpressPurchase();  // true: there was none, and here are some
 };

@@ -1,11 +1,15 @@
 #include "game/economy/in_app_purchase.h"
 
 #include "engine/core/log.h"
+#include "game/economy/currency_collection.h"
+#include "game/economy/currency_text.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/purchase_handler.h"
 #include "game/economy/till.h"
 #include "game/economy/vip.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
@@ -78,7 +82,11 @@ bool InAppPurchase::GiveBack(IAPItemIds id) {
   const Store::Price price = TheStore().PriceOf(key);
   const auto coin = ValueOf<Currency>(price.coin);
   if (!coin) return false;
-  *PurseOf(*coin) += std::stoi(price.text);
+  const int amount = std::stoi(price.text);
+  *PurseOf(*coin) += amount;
   OnRefused(key, "It could not be handed over, and was paid back.");
+  DialogManager::Show(
+      Goods::Of(id).name,
+      LanguageManager::GetTextFormat("LK.Shop.PaidBack", {WithCommas(amount), CurrencyCollection::Word(*coin)}));
   return true;
 }

@@ -142,7 +142,7 @@ void LevelSelection::Explain(const WagerData& level) const {
     return;
   }
   if (!isExpressWager) return level.OfferCurrency();
-  const std::string name = CurrencyCollection::Get(level.m_currency).TitleCasePluralName();
+  const std::string name = CurrencyCollection::Word(level.m_currency);
   DialogManager::Show("LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.Wager.TooDear", {name}), CloseCaption);
 }
 

@@ -47,7 +47,7 @@ bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins
 bool WagerData::HasUserGotEnoughCurrency() const { return Balance(m_currency) >= m_wager; }
 
 void WagerData::OfferCurrency() const {
-  const std::string name = CurrencyCollection::Get(m_currency).TitleCasePluralName();
+  const std::string name = CurrencyCollection::Word(m_currency);
   DialogManager::ShowConfirmDialog(
       "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {std::to_string(m_wager), name}),
       LanguageManager::GetText("LK.wager.get") + " " + name, "LK.MenuTitle.Ads.Error.Close",

@@ -1,6 +1,7 @@
 #include "game/economy/shop_buy_button.h"
 
 #include "game/economy/currency_collection.h"
+#include "game/economy/currency_text.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/items.h"
@@ -69,7 +70,7 @@ void ShopBuyButton::OnPurchaseNotDone(IAPItemIds id, const std::string& reason) 
 }
 
 void ExpressPearlBuyButton::OnPurchaseSuccess(IAPItemIds) {
-  if (pearlText) pearlText->text = std::to_string(UserDataDictionary::Items().Pearls);
+  if (pearlText) pearlText->text = WithCommas(UserDataDictionary::Items().Pearls);
 }
 
 SCENE_NAMES(ShopBuyButton, itemId, OnPurcahseSuccessEvent, autoAddButtonEvent, autoSetupPrice, enableIAPCallback,

@@ -10,10 +10,6 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/purse.h"
 
-static std::string CurrencyWord(Currency currency) {
-  return LanguageManager::GetText("LK.rewards." + CurrencyCollection::Get(currency).TitleCasePluralName());
-}
-
 void SoftCurrencyBuyButton::Setup(const std::string& name, int cost, Currency payWith, Action purchaseDoneAction,
                                   const std::string& customTitle, const std::string& customMessage) {
   itemName = name, price = cost, currency = payWith;
@@ -44,7 +40,9 @@ void SoftCurrencyBuyButton::OnPurchaseClick() {
 }
 
 void OfferMore(Currency currency) {
-  auto say = [word = CurrencyWord(currency)](const char* key) { return LanguageManager::GetTextFormat(key, {word}); };
+  auto say = [word = CurrencyCollection::Word(currency)](const char* key) {
+    return LanguageManager::GetTextFormat(key, {word});
+  };
   DialogManager::ShowConfirmDialog(
       say("LK.Buy.InsufficientMsg1"), say("LK.Buy.InsufficientMsg2"), say("LK.Buy.InsufficientMsg3"),
       "LK.MenuTitle.Ads.Error.Close",
@@ -57,8 +55,8 @@ void OfferMore(Currency currency) {
 
 void SoftCurrencyBuyButton::AskForPurchase() {
   auto name = itemName.empty() ? LanguageManager::GetText("LK.BuyButton.MsgThisItem") : itemName;
-  auto question =
-      LanguageManager::GetTextFormat("LK.BuyButton.Msg", {name, "<br>", std::to_string(price), CurrencyWord(currency)});
+  auto question = LanguageManager::GetTextFormat(
+      "LK.BuyButton.Msg", {name, "<br>", std::to_string(price), CurrencyCollection::Word(currency)});
   asking = Ref(DialogManager::ShowConfirmDialog(
       title.empty() ? "LK.Customikzation.PurchaseConfirm1" : title, message.empty() ? question : message, "LK.Buy",
       "LK.MenuTitle.Logout.Cancel",

@@ -88,8 +88,7 @@ void Self::button_lobby() {
 
 void Self::button_rematch() {
   GameAudio::PlayButtonSound();
-  if (DevicePrefsManager::Shells() <= 0) return button_buyShells();
-  Match().AskForRematch();
+  if (!ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) Match().AskForRematch();
 }
 
 void Self::button_characterSelect() {
@@ -97,7 +96,7 @@ void Self::button_characterSelect() {
   Match().AskForCharacterScreen();
 }
 
-void Self::button_buyShells() { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }
+void Self::button_buyShells() { ExpressShellPurchaseCanvas::Show(); }
 
 SCENE_NAMES(LanPlaySceneRematch, sheet, RematchPanel, heading, ownName, theirName, ownScore, theirScore, leads,
             ownFighter, theirFighter, rounds, States, button_accept, button_deny, button_lobby, button_rematch,

@@ -42,7 +42,7 @@ Routine Self::Reset() {
   std::string next = std::exchange(*NextScene, "");
   if (next.empty() && DevicePrefsManager::Shells() <= 0) {  // each match costs one
     next = "Menu_Title_Screen";
-    MainThreadDispatcher::Invoke([] { ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL); }, 1);
+    MainThreadDispatcher::Invoke(ExpressShellPurchaseCanvas::Show, 1);
   }
   LoadScene(next.empty() ? "NetworkLobby" : next);
   if (LoadingScreenController::isShowing) LoadingScreenController::instance()->FlyOut(0.5f);

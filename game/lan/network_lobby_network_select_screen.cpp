@@ -94,7 +94,7 @@ void Self::Wait(const char* words, const std::string& otherName) {
 
 void Self::HostButtonClicked() {
   GameAudio::PlayButtonSound();
-  if (DevicePrefsManager::Shells() <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   auto& index = DevicePrefsManager::LanMusicIndex();
   auto tracks = GameInfo::music().GetAllAvailableItemData();
   std::erase_if(tracks, [&](auto track) { return track->uniqueId == index; });
@@ -141,7 +141,7 @@ void Self::LookAround() {
 
 void Self::JoinButtonClicked() {
   GameAudio::PlayButtonSound();
-  if (DevicePrefsManager::Shells() <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   LookAround();
 }
 
@@ -217,8 +217,8 @@ void Self::StartAdvancedTutorial() {
   TutorialDataManager::LoadBasicTutorial("NetworkReset", true, false, false);
 }
 
-SCENE_NAMES(NetworkLobby_Network_Select_Screen, hostAndJoin_Screen, selectionHost_Screen, discovery_Screen, waitScreen, patience,
-            confirmChallengeScreen, me, AdvancedTutorialPanel, advancedTutorialButton, ipInputField, title,
+SCENE_NAMES(NetworkLobby_Network_Select_Screen, hostAndJoin_Screen, selectionHost_Screen, discovery_Screen, waitScreen,
+            patience, confirmChallengeScreen, me, AdvancedTutorialPanel, advancedTutorialButton, ipInputField, title,
             lanMusicName, matchLength, matchMusic, hostIPHexText, note, own, ownAtMeeting, other, knock,
             HostButtonClicked, TimerButtonClicked, JoinButtonClicked, GuestConfirmHostButtonClicked,
             AcceptChallengeClicked, DenyChallengeClicked, MusicRightArrowClicked, MusicLeftArrowClicked, buttonBack,

@@ -100,8 +100,7 @@ void ModeSelect::OnFrame() {
 // ---- The ways in
 
 bool ModeSelect::HasMussels(int number) {
-  if (MVC_MusselTracker::GetMusselCount() >= number) return true;
-  ExpressMusselPurchaseCanvas::Show();
+  if (ExpressMusselPurchaseCanvas::IsEnough(number)) return true;
   outOfLives = *ExpressMusselPurchaseCanvas::_inst;
   return false;
 }

@@ -7,7 +7,6 @@
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -54,7 +53,7 @@ void NetworkUI_CasualMenu::SwitchSkill() {
 
 void NetworkUI_CasualMenu::FindMatch() {
   const WagerData& stake = PublicWagerData::GetSelectedWagerData();
-  if (UserDataDictionary::Items().Shells <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   if (!stake.HasUserGotEnoughCurrency()) return stake.OfferCurrency();
   TheLobby()->Click_FindMatch();
 }

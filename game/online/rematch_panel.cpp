@@ -18,8 +18,6 @@ RematchPanel* RematchPanel::Instance() {
   return instance.value.Get();
 }
 
-static bool HasShells() { return UserDataDictionary::Items().Shells > 0; }
-
 void RematchPanel::OnCreate() {
   for (auto& name : OtherPlayerName) name->text = CloudOpponent::current().userName;
   CleanUp();
@@ -66,7 +64,7 @@ void RematchPanel::OnMessageReceived(Message message) {
 
 void RematchPanel::Accepted(int nextPhase) {
   if (!Flow::HasClickedYes) return;  // nobody asked
-  if (!HasShells()) {
+  if (UserDataDictionary::Items().Shells <= 0) {
     ShowState(State_YouNeedToTopUp);
     return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);
   }
@@ -75,7 +73,7 @@ void RematchPanel::Accepted(int nextPhase) {
 }
 
 void RematchPanel::ButtonYes() {
-  if (!HasShells()) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   CleanUp();
   if (LastMessage == Message::ASK_FOR_REMATCH) SendNetworkMessage(Message::ACCEPT_REMATCH, true);
   if (LastMessage == Message::ASK_FOR_CHARACTERSELECT) SendNetworkMessage(Message::ACCEPT_CHARACTERSELECT, true);

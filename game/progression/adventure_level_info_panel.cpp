@@ -5,7 +5,6 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/character_data.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
-#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/composite_format.h"
 #include "game/foundation/game_audio.h"
@@ -63,8 +62,7 @@ void AdventureGameModeButton::ShowReward() {
 
 void AdventureGameModeButton::OnClick() {
   GameAudio::PlayButtonSound();
-  if (MVC_MusselTracker::GetMusselCount()) ModeSelectionScript::loadLevelMap(buttonGameMode);
-  else ExpressMusselPurchaseCanvas::Show();
+  if (ExpressMusselPurchaseCanvas::IsEnough(1)) ModeSelectionScript::loadLevelMap(buttonGameMode);
 }
 
 // ---- The card

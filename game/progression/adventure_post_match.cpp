@@ -1,7 +1,6 @@
 #include "game/progression/adventure_post_match.h"
 
 #include "game/economy/express_mussel_purchase_canvas.h"
-#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -15,8 +14,7 @@ void AdventurePostMatch::Show(bool isPlayerWin) {
 }
 
 void AdventurePostMatch::PlayAgain() {
-  if (MVC_MusselTracker::GetMusselCount() > 0) FightAgain(2);
-  else ExpressMusselPurchaseCanvas::Show();
+  if (ExpressMusselPurchaseCanvas::IsEnough(1)) FightAgain(2);
 }
 
 // Each character that stood up to the boss sees the ending once.

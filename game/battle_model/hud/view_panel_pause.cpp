@@ -75,12 +75,6 @@ static void Ask(const char* title, void (*leave)()) {
   });
 }
 
-static bool HasMussels(int number) {
-  if (MVC_MusselTracker::GetMusselCount() >= number) return true;
-  ExpressMusselPurchaseCanvas::Show();
-  return false;
-}
-
 static void Return() {
   if (Character_GlobalInfo::IsAdventureMode()) return GoOnTo("Scene_LoadLevels", 2);
   LoadScene(TitleScene());
@@ -88,12 +82,13 @@ static void Return() {
 
 void View_Panel_Pause::Button_Restart() {
   GameAudio::PlayButtonSound();
-  if (HasMussels(1)) Ask("LK.Pause.Restart", [] { FightAgain(); });
+  if (ExpressMusselPurchaseCanvas::IsEnough(1)) Ask("LK.Pause.Restart", [] { FightAgain(); });
 }
 
 void View_Panel_Pause::Button_CharacterSelect() {
   GameAudio::PlayButtonSound();
-  if (HasMussels(2)) Ask("LK.ReturnMsgCharacterSelect", [] { LoadScene("CharacterSelect"); });
+  if (ExpressMusselPurchaseCanvas::IsEnough(2))
+    Ask("LK.ReturnMsgCharacterSelect", [] { LoadScene("CharacterSelect"); });
 }
 
 void View_Panel_Pause::Button_PreviousMenu() {

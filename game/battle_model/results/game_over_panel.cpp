@@ -14,7 +14,6 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/rematch_panel.h"
-#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
 
@@ -173,8 +172,7 @@ void GameOverPanel::BackToTitle() {
 }
 
 void GameOverPanel::Replay() {
-  if (UserDataDictionary::Items().Shells > 0) RematchCharacterSelect();
-  else ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  if (!ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) RematchCharacterSelect();
 }
 
 void GameOverPanel::RematchCharacterSelect() {
