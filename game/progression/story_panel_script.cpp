@@ -1,31 +1,78 @@
 #include "game/progression/story_panel_script.h"
 
 #include "engine/scene/scene.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/menus/credits.h"
+#include "game/progression/story_movie_ctrl.h"
+#include "game/progression/ways_on.h"
+
+const StoryPanelScript::Comic& StoryPanelScript::Find(const std::string& key) {
+  using Script = StoryPanelScript;
+  static const Comic comics[] = {{"Ika_PB", &Script::ikaPB, &Ika_PB},  // also for who asks for none
+                                 {"Ika_Start", &Script::ikaStart, nullptr, true},
+                                 {"Ika_P1", &Script::ikaP1, &Ika_P1},
+                                 {"Ika_P2", &Script::ikaP2, &Ika_P2},
+                                 {"Ika_End", &Script::ikaEnding, &Ika_End},
+                                 {"Tako_Start", &Script::takoStart},
+                                 {"Tako_P1", &Script::takoP1, &Tako_P1},
+                                 {"Tako_P2", &Script::takoP2, &Tako_P2, true},
+                                 {"Tako_PB", &Script::takoPB, &Tako_PB},
+                                 {"Tako_End", &Script::takoEnding, &Tako_End}};
+  auto found = std::ranges::find(comics, key, &Comic::key);
+  return found == std::end(comics) ? comics[0] : *found;
+}
+
+static std::string KeyOf(const std::string& part) {
+  return (Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO ? "Tako" : "Ika") + part;
+}
+
+bool StoryPanelScript::IsDue(const std::string& part) { return !*Find(KeyOf(part)).shown; }
+
+void StoryPanelScript::Tell(const std::string& part) {
+  keyForStory = KeyOf(part);
+  GoOnTo("StoryPanels");
+}
+
+static bool IsEnding() { return StoryPanelScript::keyForStory->ends_with("_End"); }
 
 void StoryPanelScript::OnStart() {
-  GameAudio::SwitchMusic(storyFlowSound.Get(), 0, 0);
+  GameAudio::SwitchMusic((IsEnding() ? gameClearedSound : storyFlowSound).Get(), 0, 0);
   Start(&StoryPanelScript::ShowStory);
 }
 
-// Squids can't wait: they see their page at once.
 Routine StoryPanelScript::ShowStory() {
   co_await Seconds(1);
-  const bool squids = keyForStory.value != "Tako_Start";
-  Node* page = (squids ? ikaStart : takoStart).Get();
-  for (Node* panel : page->Children()) panel->SetActive(squids);
+  const Comic& comic = Find(keyForStory);
+  if (comic.shown) *comic.shown = true;
+  Node* page = (this->*comic.page).Get();
+  for (Node* panel : page->Children()) panel->SetActive(comic.atOnce);
   page->SetActive(true);
-  if (squids) co_return;
+  if (comic.atOnce) co_return;
   co_await Seconds(0.5f);
   for (Node* panel : page->Children()) {
     panel->SetActive(true);
     co_await Seconds(2.5f);
   }
+  if (IsEnding()) GoOn();
 }
 
 void StoryPanelScript::nextButton() {
   GameAudio::PlayButtonSound();
-  LoadScene("Scene_LoadLevels");
+  Stop(&StoryPanelScript::ShowStory);
+  GoOn();
 }
 
-SCENE_NAMES(StoryPanelScript, ikaStart, takoStart, storyFlowSound, nextButton)
+// After the last page comes the film, and then who made all this.
+void StoryPanelScript::GoOn() {
+  if (!IsEnding()) return LoadScene("Scene_LoadLevels");
+  Credits::nextScene = "";
+  Character_GlobalInfo::hackCreditsStartMusic = false;
+  StoryMovieCtrl::PlayED();
+}
+
+void ComicPanel::OnEnable() { GameAudio::sound().PlayOneShot(sound.Get()); }
+
+SCENE_NAMES(StoryPanelScript, ikaStart, ikaP1, ikaP2, ikaPB, ikaEnding, takoStart, takoP1, takoP2, takoPB, takoEnding,
+            storyFlowSound, gameClearedSound, nextButton)
+SCENE_NAMES(ComicPanel, sound)

@@ -1,4 +1,4 @@
-// Comic pages of the adventure: each clan's opening, panel after panel, before its first way to the map.
+// Comic pages of the adventure, panel after panel: each clan's opening, three on the way, and how it ended.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"
@@ -6,17 +6,40 @@
 
 class StoryPanelScript : public Component {
 public:
-  static inline Global<std::string> keyForStory;  // "Ika_Start" or "Tako_Start"
+  static inline Global<std::string> keyForStory;  // "Ika_Start", "Tako_P1": the page to show
+  static inline Global<bool> Tako_P1{false}, Tako_P2{false}, Tako_PB{false}, Tako_End{false};  // shown in this run
+  static inline Global<bool> Ika_P1{false}, Ika_P2{false}, Ika_PB{false}, Ika_End{false};
 
-  Ref<Node> ikaStart, takoStart;
-  Ref<Clip> storyFlowSound;
+  // The main player's clan tells its page: "_P1", "_P2", "_PB" or "_End". Guests hear the squids.
+  static bool IsDue(const std::string& part);
+  static void Tell(const std::string& part);
 
   void nextButton();
 
   void OnStart() override;
 
 private:
+  struct Comic {
+    const char* key;
+    Ref<Node> StoryPanelScript::* page;
+    Global<bool>* shown = nullptr;
+    bool atOnce = false;  // all of its panels
+  };
+  static const Comic& Find(const std::string& key);
+
   Routine ShowStory();
+  void GoOn();
+
+  Ref<Node> ikaStart, ikaP1, ikaP2, ikaPB, ikaEnding, takoStart, takoP1, takoP2, takoPB, takoEnding;
+  Ref<Clip> storyFlowSound, gameClearedSound;
 
   SCENE_COMPONENT(StoryPanelScript, Component)
+};
+
+class ComicPanel : public Component {  // is heard as it lands
+public:
+  Ref<Clip> sound;
+  void OnEnable() override;
+
+  SCENE_COMPONENT(ComicPanel, Component)
 };

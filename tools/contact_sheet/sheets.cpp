@@ -2,6 +2,7 @@
 
 #include "tools/drawing/for_each.h"
 #include "tools/pictures/pictures.h"
+#include "tools/story/story.h"
 
 namespace {
 // The picture as the game stretches it: borders keep their size.
@@ -71,10 +72,11 @@ Image GroupSheet(const PictureGroup& group, double largest) {
 }
 std::map<std::string, Sheet> Sheets() {
   std::map<std::string, Sheet> sheets;
-  for (const PictureGroup& group : AllPictures())
-    sheets[group.name] = [group](const std::vector<std::string>& words) {
-      return GroupSheet(group, words.empty() ? 300 : std::stod(words[0]));
-    };
+  for (auto groups : {AllPictures, StoryPictures})
+    for (const PictureGroup& group : groups())
+      sheets[group.name] = [group](const std::vector<std::string>& words) {
+        return GroupSheet(group, words.empty() ? 300 : std::stod(words[0]));
+      };
   AddCharacterSheets(sheets);
   return sheets;
 }

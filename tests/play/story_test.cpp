@@ -1,0 +1,85 @@
+// The adventure as a story: what is told between its stages, and how it ends.
+#include <gtest/gtest.h>
+
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "tests/play/game.h"
+
+using namespace Model;
+
+static void Photograph(Game& game, const std::string& name) {
+  game.TakePicture("build/pictures/story-" + name + ".png");
+}
+
+static void Fight(Game& game, int stage) {
+  game.WaitForScene("Scene_LoadLevels");
+  game.Do([] { UserDataDictionary::Items().Mussels = 8; });
+  game.Press("Stage" + std::to_string(stage));
+  game.Press("Ways/Battle");
+  game.WaitForScene("MVC_GameScene");
+}
+
+static void End(Game& game, GameResult result) {
+  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.Do([](GameResult result) { View_Core::Model()->SetGameEndResult(result); }, result);
+}
+
+// From the choice of a side to the film at the end.
+static void PlayTheAdventure(Game& game, const std::string& side, const std::string& clan) {
+  game.patience = 60;
+  game.Open("Menu_Title_Screen");
+  game.Press("Adventure");
+  game.Press(side);
+  game.WaitForScene("Scene_CharacterSelection_Adventure");
+  game.Press("Edges/Next");
+  game.WaitToSee(clan + "_Start/Panel");
+  game.Wait(12);
+  Photograph(game, clan + "_Start");
+  game.Do([] {  // all that lies between has been won
+    auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+    for (int i = 0; i < 12; i++) progress.GetGameLevel(i).NormalMode().IsPlayable = true;
+  });
+  game.Press("Edges/Next");
+
+  for (auto [stage, part] : {std::pair(4, "_P1"), {8, "_P2"}, {11, "_PB"}}) {
+    Fight(game, stage);
+    End(game, GameResult::Player1_Won);
+    game.Press("Buttons/Next");
+    game.WaitToSee(clan + part);
+    game.Wait(12);
+    Photograph(game, clan + part);
+    game.Press("Edges/Next");
+  }
+  Fight(game, 4);  // told already
+  End(game, GameResult::Player1_Won);
+  game.Press("Buttons/Next");
+
+  auto meetTheBossAgain = [&] {
+    Fight(game, 12);
+    End(game, GameResult::Player1_Won);
+    game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
+  };
+  meetTheBossAgain();
+  End(game, GameResult::Player2_Won);
+  game.Press("Buttons/Back");  // nothing has ended yet
+  meetTheBossAgain();
+  End(game, GameResult::Player1_Won);
+  game.Press("Buttons/Next");
+  game.WaitToSee(clan + "_End");
+  game.Wait(9.5f);
+  Photograph(game, clan + "_End");
+  game.WaitForScene("StoryVideo");  // by itself
+}
+
+TEST(PlayProgress, SquidsTellTheirAdventure) {
+  Game game;
+  PlayTheAdventure(game, "Squids", "Ika");
+}
+
+TEST(PlayProgress, OctopusesTellTheirs) {
+  Game game;
+  PlayTheAdventure(game, "Octopuses", "Tako");
+}

@@ -1,0 +1,35 @@
+// One picture of the story: a place, who stands in it, and what they have. 0 0 is its upper left corner.
+#pragma once
+#include "tools/characters/fighter.h"
+#include "tools/pictures/stage.h"
+
+// How somebody plays a part. What isn't said stays as the fighter has it.
+struct Acting {
+  const char* state = nullptr;  // a movement, at its height; without one: as in portraits, with all it carries
+  Eyes eyes = Eye::None;
+  Mouth mouth = Mouth::None;
+  std::vector<std::pair<Part, Move>> moves = {};
+  ArmPose armFront = {};
+  bool effects = true;  // of the movement
+  bool floats = false;  // throws no shadow
+};
+Drawing Play(CharacterNameID who, const Acting& acting);  // stands on the origin and faces right
+
+class Panel {
+public:
+  Panel(double width, double height) : width(width), height(height) {}
+  const double width, height;
+  Drawing drawing;
+
+  struct View {  // of a place: the point in the middle of the panel, and how near it is
+    double x = Stage::middle, y = 400, near = 0.5;
+  };
+  Panel& At(const Stage& place, View view, bool crowd = false);
+  Panel& Dusk(Tone tone, double opacity);
+  Panel& Put(double x, double y, const Drawing& what, double size = 1, double turn = 0);
+  // A negative size faces left.
+  Panel& Who(CharacterNameID who, double x, double y, double size, const Acting& acting = {});
+  Panel& Peek(CharacterNameID who, double x, double y, double size, double hidden);  // over the edge of something
+  // A balloon with its tip at a mouth. The words are the game's, which stand at the same place.
+  Panel& Say(double x, double y, double width, double height, Vec2 mouth);
+};
