@@ -26,7 +26,7 @@ void FingerHint::OnFrame() {
     hand->opacity = 0;
     ripple->SetActive(false);
     if (control && !control->Touching()) StopAiming();
-    aims = false;
+    aims = presses = false;
     return;
   }
   time = time < AGAIN ? time + now.delta : 0;
@@ -46,8 +46,8 @@ void FingerHint::Show(const Control_Input& control) {
 
 void FingerHint::ShowTap(const Node* what) {
   StopAiming();
-  const bool presses = (time > DOWN && time < DOWN + 0.25f) || (time > 1.1f && time < 1.35f);
-  Place(CanvasOf(node)->FromPixels(ScreenBox(what).Middle()), presses);
+  Place(CanvasOf(node)->FromPixels(ScreenBox(what).Middle()),
+        (time > DOWN && time < DOWN + 0.25f) || (time > 1.1f && time < 1.35f));
   hand->node->angle = FROM_ABOVE;  // what is pressed lies at the lower edge
 }
 
@@ -56,8 +56,7 @@ void FingerHint::ShowDrag(const Control_Input& control, float end) {
   const Vec2 from = canvas->FromWorld(View_Core::Instance()->GetPlayer(Player::One)->CenterPoint->WorldPosition());
   const float way = std::clamp((time - DOWN) / (DRAGGED - DOWN), 0.0f, 1.0f), eased = way * way * (3 - 2 * way);
   const Vec2 tip = Lerp(from, Vec2{from.x + (from.x < 0 ? -PULL : PULL), end}, eased);
-  const bool presses = time > DOWN && time < UP;
-  Place(tip, presses);
+  Place(tip, time > DOWN && time < UP);
   hand->node->angle = 0;
   if (!presses) return StopAiming();
   aims = true;
@@ -65,7 +64,8 @@ void FingerHint::ShowDrag(const Control_Input& control, float end) {
                               control.AimOf(canvas->ToPixels(from).y, canvas->ToPixels(tip).y, AimTarget::Trash));
 }
 
-void FingerHint::Place(Vec2 tip, bool presses) {
+void FingerHint::Place(Vec2 tip, bool nowPresses) {
+  if (std::exchange(presses, nowPresses) && !presses) LetGo();
   node->rect->position = tip;
   const float size = presses ? 0.88f : 1;
   hand->node->scale = {size, size};

@@ -16,14 +16,16 @@ public:
 protected:
   virtual bool Wanted() const;  // by the part of the lesson that is played
   virtual void Show(const Control_Input& control);
+  virtual void LetGo() {}  // each time it lifts
+  void ShowTap(const Node* what);
   void ShowDrag(const Control_Input& control, float end);  // to that height on the canvas
 
 private:
-  void ShowTap(const Node* what);
-  void Place(Vec2 tip, bool presses);
+  void Place(Vec2 tip, bool nowPresses);
   void StopAiming();
 
   float time = 0;
+  bool presses = false;
   bool aims = false;
 
   SCENE_COMPONENT(FingerHint, Component)

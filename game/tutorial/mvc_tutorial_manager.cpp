@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
@@ -116,7 +117,7 @@ static Global<Ref<MVCTutorialManager>> instance;
 MVCTutorialManager* MVCTutorialManager::Instance() { return instance.value.Get(); }
 
 void MVCTutorialManager::OnCreate() {
-  if (Character_GlobalInfo::gameMode != GameMode::TUTORIAL) return Destroy(node);
+  if (Character_GlobalInfo::gameMode != GameMode::TUTORIAL || FindFirst<MatchRules>(true)) return Destroy(node);
   instance = Ref<MVCTutorialManager>(this);
   View_Core::Model()->CountdownTime = -1;  // all the time in the world
 }

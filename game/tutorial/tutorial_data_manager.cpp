@@ -38,8 +38,7 @@ void TutorialDataManager::LoadTutorial(bool advanced, const std::string& nextSce
   if (advanced && FirebaseAuth::successfullyLoggedIn()) UserDataDictionary::Gamesave().AdvancedTutorialPlayed = true;
   if (NetworkManager_Custom::IsNetwork()) NetworkLobby_EndGameReset::SwitchTo(LESSON);
   else if (preload) AsyncSceneLoader::PreloadScene(LESSON);
-  else if (advanced || asksForHand) AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
-  else StartBattle();
+  else AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
 }
 
 bool TutorialDataManager::AsksForHand() { return asksForHand; }

@@ -42,6 +42,9 @@ void RingMatch::SetUp(RingSide& side, const SideSetup& from) {
   side.strength = Model_Constants::StunTime[attack];
   side.rainbow = int(attack) + 1;
   side.edge = EDGE[attack];
+  if (setup.lesson == RingLesson::None) return;
+  side.reloadTime = setup.paces[size_t(side.id)].reload;
+  side.strength = setup.paces[size_t(side.id)].strength;
 }
 
 int RingMatch::ShotsLeft() const { return IsPuzzle() ? std::max(0, setup.shotLimit - Side(Player::One).shots) : 0; }
@@ -187,6 +190,9 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       side.aim = std::clamp(intent.value, 0, LANES - 1);
       Fire(side, queue.loaded);
       shots.back()->shown = true;
+      break;
+    case Kind::Clear:
+      if (setup.lesson != RingLesson::None) tasks.Keep(ClearRing(&side, std::clamp(intent.value, 0, 2)));
       break;
     case Kind::Deal:
       if (setup.lesson != RingLesson::None) DealInLesson(side, BubbleTypes{intent.value}, intent.bubble);

@@ -94,6 +94,7 @@ private:
   void Pop(RingShot& shot, RingSide& target, int ring, int slot);
   RingTask PopRun(RingShot* shot, RingSide* target, int first);
   RingTask PopInLesson(RingShot* shot, RingSide* target, int first);
+  RingTask ClearRing(RingSide* side, int ring);
   RingTask Smash(RingShot* shot, RingSide* target, int first);
   bool Jump(RingShot& shot, RingSide& target, int ring);
   RingTask PopBridge(RingShot* shot, RingSide* target, int ring);

@@ -6,7 +6,7 @@
 namespace Model {
 
 static constexpr float POP_PACE = 0.1f, SMASH_PACE = 0.075f;  // seconds between two pops
-static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200;
+static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200, CLEAR_PRICE = 200;
 static constexpr int SMASHES = 3;
 static constexpr int DAMAGING = 3;  // pops that stun
 
@@ -60,6 +60,21 @@ RingTask RingMatch::PopInLesson(RingShot* shot, RingSide* target, int first) {
   }
   if (shot->pops >= DAMAGING) Damage(*target, shot->pops);
   shot->state = RingShot::State::Gone;
+}
+
+RingTask RingMatch::ClearRing(RingSide* side, int ring) {
+  for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
+    if (!side->Holds(ring, slot)) continue;
+    const RingPop pop = {.owner = side->id,
+                         .ring = ring,
+                         .slot = slot,
+                         .kind = side->KindAt(ring, slot),
+                         .at = side->PlaceOf(ring, slot),
+                         .points = CLEAR_PRICE};
+    side->Ring(ring)[slot] = {};
+    events.OnPop.Raise(pop);
+    co_await Pause(POP_PACE / 2);
+  }
 }
 
 void RingMatch::Attach(RingShot& shot, RingSide& target, int slot) {

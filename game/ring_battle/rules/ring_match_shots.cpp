@@ -57,7 +57,8 @@ void RingMatch::FlyStraight(RingShot& shot) {
 bool RingMatch::ComesHome(Player shooter, BubbleTypes kind, int lane) const {
   const RingSide& side = Side(shooter);
   const bool special = IsSpecial(kind) || kind == BubbleTypes::Rainbow;
-  return !special && !IsPuzzle() && side.hand != RingHand::Computer && !side.emptied[EndOfLane(lane).ring];
+  return !special && !IsPuzzle() && setup.lesson == RingLesson::None && side.hand != RingHand::Computer &&
+         !side.emptied[EndOfLane(lane).ring];
 }
 
 void RingMatch::Pass(RingShot& shot, WayMark mark) {
@@ -96,8 +97,8 @@ void RingMatch::Meet(RingShot& shot) {
 }
 
 void RingMatch::Burst(RingShot& shot, RingShot::State next) {
-  events.OnBurst.Raise(shot, shot.Place().at);
   shot.state = next;
+  events.OnBurst.Raise(shot, shot.Place().at);
 }
 
 void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {

@@ -19,6 +19,12 @@ enum class RingLesson {
 };
 SCENE_ENUM(RingLesson, None, WholeRing, Run)
 
+struct RingPace {      // of a fighter in a lesson
+  float reload = 1;    // seconds
+  float strength = 0;  // seconds of stun for each popped bubble
+};
+SCENE_RECORD(RingPace, reload, strength)
+
 struct RingSetup {
   MatchSetup match;            // as the other battle's: mode, stage, length, seed, and both sides with rings and levels
   RingSkill computer;          // of the stage
@@ -27,10 +33,11 @@ struct RingSetup {
   int shotLimit = 0;           // of a puzzle
 
   RingLesson lesson = RingLesson::None;  // nothing else happens to the rings then, and nobody wins
+  std::array<RingPace, 2> paces;         // of its fighters
 
   static RingSetup Of(const MatchSetup& match);  // with the computer and the limit of its stage
 };
-SCENE_RECORD(RingSetup, match, computer, stock, spares, shotLimit, lesson)
+SCENE_RECORD(RingSetup, match, computer, stock, spares, shotLimit, lesson, paces)
 
 // What players, computers and peers want.
 struct RingIntent {
@@ -43,6 +50,7 @@ struct RingIntent {
     LoadSpecial,  // the selected one
     Choose,       // in a puzzle: this bubble
     Show,         // in a lesson: a shot that only shows the way, and bursts where it meets something; value: the lane
+    Clear,        // in a lesson: a ring of this side pops by itself; value: which one
     Deal,         // in a lesson, where no bubble comes by itself: value: the loaded one, as a number; the next one
     // From a person at another device, who deals their own bubbles
     PeerShoot,      // value: the lane; what is shot

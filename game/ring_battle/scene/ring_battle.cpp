@@ -49,16 +49,20 @@ void RingBattle::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   model->Feature_StunBreak = false;
   flying.clear();
   decided = 0;
+  match = std::make_unique<RingMatch>(SetupFor(setup), events);
+  match->Begin();
+  while (match->Phase() < RingPhase::Playing) match->Step();  // the scene opens it in its own way
+  for (auto player : {&model->Player1, &model->Player2}) Show(*player);
+  model->PuzzleBubblesLeft = match->ShotsLeft();
+}
+
+RingSetup RingBattle::SetupFor(const MatchSetup& setup) const {
   auto& items = UserDataDictionary::Items();
   RingSetup ring = RingSetup::Of(setup);
   ring.stock = {items.ColorEraserBall, items.IronBall, items.StunnerBall};  // as SPECIAL_KINDS
   if (IsDemo()) ring.shotLimit = 100;
   ring.spares = !UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed;
-  match = std::make_unique<RingMatch>(ring, events);
-  match->Begin();
-  while (match->Phase() < RingPhase::Playing) match->Step();  // the scene opens it in its own way
-  for (auto player : {&model->Player1, &model->Player2}) Show(*player);
-  model->PuzzleBubblesLeft = match->ShotsLeft();
+  return ring;
 }
 
 void RingBattle::Step(Model_Core&) {
@@ -106,7 +110,9 @@ static constexpr std::array<AimTarget, LANES> AIMS = {
     AimTarget::Top_InnerRing,   AimTarget::Bottom_InnerRing, AimTarget::Bottom_MiddleRing,
     AimTarget::Bottom_OuterRing};
 
-static int LaneFor(AimTarget aim) {
+AimTarget RingBattle::AimInto(int lane) { return AIMS[size_t(lane)]; }
+
+int RingBattle::LaneFor(AimTarget aim) {
   auto found = std::ranges::find(AIMS, aim);
   return found == AIMS.end() ? 0 : int(found - AIMS.begin());
 }
@@ -123,14 +129,16 @@ void RingBattle::Ask(Model_Player& player) {
   if (side.hand != RingHand::Person) return;  // its rules know already
   if (player.TryAimAt() == AimTarget::Cancel) match->StopAiming(id);
   else if (player.TryAimAt() != AimTarget::NA) match->Aim(id, LaneFor(player.TryAimAt()));
-  if (std::exchange(player.TryShoot, false)) {
-    match->Aim(id, LaneFor(player.AimTarget()));
-    match->Shoot(id);
-  }
+  if (std::exchange(player.TryShoot, false)) Shoot(id, LaneFor(player.AimTarget()));
   player.SetTryAimAt(AimTarget::NA);
   if (std::exchange(player.TrySwitch, false)) match->Switch(id);
   if (model->PlayerPicksBubbles(id) && player.LoadedBubble != side.queue.loaded)
     match->Ask(id, {.kind = RingIntent::Kind::Choose, .bubble = player.LoadedBubble});
+}
+
+void RingBattle::Shoot(Player who, int lane) {
+  match->Aim(who, lane);
+  match->Shoot(who);
 }
 
 // ---- What there is to see of a side
@@ -171,15 +179,15 @@ void RingBattle::ShowRing(Model_Player& player, int ring) {
 }
 
 void RingBattle::OnPop(const RingPop& pop) {
-  const RingShot& shot = *ShotOf(pop.shot);
+  const RingShot* shot = ShotOf(pop.shot);
   Model_Bubble& bubble = model->GetPlayer(pop.owner).GetRing(pop.ring)[size_t(pop.slot)];
   bubble.SetKind(BubbleTypes::NA);
   bubble.Health = -1;  // it pops; what only moves on vanishes
   bubble.PopDelay = 0;
-  bubble.PlaceInChain = shot.pops;
+  bubble.PlaceInChain = shot ? shot->pops : 1;
   bubble.customPopType = pop.linked ? "BridgePop" : "";
   bubble.Score = model->gameMode == GameMode::ADVENTURE_PUZZLE ? 0 : pop.points;
-  bubble.scoreTargetID = shot.shooter;
+  bubble.scoreTargetID = shot ? shot->shooter : pop.owner;
 }
 
 void RingBattle::OnClosing(Player side) { View_Core::Instance()->GetPlayer(side)->BridgeManager->TriggerWhirlEffect(); }

@@ -20,6 +20,8 @@ public:
   Model::RingEvents events;  // of all matches of the scene
   std::unique_ptr<Model::RingMatch> match;
   const Model::RingShot* ShotOf(int number) const;  // null once it is gone
+  static Model::AimTarget AimInto(int lane);
+  static int LaneFor(Model::AimTarget aim);
 
   void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
   void Step(Model::Model_Core& model) override;
@@ -30,6 +32,10 @@ public:
 
   void OnCreate() override;
   void OnFrame() override;  // shots glide on between two steps
+
+protected:
+  virtual Model::RingSetup SetupFor(const Model::MatchSetup& setup) const;
+  virtual void Shoot(Model::Player who, int lane);  // a person does
 
 private:
   void Ask(Model::Model_Player& player);

@@ -1,0 +1,193 @@
+#include "game/tutorial/demo_manager.h"
+
+#include "engine/core/clock.h"
+#include "engine/graphics/effects/particles.h"
+#include "engine/motion/moves.h"
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/view_camera.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/device_based_data.h"
+#include "game/foundation/game_audio.h"
+#include "game/foundation/item_ids.h"
+#include "game/player_data/analytics.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/demo_canvas.h"
+#include "game/tutorial/interactive_tutorial_manager.h"
+#include "game/tutorial/tutorial_data_manager.h"
+
+using Model::AimTarget;
+using Model::Player;
+
+static constexpr float PRAISE = 4;  // seconds
+
+DemoManager* DemoManager::Instance() { return FindFirst<DemoManager>(true); }
+
+const LessonStep* DemoManager::Step() const {
+  return currentStage >= 0 && currentStage < int(lesson->steps.size()) ? &lesson->steps[size_t(currentStage)] : nullptr;
+}
+
+// ---- The beginning
+
+void DemoManager::OnStart() {
+  if (std::exchange(*TutorialDataManager::ForceBasicTutorial, false)) IsAdvancedTutorialMode = false;
+  if (std::exchange(*TutorialDataManager::ForceAdvancedTutorial, false)) IsAdvancedTutorialMode = true;
+  lesson = IsAdvancedTutorialMode ? AdvancedTutorial : BasicTutorial;
+  Rest();
+  GameAudio::SwitchMusic(int(MusicIds::SOOTHING_STRUGGLE));
+  demoCanvas->SetStars(int(std::ranges::count_if(lesson->steps, [](auto& step) { return !step.praise.empty(); })));
+  if (!IsAdvancedTutorialMode && TutorialDataManager::AsksForHand()) panelChooseHands->SetActive(true);
+  else Begin();
+}
+
+void DemoManager::ChooseHand(int side) {
+  UserDataDictionary::Settings().SetFlipNegateX(side);
+  DeviceBasedData::playerAtLeftForQuickPlay = side == 1;
+  Begin();
+}
+
+void DemoManager::Begin() {
+  panelChooseHands->SetActive(false);
+  skipButtons->SetActive(true);
+  currentStage = 0;
+  Start(&DemoManager::Play);
+}
+
+void DemoManager::BeginFade() { Fade(fadeEffect.Get(), 0, 0.6f).From(1.0f); }
+
+// ---- Its steps
+
+Routine DemoManager::Play() {
+  for (; Step(); currentStage++) co_await PlayStep();
+  finishTutorial();
+}
+
+void DemoManager::OnSkipButtonClick() {
+  numberSkipped++;
+  Stop(&DemoManager::Play);
+  Rest();
+  demoCanvas->Clear();
+  currentStage++;
+  Start(&DemoManager::Play);
+}
+
+static bool BoardStands() { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; }
+
+Routine DemoManager::PlayStep() {
+  const LessonStep& step = *Step();
+  currentSequence = step.name;
+  SetBoard(step);
+  if (step.announce > 0) co_await demoCanvas->Announce(step.title, step.announce);
+  demoCanvas->Say(step.title, step.caption);
+  if (DemoSceneHolder->Active()) co_await Until{BoardStands};
+  if (step.shows != LessonShowing::Nothing) co_await Demonstrate();
+  co_await TakeTurn();
+  if (step.until == LessonGoal::BoardEmpty) co_await Celebrate();
+  else if (!step.praise.empty()) co_await demoCanvas->Praise(step.praise, PRAISE);
+}
+
+// It comes with the first step that needs it.
+void DemoManager::SetBoard(const LessonStep& step) {
+  auto& battle = *InteractiveTutorialManager::Instance();
+  battle.Deal(step);
+  if (step.pair > 0 || (!step.theirs.ring_1.empty() && !DemoSceneHolder->Active())) {
+    BeginFade();
+    battle.SetPlayers(step.pair, 0);
+  }
+  if (step.leavesBoard) DemoSceneHolder->SetActive(false);
+  water->SetActive(!DemoSceneHolder->Active());
+}
+
+Routine DemoManager::Demonstrate() {
+  const LessonStep& step = *Step();
+  shows = true;
+  demoCanvas->ShowWatch(true);
+  const double began = now.time;
+  co_await Until{[this, began, &step] { return !shows || now.time > began + step.watch; }};
+  if (shows) demoCanvas->ShowNowYouTry(true);
+  co_await Until{[this, began] { return !shows || now.time > began + patience; }};
+  shows = false;
+  demoCanvas->ShowWatch(false);
+  demoCanvas->ShowNowYouTry(false);
+  InteractiveTutorialManager::Instance()->DealBubbles(step);
+}
+
+Routine DemoManager::TakeTurn() {
+  const LessonStep& step = *Step();
+  if (step.until == LessonGoal::Time) co_await Seconds{step.seconds};
+  else {
+    swipeCounter = counterForTrash = counterForShots = 0;
+    touchBoolForDemo = step.until != LessonGoal::Switched;
+    flagForSwipeTouch = step.until == LessonGoal::Switched || step.aim == AimTarget::NA;
+    for (int seen = 0; seen < step.count;) {
+      demoCanvas->ShowDone(seen, step.count);
+      co_await Until{[this, &step, seen] { return Done(step) > seen; }};
+      seen = std::min(Done(step), step.count);
+      GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
+    }
+    demoCanvas->ShowDone(step.count, step.count);
+    Rest();
+    co_await Seconds{1};
+    demoCanvas->ShowDone(0, 0);
+  }
+}
+
+int DemoManager::Done(const LessonStep& step) const {
+  const auto& emptied = InteractiveTutorialManager::CPURings().emptied;
+  switch (step.until) {
+    case LessonGoal::Shot: return counterForShots;
+    case LessonGoal::Switched: return swipeCounter;
+    case LessonGoal::Thrown: return counterForTrash;
+    case LessonGoal::RingEmpty: return emptied[size_t(Model::LaneOf(step.aim).ring)];
+    case LessonGoal::BoardEmpty: return int(std::ranges::count(emptied, true)) / 3;
+    default: return 0;
+  }
+}
+
+void DemoManager::Rest() {
+  touchBoolForDemo = false;
+  flagForSwipeTouch = false;
+  shows = false;
+}
+
+bool DemoManager::CanShoot(int entry) const {
+  const AimTarget aim = Step()->aim;
+  return aim == AimTarget::NA || entry == RingBattle::LaneFor(aim);
+}
+
+// ---- The end
+
+// What the player has left pops as well, and every bubble counts.
+Routine DemoManager::Celebrate() {
+  using namespace Model::Model_Constants;
+  auto& view = *View_Core::Instance();
+  auto &winner = *view.GetPlayer(Player::One), &loser = *view.GetPlayer(Player::Two);
+  view.CameraShake->CameraShake_Set(CameraShakeIntensity_KO, CameraShakeTime_KO);
+  GameAudio::ResetMusic();
+  view.PlayOneShot(view.audio_MatchEnd.Get());
+  loser.PlayerAnimator->PlayAnimation(CharacterAnimationName::LOSE_LEAD, true);
+  co_await Seconds{2};
+  co_await demoCanvas->Praise(Step()->praise, PRAISE);
+  for (int ring = 0; ring < 3; ring++) InteractiveTutorialManager::Instance()->PopRing(Player::One, ring);
+  co_await Until{[] { return InteractiveTutorialManager::PlayerRings().BubbleCount() == 0; }};
+  GameAudio::SwitchMusicOneShot(view.audio_MatchOutcomeWin.Get());
+  view.PlayOneShot(view.audio_WinnerCheered.Get());
+  View_Core::Cheer(2);
+  winner.PlayerAnimator->PlayAnimation(CharacterAnimationName::WIN_LEAD, true);
+  PlayEffect("Confetti", winner.CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);
+  co_await Seconds{4};
+}
+
+void DemoManager::finishTutorial() {
+  if (std::exchange(finished, true)) return;
+  StopAll();
+  Analytics::TutorialComplete(!IsAdvancedTutorialMode, numberSkipped, float(now.SinceScene()));
+  TutorialDataManager::GoOn();
+}
+
+SCENE_NAMES(DemoManager, BasicTutorial, AdvancedTutorial, IsAdvancedTutorialMode, demoCanvas, panelChooseHands,
+            DemoSceneHolder, fadeEffect, water, skipButtons, patience, LeftHandButtonClick, RightHandButtonClick,
+            OnTapToTryButtonClick, OnSkipButtonClick, finishTutorial)

@@ -1,0 +1,154 @@
+#include "game/tutorial/interactive_tutorial_manager.h"
+
+#include "engine/ui/touch.h"
+#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_whirlpool.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/demo_canvas.h"
+#include "game/tutorial/demo_manager.h"
+
+using namespace Model;
+
+InteractiveTutorialManager* InteractiveTutorialManager::Instance() {
+  return FindFirst<InteractiveTutorialManager>(true);
+}
+const RingSide& InteractiveTutorialManager::PlayerRings() { return Instance()->match->Side(Player::One); }
+const RingSide& InteractiveTutorialManager::CPURings() { return Instance()->match->Side(Player::Two); }
+
+void InteractiveTutorialManager::OnCreate() {
+  RingBattle::OnCreate();
+  events.OnQueue.Add(this, &InteractiveTutorialManager::OnQueue);
+  events.OnShot.Add(this, &InteractiveTutorialManager::OnPlayerShot);
+  events.OnBurst.Add(this, &InteractiveTutorialManager::OnShotBurst);
+  events.OnPop.Add(this, &InteractiveTutorialManager::OnPopped);
+}
+
+// ---- The board
+
+void InteractiveTutorialManager::SetUp(Model_Core& newModel, const MatchSetup& setup) {
+  described = setup;
+  RingBattle::SetUp(newModel, setup);
+  newModel.CountdownTime = -1;  // all the time in the world
+  if (auto step = DemoManager::Instance()->Step()) DealBubbles(*step);
+}
+
+RingSetup InteractiveTutorialManager::SetupFor(const MatchSetup& setup) const {
+  static constexpr float ORDINARY = 1.76f;  // seconds
+  RingSetup ring{.match = setup, .lesson = RingLesson::WholeRing};
+  ring.match.gameDuration = -1;
+  for (auto& pace : ring.paces) pace = {.reload = ORDINARY};
+  if (!own.ring_1.empty()) ring.match.player.grid = own;
+  if (!theirs.ring_1.empty()) ring.match.opponent.grid = theirs;
+  return ring;
+}
+
+void InteractiveTutorialManager::SetPlayers(int, int) {
+  QuickPlayAiSettings::RemoveQuickPlayBot();
+  Character_GlobalInfo::gameMode = GameMode::TUTORIAL;
+  Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);
+  Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::SPECIAL_UFA);
+  DemoManager::Instance()->DemoSceneHolder->SetActive(true);
+  FindNode("PauseButton")->SetActive(false);  // nothing happens without the player
+}
+
+// The opponent's lies where one skips.
+void InteractiveTutorialManager::OnFrame() {
+  RingBattle::OnFrame();
+  if (!match) return;
+  auto switcher = [](Player who) { return View_Core::Instance()->GetPlayer(who)->Switcher->node->Parent(); };
+  switcher(Player::Two)->SetActive(false);
+}
+
+void InteractiveTutorialManager::Deal(const LessonStep& step) {
+  if (!step.own.ring_1.empty()) own = step.own;
+  if (!step.theirs.ring_1.empty()) theirs = step.theirs;
+  if (!match) return;  // they are dealt when the board is shown
+  if (step.own.ring_1.empty() && step.theirs.ring_1.empty()) return DealBubbles(step);
+  auto& view = *View_Core::Instance();
+  SetUp(*View_Core::Model(), described);
+  for (auto& side : {view.LeftPlayer, view.RightPlayer}) {
+    side->BridgeManager->Reset();
+    side->LoadBubbles();
+  }
+}
+
+void InteractiveTutorialManager::DealBubbles(const LessonStep& step) {
+  if (step.queue.size() == 2) match->Ask(Player::One, {RingIntent::Kind::Deal, int(step.queue[0]), step.queue[1]});
+}
+
+// ---- What the player does
+
+AimTarget InteractiveTutorialManager::AimFor(float drag) const {
+  return drag == 0 && DemoManager::Instance()->Step()->until == LessonGoal::Thrown ? AimTarget::Trash
+                                                                                   : RingBattle::AimFor(drag);
+}
+
+void InteractiveTutorialManager::Shoot(Player who, int lane) {
+  if (!DemoManager::touchBoolForDemo) return match->StopAiming(who);
+  if (DemoManager::Instance()->CanShoot(lane)) RingBattle::Shoot(who, lane);
+  else if (match->Side(who).CanShoot()) match->Ask(who, {RingIntent::Kind::Show, lane});
+}
+
+void InteractiveTutorialManager::OnQueue(Player who, QueueMove move) {
+  if (who == Player::One && move == QueueMove::Switched) ++DemoManager::Instance()->swipeCounter;
+}
+
+void InteractiveTutorialManager::OnPlayerShot(const RingShot& shot) {
+  auto& lesson = *DemoManager::Instance();
+  if (shot.shooter != Player::One || !DemoManager::touchBoolForDemo) return;
+  ++lesson.counterForShots;
+  if (lesson.Step()->until == LessonGoal::BoardEmpty) match->Switch(Player::One);  // both colours are needed
+}
+
+void InteractiveTutorialManager::OnShotBurst(const RingShot& shot, Vec2 place) {
+  auto& lesson = *DemoManager::Instance();
+  if (shot.shooter != Player::One || !DemoManager::touchBoolForDemo || shot.state != RingShot::State::Gone) return;
+  if (shot.lane == 0 && !shot.shown) ++lesson.counterForTrash;
+  else lesson.demoCanvas->ShowCross(place);
+}
+
+// ---- What would be right now
+
+float InteractiveTutorialManager::DragFor(AimTarget aim) const {
+  return AimBands::Of(int(screenSize->y), UserDataDictionary::Settings().ControllerSensitivity).DragOf(LaneFor(aim));
+}
+
+LessonMove InteractiveTutorialManager::NextMove() const {
+  const LessonStep& step = *DemoManager::Instance()->Step();
+  if (step.shows == LessonShowing::Switch) return {.switches = true};
+  if (step.aim != AimTarget::NA) return {.aim = step.aim};
+  const RingQueue& queue = match->Side(Player::One).queue;
+  for (BubbleTypes kind : {queue.loaded, queue.next})
+    for (int lane = 1; lane < LANES; lane++)
+      if (match->Side(Player::Two).FirstOf(lane) == kind) return {kind != queue.loaded, AimInto(lane)};
+  return {.aim = AimTarget::Trash};
+}
+
+void InteractiveTutorialManager::onTutorialFingerShoot() {
+  const LessonMove move = NextMove();
+  if (move.switches) Play(move);
+  else match->Ask(Player::One, {RingIntent::Kind::Show, LaneFor(move.aim)});
+}
+
+void InteractiveTutorialManager::Play(const LessonMove& move) {
+  if (!move.switches) return RingBattle::Shoot(Player::One, LaneFor(move.aim));
+  match->Switch(Player::One);
+  GameAudio::PlayBubbleSwitchSound();
+}
+
+// ---- The end
+
+void InteractiveTutorialManager::PopRing(Player owner, int ring) { match->Ask(owner, {RingIntent::Kind::Clear, ring}); }
+
+void InteractiveTutorialManager::OnPopped(const RingPop& pop) {
+  static constexpr DeviceValue<int> Score{"Score"};
+  if (pop.owner == Player::One) Score = Score + pop.points;
+}
+
+SCENE_NAMES(InteractiveTutorialManager)

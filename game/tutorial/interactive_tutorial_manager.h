@@ -1,0 +1,52 @@
+// The classic battle as lessons play it: they deal rings and bubbles, only the shots they ask for count, and nobody
+// wins.
+#pragma once
+#include "game/ring_battle/scene/ring_battle.h"
+
+struct LessonStep;
+
+struct LessonMove {  // what a good player would do now
+  bool switches = false;
+  Model::AimTarget aim = Model::AimTarget::NA;
+};
+
+class InteractiveTutorialManager : public RingBattle {
+public:
+  static InteractiveTutorialManager* Instance();  // of the scene; null when it has none
+  static const Model::RingSide& PlayerRings();
+  static const Model::RingSide& CPURings();
+
+  void SetPlayers(int stage, int subStage);  // who fights: 0 the first lesson's, 1 to 3 the pairs of the long one
+  void Deal(const LessonStep& step);         // the rings and bubbles that it names
+  void DealBubbles(const LessonStep& step);
+  LessonMove NextMove() const;
+  float DragFor(Model::AimTarget aim) const;  // pixels up that a finger draws for it
+
+  // The glove lets go: to show it, or in place of a player who does nothing.
+  void onTutorialFingerShoot();
+  void Play(const LessonMove& move);
+
+  void PopRing(Model::Player owner, int ring);  // by itself
+
+  void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
+  bool Counts() const override { return false; }
+  Model::AimTarget AimFor(float drag) const override;
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+protected:
+  Model::RingSetup SetupFor(const Model::MatchSetup& setup) const override;
+  void Shoot(Model::Player who, int lane) override;
+
+private:
+  void OnQueue(Model::Player who, Model::QueueMove move);
+  void OnPlayerShot(const Model::RingShot& shot);
+  void OnShotBurst(const Model::RingShot& shot, Vec2 place);
+  void OnPopped(const Model::RingPop& pop);
+
+  Model::MatchSetup described;      // as the scene set it up
+  Model::JSONGridData own, theirs;  // rings; without any, those of the fighters
+
+  SCENE_COMPONENT(InteractiveTutorialManager, RingBattle)
+};

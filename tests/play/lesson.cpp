@@ -1,0 +1,39 @@
+#include "tests/play/lesson.h"
+
+#include "game/battle_model/view/view_core.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/demo_manager.h"
+#include "game/tutorial/interactive_tutorial_manager.h"
+
+static bool Runs() { return DemoManager::Instance() && DemoManager::Instance()->Step(); }
+static Vec2 Hand() { return Vec2{UserDataDictionary::Settings().FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize; }
+
+static void DoAsShown(Game& game) {
+  if (game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().switches; })) {
+    game.Press(game.Ask([] { return Hand().x < screenSize->x / 2; }) ? "LeftSwitcher/Skin" : "RightSwitcher/Skin");
+    return game.Wait(0.4f);
+  }
+  game.Do([] { input->Down(0, Hand()); });
+  game.Wait(0.1f);
+  game.Do([] {
+    auto& battle = *InteractiveTutorialManager::Instance();
+    input->Move(0, Hand() + Vec2{0, battle.DragFor(battle.NextMove().aim)});
+  });
+  game.Wait(0.2f);
+  game.Do([] { input->Up(0); });
+  game.Wait(0.5f);
+}
+
+void FollowTheLesson(Game& game) {
+  game.WaitFor([] { return Runs(); });
+  while (game.Ask([] { return Runs(); })) {
+    game.WaitFor([] {
+      return !Runs() || FindNode("NowYouTry") ||
+             (DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot());
+    });
+    if (game.Sees("NowYouTry")) game.Press("NowYouTry");
+    else if (game.Ask([] { return Runs(); })) DoAsShown(game);
+    game.Wait(0.1f);
+  }
+}
