@@ -8,10 +8,10 @@
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
 #include "game/character_select/characters_in_order.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/lan/network_behaviour_character_select.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"
@@ -242,7 +242,8 @@ void CharacterSelect::SideTicked(bool leftSide) {
 // ---- The clock of a choice on two devices
 
 void CharacterSelect::StartClock() {
-  OtherDevice()->SendCharacterSelectMessage(Left.CurrentSelection);  // chosen before the other side was ready to hear it
+  OtherDevice()->SendCharacterSelectMessage(
+      Left.CurrentSelection);  // chosen before the other side was ready to hear it
   lanObjectsHolder->SetActive(true);
   Repeat(&CharacterSelect::TimeControl, 0, 1.5f);
 }

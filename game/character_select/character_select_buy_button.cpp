@@ -2,11 +2,11 @@
 
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
-#include "game/characters/character_data.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/follow_canvas.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 

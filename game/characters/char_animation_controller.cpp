@@ -1,7 +1,7 @@
 #include "game/characters/char_animation_controller.h"
 
 #include "game/battle_model/model/model_events.h"
-#include "game/characters/character_data.h"
+#include "game/player_data/character_data.h"
 
 using Move = CharacterAnimationName;
 

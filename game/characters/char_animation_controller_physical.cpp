@@ -1,6 +1,6 @@
 #include "game/characters/char_animation_controller_physical.h"
 
-#include "game/characters/character_data.h"
+#include "game/player_data/character_data.h"
 
 using Move = CharacterAnimationName;
 

@@ -1,8 +1,8 @@
 #include "game/characters/character_asset_loader.h"
 
 #include "game/characters/char_bundle_manager.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/char_name_id_converter.h"
+#include "game/player_data/character_data.h"
 
 Picture* CharacterPostMatchPoseCollection::GetPose(Model::GameResult result, bool isLocalPlayer,
                                                    bool isDraw2KoSame) const {

@@ -1,9 +1,9 @@
 #include "game/characters/character_avatar_controller.h"
 
 #include "engine/graphics/painter.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/json_asset.h"
+#include "game/player_data/character_data.h"
 
 SCENE_RECORD(CharacterAvatarImageCollection, BGBlue, BGOrange, BGPurple, BGRed, BGTeal, MaskSpriteRound,
              MaskSpriteRoundedRect)

@@ -2,9 +2,9 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"

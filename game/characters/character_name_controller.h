@@ -4,7 +4,7 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/text/text.h"
-#include "game/characters/character_data.h"
+#include "game/player_data/character_data.h"
 
 class CharacterNameController : public Component {
 public:

@@ -1,10 +1,10 @@
 #include "game/economy/amplifier_collection.h"
 
 #include "engine/core/log.h"
-#include "game/economy/battle_bonus.h"
 #include "game/economy/battle_enhancer_collection.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/battle_bonus.h"
 
 std::unique_ptr<AmplifierCollection> LoadAsset(const std::string& path, AmplifierCollection*) {
   return LoadJsonAsset<AmplifierCollection>(path);

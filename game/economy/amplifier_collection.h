@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/graphics/picture.h"
 #include "engine/resources/asset.h"
-#include "game/economy/bp_amplifier.h"
+#include "game/player_data/bp_amplifier.h"
 
 struct AmplifierTypeData {
   std::string name, desc;  // keys

@@ -1,10 +1,10 @@
 #include "game/economy/amplifier_shop.h"
 
 #include "game/economy/amplifier_collection.h"
-#include "game/economy/battle_bonus.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/max_count_dialog.h"
+#include "game/player_data/battle_bonus.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/core/log.h"
-#include "game/economy/battle_bonus.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/battle_bonus.h"
 
 using Model::BattleBonusType;
 using Model::BattleEnhancerState;

@@ -4,8 +4,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/bp_amplifier.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/player_data/bp_amplifier.h"
 
 class BPAmplifierCanvas : public DynamicUISingleton<BPAmplifierCanvas> {
 public:

@@ -7,10 +7,10 @@
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/economy/vip.h"
-#include "game/economy/vip_collection.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/vip_collection.h"
 
 // ---- Which items
 

@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "game/economy/battle_bonus.h"
-#include "game/economy/cosmetics.h"
+#include "game/player_data/battle_bonus.h"
+#include "game/player_data/cosmetics.h"
 #include "game/player_data/settings.h"
 
 class CustomItemGroupBase {

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
-#include "game/economy/battle_bonus.h"
-#include "game/economy/cosmetics.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/game_info.h"
+#include "game/player_data/battle_bonus.h"
+#include "game/player_data/cosmetics.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/stored_date.h"

@@ -3,7 +3,6 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/scroll_view.h"
 #include "game/characters/character_asset_loader.h"
-#include "game/characters/character_data.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/in_app_purchase.h"
@@ -12,6 +11,7 @@
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -5,12 +5,12 @@
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "game/economy/battle_bonus.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/battle_bonus.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"

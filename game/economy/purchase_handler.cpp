@@ -1,6 +1,5 @@
 #include "game/economy/purchase_handler.h"
 
-#include "game/characters/character_data.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/in_app_purchase.h"
@@ -9,6 +8,7 @@
 #include "game/foundation/game_info.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/stats.h"

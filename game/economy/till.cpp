@@ -1,16 +1,16 @@
 #include "game/economy/till.h"
 
-#include "game/characters/character_data.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/currency_text.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/economy/vip.h"
-#include "game/economy/vip_collection.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/purse.h"
+#include "game/player_data/vip_collection.h"
 
 using enum IAPItemIds;
 

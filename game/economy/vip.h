@@ -1,29 +1,16 @@
-// A VIP membership: whether it runs, by the game server's clock, what it opens, and what its player hears of it.
+// A VIP membership as it is sold, and what its player hears of it.
 #pragma once
-#include <chrono>
 #include <string>
 
 #include "game/economy/iap_item_ids.h"
-#include "game/foundation/character_name_id.h"
+#include "game/player_data/vip_membership.h"
 
-struct VIPData;
-
-class VIP {
+class VIP : public VIPMembership {
 public:
-  static constexpr int maxVipLevel = 4;
-
-  static bool isVipActived();
-  static bool canUpgrade();
-  static int VipDaysLeft();  // whole ones; 0 without a membership
-  static int VipDaysStart();
-  static std::chrono::seconds timeLeft();
-  static std::string GetLocalExpireDateString();  // "2026/12/25 18:30"
-
   // Who moves up, or renews near the end, gets days for nothing.
   static bool isInVipEndPromo();
   static bool isInVipStartPromo();
   static int GetVipUpgradeBonusDays(int targetLevel);
-  static bool CheckIsPurchased(int targetLevel);  // by the device's clock while the server's is unknown
   static bool ShouldShowUpgradePrice() { return isVipActived() && !isInVipEndPromo(); }
   static bool ShouldShowUpgradeBonus(int targetLevel);
 
@@ -37,18 +24,6 @@ public:
   static void BuyVIPFull(IAPItemIds id);
   static void BuyVIPUpgrade(IAPItemIds id);
 
-  // While it runs
-  static bool IsCharacterUnlockedByVip(CharacterNameID id);
-  static bool IsBattleGridUnlockedByVip(int id);
-  static bool IsSwitcherUnlockedByVip(int id);
-  static bool IsBubbleSetUnlockedByVip(int id);
-
-  // What a level opens, for those who think of having it. Without what everybody has.
-  static int GetUnlockedCharacterCountByLevel(int level, bool isCeleb, bool includeDefaults = false);
-  static int GetUnlockedItemCountByLevel(int level);
-  static int GetLevelForBattleGrid(int id);  // the lowest that lends it; 0: none does
-  static int GetLevelForSwitcher(int id);
-  static int GetLevelForBubbleSet(int id);
   static std::string GetTitleString(int level);
 
   static void Init();                    // the player's record is here: the reminder of the end may come once
@@ -58,8 +33,6 @@ public:
   static void SetShouldShowVIPExpiredNotice(bool value);  // its end is still to be told
 
 private:
-  static int CurrentLevel();
   static void RunTimeNoticeVIPExpire();
   static void NoticeVIPAlreadyExpired();
-  static bool Opens(const VIPData* level, CharacterNameID id, bool includeDefaults);
 };

@@ -1,8 +1,8 @@
 #include "game/economy/vip_bonus_panel.h"
 
-#include "game/economy/vip_collection.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/vip_collection.h"
 
 void VIPBonusPanel::OnShow() {
   auto& promo = VIPCollection::GetPromoData();

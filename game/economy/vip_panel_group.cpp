@@ -2,11 +2,11 @@
 
 #include "engine/motion/moves.h"
 #include "game/economy/vip.h"
-#include "game/economy/vip_collection.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/vip_collection.h"
 
 bool VIPPanel::isPurchased() const {
   return vipLevel ? VIP::CheckIsPurchased(vipLevel) : bool(UserDataDictionary::Items().StarterBundle);

@@ -1,11 +1,11 @@
 #include "game/economy/vip.h"
 
 #include "engine/core/testing.h"
-#include "game/economy/vip_collection.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/vip_collection.h"
 
 TEST(Vip, OpensWhatItsLevelSaysUntilItEnds) {
   auto& items = UserDataDictionary::Items();

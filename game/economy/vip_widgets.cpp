@@ -1,8 +1,8 @@
 #include "game/economy/vip_widgets.h"
 
 #include "game/economy/vip.h"
-#include "game/economy/vip_collection.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/vip_collection.h"
 
 void VIPMedal::SetVIPMedal(int level) {
   SetupFromVIPData(VIPCollection::GetVipDataFromLevel(std::clamp(level, 1, VIP::maxVipLevel)));

@@ -5,11 +5,11 @@
 #include "engine/resources/asset.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/image.h"
-#include "game/characters/character_data.h"
-#include "game/characters/character_localization.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/character_localization.h"
 #include "game/progression/ways_on.h"
 
 namespace {

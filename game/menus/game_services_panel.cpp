@@ -3,11 +3,11 @@
 #include "game/economy/currency_text.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/gpg_demo1.h"
+#include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/achievement_info.h"
 #include "services/games/game_services.h"
 
 namespace {

@@ -5,11 +5,11 @@
 #include "engine/resources/files.h"
 #include "engine/resources/preferences.h"
 #include "game/menus/gpg_demo1.h"
+#include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/achievement_info.h"
 
 TEST(GameServicesButtons, TellWhatWasReachedOnceSomebodySignsIn) {
   using enum AchievementIds;

@@ -8,11 +8,11 @@
 #include "game/foundation/language_manager.h"
 #include "game/menus/game_services_panel.h"
 #include "game/online/user_login_panel.h"
+#include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/achievement_info.h"
 #include "services/games/game_services.h"
 
 static void Log(bool reported) { LogInfo(reported ? "Update Score Success" : "Update Score Fail"); }

@@ -7,7 +7,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/mvc_bot2.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/firebase_remote_config.h"
@@ -15,6 +14,7 @@
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/server_selection_panel.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/device_prefs_manager.h"
 
 static Global<bool> playBGAnim{true};  // the whole entry: at the first start, and again after a battle

@@ -1,11 +1,11 @@
 #include "game/menus/unlockable_grid_view.h"
 
 #include "engine/ui/group.h"
-#include "game/characters/character_data.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/custom_title.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"

@@ -2,10 +2,10 @@
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"
-#include "game/characters/character_localization.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/adventure_level_data.h"
+#include "game/player_data/character_localization.h"
 
 void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose) {
   auto panel = instance();

@@ -4,6 +4,9 @@
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
 #include "game/online/sign_up_instruction_controller.h"
+#include "game/player_data/firebase_auth.h"
+
+[[maybe_unused]] static const bool answered = FirebaseAuth::askName.Answer(LocalIdentityPanel::Ask);
 
 static constexpr const char* key = "identities";
 static constexpr size_t mostNames = 4;

@@ -2,7 +2,6 @@
 
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/results/game_over_panel.h"
-#include "game/characters/character_data.h"
 #include "game/characters/character_name_controller.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -12,6 +11,7 @@
 #include "game/online/match_found_canvas.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"

@@ -14,6 +14,7 @@
 #include "game/network/nf_server_time.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/zorp_client_user.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/progression/ways_on.h"
 #include "services/cloud/cloud_database.h"
 
@@ -59,6 +60,17 @@ void NFUser::Logout() {
   }
   ZORPUser::Logout();
 }
+
+[[maybe_unused]] static const bool answered = FirebaseAuth::gameTokens.Answer([] {
+  return std::vector{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt};
+}) && FirebaseAuth::rememberLogin.Answer([](FirebaseAuth::Kind kind, const std::string& account,
+                                            const std::string& password) {
+  auto& login = NFUser::current().loginUserInfo;
+  login.account = account;
+  login.password = password;
+  if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
+  else login.SetFacebookAccount(true);
+});
 
 const GameServerInfo* NFUser::Server() const {
   if (!server) LogError("Server Must Be Set before using NF User.");

@@ -1,9 +1,9 @@
 #include "game/online/player_state.h"
 
-#include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/character_data.h"
 
 void PlayerState::Send() const {
   if (auto channel = Controller_Network_NF::Instance(); channel && IsLocalPlayer) channel->RefreshPlayerState();

@@ -1,8 +1,8 @@
 #include "game/player_data/adventure_level_data.h"
 
 #include "engine/core/testing.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 

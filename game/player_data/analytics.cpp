@@ -8,9 +8,8 @@
 #include "engine/core/node.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
-#include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
-#include "game/ring_battle/game_result_info.h"
+#include "game/ring_battle/rules/game_result_info.h"
 #include "services/cloud/cloud_database.h"
 
 static Global<Ref<Node>> collector;  // lives while events are gathered
@@ -44,12 +43,10 @@ void Analytics::TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipp
                                 {"TimeToComplete", double(timeToComplete)}});
 }
 
-void Analytics::PVPComplete(const GameResultInfo& info) {
-  auto house = NetworkManager_Custom::instance.value.Get();
-  if (house && !house->isServer) return;  // the host tells for both
+void Analytics::PVPComplete(const GameResultInfo& info, bool overLan) {
   std::string left = NameOf(Character_GlobalInfo::GetLeftPlayer().ID),
               right = NameOf(Character_GlobalInfo::GetRightPlayer().ID);
-  Parameters parameters{{"PVPType", house ? "LAN" : "Local"},
+  Parameters parameters{{"PVPType", overLan ? "LAN" : "Local"},
                         {"TimeToComplete", now.SinceScene()},
                         {"Player1", left},
                         {"Player1Bubbles", int64_t(info.player1Data.remainBallCount)},

@@ -9,8 +9,6 @@
 #include "engine/resources/preferences.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/files/device_secret.h"
-#include "game/online/local_identity_panel.h"
-#include "game/online/nf_user.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "services/cloud/cloud_database.h"
 #include "services/games/game_services.h"
@@ -106,10 +104,7 @@ void FirebaseAuth::UseAccount(const std::string& uid) { GameServices::player = s
 
 void FirebaseAuth::Signin(const std::string& email, const std::string& password, Callback callback) {
   LogInfo("Attempting to sign in as " + email + "...");
-  auto& login = NFUser::current().loginUserInfo;
-  login.account = email;
-  login.password = password;
-  login.SetEmailAccount(true);
+  rememberLogin(Kind::Email, email, password);
   SignIn("/accounts/signin", {{"email", email}, {"password", password}}, std::move(callback));
 }
 
@@ -124,7 +119,7 @@ void FirebaseAuth::CreateUser(const std::string& email, const std::string& passw
 }
 
 void FirebaseAuth::FacebookSigninOrSignup(Callback callback) {
-  LocalIdentityPanel::Ask([callback](const std::string* name) {
+  askName([callback](const std::string* name) {
     if (!name) return Refuse(callback, "FB Login Canceled");
     std::string device;
     try {
@@ -137,10 +132,7 @@ void FirebaseAuth::FacebookSigninOrSignup(Callback callback) {
                 if (!error.empty()) return Refuse(callback, "FB Login Error " + error);
                 std::string userId = Text(answer, "userId");
                 SignIn("/identity/signin", {{"token", Text(answer, "token")}}, callback, [userId](const Json& begun) {
-                  auto& login = NFUser::current().loginUserInfo;
-                  login.account = userId;
-                  login.password = Text(begun, "gamePassword");  // each account has one of its own
-                  login.SetFacebookAccount(true);
+                  rememberLogin(Kind::Facebook, userId, Text(begun, "gamePassword"));  // each account has its own
                 });
               });
   });
@@ -171,8 +163,7 @@ void FirebaseAuth::SignOut() {
   LogInfo("Signing out.");
   loggedIn = false;
   if (!session->token.empty()) {
-    const Json games{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt};
-    CallCloud("DELETE", "/session", {{"games", games}}, [](const Json&, const std::string&) {});
+    CallCloud("DELETE", "/session", {{"games", gameTokens()}}, [](const Json&, const std::string&) {});
   }
   *session = {};
   GameServices::player->clear();

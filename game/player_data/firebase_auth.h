@@ -3,8 +3,10 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/core/global.h"
+#include "engine/core/hook.h"
 
 class FirebaseAuth {
 public:
@@ -16,6 +18,14 @@ public:
   static const std::string& DisplayName();
   static bool successfullyLoggedIn() { return loggedIn && !UID().empty(); }  // and in the game
   static void SetSuccessfullyLoggedIn(bool value) { loggedIn = value; }
+
+  // The game server's account goes with this one; the floor above keeps it.
+  enum class Kind { Email, Facebook };
+  static inline Hook<void(Kind, const std::string& account, const std::string& password)> rememberLogin;
+  static inline Hook<std::vector<std::string>()> gameTokens;  // end with the session
+
+  using NameAnswer = std::function<void(const std::string* name)>;  // null: the player closed the question
+  static inline Hook<void(NameAnswer)> askName;
 
   static void Signin(const std::string& email, const std::string& password, Callback callback);
   static void CreateUser(const std::string& email, const std::string& password, const std::string& displayName,

@@ -1,10 +1,9 @@
 #include "game/player_data/game_save.h"
 
-#include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/achievement_info.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/stored_date.h"
-#include "game/progression/achievement_banner.h"
-#include "game/progression/achievement_info.h"
 #include "services/games/game_services.h"
 
 namespace DataStructs {
@@ -26,7 +25,7 @@ void GameSave::SetAchievementProcess(AchievementIds id, int process) {
   SetAchievementProgress(NameOf(id), process);
   if (earned) {
     if (auto& reward = AchievementInfo::Get(id).reward; reward.quantity > 0) reward.AssignRewards();
-    AchievementBanner::Announce(id);
+    tellAchievement(id);
   }
   GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(id), float(process));
   // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.

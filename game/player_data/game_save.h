@@ -1,6 +1,7 @@
 // How far the player has come: the adventure, achievements, what was seen once, and dates.
 #pragma once
 #include "engine/core/calendar.h"
+#include "engine/core/hook.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/adventure_records.h"
 
@@ -77,6 +78,7 @@ public:
   }
   void SetAchievementProgress(const std::string& key, int aNewValue) { achievementProgress.Set(key, aNewValue); }
   bool IsAchievementUnlocked(AchievementIds id) const { return GetAchievementProgress(NameOf(id), 0) == 100; }
+  static inline Hook<void(AchievementIds)> tellAchievement;    // that it was just earned
   void SetAchievementProcess(AchievementIds id, int process);  // the last achievement follows from all others
   void UnlockAchievement(AchievementIds id) { SetAchievementProcess(id, 100); }
 

@@ -4,18 +4,18 @@
 
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
-#include "game/characters/character_data.h"
-#include "game/economy/vip.h"
 #include "game/foundation/game_info.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/new_unlocks.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
-#include "game/player_data/unlockable_collection.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/vip_membership.h"
 
 namespace DataStructs {
 namespace {
@@ -127,11 +127,11 @@ BPAmplifierList Items::GetAmplifierList() const {
 void Items::SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup) {
   if (!Unlock(CharacterUnlocked, KeyOf(id), unlocked)) return;
   AvatarTitleUnlockChecker::UnlockCharacterDefaults(id);
-  if (displayAvatarUnlockPopup) UnlockableCollection::Setup(id);
+  if (displayAvatarUnlockPopup) showNewUnlocks(id);
 }
 
 bool Items::IsCharacterLocked(CharacterNameID id) const {
-  if (VIP::IsCharacterUnlockedByVip(id)) return false;
+  if (VIPMembership::IsCharacterUnlockedByVip(id)) return false;
   auto data = CharacterDataManager::Get(id);
   return !(data && data->unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT) && !CharacterUnlocked.Get(KeyOf(id));
 }
@@ -174,13 +174,15 @@ bool Items::IsAvatarEligibleForPurchase(const ProfileUnlockables_Avatar& avatar)
 }
 
 bool Items::GetBattleGridUnlocked(int id, bool includeVipUnlock) const {
-  return (includeVipUnlock && VIP::IsBattleGridUnlockedByVip(id)) || BattleGridUnlocked.Get(GetBattleGridKey(id));
+  return (includeVipUnlock && VIPMembership::IsBattleGridUnlockedByVip(id)) ||
+         BattleGridUnlocked.Get(GetBattleGridKey(id));
 }
 bool Items::GetSwitcherUnlocked(int id, bool includeVipUnlock) const {
-  return (includeVipUnlock && VIP::IsSwitcherUnlockedByVip(id)) || SwitcherUnlocked.Get(GetSwitcherKey(id));
+  return (includeVipUnlock && VIPMembership::IsSwitcherUnlockedByVip(id)) || SwitcherUnlocked.Get(GetSwitcherKey(id));
 }
 bool Items::GetBubbleUnlocked(int id, bool includeVipUnlock) const {
-  return (includeVipUnlock && VIP::IsBubbleSetUnlockedByVip(id)) || BubbleUnlocked.Get(KeyOf(BubbleFamily(id)));
+  return (includeVipUnlock && VIPMembership::IsBubbleSetUnlockedByVip(id)) ||
+         BubbleUnlocked.Get(KeyOf(BubbleFamily(id)));
 }
 void Items::SetBubbleUnlocked(int id, bool unlocked) { BubbleUnlocked.Set(KeyOf(BubbleFamily(id)), unlocked); }
 
@@ -197,9 +199,9 @@ void Items::TrySetToDefaultSwitcher() {
   if (!GetSwitcherUnlocked(settings.SelectedSwitcher, true)) settings.SelectedSwitcher = 0;
 }
 
-[[maybe_unused]] static const bool answered =
-    MusicInfo::isUnlocked.Answer([](int id) { return UserDataDictionary::Items().IsMusicUnlocked(MusicIds(id)); }) &&
-    StageInfo::isUnlocked.Answer([](int id) { return UserDataDictionary::Items().IsStageUnlock(StageIds(id)); });
+[[maybe_unused]] static const bool answered = MusicInfo::isUnlocked.Answer([](int id) {
+  return UserDataDictionary::Items().IsMusicUnlocked(MusicIds(id));
+}) && StageInfo::isUnlocked.Answer([](int id) { return UserDataDictionary::Items().IsStageUnlock(StageIds(id)); });
 
 bool Items::IsMusicUnlocked(MusicIds id) const {
   return GameInfo::music().IsDefaultId(int(id)) || MusicUnlocked.Get(KeyOf(id));
@@ -216,11 +218,12 @@ Moment Items::VipStartTimeUTC() const { return ReadDate(vipStartTimeUTC).value_o
 void Items::SetVipStartTimeUTC(Moment moment) { vipStartTimeUTC = WriteDate(moment); }
 
 void Items::PurchaseVip(int level, int durationInDays) {
-  if (VIP::isVipActived() && VipLevel > level) return;
-  VIP::SetShouldShowVIPExpiredNotice(true);
+  if (VIPMembership::isVipActived() && VipLevel > level) return;
+  UserDataDictionary::Gamesave().SetGameSaveFlags(VIPMembership::expiredNoticeKey, true);
   VipLevel = level;
   Moment now = NFServerTime::GetUTC(DeviceTime());  // a membership that was paid must run, server clock or not
-  SetVipExpireTimeUTC((VIP::isVipActived() ? VipExpireTimeUTC() : now) + std::chrono::hours(24) * durationInDays);
+  SetVipExpireTimeUTC((VIPMembership::isVipActived() ? VipExpireTimeUTC() : now) +
+                      std::chrono::hours(24) * durationInDays);
   SetVipStartTimeUTC(now);
 }
 

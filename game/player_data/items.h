@@ -1,8 +1,9 @@
 // What the player owns: money, energy, stocks, and everything unlocked.
 #pragma once
 #include "engine/core/calendar.h"
+#include "engine/core/hook.h"
 #include "game/battle_model/model/battle_enhancer.h"
-#include "game/economy/bp_amplifier.h"
+#include "game/player_data/bp_amplifier.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/profile_keys.h"
 #include "game/player_data/purse.h"
@@ -69,6 +70,7 @@ public:
   static BPAmplifierItem GetAmpliferFromKey(const std::string& key);  // 0 for what can't be read, and a line in the log
   BPAmplifierList GetAmplifierList() const;                           // each one that is in stock
 
+  static inline Hook<void(CharacterNameID)> showNewUnlocks;  // for the profile
   void SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup);
   bool IsCharacterLocked(CharacterNameID id) const;
 

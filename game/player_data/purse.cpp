@@ -1,6 +1,5 @@
 #include "game/player_data/purse.h"
 
-#include "game/economy/crypto_currency.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -34,7 +33,7 @@ DataStructs::Dictionalizer::Purse* PurseOf(Currency currency) {
 }
 
 int Balance(Currency currency) {
-  if (currency == Currency::CRYPTO_CURRENCY) return CryptoCurrency::cryptoCurrency;
+  if (currency == Currency::CRYPTO_CURRENCY) return gemsAtPartner;
   auto purse = PurseOf(currency);
   return purse ? int(*purse) : 0;
 }

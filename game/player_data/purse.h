@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/core/global.h"
 #include "game/foundation/item_ids.h"
 #include "game/player_data/stored.h"
 
@@ -27,6 +28,8 @@ public:
 };
 
 }  // namespace DataStructs::Dictionalizer
+
+inline Global<int> gemsAtPartner{0};  // what was last heard of them
 
 DataStructs::Dictionalizer::Purse* PurseOf(Currency currency);  // null for the one that a partner keeps
 int Balance(Currency currency);

@@ -5,8 +5,8 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 
-#include "game/economy/battle_bonus.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/battle_bonus.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"

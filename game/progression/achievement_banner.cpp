@@ -8,9 +8,13 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/menus/game_services_panel.h"
-#include "game/progression/achievement_info.h"
+#include "game/player_data/achievement_info.h"
+#include "game/player_data/game_save.h"
 
 static Global<Ref<AchievementBanner>> inst;
+
+[[maybe_unused]] static const bool answered =
+    DataStructs::GameSave::tellAchievement.Answer(AchievementBanner::Announce);
 
 void AchievementBanner::Announce(AchievementIds id) {
   waiting->push_back(id);

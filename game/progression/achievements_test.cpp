@@ -1,5 +1,5 @@
 // Each achievement can be reached: this says how.
-#include "game/progression/achievement_info.h"
+#include "game/player_data/achievement_info.h"
 
 #include "engine/core/node.h"
 #include "engine/core/testing.h"

@@ -9,8 +9,8 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/unlockable_collection.h"
 #include "game/player_data/adventure_level_data.h"
-#include "game/player_data/unlockable_collection.h"
 #include "game/progression/skipped_by_touch.h"
 
 // ---- Won

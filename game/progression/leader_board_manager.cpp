@@ -3,6 +3,7 @@
 #include "game/menus/gpg_demo1.h"
 #include "game/menus/main_title.h"
 #include "game/menus/unlockable_reward_panel.h"
+#include "game/player_data/achievement_info.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -10,7 +11,6 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/achievement_info.h"
 #include "services/games/game_services.h"
 
 void LeaderBoardManager::OnCreate() {

@@ -2,9 +2,9 @@
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_avatar_controller.h"
-#include "game/characters/character_data.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"

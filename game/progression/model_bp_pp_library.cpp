@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/economy/bp_amplifier.h"
+#include "game/player_data/bp_amplifier.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/settings.h"

@@ -2,9 +2,9 @@
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"
-#include "game/characters/character_localization.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/char_name_id_converter.h"
+#include "game/player_data/character_localization.h"
 
 using Model::GameResult;
 

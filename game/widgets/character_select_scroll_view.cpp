@@ -2,7 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_avatar_controller.h"
-#include "game/characters/character_data.h"
+#include "game/player_data/character_data.h"
 
 // ---- One face
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/characters/character_data.h"
+#include "game/player_data/character_data.h"
 
 struct LoadingPanelTypeData {
   std::string name;

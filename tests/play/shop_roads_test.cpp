@@ -3,8 +3,6 @@
 
 #include "engine/core/node.h"
 #include "game/character_select/character_select_buy_button.h"
-#include "game/characters/character_data.h"
-#include "game/economy/cosmetics.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
@@ -13,6 +11,8 @@
 #include "game/menus/share_button.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/cosmetics.h"
 #include "game/player_data/items.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/user_data_dictionary.h"

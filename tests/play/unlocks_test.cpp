@@ -1,9 +1,9 @@
 // What players hear when something new waits for their profile.
 #include <gtest/gtest.h>
 
+#include "game/menus/unlockable_collection.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
-#include "game/player_data/unlockable_collection.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 

@@ -1,10 +1,10 @@
 #include "game/battle_model/hud/player_character_ui_controller.h"
 
 #include "game/characters/character_asset_loader.h"
-#include "game/characters/character_data.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 

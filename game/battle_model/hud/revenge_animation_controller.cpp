@@ -4,8 +4,8 @@
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/characters/character_asset_loader.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/character_data.h"
 
 using Model::BubbleTypes;
 using Model::Player;

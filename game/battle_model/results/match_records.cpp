@@ -6,6 +6,7 @@
 #include "game/battle_model/results/league_report.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/lan/network_manager_custom.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/analytics.h"
@@ -19,7 +20,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/match_achievements.h"
 #include "game/progression/ranking_controller.h"
-#include "game/ring_battle/game_result_info.h"
+#include "game/ring_battle/rules/game_result_info.h"
 
 using namespace Model;
 
@@ -118,10 +119,11 @@ static void CheckUnlocks(const Model_Core& model, bool anew) {
   const CharacterNameID character = model.Player1.Name;
   if (Character_GlobalInfo::IsAdventureMode(model.gameMode))
     AvatarTitleUnlockChecker::CheckUnlocks_Adventure(character, Won(model), anew);
-  if (model.gameMode == GameMode::PVP_LOCAL) AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(model.GameResult(), anew);
+  if (model.gameMode == GameMode::PVP_LOCAL)
+    AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(model.GameResult(), anew, &model);
   if (model.gameMode == GameMode::PVP_NETWORKED)
     AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(
-        character, model.Player2.Name, CloudOpponent::current().userName, model.GameResult(), anew);
+        character, model.Player2.Name, CloudOpponent::current().userName, model.GameResult(), anew, &model);
 }
 
 static void ConcludeAdventureBattle(Model_Core& model) {
@@ -193,12 +195,15 @@ static void ConcludeRankedMatch(const Model_Core& model) {
 }
 
 static void TellAnalytics(const Model_Core& model) {
+  auto house = NetworkManager_Custom::instance.value.Get();
+  if (house && !house->isServer) return;  // the host tells for both
   using Result = GameResultInfo::GameResult;
   const Result result = Won(model)                           ? Result::PLAYER_1_WIN
                         : IsWinOfPlayer2(model.GameResult()) ? Result::PLAYER_2_WIN
                                                              : Result::DRAW;
   Analytics::PVPComplete(
-      {result, {model.Player1.BubblesRemainingOnMatchConclusion}, {model.Player2.BubblesRemainingOnMatchConclusion}});
+      {result, {model.Player1.BubblesRemainingOnMatchConclusion}, {model.Player2.BubblesRemainingOnMatchConclusion}},
+      house);
 }
 
 void Match_Records::MatchConcluded(Model_Core& model) {

@@ -1,9 +1,9 @@
 #include "game/battle_model/results/view_pvp_game_over_quote.h"
 
 #include "game/battle_model/results/match_summary.h"
-#include "game/characters/character_data.h"
-#include "game/characters/character_localization.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/character_localization.h"
 
 using Model::GameResult;
 

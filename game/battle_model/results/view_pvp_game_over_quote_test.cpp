@@ -2,8 +2,8 @@
 
 #include "engine/core/testing.h"
 #include "game/battle_model/results/match_summary.h"
-#include "game/characters/character_localization.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/character_localization.h"
 
 using Model::GameResult;
 

@@ -1,7 +1,7 @@
 #include "game/battle_model/view/battle_pictures.h"
 
 #include "engine/core/global.h"
-#include "game/economy/cosmetics.h"
+#include "game/player_data/cosmetics.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -1,6 +1,6 @@
 // What each level of a VIP membership opens, and for how long memberships run. The operators can replace both.
 #pragma once
-#include "game/economy/cosmetics.h"
+#include "game/player_data/cosmetics.h"
 
 struct VIPData {
   std::string name, title;  // title: key of what its medal is called

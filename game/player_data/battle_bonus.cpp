@@ -1,4 +1,4 @@
-#include "game/economy/battle_bonus.h"
+#include "game/player_data/battle_bonus.h"
 
 #include "engine/core/log.h"
 #include "game/battle_model/model/player_buff.h"

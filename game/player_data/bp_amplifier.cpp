@@ -1,4 +1,4 @@
-#include "game/economy/bp_amplifier.h"
+#include "game/player_data/bp_amplifier.h"
 
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"

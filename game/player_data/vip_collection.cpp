@@ -1,4 +1,4 @@
-#include "game/economy/vip_collection.h"
+#include "game/player_data/vip_collection.h"
 
 #include "engine/core/log.h"
 #include "game/foundation/firebase_remote_config.h"

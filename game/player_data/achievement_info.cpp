@@ -1,4 +1,4 @@
-#include "game/progression/achievement_info.h"
+#include "game/player_data/achievement_info.h"
 
 #include <algorithm>
 

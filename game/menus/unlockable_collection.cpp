@@ -1,15 +1,17 @@
-#include "game/player_data/unlockable_collection.h"
+#include "game/menus/unlockable_collection.h"
 
 #include "engine/motion/moves.h"
 #include "engine/scene/template.h"
-#include "game/characters/character_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/items.h"
 #include "game/player_data/new_unlocks.h"
 
 static Global<Ref<UnlockableCollection>> shown;
+[[maybe_unused]] static const bool answered = DataStructs::Items::showNewUnlocks.Answer(UnlockableCollection::Setup);
 
 UnlockableCollection* UnlockableCollection::Instance() {
   if (auto panel = shown.value.Get()) return panel;

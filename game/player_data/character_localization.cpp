@@ -1,4 +1,4 @@
-#include "game/characters/character_localization.h"
+#include "game/player_data/character_localization.h"
 
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"

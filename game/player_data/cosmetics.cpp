@@ -1,4 +1,4 @@
-#include "game/economy/cosmetics.h"
+#include "game/player_data/cosmetics.h"
 
 #include "game/foundation/json_asset.h"
 

@@ -1,12 +1,12 @@
-#include "game/characters/character_data.h"
+#include "game/player_data/character_data.h"
 
 #include "engine/core/log.h"
-#include "game/characters/character_localization.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/version_text.h"
+#include "game/player_data/character_localization.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "engine/core/global.h"
 #include "engine/resources/asset.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/characters/character_localization.h"
 #include "game/foundation/item_ids.h"
+#include "game/player_data/character_localization.h"
 
 enum class CharacterStatType {  // its way of playing
   BALANCE_LOWATTACK,

@@ -1,0 +1,116 @@
+#include "game/player_data/vip_membership.h"
+
+#include <ctime>
+
+#include "game/network/nf_server_time.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/items.h"
+#include "game/player_data/stored_date.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/vip_collection.h"
+
+namespace {
+
+const VIPData* ActiveLevel() {
+  return VIPMembership::isVipActived() ? VIPCollection::GetVipDataFromLevel(UserDataDictionary::Items().VipLevel)
+                                       : nullptr;
+}
+
+bool Opens(const VIPData* level, CustomizationTier tier) {
+  return level && level->unlockCustomizableItems && level->maxUnlockedItemTier >= tier;
+}
+template <class Look> bool Opens(const VIPData* level, const std::optional<Look>& look) {
+  if constexpr (requires { look->type; }) return look && Opens(level, look->type);
+  else return look && Opens(level, look->tier);
+}
+bool OpensGrid(const VIPData* level, int id) {
+  return Opens(level, BattleGridCollection::instance().GetBattleGridByID(id, true));
+}
+bool OpensSwitcher(const VIPData* level, int id) {
+  return Opens(level, SwitcherCollection::instance().GetSwitcherByID(id, true));
+}
+bool OpensBubbles(const VIPData* level, int id) {
+  return Opens(level, BubblesCollection::instance().getBubblesByFamily(BubbleFamily(id), true));
+}
+
+int LowestLevel(auto opens) {
+  for (int level = 1; level <= VIPMembership::maxVipLevel; level++)
+    if (opens(VIPCollection::GetVipDataFromLevel(level))) return level;
+  return 0;
+}
+
+}  // namespace
+
+// ---- How long
+
+int VIPMembership::CurrentLevel() { return UserDataDictionary::Items().VipLevel; }
+
+bool VIPMembership::isVipActived() { return NFServerTime::isServerTimeActive() && CheckIsPurchased(1); }
+bool VIPMembership::CheckIsPurchased(int targetLevel) {
+  return CurrentLevel() >= targetLevel && CurrentLevel() <= maxVipLevel &&
+         NFServerTime::GetUTC(DeviceTime()) < UserDataDictionary::Items().VipExpireTimeUTC();
+}
+bool VIPMembership::canUpgrade() { return CurrentLevel() < maxVipLevel; }
+
+std::chrono::seconds VIPMembership::timeLeft() {
+  if (!isVipActived()) return {};
+  return std::chrono::duration_cast<std::chrono::seconds>(UserDataDictionary::Items().VipExpireTimeUTC() -
+                                                          NFServerTime::GetUTC());
+}
+int VIPMembership::VipDaysLeft() { return int(timeLeft() / std::chrono::hours(24)); }
+
+int VIPMembership::VipDaysStart() {
+  if (!isVipActived()) return 0;
+  return std::max(WholeDays(UserDataDictionary::Items().VipStartTimeUTC(), NFServerTime::GetUTC()), 0);
+}
+
+std::string VIPMembership::GetLocalExpireDateString() {
+  const std::time_t end = std::chrono::system_clock::to_time_t(UserDataDictionary::Items().VipExpireTimeUTC());
+  std::tm date{};
+  char text[32];
+  if (!localtime_r(&end, &date) || !std::strftime(text, sizeof text, "%Y/%m/%d %H:%M", &date)) return "???";
+  return text;
+}
+
+// ---- What it opens
+
+bool VIPMembership::Opens(const VIPData* level, CharacterNameID id, bool includeDefaults) {
+  if (!level || id == CharacterNameID::UNKNOWN || id == CharacterNameID::IRON_SHARK || CharacterHelper::IsHidden(id))
+    return false;
+  auto data = CharacterDataManager::Get(id);
+  if (!data || data->unlockType == CharacterUnlockType::COMING_SOON ||
+      (data->unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT && !includeDefaults))
+    return false;
+  return data->realPersonCharacter ? level->unlockCelebs : level->unlockCharacters;
+}
+
+bool VIPMembership::IsCharacterUnlockedByVip(CharacterNameID id) { return Opens(ActiveLevel(), id, false); }
+bool VIPMembership::IsBattleGridUnlockedByVip(int id) { return OpensGrid(ActiveLevel(), id); }
+bool VIPMembership::IsSwitcherUnlockedByVip(int id) { return OpensSwitcher(ActiveLevel(), id); }
+bool VIPMembership::IsBubbleSetUnlockedByVip(int id) { return OpensBubbles(ActiveLevel(), id); }
+
+int VIPMembership::GetUnlockedCharacterCountByLevel(int level, bool isCeleb, bool includeDefaults) {
+  auto data = VIPCollection::GetVipDataFromLevel(level);
+  return int(std::ranges::count_if(CHARACTER_IDS, [=](auto& entry) {
+    return Opens(data, entry.id, includeDefaults) &&
+           CharacterDataManager::Get(entry.id)->realPersonCharacter == isCeleb;
+  }));
+}
+
+int VIPMembership::GetUnlockedItemCountByLevel(int level) {
+  constexpr int everybodys = 5;
+  auto data = VIPCollection::GetVipDataFromLevel(level);
+  int count = 0;
+  for (int id = 0; id < 100; id++) count += OpensGrid(data, id) + OpensSwitcher(data, id) + OpensBubbles(data, id);
+  return std::max(count - everybodys, 0);
+}
+
+int VIPMembership::GetLevelForBattleGrid(int id) {
+  return LowestLevel([id](auto level) { return OpensGrid(level, id); });
+}
+int VIPMembership::GetLevelForSwitcher(int id) {
+  return LowestLevel([id](auto level) { return OpensSwitcher(level, id); });
+}
+int VIPMembership::GetLevelForBubbleSet(int id) {
+  return LowestLevel([id](auto level) { return OpensBubbles(level, id); });
+}
