@@ -271,6 +271,7 @@ TEST(PlayClassic, WhatIsNewIsExplainedWhileTheBattleStandsStill) {
   Game game;
   game.patience = 90;
   auto steps = [] { return RingBattle::Instance()->match->Steps(); };
+  game.Do([] { UserDataDictionary::Items().IronBall = 1; });  // worth a tip as well, but not in the same breath
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL, 1, false);
   game.WaitToSee("PlayOn");
   const int before = game.Ask(steps);
@@ -279,6 +280,10 @@ TEST(PlayClassic, WhatIsNewIsExplainedWhileTheBattleStandsStill) {
   EXPECT_EQ(game.Ask(steps), before);
   game.Press("PlayOn");
   game.WaitFor([] { return now.scale == 1; });
+  Draw(game, -0.2f);
+  LetGo(game);  // gaps close: that comes later
+  game.Wait(3);
+  EXPECT_FALSE(game.Sees("PlayOn"));
   game.Do([] { View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12; });
   Leave(game, Player::One, 12);
   Leave(game, Player::Two, 0);

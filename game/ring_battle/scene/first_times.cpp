@@ -22,10 +22,14 @@ void FirstTimes::OnCreate() {
   events.OnClosing.Add(this, &FirstTimes::OnClosing);
 }
 
+static constexpr float APART = 12;  // seconds of play between two tips
+
+// What comes too early is explained when it happens again.
 void FirstTimes::Explain(const DataStructs::GameSave::StoredFlag& known, Tip tip) {
-  if (known || !Explains()) return;
+  const bool plays = View_Core::Model()->gamePhase == GamePhase::Gameplay;
+  if (known || due || (plays && now.time < last + APART) || !Explains()) return;
   known = true;
-  waiting.push_back(tip);
+  due = tip;
 }
 
 void FirstTimes::OnFrame() {
@@ -34,10 +38,10 @@ void FirstTimes::OnFrame() {
   if (model->gamePhase == GamePhase::Gameplay && !std::exchange(began, true)) ExplainTheStart();
   if (model->gamePhase == GamePhase::Ending) ExplainTheEnd();
   else sawKnockOut = false;
-  if (waiting.empty() || now.scale == 0) return;
+  if (!due || now.scale == 0) return;
+  last = now.time;
   now.scale = 0;
-  TipsCanvas::Show(waiting.front());
-  waiting.pop_front();
+  TipsCanvas::Show(*std::exchange(due, std::nullopt));
 }
 
 void FirstTimes::ExplainTheStart() {

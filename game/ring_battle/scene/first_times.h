@@ -1,6 +1,6 @@
 // What a player of the classic battle meets for the first time is explained, while the battle stands still.
 #pragma once
-#include <deque>
+#include <optional>
 
 #include "game/player_data/game_save.h"
 #include "game/ring_battle/rules/ring_shot.h"
@@ -20,7 +20,8 @@ private:
 
   bool began = false;
   bool sawKnockOut = false;
-  std::deque<Tip> waiting;  // while another one is read
+  std::optional<Tip> due;
+  double last = -100;  // when one was shown
 
   SCENE_COMPONENT(FirstTimes, Component)
 };
