@@ -9,10 +9,15 @@ void InstructionScreen::PlayLesson() {
   TutorialDataManager::LoadBasicTutorial(ActiveScene(), true, false, false);
 }
 
+void InstructionScreen::PlayBattleLesson() {
+  ClosePopup();
+  TutorialDataManager::LoadBattleLesson(ActiveScene());
+}
+
 void InstructionScreenLoader::OnCreate() {
   node->Get<Button>()->click.Add(
       this, [this] { aboutFighters ? InstructionCharacterSelection::Show() : InstructionScreen::Show(); });
 }
 
-SCENE_NAMES(InstructionScreen, PlayLesson)
+SCENE_NAMES(InstructionScreen, PlayLesson, PlayBattleLesson)
 SCENE_NAMES(InstructionScreenLoader, aboutFighters)

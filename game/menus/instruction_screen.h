@@ -4,7 +4,9 @@
 
 class InstructionScreen : public PopupCanvas<InstructionScreen> {
 public:
-  void PlayLesson();  // the first one again; it leads back here
+  // They lead back here.
+  void PlayLesson();  // the first one again
+  void PlayBattleLesson();
 
   SCENE_COMPONENT(InstructionScreen, PopupCanvas<InstructionScreen>)
 };

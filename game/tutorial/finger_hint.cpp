@@ -36,7 +36,7 @@ void FingerHint::OnFrame() {
 
 static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }
 
-bool FingerHint::Wanted() const { return Part() && !Part()->isFinished; }
+bool FingerHint::Wanted() const { return Part() && Part()->WantsFinger(); }
 
 void FingerHint::Show(const Control_Input& control) {
   if (Part()->WantsExchange()) ShowTap(control.ButtonSwitcher->node);

@@ -9,7 +9,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/analytics.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
 using Model::AimTarget;
@@ -32,11 +31,20 @@ void MVCTutorialPart::OnEnable() {
 }
 
 Routine MVCTutorialPart::PlayPart() {
+  auto& lesson = *MVCTutorialManager::Instance();
+  lesson.Say(ShowDemoText ? words : "");
+  lesson.NowYouTry->SetActive(ShowNowYouTryButton);
+  if (ShowFlash) Fade(lesson.FadeEffect.Get(), 0, 2.5f).From(1.0f);
+  if (ResetModel) co_await View_Core::Instance()->ChangeFighters(HumanPlayer, CPUPlayer);
   Deal();
-  MVCTutorialManager::Instance()->Say(words);
+  if (WaitTime > 0) {
+    co_await Seconds{WaitTime};
+    co_return;
+  }
   co_await Until{[this] { return isFinished; }};
   View_Core::Model()->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // one super is enough
-  MVCTutorialManager::Instance()->Praise();
+  if (goal == Goal::None) co_return;
+  lesson.Praise();
   co_await Seconds{settleTime};
 }
 
@@ -50,10 +58,11 @@ static void DealBoard(const Model::JSONGridData& grid, Model_Player& player) {
 
 void MVCTutorialPart::Deal() {
   auto& model = *View_Core::Model();
-  if (goal == Goal::Super) model.Feature_Powerup = Model_Core::PowerupFeatureMode::RevengeSuper;
+  model.CountdownTime = -1;  // all the time in the world
+  if (bringsSuper) model.Feature_Powerup = Model_Core::PowerupFeatureMode::RevengeSuper;
   DealBoard(own, model.Player1);
   DealBoard(theirs, model.Player2);
-  needsBubbles = true;
+  needsBubbles = goal != Goal::None;
 }
 
 void MVCTutorialPart::OnFrame() {
@@ -62,8 +71,14 @@ void MVCTutorialPart::OnFrame() {
   auto& player = model->Player1;
   const bool flies = std::ranges::any_of(player.TargetBubbles, [](auto& b) { return b.BubbleType != BubbleTypes::NA; });
   if (!flies && std::exchange(needsBubbles, false)) HandOutBubbles();
-  if (goal == Goal::ClearRing) isFinished = model->Player2.IsRingEmpty(Model::LaneOf(lane).ring);
-  if (goal == Goal::Super && player.RevengeSuperState == RevengeSuperEventState::NA) player.SetRevengeSuperLevel(100);
+  isFinished = IsReached();
+  if (bringsSuper && player.RevengeSuperState == RevengeSuperEventState::NA) player.SetRevengeSuperLevel(100);
+}
+
+bool MVCTutorialPart::IsReached() const {
+  const Model_Player& opponent = View_Core::Model()->Player2;
+  return (goal == Goal::ClearRing && opponent.IsRingEmpty(Model::LaneOf(lane).ring)) ||
+         (goal == Goal::ClearBoard && opponent.BubbleCount() == 0);
 }
 
 // Always one that fits what the finger points at, so that nobody gets stuck.
@@ -74,14 +89,13 @@ void MVCTutorialPart::HandOutBubbles() {
   if (!Model::IsRegularColour(right)) return;
   const bool swapped = wrongBubble != BubbleTypes::NA;
   player.LoadedBubble = swapped ? wrongBubble : right;
-  if (swapped) player.SpareBubble = right;
+  if (swapped) player.SpareBubble = bringsSuper ? wrongBubble : right;
 }
 
 void MVCTutorialPart::OnPlayerShot(float, Player who, AimTarget aim, BubbleTypes shot, BubbleTypes, BubbleTypes, bool) {
   if (who != Player::One) return;
-  needsBubbles = true;
-  if (aim == AimTarget::Trash) return;
-  if (goal == Goal::Shoot || (goal == Goal::Super && IsSuperType(shot))) isFinished = true;
+  needsBubbles = goal != Goal::None;
+  if (goal == (aim == AimTarget::Trash ? Goal::Trash : Goal::Shoot)) isFinished = true;
 }
 
 void MVCTutorialPart::OnComboPop(Model::PlayerMessage message) {
@@ -90,7 +104,7 @@ void MVCTutorialPart::OnComboPop(Model::PlayerMessage message) {
 
 bool MVCTutorialPart::WantsExchange() const {
   auto& player = View_Core::Model()->Player1;
-  return (wrongBubble != BubbleTypes::NA && player.LoadedBubble == wrongBubble) || IsSuperType(player.SpareBubble);
+  return (player.LoadedBubble == wrongBubble && player.SpareBubble != wrongBubble) || IsSuperType(player.SpareBubble);
 }
 
 bool MVCTutorialPart::WantsClam() const {
@@ -119,11 +133,10 @@ MVCTutorialManager* MVCTutorialManager::Instance() { return instance.value.Get()
 void MVCTutorialManager::OnCreate() {
   if (Character_GlobalInfo::gameMode != GameMode::TUTORIAL || FindFirst<MatchRules>(true)) return Destroy(node);
   instance = Ref<MVCTutorialManager>(this);
-  View_Core::Model()->CountdownTime = -1;  // all the time in the world
 }
 
 void MVCTutorialManager::OnStart() {
-  if (Instance() == this) Start(&MVCTutorialManager::DoTutorial);
+  if (Instance() == this) Start(DoTutorial(BasicTutorial));
 }
 
 void MVCTutorialManager::OnLateFrame() {
@@ -132,22 +145,22 @@ void MVCTutorialManager::OnLateFrame() {
   View_Core::Instance()->GetPlayer(Player::Two)->Switcher->node->Parent()->SetActive(false);  // the skip button's place
 }
 
-Routine MVCTutorialManager::DoTutorial() {
+Routine MVCTutorialManager::DoTutorial(std::vector<Ref<MVCTutorialStage>> stages) {
   co_await Until{[] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; }};
-  for (auto& stage : BasicTutorial) co_await stage->PlayStage();
-  Say("LK.Lesson.Ready");
-  View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won);  // cheers, and leads on
+  for (auto& stage : stages) co_await stage->PlayStage();
+  Say("");
+  View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won);  // unless it has won by itself; leads on
 }
 
 void MVCTutorialManager::Say(const std::string& words) {
   auto sheet = DemoText->node->Parent();
-  sheet->SetActive(true);
+  sheet->SetActive(!words.empty());
   DemoText->text = LanguageManager::GetTextFormat(words);
   PunchScale(sheet, {0.12f, 0.12f}, 0.3f, 2, 0.4f);
 }
 
 void MVCTutorialManager::Praise() {
-  Say("LK.Lesson.Great");
+  Say(stepsDone + 1 < steps.size() ? "LK.Lesson.Great" : "LK.Lesson.Ready");
   if (stepsDone < steps.size()) {
     auto star = steps[stepsDone++];
     star->picture = stepReached;
@@ -156,11 +169,15 @@ void MVCTutorialManager::Praise() {
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
 }
 
-void MVCTutorialManager::Finish() {
-  Analytics::TutorialComplete(true, int(steps.size() - stepsDone), float(now.SinceScene()));
-  TutorialDataManager::GoOn();
+void MVCTutorialManager::ClickedNowYouTry() {
+  if (auto part = MVCTutorialPart::CurrentTutorialPart.value.Get()) part->isFinished = true;
+  NowYouTry->SetActive(false);
 }
 
-SCENE_NAMES(MVCTutorialPart, words, goal, lane, wrongBubble, own, theirs, settleTime)
+void MVCTutorialManager::Leave() { TutorialDataManager::GoOn(); }
+
+SCENE_NAMES(MVCTutorialPart, ShowFlash, ShowDemoText, ShowNowYouTryButton, words, ResetModel, HumanPlayer, CPUPlayer,
+            own, theirs, wrongBubble, bringsSuper, WaitTime, goal, lane, settleTime)
 SCENE_NAMES(MVCTutorialStage, TutorialParts)
-SCENE_NAMES(MVCTutorialManager, DemoText, steps, stepReached, notNeeded, BasicTutorial, Finish)
+SCENE_NAMES(MVCTutorialManager, DemoText, NowYouTry, FadeEffect, steps, stepReached, notNeeded, BasicTutorial,
+            ClickedNowYouTry, Leave)

@@ -43,7 +43,8 @@ void TutorialDataManager::LoadTutorial(bool advanced, const std::string& nextSce
 
 bool TutorialDataManager::AsksForHand() { return asksForHand; }
 
-void TutorialDataManager::StartBattle() {
+void TutorialDataManager::LoadBattleLesson(const std::string& nextScene) {
+  NextSceneForInteractiveTutorial = nextScene;
   QuickPlayAiSettings::RemoveQuickPlayBot();  // nobody shoots back
   Character_GlobalInfo::gameMode = GameMode::TUTORIAL;
   Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);

@@ -44,8 +44,8 @@ public:
   static void LoadTutorial(bool advanced, const std::string& nextScene, bool showLoadingScreen, bool preload);
 
   static bool AsksForHand();
-  static void StartBattle();  // the one that the first lesson happens in
-  static void GoOn();         // to the scene that comes next; once for each lesson
+  static void LoadBattleLesson(const std::string& nextScene);  // the one in today's battle
+  static void GoOn();                                          // to the scene that comes next; once for each lesson
 
   static TutorialDataManager* Instance();  // of the scene; null when it has none
 

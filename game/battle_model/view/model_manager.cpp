@@ -38,6 +38,7 @@ Model_Manager* Model_Manager::Instance() {
 void Model_Manager::OnCreate() {
   Model_Events::Instance().OnBeforePostMatch.Add(this, &Model_Manager::OnBeforePostMatch);
   appNotices->quitting.Add(this, &Model_Manager::OnQuit);
+  CountIn();
   SetUp();
 }
 
@@ -69,11 +70,13 @@ void Model_Manager::OnDestroy() {
   Model = nullptr;
 }
 
+void Model_Manager::CountIn() {
+  if (MVC_GameScene_Activator::instance.value.Get() || !template_GameSceneActivator) return;  // it has begun elsewhere
+  auto activator = template_GameSceneActivator->Copy()->Get<MVC_GameScene_Activator>();
+  Start(activator->LoadNextScene_InitialiseScene());
+}
+
 void Model_Manager::SetUp() {
-  if (!MVC_GameScene_Activator::instance.value.Get() && template_GameSceneActivator) {  // started by itself
-    auto activator = template_GameSceneActivator->Copy()->Get<MVC_GameScene_Activator>();
-    Start(activator->LoadNextScene_InitialiseScene());
-  }
   if (Character_GlobalInfo::gameMode == GameMode::NA) Character_GlobalInfo::gameMode = gameMode;
   if (!Character_GlobalInfo::charactersInitiated) {
     Character_GlobalInfo::SetLeftPlayer(leftPlayerID);
@@ -197,13 +200,18 @@ void Model_Manager::KeepBooks() {
   if (MVC_Multiplayer_Manager_Base::IsBotMatch()) NFUser::AIUser().JoinZORPPool();
 }
 
+void Model_Manager::Restart() {
+  SetUp();
+  Model->Update(0);  // begins: nobody looks at the old match any longer
+}
+
 void Model_Manager::RestartForBossRessurection() {
   const MatchEndScoreCard one = Model->Player1.ScoreCard, two = Model->Player2.ScoreCard;
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
-  SetUp();
+  CountIn();
+  Restart();
   Model->Player1.ScoreCard = one;
   Model->Player2.ScoreCard = two;
-  Model->Update(0);  // begins: nobody looks at the old match any longer
 }
 
 SCENE_NAMES(Model_Manager, gameMode, leftPlayerID, rightPlayerID, template_GameSceneActivator)

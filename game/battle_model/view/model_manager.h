@@ -27,6 +27,7 @@ public:
   MatchRules* OtherRules() const { return rules.Get(); }  // null: the model plays by its own
   void Leave();                                           // before its time: a special bubble that is loaded goes back
 
+  void Restart();                     // a new match in the same scene, between whoever is chosen now
   void RestartForBossRessurection();  // the boss comes back: a new match in the same scene that keeps both score cards
 
   void OnCreate() override;
@@ -34,6 +35,7 @@ public:
   void OnDestroy() override;
 
 private:
+  void CountIn();
   void SetUp();
   Model::MatchSetup DescribeMatch() const;
   void SetUpBot();

@@ -54,11 +54,7 @@ void MVC_GameScene_Activator::LoadNextScene() {
 
 Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
   co_await Until{[] { return Model_Manager::Instance() && View_Core::Instance() && View_Core::Model(); }};
-  co_await Until{[] {
-    auto view = View_Core::Instance();
-    return view && view->LeftPlayer->PlayerAnimator->animationsLoaded &&
-           view->RightPlayer->PlayerAnimator->animationsLoaded;
-  }};
+  co_await Until{[] { return View_Core::Instance() && View_Core::Instance()->FightersLoaded(); }};
   MoveGatesOutsideOfScreen(false);
   if (showsBattleGates) co_await Seconds{animTime_GateOpen};
   Start(StartMatch());
@@ -146,12 +142,7 @@ Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
       {CalculateTotalDefenceAnimationDuration(*view->LeftPlayer->PlayerAnimator), pose(view->LeftPlayer)},
       {CalculateTotalDefenceAnimationDuration(*view->RightPlayer->PlayerAnimator), pose(view->RightPlayer)},
       {LengthOf(view->animText_GameOn), [this, view] { ShowSecondText(*view); }},
-      {SUCTION_TIME, [view] {
-         view->enableBubbleDisplay = true;
-         view->LoadBubbles();
-         view->SyncPlayerRings = true;
-         for (auto side : {view->LeftPlayer, view->RightPlayer}) side->BridgeManager->TriggerWhirlEffect();
-       }}};
+      {SUCTION_TIME, [view] { view->FillRings(); }}};
   float left = 0;
   for (auto& part : parts) left = std::max(left, part.length);
   for (; left > 0 && view; left -= now.delta) {

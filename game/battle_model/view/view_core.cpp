@@ -97,6 +97,7 @@ void View_Core::SetSortingLayer_Player(View_Objects& player) {
 void View_Core::OnModelStart() {
   SyncPlayerRings = triggered_GameOver = enableBubbleDisplay = false;
   convertToInk = readyToShoot = false;
+  LeftPlayer->firstSync = RightPlayer->firstSync = false;
   RozAzOr_Hud->Close();
   auto& model = *Model();
   const float side = model.LeftPlayer().ID == Player::One ? 1.0f : -1.0f;
@@ -133,6 +134,27 @@ void View_Core::OnBubbleSuction(Player playerID, int ringID, int ringIndex, int 
 void View_Core::LoadBubbles() {
   LeftPlayer->LoadBubbles();
   RightPlayer->LoadBubbles();
+}
+
+void View_Core::FillRings() {
+  enableBubbleDisplay = true;
+  LoadBubbles();
+  SyncPlayerRings = true;
+  for (auto& side : {LeftPlayer, RightPlayer}) side->BridgeManager->TriggerWhirlEffect();
+}
+
+bool View_Core::FightersLoaded() const {
+  return LeftPlayer->PlayerAnimator->animationsLoaded && RightPlayer->PlayerAnimator->animationsLoaded;
+}
+
+Routine View_Core::ChangeFighters(CharacterNameID player, CharacterNameID opponent) {
+  Character_GlobalInfo::SetMainPlayer(player);
+  Character_GlobalInfo::SetOpponentPlayer(opponent);
+  Model_Manager::Instance()->Restart();
+  co_await Until{[this] { return FightersLoaded() && LeftPlayer->firstSync && RightPlayer->firstSync; }};
+  FillRings();
+  for (auto& side : {LeftPlayer, RightPlayer}) side->ActiveBase->node->SetActive(true);
+  Model()->gamePhase = Model::GamePhase::Gameplay;
 }
 
 void View_Core::ArrangeBoards() {

@@ -32,8 +32,11 @@ public:
   View_Objects* GetOpponentViewObjectsByPlayerId_Flip(Model::Player id) const;
 
   // ---- For the other parts of the screen
-  void LoadBubbles();    // both sides' bubbles slide into their rings
-  void ArrangeBoards();  // after they have moved
+  void LoadBubbles();  // both sides' bubbles slide into their rings
+  void FillRings();    // the same after the fighters have come
+  bool FightersLoaded() const;
+  Routine ChangeFighters(CharacterNameID player, CharacterNameID opponent);  // in a lesson: they play on at once
+  void ArrangeBoards();                                                      // after they have moved
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                         Model::HitComboType comboType = Model::HitComboType::NA);  // raises the number when it lands
   void PlayOneShot(Clip* clip, float volume = 1);

@@ -107,12 +107,7 @@ Routine View_Core::TriggerPostMatchPanel() {
 }
 
 // The boss rises again, in the same scene.
-static void BringBossBack() {
-  auto& view = *View_Core::Instance();
-  view.enableBubbleDisplay = false;
-  Model_Manager::Instance()->RestartForBossRessurection();
-  view.LeftPlayer->firstSync = view.RightPlayer->firstSync = false;
-}
+static void BringBossBack() { Model_Manager::Instance()->RestartForBossRessurection(); }
 
 // A level whose ink meter has just filled shows first what that brought.
 static void ShowAdventureResult(bool won) {
