@@ -69,4 +69,3 @@ void Pulse::OnDisable() {
 
 SCENE_NAMES(Entrance, from, turn, gone, Finish)
 SCENE_NAMES(Pulse, by, seconds)
-SCENE_NAMES(Turning, speed)

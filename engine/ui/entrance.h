@@ -48,13 +48,3 @@ private:
 
   SCENE_COMPONENT(Pulse, Component)
 };
-
-// Turns without end, so many degrees a second.
-class Turning : public Component {
-public:
-  float speed = 90;
-
-  void OnFrame() override { node->angle += speed * now.realDelta; }
-
-  SCENE_COMPONENT(Turning, Component)
-};

@@ -18,6 +18,7 @@ void Fading::OnStart() {
     Enable(false);
     return;
   }
+  if (gatesShut()) return Destroy(this);
   allInstances->push_back(this);
   if (uncoversItself) fadeDir = -1;
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/global.h"
+#include "engine/core/hook.h"
 #include "engine/graphics/effects/overlay.h"
 
 class Fading : public Overlay {
@@ -13,6 +14,7 @@ public:
   static inline Global<std::string> ignoreFadeSceneName;
   static void StopFadeInScene(const std::string& name) { ignoreFadeSceneName = name; }
   static bool isAnyFading();
+  static inline Hook<bool()> gatesShut;  // what opens by itself needs no fade
 
   float BeginFade(int direction);  // -1 uncovers the scene, 1 covers it; gives the speed
   void StopFade();                 // uncovered at once

@@ -49,11 +49,11 @@ private:
   SCENE_COMPONENT(Rotate, Component)
 };
 
-class imagesRotate : public Component {
+class imagesRotate : public Component {  // also while the game stands still
 public:
   float rotationSpeed = -10;  // degrees a second
 
-  void OnFrame() override { node->angle += rotationSpeed * now.delta; }
+  void OnFrame() override { node->angle += rotationSpeed * now.realDelta; }
 
   SCENE_COMPONENT(imagesRotate, Component)
 };

@@ -12,6 +12,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
+#include "game/foundation/fading.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/online/controller_network_nf.h"
 #include "game/player_data/settings.h"
@@ -21,6 +22,7 @@
 using Model::GamePhase;
 using Pose = CharacterAnimationName;
 
+[[maybe_unused]] static const bool answered = Fading::gatesShut.Answer(MVC_GameScene_Activator::GatesShut);
 static constexpr float SUCTION_TIME = 1;  // in which the rings fill before play
 
 void MVC_GameScene_Activator::OnCreate() {
