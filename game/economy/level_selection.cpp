@@ -19,6 +19,15 @@ static std::string WagerText(const WagerData& level) {
 
 // ---- One level
 
+WagerLevelCard* WagerLevelCard::CopyFor(const WagerData& data) const {
+  auto card = node->Copy(node->Parent())->Get<WagerLevelCard>();
+  card->level = data.m_Level;
+  card->node->name = "Level" + std::to_string(data.m_Level);
+  card->toggle->on = data.m_Level == 1;
+  card->node->SetActive(true);
+  return card;
+}
+
 void WagerLevelCard::Refresh() {
   const WagerData& data = PublicWagerData::GetDataByLevel(level);
   const bool isOpen = data.IsOpen(), payable = data.HasUserGotEnoughCurrency();
@@ -69,15 +78,11 @@ void LevelSelection::Close() { sheet->SetActive(opened); }
 
 void LevelSelection::MakeCards() {
   for (auto& level : PublicWagerData::Levels()) {
-    auto card = m_levelButton->node->Copy(m_levelButton->node->Parent())->Get<WagerLevelCard>();
-    card->level = level.m_Level;
-    card->node->name = "Level" + std::to_string(level.m_Level);
-    card->toggle->on = level.m_Level == 1;
+    auto card = m_levelButton->CopyFor(level);
     card->toggle->changed.Add(this, [this, &level](bool on) {
       if (on) Choose(level);
     });
     card->overlay->click.Add(this, [this, &level] { Explain(level); });
-    card->node->SetActive(true);
     card->Refresh();
     cards.push_back(card);
 

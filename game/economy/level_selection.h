@@ -15,6 +15,7 @@ public:
   Ref<Toggle> toggle;
   Ref<Button> overlay;  // over what can't be chosen; says why
 
+  WagerLevelCard* CopyFor(const WagerData& level) const;  // beside this one
   void Refresh();
 
 private:

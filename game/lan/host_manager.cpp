@@ -26,17 +26,17 @@ void HostManager::OnFixedStep() {
   if (std::exchange(isDirty, false)) ShowRows();
 }
 
+// Rows stay where they are: a finger may be on one.
 void HostManager::ShowRows() {
-  for (auto& row : HostTemplates) Destroy(row->node);
-  HostTemplates.clear();
   std::vector<const HostData*> ordered;
   for (auto& [address, host] : Hosts) ordered.push_back(&host);
   std::ranges::stable_sort(ordered, {}, &HostData::PlayerName);
-  for (auto host : ordered) {
-    auto row = OriginalHostTemplate->node->Copy(ContentHolder.Get(), false)->Get<HostTemplate>();
-    row->SetData(*host, HostTemplates.size() % 2 == 0);
-    row->node->SetActive(true);
-    HostTemplates.push_back(row);
+  for (; HostTemplates.size() > ordered.size(); HostTemplates.pop_back()) Destroy(HostTemplates.back()->node);
+  while (HostTemplates.size() < ordered.size())
+    HostTemplates.push_back(OriginalHostTemplate->node->Copy(ContentHolder.Get(), false)->Get<HostTemplate>());
+  for (size_t i = 0; i < ordered.size(); i++) {
+    HostTemplates[i]->SetData(*ordered[i], i % 2 == 0);
+    HostTemplates[i]->node->SetActive(true);
   }
   nobody->SetActive(ordered.empty());
 }
@@ -55,7 +55,7 @@ void HostTemplate::SetData(const HostData& value, bool evenRow) {
   Draws->text = std::to_string(value.Draws);
   Timer->text = value.Timer <= 0 ? "∞" : std::to_string(value.Timer);
   EvenRowBG->Enable(evenRow);
-  if (!SameVersion()) sign->color.a = 0.4f;
+  sign->color.a = SameVersion() ? 1 : 0.4f;
 }
 
 void HostTemplate::Clicked() {

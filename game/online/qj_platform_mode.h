@@ -1,6 +1,5 @@
 // The way into matches for gems: it signs the player in to the partner platform, and opens that lobby.
 #pragma once
-#include "engine/ui/image.h"
 #include "game/foundation/dynamic_panel.h"
 
 class QJPlatformMode : public DynamicUISingleton<QJPlatformMode> {
@@ -15,13 +14,16 @@ private:
   SCENE_COMPONENT(QJPlatformMode, DynamicUISingleton<QJPlatformMode>)
 };
 
-// In the internet lobby: the switch between matches for gems and all others, and the purse that goes with the first.
+// In the internet lobby: the button that leads to matches for gems, and the purse that goes with them.
 class PartnerLobby : public Component {
 public:
+  static inline Global<bool> justEntered{false};
+
   Ref<Node> entry, gems;
-  Ref<Image> sign;
   void Switch();
+  static void Leave();  // back to all other matches
   void OnStart() override;
+  void OnDestroy() override;
 
   SCENE_COMPONENT(PartnerLobby, Component)
 };

@@ -100,7 +100,7 @@ void ZORPClientUser::GetUserProfile(OnProfile done) {
   web.Send(std::move(request), [this, tell](const HttpAnswer& answer) {
     std::optional<ZORPUserProfile> profile;
     try {
-      profile = FromJson<ZORPUserProfile>(answer.body);
+      if (answer.status == 200) profile = FromJson<ZORPUserProfile>(answer.body);  // else it is a refusal
       if (profile)
         LogInfo("ZORP User Profile: " + profile->displayname + ", " + std::to_string(profile->gems) + " gems");
     } catch (const std::exception& error) {

@@ -51,6 +51,7 @@ static void RunFrame() {
       app->Step(step);
       return AwaitedAnswer::Any();
     });
+  if (Game::betweenFrames) Game::betweenFrames(step);
   if (waits) std::this_thread::sleep_for(std::chrono::duration<float>(step / 10));
 }
 

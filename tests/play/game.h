@@ -12,6 +12,7 @@
 // fails the test, unless it was expected.
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <source_location>
 #include <string>
 #include <vector>
@@ -59,6 +60,8 @@ public:
   template <class F, class... Args> auto Ask(F piece, const Args&... args) const { return remote.Run(piece, args...); }
   template <class F, class... Args> void Do(F piece, const Args&... args) { remote.Run(piece, args...); }
   void ExpectError(const std::string& part) { expected.push_back(part); }
+
+  static inline std::function<void(float seconds)> betweenFrames;  // for what goes by the games' time
 
   float patience = 30;                  // seconds of the game that anything may take before the test fails
   const std::filesystem::path profile;  // start another game with {"--profile", profile} to go on as the same player

@@ -5,6 +5,7 @@
 #include "engine/net/http_client.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/crypto_currency.h"
+#include "game/economy/public_wager_data.h"
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 
@@ -32,6 +33,9 @@ public:
   void EnterGemLobby(Game& game, const std::string& player) {
     EnterLobby(game, player);
     game.Press("ForGems");
+    game.Wait(0.6f);
+    game.TakePicture("build/pictures/gems-choice.png");
+    game.Press("Prized");
     game.Wait(0.6f);
     game.TakePicture("build/pictures/gems.png");
     game.Do([] {  // nobody asked for it
@@ -62,8 +66,7 @@ TEST_F(PlayTogetherForGems, AMatchForGemsMovesThemFromOnePurseToTheOther) {
   EnterGemLobby(two, "Reef");
   one.Wait(1);
   one.TakePicture("build/pictures/gems-lobby.png");
-  one.Press("Find");
-  two.Press("Find");
+  for (Game* game : {&one, &two}) game->Press("PublicLobbyCorvessa(Clone)/Find");
   for (Game* game : {&one, &two}) {
     WaitForPhase(*game, Flow::State_CharacterSelect);
     game->Press("Fight");
@@ -77,9 +80,22 @@ TEST_F(PlayTogetherForGems, AMatchForGemsMovesThemFromOnePurseToTheOther) {
 TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
   Game game(Joining());
   EnterGemLobby(game, "Coral");
-  game.Press("Find");
+  game.Press("PublicLobbyCorvessa(Clone)/Find");
   WaitForPhase(game, Flow::State_CharacterSelect);
   game.Press("Fight");
+  EXPECT_FALSE(game.Ask([] { return *Model::PlayerBuff::enable; }));
   EndWith(game, Model::GameResult::Player1_Won);
   game.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1003; });
+
+  game.Open("NetworkLobbyNew");  // the next one
+  game.Press("ForGems");
+  game.Press("PrivateLobbyQJP(Clone)/Level2");
+  game.Wait(1);
+  game.TakePicture("build/pictures/gems-next.png");
+  EXPECT_EQ(game.Ask([] { return *PublicWagerData::selectedWagerLevel; }), 2);
+  game.Press("PrivateLobbyQJP(Clone)/Leave");
+  game.WaitFor([] { return *Model::PlayerBuff::enable; });
+  game.Press("ForGems");
+  game.Press("Private");
+  game.WaitToSee("Friends/PinField");
 }

@@ -19,6 +19,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/scene/ring_battle.h"
 #include "server/protocol/frames.h"
+#include "tests/play/bad_line.h"
 #include "tests/play/game.h"
 
 using Model::GameResult;
@@ -35,6 +36,7 @@ constexpr auto shells = [] { return int(UserDataDictionary::Items().Shells); };
 class PlayTogetherInOneHouse : public testing::Test {
 protected:
   Game host, guest;
+  std::optional<BadLine> badLine;
 
   void EnterHouse(Game& game, const std::string& name) {
     game.Do(
@@ -49,7 +51,7 @@ protected:
     game.Press("LessonNo");
   }
 
-  void Meet() {
+  void Meet(bool overBadLine = false) {
     EnterHouse(host, "Coral");
     EnterHouse(guest, "Reef");
     host.TakePicture("build/pictures/lan-lobby.png");
@@ -57,6 +59,10 @@ protected:
     host.Wait(1);
     host.TakePicture("build/pictures/lan-host.png");
     host.Press("Length120");
+    if (overBadLine) {
+      badLine.emplace(host.Ask([] { return *NetworkManager_Custom::intPort; }));
+      guest.Do([](int port) { NetworkManager_Custom::intPort = port; }, badLine->Port());
+    }
     guest.Press("LookAround");
     guest.WaitToSee("Host(Clone)/Names/PlayerName");
     guest.Wait(1);
@@ -137,7 +143,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
 }
 
 TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
-  Meet();
+  Meet(true);
   guest.Do([] { UserDataDictionary::Items().IronBall = 1; });
   guest.Press("Accept");
   host.Press("Accept");
@@ -158,7 +164,7 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
     for (int lane : {1, 5, 3}) {
       host.Do(shoot, lane);
       guest.Do(shoot, 7 - lane);
-      host.Wait(3);
+      host.Wait(4);
     }
     EXPECT_GT(host.Ask(shots, Player::One), 1);  // whoever was hit may have missed a turn
     EXPECT_EQ(host.Ask(shots, Player::One), guest.Ask(shots, Player::Two));

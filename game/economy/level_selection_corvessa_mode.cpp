@@ -1,0 +1,30 @@
+#include "game/economy/level_selection_corvessa_mode.h"
+
+#include "game/economy/level_selection.h"
+#include "game/economy/public_wager_data.h"
+#include "game/player_data/user_data_dictionary.h"
+
+using Self = LevelSelectionCorvessaMode;
+
+void Self::OnStart() {
+  PublicWagerData::selectedWagerLevel = 1;
+  for (int level = 1; level <= m_levelCount; level++) {
+    auto card = m_levelButton->CopyFor(PublicWagerData::GetDataByLevel(level));
+    card->toggle->changed.Add(this, [level](bool on) {
+      if (on) PublicWagerData::selectedWagerLevel = level;
+    });
+    cards.push_back(card);
+  }
+  Refresh();
+}
+
+void Self::OnEnable() { Listen(*UserDataDictionary::OnCurrencyChanged, &Self::Refresh); }
+
+void Self::Refresh() {
+  for (auto& card : cards) {
+    card->Refresh();
+    card->overlay->node->SetActive(false);  // who lacks gems is told when the search is to begin
+  }
+}
+
+SCENE_NAMES(LevelSelectionCorvessaMode, m_levelButton, m_levelCount)

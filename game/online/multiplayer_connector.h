@@ -1,0 +1,16 @@
+// Leads pop-ups to the lobby they stand over.
+#pragma once
+#include "engine/core/component.h"
+
+class MVC_Multiplayer_Manager_NewLobby;
+
+class MultiplayerConnector : public Component {
+public:
+  Ref<MVC_Multiplayer_Manager_NewLobby> m_multiplayerManager;
+
+  static MultiplayerConnector* Instance();  // null outside the lobby
+
+  void OnCreate() override;
+
+  SCENE_COMPONENT(MultiplayerConnector, Component)
+};

@@ -1,0 +1,50 @@
+#include "game/online/partner_lobbies.h"
+
+#include "game/economy/public_wager_data.h"
+#include "game/online/multiplayer_connector.h"
+#include "game/online/mvc_multiplayer_manager_new_lobby.h"
+#include "game/online/qj_platform_mode.h"
+
+using Lobby = MVC_Multiplayer_Manager_NewLobby;
+
+static Lobby& TheLobby() { return *MultiplayerConnector::Instance()->m_multiplayerManager; }
+
+void NetworkLobbyCorvessa::PrizedLobbyClicked() {
+  Close();
+  QJPlatformMode::Show();
+}
+
+void NetworkLobbyCorvessa::PublicLobbyClicked() { Close(); }
+
+void NetworkLobbyCorvessa::PrivateLobbyClicked() {
+  Close();
+  TheLobby().ShowFriends(true);
+}
+
+void GemLobby::ClickFindMatch() {
+  const WagerData& stake = PublicWagerData::GetSelectedWagerData();
+  if (!stake.HasUserGotEnoughCurrency()) return stake.OfferCurrency();
+  Close();
+  TheLobby().Click_FindMatch();
+}
+
+void GemLobby::ClickSkillType(bool anybody) { TheLobby().ClickSkillType(anybody ? Lobby::AllSkill : Lobby::MySkill); }
+
+void GemLobby::LeaveGems() { PartnerLobby::Leave(); }
+
+template <class T> static void ShowPopup() {
+  static Global<Ref<T>> shown;
+  DialogManager::ShowCustomDialog(LoadedPanel(shown)->node);
+}
+void PublicLobbyCorvessa::Show() { ShowPopup<PublicLobbyCorvessa>(); }
+void PrivateLobbyQJP::Show() { ShowPopup<PrivateLobbyQJP>(); }
+
+void PublicLobbyCorvessa::OnEnable() {
+  GemLobby::OnEnable();
+  Listen(closeButton->click, &GemLobby::LeaveGems);
+}
+
+SCENE_NAMES(NetworkLobbyCorvessa, PrizedLobbyClicked, PublicLobbyClicked, PrivateLobbyClicked)
+SCENE_NAMES(GemLobby, ClickFindMatch, ClickSkillType, LeaveGems)
+SCENE_NAMES(PublicLobbyCorvessa)
+SCENE_NAMES(PrivateLobbyQJP)
