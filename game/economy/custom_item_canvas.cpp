@@ -2,14 +2,14 @@
 
 #include "engine/motion/moves.h"
 #include "engine/ui/scroll_view.h"
-#include "game/economy/currency_collection.h"
-#include "game/economy/currency_text.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/economy/vip.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/player_data/vip_collection.h"
 
 // ---- Which items
@@ -26,24 +26,16 @@ void CustomItemCanvas::SetupBubble(bool on) {
 
 void CustomItemCanvas::Setup(std::unique_ptr<CustomItemGroupBase> group) {
   itemGroup = std::move(group);
-  savedVIPState = VIP::isVipActived();
   selectItemId = itemGroup->GetEquippedItemId();
   RebuildItems();
-  Refresh();
 }
 
 void CustomItemCanvas::OnFrame() {
-  if (VIP::isVipActived() == savedVIPState) return;
-  savedVIPState = !savedVIPState;
-  RebuildItems();
-  Refresh();
+  if (VIP::isVipActived() != savedVIPState) RebuildItems();
 }
 
 std::vector<int> CustomItemCanvas::GetSortedList() const {
-  constexpr int most = 256;
-  std::vector<int> all;
-  for (int id = 0; id < most; id++)
-    if (itemGroup->Find(id) && itemGroup->IsShowInSelectionGrid(id)) all.push_back(id);
+  std::vector<int> all = itemGroup->Listed();
   std::ranges::sort(all, std::greater(), [this](int id) {
     return std::tuple(itemGroup->IsItemUnlocked(id), itemGroup->Find(id)->tier, id);
   });
@@ -51,6 +43,7 @@ std::vector<int> CustomItemCanvas::GetSortedList() const {
 }
 
 void CustomItemCanvas::RebuildItems() {
+  savedVIPState = VIP::isVipActived();
   for (Node* old : grid->Children()) Destroy(old);
   ids = GetSortedList();
   for (int id : ids) {
@@ -58,7 +51,10 @@ void CustomItemCanvas::RebuildItems() {
     cell->name = "Item" + std::to_string(id);
     cell->Get<Button>()->click.Add(this, [this, id] { OnItemSelect(id); });
   }
-  grid->Parent()->Get<ScrollView>()->SetPosition({0, 1});
+  auto list = grid->Parent()->Get<ScrollView>();
+  list->SetPosition({0, 1});
+  list->ShowChild(grid->Children()[size_t(std::ranges::find(ids, selectItemId) - ids.begin())]);
+  Refresh();
 }
 
 // ---- What players do
@@ -67,7 +63,7 @@ void CustomItemCanvas::OnItemSelect(int id) {
   GameAudio::PlayButtonSound();
   selectItemId = id;
   Refresh();
-  Scale(preview.Get(), 1, 0.3f).Ease(Ease::OutBack).From(Vec2{0.7f, 0.7f});
+  Scale(preview->node, 1, 0.3f).Ease(Ease::OutBack).From(Vec2{0.7f, 0.7f});
 }
 
 void CustomItemCanvas::OnEquip() {
@@ -84,28 +80,11 @@ void CustomItemCanvas::OnPurchased() {
 
 void CustomItemCanvas::Refresh() {
   auto cells = grid->Children();
-  for (size_t at = 0; at < ids.size(); at++) RefreshItem(cells[at], ids[at]);
+  for (size_t at = 0; at < ids.size(); at++)
+    cells[at]->Get<CustomItemSelectGridItem>()->Setup(*itemGroup, ids[at], ids[at] == selectItemId);
   const auto owned = std::ranges::count_if(ids, [this](int id) { return itemGroup->IsItemUnlocked(id); });
   count->text = std::to_string(owned) + "/" + std::to_string(ids.size());
   RefreshInfo();
-}
-
-void CustomItemCanvas::RefreshItem(Node* cell, int id) const {
-  const auto item = *itemGroup->Find(id);
-  const bool worn = itemGroup->GetEquippedItemId() == id, unlocked = itemGroup->IsItemUnlocked(id);
-  const bool borrowed = unlocked && !itemGroup->IsDefaultUnlocked(id) && !itemGroup->IsItemUnlockedByCurrency(id);
-  cell->Find("Picture")->Get<Image>()->picture = Ref<Picture>(itemGroup->GetThumbnailsSprite(id));
-  cell->Find("Chosen")->SetActive(id == selectItemId);
-  cell->Find("Vip")->SetActive(borrowed);
-  cell->Find("Medal")->SetActive(borrowed && !worn);
-  cell->Find("Worn")->SetActive(worn);
-
-  auto price = cell->Find("Price/Currency")->Get<Image>();
-  price->node->SetActive(!unlocked);
-  price->picture = CurrencyCollection::Get(item.currency).icon;
-  auto words = cell->Find("Price/Words")->Get<Label>();
-  words->text = worn ? "LK.EQUIPED" : borrowed ? "LK.VIP" : unlocked ? "LK.Looks.Yours" : WithCommas(item.price);
-  words->color = worn ? Color::Hex(0x7CF29AFF) : Color();
 }
 
 void CustomItemCanvas::RefreshInfo() {
@@ -113,37 +92,11 @@ void CustomItemCanvas::RefreshInfo() {
   itemName->text = item.name;
   int star = 0;
   for (Node* one : stars->Children()) one->SetActive(star++ < int(item.tier));
-  RefreshPreview();
-  RefreshBonus();
+  preview->Show(*itemGroup, selectItemId);
+  battleBonusInfoPanel->Show(*itemGroup, selectItemId);
   RefreshButtons();
   RefreshVipOffer();
-  RefreshVip();
-}
-
-void CustomItemCanvas::RefreshPreview() {
-  const bool set = dynamic_cast<CustomItemGroupBubbleSets*>(itemGroup.get());
-  single->node->SetActive(!set);
-  if (!set) single->picture = Ref<Picture>(itemGroup->GetPreviewSprites(selectItemId, 0));
-  int colour = 0;
-  for (auto& bubble : bubbleImgs) {
-    bubble->node->SetActive(set);
-    if (set) bubble->picture = Ref<Picture>(itemGroup->GetPreviewSprites(selectItemId, ++colour));
-  }
-}
-
-void CustomItemCanvas::RefreshBonus() {
-  using Config = BattleBonusConfig;
-  const auto type = itemGroup->GetBattleBonusType(selectItemId);
-  bonus->SetActive(type != Model::BattleBonusType::NA);
-  if (type == Model::BattleBonusType::NA) return;
-  bonus->Find("Sign")->Get<Image>()->picture = Ref<Picture>(BattleBonusCollection::Get().GetSpriteByType(type));
-  bonus->Find("Words/Value")->Get<Label>()->text =
-      Config::GetFormatValueString(type, itemGroup->GetBattleBonusValue(selectItemId));
-  bonus->Find("Words/What")->Get<Label>()->text = Config::GetTypeString(type);
-  const int sum = Config::GetBonusValueForLocalPlayer(type);
-  bonus->Find("Words/Sum")->SetActive(sum > 0);
-  bonus->Find("Words/Sum")->Get<Label>()->text =
-      LanguageManager::GetTextFormat("LK.CURRENT_ADVANTAGE", {Config::GetFormatValueString(type, sum)});
+  RefreshMembership();
 }
 
 void CustomItemCanvas::RefreshButtons() {
@@ -165,20 +118,32 @@ void CustomItemCanvas::RefreshVipOffer() {
   vipBuyButton->node->SetActive(offered);
   vipPromo->node->SetActive(offered);
   if (!offered) return;
-  vipBuyButton->SetItem(VIP::GetIAPItemIdByVIPLevel(level));
-  vipBuyButton->OnPurcahseSuccessEvent.Clear();
-  vipBuyButton->OnPurcahseSuccessEvent.Add(this, [level] { VIPUnlockDialog::Show(level); });
+  SetupVIPPurchase(*vipBuyButton, level);
   vipPromo->text = LanguageManager::GetTextFormat(
       "LK.VIP.CUSTOM_ITEM.PROMO", {VIP::GetTitleString(level), std::to_string(VIP::GetUnlockedItemCountByLevel(level)),
                                    std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
 }
 
-void CustomItemCanvas::RefreshVip() {
-  vip->SetActive(savedVIPState);
-  const int days = VIP::VipDaysLeft();
-  vip->Get<Label>()->text =
+void CustomItemCanvas::RefreshMembership() {
+  daysLeft->node->SetActive(savedVIPState);
+  const int days = VIP::VipDaysLeft(), next = UserDataDictionary::Items().VipLevel + 1;
+  daysLeft->text =
       days ? LanguageManager::GetTextFormat("LK.Looks.VipDays", {std::to_string(days)}) : "LK.Looks.VipLastDay";
+  moveUp->SetActive(savedVIPState && VIP::canUpgrade());
+  if (!moveUp->Active()) return;
+  nextMedal->picture = Ref(VIPCollection::GetMedalSpriteFromLevel(next));
+  SetupVIPPurchase(*topVipBuyButton, next);
 }
 
-SCENE_NAMES(CustomItemCanvas, grid, itemTemplate, itemName, preview, stars, single, bubbleImgs, bonus, vip, equipButton,
-            buyButton, vipBuyButton, vipPromo, count, SetupBattleGrid, SetupSwitcher, SetupBubble, OnEquip)
+void CustomItemCanvas::SetupVIPPurchase(ShopBuyButton& button, int level) {
+  button.SetItem(VIP::GetIAPItemIdByVIPLevel(level));
+  button.OnPurcahseSuccessEvent.Clear();
+  button.OnPurcahseSuccessEvent.Add(this, [this, level] {
+    RebuildItems();
+    VIPUnlockDialog::Show(level);
+  });
+}
+
+SCENE_NAMES(CustomItemCanvas, grid, stars, itemTemplate, itemName, count, preview, battleBonusInfoPanel, equipButton,
+            buyButton, vipBuyButton, vipPromo, daysLeft, moveUp, nextMedal, topVipBuyButton, SetupBattleGrid,
+            SetupSwitcher, SetupBubble, OnEquip)

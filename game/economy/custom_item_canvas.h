@@ -4,9 +4,7 @@
 
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
-#include "game/economy/custom_item_groups.h"
+#include "game/economy/custom_item_panels.h"
 
 class ShopBuyButton;
 class SoftCurrencyBuyButton;
@@ -29,30 +27,30 @@ private:
   void OnPurchased();
 
   void Refresh();
-  void RefreshItem(Node* cell, int id) const;
   void RefreshInfo();
-  void RefreshPreview();
-  void RefreshBonus();
   void RefreshButtons();
   void RefreshVipOffer();
-  void RefreshVip();
+  void RefreshMembership();
+  void SetupVIPPurchase(ShopBuyButton& button, int level);
 
   std::unique_ptr<CustomItemGroupBase> itemGroup;
   std::vector<int> ids;  // of the cells, in their order
   int selectItemId = 0;
   bool savedVIPState = false;
 
-  Ref<Node> grid;
+  Ref<Node> grid, stars;
   Ref<Template> itemTemplate;
-  Ref<Label> itemName;
-  Ref<Node> preview, stars;
-  Ref<Image> single;                   // a board or a switcher
-  std::vector<Ref<Image>> bubbleImgs;  // a set, colour by colour
-  Ref<Node> bonus, vip;
+  Ref<Label> itemName, count;
+  Ref<CustomItemPreview> preview;
+  Ref<CustomItemBattleBonusInfoPanel> battleBonusInfoPanel;
   Ref<Button> equipButton;
   Ref<SoftCurrencyBuyButton> buyButton;
   Ref<ShopBuyButton> vipBuyButton;  // of the membership that would lend it
-  Ref<Label> vipPromo, count;
+  Ref<Label> vipPromo;
+  Ref<Label> daysLeft;  // of the one that runs
+  Ref<Node> moveUp;     // to the next better one
+  Ref<Image> nextMedal;
+  Ref<ShopBuyButton> topVipBuyButton;
 
   SCENE_COMPONENT(CustomItemCanvas, Component)
 };

@@ -8,6 +8,14 @@
 
 using Item = CustomItemGroupBase::Item;
 
+std::vector<int> CustomItemGroupBase::Listed() const {
+  constexpr int most = 256;
+  std::vector<int> all;
+  for (int id = 0; id < most; id++)
+    if (IsShowInSelectionGrid(id) && Find(id)) all.push_back(id);
+  return all;
+}
+
 int CustomItemGroupBase::GetEquippedItemId() const {
   if (!IsItemUnlocked(Selected())) Selected() = 0;
   return Selected();
@@ -16,7 +24,7 @@ int CustomItemGroupBase::GetEquippedItemId() const {
 template <class Look>
 static std::optional<Item> Numbered(const std::optional<Look>& look, const std::string& titles) {
   if (!look) return std::nullopt;
-  return Item{LanguageManager::GetText(titles + look->image), look->type, look->currency, look->price};
+  return Item{*look, LanguageManager::GetText(titles + look->image), look->type};
 }
 
 // ---- Boards
@@ -62,7 +70,7 @@ DataStructs::Settings::Stored<int>& CustomItemGroupSwitcher::Selected() const {
 std::optional<Item> CustomItemGroupBubbleSets::Find(int id) const {
   auto set = BubblesCollection::instance().getBubblesByFamily(BubbleFamily(id), true);
   if (!set) return std::nullopt;
-  return Item{LanguageManager::GetText("LK.BubbleTitle." + NameOf(set->family)), set->tier, set->currency, set->price};
+  return Item{*set, LanguageManager::GetText("LK.BubbleTitle." + NameOf(set->family)), set->tier};
 }
 Picture* CustomItemGroupBubbleSets::GetPreviewSprites(int id, int subItemId) const {
   return BubblesCollection::instance().GetBubbleSpriteByFamilyAndType(BubbleFamily(id), Model::BubbleTypes(subItemId));

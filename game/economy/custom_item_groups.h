@@ -10,16 +10,15 @@
 
 class CustomItemGroupBase {
 public:
-  struct Item {
+  struct Item : CosmeticOffer {
     std::string name;  // in the player's language
     CustomizationTier tier{};
-    Currency currency{};
-    int price = 0;
   };
 
   virtual ~CustomItemGroupBase() = default;
 
   virtual std::optional<Item> Find(int id) const = 0;
+  std::vector<int> Listed() const;                                      // all that players may choose
   virtual Picture* GetPreviewSprites(int id, int subItemId) const = 0;  // subItemId: the colour of a bubble
   virtual Picture* GetThumbnailsSprite(int id) const { return GetPreviewSprites(id, 0); }
 

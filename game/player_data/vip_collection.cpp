@@ -17,7 +17,7 @@ VIPCollection& VIPCollection::instance() { return Catalogue<VIPCollection>("VIPC
 
 const VIPData* VIPCollection::GetVipDataFromLevel(int level) {
   auto& all = instance().vipList;
-  auto found = std::ranges::find_if(all, [level](auto& one) { return one.level == level && !one.unlockBundle; });
+  auto found = std::ranges::find(all, level, &VIPData::level);
   return found == all.end() ? nullptr : &*found;
 }
 

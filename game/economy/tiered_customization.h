@@ -1,0 +1,63 @@
+// Looks tier by tier, the ordinary ones first: one touch wears what is the player's, and shows the price of the others.
+#pragma once
+#include <memory>
+
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "game/economy/custom_item_panels.h"
+#include "game/menus/purchase_bubble.h"
+
+class TieredCustomization : public Component {
+public:
+  void OnLeftClick() { Turn(-1); }
+  void OnRightClick() { Turn(1); }
+
+  void OnEnable() override;
+
+protected:
+  virtual std::unique_ptr<CustomItemGroupBase> Group() const = 0;
+
+private:
+  void Turn(int way);
+  void RebuildTier();
+  void OnButtonClicked(int id, int position);
+  void OfferItem(int id);
+  void Show(int id);
+  void ShowOffer(const CustomItemGroupBase::Item& item, bool locked);
+
+  static constexpr int m_tierCount = 6;
+  int m_index = 3;
+  std::shared_ptr<CustomItemGroupBase> items;
+  std::vector<int> ids;  // of the cells, in their order
+
+  Ref<Label> title, amount, itemName;
+  Ref<Button> m_left, m_right;
+  Ref<Node> m_stars, m_parent;
+  Ref<Template> m_template;
+  Ref<CustomItemPreview> m_preview;
+  Ref<CustomItemBattleBonusInfoPanel> bonus;
+  Ref<Node> OfferPanel;  // an enhancer that goes well with it; none for bubbles
+  Ref<Image> m_offerPreview;
+  Ref<Label> m_offerDescription;
+  Ref<PurchaseBubble> m_purchaseBubble;
+
+  SCENE_COMPONENT(TieredCustomization, Component)
+};
+
+class BattleGridCustomization : public TieredCustomization {
+  std::unique_ptr<CustomItemGroupBase> Group() const override { return std::make_unique<CustomItemGroupBattleGrid>(); }
+
+  SCENE_COMPONENT(BattleGridCustomization, TieredCustomization)
+};
+
+class SwitcherCustomization : public TieredCustomization {
+  std::unique_ptr<CustomItemGroupBase> Group() const override { return std::make_unique<CustomItemGroupSwitcher>(); }
+
+  SCENE_COMPONENT(SwitcherCustomization, TieredCustomization)
+};
+
+class BubblesCustomization : public TieredCustomization {
+  std::unique_ptr<CustomItemGroupBase> Group() const override { return std::make_unique<CustomItemGroupBubbleSets>(); }
+
+  SCENE_COMPONENT(BubblesCustomization, TieredCustomization)
+};
