@@ -1,30 +1,36 @@
 #include "game/tutorial/demo_canvas.h"
 
+#include "engine/graphics/effects/particles.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
+#include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/view_core.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/lesson.h"
 
 static constexpr float FLIGHT = 0.4f;  // seconds of what flies up to the paper
 
-// ---- The paper
+void DemoCanvas::OnCreate() { announced = announcement->node->rect->position; }
 
-void DemoCanvas::SetStars(int number) {
-  stars = {firstStar};
-  while (int(stars.size()) < number)
-    stars.push_back(Ref<Image>(firstStar->node->Copy(firstStar->node->Parent())->Get<Image>()));
-  firstStar->node->Parent()->SetActive(number > 0);
+static void CopyUntil(std::vector<Ref<Image>>& row, const Ref<Image>& first, int number) {
+  if (row.empty()) row.push_back(first);
+  while (int(row.size()) < number) row.push_back(Ref<Image>(first->node->Copy(first->node->Parent())->Get<Image>()));
+  for (int i = 0; i < int(row.size()); i++) row[size_t(i)]->node->SetActive(i < number);
 }
 
-void DemoCanvas::Say(const std::string& newTitle, const std::string& newCaption,
-                     const std::vector<std::string>& values) {
-  paper->SetActive(true);
-  title->node->SetActive(!newTitle.empty());
-  title->text = LanguageManager::GetText(newTitle);
-  caption->node->SetActive(!newCaption.empty());
-  caption->text = LanguageManager::GetTextFormat(newCaption, values);
+// ---- The paper
+
+void DemoCanvas::SetStars(int number) { CopyUntil(stars, star, number); }
+
+void DemoCanvas::Say(const LessonStep& step) {
+  paper->SetActive(!step.title.empty() || !step.caption.empty());
+  title->node->SetActive(!step.title.empty());
+  title->text = LanguageManager::GetText(step.title);
+  caption->node->SetActive(!step.caption.empty());
+  caption->text = LanguageManager::GetTextFormat(step.caption, counted);
   PunchScale(paper.Get(), {0.08f, 0.08f}, 0.3f, 2, 0.4f);
 }
 
@@ -32,27 +38,28 @@ void DemoCanvas::Say(const std::string& newTitle, const std::string& newCaption,
 
 Routine DemoCanvas::Announce(std::string words, float seconds) {
   auto node = announcement->node;
-  const Vec2 home = node->rect->position;
+  node->rect->position = announced;
+  paper->SetActive(false);
   announcement->text = LanguageManager::GetText(words);
   node->SetActive(true);
   co_await Seconds{seconds - FLIGHT};
-  MoveY(node, paper->rect->position.y + CanvasOf(node)->Size().y / 2, FLIGHT).Ease(Ease::InQuad);
+  Move(node, {0, CanvasOf(node)->Size().y / 2 + paper->rect->position.y}, FLIGHT).Ease(Ease::InQuad);
   Scale(node, 0.3f, FLIGHT).Ease(Ease::InQuad);
   co_await Seconds{FLIGHT};
   node->SetActive(false);
-  node->rect->position = home;
 }
 
 Routine DemoCanvas::Praise(std::string words, float seconds) {
   praise->text = LanguageManager::GetText(words);
   praise->node->SetActive(true);
   rays->SetActive(true);
-  GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
+  PlayEffect("Confetti", {0, -2});
   co_await Seconds{seconds / 2};
   if (reached < stars.size()) {
     auto next = stars[reached++];
-    next->picture = star;
+    next->picture = starReached;
     PunchScale(next->node, {0.9f, 0.9f}, 0.5f, 3, 0.5f);
+    GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
   }
   co_await Seconds{seconds / 2};
   praise->node->SetActive(false);
@@ -62,8 +69,16 @@ Routine DemoCanvas::Praise(std::string words, float seconds) {
 // ---- The player's turn
 
 void DemoCanvas::ShowDone(int number, int of) {
-  tally->node->SetActive(of > 1);
-  tally->text = LanguageManager::GetTextFormat("LK.Lesson.Done", {std::to_string(number), std::to_string(of)});
+  CopyUntil(tallies, tally, of > 1 ? of : 0);
+  if (of <= 1) return;
+  const auto bubble = BattlePictures::Bubble(View_Core::Model()->Player1.LoadedBubble);
+  for (int i = 0; i < of; i++) {
+    Image& one = *tallies[size_t(i)];
+    if (number == 0) one.picture = bubble;
+    one.color.a = i < number ? 1 : 0.4f;
+    one.node->Child(0)->SetActive(i < number);
+  }
+  if (number > 0) PunchScale(tallies[size_t(number - 1)]->node, {0.5f, 0.5f}, 0.4f, 2, 0.4f);
 }
 
 void DemoCanvas::ShowWatch(bool on) {
@@ -87,11 +102,25 @@ void DemoCanvas::ShowCross(Vec2 place) {
 }
 
 void DemoCanvas::Clear() {
-  for (auto one : {announcement->node, praise->node}) one->SetActive(false);
-  for (auto one : {rays, textWatch, shield}) one->SetActive(false);
+  for (auto one : {announcement->node, praise->node, rays.Get()}) one->SetActive(false);
+  ShowWatch(false);
   ShowNowYouTry(false);
   ShowDone(0, 0);
 }
+
+// ---- Points and clock
+
+void DemoCanvas::SetTopBar() {
+  static constexpr float BELOW = 106;  // units
+  for (auto& part : AdvancedTutorialTopBar) part->SetActive(true);
+  paper->rect->position.y = -BELOW - paper->LocalBox().Size().y / 2;
+}
+
+static void SetText(Model::Player who, const std::string& text) {
+  View_Core::Instance()->GetPlayer(who)->ScoreText->text = text;
+}
+void DemoCanvas::SetLeftText(const std::string& text) { SetText(Model::Player::One, text); }
+void DemoCanvas::SetRightText(const std::string& text) { SetText(Model::Player::Two, text); }
 
 // ---- Their ways in
 
@@ -109,7 +138,7 @@ void RedCrossForDemoAnimation::OnStart() {
   Move(node, node->rect->position + Vec2{side, AWAY}, SECONDS).Done(this, [this] { Destroy(node); });
 }
 
-SCENE_NAMES(DemoCanvas, paper, title, caption, star, firstStar, announcement, praise, rays, textWatch, nowYouTryButton,
-            nowYouTryText, tally, shield, redCross)
+SCENE_NAMES(DemoCanvas, paper, title, caption, star, starReached, announcement, praise, rays, textWatch,
+            nowYouTryButton, nowYouTryText, tally, shield, AdvancedTutorialTopBar, redCross)
 SCENE_NAMES(DemoStageTextAnimations)
 SCENE_NAMES(RedCrossForDemoAnimation, incorrectActionClip)

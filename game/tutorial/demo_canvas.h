@@ -1,5 +1,5 @@
 // What a lesson shows over the board: its paper with a star for each thing learnt, the large words in the middle, how
-// much is done already, and the mark where something has to be done.
+// much is done already, and what both sides have reached.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/scene/template.h"
@@ -13,29 +13,38 @@ class DemoCanvas : public Component {
 public:
   Ref<Node> paper;
   Ref<Label> title, caption;
-  Ref<Picture> star;     // of a thing learnt
-  Ref<Image> firstStar;  // copied for each
+  Ref<Image> star;  // copied for each thing to learn
+  Ref<Picture> starReached;
   Ref<Label> announcement, praise;
   Ref<Node> rays, textWatch;
   Ref<Image> nowYouTryButton;
   Ref<Node> nowYouTryText;
-  Ref<Label> tally;
-  Ref<Node> shield;  // takes all touches while something is shown
+  Ref<Image> tally;                               // the bubble of one success, with its tick; copied as well
+  Ref<Node> shield;                               // takes all touches while something is shown
+  std::vector<Ref<Node>> AdvancedTutorialTopBar;  // of the battle: points and clock
   Ref<Template> redCross;
 
+  std::vector<std::string> counted;  // {0} and {1} of the captions
+
   void SetStars(int number);
-  void Say(const std::string& title, const std::string& caption, const std::vector<std::string>& values = {});
+  void Say(const LessonStep& step);
   Routine Announce(std::string words, float seconds);  // then they fly up to the paper
   Routine Praise(std::string words, float seconds);    // and a star with them
   void ShowDone(int number, int of);                   // 0 of 0: nothing
   void ShowWatch(bool on);
   void ShowNowYouTry(bool on);
   void ShowCross(Vec2 place);  // in the world
-  void Clear();                // all but the paper
+  void SetTopBar();
+  void SetLeftText(const std::string& text);   // the player's, wherever they stand
+  void SetRightText(const std::string& text);  // the opponent's
+  void Clear();                                // all but the paper
+
+  void OnCreate() override;
 
 private:
-  std::vector<Ref<Image>> stars;
+  std::vector<Ref<Image>> stars, tallies;
   size_t reached = 0;
+  Vec2 announced;  // where
 
   SCENE_COMPONENT(DemoCanvas, Component)
 };

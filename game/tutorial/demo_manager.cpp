@@ -8,7 +8,6 @@
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
-#include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/item_ids.h"
@@ -17,7 +16,6 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
-#include "game/tutorial/tutorial_data_manager.h"
 
 using Model::AimTarget;
 using Model::Player;
@@ -52,7 +50,7 @@ void DemoManager::ChooseHand(int side) {
 void DemoManager::Begin() {
   panelChooseHands->SetActive(false);
   skipButtons->SetActive(true);
-  currentStage = 0;
+  currentStage = StartFromStage;
   Start(&DemoManager::Play);
 }
 
@@ -66,6 +64,7 @@ Routine DemoManager::Play() {
 }
 
 void DemoManager::OnSkipButtonClick() {
+  if (lesson->leavesAtOnce) return TutorialDataManager::GoOn();
   numberSkipped++;
   Stop(&DemoManager::Play);
   Rest();
@@ -79,26 +78,34 @@ static bool BoardStands() { return View_Core::Model() && View_Core::Model()->gam
 Routine DemoManager::PlayStep() {
   const LessonStep& step = *Step();
   currentSequence = step.name;
-  SetBoard(step);
+  co_await SetBoard();
   if (step.announce > 0) co_await demoCanvas->Announce(step.title, step.announce);
-  demoCanvas->Say(step.title, step.caption);
+  demoCanvas->Say(step);
   if (DemoSceneHolder->Active()) co_await Until{BoardStands};
   if (step.shows != LessonShowing::Nothing) co_await Demonstrate();
-  co_await TakeTurn();
+  if (step.counts != LessonCount::Nothing) co_await Compete();
+  else if (step.until == LessonGoal::Time) co_await Seconds{step.seconds};
+  else co_await TakeTurn();
   if (step.until == LessonGoal::BoardEmpty) co_await Celebrate();
   else if (!step.praise.empty()) co_await demoCanvas->Praise(step.praise, PRAISE);
 }
 
-// It comes with the first step that needs it.
-void DemoManager::SetBoard(const LessonStep& step) {
+// It comes with the first step that names fighters or rings.
+Routine DemoManager::SetBoard() {
+  const LessonStep& step = *Step();
   auto& battle = *InteractiveTutorialManager::Instance();
   battle.Deal(step);
+  if (step.shows == LessonShowing::Switch || step.pair > 0) battle.EnableBallChange(true);
   if (step.pair > 0 || (!step.theirs.ring_1.empty() && !DemoSceneHolder->Active())) {
     BeginFade();
-    battle.SetPlayers(step.pair, 0);
+    water->SetActive(false);
+    co_await battle.SetPlayers(step.pair);
+    if (step.pair > 0) demoCanvas->SetTopBar();
   }
-  if (step.leavesBoard) DemoSceneHolder->SetActive(false);
-  water->SetActive(!DemoSceneHolder->Active());
+  if (!step.leavesBoard) co_return;
+  BeginFade();
+  water->SetActive(true);
+  DemoSceneHolder->SetActive(false);
 }
 
 Routine DemoManager::Demonstrate() {
@@ -115,47 +122,83 @@ Routine DemoManager::Demonstrate() {
   InteractiveTutorialManager::Instance()->DealBubbles(step);
 }
 
-Routine DemoManager::TakeTurn() {
-  const LessonStep& step = *Step();
-  if (step.until == LessonGoal::Time) co_await Seconds{step.seconds};
-  else {
-    swipeCounter = counterForTrash = counterForShots = 0;
-    touchBoolForDemo = step.until != LessonGoal::Switched;
-    flagForSwipeTouch = step.until == LessonGoal::Switched || step.aim == AimTarget::NA;
-    for (int seen = 0; seen < step.count;) {
-      demoCanvas->ShowDone(seen, step.count);
-      co_await Until{[this, &step, seen] { return Done(step) > seen; }};
-      seen = std::min(Done(step), step.count);
-      GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
-    }
-    demoCanvas->ShowDone(step.count, step.count);
-    Rest();
-    co_await Seconds{1};
-    demoCanvas->ShowDone(0, 0);
-  }
-}
-
-int DemoManager::Done(const LessonStep& step) const {
-  const auto& emptied = InteractiveTutorialManager::CPURings().emptied;
-  switch (step.until) {
-    case LessonGoal::Shot: return counterForShots;
-    case LessonGoal::Switched: return swipeCounter;
-    case LessonGoal::Thrown: return counterForTrash;
-    case LessonGoal::RingEmpty: return emptied[size_t(Model::LaneOf(step.aim).ring)];
-    case LessonGoal::BoardEmpty: return int(std::ranges::count(emptied, true)) / 3;
-    default: return 0;
-  }
-}
+// ---- What the player does
 
 void DemoManager::Rest() {
   touchBoolForDemo = false;
   flagForSwipeTouch = false;
   shows = false;
+  done = -1;
 }
 
 bool DemoManager::CanShoot(int entry) const {
   const AimTarget aim = Step()->aim;
   return aim == AimTarget::NA || entry == RingBattle::LaneFor(aim);
+}
+
+Routine DemoManager::TakeTurn() {
+  const LessonStep& step = *Step();
+  Counter_PlayerLeftShot = swipeCounter = counterForTrash = 0;
+  Trigger_Stunned_Start = Trigger_Stunned = false;
+  touchBoolForDemo = step.until != LessonGoal::Switched;
+  flagForSwipeTouch = step.until == LessonGoal::Switched || step.aim == AimTarget::NA;
+  InteractiveTutorialManager::Instance()->trigger_CPUShoot = step.until == LessonGoal::PlayerStunned;
+  for (done = 0; done < step.count;) {
+    demoCanvas->ShowDone(done, step.count);
+    co_await Until{[this] { return CountDone() > done; }};
+    done = std::min(CountDone(), step.count);
+    GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
+  }
+  demoCanvas->ShowDone(done, step.count);
+  touchBoolForDemo = false;
+  flagForSwipeTouch = false;
+  co_await Seconds{1};
+  demoCanvas->ShowDone(0, 0);
+  Rest();
+}
+
+int DemoManager::CountDone() const {
+  const auto& emptied = InteractiveTutorialManager::CPURings().emptied;
+  switch (Step()->until) {
+    case LessonGoal::Shot: return Counter_PlayerLeftShot;
+    case LessonGoal::Switched: return swipeCounter;
+    case LessonGoal::Thrown: return counterForTrash;
+    case LessonGoal::RingEmpty: return emptied[size_t(Model::LaneOf(Step()->aim).ring)];
+    case LessonGoal::BoardEmpty: return InteractiveTutorialManager::CPURings().AllEmptied();
+    case LessonGoal::OpponentStunned:
+    case LessonGoal::PlayerStunned: return Trigger_Stunned;
+    default: return 0;
+  }
+}
+
+int& DemoManager::Counter(Player who, LessonCount what) {
+  const bool left = who == Player::One;
+  switch (what) {
+    case LessonCount::Rainbows: return left ? Counter_PlayerLeftRainbow : Counter_PlayerRightRainbow;
+    case LessonCount::Matches: return left ? Counter_PlayerLeftMatch : Counter_PlayerRightMatch;
+    default: return left ? Counter_PlayerLeftShot : Counter_PlayerRightShot;
+  }
+}
+
+// Both shoot as they like, until the time is up.
+Routine DemoManager::Compete() {
+  const LessonCount what = Step()->counts;
+  int &left = Counter(Player::One, what), &right = Counter(Player::Two, what);
+  left = right = 0;
+  touchBoolForDemo = true;
+  flagForSwipeTouch = true;
+  done = 0;
+  auto& model = *View_Core::Model();
+  model.GameTime = 0;
+  model.CountdownTime = int(std::ceil(SpeedSegmentTimer));
+  for (const double end = now.time + SpeedSegmentTimer; now.time < end;) {
+    demoCanvas->SetLeftText(std::to_string(left));
+    demoCanvas->SetRightText(std::to_string(right));
+    co_await EndOfFrame{};
+  }
+  model.CountdownTime = -1;
+  demoCanvas->counted = {std::to_string(left), std::to_string(right)};
+  Rest();
 }
 
 // ---- The end
@@ -171,6 +214,8 @@ Routine DemoManager::Celebrate() {
   loser.PlayerAnimator->PlayAnimation(CharacterAnimationName::LOSE_LEAD, true);
   co_await Seconds{2};
   co_await demoCanvas->Praise(Step()->praise, PRAISE);
+  view.CreateScorePopUp(200 * InteractiveTutorialManager::PlayerRings().BubbleCount(),
+                        winner.CenterPoint->WorldPosition(), &winner, ScoreSize::SpecialAddition);
   for (int ring = 0; ring < 3; ring++) InteractiveTutorialManager::Instance()->PopRing(Player::One, ring);
   co_await Until{[] { return InteractiveTutorialManager::PlayerRings().BubbleCount() == 0; }};
   GameAudio::SwitchMusicOneShot(view.audio_MatchOutcomeWin.Get());
@@ -184,10 +229,11 @@ Routine DemoManager::Celebrate() {
 void DemoManager::finishTutorial() {
   if (std::exchange(finished, true)) return;
   StopAll();
+  if (currentStage < 0) numberSkipped = int(lesson->steps.size());  // they didn't even begin
   Analytics::TutorialComplete(!IsAdvancedTutorialMode, numberSkipped, float(now.SinceScene()));
   TutorialDataManager::GoOn();
 }
 
-SCENE_NAMES(DemoManager, BasicTutorial, AdvancedTutorial, IsAdvancedTutorialMode, demoCanvas, panelChooseHands,
-            DemoSceneHolder, fadeEffect, water, skipButtons, patience, LeftHandButtonClick, RightHandButtonClick,
-            OnTapToTryButtonClick, OnSkipButtonClick, finishTutorial)
+SCENE_NAMES(DemoManager, BasicTutorial, AdvancedTutorial, IsAdvancedTutorialMode, StartFromStage, SpeedSegmentTimer,
+            patience, demoCanvas, panelChooseHands, skipButtons, DemoSceneHolder, water, fadeEffect,
+            LeftHandButtonClick, RightHandButtonClick, OnTapToTryButtonClick, OnSkipButtonClick, finishTutorial)

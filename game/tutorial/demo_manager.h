@@ -1,8 +1,8 @@
 // Plays a lesson: asks first on which side the player likes to play, takes its steps one after the other, and leads on
 // to the scene that whoever opened it wants next.
 #pragma once
-#include "engine/audio/clip.h"
 #include "engine/graphics/effects/overlay.h"
+#include "game/battle_model/model/game_result.h"
 #include "game/tutorial/lesson.h"
 
 class DemoCanvas;
@@ -19,13 +19,14 @@ public:
   // Set in the scene
   Ref<Lesson> BasicTutorial, AdvancedTutorial;
   bool IsAdvancedTutorialMode = false;  // for a scene that was started by itself
+  int StartFromStage = 0;               // for whoever writes a lesson
+  float SpeedSegmentTimer = 20;         // seconds of a step in which something is counted
+  float patience = 15;                  // seconds until a player who only watches has a turn
   Ref<DemoCanvas> demoCanvas;
-  Ref<Node> panelChooseHands;
-  Ref<Node> skipButtons;
+  Ref<Node> panelChooseHands, skipButtons;
   Ref<Node> DemoSceneHolder;  // the battle
   Ref<Node> water;            // in its place until it comes
   Ref<Overlay> fadeEffect;
-  float patience = 15;  // seconds until a player who only watches has a turn
 
   // Buttons
   void LeftHandButtonClick() { ChooseHand(1); }
@@ -34,15 +35,22 @@ public:
   void OnSkipButtonClick();
   void finishTutorial();
 
-  const LessonStep* Step() const;       // that is played; null before the first and after the last
-  bool CanShoot(int entry) const;       // a shot into that lane counts
-  bool Shows() const { return shows; }  // the glove does it
+  // The step that is played
+  const LessonStep* Step() const;                                       // null before the first and after the last
+  bool CanShoot(int entry) const;                                       // a shot into that lane counts
+  bool Shows() const { return shows; }                                  // the glove does it
   bool Plays() const { return touchBoolForDemo || flagForSwipeTouch; }  // the player does
+  int Done() const { return done; }                                     // of its count; -1 while nothing is to be done
   int currentStage = -1;
   int numberSkipped = 0;
 
-  // What the player has done in this step
-  int swipeCounter = 0, counterForTrash = 0, counterForShots = 0;
+  // What was done in it: by the player (left) and by the opponent
+  int& Counter(Model::Player who, LessonCount what);
+  int Counter_PlayerLeftShot = 0, Counter_PlayerRightShot = 0;
+  int Counter_PlayerLeftRainbow = 0, Counter_PlayerRightRainbow = 0;
+  int Counter_PlayerLeftMatch = 0, Counter_PlayerRightMatch = 0;
+  int swipeCounter = 0, counterForTrash = 0;
+  bool Trigger_Stunned_Start = false, Trigger_Stunned = false;  // somebody was stunned; and is awake again
 
   void OnStart() override;
 
@@ -50,17 +58,19 @@ private:
   void ChooseHand(int side);
   void Begin();
   void BeginFade();
-  void SetBoard(const LessonStep& step);
   void Rest();  // the player may do nothing
-  int Done(const LessonStep& step) const;
+  int CountDone() const;
   Routine Play();
   Routine PlayStep();
+  Routine SetBoard();
   Routine Demonstrate();
   Routine TakeTurn();
+  Routine Compete();
   Routine Celebrate();
 
   Ref<Lesson> lesson;  // that is played
   bool shows = false;
+  int done = -1;
   bool finished = false;
 
   SCENE_COMPONENT(DemoManager, Component)

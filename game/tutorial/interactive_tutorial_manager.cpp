@@ -2,11 +2,13 @@
 
 #include "engine/ui/touch.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -24,7 +26,8 @@ const RingSide& InteractiveTutorialManager::CPURings() { return Instance()->matc
 void InteractiveTutorialManager::OnCreate() {
   RingBattle::OnCreate();
   events.OnQueue.Add(this, &InteractiveTutorialManager::OnQueue);
-  events.OnShot.Add(this, &InteractiveTutorialManager::OnPlayerShot);
+  events.OnShot.Add(this, &InteractiveTutorialManager::OnShotLeft);
+  events.OnStun.Add(this, &InteractiveTutorialManager::OnStunBegins);
   events.OnBurst.Add(this, &InteractiveTutorialManager::OnShotBurst);
   events.OnPop.Add(this, &InteractiveTutorialManager::OnPopped);
 }
@@ -38,31 +41,49 @@ void InteractiveTutorialManager::SetUp(Model_Core& newModel, const MatchSetup& s
   if (auto step = DemoManager::Instance()->Step()) DealBubbles(*step);
 }
 
+static RingPace PaceOf(const TutorialDataManager::PlayerData& side) {
+  return {.reload = side.CharacterSpeedInSeconds + 1, .strength = side.StunAttributeTime};
+}
+
 RingSetup InteractiveTutorialManager::SetupFor(const MatchSetup& setup) const {
-  static constexpr float ORDINARY = 1.76f;  // seconds
   RingSetup ring{.match = setup, .lesson = RingLesson::WholeRing};
   ring.match.gameDuration = -1;
-  for (auto& pace : ring.paces) pace = {.reload = ORDINARY};
+  ring.paces = {PaceOf(*Player_Left), PaceOf(*Player_Right)};
   if (!own.ring_1.empty()) ring.match.player.grid = own;
   if (!theirs.ring_1.empty()) ring.match.opponent.grid = theirs;
   return ring;
 }
 
-void InteractiveTutorialManager::SetPlayers(int, int) {
+Routine InteractiveTutorialManager::SetPlayers(int stage) {
+  auto& data = *TutorialDataManager::Instance();
+  const std::array<std::pair<PlayerData*, PlayerData*>, 4> pairs = {{{&hero, &teacher},
+                                                                     {&data.Gypsy, &data.Butcher},
+                                                                     {&data.Commando, &data.Hippy},
+                                                                     {&data.Wrestler, &data.Salesman}}};
+  std::tie(Player_Left, Player_Right) = pairs.at(size_t(stage));
+  auto& board = *DemoManager::Instance()->DemoSceneHolder;
+  if (board.Active()) co_return;
   QuickPlayAiSettings::RemoveQuickPlayBot();
   Character_GlobalInfo::gameMode = GameMode::TUTORIAL;
-  Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);
-  Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::SPECIAL_UFA);
-  DemoManager::Instance()->DemoSceneHolder->SetActive(true);
+  Character_GlobalInfo::SetMainPlayer(Player_Left->charNameID);
+  Character_GlobalInfo::SetOpponentPlayer(Player_Right->charNameID);
+  board.SetActive(true);
   FindNode("PauseButton")->SetActive(false);  // nothing happens without the player
 }
 
-// The opponent's lies where one skips.
+void InteractiveTutorialManager::Step(Model_Core& battle) {
+  RingBattle::Step(battle);
+  battle.GameTime += RingMatch::STEP * (Model_Constants::TimeScale - 1);  // its seconds are true ones
+  auto& lesson = *DemoManager::Instance();
+  if (lesson.Trigger_Stunned_Start && PlayerRings().stunLeft + CPURings().stunLeft == 0) lesson.Trigger_Stunned = true;
+}
+
+// The opponent's switcher lies where one skips.
 void InteractiveTutorialManager::OnFrame() {
   RingBattle::OnFrame();
   if (!match) return;
-  auto switcher = [](Player who) { return View_Core::Instance()->GetPlayer(who)->Switcher->node->Parent(); };
-  switcher(Player::Two)->SetActive(false);
+  for (Player who : {Player::One, Player::Two})
+    View_Core::Instance()->GetPlayer(who)->Switcher->node->Parent()->SetActive(ballChange && who == Player::One);
 }
 
 void InteractiveTutorialManager::Deal(const LessonStep& step) {
@@ -79,7 +100,11 @@ void InteractiveTutorialManager::Deal(const LessonStep& step) {
 }
 
 void InteractiveTutorialManager::DealBubbles(const LessonStep& step) {
-  if (step.queue.size() == 2) match->Ask(Player::One, {RingIntent::Kind::Deal, int(step.queue[0]), step.queue[1]});
+  auto deal = [this](Player who, const std::vector<BubbleTypes>& queue) {
+    if (queue.size() == 2) match->Ask(who, {RingIntent::Kind::Deal, int(queue[0]), queue[1]});
+  };
+  deal(Player::One, step.queue);
+  deal(Player::Two, step.theirQueue);
 }
 
 // ---- What the player does
@@ -99,11 +124,25 @@ void InteractiveTutorialManager::OnQueue(Player who, QueueMove move) {
   if (who == Player::One && move == QueueMove::Switched) ++DemoManager::Instance()->swipeCounter;
 }
 
-void InteractiveTutorialManager::OnPlayerShot(const RingShot& shot) {
+void InteractiveTutorialManager::OnShotLeft(const RingShot& shot) {
   auto& lesson = *DemoManager::Instance();
-  if (shot.shooter != Player::One || !DemoManager::touchBoolForDemo) return;
-  ++lesson.counterForShots;
+  const bool player = shot.shooter == Player::One;
+  if (!lesson.Plays()) return;
+  ++lesson.Counter(shot.shooter, LessonCount::Shots);
+  if (shot.kind == BubbleTypes::Rainbow) ++lesson.Counter(shot.shooter, LessonCount::Rainbows);
+  else if (TutorialDataManager::IsMatch(shot.kind, player ? CPURings() : PlayerRings()))
+    ++lesson.Counter(shot.shooter, LessonCount::Matches);
   if (lesson.Step()->until == LessonGoal::BoardEmpty) match->Switch(Player::One);  // both colours are needed
+}
+
+void InteractiveTutorialManager::OnStunBegins(RingStun stun) {
+  DemoManager::Instance()->Trigger_Stunned_Start = true;
+  char number[16];
+  std::snprintf(number, sizeof number, "%.1f", double(stun.seconds));
+  const std::string seconds = LanguageManager::GetTextFormat("LK.Lesson.Seconds", {number});
+  auto& canvas = *DemoManager::Instance()->demoCanvas;
+  if (stun.who == Player::Two) canvas.SetLeftText(seconds);
+  else canvas.SetRightText(seconds);
 }
 
 void InteractiveTutorialManager::OnShotBurst(const RingShot& shot, Vec2 place) {

@@ -2,6 +2,7 @@
 // wins.
 #pragma once
 #include "game/ring_battle/scene/ring_battle.h"
+#include "game/tutorial/tutorial_data_manager.h"
 
 struct LessonStep;
 
@@ -16,8 +17,14 @@ public:
   static const Model::RingSide& PlayerRings();
   static const Model::RingSide& CPURings();
 
-  void SetPlayers(int stage, int subStage);  // who fights: 0 the first lesson's, 1 to 3 the pairs of the long one
-  void Deal(const LessonStep& step);         // the rings and bubbles that it names
+  using PlayerData = TutorialDataManager::PlayerData;
+  PlayerData *Player_Left = &hero,
+             *Player_Right = &teacher;  // the player's side and the opponent's, wherever they stand
+  bool trigger_CPUShoot = false;        // the opponent shoots once
+
+  Routine SetPlayers(int stage);  // who fights: 0 the first lesson's, 1 to 3 the pairs of the long one
+  void EnableBallChange(bool enable) { ballChange = enable; }  // the player sees the bubbles in hand
+  void Deal(const LessonStep& step);                           // the rings and bubbles that it names
   void DealBubbles(const LessonStep& step);
   LessonMove NextMove() const;
   float DragFor(Model::AimTarget aim) const;  // pixels up that a finger draws for it
@@ -29,6 +36,7 @@ public:
   void PopRing(Model::Player owner, int ring);  // by itself
 
   void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
+  void Step(Model::Model_Core& battle) override;
   bool Counts() const override { return false; }
   Model::AimTarget AimFor(float drag) const override;
 
@@ -41,10 +49,14 @@ protected:
 
 private:
   void OnQueue(Model::Player who, Model::QueueMove move);
-  void OnPlayerShot(const Model::RingShot& shot);
+  void OnShotLeft(const Model::RingShot& shot);
+  void OnStunBegins(Model::RingStun stun);
   void OnShotBurst(const Model::RingShot& shot, Vec2 place);
   void OnPopped(const Model::RingPop& pop);
 
+  PlayerData hero{.charNameID = CharacterNameID::TAKO_HERO, .CharacterSpeedInSeconds = 0.76f},
+      teacher{.charNameID = CharacterNameID::SPECIAL_UFA, .CharacterSpeedInSeconds = 0.76f};
+  bool ballChange = false;
   Model::MatchSetup described;      // as the scene set it up
   Model::JSONGridData own, theirs;  // rings; without any, those of the fighters
 

@@ -2,20 +2,53 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
-#include "engine/core/log.h"
-#include "game/player_data/analytics.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
+#include "server/server_process.h"
 #include "tests/play/lesson.h"
+
+static void OpenLesson(Game& game) {
+  game.Open("Credits");
+  game.Do([] { TutorialDataManager::LoadBasicTutorial("QuickPlay", false, true, false); });
+}
 
 TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
   for (const char* side : {"LeftSide", "RightSide"}) {
     Game game;
-    game.Open("Credits");
-    game.Do([] { TutorialDataManager::LoadBasicTutorial("QuickPlay", false, true, false); });
+    OpenLesson(game);
     game.Press(side);
     FollowTheLesson(game);
     EXPECT_LT(game.Ask([] { return now.SinceScene(); }), 120);
     game.WaitForScene("QuickPlay");
   }
+}
+
+TEST(PlayLesson, WhoeverDoesNothingIsHelpedOn) {
+  Game game;
+  OpenLesson(game);
+  game.Press("LeftSide");
+  game.patience = 300;
+  game.WaitForScene("QuickPlay");
+}
+
+TEST(PlayLesson, AnOperatorHearsHowMuchWasSkipped) {
+  char name[] = "/tmp/vorlank-lesson-XXXXXX";
+  const std::string folder = mkdtemp(name);
+  ServerProcess server(folder);
+  Game game({"--scene", "Init", "--server", "127.0.0.1:" + std::to_string(server.webPort)});
+  game.Press("RightSide");
+  for (int step = 0; step < 4; step++) game.Press("Skip"), game.Wait(1);
+  game.WaitForScene("StoryVideo");
+  nlohmann::json heard;
+  for (int tries = 0; tries < 60 && heard.is_null(); tries++) {
+    game.Wait(0.5f);
+    std::ifstream events(folder + "/events.jsonl");
+    for (std::string line; std::getline(events, line);)
+      if (line.find("TutorialComplete") != line.npos) heard = nlohmann::json::parse(line);
+  }
+  SCOPED_TRACE(heard.dump());
+  EXPECT_EQ(heard["report"]["parameters"]["TutorialType"], "Basic");
+  EXPECT_EQ(heard["report"]["parameters"]["Skipped"], 4);
+  EXPECT_GT(heard["report"]["parameters"]["TimeToComplete"], 3);
+  std::filesystem::remove_all(folder);
 }

@@ -102,7 +102,7 @@ void RingMatch::Burst(RingShot& shot, RingShot::State next) {
 }
 
 void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
-  if (phase != RingPhase::Playing) return;
+  if (phase != RingPhase::Playing || seconds <= 0) return;
   const bool already = side.stunLeft > 0;
   if (byStunner) {
     side.stunLeft = std::max(side.stunLeft, seconds);

@@ -1,0 +1,87 @@
+#include "game/tutorial/lesson_mark.h"
+
+#include "engine/core/clock.h"
+#include "engine/ui/canvas.h"
+#include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/view_bubble.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/foundation/language_manager.h"
+#include "game/tutorial/demo_manager.h"
+#include "game/tutorial/interactive_tutorial_manager.h"
+
+using namespace Model;
+
+// ---- The mark
+
+void LessonMark::OnFrame() {
+  const bool wanted = Wanted();
+  group->opacity = std::clamp(group->opacity + now.delta * (wanted ? 5.0f : -5.0f), 0.0f, 1.0f);
+  if (!wanted) return;
+  auto& lesson = *DemoManager::Instance();
+  words->text = LanguageManager::GetText(lesson.Step()->hint);
+  const auto target = Target();
+  around->node->SetActive(target.has_value());
+  arrow->SetActive(target.has_value());
+  around->color = lesson.Done() > 0 ? Color::Hex(0x5BE36BFF) : Color::Hex(0xFFE34DFF);
+  if (target) Point(*target);
+  else sign->rect->position = {0, -100};
+}
+
+bool LessonMark::Wanted() const {
+  auto& lesson = *DemoManager::Instance();
+  auto step = lesson.Step();
+  if (!step || step->hint.empty() || lesson.Done() < 0) return false;
+  const auto loaded = InteractiveTutorialManager::PlayerRings().queue.loaded;
+  return step->counts != LessonCount::Matches ||
+         !TutorialDataManager::IsMatch(loaded, InteractiveTutorialManager::CPURings());
+}
+
+std::optional<Vec2> LessonMark::Target() const {
+  const LessonStep& step = *DemoManager::Instance()->Step();
+  auto canvas = CanvasOf(node);
+  if (step.until == LessonGoal::Switched)
+    return canvas->FromPixels(ScreenBox(View_Core::Instance()->GetPlayer(Player::One)->Switcher->node).Middle());
+  if (step.aim == AimTarget::NA) return {};
+  if (step.aim == AimTarget::Trash) return canvas->FromWorld({});
+  const LaneEnd end = EndOfLane(RingBattle::LaneFor(step.aim));
+  const float mouth = RING_SHAPES[size_t(end.ring)].Angle(end.First());
+  return canvas->FromWorld(PlaceInRing(InteractiveTutorialManager::CPURings().x, end.ring, mouth));
+}
+
+// The sign stands where the middle of the screen is free.
+void LessonMark::Point(Vec2 target) {
+  static constexpr float NEAR = 74, FAR = 196, ASIDE = 36;
+  const bool above = std::abs(target.x) < 100;
+  const Vec2 way = above ? Vec2{0, 1} : Vec2{target.x > 0 ? -1.0f : 1.0f, 0};
+  around->node->rect->position = target;
+  arrow->rect->position = target + way * (NEAR + 8 * std::abs(std::sin(float(now.time) * 4)));
+  arrow->angle = above ? 0 : target.x > 0 ? 90 : -90;
+  sign->rect->position = target + (above ? way * (NEAR + 62) : way * FAR - Vec2{0, target.y > 0 ? ASIDE : 0});
+}
+
+// ---- The light
+
+void BubbleSwitchingFingerScript::OnLateFrame() {
+  static constexpr float DIMMED = 0.4f, PACE = 4;
+  if (!InteractiveTutorialManager::Instance()->match) return;
+  auto& board = *View_Core::Instance()->GetPlayer(Player::Two);
+  for (size_t ring = 0; ring < 3; ring++) {
+    const float change = now.delta * PACE;
+    light[ring] = std::clamp(light[ring] + (IsLit(int(ring)) ? change : -change), DIMMED, 1.0f);
+    for (auto& bubble : board.Rings[ring].bubbles) bubble->spriteRenderer->color.a = light[ring];
+  }
+}
+
+bool BubbleSwitchingFingerScript::IsLit(int ring) const {
+  auto& lesson = *DemoManager::Instance();
+  if (!lesson.Shows() && lesson.Done() < 0) return true;
+  const LessonStep& step = *lesson.Step();
+  if (step.shows == LessonShowing::Switch) {  // the one that the loaded bubble is for
+    const BubbleTypes loaded = InteractiveTutorialManager::PlayerRings().queue.loaded;
+    return InteractiveTutorialManager::CPURings().KindAt(ring, 0) == loaded;
+  }
+  return !IsRingAim(step.aim) || LaneOf(step.aim).ring == ring;
+}
+
+SCENE_NAMES(LessonMark, group, around, arrow, sign, words)
+SCENE_NAMES(BubbleSwitchingFingerScript)
