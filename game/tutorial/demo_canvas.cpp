@@ -66,6 +66,20 @@ Routine DemoCanvas::Praise(std::string words, float seconds) {
   rays->SetActive(false);
 }
 
+void DemoCanvas::Speak(const LessonStep& step) {
+  static constexpr float ABOVE = 150;  // the heart of a board
+  auto speak = [this](const Ref<Node>& bubble, Model::Player who, const std::string& words) {
+    bubble->SetActive(!words.empty());
+    if (words.empty()) return;
+    bubble->InChildren<Label>()->text = LanguageManager::GetTextFormat(words, counted);
+    const Vec2 heart = View_Core::Instance()->GetPlayer(who)->CenterPoint->WorldPosition();
+    bubble->rect->position = CanvasOf(node)->FromWorld(heart) + Vec2{0, ABOVE};
+    PunchScale(bubble.Get(), {0.15f, 0.15f}, 0.3f, 2, 0.4f);
+  };
+  speak(playerSpeech, Model::Player::One, step.playerSays);
+  speak(opponentSpeech, Model::Player::Two, step.opponentSays);
+}
+
 // ---- The player's turn
 
 void DemoCanvas::ShowDone(int number, int of) {
@@ -102,7 +116,8 @@ void DemoCanvas::ShowCross(Vec2 place) {
 }
 
 void DemoCanvas::Clear() {
-  for (auto one : {announcement->node, praise->node, rays.Get()}) one->SetActive(false);
+  for (auto one : {announcement->node, praise->node, rays.Get(), playerSpeech.Get(), opponentSpeech.Get()})
+    one->SetActive(false);
   ShowWatch(false);
   ShowNowYouTry(false);
   ShowDone(0, 0);
@@ -138,7 +153,7 @@ void RedCrossForDemoAnimation::OnStart() {
   Move(node, node->rect->position + Vec2{side, AWAY}, SECONDS).Done(this, [this] { Destroy(node); });
 }
 
-SCENE_NAMES(DemoCanvas, paper, title, caption, star, starReached, announcement, praise, rays, textWatch,
-            nowYouTryButton, nowYouTryText, tally, shield, AdvancedTutorialTopBar, redCross)
+SCENE_NAMES(DemoCanvas, paper, title, caption, star, starReached, announcement, praise, rays, textWatch, playerSpeech,
+            opponentSpeech, nowYouTryButton, nowYouTryText, tally, shield, AdvancedTutorialTopBar, redCross)
 SCENE_NAMES(DemoStageTextAnimations)
 SCENE_NAMES(RedCrossForDemoAnimation, incorrectActionClip)

@@ -17,6 +17,7 @@ public:
   Ref<Picture> starReached;
   Ref<Label> announcement, praise;
   Ref<Node> rays, textWatch;
+  Ref<Node> playerSpeech, opponentSpeech;
   Ref<Image> nowYouTryButton;
   Ref<Node> nowYouTryText;
   Ref<Image> tally;                               // the bubble of one success, with its tick; copied as well
@@ -28,6 +29,7 @@ public:
 
   void SetStars(int number);
   void Say(const LessonStep& step);
+  void Speak(const LessonStep& step);                  // the fighters do
   Routine Announce(std::string words, float seconds);  // then they fly up to the paper
   Routine Praise(std::string words, float seconds);    // and a star with them
   void ShowDone(int number, int of);                   // 0 of 0: nothing

@@ -37,8 +37,8 @@ void DemoManager::OnStart() {
   Rest();
   GameAudio::SwitchMusic(int(MusicIds::SOOTHING_STRUGGLE));
   demoCanvas->SetStars(int(std::ranges::count_if(lesson->steps, [](auto& step) { return !step.praise.empty(); })));
-  if (!IsAdvancedTutorialMode && TutorialDataManager::AsksForHand()) panelChooseHands->SetActive(true);
-  else Begin();
+  if (IsAdvancedTutorialMode || !std::exchange(*enableShowHandSection, false)) return Begin();
+  panelChooseHands->SetActive(true);
 }
 
 void DemoManager::ChooseHand(int side) {
@@ -84,10 +84,12 @@ Routine DemoManager::PlayStep() {
   if (DemoSceneHolder->Active()) co_await Until{BoardStands};
   if (step.shows != LessonShowing::Nothing) co_await Demonstrate();
   if (step.counts != LessonCount::Nothing) co_await Compete();
-  else if (step.until == LessonGoal::Time) co_await Seconds{step.seconds};
-  else co_await TakeTurn();
-  if (step.until == LessonGoal::BoardEmpty) co_await Celebrate();
+  else if (step.until != LessonGoal::Time) co_await TakeTurn();
+  if (DemoSceneHolder->Active()) demoCanvas->Speak(step);
+  if (step.until == LessonGoal::Time) co_await Seconds{step.seconds};
+  else if (step.until == LessonGoal::BoardEmpty) co_await Celebrate();
   else if (!step.praise.empty()) co_await demoCanvas->Praise(step.praise, PRAISE);
+  demoCanvas->Clear();
 }
 
 // It comes with the first step that names fighters or rings.

@@ -11,6 +11,8 @@ class DemoManager : public Component {
 public:
   static DemoManager* Instance();  // of the scene; null when it has none
 
+  static inline Global<bool> enableShowHandSection{true};  // the next first lesson asks for the side
+
   // What the lesson allows at this moment
   static inline Global<bool> touchBoolForDemo;        // to aim and shoot
   static inline Global<bool> flagForSwipeTouch;       // to switch the bubbles in hand

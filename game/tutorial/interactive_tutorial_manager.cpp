@@ -62,7 +62,11 @@ Routine InteractiveTutorialManager::SetPlayers(int stage) {
                                                                      {&data.Wrestler, &data.Salesman}}};
   std::tie(Player_Left, Player_Right) = pairs.at(size_t(stage));
   auto& board = *DemoManager::Instance()->DemoSceneHolder;
-  if (board.Active()) co_return;
+  if (board.Active()) {
+    auto& view = *View_Core::Instance();  // goes on even when the player skips meanwhile
+    co_await view.Start(&View_Core::ChangeFighters, Player_Left->charNameID, Player_Right->charNameID);
+    co_return;
+  }
   QuickPlayAiSettings::RemoveQuickPlayBot();
   Character_GlobalInfo::gameMode = GameMode::TUTORIAL;
   Character_GlobalInfo::SetMainPlayer(Player_Left->charNameID);
@@ -72,6 +76,7 @@ Routine InteractiveTutorialManager::SetPlayers(int stage) {
 }
 
 void InteractiveTutorialManager::Step(Model_Core& battle) {
+  if (!DemoManager::flagForSwipeTouch) battle.Player1.TrySwitch = false;
   RingBattle::Step(battle);
   battle.GameTime += RingMatch::STEP * (Model_Constants::TimeScale - 1);  // its seconds are true ones
   auto& lesson = *DemoManager::Instance();

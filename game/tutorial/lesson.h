@@ -61,9 +61,12 @@ struct LessonStep {
   float seconds = 0;                            // for `Time`
 
   std::string praise;
+
+  // What the fighters say to it, each in a speech bubble: with the praise, or while the player reads
+  std::string playerSays, opponentSays;
 };
 SCENE_RECORD(LessonStep, name, title, caption, announce, pair, own, theirs, queue, theirQueue, leavesBoard, shows,
-             watch, until, count, aim, hint, counts, seconds, praise)
+             watch, until, count, aim, hint, counts, seconds, praise, playerSays, opponentSays)
 
 class Lesson : public Component {
 public:

@@ -13,6 +13,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
 #include "game/ring_battle/scene/ring_battle.h"
+#include "game/tutorial/demo_manager.h"
 
 using Model::BubbleTypes;
 using Model::BubbleTypeSet;
@@ -20,13 +21,11 @@ using Model::RingSide;
 
 static constexpr const char* LESSON = "InteractiveTutorialAdvanced";
 
-static Global<bool> asksForHand{true};
-
 // ---- The door
 
 void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool showLoadingScreen, bool selectionHand,
                                             bool preload) {
-  asksForHand = selectionHand;
+  DemoManager::enableShowHandSection = selectionHand;
   LoadTutorial(false, nextScene, showLoadingScreen, preload);
 }
 
@@ -40,8 +39,6 @@ void TutorialDataManager::LoadTutorial(bool advanced, const std::string& nextSce
   else if (preload) AsyncSceneLoader::PreloadScene(LESSON);
   else AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
 }
-
-bool TutorialDataManager::AsksForHand() { return asksForHand; }
 
 void TutorialDataManager::LoadBattleLesson(const std::string& nextScene) {
   NextSceneForInteractiveTutorial = nextScene;

@@ -43,7 +43,6 @@ public:
   static void LoadBasicTutorial(const std::string& nextScene, bool showLoadingScreen, bool selectionHand, bool preload);
   static void LoadTutorial(bool advanced, const std::string& nextScene, bool showLoadingScreen, bool preload);
 
-  static bool AsksForHand();
   static void LoadBattleLesson(const std::string& nextScene);  // the one in today's battle
   static void GoOn();                                          // to the scene that comes next; once for each lesson
 
