@@ -6,44 +6,9 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/image.h"
 #include "game/foundation/game_audio.h"
-#include "game/foundation/game_info.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/character_data.h"
-#include "game/player_data/character_localization.h"
+#include "game/foundation/web_addresses.h"
 #include "game/progression/ways_on.h"
-
-namespace {
-
-using Lines = std::vector<std::string>;
-
-std::string Called(const CharacterLocalization& fighter) {
-  return fighter.name() + "  <color=#8FE3F4>" + fighter.nickName() + "</color>";
-}
-
-Lines Fighters(std::initializer_list<CharacterClan> clans) {
-  Lines names;
-  for (auto& character : CharacterDataManager::instance().items)
-    if (!CharacterHelper::IsHidden(character.characterId) && std::ranges::find(clans, character.clan()) != clans.end())
-      names.push_back(Called(CharacterLocalization(character.characterId)));
-  return names;
-}
-
-Lines Tracks() {
-  Lines names;
-  for (auto& track : GameInfo::music().data()) names.push_back(track.name);
-  return names;
-}
-
-// "@squids": all of them, so that nobody who joins the game is forgotten here.
-Lines Listed(const std::string& line) {
-  if (line == "@squids") return Fighters({CharacterClan::IKA});
-  if (line == "@octopuses") return Fighters({CharacterClan::TAKO});
-  if (line == "@guests") return Fighters({CharacterClan::SPECIAL, CharacterClan::SHARK});
-  if (line == "@music") return Tracks();
-  return {LanguageManager::GetText(line)};
-}
-
-}  // namespace
 
 void Credits::CreateCreditText() {
   std::istringstream lines(Get<TextFile>("text/credits.txt")->text);
@@ -52,8 +17,8 @@ void Credits::CreateCreditText() {
     auto style = line.starts_with("# ")   ? CreditStyle::Heading
                  : line.starts_with("! ") ? CreditStyle::ExtraComments
                                           : CreditStyle::Normal;
-    for (auto& text : Listed(style == CreditStyle::Normal ? line : line.substr(2)))
-      CreditsText.push_back({text, style});
+    if (style != CreditStyle::Normal) line.erase(0, 2);
+    CreditsText.push_back({line == "@site" ? WebAddresses::Get().site : LanguageManager::GetText(line), style});
   }
 }
 

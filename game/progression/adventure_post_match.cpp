@@ -18,10 +18,17 @@ void AdventurePostMatch::PlayAgain() {
   if (ExpressMusselPurchaseCanvas::IsEnough(1)) FightAgain(2);
 }
 
+static std::string SeenBy(CharacterNameID fighter) { return "BEAT_BOSS_" + NameOf(fighter); }
+
+bool AdventurePostMatch::EndingWasSeen() {
+  auto& save = UserDataDictionary::Gamesave();
+  return std::ranges::any_of(CHARACTER_IDS, [&](auto& one) { return save.GetGameSaveFlags(SeenBy(one.id), false); });
+}
+
 // Each character that beat the boss for good sees the ending once.
 static bool EndingIsDue() {
   if (Character_GlobalInfo::gameMode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) return false;
-  const std::string seen = "BEAT_BOSS_" + NameOf(Character_GlobalInfo::GetMainPlayer().ID);
+  const std::string seen = SeenBy(Character_GlobalInfo::GetMainPlayer().ID);
   auto& save = UserDataDictionary::Gamesave();
   if (save.GetGameSaveFlags(seen, false)) return false;
   save.SetGameSaveFlags(seen, true);

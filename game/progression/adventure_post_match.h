@@ -5,5 +5,6 @@ class AdventurePostMatch {
 public:
   static void Show(bool isPlayerWin);
   static void PlayAgain();  // the same battle, as long as there are mussels
-  static void Back();       // to the levels, by way of what the story has to tell after a win
+  static bool EndingWasSeen();
+  static void Back();  // to the levels, by way of what the story has to tell after a win
 };

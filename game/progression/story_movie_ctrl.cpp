@@ -1,8 +1,6 @@
 #include "game/progression/story_movie_ctrl.h"
 
-#include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
-#include "engine/scene/template.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
@@ -38,44 +36,32 @@ void StoryMovieCtrl::OnStart() {
   const std::string film = "Video/" + videoFileName;
   if (!HasTemplate(film)) return AsyncSceneLoader::LoadWithLoadingScreen(nextScene);
   GameAudio::ResetMusic();
-  player = Instantiate(film, screen.Get())->Get<Animation>();
-  Listen(player->ended, &StoryMovieCtrl::OnVideoEnd);
+  player->clip = Get<Template>(film);
+  player->ended.Add(this, &StoryMovieCtrl::OnVideoEnd);
   player->Play();
-  if (auto sound = player->node->Get<AudioSource>()) {
-    sound->mute = GameAudio::music()->mute;
-    sound->Play();
-  }
   if (videoType == OP) Start(&StoryMovieCtrl::SwitchOpeningSound);
   skipButton->click.Add(this, &StoryMovieCtrl::OnSkip);
 }
 
 Routine StoryMovieCtrl::SwitchOpeningSound() {
   co_await Until{[this] { return player->Time() >= openingSwitchesSound; }};
-  player->node->Get<AudioSource>()->Stop(0.3f);
+  player->Sound()->Stop(0.3f);
   GameAudio::SwitchMusic(OPBGM2.Get(), 0, 0);
 }
 
 void StoryMovieCtrl::OnVideoEnd() { AsyncSceneLoader::LoadWithLoadingScreen(nextScene); }
 
-void StoryMovieCtrl::Hold(bool on) {
-  player->speed = on ? 0 : 1;
-  auto sound = player->node->Get<AudioSource>();
-  if (!sound) return;
-  if (on) sound->Pause();
-  else sound->Resume();
-}
-
 void StoryMovieCtrl::OnSkip() {
-  Hold(true);
+  player->Hold(true);
   auto self = Ref(this);
   DialogManager::ShowConfirmDialog(
       "LK.SkipVideoTitle", "LK.SkipVideoMessage", "LK.No", "LK.Skip",
       [self] {
-        if (self) self->Hold(false);
+        if (self) self->player->Hold(false);
       },
       [self] {
         if (self) self->OnVideoEnd();
       });
 }
 
-SCENE_NAMES(StoryMovieCtrl, videoFileName, nextScene, screen, OPBGM2, skipButton)
+SCENE_NAMES(StoryMovieCtrl, videoFileName, nextScene, player, OPBGM2, skipButton)

@@ -1,9 +1,9 @@
-// Plays the films that tell the story: panels below content/Video that move by one clip for their whole length.
+// The films that tell the story, and where they lead.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/global.h"
-#include "engine/graphics/animation/animation.h"
 #include "engine/ui/button.h"
+#include "game/progression/video_player.h"
 
 class StoryMovieCtrl : public Component {
 public:
@@ -24,11 +24,9 @@ private:
   Routine SwitchOpeningSound();
   void OnVideoEnd();
   void OnSkip();
-  void Hold(bool on);
 
   std::string videoFileName, nextScene;
-  Ref<Node> screen;  // the film is shown on it
-  Ref<Animation> player;
+  Ref<VideoPlayer> player;
   Ref<Clip> OPBGM2;  // takes over in the middle of the opening
   Ref<Button> skipButton;
 

@@ -71,8 +71,5 @@ void StoryPanelScript::GoOn() {
   StoryMovieCtrl::PlayED();
 }
 
-void ComicPanel::OnEnable() { GameAudio::sound().PlayOneShot(sound.Get()); }
-
 SCENE_NAMES(StoryPanelScript, ikaStart, ikaP1, ikaP2, ikaPB, ikaEnding, takoStart, takoP1, takoP2, takoPB, takoEnding,
             storyFlowSound, gameClearedSound, nextButton)
-SCENE_NAMES(ComicPanel, sound)

@@ -35,11 +35,3 @@ private:
 
   SCENE_COMPONENT(StoryPanelScript, Component)
 };
-
-class ComicPanel : public Component {  // is heard as it lands
-public:
-  Ref<Clip> sound;
-  void OnEnable() override;
-
-  SCENE_COMPONENT(ComicPanel, Component)
-};

@@ -1,11 +1,13 @@
 // The adventure as a story: what is told between its stages, and how it ends.
 #include <gtest/gtest.h>
 
+#include "engine/scene/scene.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/video_player.h"
 #include "tests/play/game.h"
 
 using namespace Model;
@@ -72,6 +74,29 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
   game.Wait(9.5f);
   Photograph(game, clan + "_End");
   game.WaitForScene("StoryVideo");  // by itself
+  for (float at : {2.5f, 7.4f, 10.f, 13.6f, 19.6f, 21.5f, 25.f, 30.f, 32.5f, 36.f}) {
+    game.WaitFor([](float at) { return FindFirst<VideoPlayer>()->Time() >= at; }, at);
+    Photograph(game, clan + "-film-" + std::to_string(int(at)));
+  }
+  game.WaitForScene("Credits");
+  game.Wait(12);
+  Photograph(game, clan + "-credits");
+  EXPECT_FALSE(game.Sees("Leave"));  // they have their time
+}
+
+TEST(PlayProgress, WhoKnowsTheEndingCanSeeBothFilmsAgain) {
+  Game game;
+  game.Open("Main_Gallery");
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("Films"));
+  game.Do([] { UserDataDictionary::Gamesave().SetGameSaveFlags("BEAT_BOSS_IKA_COWBOY", true); });
+  game.Open("Main_Gallery");
+  game.Press("Films");
+  game.WaitToSee("StoryOP(Clone)");
+  game.Press("Leave");
+  game.patience = 60;
+  game.WaitToSee("StoryED(Clone)");
+  game.WaitForScene("Main_Gallery");  // by itself
 }
 
 TEST(PlayProgress, SquidsTellTheirAdventure) {

@@ -2,6 +2,7 @@
 
 #include "tools/pictures/battle.h"
 #include "tools/pictures/effects.h"
+#include "tools/story/film.h"
 #include "tools/story/props.h"
 #include "tools/story/story.h"
 
@@ -49,12 +50,6 @@ void ReadingThePlan(Panel& p) { p.Dusk("#1f2468", 1).Put(196, 140, Plan(), 1.24,
 
 void StepsToRestOn(Panel& p) { p.At(Stairs({.broad = 2.7}), {650, 560, 1}).Dusk("#2a1a6e", 0.22); }
 
-Drawing Breath(double length) {
-  return Line(Way("M12 -12q", length * 0.5, -7, length - 24, -2), white, 5).Faded(0.85) +
-         Line(Way("M0 0q", length * 0.5, 0, length, 0), white, 5).Faded(0.85) +
-         Line(Way("M12 12q", length * 0.5, 7, length - 24, 2), white, 5).Faded(0.85);
-}
-
 std::vector<PictureGroup> StoryPictures() {
   constexpr double frame = 20;
   std::vector<PictureGroup> groups;
@@ -70,5 +65,7 @@ std::vector<PictureGroup> StoryPictures() {
                                           return drawn.drawing;
                                         }});
     }
+  groups.push_back(FilmPictures());
+  groups.push_back(StairsPictures());
   return groups;
 }

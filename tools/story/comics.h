@@ -20,4 +20,3 @@ void PrizeGone(Panel& panel, int feet);
 Drawing StandOf(bool squids);  // for the prize
 void ReadingThePlan(Panel& panel);
 void StepsToRestOn(Panel& panel);
-Drawing Breath(double length);  // blown to the right

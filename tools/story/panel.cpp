@@ -15,6 +15,7 @@ static size_t Height(const Movement& movement) {
 
 Drawing Play(CharacterNameID who, const Acting& acting) {
   Fighter fighter = FighterOf(who);
+  if (acting.bare) fighter.hat = {};
   Pose pose = PoseOf(fighter);
   Drawing effect;
   if (acting.state) {

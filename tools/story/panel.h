@@ -12,6 +12,7 @@ struct Acting {
   ArmPose armFront = {};
   bool effects = true;  // of the movement
   bool floats = false;  // throws no shadow
+  bool bare = false;    // without hat
 };
 Drawing Play(CharacterNameID who, const Acting& acting);  // stands on the origin and faces right
 

@@ -73,6 +73,12 @@ Drawing BubbleFront(double r) {
          Line(Arc(0, 0, 84 * s, 106, 156), "#ffd0f0", 6 * s + 1).Faded(0.8);
 }
 
+Drawing Breath(double length) {
+  return Line(Way("M12 -12q", length * 0.5, -7, length - 24, -2), white, 5).Faded(0.85) +
+         Line(Way("M0 0q", length * 0.5, 0, length, 0), white, 5).Faded(0.85) +
+         Line(Way("M12 12q", length * 0.5, 7, length - 24, 2), white, 5).Faded(0.85);
+}
+
 Drawing Keg() {
   return Ellipse(0, -36, 36, 38, "#a8644f", ink, 4.6) + Line("M-34 -52L34 -52M-34 -20L34 -20", ink, 4) +
          Circle(0, -36, 5, "#ffcf7a", ink, 3);

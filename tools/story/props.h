@@ -9,6 +9,7 @@ Drawing GoldenRing(double radius, bool onBase = false);  // on its base it is a 
 Drawing Plan();                                          // a ball, a crown in it, points below. Tents? Flames?
 Drawing BubbleBack(double radius);  // large enough for a king: back, then who sits in it, then front
 Drawing BubbleFront(double radius);
+Drawing Breath(double length);  // blown to the right
 Drawing Keg();
 Drawing Soot();
 

@@ -1,0 +1,49 @@
+#include "game/progression/film_cast.h"
+
+#include "engine/resources/asset.h"
+#include "game/foundation/char_name_id_converter.h"
+#include "game/foundation/character_global_info.h"
+
+using enum CharacterNameID;
+
+// The player's fighter stands first in its clan's row; guests close the squids'.
+static std::vector<CharacterNameID> RowOf(bool squids) {
+  std::vector<CharacterNameID> row = squids ? std::vector{IKA_BOXER, IKA_WAITRESS, IKA_COWBOY, IKA_SENATOR}
+                                            : std::vector{TAKO_CHEF, TAKO_CLOWN, TAKO_HERO, TAKO_ROCKSTAR};
+  const auto own = Character_GlobalInfo::GetMainPlayer();
+  const bool octopus = own.clan == CharacterClan::TAKO;
+  if (octopus == squids) return row;
+  if (auto found = std::ranges::find(row, own.ID); found != row.end()) row.erase(found);
+  else row.pop_back();
+  row.insert(own.clan == CharacterClan::IKA || octopus ? row.begin() : row.end(), own.ID);
+  return row;
+}
+
+void FilmCast::OnCreate() {
+  switch (who) {
+    case Who::Own: cast = {Character_GlobalInfo::GetMainPlayer().ID}; break;
+    case Who::Boss: cast = {Character_GlobalInfo::GetRightPlayer().ID}; break;
+    default: cast = RowOf(who == Who::Squids);
+  }
+  Show();
+}
+
+void FilmCast::OnFrame() {
+  if (pose != shown) Show();
+}
+
+// Frames of a battle show them smaller, with more air below, and from the other side.
+void FilmCast::Show() {
+  shown = pose;
+  const std::string& ending = poses[size_t(pose)];
+  const bool battle = ending.starts_with("/");
+  for (size_t i = 0; i < puppets.size(); i++) {
+    Image& puppet = *puppets[i];
+    puppet.picture = Get<Picture>("Characters/" + CharNameIDConverter::ToString(cast[i]) + ending);
+    puppet.node->rect->size = battle ? Vec2{526, 526} : Vec2{430, 400};
+    puppet.node->rect->pivot.y = battle ? 0.325f : 0.1125f;
+    puppet.node->scale.x = battle ? -1 : 1;
+  }
+}
+
+SCENE_NAMES(FilmCast, who, puppets, poses, pose)

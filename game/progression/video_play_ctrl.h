@@ -1,0 +1,21 @@
+// Plays films one after the other, and goes on to a scene.
+#pragma once
+#include "game/progression/video_player.h"
+
+class VideoPlayCtrl : public Component {
+public:
+  void PlayList();
+  void Play(Template* clip);  // none: as if it were over
+  void OnVideoEnd();
+  void OnAllPlayed();
+
+  void OnStart() override;
+
+private:
+  Ref<VideoPlayer> player;
+  std::vector<Ref<Template>> videoList;
+  std::string NavigateToSceneWhenDone;
+  bool playAtStart = false;
+
+  SCENE_COMPONENT(VideoPlayCtrl, Component)
+};
