@@ -12,6 +12,7 @@
 #include "game/menus/unlockable_collection.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/progression/skipped_by_touch.h"
+#include "game/ring_battle/rules/ring_geometry.h"
 
 // ---- Won
 
@@ -140,6 +141,7 @@ void AdventureWinPostMatchCanvas::Celebrate(Sequence& entry, Node* panel, Node* 
 
 void AdventureLosePostMatchCanvas::OnStart() {
   replayButton->click.Add(this, [] { AdventurePostMatch::PlayAgain(); });
+  TellHowClose();
   loserPoseImg->color.a = 0;
   panelFadeGroup->opacity = 0;
   CharacterAssetLoader::Get(Character_GlobalInfo::GetMainPlayer().ID, this, [this](CharacterAssetLoader& loader) {
@@ -147,6 +149,16 @@ void AdventureLosePostMatchCanvas::OnStart() {
     loserPoseImg->color.a = 1;
     PlayEntry();
   });
+}
+
+// In a puzzle nobody stands on the other side.
+void AdventureLosePostMatchCanvas::TellHowClose() {
+  constexpr int few = 9;
+  const int left = MatchSummary::Current().two.bubblesLeft;
+  howClose->SetActive(Character_GlobalInfo::gameMode != GameMode::ADVENTURE_PUZZLE);
+  closeness->fill = 1 - float(left) / Model::RING_SLOTS;
+  leftTxt->text = LanguageManager::GetTextFormat(left > few ? "LK.Result.LeftOverThere" : "LK.Result.SoClose",
+                                                 {std::to_string(left)});
 }
 
 void AdventureLosePostMatchCanvas::PlayEntry() {
@@ -176,5 +188,5 @@ SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, W
             highScoreReplaceSfx, highScoreBounceSfx, topScorePanel, topScoreTxt, powerBallPanel, powerBallGroup,
             powerBallNameTxt, powerBallCountTxt, powerBallImage, shellPanel, shellCountTxt, pearlPanel, pearlCountTxt,
             coinAnimObject, buttonGroup, replayButton)
-SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup,
-            BuySpecials)
+SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup, howClose,
+            closeness, leftTxt, BuySpecials)

@@ -54,12 +54,14 @@ public:
 
 private:
   void PlayEntry();
+  void TellHowClose();
   void OfferFilm();  // where special bubbles help
 
   Ref<Button> replayButton;
-  Ref<Image> loserPoseImg, lightImg;
+  Ref<Image> loserPoseImg, lightImg, closeness;
+  Ref<Label> leftTxt;
   Ref<Group> panelFadeGroup;
-  Ref<Node> buttonGroup;
+  Ref<Node> buttonGroup, howClose;
 
   SCENE_COMPONENT(AdventureLosePostMatchCanvas, AdventureResultPanel<AdventureLosePostMatchCanvas>)
 };

@@ -65,7 +65,21 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
     game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
   };
   meetTheBossAgain();
+  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.Do([] {
+    auto& boss = View_Core::Model()->Player2;
+    boss.StunnedTime = 2;
+    for (auto ring : {boss.GetRing(0), boss.GetRing(1)})
+      for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
+  });
+  game.WaitToSee("Right/Stunned/Spin/Star(Clone)");
+  game.Wait(1);
+  Photograph(game, clan + "-stunned");
   End(game, GameResult::Player2_Won);
+  game.WaitToSee("HowClose");
+  game.Wait(3);
+  Photograph(game, clan + "-lost");
+  EXPECT_EQ(game.TextOf("HowClose/Label"), "So close! Bubbles left: 9");
   game.Press("Buttons/Back");  // nothing has ended yet
   meetTheBossAgain();
   End(game, GameResult::Player1_Won);

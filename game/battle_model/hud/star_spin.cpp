@@ -1,0 +1,55 @@
+#include "game/battle_model/hud/star_spin.h"
+
+#include "engine/core/clock.h"
+#include "engine/core/random.h"
+#include "engine/motion/moves.h"
+#include "game/battle_model/view/model_manager.h"
+
+constexpr float tilt = 6, rocking = 0.6f;  // degrees, seconds
+
+void StarSpinAnim::OnEnable() {
+  Clear();
+  node->angle = -tilt;
+  animList.push_back(Turn(node, tilt, rocking).Loops(Forever, Loop::BackAndForth));
+}
+
+void StarSpinAnim::OnDisable() { Clear(); }
+
+void StarSpinAnim::Clear() {
+  for (Tween& tween : animList) tween.Kill();
+  for (auto& star : starList)
+    if (star) Destroy(star.Get());
+  animList.clear(), starList.clear();
+}
+
+void StarSpinAnim::OnFrame() {
+  if ((cd -= now.delta) > 0) return;
+  cd = Random(0.4f, 0.7f) * spinDuration;
+  Spawn();
+}
+
+void StarSpinAnim::Spawn() {
+  std::erase_if(starList, [](auto& star) { return !star; });
+  std::erase_if(animList, [](auto& tween) { return !tween.Playing(); });
+  Node* star = starTemplate->node->Copy(starTemplate->node->Parent());
+  auto sprite = star->Get<Sprite>();
+  star->SetActive(true);
+  sprite->color.a = 0;
+  Sequence flight(star);
+  flight.Append(Along(star, path, 1.5f * spinDuration).Ease(Ease::InOutSine));
+  flight.Join(Fade(sprite, 1, 0.25f * spinDuration));
+  flight.Insert(1.2f * spinDuration, Fade(sprite, 0, 0.25f * spinDuration));
+  flight.Done(star, [star] { Destroy(star); });
+  starList.push_back(star);
+  animList.push_back(flight);
+}
+
+void StarSpinController::OnFrame() {
+  auto manager = Model_Manager::Instance();
+  if (!manager || !manager->Model) return;
+  auto& player = isLeft ? manager->Model->LeftPlayer() : manager->Model->RightPlayer();
+  starSpinAnim->node->SetActive(player.StunnedTime > 0);
+}
+
+SCENE_NAMES(StarSpinAnim, starTemplate, path, spinDuration)
+SCENE_NAMES(StarSpinController, isLeft, starSpinAnim)

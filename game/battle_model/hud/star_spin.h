@@ -1,0 +1,36 @@
+// Stars that circle the head of a fighter for as long as he is stunned.
+#pragma once
+#include "engine/graphics/sprite.h"
+#include "engine/motion/tween.h"
+
+class StarSpinAnim : public Component {  // while it is shown
+public:
+  void OnEnable() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+private:
+  void Spawn();
+  void Clear();
+
+  Ref<Sprite> starTemplate;
+  std::vector<Vec2> path;
+  float spinDuration = 0.6f;  // seconds
+  float cd = 0;               // until the next star
+  std::vector<Tween> animList;
+  std::vector<Ref<Node>> starList;
+
+  SCENE_COMPONENT(StarSpinAnim, Component)
+};
+
+class StarSpinController : public Component {  // shows them
+public:
+  bool isLeft = false;
+
+  void OnFrame() override;
+
+private:
+  Ref<StarSpinAnim> starSpinAnim;
+
+  SCENE_COMPONENT(StarSpinController, Component)
+};
