@@ -5,6 +5,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/main_title_back_music_handler.h"
+#include "game/ring_battle/scene/mode_selection_script.h"
 
 // ---- How strong the computer is
 
@@ -44,7 +45,7 @@ Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
   Character_GlobalInfo::SetRightPlayer(OneOf(characterList));
   MainTitleBackMusicHandler::End();
   co_await NextFrame();
-  AsyncSceneLoader::LoadWithLoadingScreen("MVC_GameScene");
+  AsyncSceneLoader::LoadWithLoadingScreen(ModeSelectionScript::BattleScene());
 }
 
 SCENE_NAMES(PracticeModeDifficultyCanvas, m_easy, m_medium, m_hard)

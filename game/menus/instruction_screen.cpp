@@ -1,8 +1,14 @@
 #include "game/menus/instruction_screen.h"
 
 #include "engine/scene/scene.h"
+#include "game/foundation/character_global_info.h"
 #include "game/tutorial/instruction_pages.h"
 #include "game/tutorial/tutorial_data_manager.h"
+
+void InstructionScreen::OnEnable() {
+  PopupCanvas::OnEnable();
+  for (auto& button : lessonButtons) button->SetActive(!Character_GlobalInfo::battleStands);
+}
 
 void InstructionScreen::PlayLesson() {
   ClosePopup();
@@ -19,5 +25,5 @@ void InstructionScreenLoader::OnCreate() {
       this, [this] { aboutFighters ? InstructionCharacterSelection::Show() : InstructionScreen::Show(); });
 }
 
-SCENE_NAMES(InstructionScreen, PlayLesson, PlayBattleLesson)
+SCENE_NAMES(InstructionScreen, lessonButtons, PlayLesson, PlayBattleLesson)
 SCENE_NAMES(InstructionScreenLoader, aboutFighters)

@@ -8,6 +8,11 @@ public:
   void PlayLesson();  // the first one again
   void PlayBattleLesson();
 
+  void OnEnable() override;
+
+private:
+  std::vector<Ref<Node>> lessonButtons;  // not while a battle waits
+
   SCENE_COMPONENT(InstructionScreen, PopupCanvas<InstructionScreen>)
 };
 

@@ -6,12 +6,25 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
+#include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_ink_bar.h"
+#include "game/foundation/character_global_info.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
 
 enum { NAME, TAPS, CLOCK, INK, BEGIN };
 
-void InkUpTutorialScript::Show() {
+// Nobody waits for it: neither the other one of two players nor an online opponent.
+static bool PlaysAlone() {
+  return Character_GlobalInfo::IsAdventureMode() || Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY;
+}
+
+void InkUpTutorialScript::ShowOnce() {
+  auto& known = UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed;
+  const bool throws = View_Core::Instance()->RozAzOr_Player_Winner->TargetModelPlayer()->ID == Model::Player::One;
+  if (known || !throws || !PlaysAlone() || MVC_Bot_Base::Plays(Model::Player::One)) return;
+  known = true;
   now.scale = 0;
   View_Core::Instance()->Container_AnimatedText->SetActive(false);  // the call to begin comes afterwards
   Instantiate("Battle/FinisherLesson");

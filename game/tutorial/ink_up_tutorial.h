@@ -6,7 +6,7 @@
 
 class InkUpTutorialScript : public Component {
 public:
-  static void Show();  // once the ink has gathered
+  static void ShowOnce();  // to whoever may throw for the first time, once the ink has gathered
 
   void onButtonDown();
 

@@ -203,6 +203,7 @@ TEST(PlayBattle, AdventureInkFillsTheBottleUntilItBursts) {
   });
   game.WaitToSee("InkBar");
   EXPECT_EQ(game.TextOf("InkBar/Amount"), "95%");
+  for (int i = 0; i < 4; i++) game.Press("Screen/Ok"), game.Wait(0.2f);  // the first finisher is explained
   game.WaitFor([] { return View_Core::Model()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting; });
   game.Do([] { View_Core::Model()->Player1.TryInk = true; });
   game.Wait(0.1f);

@@ -228,6 +228,38 @@ TEST(PlayClassic, NothingThatWasPaidIsLost) {
   }
 }
 
+TEST(PlayClassic, TwoPlayersNeedAMusselToSpareToBeginAnew) {
+  Game game;
+  for (auto [mussels, asked] : {std::pair{1, "ExpressMusselPurchaseCanvas(Clone)"}, {2, "YesNoDialog(Clone)"}}) {
+    game.Do([](int mussels) { UserDataDictionary::Items().Mussels = mussels; }, mussels);
+    OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
+    game.Press("PauseButton");
+    game.Press("Restart");
+    game.WaitToSee(asked);
+  }
+}
+
+TEST(PlayClassic, PracticeEndsOnTheTitlesBoard) {
+  Game game;
+  game.patience = 90;
+  game.Do([] { KnowAll(); });
+  game.Open("OfflineTitleScreen");
+  game.Press("Practice");
+  game.Wait(1);
+  game.TakePicture("build/pictures/practice.png");
+  game.Press("Classic");
+  game.Press("Hard");
+  game.WaitForScene("PracticeModeCharacterSelect");
+  game.Press("IkaCowboy");
+  game.Press("Fight");
+  game.WaitForScene("PlayScene");
+  WaitForPlay(game);
+  game.WaitFor([] { return RingBattle::Instance()->match->Side(Player::Two).popped > 2; });
+  Leave(game, Player::Two, 0);
+  game.WaitForScene("OfflineTitleScreen");
+  game.WaitToSee("QuickResult/Outcome");
+}
+
 static int Shots(Game& game) {
   return game.Ask([] { return RingBattle::Instance()->match->Side(Player::One).shots; });
 }

@@ -5,6 +5,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/time_tracker.h"
@@ -15,6 +16,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   game.Do([] {
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
     Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
   });
   game.Open("MVC_GameScene");
   game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });

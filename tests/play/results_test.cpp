@@ -59,6 +59,7 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   game.Do([] {
     Character_GlobalInfo::SetStage_CurrentLevel(1);
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
   });
   auto owned = [&] {
     return game.Ask([] {

@@ -145,7 +145,10 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.Name; }), CharacterNameID::TAKO_HIPPIE);
-  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Player1_Won); });
+  game.Do([] {
+    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+    View_Core::Model()->SetGameEndResult(GameResult::Player1_Won);
+  });
   game.Press("Buttons/Next");
   game.WaitForScene("Scene_LoadLevels");
   game.Press("Stage2");

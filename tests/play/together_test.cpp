@@ -182,7 +182,12 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   host.Do(clear, Player::Two);
   guest.Do(clear, Player::One);
   host.patience = guest.patience = 90;
-  for (Game* game : {&host, &guest}) game->WaitToSee("Again");
+  for (Game* game : {&host, &guest}) game->WaitToSee("Page/Title/Words");
+  EXPECT_EQ(host.TextOf("Page/Title/Words"), "YOU WIN!");
+  EXPECT_EQ(guest.TextOf("Page/Title/Words"), "YOU LOSE!");
+  host.Wait(3);
+  host.TakePicture("build/pictures/lan-classic-result.png");
+  for (Game* game : {&host, &guest}) game->WaitToSee("Choice/Again");
   EXPECT_EQ(host.TextOf("Heading"), "LK.Lan.Won");
   EXPECT_EQ(guest.TextOf("Heading"), "LK.Lan.Lost");
   host.TakePicture("build/pictures/lan-classic-end.png");

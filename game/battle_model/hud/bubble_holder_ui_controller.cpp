@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/hud/revenge_animation_controller.h"
 #include "game/battle_model/view/battle_pictures.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
@@ -67,7 +68,7 @@ void BubbleHolderUIController::OnModelStart() {
 // ---- Coming and going
 
 void BubbleHolderUIController::Show() {
-  if (PlayerModel()->ID == Player::One || Model()->gameMode == GameMode::PVP_LOCAL) ForceShow();
+  if (PlayerModel()->ID == Player::One || Character_GlobalInfo::TwoPlayHere()) ForceShow();
 }
 
 void BubbleHolderUIController::ForceShow() {

@@ -38,6 +38,9 @@ void View_Panel_Pause::OnFrame() {
   text_PearlCount->text = std::to_string(UserDataDictionary::Items().Pearls);
 }
 
+static bool IsClassic() { return Model_Manager::Instance()->OtherRules(); }
+static bool TwoPlayClassic() { return IsClassic() && Character_GlobalInfo::TwoPlayHere(); }
+
 void View_Panel_Pause::ShowSwitches() {
   auto& settings = UserDataDictionary::Settings();
   button_Music->picture = settings.MusicEnabled ? sprite_Music_On : sprite_Music_Off;
@@ -49,7 +52,8 @@ void View_Panel_Pause::Button_Pause() {
   ShowSwitches();
   Tip->SetActive(false);
   for (auto& part : {BG_Fade, PearlCount, Panel_Pause}) part->SetActive(true);
-  MusselCount->SetActive(Character_GlobalInfo::IsAdventureMode());
+  MusselCount->SetActive(Character_GlobalInfo::IsAdventureMode() || TwoPlayClassic());
+  button_Pages->SetActive(IsClassic());
   Model_Manager::Instance()->Enable(false);
   AdMobBanner::ShowBanner();
 }
@@ -82,7 +86,7 @@ static void Return() {
 
 void View_Panel_Pause::Button_Restart() {
   GameAudio::PlayButtonSound();
-  if (ExpressMusselPurchaseCanvas::IsEnough(1)) Ask("LK.Pause.Restart", [] { FightAgain(); });
+  if (ExpressMusselPurchaseCanvas::IsEnough(TwoPlayClassic() ? 2 : 1)) Ask("LK.Pause.Restart", [] { FightAgain(); });
 }
 
 void View_Panel_Pause::Button_CharacterSelect() {
@@ -151,7 +155,7 @@ void View_Panel_AreYouSure::Button_Yes() {
 SCENE_NAMES(View_Panel_AreYouSure, Text_Heading, String_Restart, String_CharacterSelect, String_PreviousMenu, OpenPanel,
             Button_Yes)
 SCENE_NAMES(View_Panel_Pause, Panel_Pause, BG_Fade, MusselCount, PearlCount, button_Pause, button_Restart,
-            button_CharacterSelect, button_TutorialTip, button_Music, button_SoundFX, text_MusselCount,
+            button_CharacterSelect, button_TutorialTip, button_Pages, button_Music, button_SoundFX, text_MusselCount,
             text_MusselTimeTilReplenishment, text_PearlCount, Tip, text_Tip, sprite_Music_On, sprite_Music_Off,
             sprite_SoundFX_On, sprite_SoundFX_Off, Button_Pause, Button_Play, Button_Restart, Button_CharacterSelect,
             Button_PreviousMenu, Button_Music, Button_SoundFX, Button_TutorialTip)

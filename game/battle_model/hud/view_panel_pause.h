@@ -10,6 +10,7 @@ public:
   Ref<Node> Panel_Pause, BG_Fade;
   Ref<Node> MusselCount, PearlCount;  // the first only where mussels are spent
   Ref<Node> button_Pause, button_Restart, button_CharacterSelect, button_TutorialTip;
+  Ref<Node> button_Pages;  // how to play; the classic battle has it
   Ref<Image> button_Music, button_SoundFX;
   Ref<Label> text_MusselCount, text_MusselTimeTilReplenishment, text_PearlCount;
   Ref<Node> Tip;  // how to fight with this fighter, once somebody asks

@@ -12,9 +12,11 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
+#include "game/lan/lan_play_scene_rematch.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/rematch_panel.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/skipped_by_touch.h"
 #include "game/progression/ways_on.h"
 
 using Model::IsWinOfPlayer1;
@@ -62,7 +64,8 @@ void GameOverPanel::Animate() {
 // ---- What it says
 
 void GameOverPanel::SetWinnerAndScoreTitle() {
-  const bool online = Character_GlobalInfo::IsOnline(), local = Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL;
+  const bool local = Character_GlobalInfo::TwoPlayHere(),
+             own = Character_GlobalInfo::IsOnline() || Character_GlobalInfo::AgainstPerson();  // a screen for each
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   if (won || lost) {
     const MatchSummary::Side& side = lost && local ? match.two : match.one;
@@ -72,10 +75,9 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
           LanguageManager::GetTextFormat("LK.GameOver.WinBonus", {std::to_string(side.winBonus)});
   }
   if (won)
-    dataUIRef.winnerTitle->text = LanguageManager::GetText(online ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins");
+    dataUIRef.winnerTitle->text = LanguageManager::GetText(own ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins");
   if (lost)
-    dataUIRef.winnerTitle->text =
-        LanguageManager::GetText(online ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins");
+    dataUIRef.winnerTitle->text = LanguageManager::GetText(own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins");
   if (match.Draw()) dataUIRef.winnerTitle->text = LanguageManager::GetText("LK.GameOver.Draw");
   const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
   dataUIRef.quoteText->color = quote.color;
@@ -135,11 +137,17 @@ void GameOverPanel::PlayAnimSequence() {
   }
   page.Wait(how.delayBeforeButtonAppears.duration).Then([this] { OnPagePlayed(); });
   animationSequence = page;
+  node->GetOrAdd<SkippedByTouch>()->Watch(page);
 }
 
 void GameOverPanel::OnPagePlayed() {
   if (Character_GlobalInfo::IsOnline()) {
     MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });
+  } else if (LanPlaySceneRematch::instance()) {  // which asks both what comes next
+    MoveY(node, 1200, 0.35f).Ease(Ease::InBack).RealTime().Done(this, [this] {
+      Destroy(node->Parent());
+      LanPlaySceneRematch::instance()->ShowResult();
+    });
   } else {
     ShowButtonGroup();
     AdMobBannerInterstitial::ShowBanner(1);

@@ -5,6 +5,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/character_global_info.h"
 
 using Model::HitComboType;
 using Model::Player;
@@ -76,7 +77,7 @@ void BattleReactions::Swallow() {
 }
 
 void BattleReactions::OnShotRefused(Player who) {
-  const bool here = who == Player::One || View_Core::Model()->gameMode == GameMode::PVP_LOCAL;
+  const bool here = who == Player::One || Character_GlobalInfo::TwoPlayHere();
   if (!here || MVC_Bot_Base::Plays(who)) return;
   View().PlayOneShot(tooEarly.Get());
   auto& side = *View().GetPlayer(who);

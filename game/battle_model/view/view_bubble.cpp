@@ -49,11 +49,15 @@ void View_Bubble::ResetBubble() {
   LastPos.reset();
   positionState = -1;
   shownType = BubbleTypes::NA;
+  Undress();
+  node->SetActive(false);
+}
+
+void View_Bubble::Undress() {
   trailRenderer->node->SetActive(false);
   for (auto effect : activedEffects)
     if (effect->particle) effect->particle->Stop(), effect->particle->node->SetActive(false);
   activedEffects.clear();
-  node->SetActive(false);
 }
 
 // ---- How it looks

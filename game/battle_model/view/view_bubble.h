@@ -35,6 +35,7 @@ public:
   void SetBubble(Model::BubbleTypes type, bool bubbleAddedToGrid);
   void SetPosition(Vec2 place, int positionState);  // of a shot; the state is its part of the flight, -1 to the drain
   void ResetBubble();
+  void Undress();                          // of its trail and effects
   void Jolt(float strength, float delay);  // it wobbles: flat first, or upright below 0
   void OnSwitchBubbleType();               // for the effect that covers a change of kind: now
 

@@ -120,8 +120,8 @@ static void ShowAdventureResult(bool won) {
 void View_Core::HandOver() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode != GameMode::TUTORIAL) TimeTracker::AssignRewardTime();
-  if (auto together = LanPlaySceneRematch::instance()) return together->ShowResult();
   if (auto rules = Model_Manager::Instance()->OtherRules(); rules && rules->GoOn()) return;
+  if (auto together = LanPlaySceneRematch::instance()) return together->ShowResult();
   const bool won = Model::IsWinOfPlayer1(Model()->GameResult());
   if (Character_GlobalInfo::IsFirstBossFightMatch() && won)
     AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });

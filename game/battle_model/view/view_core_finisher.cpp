@@ -13,6 +13,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/ink_up_tutorial.h"
 
 using Model::BubbleTypes;
 using Phase = Model::Model_Core::RozAzOr_Phase;
@@ -109,6 +110,7 @@ Routine View_Core::RozAzOr_MovingInkToPlayer() {
   co_await Until{[this, until] { return InkHasGathered(now.time >= until); }};
   RozAzOr_AnimText_RozAzOr->SetActive(false);
   GameAudio::SwitchMusicOneShot(RozAzOr_Audio_BGMusic.Get());
+  InkUpTutorialScript::ShowOnce();
   co_await Announce(RozAzOr_AnimText_Go);
   readyToShoot = true;
 }

@@ -12,6 +12,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/characters/clan_art.h"
+#include "game/foundation/character_global_info.h"
 
 using Model::AimTarget;
 using Model::BubbleTypes;
@@ -72,7 +73,7 @@ void View_Objects::ArrangeLanes(const View_Objects& otherPlayer) {
   if (!m_PlayerModel || !otherPlayer.m_PlayerModel) return;  // nobody stands here yet
   const Model_Player& attacker = *otherPlayer.m_PlayerModel;
   const bool person = attacker.ID == Player::One && !MVC_Bot_Base::Plays(Player::One);
-  const bool alone = attacker.model.gameMode != GameMode::PVP_LOCAL;  // two persons' ways would cross too often
+  const bool alone = !Character_GlobalInfo::TwoPlayHere();  // two persons' ways would cross too often
   Lanes->Arrange(otherPlayer.CenterPoint->WorldPosition(), Rings,
                  Get<Picture>("Battle/Gate" + ClanArt::Of(Clan()).creature), person && alone);
 }
@@ -109,7 +110,7 @@ void View_Objects::Sync(Model_Player& playerModel, Model_Player& otherPlayerMode
   SyncCharacterAnimations(otherPlayerModel, model);
   SyncScore();
   SetBaseReloadPercentage(playerModel);
-  SyncStun(otherPlayerModel, model);
+  SyncStun(otherPlayerModel);
   SyncSwitcher();
   SyncAimLine(model, otherPlayer);
   SyncRings(model);

@@ -108,7 +108,7 @@ private:
   void SyncEnding();
   void CharacterShake_Update();
   void SyncScore();
-  void SyncStun(const Model::Model_Player& otherPlayerModel, const Model::Model_Core& model);
+  void SyncStun(const Model::Model_Player& otherPlayerModel);
   void SyncSwitcher();
   void SwitcherSpecialBubbleAnimation(Image& image, Model::BubbleTypes type);
   void SyncAimLine(const Model::Model_Core& model, const View_Objects& otherPlayer);

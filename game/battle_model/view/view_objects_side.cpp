@@ -70,7 +70,7 @@ void View_Objects::DressSwitcher(const Model_Core& model) {
 
 // 0: the one of its clan.
 int View_Objects::ChosenGrid(const Model_Core& model) const {
-  const bool sharesChoice = m_PlayerModel->ID == Player::One || model.gameMode == GameMode::PVP_LOCAL;
+  const bool sharesChoice = m_PlayerModel->ID == Player::One || Character_GlobalInfo::TwoPlayHere();
   if (sharesChoice) return UserDataDictionary::Settings().SelectedBattleGrid;
   return IsOnline(model.gameMode) ? CloudOpponent::current().battleGridID : 0;
 }
@@ -179,7 +179,7 @@ void View_Objects::SetBaseReloadPercentage(const Model_Player& playerModel) {
   ActiveBase->fill = 1 - playerModel.ReloadingTime / playerModel.FullReloadTime;
 }
 
-void View_Objects::SyncStun(const Model_Player& otherPlayerModel, const Model_Core& model) {
+void View_Objects::SyncStun(const Model_Player& otherPlayerModel) {
   const bool stunned = m_PlayerModel->StunnedTime > 0;
   StunCounter->node->SetActive(stunned);
   if (!stunned) return;
@@ -187,7 +187,7 @@ void View_Objects::SyncStun(const Model_Player& otherPlayerModel, const Model_Co
   std::snprintf(text, sizeof text, "%.2fsec", double(m_PlayerModel->StunnedTime));
   StunCounter->text = m_PlayerModel->StunCount ? std::to_string(m_PlayerModel->StunCount) : text;
   StunCounter->node->rect->position.x = View_Core::Instance()->canvas_UI->FromWorld(CenterPoint->WorldPosition()).x;
-  if (m_PlayerModel->ID == Player::One || model.gameMode == GameMode::PVP_LOCAL) {
+  if (m_PlayerModel->ID == Player::One || Character_GlobalInfo::TwoPlayHere()) {
     const bool canBreak = m_PlayerModel->CanBreakStun();
     if (canBreak) {
       ActiveBase->fill = 1;

@@ -8,7 +8,6 @@
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/scene/ring_battle.h"
-#include "game/tutorial/ink_up_tutorial.h"
 
 using namespace Model;
 
@@ -16,11 +15,7 @@ static DataStructs::GameSave& Known() { return UserDataDictionary::Gamesave(); }
 static GameMode Mode() { return View_Core::Model()->gameMode; }
 static bool Explains() { return Mode() != GameMode::PVP_LOCAL && RingBattle::Instance()->Counts(); }
 
-void FirstTimes::OnCreate() {
-  auto& events = RingBattle::Instance()->events;
-  events.OnEntered.Add(this, &FirstTimes::OnEntered);
-  events.OnClosing.Add(this, &FirstTimes::OnClosing);
-}
+void FirstTimes::OnCreate() { RingBattle::Instance()->events.OnEntered.Add(this, &FirstTimes::OnEntered); }
 
 static constexpr float APART = 12;  // seconds of play between two tips
 
@@ -58,12 +53,11 @@ void FirstTimes::ExplainTheStart() {
 
 void FirstTimes::OnEntered(const RingShot& shot) {
   if (shot.shooter == Player::Two) return;
+  Explain(Known().IsTutorialTwoPlayed, Tip::Whirlpool);  // the rings it aims at have just closed their gaps
   if (std::ranges::all_of(RingBattle::Instance()->match->Side(Player::Two).Ring(EndOfLane(shot.lane).ring),
                           [](auto& bubble) { return !bubble; }))
     Explain(Known().IsTutorialSixPlayed, Tip::Rebound);
 }
-
-void FirstTimes::OnClosing(Player) { Explain(Known().IsTutorialTwoPlayed, Tip::Whirlpool); }
 
 void FirstTimes::ExplainTheEnd() {
   auto model = View_Core::Model();
@@ -78,9 +72,6 @@ void FirstTimes::ExplainTheEnd() {
     PanelSorryInkUpScript::Show(model->Player1.MinBubbleCountForInkSequence);
   } else if (view.RozAzOr_AnimText_NotOverYet->Active()) {
     Explain(Known().IsTutorialThreePlayed, Tip::Finisher);
-  } else if (view.RozAzOr_AnimText_Go->Active() && !Known().isInkUpInteractiveTutorialPlayed) {
-    Known().isInkUpInteractiveTutorialPlayed = true;
-    InkUpTutorialScript::Show();
   }
 }
 

@@ -16,7 +16,6 @@ private:
   void ExplainTheStart();
   void ExplainTheEnd();
   void OnEntered(const Model::RingShot& shot);
-  void OnClosing(Model::Player side);
 
   bool began = false;
   bool sawKnockOut = false;

@@ -11,11 +11,8 @@ static constexpr const char* CHOICE = "classicBattle";  // under this key on the
 bool ModeSelectionScript::PlaysClassic() { return DeviceBasedData::GetBoolFlag(CHOICE, false); }
 
 const char* ModeSelectionScript::BattleScene() {
-  if (PlaysClassic()) {
-    if (Character_GlobalInfo::IsAdventureMode()) return "PlayScene";
-    if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) return "PlaySceneVs";
-  }
-  return "MVC_GameScene";
+  if (!PlaysClassic() || Character_GlobalInfo::IsOnline()) return "MVC_GameScene";
+  return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL ? "PlaySceneVs" : "PlayScene";
 }
 
 void ModeSelectionScript::loadLevelMap(GameMode mode) {

@@ -7,6 +7,7 @@
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/results/game_over_panel.h"
+#include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
@@ -98,7 +99,7 @@ bool RingBattle::GoOn() {
     GoOnTo("StoryPanels");
     return true;
   }
-  if (!Character_GlobalInfo::TwoPlayHere()) return false;
+  if (model->gameMode != GameMode::PVP_LOCAL) return false;
   GameOverPanel::Show();
   return true;
 }
@@ -222,6 +223,10 @@ Model_Bubble* RingBattle::Shown(const RingShot& shot) {
   return nullptr;
 }
 
+static View_Bubble& ViewOf(const Model_Bubble& shot) {
+  return *View_Core::Instance()->GetPlayer(shot.GetPlayerID())->TargetBubblePool[size_t(shot.TargetPoolIndex)];
+}
+
 void RingBattle::OnShot(const RingShot& shot) {
   Model_Player& player = model->GetPlayer(shot.shooter);
   const bool trash = shot.lane == 0 && shot.kind != BubbleTypes::Stunner;
@@ -252,7 +257,10 @@ void RingBattle::OnBurst(const RingShot& shot, Vec2 place) {
 void RingBattle::ShowShots() {
   std::erase_if(flying, [this](auto& entry) {
     auto& [bubble, number] = entry;
-    if (auto shot = ShotOf(number); shot && shot->Seen()) return false;
+    if (auto shot = ShotOf(number); shot && shot->Seen()) {
+      if (shot->bare) ViewOf(*bubble).Undress();
+      return false;
+    }
     bubble->BubbleType = BubbleTypes::NA;
     bubble->AddedToGrid = true;
     return true;
