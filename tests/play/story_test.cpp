@@ -43,6 +43,7 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
   game.Do([] {  // all that lies between has been won
     auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
     for (int i = 0; i < 12; i++) progress.GetGameLevel(i).NormalMode().IsPlayable = true;
+    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
   });
   game.Press("Edges/Next");
 
