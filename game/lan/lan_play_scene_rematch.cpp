@@ -1,6 +1,7 @@
 #include "game/lan/lan_play_scene_rematch.h"
 
 #include "game/battle_model/results/match_summary.h"
+#include "game/economy/currency_text.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -26,10 +27,10 @@ void Self::ShowResult() {
   heading->text = match.Draw() ? "LK.Lan.Draw" : won ? "LK.Lan.Won" : "LK.Lan.Lost";
   ownName->text = *DevicePrefsManager::PlayerName();
   theirName->text = std::string(DevicePrefsManager::Player2Name);
-  ownScore->text = std::to_string(match.one.baseScore + (won ? match.one.winBonus : 0));
-  theirScore->text = std::to_string(match.two.baseScore + (!won && !match.Draw() ? match.two.winBonus : 0));
-  ownFighter->Show(match.one.character);
-  theirFighter->Show(match.two.character);
+  ownScore->text = WithCommas(match.one.baseScore + (won ? match.one.winBonus : 0));
+  theirScore->text = WithCommas(match.two.baseScore + (!won && !match.Draw() ? match.two.winBonus : 0));
+  ownFighter->Show(match.one.character, match.result, true, false);
+  theirFighter->Show(match.two.character, match.result, false, false);
   NetworkManager_Custom::instance->results.push_back(match.result);
   ShowScore();
   sheet->SetActive(true);

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/lan/lan_player_card.h"
+#include "game/progression/result_fighter.h"
 
 class LanPlaySceneRematch : public Component {
 public:
@@ -43,7 +43,7 @@ private:
 
   Ref<Node> sheet, RematchPanel;
   Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads;
-  Ref<PosedFighter> ownFighter, theirFighter;
+  Ref<ResultFighter> ownFighter, theirFighter;
   std::vector<Ref<Image>> rounds;  // one bubble for each match since the two met
   std::vector<StateObjects> States;
   rematch_state current = none;

@@ -23,6 +23,7 @@ struct View_BattleGates_Side {  // one half of the gates: who stands there
   Ref<Image> image_Flag, image_AvatarIcon, image_RankTitle;
   Ref<CustomTitle> title;
   Ref<Label> text_UserID, text_PlayerPoints, text_Starfish, text_Record;
+  Ref<Label> text_House;  // of two devices in one house
   Ref<Node> record;
   Ref<CharacterNameController> nameController;
   Ref<BattleEnhancerIndicator> enhancerIndicator;
@@ -30,12 +31,13 @@ struct View_BattleGates_Side {  // one half of the gates: who stands there
 
   void Init();
   void SetupNetworkUserInfo(const NetworkUserInfo& data, PlayerType playerType);
+  void ShowInHouse(const std::string& player, int64_t won, int lost, int drawn);
 };
 SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, container_BottomInfo,
              container_BattleEnhancer, container_TopLAN, container_TopNetworked, container_BottomNetworked,
              image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats, image_Flag,
              image_AvatarIcon, image_RankTitle, title, text_UserID, text_PlayerPoints, text_Starfish, text_Record,
-             record, nameController, enhancerIndicator)
+             text_House, record, nameController, enhancerIndicator)
 
 class MVC_GameScene_Activator : public Component {
 public:

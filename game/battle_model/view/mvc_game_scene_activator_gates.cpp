@@ -6,6 +6,7 @@
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/lan/network_manager_custom.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
@@ -25,6 +26,10 @@ Routine MVC_GameScene_Activator::CloseGates() {
   GameAudio::SwitchMusicOneShot(musicOnGatesClose.Get());
   const bool online = Character_GlobalInfo::IsOnline();
   if (online) SetupNetworkUserInfo();
+  if (auto house = NetworkManager_Custom::instance.value.Get()) {
+    for (auto [gate, who] : {std::pair{&left, &house->localPlayer}, {&right, &house->otherPlayer}})
+      gate->ShowInHouse(who->playerName, who->wins, who->losses, who->draws);
+  }
   for (auto gate : {&left, &right}) {
     gate->container_TopNetworked->SetActive(online);
     gate->container_BottomNetworked->SetActive(online);
@@ -124,12 +129,21 @@ void MVC_GameScene_Activator::SetupNetworkUserInfo() {
 
 void View_BattleGates_Side::Init() { enhancerIndicator->SetOnlyApplyForNetworkPVP(true); }
 
+static std::string Record(int64_t won, int lost, int drawn) {
+  return "<color #7FF0A0>" + std::to_string(won) + "</color>   <color #FF8A9A>" + std::to_string(lost) + "</color>   " +
+         std::to_string(drawn);
+}
+
+void View_BattleGates_Side::ShowInHouse(const std::string& player, int64_t won, int lost, int drawn) {
+  text_House->text = player + "<br>" + Record(won, lost, drawn);
+  text_House->node->Parent()->SetActive(true);
+}
+
 void View_BattleGates_Side::SetupNetworkUserInfo(const NetworkUserInfo& data, PlayerType playerType) {
   text_UserID->text = data.userName;
   text_PlayerPoints->text = std::to_string(data.playerPoint);
   text_Starfish->text = std::to_string(data.currentCharacterBP);
-  text_Record->text = "<color #7FF0A0>" + std::to_string(data.win) + "</color>   <color #FF8A9A>" +
-                      std::to_string(data.lose) + "</color>   " + std::to_string(data.draw);
+  text_Record->text = Record(data.win, data.lose, data.draw);
   image_Flag->picture = NetworkUtils::GetCountry(data.flag);
   image_RankTitle->picture = RankingCollection::GetRankSprite(data.currentCharacterRank);
   auto avatar = AvatarCollection::GetFromIntId(data.avatarID);
