@@ -12,6 +12,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/item_ids.h"
 #include "game/player_data/analytics.h"
+#include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/demo_canvas.h"
@@ -21,6 +22,8 @@ using Model::AimTarget;
 using Model::Player;
 
 static constexpr float PRAISE = 4;  // seconds
+static constexpr int POINTS_PER_BUBBLE = 200;
+static constexpr DeviceValue<int> Score{"Score"};  // of all first lessons on this device
 
 DemoManager* DemoManager::Instance() { return FindFirst<DemoManager>(true); }
 
@@ -216,8 +219,9 @@ Routine DemoManager::Celebrate() {
   loser.PlayerAnimator->PlayAnimation(CharacterAnimationName::LOSE_LEAD, true);
   co_await Seconds{2};
   co_await demoCanvas->Praise(Step()->praise, PRAISE);
-  view.CreateScorePopUp(200 * InteractiveTutorialManager::PlayerRings().BubbleCount(),
-                        winner.CenterPoint->WorldPosition(), &winner, ScoreSize::SpecialAddition);
+  const int worth = POINTS_PER_BUBBLE * InteractiveTutorialManager::PlayerRings().BubbleCount();
+  Score = Score + worth;
+  view.CreateScorePopUp(worth, winner.CenterPoint->WorldPosition(), &winner, ScoreSize::SpecialAddition);
   for (int ring = 0; ring < 3; ring++) InteractiveTutorialManager::Instance()->PopRing(Player::One, ring);
   co_await Until{[] { return InteractiveTutorialManager::PlayerRings().BubbleCount() == 0; }};
   GameAudio::SwitchMusicOneShot(view.audio_MatchOutcomeWin.Get());

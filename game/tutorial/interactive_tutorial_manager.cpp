@@ -9,7 +9,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/demo_canvas.h"
@@ -29,7 +28,6 @@ void InteractiveTutorialManager::OnCreate() {
   events.OnShot.Add(this, &InteractiveTutorialManager::OnShotLeft);
   events.OnStun.Add(this, &InteractiveTutorialManager::OnStunBegins);
   events.OnBurst.Add(this, &InteractiveTutorialManager::OnShotBurst);
-  events.OnPop.Add(this, &InteractiveTutorialManager::OnPopped);
 }
 
 // ---- The board
@@ -189,10 +187,5 @@ void InteractiveTutorialManager::Play(const LessonMove& move) {
 // ---- The end
 
 void InteractiveTutorialManager::PopRing(Player owner, int ring) { match->Ask(owner, {RingIntent::Kind::Clear, ring}); }
-
-void InteractiveTutorialManager::OnPopped(const RingPop& pop) {
-  static constexpr DeviceValue<int> Score{"Score"};
-  if (pop.owner == Player::One) Score = Score + pop.points;
-}
 
 SCENE_NAMES(InteractiveTutorialManager)

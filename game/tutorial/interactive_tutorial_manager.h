@@ -52,7 +52,6 @@ private:
   void OnShotLeft(const Model::RingShot& shot);
   void OnStunBegins(Model::RingStun stun);
   void OnShotBurst(const Model::RingShot& shot, Vec2 place);
-  void OnPopped(const Model::RingPop& pop);
 
   PlayerData hero{.charNameID = CharacterNameID::TAKO_HERO, .CharacterSpeedInSeconds = 0.76f},
       teacher{.charNameID = CharacterNameID::SPECIAL_UFA, .CharacterSpeedInSeconds = 0.76f};

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/touch.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
@@ -13,11 +14,18 @@ using namespace Model;
 
 // ---- The mark
 
+static void Fade(Group& group, bool in) {
+  static constexpr float PACE = 5;
+  group.opacity = std::clamp(group.opacity + now.delta * (in ? PACE : -PACE), 0.0f, 1.0f);
+}
+
 void LessonMark::OnFrame() {
   const bool wanted = Wanted();
-  group->opacity = std::clamp(group->opacity + now.delta * (wanted ? 5.0f : -5.0f), 0.0f, 1.0f);
+  Fade(*group, wanted);
   if (!wanted) return;
   auto& lesson = *DemoManager::Instance();
+  const bool flies = !InteractiveTutorialManager::Instance()->match->Shots().empty();
+  Fade(*pointer, lesson.Plays() && input->touches.empty() && !flies);
   words->text = LanguageManager::GetText(lesson.Step()->hint);
   const auto target = Target();
   around->node->SetActive(target.has_value());
@@ -83,5 +91,5 @@ bool BubbleSwitchingFingerScript::IsLit(int ring) const {
   return !IsRingAim(step.aim) || LaneOf(step.aim).ring == ring;
 }
 
-SCENE_NAMES(LessonMark, group, around, arrow, sign, words)
+SCENE_NAMES(LessonMark, group, pointer, around, arrow, sign, words)
 SCENE_NAMES(BubbleSwitchingFingerScript)

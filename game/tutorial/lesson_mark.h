@@ -8,6 +8,7 @@
 class LessonMark : public Component {
 public:
   Ref<Group> group;
+  Ref<Group> pointer;  // arrow and sign: they make way for the finger and for what flies
   Ref<Image> around;
   Ref<Node> arrow, sign;
   Ref<Label> words;

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/resources/preferences.h"
+#include "game/ring_battle/rules/ring_geometry.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
 #include "server/server_process.h"
@@ -19,6 +21,7 @@ TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
     game.Press(side);
     FollowTheLesson(game);
     EXPECT_LT(game.Ask([] { return now.SinceScene(); }), 120);
+    EXPECT_EQ(game.Ask([] { return Preferences::Current().Integer("Score", 0); }), 200 * Model::RING_SLOTS);
     game.WaitForScene("QuickPlay");
   }
 }

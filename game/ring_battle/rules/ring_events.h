@@ -20,7 +20,7 @@ struct RingPop {
   int ring, slot;
   BubbleTypes kind;
   Vec2 at;
-  int points;           // for whoever shot; below 0 in the own ring
+  int points = 0;       // for whoever shot; below 0 in the own ring
   bool linked = false;  // at the back of a ring, where pops jump across
   int shot = 0;         // its number; 0: nobody shot
 };

@@ -6,7 +6,7 @@
 namespace Model {
 
 static constexpr float POP_PACE = 0.1f, SMASH_PACE = 0.075f;  // seconds between two pops
-static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200, CLEAR_PRICE = 200;
+static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200;
 static constexpr int SMASHES = 3;
 static constexpr int DAMAGING = 3;  // pops that stun
 
@@ -69,8 +69,7 @@ RingTask RingMatch::ClearRing(RingSide* side, int ring) {
                          .ring = ring,
                          .slot = slot,
                          .kind = side->KindAt(ring, slot),
-                         .at = side->PlaceOf(ring, slot),
-                         .points = CLEAR_PRICE};
+                         .at = side->PlaceOf(ring, slot)};
     side->Ring(ring)[slot] = {};
     events.OnPop.Raise(pop);
     co_await Pause(POP_PACE / 2);

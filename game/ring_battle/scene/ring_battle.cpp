@@ -187,7 +187,7 @@ void RingBattle::OnPop(const RingPop& pop) {
   bubble.PopDelay = 0;
   bubble.PlaceInChain = shot ? shot->pops : 1;
   bubble.customPopType = pop.linked ? "BridgePop" : "";
-  bubble.Score = model->gameMode == GameMode::ADVENTURE_PUZZLE || !shot ? 0 : pop.points;
+  bubble.Score = model->gameMode == GameMode::ADVENTURE_PUZZLE ? 0 : pop.points;
   bubble.scoreTargetID = shot ? shot->shooter : pop.owner;
 }
 
