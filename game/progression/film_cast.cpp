@@ -3,6 +3,7 @@
 #include "engine/resources/asset.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/adventure_level_data.h"
 
 using enum CharacterNameID;
 
@@ -11,18 +12,18 @@ static std::vector<CharacterNameID> RowOf(bool squids) {
   std::vector<CharacterNameID> row = squids ? std::vector{IKA_BOXER, IKA_WAITRESS, IKA_COWBOY, IKA_SENATOR}
                                             : std::vector{TAKO_CHEF, TAKO_CLOWN, TAKO_HERO, TAKO_ROCKSTAR};
   const auto own = Character_GlobalInfo::GetMainPlayer();
-  const bool octopus = own.clan == CharacterClan::TAKO;
-  if (octopus == squids) return row;
-  if (auto found = std::ranges::find(row, own.ID); found != row.end()) row.erase(found);
-  else row.pop_back();
-  row.insert(own.clan == CharacterClan::IKA || octopus ? row.begin() : row.end(), own.ID);
+  if ((own.clan == CharacterClan::TAKO) == squids) return row;
+  std::erase(row, own.ID);
+  const bool guest = own.clan != CharacterClan::IKA && own.clan != CharacterClan::TAKO;
+  row.insert(guest ? row.begin() + 3 : row.begin(), own.ID);
+  row.resize(4);
   return row;
 }
 
 void FilmCast::OnCreate() {
   switch (who) {
     case Who::Own: cast = {Character_GlobalInfo::GetMainPlayer().ID}; break;
-    case Who::Boss: cast = {Character_GlobalInfo::GetRightPlayer().ID}; break;
+    case Who::Boss: cast = {AdventureLevelDataCollection::Get(12)->GetSettingByCurrentCharacter()->AICharacter}; break;
     default: cast = RowOf(who == Who::Squids);
   }
   Show();

@@ -1,4 +1,4 @@
-// Puppets of a film who depend on the player: the own fighter, the boss who was fought, or a clan's best four.
+// Puppets of a film who depend on the player: the own fighter, the boss of its adventure, or a clan's best four.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
