@@ -66,7 +66,10 @@ void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<vo
     if (answer.success() && answer.usablegems > 0) return done(answer.pooluserid);
     if (retryCount <= 0) return OnJoinPoolFail(debugUserId + (" Add Gem fail: " + answer.message), answer);
     LogInfo(debugUserId + Left("RetryAddGem", retryCount));
-    RetryAddGem(retryCount - 1, poolId, wager, done);
+    zorpUser().GetUserProfile([=, this](auto* profile) {  // only the answer may have been lost
+      if (profile && profile->gems < originGemsBeforeJoinPool) return done(zorpUser().poolData.pooluserid);
+      RetryAddGem(retryCount - 1, poolId, wager, done);
+    });
   });
 }
 

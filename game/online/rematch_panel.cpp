@@ -45,10 +45,32 @@ void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) 
     Flow::HasClickedYes = true;
   if (auto flow = Flow::Instance(); flow && sameFighters) flow->OnLocalPlayerLocked();
   Model_Events::Instance().OnMessageSent.Raise(message);
+  TellOtherLobby(message);
+}
+
+// The opponent may stand in the other lobby. There one says yes or no, and whoever has said and heard yes goes on.
+void RematchPanel::TellOtherLobby(Message message) {
+  auto& sent = Model_Events::Instance().OnMessageSent;
+  if (message == Message::ASK_FOR_REMATCH || message == Message::ASK_FOR_CHARACTERSELECT)
+    sent.Raise(Message::NEW_ACCEPTREMATCH);
+  if (!askedFromOtherLobby) return;
+  if (message == Message::REJECT_CHARACTESRELECT) sent.Raise(Message::NEW_DECLINEREMATCH);
+  if (message != Message::ACCEPT_CHARACTERSELECT) return;
+  sent.Raise(Message::NEW_ACCEPTREMATCH);
+  Flow::Instance()->SetState(Flow::State_CharacterSelect);
+}
+
+void RematchPanel::HearOtherLobby() {
+  if (LastMessage != Message::NA) return;  // it was said in this one's words already
+  if (Flow::HasClickedYes) return Flow::Instance()->SetState(Flow::State_CharacterSelect);
+  askedFromOtherLobby = true;
+  LastMessage = Message::ASK_FOR_CHARACTERSELECT;
+  ShowState(State_AskedForRematch_CharacterSelect);
 }
 
 void RematchPanel::OnMessageReceived(Message message) {
   if (!Flow::Instance()) return;
+  if (message == Message::NEW_ACCEPTREMATCH) return HearOtherLobby();
   CleanUp();
   LastMessage = message;
   switch (message) {

@@ -25,6 +25,8 @@ private:
 
   void OnMessageReceived(Message message);
   void Accepted(int nextPhase);
+  void TellOtherLobby(Message message);
+  void HearOtherLobby();
   void CleanUp();
   void ShowState(const State& state);
 
@@ -33,6 +35,7 @@ private:
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
   Message LastMessage = Message::NA;
+  bool askedFromOtherLobby = false;
 
   SCENE_COMPONENT(RematchPanel, Component)
 };

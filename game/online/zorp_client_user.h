@@ -32,6 +32,7 @@ public:
   using OnProfile = std::function<void(const ZORPUserProfile* profile)>;           // null: there is none
 
   Event<ZORPEvents> OnEvents;
+  JoinedPoolData poolData;  // the last one joined
 
   static bool Exists();  // there is such a platform
   static std::string SHOP_URL();
@@ -53,7 +54,6 @@ private:
 
   std::string accessToken, tokenType;
   std::optional<ZORPUserProfile> userProfile;
-  JoinedPoolData poolData;  // the last one joined
   HttpClient web;
 };
 class ZORPUser {

@@ -41,6 +41,34 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   fight();
 }
 
+TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
+  Game one;
+  EnterQuickLobby(one, "Coral");
+  Game two({"--server", ServerOf(one)});
+  EnterLobby(two, "Reef");
+  one.Press("Find");
+  two.Press("Find");
+  auto fight = [&] {
+    for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+    one.Press("Ready");
+    two.Press("Fight");
+    for (Game* game : {&one, &two})
+      game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+    two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+    one.WaitToSee("GameOver(Clone)/Again");
+    two.WaitToSee("Invitation/Yes");
+  };
+  fight();
+  one.Press("GameOver(Clone)/Again");
+  two.Press("Invitation/Yes");
+  two.Press("Wager/Go");
+  fight();
+  two.Press("Invitation/Yes");
+  one.Press("Rematch/Yes");
+  two.Press("Wager/Go");
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+}
+
 TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   Game game;
   EnterQuickLobby(game, "Coral");

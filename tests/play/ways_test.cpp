@@ -31,6 +31,15 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
 
   openRing();
   game.TakePicture("build/pictures/ways-to-play.png");
+  game.SetNetwork(false);
+  game.Press("Following");
+  game.Wait(6);  // until it is noticed
+  game.TakePicture("build/pictures/ways-to-play-alone.png");
+  game.Press("Ring/Online");
+  game.Press("Dialog(Clone)/Cancel");
+  game.SetNetwork(true);
+  game.Press("Previous");
+  game.Wait(1);
   game.Drag("Ring/Adventure", {300, 0});  // the ring goes with the finger
   game.Wait(1);
   game.Press("Ring/Practice");
