@@ -25,7 +25,12 @@ static constexpr float PRAISE = 4;  // seconds
 static constexpr int POINTS_PER_BUBBLE = 200;
 static constexpr DeviceValue<int> Score{"Score"};  // of all first lessons on this device
 
-DemoManager* DemoManager::Instance() { return FindFirst<DemoManager>(true); }
+static Global<Ref<DemoManager>> instance;
+
+DemoManager* DemoManager::Instance() {
+  if (!instance.value.Get()) instance = Ref<DemoManager>(FindFirst<DemoManager>(true));
+  return instance.value.Get();
+}
 
 const LessonStep* DemoManager::Step() const {
   return currentStage >= 0 && currentStage < int(lesson->steps.size()) ? &lesson->steps[size_t(currentStage)] : nullptr;

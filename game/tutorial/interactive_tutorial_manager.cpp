@@ -16,8 +16,11 @@
 
 using namespace Model;
 
+static Global<Ref<InteractiveTutorialManager>> instance;
+
 InteractiveTutorialManager* InteractiveTutorialManager::Instance() {
-  return FindFirst<InteractiveTutorialManager>(true);
+  if (!instance.value.Get()) instance = Ref<InteractiveTutorialManager>(FindFirst<InteractiveTutorialManager>(true));
+  return instance.value.Get();
 }
 const RingSide& InteractiveTutorialManager::PlayerRings() { return Instance()->match->Side(Player::One); }
 const RingSide& InteractiveTutorialManager::CPURings() { return Instance()->match->Side(Player::Two); }

@@ -4,7 +4,7 @@
 
 class TutorialFingerAnim : public FingerHint {
 public:
-  float hesitates = 6, givesUp = 15;  // seconds in which a player whose turn it is does nothing
+  float hesitates = 6, givesUp = 25;  // seconds in which a player whose turn it is does nothing
 
   void OnFrame() override;
 

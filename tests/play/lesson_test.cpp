@@ -15,10 +15,12 @@ static void OpenLesson(Game& game) {
 }
 
 TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
-  for (const char* side : {"LeftSide", "RightSide"}) {
-    Game game;
+  for (auto [size, side] : {std::pair{"1280x960", "LeftSide"}, {"1280x720", "RightSide"}, {"1680x720", "LeftSide"}}) {
+    Game game({"--size", size});
     OpenLesson(game);
     game.Press(side);
+    game.WaitToSee("NowYouTry");
+    game.TakePicture(std::string("build/pictures/lesson-") + size + ".png");
     FollowTheLesson(game);
     EXPECT_LT(game.Ask([] { return now.SinceScene(); }), 120);
     EXPECT_EQ(game.Ask([] { return Preferences::Current().Integer("Score", 0); }), 200 * Model::RING_SLOTS);
@@ -30,7 +32,7 @@ TEST(PlayLesson, WhoeverDoesNothingIsHelpedOn) {
   Game game;
   OpenLesson(game);
   game.Press("LeftSide");
-  game.patience = 300;
+  game.patience = 400;
   game.WaitForScene("QuickPlay");
 }
 
