@@ -123,6 +123,7 @@ void CharacterSelectPanel::SetSelect(CharacterSelectButtonController& button) {
       selection, buyButtonRoot.Get(), [this, chosen = Ref<CharacterSelectButtonController>(&button)] {
         if (chosen) SetSelect(*chosen);
       });
+  signs->SetActive(!currBuyButton);
   OnCharacterChanged.Raise(selection);
 }
 
@@ -265,7 +266,8 @@ void CharacterSelectButtonController::Refresh() {
 }
 
 SCENE_NAMES(CharacterSelectPanel, currentPage, pageList, grid, beside, clanSymbol, glow, animController, buyButtonRoot,
-            confirmButton, enableExPurchase, OnCharacterChanged, OnEntryDone, OnPageChangeDone, NextPage, Refresh)
+            signs, confirmButton, enableExPurchase, OnCharacterChanged, OnEntryDone, OnPageChangeDone, NextPage,
+            Refresh)
 SCENE_NAMES(CharacterSelectListener, panel)
 SCENE_NAMES(CharacterSelectPage, initSelection, chainBounceList)
 SCENE_NAMES(CharacterSelectButtonController, charNameID, avatarTemplate)

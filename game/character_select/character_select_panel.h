@@ -24,7 +24,7 @@ public:
   std::vector<Ref<Node>> beside;  // stand in the middle of the room that it leaves on its left
   Ref<Image> clanSymbol, glow;
   Ref<CharAnimationController> animController;
-  Ref<Node> buyButtonRoot;
+  Ref<Node> buyButtonRoot, signs;  // a way to unlock the fighter takes the place of its signs
   Ref<Button> confirmButton;
   bool enableExPurchase = false;  // locked ones can be looked at
 

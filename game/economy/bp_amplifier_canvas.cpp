@@ -1,14 +1,19 @@
 #include "game/economy/bp_amplifier_canvas.h"
 
+#include "engine/motion/moves.h"
+#include "game/characters/character_avatar_controller.h"
 #include "game/economy/amplifier_collection.h"
 #include "game/economy/amplifier_shop.h"
+#include "game/economy/currency_text.h"
 #include "game/economy/shop_screen.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/yes_no_dialog.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 void BPAmplifierCanvas::FillItemsGrid() {
@@ -75,14 +80,27 @@ void BPTimerIndicator::OnFrame() {
   const auto item = BPAmplifierItem::FromInt(UserDataDictionary::Settings().SelectedBPAmplifier);
   const std::string left = item.amplifierType == BPAmplifierType::NA ? "" : getRemainingTime();
   if (left.empty() && item.amplifierType != BPAmplifierType::NA) BPAmplifierItem::End();
-  running->SetActive(!left.empty());
-  if (left.empty()) return;
-  icon->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
-  precentageText->text = std::to_string(item.precentage) + "%";
-  timeText->text = left;
+  ShowIn(!left.empty());
+  if (!isIn) return;
+  m_icon->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
+  m_precentageText->text = std::to_string(item.precentage) + "%";
+  m_timeText->text = left;
+}
+
+void BPTimerIndicator::ShowIn(bool in) {
+  if (std::exchange(isIn, in) == in) return;
+  in ? m_motionPanel->MoveToEnd() : m_motionPanel->MoveToBegin();
+  Fade(m_BPTimerObj.Get(), in ? 1 : 0, m_motionPanel->duration);
+  if (m_BPAmplifierButton) m_BPAmplifierButton->node->SetActive(!in);
+}
+
+void BPIndicater::OnEnable() {
+  BP_count->text = WithCommas(UserDataDictionary::Stats().CurrentCharacterBP()) + " BP";
+  avatarController->Init(Character_GlobalInfo::GetMainPlayer().ID, CharacterAvatarMaskType::ROUND, true, false);
 }
 
 SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, selectedImage, selectedName, selectedDescription,
             OnActivate, OnStockUp)
 SCENE_NAMES(BPAmplifierLoader)
-SCENE_NAMES(BPTimerIndicator, running, icon, timeText, precentageText)
+SCENE_NAMES(BPTimerIndicator, m_motionPanel, m_BPTimerObj, m_BPAmplifierButton, m_icon, m_timeText, m_precentageText)
+SCENE_NAMES(BPIndicater, BP_count, avatarController)

@@ -1,10 +1,14 @@
 // The player's amplifiers: which ones there are, what the chosen one does, and a button that puts it in force. And the
-// clock of the one that runs, beside the battle points.
+// clock of the one that runs, and the battle points that they help.
 #pragma once
 #include "engine/scene/template.h"
+#include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/widgets/motion_panels.h"
+
+class CharacterAvatarController;
 #include "game/player_data/bp_amplifier.h"
 
 class BPAmplifierCanvas : public DynamicUISingleton<BPAmplifierCanvas> {
@@ -41,9 +45,25 @@ public:
   void OnFrame() override;
 
 private:
-  Ref<Node> running;  // shown while one runs
-  Ref<Image> icon;
-  Ref<Label> timeText, precentageText;
+  void ShowIn(bool in);
+
+  Ref<MotionPanel> m_motionPanel;   // in sight while one runs
+  Ref<Group> m_BPTimerObj;          // the same, faded
+  Ref<Button> m_BPAmplifierButton;  // there while none does; may be missing
+  Ref<Image> m_icon;
+  Ref<Label> m_timeText, m_precentageText;
+  bool isIn = false;
 
   SCENE_COMPONENT(BPTimerIndicator, Component)
+};
+
+class BPIndicater : public Component {  // the player's fighter, and its battle points
+public:
+  void OnEnable() override;
+
+private:
+  Ref<Label> BP_count;
+  Ref<CharacterAvatarController> avatarController;
+
+  SCENE_COMPONENT(BPIndicater, Component)
 };

@@ -101,9 +101,13 @@ void sceneCharacters::ShowPanel(ShopPanel panel, CharacterNameID chosen) {
       SelectCharacter(id);
     });
   }
-  grid->Parent()->Get<ScrollView>()->SetPosition({0, 1});
-  const bool there = std::ranges::any_of(sold, [chosen](auto one) { return one->characterId == chosen; });
-  if (!sold.empty()) SelectCharacter(there ? chosen : sold.front()->characterId);
+  if (sold.empty()) return;
+  auto there = std::ranges::find(sold, chosen, &CharacterData::characterId);
+  const size_t at = there == sold.end() ? 0 : size_t(there - sold.begin());
+  auto list = grid->Parent()->Get<ScrollView>();
+  list->SetPosition({0, 1});
+  list->ShowChild(grid->Children()[at]);
+  SelectCharacter(sold[at]->characterId);
 }
 
 void sceneCharacters::SelectCharacter(CharacterNameID id) {
@@ -149,10 +153,6 @@ void sceneCharacters::OnPurchased(IAPItemIds) {
 void sceneCharacters::InfoButtonClick() {
   GameAudio::PlayButtonSound();
   celebInfoPanel->SetActive(!celebInfoPanel->Active());
-}
-
-void Character_MainMenuDirectLinkToShop::OnStart() {
-  node->Get<Button>()->click.Add(this, [this] { sceneCharacters::Open(charNameID); });
 }
 
 SCENE_NAMES(CharacterStore_Controller, charNameID, face, coin, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT,

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/global.h"
 #include "engine/scene/template.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
@@ -65,7 +66,9 @@ private:
 
 class Character_MainMenuDirectLinkToShop : public Component {  // on a button
 public:
-  void OnStart() override;
+  void GoToShop() { sceneCharacters::Open(charNameID); }
+
+  void OnEnable() override { Listen(node->Get<Button>()->click, &Character_MainMenuDirectLinkToShop::GoToShop); }
 
 private:
   CharacterNameID charNameID{};

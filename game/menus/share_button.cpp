@@ -43,20 +43,28 @@ void SharePINButton::TakeScreenshotAndShareButton() {
   });
 }
 
+static bool Share(const Shot& picture) {
+  const std::string file = NewPicture();
+  try {
+    SavePng(picture, file);
+  } catch (const std::runtime_error& error) {
+    LogWarning(error.what());
+    DialogManager::Show("LK.Share.Title", "LK.Share.Failed");
+    return false;
+  }
+  if (typing->copy) typing->copy(LanguageManager::GetText("LK.Share.Words"));
+  DialogManager::Show("LK.Share.Title", LanguageManager::GetTextFormat("LK.Share.Message", {file}));
+  return true;
+}
+
 Routine SharePINButton::TakeScreenshotAndShare() {
   node->scale = {};  // it isn't on the picture
   co_await NextFrame();
   co_await EndOfFrame();
-  const std::string file = NewPicture();
-  try {
-    SavePng(TakeShot(), file);
-  } catch (const std::runtime_error& error) {
-    LogWarning(error.what());
-    co_return;
-  }
-  if (typing->copy) typing->copy(LanguageManager::GetText("LK.Share.Words"));
-  DialogManager::Show("LK.Share.Title", LanguageManager::GetTextFormat("LK.Share.Message", {file}));
-  OnShareWindowOpened();
+  const bool shared = Share(TakeShot());
+  node->scale = {1, 1};
+  node->Get<Button>()->interactable = true;
+  if (shared && recordShare) OnShareWindowOpened();
 }
 
 void SharePINButton::OnShareWindowOpened() {
@@ -67,12 +75,18 @@ void SharePINButton::OnShareWindowOpened() {
     UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::TAKO_ROCKSTAR, true, true);
 }
 
-void UnlockButtonShare::OnEnable() {
-  const int goal = SharePINButton::SHARE_UNLOCK_COUNT;
-  const int shares = std::min(int(UserDataDictionary::Stats().ShareScreenCount), goal);
-  progressBar->fill = float(shares) / float(goal);
-  countTxt->text = std::to_string(shares) + "/" + std::to_string(goal);
+void UnlockProgress::Show(int count, int goal) {
+  const int shown = std::min(count, goal);
+  progressBar->fill = float(shown) / float(goal);
+  countTxt->text = std::to_string(shown) + "/" + std::to_string(goal);
 }
 
-SCENE_NAMES(SharePINButton, flash, photoSound, TakeScreenshotAndShareButton)
-SCENE_NAMES(UnlockButtonShare, progressBar, countTxt)
+void UnlockButtonShare::OnEnable() {
+  Show(UserDataDictionary::Stats().ShareScreenCount, SharePINButton::SHARE_UNLOCK_COUNT);
+}
+void UnlockButtonInvite::OnEnable() { Show(UserDataDictionary::Stats().InviteCount, INVITE_UNLOCK_COUNT); }
+
+SCENE_NAMES(SharePINButton, recordShare, flash, photoSound, TakeScreenshotAndShareButton)
+SCENE_NAMES(UnlockProgress, progressBar, countTxt)
+SCENE_NAMES(UnlockButtonShare)
+SCENE_NAMES(UnlockButtonInvite)

@@ -16,19 +16,36 @@ private:
   Routine TakeScreenshotAndShare();
   void OnShareWindowOpened();
 
-  Ref<Template> flash;  // over the whole screen
+  bool recordShare = true;  // it counts, and the button is gone
+  Ref<Template> flash;      // over the whole screen
   Ref<Clip> photoSound;
 
   SCENE_COMPONENT(SharePINButton, Component)
 };
 
-class UnlockButtonShare : public Component {  // how far the player is, beside the fighter whom it unlocks
-public:
-  void OnEnable() override;
+class UnlockProgress : public Component {  // how far the player is, beside the fighter whom it unlocks
+protected:
+  void Show(int count, int goal);
 
 private:
   Ref<Image> progressBar;
   Ref<Label> countTxt;
 
-  SCENE_COMPONENT(UnlockButtonShare, Component)
+  SCENE_COMPONENT(UnlockProgress, Component)
+};
+
+class UnlockButtonShare : public UnlockProgress {
+public:
+  void OnEnable() override;
+
+  SCENE_COMPONENT(UnlockButtonShare, UnlockProgress)
+};
+
+class UnlockButtonInvite : public UnlockProgress {
+public:
+  static constexpr int INVITE_UNLOCK_COUNT = 8;
+
+  void OnEnable() override;
+
+  SCENE_COMPONENT(UnlockButtonInvite, UnlockProgress)
 };

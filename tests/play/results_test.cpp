@@ -4,10 +4,12 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/purse.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
@@ -97,6 +99,8 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
     PostMatchCanvas::IsPublicMatch = true;
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
     UserDataDictionary::Stats().SetCurrentCharacterBP(130);
+    UserDataDictionary::Items().AddAmplifier(BPAmplifierType::Amplifier, 50);
+    BPAmplifierItem{BPAmplifierType::Amplifier, 50}.Activate();
   });
   PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Player1_Won);
   game.WaitToSee("Record/Wins");
@@ -105,7 +109,10 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
   EXPECT_EQ(game.TextOf("Record/Wins"), "1");
   EXPECT_EQ(game.TextOf("BP/BPTotal"),
             game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
+  EXPECT_EQ(game.TextOf("BP/BoostClock/Percent"), "50%");
   game.WaitToSee("Invitation/Yes");
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBPAmplifier); }), 0)
+      << "it was for one match";
 }
 
 // Touches twice a second until that is there, and says how many seconds it took.
