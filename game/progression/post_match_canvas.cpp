@@ -40,9 +40,7 @@ void PostMatchCanvas::OnEnable() {
   if (!m_Instance.value) m_Instance = Ref(this);
 }
 
-Button* PostMatchCanvas::BackButton() {
-  return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL ? homeButton.Get() : nullptr;
-}
+Button* PostMatchCanvas::BackButton() { return homeButton.Get(); }
 
 // ---- What is counted
 
@@ -119,6 +117,7 @@ void PostMatchCanvas::DoAnimations() {
                       : outcome == Outcome::Win ? (local ? "LK.P1Wins" : "LK.YouWin")
                                                 : (local ? "LK.P2Wins" : "LK.YouLose");
   commonPanel->Setup(LanguageManager::GetText(title), "");
+  if (!local) againButton->node->SetActive(!Character_GlobalInfo::isCryptoZORPMode);
   if (local) return void(Start(Play({&PostMatchCanvas::LocalVersus})));
   const bool won = outcome == Outcome::Win, lost = outcome == Outcome::Lose;
   std::vector<Part> parts{won    ? &PostMatchCanvas::ScoreOfWin
@@ -137,8 +136,18 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
   for (Part part : parts) {
     const Sequence steps = (this->*part)();
     node->GetOrAdd<SkippedByTouch>()->Watch(steps);
-    co_await Until{[steps] { return !steps.Playing(); }};
+    const bool isNews = part == &PostMatchCanvas::Prizes && !NewsOfMatch().empty();  // nobody leaves without it
+    co_await Until{[=, this] {
+      if (answer && !isNews) Sequence(steps).Complete();
+      return !steps.Playing();
+    }};
   }
+}
+
+void PostMatchCanvas::Leave(bool again) {
+  if (Character_GlobalInfo::IsOnline()) answer = again;
+  else if (again) commonPanel->LocalVSRematchButton();
+  else commonPanel->LocalVSBackButton();
 }
 
 // One line under the score; nothing for two players on one device.
@@ -192,7 +201,7 @@ Sequence PostMatchCanvas::LocalVersus() {
 Sequence PostMatchCanvas::ShowBothPlayers() {
   Sequence both(this);
   both.Append(commonPanel->ShowUserPanel(true, PlayerType::NA)).Join(commonPanel->ShowFlag(true, PlayerType::NA));
-  both.Join(commonPanel->ShowUserBattleEnhancer(true, PlayerType::NA));
+  both.Join(commonPanel->ShowUserBattleEnhancer(true, PlayerType::NA)).Join(commonPanel->ShowWaysOn(true));
   return both;
 }
 
@@ -211,7 +220,7 @@ Sequence PostMatchCanvas::HideOpponent(MatchResultPanel& panel) {
 // Battle points and player points; a new rank takes the place of the second.
 Sequence PostMatchCanvas::ShowPoints(bool withReward) {
   Sequence points(this);
-  points.Append(commonPanel->ShowRankBar());
+  points.Append(Resize(publicResults.Get(), {552, 208}, 0.2f)).Append(commonPanel->ShowRankBar());
   points.Append(commonPanel->ShowBP(true)).Join(commonPanel->ShowPP(true)).Wait(0.5f);
   if (!PostMatchCommonPanel::CheckForRankChange()) return points;
   points.Append(commonPanel->ShowPP(false)).Append(commonPanel->RankChangeAnimation());
@@ -274,9 +283,7 @@ Sequence PostMatchCanvas::Tips() {
   return all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips()).Wait(1);
 }
 
-Sequence PostMatchCanvas::Prizes() {
-  return ClearPage().Append(prizes->ShowPrizes(GenerateKeys(Character_GlobalInfo::GetLeftPlayer().ID)));
-}
+Sequence PostMatchCanvas::Prizes() { return ClearPage().Append(prizes->ShowPrizes(NewsOfMatch())); }
 
 PrizesPanel::Unlocked PostMatchCanvas::GenerateKeys(CharacterNameID charID) {
   auto& unlocks = **NewUnlocks::NewUnlocksThisCheck;
@@ -286,9 +293,16 @@ PrizesPanel::Unlocked PostMatchCanvas::GenerateKeys(CharacterNameID charID) {
   return all;
 }
 
+PrizesPanel::Unlocked PostMatchCanvas::NewsOfMatch() { return GenerateKeys(Character_GlobalInfo::GetLeftPlayer().ID); }
+
 Sequence PostMatchCanvas::Rematch() {
-  return ClearPage().Append(prizes->Hide()).Append(commonPanel->ShowRematchPanel(true));
+  Sequence all = ClearPage().Append(prizes->Hide()).Join(commonPanel->ShowWaysOn(false));
+  all.Append(commonPanel->ShowRematchPanel(true));
+  return all.Then([this] {
+    if (answer) commonPanel->AnswerRematch(*answer);
+  });
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, prizes, whyLost, homeButton, publicResults, leftLight, rightLight, winAudioClip)
+            battlePoints, prizes, whyLost, homeButton, againButton, publicResults, leftLight, rightLight, winAudioClip,
+            Again, Home)

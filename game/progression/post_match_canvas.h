@@ -19,7 +19,10 @@ public:
 
   Ref<Clip> winAudioClip;
 
-  Button* BackButton() override;  // of two players on one device
+  // Below the page. Online what is left of it is told at once, and then the other player is.
+  void Again() { Leave(true); }
+  void Home() { Leave(false); }
+  Button* BackButton() override;
 
   void OnEnable() override;
 
@@ -29,6 +32,7 @@ private:
 
   void ResetStatsOnUI(bool applyDiffForAnim);
   void SayWhyLost();
+  void Leave(bool again);
   Routine Play(std::vector<Part> parts);  // a touch ends the one that runs
   Sequence Decided(MatchResultPanel& panel, bool displayMainPlayerScore);
   Sequence Undecided();
@@ -48,10 +52,12 @@ private:
   Sequence ShowPoints(bool withReward);
 
   static PrizesPanel::Unlocked GenerateKeys(CharacterNameID charID);  // what this match unlocked for the profile
+  static PrizesPanel::Unlocked NewsOfMatch();
 
   static inline Global<Ref<PostMatchCanvas>> m_Instance;
   Outcome outcome = Outcome::Win;
-  bool cleared = false;  // of the match's own results
+  bool cleared = false;        // of the match's own results
+  std::optional<bool> answer;  // to another match; once a button was touched
 
   Ref<PostMatchCommonPanel> commonPanel;
   Ref<MatchWinPanel> winPanel;
@@ -60,7 +66,7 @@ private:
   Ref<PrizesPanel> prizes;
   Ref<View_PVPGameOverQuote> quoteData;
   Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost;
-  Ref<Button> homeButton;
+  Ref<Button> homeButton, againButton;
   Ref<Node> publicResults;          // what only online matches change
   Ref<Node> leftLight, rightLight;  // and confetti, for the winner
 

@@ -13,6 +13,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/model_bp_pp_library.h"
 #include "game/progression/post_match_canvas.h"
+#include "game/progression/post_match_rematch_panel.h"
 #include "game/progression/ranking_controller.h"
 #include "game/progression/ways_on.h"
 
@@ -20,6 +21,7 @@
 
 void PostMatchCommonPanel::Setup(const std::string& title, const std::string& score) {
   m_title->text = title;
+  m_title->TakeStyle(MatchSummary::Current().HeadingStyle());
   m_score->text = score;
 }
 
@@ -175,15 +177,29 @@ bool PostMatchCommonPanel::CheckForRankChange() {
 
 Sequence PostMatchCommonPanel::ShowRematchPanel(bool show) {
   Sequence step(this);
-  step.Then([this, show] { rematchPanel->SetActive(show); });
+  step.Then([this, show] {
+    if (Character_GlobalInfo::isCryptoZORPMode) GotoLobby();
+    else rematchPanel->node->SetActive(show);
+  });
   return step;
 }
 
-Sequence PostMatchCommonPanel::ShowRemachButtonGroup(bool in) {
+void PostMatchCommonPanel::AnswerRematch(bool yes) {
+  if (!rematchPanel->node->Active()) return;
+  if (yes) rematchPanel->AcceptInvitation();
+  else rematchPanel->DeclineInvitation();
+}
+
+Sequence PostMatchCommonPanel::ShowWaysOn(bool in) {
   Sequence buttons(this);
-  buttons.Append(m_bottomRightPanel->MoveTo(in)).Wait(1);
-  buttons.Then([this] { m_rematchProgressBar->StartProgress([this] { BackButtonAction(); }); });
-  return buttons;
+  return buttons.Append(m_bottomRightPanel->MoveTo(in));
+}
+
+Sequence PostMatchCommonPanel::ShowRemachButtonGroup(bool in) {
+  return ShowWaysOn(in).Wait(1).Then([this] {
+    m_rematchProgressBar->node->SetActive(true);
+    m_rematchProgressBar->StartProgress([this] { BackButtonAction(); });
+  });
 }
 
 // ---- Ways on
@@ -200,7 +216,7 @@ void PostMatchCommonPanel::GotoCharacterSelect() {
 
 void PostMatchCommonPanel::GotoLobby() {
   GameAudio::PlayButtonSound();
-  GoOnTo("NetworkLobbyNew");
+  BackToLobby(false);
 }
 
 void PostMatchCommonPanel::LocalVSBackButton() {

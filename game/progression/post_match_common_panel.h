@@ -9,6 +9,8 @@
 #include "game/progression/user_info_panel.h"
 #include "game/widgets/rematch_progress_bar.h"
 
+class PostMatchRematchPanel;
+
 class PostMatchCommonPanel : public Component {
 public:
   void Setup(const std::string& title, const std::string& score);
@@ -30,7 +32,9 @@ public:
   Sequence RankChangeAnimation();
   Sequence RankRewardAnimation();
   static bool CheckForRankChange();
-  Sequence ShowRematchPanel(bool show);
+  Sequence ShowRematchPanel(bool show);  // where gems are played for, the lobby comes at once
+  void AnswerRematch(bool yes);
+  Sequence ShowWaysOn(bool in);
   Sequence ShowRemachButtonGroup(bool in);  // local: again, or back
 
   void BackButtonAction();
@@ -57,7 +61,8 @@ private:
   Ref<RankUpAnimation> rankAnimation;
   Ref<RankUpRewardAnimation> rankRewardAnimation;
   Ref<Image> m_middleStrip;
-  Ref<Node> m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel, rematchPanel;
+  Ref<Node> m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel;
+  Ref<PostMatchRematchPanel> rematchPanel;
   Ref<PointsGranter> BP_graneter, PP_graneter, Score_graneter;
   Ref<RematchProgressBar> m_rematchProgressBar;
   Ref<Clip> headingSound;

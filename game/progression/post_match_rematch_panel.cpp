@@ -5,6 +5,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/progression/post_match_canvas.h"
+#include "game/progression/ways_on.h"
 
 using Flow = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
@@ -64,7 +65,7 @@ Routine PostMatchRematchPanel::GotoLobbyWait() {
 
 // The page of results goes when the lobby is there again.
 void PostMatchRematchPanel::GotoLobby() {
-  if (auto flow = Flow::Instance()) flow->ShutdownNetwork(false, false, true, 0, true);
+  BackToLobby(false);
   SetState(RematchStates::ReturningToLobby);
 }
 

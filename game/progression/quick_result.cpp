@@ -8,6 +8,7 @@
 void QuickResult::Fill(const MatchSummary& match) {
   const bool won = Model::IsWinOfPlayer1(match.result);
   outcome->text = LanguageManager::GetText(match.Draw() ? "LK.Draw" : won ? "LK.YouWin" : "LK.YouLose");
+  outcome->TakeStyle(match.HeadingStyle());
   confetti->SetActive(won);
   const MatchSummary::Side sides[] = {match.one, match.two};
   for (size_t i = 0; i < 2; i++) {

@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/firebase_auth.h"
 
 const char* TitleScene() {
@@ -12,6 +13,13 @@ const char* TitleScene() {
 
 void GoOnTo(const std::string& scene, float minimumDelay) {
   AsyncSceneLoader::LoadWithLoadingScreen(scene, minimumDelay, true);
+}
+
+void BackToLobby(bool looksForMatch) {
+  auto flow = MVC_Multiplayer_Manager_Base::Instance();
+  if (!flow) return GoOnTo("NetworkLobbyNew");
+  flow->ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::Stable;
+  flow->ShutdownNetwork(looksForMatch, false, true, 0, true);
 }
 
 void FightAgain(float minimumDelay) {

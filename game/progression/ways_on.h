@@ -6,4 +6,5 @@
 const char* TitleScene();
 
 void GoOnTo(const std::string& scene, float minimumDelay = 0);  // behind the curtain
+void BackToLobby(bool looksForMatch);                           // which parts both players before it opens anew
 void FightAgain(float minimumDelay = 0);  // the same battle; the boss starts anew with his first part

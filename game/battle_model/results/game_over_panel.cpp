@@ -13,7 +13,6 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/lan/lan_play_scene_rematch.h"
-#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/rematch_panel.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/skipped_by_touch.h"
@@ -41,14 +40,6 @@ void GameOverPanel::OnStart() {  // above the screen, without buttons
   if (auto fade = animRef.buttonsGroup->Get<Group>()) fade->opacity = 0;
   if (animRef.extraScoreTextGroup) animRef.extraScoreTextGroup->scale = {};
   if (dataUIRef.extraScoreText) dataUIRef.extraScoreText->text.clear();
-}
-
-// The lobby parts both players before it opens anew.
-static void BackToLobby(bool looksForMatch) {
-  auto flow = MVC_Multiplayer_Manager_Base::Instance();
-  if (!flow) return GoOnTo("NetworkLobbyNew");
-  flow->ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::Stable;
-  flow->ShutdownNetwork(looksForMatch, false, true, 0, true);
 }
 
 void GameOverPanel::Animate() {

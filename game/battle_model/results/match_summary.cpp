@@ -7,6 +7,10 @@ static MatchSummary::Side SideOf(const Model::Model_Player& player) {
   return {player.Name, player.ScoreCard.baseScore, player.ScoreCard.WinBonus, player.BubblesRemainingOnMatchConclusion};
 }
 
+const char* MatchSummary::HeadingStyle() const {
+  return Draw() ? "Undecided" : Model::IsWinOfPlayer1(result) ? "Triumph" : "Defeat";
+}
+
 MatchSummary MatchSummary::Current() {
   auto manager = Model_Manager::Instance();
   if (manager && manager->Model)

@@ -18,6 +18,8 @@ struct MatchSummary {
   const Side& Winner() const { return Model::IsWinOfPlayer1(result) ? one : two; }
   const Side& Loser() const { return Model::IsWinOfPlayer1(result) ? two : one; }
 
+  const char* HeadingStyle() const;  // for the word that says how it ended
+
   static MatchSummary Current();  // of the battle in the scene
 };
 inline Global<std::optional<MatchSummary>> matchByOtherRules;  // battles without a Model_Manager put theirs here
