@@ -212,9 +212,8 @@ void Self::LoadMainScene() {
 }
 
 void Self::StartAdvancedTutorial() {
-  UserDataDictionary::Gamesave().AdvancedTutorialPlayed = true;
   NetworkLobby_EndGameReset::ForceShutdown();
-  TutorialDataManager::LoadBasicTutorial("NetworkReset", true, false, false);
+  TutorialDataManager::LoadTutorial(true, "NetworkReset", true, false);
 }
 
 SCENE_NAMES(NetworkLobby_Network_Select_Screen, hostAndJoin_Screen, selectionHost_Screen, discovery_Screen, waitScreen,

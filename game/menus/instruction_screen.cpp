@@ -20,10 +20,15 @@ void InstructionScreen::PlayBattleLesson() {
   TutorialDataManager::LoadBattleLesson(ActiveScene());
 }
 
+void InstructionScreen::PlayLongLesson() {
+  ClosePopup();
+  TutorialDataManager::LoadTutorial(true, ActiveScene(), true, false);
+}
+
 void InstructionScreenLoader::OnCreate() {
   node->Get<Button>()->click.Add(
       this, [this] { aboutFighters ? InstructionCharacterSelection::Show() : InstructionScreen::Show(); });
 }
 
-SCENE_NAMES(InstructionScreen, lessonButtons, PlayLesson, PlayBattleLesson)
+SCENE_NAMES(InstructionScreen, lessonButtons, PlayLesson, PlayBattleLesson, PlayLongLesson)
 SCENE_NAMES(InstructionScreenLoader, aboutFighters)

@@ -7,6 +7,7 @@ public:
   // They lead back here.
   void PlayLesson();  // the first one again
   void PlayBattleLesson();
+  void PlayLongLesson();
 
   void OnEnable() override;
 

@@ -30,6 +30,8 @@ void DemoCanvas::Say(const LessonStep& step) {
   title->node->SetActive(!step.title.empty());
   title->text = LanguageManager::GetText(step.title);
   caption->node->SetActive(!step.caption.empty());
+  static constexpr float ABOVE_CAPTION = -32;
+  title->node->rect->position.y = step.caption.empty() ? -paper->LocalBox().Size().y / 2 : ABOVE_CAPTION;
   caption->text = LanguageManager::GetTextFormat(step.caption, counted);
   PunchScale(paper.Get(), {0.08f, 0.08f}, 0.3f, 2, 0.4f);
 }
@@ -129,6 +131,8 @@ void DemoCanvas::SetTopBar() {
   static constexpr float BELOW = 106;  // units
   for (auto& part : AdvancedTutorialTopBar) part->SetActive(true);
   paper->rect->position.y = -BELOW - paper->LocalBox().Size().y / 2;
+  SetLeftText(" ");  // without any, the score would stand there
+  SetRightText(" ");
 }
 
 static void SetText(Model::Player who, const std::string& text) {
@@ -154,6 +158,6 @@ void RedCrossForDemoAnimation::OnStart() {
 }
 
 SCENE_NAMES(DemoCanvas, paper, title, caption, star, starReached, announcement, praise, rays, textWatch, playerSpeech,
-            opponentSpeech, nowYouTryButton, nowYouTryText, tally, shield, AdvancedTutorialTopBar, redCross)
+            opponentSpeech, nowYouTryButton, nowYouTryText, tally, shield, AdvancedTutorialTopBar, redCross, finish)
 SCENE_NAMES(DemoStageTextAnimations)
 SCENE_NAMES(RedCrossForDemoAnimation, incorrectActionClip)

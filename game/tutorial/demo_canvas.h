@@ -24,6 +24,7 @@ public:
   Ref<Node> shield;                               // takes all touches while something is shown
   std::vector<Ref<Node>> AdvancedTutorialTopBar;  // of the battle: points and clock
   Ref<Template> redCross;
+  Ref<Node> finish;  // the button that ends the long lesson
 
   std::vector<std::string> counted;  // {0} and {1} of the captions
 

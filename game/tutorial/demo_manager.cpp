@@ -68,6 +68,11 @@ void DemoManager::BeginFade() { Fade(fadeEffect.Get(), 0, 0.6f).From(1.0f); }
 
 Routine DemoManager::Play() {
   for (; Step(); currentStage++) co_await PlayStep();
+  if (IsAdvancedTutorialMode) {  // its last words stay until they have been read
+    demoCanvas->finish->SetActive(true);
+    skipButtons->SetActive(false);
+    co_await Seconds{patience};
+  }
   finishTutorial();
 }
 
@@ -89,7 +94,8 @@ Routine DemoManager::PlayStep() {
   co_await SetBoard();
   if (step.announce > 0) co_await demoCanvas->Announce(step.title, step.announce);
   demoCanvas->Say(step);
-  if (DemoSceneHolder->Active()) co_await Until{BoardStands};
+  const bool reads = step.until == LessonGoal::Time && step.counts == LessonCount::Nothing;
+  if (DemoSceneHolder->Active() && !reads) co_await Until{BoardStands};
   if (step.shows != LessonShowing::Nothing) co_await Demonstrate();
   if (step.counts != LessonCount::Nothing) co_await Compete();
   else if (step.until != LessonGoal::Time) co_await TakeTurn();
@@ -104,13 +110,14 @@ Routine DemoManager::PlayStep() {
 Routine DemoManager::SetBoard() {
   const LessonStep& step = *Step();
   auto& battle = *InteractiveTutorialManager::Instance();
-  battle.Deal(step);
   if (step.shows == LessonShowing::Switch || step.pair > 0) battle.EnableBallChange(true);
   if (step.pair > 0 || (!step.theirs.ring_1.empty() && !DemoSceneHolder->Active())) {
     BeginFade();
     water->SetActive(false);
     co_await battle.SetPlayers(step.pair);
     if (step.pair > 0) demoCanvas->SetTopBar();
+  } else {
+    battle.Deal(step);
   }
   if (!step.leavesBoard) co_return;
   BeginFade();
@@ -150,9 +157,10 @@ Routine DemoManager::TakeTurn() {
   const LessonStep& step = *Step();
   Counter_PlayerLeftShot = swipeCounter = counterForTrash = 0;
   Trigger_Stunned_Start = Trigger_Stunned = false;
-  touchBoolForDemo = step.until != LessonGoal::Switched;
-  flagForSwipeTouch = step.until == LessonGoal::Switched || step.aim == AimTarget::NA;
-  InteractiveTutorialManager::Instance()->trigger_CPUShoot = step.until == LessonGoal::PlayerStunned;
+  const bool waits = step.until == LessonGoal::PlayerStunned;
+  touchBoolForDemo = step.until != LessonGoal::Switched && !waits;
+  flagForSwipeTouch = step.until == LessonGoal::Switched || (step.aim == AimTarget::NA && !waits);
+  InteractiveTutorialManager::Instance()->trigger_CPUShoot = waits;
   for (done = 0; done < step.count;) {
     demoCanvas->ShowDone(done, step.count);
     co_await Until{[this] { return CountDone() > done; }};

@@ -47,7 +47,7 @@ static RingPace PaceOf(const TutorialDataManager::PlayerData& side) {
 }
 
 RingSetup InteractiveTutorialManager::SetupFor(const MatchSetup& setup) const {
-  RingSetup ring{.match = setup, .lesson = RingLesson::WholeRing};
+  RingSetup ring{.match = setup, .lesson = PlaysAlong() ? RingLesson::Run : RingLesson::WholeRing};
   ring.match.gameDuration = -1;
   ring.paces = {PaceOf(*Player_Left), PaceOf(*Player_Right)};
   if (!own.ring_1.empty()) ring.match.player.grid = own;
@@ -62,6 +62,8 @@ Routine InteractiveTutorialManager::SetPlayers(int stage) {
                                                                      {&data.Commando, &data.Hippy},
                                                                      {&data.Wrestler, &data.Salesman}}};
   std::tie(Player_Left, Player_Right) = pairs.at(size_t(stage));
+  own = DemoManager::Instance()->Step()->own;
+  theirs = DemoManager::Instance()->Step()->theirs;
   auto& board = *DemoManager::Instance()->DemoSceneHolder;
   if (board.Active()) {
     auto& view = *View_Core::Instance();  // goes on even when the player skips meanwhile
@@ -73,7 +75,7 @@ Routine InteractiveTutorialManager::SetPlayers(int stage) {
   Character_GlobalInfo::SetMainPlayer(Player_Left->charNameID);
   Character_GlobalInfo::SetOpponentPlayer(Player_Right->charNameID);
   board.SetActive(true);
-  FindNode("PauseButton")->SetActive(false);  // nothing happens without the player
+  for (auto part : {"PauseButton", "LeftMessages", "RightMessages"}) FindNode(part)->SetActive(false);
 }
 
 void InteractiveTutorialManager::Step(Model_Core& battle) {
@@ -88,6 +90,7 @@ void InteractiveTutorialManager::Step(Model_Core& battle) {
 void InteractiveTutorialManager::OnFrame() {
   RingBattle::OnFrame();
   if (!match) return;
+  if (PlaysAlong()) PlayAlong();
   for (Player who : {Player::One, Player::Two})
     View_Core::Instance()->GetPlayer(who)->Switcher->node->Parent()->SetActive(ballChange && who == Player::One);
 }
@@ -115,9 +118,9 @@ void InteractiveTutorialManager::DealBubbles(const LessonStep& step) {
 
 // ---- What the player does
 
+// Where a bubble is of no use, a mere touch throws it away.
 AimTarget InteractiveTutorialManager::AimFor(float drag) const {
-  return drag == 0 && DemoManager::Instance()->Step()->until == LessonGoal::Thrown ? AimTarget::Trash
-                                                                                   : RingBattle::AimFor(drag);
+  return drag == 0 && NextMove().aim == AimTarget::Trash ? AimTarget::Trash : RingBattle::AimFor(drag);
 }
 
 void InteractiveTutorialManager::Shoot(Player who, int lane) {
@@ -133,7 +136,9 @@ void InteractiveTutorialManager::OnQueue(Player who, QueueMove move) {
 void InteractiveTutorialManager::OnShotLeft(const RingShot& shot) {
   auto& lesson = *DemoManager::Instance();
   const bool player = shot.shooter == Player::One;
+  if (PlaysAlong()) SwapBubble(shot.shooter);
   if (!lesson.Plays()) return;
+  if (player && PlaysAlong()) ShootAlong();
   ++lesson.Counter(shot.shooter, LessonCount::Shots);
   if (shot.kind == BubbleTypes::Rainbow) ++lesson.Counter(shot.shooter, LessonCount::Rainbows);
   else if (TutorialDataManager::IsMatch(shot.kind, player ? CPURings() : PlayerRings()))
@@ -170,8 +175,7 @@ LessonMove InteractiveTutorialManager::NextMove() const {
   if (step.aim != AimTarget::NA) return {.aim = step.aim};
   const RingQueue& queue = match->Side(Player::One).queue;
   for (BubbleTypes kind : {queue.loaded, queue.next})
-    for (int lane = 1; lane < LANES; lane++)
-      if (match->Side(Player::Two).FirstOf(lane) == kind) return {kind != queue.loaded, AimInto(lane)};
+    if (const int lane = LaneThatPops(kind, CPURings())) return {kind != queue.loaded, AimInto(lane)};
   return {.aim = AimTarget::Trash};
 }
 

@@ -26,6 +26,7 @@ public:
   void EnableBallChange(bool enable) { ballChange = enable; }  // the player sees the bubbles in hand
   void Deal(const LessonStep& step);                           // the rings and bubbles that it names
   void DealBubbles(const LessonStep& step);
+  void SwapBubble(Model::Player who);  // what it gets after a shot
   LessonMove NextMove() const;
   float DragFor(Model::AimTarget aim) const;  // pixels up that a finger draws for it
 
@@ -48,6 +49,12 @@ protected:
   void Shoot(Model::Player who, int lane) override;
 
 private:
+  // The opponent of the long lesson: interactive_tutorial_cpu.cpp
+  bool PlaysAlong() const { return Player_Right != &teacher; }
+  void PlayAlong();
+  void ShootAlong();
+  static int LaneThatPops(Model::BubbleTypes kind, const Model::RingSide& rings, int wished = 0);  // 0: the drain
+
   void OnQueue(Model::Player who, Model::QueueMove move);
   void OnShotLeft(const Model::RingShot& shot);
   void OnStunBegins(Model::RingStun stun);

@@ -1,7 +1,7 @@
 #include "game/widgets/pulses.h"
 
 #include "engine/motion/moves.h"
-#include "game/tutorial/tutorial_data_manager.h"
+#include "game/tutorial/demo_manager.h"
 
 void MovingPulseUIElement::InitializeLocalVariables() {
   m_Variables.Image->node->rect->position = m_Variables.OriginalImageAnchoredPosition;
@@ -79,7 +79,7 @@ void ButtonBounce::OnStart() {
 }
 
 void ButtonBounce::TaskOnClick() {
-  if (IsTutorialButton) TutorialDataManager::GoOn();
+  if (IsTutorialButton) DemoManager::Instance()->finishTutorial();
 }
 
 void ButtonBounce::StartBounce() {

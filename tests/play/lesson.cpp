@@ -9,7 +9,7 @@
 static bool Runs() { return DemoManager::Instance() && DemoManager::Instance()->Step(); }
 static Vec2 Hand() { return Vec2{UserDataDictionary::Settings().FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize; }
 
-static void DoAsShown(Game& game) {
+void DoAsShown(Game& game) {
   if (game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().switches; })) {
     game.Press(game.Ask([] { return Hand().x < screenSize->x / 2; }) ? "LeftSwitcher/Skin" : "RightSwitcher/Skin");
     return game.Wait(0.4f);

@@ -3,3 +3,4 @@
 #include "tests/play/game.h"
 
 void FollowTheLesson(Game& game);  // from its first step until it is over
+void DoAsShown(Game& game);        // once

@@ -21,6 +21,7 @@
 #include "game/progression/match_achievements.h"
 #include "game/progression/ranking_controller.h"
 #include "game/ring_battle/rules/game_result_info.h"
+#include "game/tutorial/adv_tutorial_button.h"
 
 using namespace Model;
 
@@ -221,6 +222,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
     default: break;
   }
   CheckUnlocks(model, true);
+  LongLessonOffer::CountMatch();
   leagueWaits = Character_GlobalInfo::isVOSKMode;
 }
 

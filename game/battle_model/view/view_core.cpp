@@ -227,7 +227,7 @@ void View_Core::ShowClock(const Model_Core& model) {
   const bool runs = left > -1;
   CountdownTime->node->SetActive(runs);
   CountdownTime_Infinite->SetActive(!runs);
-  if (!runs) return;
+  if (!runs) return StopBlinking();
   const int shown = int(std::ceil(left));
   if (CountdownRing) {
     CountdownRing->fill = left / float(std::max(model.CountdownTime, 1));
@@ -242,6 +242,10 @@ void View_Core::ShowClock(const Model_Core& model) {
 }
 
 void View_Core::BlinkTimer() { CountdownTime->color = {1, 0, 0, PingPong(now.time * 5, 1)}; }
+void View_Core::StopBlinking() {
+  Cancel(&View_Core::BlinkTimer);
+  CountdownTime->color = {};
+}
 
 // ---- For others
 

@@ -117,6 +117,7 @@ private:
   bool ShowsPause(const Model::Model_Core& model);
   void ShowClock(const Model::Model_Core& model);
   void BlinkTimer();
+  void StopBlinking();
 
   void RozAzOr_Update();
   void ConvertToInkBubbles(const std::vector<Ref<View_Bubble>>& ring);

@@ -42,8 +42,7 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   if (result == GameResult::Player1_Won || doubleKO) GetPlayer(Player::Two)->AnimTrigger_Lose = true;
   LeftPlayer->EnableSwitcherBubbles(false);
   RightPlayer->EnableSwitcherBubbles(false);
-  Cancel(&View_Core::BlinkTimer);
-  CountdownTime->color = {};
+  StopBlinking();
   CameraShake->CameraShake_Set(CameraShakeIntensity_KO, CameraShakeTime_KO);
   PlayOneShot(audio_MatchEnd.Get());
   co_await Until{[this] { return !CameraShake->shakeActive; }};

@@ -1,0 +1,43 @@
+#include "game/tutorial/adv_tutorial_button.h"
+
+#include "engine/scene/scene.h"
+#include "engine/ui/button.h"
+#include "engine/ui/entrance.h"
+#include "game/menus/yes_no_dialog.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/tutorial_data_manager.h"
+
+static void OpenLongLesson() { TutorialDataManager::LoadTutorial(true, ActiveScene(), true, false); }
+
+void AdvTutorialButton::OnEnable() {
+  Listen(node->Get<Button>()->click, &AdvTutorialButton::OnClick);
+  Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &AdvTutorialButton::OnMatchButtonInteractableChange);
+  node->Get<Pulse>()->Enable(!UserDataDictionary::Gamesave().AdvancedTutorialPlayed);
+}
+
+void AdvTutorialButton::OnClick() { OpenLongLesson(); }
+void AdvTutorialButton::OnMatchButtonInteractableChange(bool enable) { node->Get<Button>()->interactable = enable; }
+
+// ---- The offer
+
+static constexpr int MATCHES = 10;
+static constexpr DeviceValue<int> matches{"matchesUntilLongLesson"};
+
+void LongLessonOffer::CountMatch() {
+  if (matches < MATCHES) matches = matches + 1;
+}
+
+Routine LongLessonOffer::Offer() {
+  if (matches != MATCHES) co_return;
+  co_await Seconds{2};
+  co_await Until{[] { return !DialogManager::ShowsAny(); }};
+  matches = MATCHES + 1;
+  if (!UserDataDictionary::Gamesave().AdvancedTutorialPlayed)
+    YesNoDialog::Show("LK.Long.Offer", "LK.Long.Offer.Words", OpenLongLesson);
+}
+
+SCENE_NAMES(AdvTutorialButton)
+SCENE_NAMES(LongLessonOffer)

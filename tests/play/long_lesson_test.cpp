@@ -1,0 +1,81 @@
+// The long lesson, which shows what sets fighters apart.
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+#include "game/battle_model/model/model_events.h"
+#include "game/tutorial/adv_tutorial_button.h"
+#include "game/tutorial/demo_manager.h"
+#include "game/tutorial/interactive_tutorial_manager.h"
+#include "tests/play/lesson.h"
+
+static void OpenLongLesson(Game& game) {
+  game.Open("Credits");
+  game.Do([] { TutorialDataManager::LoadTutorial(true, "QuickPlay", false, false); });
+  game.WaitFor([] { return DemoManager::Instance() && DemoManager::Instance()->Step(); });
+}
+
+static int Stage(Game& game) {
+  return game.Ask([] { return DemoManager::Instance() ? DemoManager::Instance()->currentStage : -1; });
+}
+
+static std::array<int, 2> shots;  // in the first race, by side; in the game
+
+TEST(PlayLongLesson, ShowsAllItsStepsAndCountsRight) {
+  Game game;
+  OpenLongLesson(game);
+  game.Do([] {
+    Model::Model_Events::Instance().OnPlayerShot.Add(
+        DemoManager::Instance(), std::function([](float, Model::Player who, Model::AimTarget, Model::BubbleTypes,
+                                                  Model::BubbleTypes, Model::BubbleTypes, bool) {
+          shots[size_t(who)] += DemoManager::Instance()->currentStage == 7;
+        }));
+  });
+  std::vector<int> seen;
+  while (!game.Sees("Finish")) {
+    const int stage = Stage(game);
+    if (seen.empty() || seen.back() != stage) seen.push_back(stage);
+    if (stage == 8) {
+      const auto fired = game.Ask([] { return std::vector(shots.begin(), shots.end()); });
+      const std::string told = "You " + std::to_string(fired[0]) + ", Butcher " + std::to_string(fired[1]);
+      EXPECT_TRUE(game.TextOf("Caption").starts_with(told)) << told << " but " << game.TextOf("Caption");
+      EXPECT_GT(fired[0], fired[1]);
+    }
+    const bool plays = game.Ask(
+        [] { return DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot(); });
+    if (plays) DoAsShown(game);
+    else game.Wait(0.3f);
+  }
+  std::vector<int> all(seen.size());
+  std::iota(all.begin(), all.end(), 0);
+  EXPECT_EQ(seen, all);
+  EXPECT_GE(seen.size(), 41);
+  game.Press("Finish");
+  game.WaitForScene("QuickPlay");
+}
+
+TEST(PlayLongLesson, WhoeverDoesNothingIsHelpedThrough) {
+  Game game;
+  OpenLongLesson(game);
+  game.patience = 400;
+  game.WaitForScene("QuickPlay");
+}
+
+TEST(PlayLongLesson, CanBeLeftAtOnce) {
+  Game game;
+  OpenLongLesson(game);
+  game.Press("Skip");
+  game.WaitForScene("QuickPlay");
+}
+
+TEST(PlayLongLesson, IsOfferedOnceAfterTenMatches) {
+  Game game;
+  for (int offers : {0, 1, 0}) {
+    game.Open("Credits");
+    game.Open("QuickPlay");
+    game.Wait(4);
+    EXPECT_EQ(game.Sees("Box/Yes"), offers == 1);
+    if (offers) game.Press("Box/No");
+    for (int match = 0; match < 10; match++) game.Do([] { LongLessonOffer::CountMatch(); });
+  }
+}
