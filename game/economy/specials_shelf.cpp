@@ -44,7 +44,7 @@ void powerUpsScene::Select(PowerUpIds id) {
   powerNameText->text = key;
   infoText->text = key + ".Info";
   helpText->text = key + ".Help";
-  powerImage->picture = Ref(Get<Picture>(std::string("Bubbles/") + ball.picture));
+  for (auto& image : powerImages) image->picture = Ref(Get<Picture>(std::string("Bubbles/") + ball.picture));
   for (size_t at = 0; at < packs.size(); at++) {
     Node* pack = packs[at].Get();
     pack->Find("Heap")->Get<Image>()->picture =
@@ -82,5 +82,5 @@ void powerUpsScene::ToggleHelp() {
   mainPanel->SetActive(!help);
 }
 
-SCENE_NAMES(powerUpsScene, tabs, packs, mainPanel, question, powerImage, powerNameText, infoText, counterText, helpText,
-            ToggleHelp)
+SCENE_NAMES(powerUpsScene, tabs, packs, mainPanel, question, powerImages, powerNameText, infoText, counterText,
+            helpText, ToggleHelp)

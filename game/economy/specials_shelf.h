@@ -21,7 +21,7 @@ private:
   std::vector<Ref<Toggle>> tabs;  // as the bubbles are numbered
   std::vector<Ref<Node>> packs;
   Ref<Node> mainPanel, question;  // either of them is shown
-  Ref<Image> powerImage;
+  std::vector<Ref<Image>> powerImages;
   Ref<Label> powerNameText, infoText, counterText, helpText;
 
   SCENE_COMPONENT(powerUpsScene, Component)
