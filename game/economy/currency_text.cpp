@@ -26,20 +26,30 @@ void CurrencyText::OnEnable() {
 
 void CurrencyText::Refresh() { node->InChildren<Label>()->text = WithCommas(Balance(currency)); }
 
-void MusselText::OnCreate() {
+void MusselCountController::OnCreate() {
   node->Get<Button>()->click.Add(this, [] {
     if (ExpressMusselPurchaseCanvas::IsEnough(MVC_MusselTracker::MAX_MUSSELS))
       DialogManager::Show("LK.Mussels.Full", "LK.Mussels.Why");
   });
 }
 
-void MusselText::Refresh() {
+void MusselCountController::OnEnable() {
+  Listen(*UserDataDictionary::OnCurrencyChanged, &MusselCountController::OnMusselChanged);
+  Repeat(&MusselCountController::OnTimerChanged, 0, 1);  // they grow back
+  OnMusselChanged();
+}
+
+void MusselCountController::OnMusselChanged() {
   constexpr int most = MVC_MusselTracker::MAX_MUSSELS;
-  int count = MVC_MusselTracker::GetMusselCount();
+  const int count = MVC_MusselTracker::MusselCount();
   node->InChildren<Label>()->text = std::to_string(count) + "/" + std::to_string(most);
   node->Find("Face/Plus")->SetActive(count < most);
-  if (timerTxt) timerTxt->text = count < most ? MVC_MusselTracker::GetTimeTilNextMussel() : "";
+}
+
+void MusselCountController::OnTimerChanged() {
+  const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;
+  if (timerTxt) timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();
 }
 
 SCENE_NAMES(CurrencyText, currency)
-SCENE_NAMES(MusselText, timerTxt)
+SCENE_NAMES(MusselCountController, timerTxt)

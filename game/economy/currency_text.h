@@ -19,16 +19,17 @@ public:
   SCENE_COMPONENT(CurrencyText, Component)
 };
 
-class MusselText : public Component {  // the same for mussels: "6/8"
+class MusselCountController : public Component {  // the same for mussels: "6/8"
 public:
-  void Refresh();
+  void OnMusselChanged();
+  void OnTimerChanged();
 
   void OnCreate() override;
-  void OnEnable() override { Repeat(&MusselText::Refresh, 0, 1); }  // they grow back
+  void OnEnable() override;
   void OnDisable() override { CancelAll(); }
 
 private:
   Ref<Label> timerTxt;  // until the next one comes; may be missing
 
-  SCENE_COMPONENT(MusselText, Component)
+  SCENE_COMPONENT(MusselCountController, Component)
 };

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/resources/preferences.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -126,3 +127,11 @@ SCENE_NAMES(TestFirebaseAppStartup, textStatus, textUID, loadingBar, email, pass
             LoginUsernamePassword, LoginFacebook, Logout)
 
 }  // namespace FirebaseExamples
+
+void UtilityFunctions::DeleteAllDevicePrefs() {
+  Preferences::Current().Clear();
+  Preferences::Current().Save();
+  LogInfo("All that this device remembered of the player is deleted");
+}
+
+SCENE_NAMES(UtilityFunctions, DeleteAllDevicePrefs)

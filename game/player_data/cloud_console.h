@@ -86,3 +86,10 @@ private:
 };
 
 }  // namespace FirebaseExamples
+
+class UtilityFunctions : public Component {
+public:
+  void DeleteAllDevicePrefs();  // this profile begins anew on this device; what is in the cloud stays
+
+  SCENE_COMPONENT(UtilityFunctions, Component)
+};

@@ -33,6 +33,21 @@ void PDAutoLoop::Loop() {
   if (effect) effect->loops = true;
 }
 
+void ReactivateFXOnLoad::MoveTo(Vec2 place) {
+  for (auto& effect : {postEffect, preEffect}) PlaceOf(effect.Get()) = place;
+}
+
+void ReactivateFXOnLoad::OnStart() {
+  MoveTo({0, 5000});
+  LogDebug("Running particles");
+  for (auto& effect : {postEffect, preEffect}) effect->InChildren<Particles>()->Play();
+}
+
+void autodel::OnStart() {
+  node->Get<Particles>()->order = 4;
+  Call(&autodel::destroythis, 4);
+}
+
 // ---- Wallpaper
 
 Node* Movingwallpaper::NewTile(float x, size_t row) {
@@ -128,6 +143,8 @@ void Shock_Wave::OnFrame() {
 
 SCENE_NAMES(Generator, m_ParticleTemplate, m_NumberOfParticles, m_RandomSpawnRate)
 SCENE_NAMES(PDAutoLoop)
+SCENE_NAMES(ReactivateFXOnLoad, postEffect, preEffect, ResetPosition)
+SCENE_NAMES(autodel)
 SCENE_NAMES(Movingwallpaper, templateImage, speed)
 SCENE_NAMES(MovingAwardText, start, end, amount, gapBetweenText, AnimationTime, LearpPoints, text, parent, StartAnim)
 SCENE_NAMES(SmartAnimatedArrows, m_downArrow, m_upArrow, m_scrollRect, m_upperLimit, m_LowerLimit, maxItemsCount)

@@ -33,6 +33,27 @@ private:
   SCENE_COMPONENT(PDAutoLoop, Component)
 };
 
+class ReactivateFXOnLoad : public Component {  // two effects run out of sight until somebody wants them
+public:
+  void OnStart() override;
+  void ResetPosition() { MoveTo({}); }
+
+private:
+  void MoveTo(Vec2 place);
+
+  Ref<Node> postEffect, preEffect;
+
+  SCENE_COMPONENT(ReactivateFXOnLoad, Component)
+};
+
+class autodel : public Component {  // an effect that is gone after four seconds
+public:
+  void OnStart() override;
+  void destroythis() { Destroy(node); }
+
+  SCENE_COMPONENT(autodel, Component)
+};
+
 class Movingwallpaper : public Component {  // rows of tiles that wander to the right and never end
 public:
   void OnStart() override;

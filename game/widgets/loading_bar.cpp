@@ -39,6 +39,17 @@ void LoadingBar::Glide() {
   loadingBar->rect->size = {atEnd || step > std::abs(way) ? targetDimensions.x : next, targetDimensions.y};
 }
 
+void WaitingForProgressBar::OnFrame() {
+  if (waitTime < TIME_GAP) {
+    waitTime += now.delta;
+    return;
+  }
+  waitTime = 0;
+  float& fill = m_waitingForProgress->fill;
+  fill = (fill >= 1 ? 0 : fill) + 0.2f;
+}
+
+SCENE_NAMES(WaitingForProgressBar, m_waitingForProgress, TIME_GAP)
 SCENE_NAMES(LoadingBar, percent, loadingBar, filledLoadingImage, pixelMaxVelocity, tolerance, setWidth)
 
 Routine LoadingAvatarSizeFitter::Fit() {

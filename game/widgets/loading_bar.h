@@ -38,6 +38,18 @@ private:
   SCENE_COMPONENT(LoadingAvatarSizeFitter, Component)
 };
 
+class WaitingForProgressBar : public Component {  // fills by steps, again and again, while nobody knows how far it is
+public:
+  void OnFrame() override;
+
+private:
+  Ref<Image> m_waitingForProgress;
+  float TIME_GAP = 0.1f;  // between steps
+  float waitTime = 0;
+
+  SCENE_COMPONENT(WaitingForProgressBar, Component)
+};
+
 class RollingBubble : public Component {  // from end to end of the node above it
 public:
   float seconds = 1.6f;  // from one end to the other

@@ -66,7 +66,7 @@ void CanvasSwitcher::OnEnable() {
   if (m_controlToggleButton->on)
     MainThreadDispatcher::Invoke(
         [self = Ref(this)] {
-          if (self) self->OnControlButtonCliked();
+          if (self && self->m_controlToggleButton->on) self->OnControlButtonCliked();  // no other was pressed since
         },
         0.1f);
 }

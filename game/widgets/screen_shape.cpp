@@ -78,6 +78,21 @@ void CanvasScaler::OnEnable() {
   node->scale = {0.88f, 0.88f};
 }
 
+static bool IsTablet() { return ScreenAspect() < 1.5f; }
+
+void RatioRectTransformAdjuster::OnStart() {
+  if (IsTablet()) node->rect->size = TabletWidthHeight, node->rect->position = TabletPosition;
+}
+
+void RatioRepositionRescale::OnCreate() {
+  if (IsTablet()) node->scale = TabletScale, PlaceOf(node) = TabletPosition;
+}
+
+void RatioSpriteSwapper::forceSwap() {
+  if (ScreenAspect() >= 1.7f) currentImage->picture = Ratio16by9;
+  else if (IsTablet()) currentImage->picture = Ratio4by3;
+}
+
 void HandFix::OnStart() {
   int side = UserDataDictionary::Settings().FlipNegateX();
   if ((isLeftHandOnly && side < 0) || (isRightHandOnly && side > 0)) return Destroy(node);
@@ -108,13 +123,15 @@ void GameModeButtonTitleAdjuster::Adjust() {
 }
 
 void TweenUpOnStart::OnStart() {
-  Vec2 to = ScreenAspect() >= 1.7f ? WhereToTweenTo : WhereToTweenToTablet;
-  MoveWorld(node, CanvasOf(node)->node->World() * to, TweenTime).Ease(Ease::OutExpo);
+  Move(node, ScreenAspect() >= 1.7f ? WhereToTweenTo : WhereToTweenToTablet, TweenTime).Ease(Ease::OutExpo);
 }
 
 SCENE_NAMES(AspectRatioFix, FixType, FlipFix, isPlayerBubble, ringIndex, ringId, anchoredObject)
 SCENE_NAMES(ScreenAspectScaler, scaleAt4By3, scaleAt16By9, scaleAtIPhoneX)
 SCENE_NAMES(CanvasScaler)
+SCENE_NAMES(RatioRectTransformAdjuster, TabletPosition, TabletWidthHeight)
+SCENE_NAMES(RatioRepositionRescale, TabletPosition, TabletScale)
+SCENE_NAMES(RatioSpriteSwapper, currentImage, Ratio16by9, Ratio4by3, forceSwap)
 SCENE_NAMES(HandFix, isLeftHandOnly, isRightHandOnly, TextSwap, ImageSwap, FlipThis, Unflip)
 SCENE_NAMES(GameModeButtonTitleAdjuster, offsetXToLeft)
 SCENE_NAMES(TweenUpOnStart, WhereToTweenTo, WhereToTweenToTablet, TweenTime)

@@ -1,7 +1,7 @@
 // Elements that suit themselves to the shape of the screen, or to the side on which the player plays.
 #pragma once
 #include "engine/core/component.h"
-#include "engine/graphics/picture.h"
+#include "engine/ui/image.h"
 
 float ScreenAspect();  // width by height
 
@@ -54,6 +54,40 @@ public:
   SCENE_COMPONENT(CanvasScaler, Component)
 };
 
+// Screens of the shape of a tablet: less than three by two.
+
+class RatioRectTransformAdjuster : public Component {
+public:
+  void OnStart() override;
+
+private:
+  Vec2 TabletPosition, TabletWidthHeight{1, 1};
+
+  SCENE_COMPONENT(RatioRectTransformAdjuster, Component)
+};
+
+class RatioRepositionRescale : public Component {
+public:
+  void OnCreate() override;
+
+private:
+  Vec2 TabletPosition, TabletScale{1.25f, 1.25f};
+
+  SCENE_COMPONENT(RatioRepositionRescale, Component)
+};
+
+class RatioSpriteSwapper : public Component {
+public:
+  void OnStart() override { forceSwap(); }
+  void forceSwap();
+
+private:
+  Ref<Image> currentImage;
+  Ref<Picture> Ratio16by9, Ratio4by3;
+
+  SCENE_COMPONENT(RatioSpriteSwapper, Component)
+};
+
 class HandFix : public Component {  // what stands or reads differently when the player plays on the right
 public:
   void OnStart() override;
@@ -82,7 +116,7 @@ private:
 
 class TweenUpOnStart : public Component {
 public:
-  Vec2 WhereToTweenTo{0, 1000}, WhereToTweenToTablet{0, 1000};  // from the middle of the canvas
+  Vec2 WhereToTweenTo{0, 1000}, WhereToTweenToTablet{0, 1000};  // places in what holds it
   float TweenTime = 4;
 
   void OnStart() override;

@@ -15,6 +15,7 @@ void Enter(Game& game, const std::string& name, Flag country) {
   game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
   game.Do(
       [](const std::string& name, int country) {
+        FirebaseAuth::SetSuccessfullyLoggedIn(true);
         UserDataDictionary::Settings().UserName = name;
         UserDataDictionary::Settings().UserFlag = Flag(country);
       },
@@ -54,6 +55,7 @@ TEST(PlayLeaders, TwoPlayersStandInOrder) {
   EXPECT_EQ(guest.TextOf("Rows/1/Score"), "150");
   EXPECT_EQ(guest.TextOf("Rows/2/Name"), "Coral");
   EXPECT_FALSE(guest.Sees("Rows/3/Name"));
+  EXPECT_EQ(guest.TextOf("You/Points"), "0");
   guest.Wait(0.5f);
   guest.TakePicture("build/pictures/leaders.png");
 

@@ -25,7 +25,9 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
   EXPECT_EQ(game.TextOf("Points/Number"), "1234");
   game.TakePicture("build/pictures/profile.png");
 
-  game.Press("Tabs/Pictures");
+  game.Press("GeneralPage/Picture");  // what one wears leads to what one could wear
+  game.WaitToSee("PicturesPage");
+  EXPECT_FALSE(game.Sees("GeneralPage"));
   game.Press("Common_SquareTexture_Ufa");
   game.WaitToSee("Common_SquareTexture_Ufa/Worn");
   EXPECT_FALSE(game.Sees("Common_SquareTexture_VorlankLogo/Worn"));

@@ -48,6 +48,14 @@ TEST(PlayTitle, EveryButtonLeadsSomewhereAndTheBackKeyBack) {
   }
 }
 
+TEST(PlayTitle, TheGalleryShowsTheOpeningFilmOnceMore) {
+  Game game({"--scene", "Main_Gallery"});
+  game.Press("Film");
+  game.WaitForScene("StoryFilm");
+  game.patience = 50;
+  game.WaitForScene("Main_Gallery");  // by itself, at its end
+}
+
 TEST(PlayTitle, PracticeLeadsBackToIt) {
   Game game({"--scene", "Menu_Title_Screen"});
   game.Do([] { FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true); });

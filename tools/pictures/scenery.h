@@ -13,5 +13,8 @@ Drawing Statue(bool squid, double size, Tone stone = "#f0c0a8",
                Tone line = "#a8688c");  // one arm raised; stands on the origin
 Drawing Spectator(bool squid, Tone tone, bool cheers);
 Drawing Coral(Tone tone);  // the only ones with an ink edge: they stand in front
+Drawing Fish(Tone tone);   // swims to the right
+Drawing Jellyfish(Tone tone);
+Drawing Starfish(Tone tone);
 Drawing Kelp(double x, double foot, double height, const Paint& fill, double lean = 0);
 Drawing AirBubbles(double left, double top, double width, double height, int count, Tone tone, unsigned seed);

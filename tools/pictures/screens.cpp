@@ -173,6 +173,12 @@ std::vector<PictureGroup> ScreenPictures() {
   for (auto [name, tone] :
        {std::pair{"Red", "#ff7a8a"}, {"Violet", "#8f7bff"}, {"Yellow", "#ffb45c"}, {"Aqua", "#4fd0e0"}})
     add(std::string("Sea/Coral") + name, {-64, -100, 124, 110}, [tone] { return Coral(tone); });
+  start("sea/life", 2);
+  add("Sea/Fish", {-50, -28, 92, 56}, [] { return Fish("#ffb45c"); });
+  add("Sea/FishAqua", {-50, -28, 92, 56}, [] { return Fish("#4fd0e0"); });
+  add("Sea/Jellyfish", {-40, -42, 80, 106}, [] { return Jellyfish("#c58cff"); });
+  add("Sea/Starfish", {-36, -36, 72, 72}, [] { return Starfish("#ff7a8a"); });
+  start("sea/kelp", 2);
   add("Sea/Kelp", {-60, -180, 120, 190}, [] { return Kelp(0, 0, 150, "#1c7f8a", 8); });
 
   start("title", 2);

@@ -61,10 +61,13 @@ void Animation::Bind(AnimationClip& next) {
       targets.push_back({&track, owner, nullptr});
       continue;
     }
+    const size_t dot = track.property.find('.');  // "Fish.speed": of that component
+    const std::string kind = track.property.substr(0, dot == std::string::npos ? 0 : dot);
     Target target{&track, owner, NodeValue(*owner, track.property, track.kind)};
     for (auto& component : owner->state.components) {
       if (target.value) break;
-      auto field = NamesOf(*component).FindField(track.property);
+      if (!kind.empty() && component->GetType().name != kind) continue;
+      auto field = NamesOf(*component).FindField(track.property.substr(dot + 1));
       if (field && Fits(field->ops, track.kind)) target = {&track, component.get(), field->In(component.get())};
     }
     if (!target.value)

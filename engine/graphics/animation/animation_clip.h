@@ -5,6 +5,7 @@
 //   frames 12: Battle/Whirl1 Battle/Whirl2 Battle/Whirl3               so many a second
 //   position of Finger: 0 0 0, 0.5 30 -10 InOutSine, 1 0 0             time, value, and how it gets there
 //   color of Finger/Glow: 0 #ffffff00, 0.2 #ffffff
+//   Fish.speed: 0 0, 2 30                                              of that component, where others have one too
 //   at 0.5: shootInHowToShoot 3                                        calls a method, with a number if it takes one
 //
 // Whatever a scene file may set can be moved: position, depth, angle, scale, active, and any number, point, colour,

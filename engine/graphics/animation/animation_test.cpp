@@ -11,9 +11,10 @@ public:
   void Shoot(int number) { shots.push_back(number); }
   void Again() { node->Get<Animation>()->Play("Press"); }
   std::vector<int> shots;
+  float angle = 0;  // another one than its node has
   SCENE_COMPONENT(Finger, Component)
 };
-SCENE_NAMES(Finger, Shoot, Again)
+SCENE_NAMES(Finger, angle, Shoot, Again)
 
 Ref<AnimationClip> Clip(const std::string& path, const std::string& text) {
   static std::vector<std::unique_ptr<AnimationClip>> all;
@@ -35,7 +36,7 @@ TEST_F(AnimationTest, MovesFieldsAndCallsMethodsInTime) {
       Clip("aim/Press",
            "length 1\nloop\nposition: 0 0 0, 0.5 10 -4, 1 0 0\ncolor of Light: 0 #ffffff00, 0.5 #ffffff\n"
            "active of Light: 0 true, 0.8 false\nat 0: Shoot 1\nat 0.9: Shoot 2"),
-      Clip("aim/Once", "angle: 0 0, 0.2 90 OutBack\nat 0.1: Again")};
+      Clip("aim/Once", "angle: 0 0, 0.2 90 OutBack\nFinger.angle: 0 0, 0.2 7\nat 0.1: Again")};
   EXPECT_TRUE(animation->Play());
   animation->Advance(0.25f);
   EXPECT_EQ(node->position, (Vec2{5, -2}));
@@ -53,6 +54,7 @@ TEST_F(AnimationTest, MovesFieldsAndCallsMethodsInTime) {
 
   animation->Sample("Once", 0.2f);
   EXPECT_EQ(node->angle, 90);
+  EXPECT_EQ(finger->angle, 7);
   EXPECT_FALSE(animation->Playing());
 }
 
