@@ -111,6 +111,14 @@ WebAnswer LearnPage() {
       "the rest: title, Lessons.</p>");
 }
 
+// Stands in for the game's page on a social network.
+WebAnswer SocialPage() {
+  return Page(200,
+              "<h1>Vorlank at the fair</h1><p>Squids or octopuses? Tell your friends which side you are on, and meet "
+              "them online: one opens a match with friends, the other types its number.</p><p>Who follows us wins the "
+              "Boxer: title, News, Follow us.</p>");
+}
+
 WebAnswer PrivacyPage() {
   return Page(
       200,
@@ -147,6 +155,7 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const Rooms& rooms, const 
       Open("GET", "/clock", [](auto&) { return TimePage(); }),
       Open("GET", "/update", [](auto&) { return UpdatePage(); }),
       Open("GET", "/learn", [](auto&) { return LearnPage(); }),
+      Open("GET", "/page", [](auto&) { return SocialPage(); }),
       Open("GET", "/privacy", [](auto&) { return PrivacyPage(); }),
       Open("GET", "/rate", [=](auto& request) { return RatePage(request, *stars); }),
       Open("POST", "/follow/request", [=](auto&) { return WebAnswer{200, followers->NewRequest().dump()}; }),

@@ -7,6 +7,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/menus/credits.h"
 #include "game/menus/main_title_back_music_handler.h"
+#include "game/menus/news_canvas.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/progression/leaderboard_panel.h"
 
@@ -76,5 +77,7 @@ void mainTitle::creditsButton() {
   LoadScene("Credits");
 }
 
+void mainTitle::NewsExpandButtonClicked() { NewsCanvas::Show(); }
+
 SCENE_NAMES(mainTitle, PracticeClicked, LocalVsClicked, RankingVsClicked, AdventureClicked, waysButton, buttonGallery,
-            leaderboardButton, creditsButton)
+            leaderboardButton, creditsButton, NewsExpandButtonClicked)

@@ -23,6 +23,7 @@ public:
   void buttonGallery();
   void leaderboardButton();
   void creditsButton();
+  void NewsExpandButtonClicked();
 
   void OnEnable() override;
   void OnStart() override;

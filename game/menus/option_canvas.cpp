@@ -4,9 +4,12 @@
 #include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/web_addresses.h"
 
-// Set by who runs the game's server; without one nobody can be asked.
-static std::string SupportAddress() { return FirebaseRemoteConfig::GetString("support_email", ""); }
+// Who runs the server may be asked in place of the game's makers; an empty address: nobody.
+static std::string SupportAddress() {
+  return FirebaseRemoteConfig::GetString("support_email", WebAddresses::Get().support);
+}
 
 void OptionPopup::OnEnable() {
   PopupPanel::OnEnable();

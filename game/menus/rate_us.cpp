@@ -16,10 +16,12 @@ Routine RateUs::CheckForRateUs() {
   co_await Until{[] { return !DialogManager::ShowsAny(); }};
   save.IsRateUsShown = true;
   save.LastRateUpDaySinceSignUp = day;
-  YesNoDialog::Show("LK.RateUs.Title", "LK.RateUs.Message", [] {
-    UserDataDictionary::Gamesave().IsRateUsClicked = true;
-    WebAddresses::Open(WebAddresses::Get().rate);
-  });
+  YesNoDialog::Show("LK.RateUs.Title", "LK.RateUs.Message", Open);
+}
+
+void RateUs::Open() {
+  UserDataDictionary::Gamesave().IsRateUsClicked = true;
+  WebAddresses::Open(WebAddresses::Get().rate);
 }
 
 SCENE_NAMES(RateUs)

@@ -4,6 +4,8 @@
 
 class RateUs : public Component {  // on screens where there is time for it
 public:
+  static void Open();  // the page for it; nobody is asked again after that
+
   void OnStart() override { Start(&RateUs::CheckForRateUs); }
 
 private:

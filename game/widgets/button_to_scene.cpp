@@ -1,7 +1,5 @@
 #include "game/widgets/button_to_scene.h"
 
-#include "engine/app/browser.h"
-#include "engine/app/notices.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"
@@ -42,22 +40,11 @@ void ButtonToScene::Leave() {
   });
 }
 
-void ButtonToUrl::OnEnable() {
-  Listen(node->Get<Button>()->click, &ButtonToUrl::OnClick);
-  Listen(appNotices->paused, &ButtonToUrl::LeaveApp);
-}
-
 void ButtonToUrl::OnClick() {
   GameAudio::PlayButtonSound();
-  Start(&ButtonToUrl::Open);
-}
-
-Routine ButtonToUrl::Open() {
-  leftApp = false;
-  if (!appLink.empty() && OpenInApp(appLink)) co_await Seconds(1);
-  if (!leftApp) WebAddresses::Open(url);
+  WebAddresses::Open(url);
 }
 
 SCENE_NAMES(ButtonToScene, nextScene, objectsToScaleOut, checkConnetionBeforeAction, checkVersionBeforeAction, ease,
             duration, btn)
-SCENE_NAMES(ButtonToUrl, url, appLink)
+SCENE_NAMES(ButtonToUrl, url)

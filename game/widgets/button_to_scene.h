@@ -25,18 +25,14 @@ private:
   SCENE_COMPONENT(ButtonToScene, Component)
 };
 
-class ButtonToUrl : public Component {  // in another network's own app where there is one, else in the browser
+class ButtonToUrl : public Component {
 public:
-  void OnEnable() override;
+  void OnEnable() override { Listen(node->Get<Button>()->click, &ButtonToUrl::OnClick); }
 
 private:
   void OnClick();
-  Routine Open();
-  void LeaveApp() { leftApp = true; }
 
-  std::string url;      // "/..." is a page of our own server
-  std::string appLink;  // may be empty
-  bool leftApp = false;
+  std::string url;  // "/..." is a page of our own server
 
   SCENE_COMPONENT(ButtonToUrl, Component)
 };

@@ -1,12 +1,17 @@
 // The title screen of a signed-in player, and where its buttons lead.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
+
+#include "engine/core/test_folder.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
@@ -73,4 +78,25 @@ TEST(PlayTitle, PracticeLeadsBackToIt) {
   game.Press("Yes");
   game.WaitForScene("Menu_Title_Screen");
   game.WaitFor([] { return GameAudio::music()->clip->path == "sound/music/title"; });
+}
+
+TEST(PlayTitle, TheNewspaperLeadsToThePagesOfTheGame) {
+  const auto browser = testFolder.path / "xdg-open", opened = testFolder.path / "opened";
+  std::ofstream(browser) << "#!/bin/sh\necho $1 >>" << opened << "\n";
+  std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+  const std::string path = getenv("PATH");
+  setenv("PATH", (testFolder.path.string() + ":" + path).c_str(), true);
+  Game game({"--scene", "Menu_Title_Screen"});
+  setenv("PATH", path.c_str(), true);
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Press("News");
+  for (auto [way, page] : {std::pair{"Page", "/page"}, {"Rate", "/rate"}, {"Follow", "/follow?request="}}) {
+    game.Press("Row/" + std::string(way) + "/Open");
+    game.WaitFor([](const std::string& file) { return std::filesystem::exists(file); }, opened.string());
+    std::string address;
+    std::getline(std::ifstream(opened), address);
+    EXPECT_THAT(address, testing::HasSubstr(page));
+    std::filesystem::remove(opened);
+  }
+  EXPECT_TRUE(game.Ask([] { return bool(UserDataDictionary::Gamesave().IsRateUsClicked); }));  // never asks again
 }

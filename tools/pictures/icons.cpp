@@ -242,6 +242,10 @@ Drawing Book() {
   return Shape("M0 -11C-6 -17 -14 -17 -21 -15L-21 12C-14 10 -6 11 0 16C6 11 14 10 21 12L21 -15C14 -17 6 -17 0 -11Z") +
          Line("M0 -10L0 15M-15 -8L-6 -6M-15 -1L-6 1M15 -8L6 -6M15 -1L6 1", ink, 2.8);
 }
+Drawing News() {
+  return Shape("M-20 -16L14 -16L14 -6L20 -6L20 12Q20 17 15 17L-15 17Q-20 17 -20 12Z") +
+         Rect(-14, -9, 13, 11, 2, "#f4515f") + Line("M4 -9L9 -9M4 -2L9 -2M-14 9L9 9M14 -5L14 12", ink, 2.8);
+}
 Drawing Calendar() {
   return Rect(-18, -14, 36, 32, 5, white, ink, edge) +
          Path("M-16 -9Q-16 -12 -13 -12L13 -12Q16 -12 16 -9L16 -4L-16 -4Z", "#f4515f") +
@@ -320,6 +324,7 @@ const std::vector<std::pair<std::string, std::function<Drawing()>>> icons = {
     {"Film", Film},
     {"NoFilm", [] { return Film() + Stroke("M-19 17L19 -17", 6, "#ff6a7c"); }},
     {"Book", Book},
+    {"News", News},
     {"Calendar", Calendar},
 };
 }  // namespace
