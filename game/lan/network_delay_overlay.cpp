@@ -2,6 +2,8 @@
 
 #include "engine/scene/template.h"
 #include "engine/ui/label.h"
+#include "game/foundation/game_audio.h"
+#include "game/lan/network_lobby_end_game_reset.h"
 #include "game/lan/network_manager_custom.h"
 
 static Global<Ref<Node>> overlay;
@@ -21,3 +23,10 @@ bool NetworkDelayOverlay::IsWaiting() {
   if (!NetworkManager_Custom::IsNetwork()) StopWaiting();
   return bool(overlay.value);
 }
+
+void NetworkDelayOverlay::Leave() {
+  GameAudio::PlayButtonSound();
+  NetworkLobby_EndGameReset::GiveUp();
+}
+
+SCENE_NAMES(NetworkDelayOverlay, Leave)

@@ -2,9 +2,14 @@
 #pragma once
 #include <string>
 
-class NetworkDelayOverlay {
+#include "engine/core/component.h"
+
+class NetworkDelayOverlay : public Component {
 public:
   static void StartWaiting(const std::string& message);
   static void StopWaiting();
   static bool IsWaiting();  // never without a link between two devices
+  void Leave();             // for who won't wait any longer
+
+  SCENE_COMPONENT(NetworkDelayOverlay, Component)
 };

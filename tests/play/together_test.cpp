@@ -134,6 +134,9 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   host.WaitToSee("TheySame/Words");
   host.Wait(1);
   host.TakePicture("build/pictures/lan-rematch-asked.png");
+  guest.WaitToSee("NetworkDelayOverlay(Clone)/GiveUp");  // else one could wait for ever
+  guest.Wait(1);
+  guest.TakePicture("build/pictures/lan-silent.png");
   host.Press("Yes");
   for (Game* game : {&host, &guest})
     game->WaitFor([] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 1; });
