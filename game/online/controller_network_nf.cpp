@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/network_utils.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 
 namespace Model {

@@ -5,9 +5,9 @@
 #include <array>
 #include <optional>
 
+#include "game/battle_model/model/board_size.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/game_result.h"
-#include "game/battle_model/model/model_constants.h"
 
 namespace Model {
 

@@ -1,5 +1,7 @@
 #include "game/battle_model/model/match_setup.h"
 
+#include "game/battle_model/model/model_constants.h"
+
 namespace Model {
 
 using namespace Model_Constants;

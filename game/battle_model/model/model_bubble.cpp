@@ -1,5 +1,6 @@
 #include "game/battle_model/model/model_bubble.h"
 
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/points.h"
 #include "game/battle_model/model/ring_lane.h"

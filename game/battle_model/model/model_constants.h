@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 
+#include "game/battle_model/model/board_size.h"
 #include "game/battle_model/model/bubble_types.h"
 
 namespace Model::Model_Constants {
@@ -10,10 +11,7 @@ namespace Model::Model_Constants {
 using ByLevel = std::array<float, 4>;
 using ByRing = std::array<float, 3>;
 
-// Rings and shots
-inline constexpr int TargetBubblePoolSize = 5;  // bubbles in flight for each side
-inline constexpr int OuterRingSize = 17, MiddleRingSize = 13, InnerRingSize = 9;
-inline constexpr int OuterRingBridge = 8, MiddleRingBridge = 6, InnerRingBridge = 4;  // the middle slots
+// Shots
 inline constexpr float BubbleSuctionSpeed = 0.5f;
 inline constexpr float BubbleSpeed = 14;
 inline constexpr float BubbleSpeed_OpponentHit = 21;

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "game/battle_model/model/match_recorder.h"
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
 
 namespace Model {
@@ -9,7 +10,12 @@ namespace Model {
 using namespace Model_Constants;
 
 Model_Core::Model_Core(Model_Events& events, Model_Presentation& view, Model_Records& records)
-    : events(events), view(view), records(records), Player1(*this, Player::One), Player2(*this, Player::Two) {
+    : events(events),
+      view(view),
+      records(records),
+      Player1(*this, Player::One),
+      Player2(*this, Player::Two),
+      DoubleKOGraceTime(Model_Constants::DoubleKOGraceTime) {
   RozAzOr_InkBubbles.reserve(OuterRingSize + MiddleRingSize + InnerRingSize);
 }
 

@@ -72,8 +72,8 @@ public:
   float GameTime = 0;  // model seconds played
   bool PlayersFlippedLocally = false;
   float PauseForRevengeSuper = 0, PauseForStunBreak = 0;
-  float DoubleKOGraceTime = Model_Constants::DoubleKOGraceTime;  // for the whole match
-  int CountdownTime = -1;                                        // shown seconds; -1 for none
+  float DoubleKOGraceTime;  // for the whole match
+  int CountdownTime = -1;   // shown seconds; -1 for none
   int PuzzleBubblesLeft = 0;
 
   RozAzOr_Phase RozAzOr_CurrentPhase = RozAzOr_Phase::NA;

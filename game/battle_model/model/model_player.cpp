@@ -2,6 +2,7 @@
 #include "game/battle_model/model/model_player.h"
 
 #include "engine/core/log.h"
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/ring_lane.h"
 

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/board_size.h"
 #include "game/battle_model/model/match_end_score_card.h"
 #include "game/battle_model/model/model_bubble.h"
-#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/player_buff.h"
 #include "game/foundation/character_name_id.h"
 

@@ -1,4 +1,5 @@
 // What a shot does when it meets a ring: runs, bridges, sticking, combos; and how rings close their gaps.
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_player.h"
 #include "game/battle_model/model/ring_lane.h"

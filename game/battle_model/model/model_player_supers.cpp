@@ -1,4 +1,5 @@
 // Revenge supers, battle enhancers and what the special bubbles do to a board; scores and techniques.
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_player.h"
 #include "game/battle_model/model/points.h"
