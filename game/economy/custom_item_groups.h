@@ -6,7 +6,7 @@
 
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/cosmetics.h"
-#include "game/player_data/settings.h"
+#include "game/player_data/stored.h"
 
 class CustomItemGroupBase {
 public:
@@ -39,7 +39,7 @@ protected:
   explicit CustomItemGroupBase(const char* bonusKey) : bonusKey(bonusKey) {}
 
   virtual bool Owned(int id, bool includeVip) const = 0;
-  virtual DataStructs::Settings::Stored<int>& Selected() const = 0;
+  virtual DataStructs::Dictionalizer::Stored<int>& Selected() const = 0;
 
 private:
   const char* const bonusKey;
@@ -56,7 +56,7 @@ public:
 
 protected:
   bool Owned(int id, bool includeVip) const override;
-  DataStructs::Settings::Stored<int>& Selected() const override;
+  DataStructs::Dictionalizer::Stored<int>& Selected() const override;
 };
 
 class CustomItemGroupSwitcher : public CustomItemGroupBase {
@@ -69,7 +69,7 @@ public:
 
 protected:
   bool Owned(int id, bool includeVip) const override;
-  DataStructs::Settings::Stored<int>& Selected() const override;
+  DataStructs::Dictionalizer::Stored<int>& Selected() const override;
 };
 
 class CustomItemGroupBubbleSets : public CustomItemGroupBase {  // ids are families
@@ -83,5 +83,5 @@ public:
 
 protected:
   bool Owned(int id, bool includeVip) const override;
-  DataStructs::Settings::Stored<int>& Selected() const override;
+  DataStructs::Dictionalizer::Stored<int>& Selected() const override;
 };

@@ -3,6 +3,8 @@
 #include "engine/core/read_number.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 
 static bool Take(const std::string& text, DataStructs::Dictionalizer::Stored<int>& to) {
@@ -10,6 +12,14 @@ static bool Take(const std::string& text, DataStructs::Dictionalizer::Stored<int
   if (value) to = *value;
   return value.has_value();
 }
+
+using Self = DevicePrefsManager;
+
+Self::Stored<std::string>& Self::PlayerName() { return UserDataDictionary::Settings().UserName; }
+DataStructs::Dictionalizer::Purse& Self::Shells() { return UserDataDictionary::Items().Shells; }
+DataStructs::Dictionalizer::Purse& Self::Pearls() { return UserDataDictionary::Items().Pearls; }
+Self::Stored<int>& Self::LanMusicIndex() { return UserDataDictionary::Settings().LanMusicIndex; }
+int Self::OnlinePVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }
 
 void DevicePrefsManager::SetOnlinePVPTime(int seconds) {
   UserDataDictionary::Settings().SelectedGameDuration = seconds;

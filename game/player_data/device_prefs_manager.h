@@ -5,8 +5,7 @@
 
 #include "engine/resources/preferences.h"
 #include "engine/ui/text_field.h"
-#include "game/player_data/items.h"
-#include "game/player_data/settings.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
 template <class T> class DeviceValue {  // kept on this device under its key; writing reaches the disk at once
@@ -29,14 +28,16 @@ private:
 
 class DevicePrefsManager : public Component {
 public:
-  static auto& PlayerName() { return UserDataDictionary::Settings().UserName; }
-  static auto& Shells() { return UserDataDictionary::Items().Shells; }
-  static auto& Pearls() { return UserDataDictionary::Items().Pearls; }
-  static auto& LanMusicIndex() { return UserDataDictionary::Settings().LanMusicIndex; }
+  template <class T> using Stored = DataStructs::Dictionalizer::Stored<T>;
+
+  static Stored<std::string>& PlayerName();
+  static DataStructs::Dictionalizer::Purse& Shells();
+  static DataStructs::Dictionalizer::Purse& Pearls();
+  static Stored<int>& LanMusicIndex();
   static std::string GetShellString(int shells) { return std::to_string(shells); }
 
-  static int OnlinePVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }  // seconds; -1: no limit
-  static void SetOnlinePVPTime(int seconds);                                                  // of the next match too
+  static int OnlinePVPTime();                 // seconds; -1: no limit
+  static void SetOnlinePVPTime(int seconds);  // of the next match too
   static int LocalPVPTime() { return OnlinePVPTime(); }
   static void SetLocalPVPTime(int seconds) { SetOnlinePVPTime(seconds); }
 
