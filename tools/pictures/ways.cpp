@@ -58,5 +58,10 @@ PictureGroup WayPictures() {
     group.pictures.push_back({std::string("Ways/") + name, Frame::Around(halfWidth, halfHeight),
                               [=] { return draw().Inside(window) + Path(window, "none", ink, 5); }});
   }
+  const Frame button{0, 0, 250, 86};  // what it is called stands beside the bolt
+  group.pictures.push_back(
+      {"Ways/QuickDuel", button, [] { return Button(250, 86, "Violet") + Icon("Bolt").At(46, 37, 0, 1.05); }});
+  group.pictures.push_back({"Ways/QuickDuelPressed", button,
+                            [] { return PressedButton(250, 86, "Violet") + Icon("Bolt").At(46, 41, 0, 1.05); }});
   return group;
 }
