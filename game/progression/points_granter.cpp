@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "game/foundation/game_audio.h"
+#include "game/widgets/decorations.h"
 
 static int NumberIn(const Label& label) {
   int number = 0;
@@ -25,6 +26,7 @@ Sequence PointsGranter::StartGranting(int points, float duration, std::function<
     totalBefore = NumberIn(*end);
     SetStartNumber(points);
     loopCountingSoundSource = Ref(GameAudio::sound().PlayLoop(countingAudio.Get()));
+    if (auto flying = node->InChildren<MovingAwardText>()) flying->Fly(points);
     if (shouldBeColorChanged) end->color = points > 0 ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
   });
   if (points != 0)

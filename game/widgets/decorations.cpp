@@ -90,12 +90,18 @@ Routine MovingAwardText::Animate() {
     copy->node->rect->position = LearpPoints.at(0)->rect->position;
     copy->node->SetActive(true);
     start->text = std::to_string(std::stoi(start->text) - each);
-    Fly(copy);
+    FlyOne(copy);
     co_await Seconds(gapBetweenText);
   }
 }
 
-void MovingAwardText::Fly(Label* copy) {
+void MovingAwardText::Fly(int points) {
+  amount = points;
+  start->text = end->text = "+" + std::to_string(std::abs(points));
+  StartAnim();
+}
+
+void MovingAwardText::FlyOne(Label* copy) {
   Sequence flight(copy);
   flight.Append(Move(copy->node, LearpPoints.at(1)->rect->position, AnimationTime))
       .Then([self = Ref(this)] {

@@ -73,10 +73,11 @@ private:
 class MovingAwardText : public Component {  // points fly from one number to another, a few at a time
 public:
   void StartAnim() { Start(&MovingAwardText::Animate); }
+  void Fly(int points);  // all of them at once
 
 private:
   Routine Animate();
-  void Fly(Label* copy);
+  void FlyOne(Label* copy);
 
   Ref<Label> start, end;
   int amount = 0;
