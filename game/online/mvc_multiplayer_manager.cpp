@@ -100,7 +100,13 @@ void Self::Step(int playerID, CharacterNameID (*next)(CharacterNameID)) {
   Character_GlobalInfo::SetRightPlayer(character);
 }
 
-void Self::ClickedCharacterLocked(int) { OnLocalPlayerLocked(); }
+void Self::ClickedCharacterLocked(int) {
+  if (IsOfflineGame) {
+    Character_GlobalInfo::SetLeftPlayer(Player1);
+    Character_GlobalInfo::SetRightPlayer(Player2);
+  }
+  OnLocalPlayerLocked();
+}
 
 void Self::ShowChoice() {
   if (State() != State_CharacterSelect) return;

@@ -296,7 +296,7 @@ void Self::ShutVSGateAndStartGame() {
       true,
       [manager = Ref<Self>(this)] {
         LogInfo("==== On Close done");
-        if (manager) manager->SetState(State_Game);
+        if (manager && !IsOfflineGame) manager->SetState(State_Game);  // a local one has a scene of its own
       },
       [] {
         LogInfo("==== On Open done");

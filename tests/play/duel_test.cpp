@@ -84,4 +84,5 @@ TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   game.Press("Ready");
   game.WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
   EXPECT_TRUE(game.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
+  EXPECT_EQ(game.Scene(), "MVC_GameScene");
 }
