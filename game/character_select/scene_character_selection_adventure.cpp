@@ -44,9 +44,12 @@ void CarouselFighter::Show(CharacterNameID character, bool inMiddle) {
 // ---- The ring
 
 void Self::OnCreate() {
-  const bool squids = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::IKA;
+  const bool regulars = regularsOf != CharacterClan::SPECIAL;
+  const bool squids = (regulars ? regularsOf : Character_GlobalInfo::GetMainPlayer().clan) == CharacterClan::IKA;
+  const int places = !regulars ? INT_MAX : squids ? 14 : 13;
   for (auto& entry : CHARACTER_IDS)
-    if (entry.clan == (squids ? CharacterClan::IKA : CharacterClan::TAKO) && !CharacterHelper::IsHidden(entry.id))
+    if (entry.clan == (squids ? CharacterClan::IKA : CharacterClan::TAKO) && entry.number < places &&
+        !CharacterHelper::IsHidden(entry.id))
       allClanCharactersInOrder.push_back(entry.id);
   std::sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end());
   std::stable_sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end(), [](auto one, auto other) {
@@ -175,4 +178,5 @@ void Self::ButtonPress_Back() { LoadScene("Scene_PlayerChoose"); }
 
 SCENE_NAMES(CarouselFighter, pose, stand, lock)
 SCENE_NAMES(Scene_CharacterSelection_Adventure, displayImages, nextButton, imageNew, signs, buyButtons, swipeButtons,
-            instructionalPanel, info, count, clanSign, cover, leftSwipe, rightSwipe, ButtonPress_Next, ButtonPress_Back)
+            instructionalPanel, info, count, regularsOf, clanSign, cover, leftSwipe, rightSwipe, ButtonPress_Next,
+            ButtonPress_Back)

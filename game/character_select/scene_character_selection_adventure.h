@@ -52,6 +52,7 @@ private:
   Ref<Image> clanSign;
   Ref<Fading> cover;  // until all have come
 
+  CharacterClan regularsOf = CharacterClan::SPECIAL;  // only its first fighters; SPECIAL: all of the chosen side
   std::vector<CharacterNameID> allClanCharactersInOrder;
   int charCenterIndex = 0;
   Vec2 signsHome;

@@ -39,6 +39,16 @@ void scenePlayerChange::backButton() {
   LoadScene(TitleScene());
 }
 
+void OtherFighterButton::OnEnable() { Listen(node->Get<Button>()->click, &OtherFighterButton::OnClick); }
+
+void OtherFighterButton::OnClick() {
+  switch (Character_GlobalInfo::GetMainPlayer().clan) {
+    case CharacterClan::IKA: return LoadScene("Scene_IkaSelection");
+    case CharacterClan::TAKO: return LoadScene("Scene_TakoSelection");
+    default: return LoadScene("Scene_PlayerChoose");
+  }
+}
+
 // ---- Orvelle
 
 static constexpr CharacterNameID mermaid = CharacterNameID::SPECIAL_MERMAID_ORVELLE;
@@ -62,4 +72,5 @@ void MermaidSelection::OnSelectMermaid() {
 }
 
 SCENE_NAMES(scenePlayerChange, squidHalf, octopusHalf, buttonIka, buttonTako, backButton)
+SCENE_NAMES(OtherFighterButton)
 SCENE_NAMES(MermaidSelection, lockImg)

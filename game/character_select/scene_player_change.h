@@ -20,6 +20,14 @@ private:
   SCENE_COMPONENT(scenePlayerChange, Component)
 };
 
+class OtherFighterButton : public Component {  // on the way: back to the ring of one's own side
+public:
+  void OnEnable() override;
+  void OnClick();
+
+  SCENE_COMPONENT(OtherFighterButton, Component)
+};
+
 class MermaidSelection : public Component {  // a button for her, who belongs to no clan
 public:
   void OnCreate() override;

@@ -182,3 +182,18 @@ TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {
   game.Press("Ways/Battle");
   game.WaitToSee("ExpressMusselPurchaseCanvas(Clone)");
 }
+
+TEST(PlaySelect, EachSideHasARingOfItsFirstFighters) {
+  Game game;
+  for (auto [scene, last] : {std::pair{"Scene_IkaSelection", "14 / 14"}, {"Scene_TakoSelection", "13 / 13"}}) {
+    game.Open(scene);
+    game.Press("Previous");
+    EXPECT_EQ(game.TextOf("Count/Words"), last);
+    game.Drag("Ring/Candidate/Pose", {-200, 0});  // too short for a swipe
+    EXPECT_EQ(game.TextOf("Count/Words"), last);
+    game.Drag("Ring/Candidate/Pose", {-300, 0});
+    EXPECT_EQ(game.TextOf("Count/Words"), "1" + std::string(last).substr(2));
+  }
+  game.Press("Edges/Next");
+  game.WaitForScene("StoryPanels");
+}
