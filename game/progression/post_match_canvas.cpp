@@ -14,7 +14,7 @@
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/model_bp_pp_library.h"
+#include "game/progression/ranking_controller.h"
 #include "game/progression/skipped_by_touch.h"
 
 using Model::GameResult;
@@ -47,21 +47,13 @@ Button* PostMatchCanvas::BackButton() { return homeButton.Get(); }
 void PostMatchCanvas::ResetStatsOnUI(bool applyDiffForAnim) {
   auto& stats = UserDataDictionary::Stats();
   int wins = stats.TotalPVPWins(), losses = stats.TotalPVPLosses(), draws = stats.TotalPVPDraws();
-  int points = stats.PlayerPoints, characterPoints = stats.CurrentCharacterBP();
-  if (applyDiffForAnim) {  // the record has changed already: the counters run from before to now
-    const MatchOutcomePoints &player = Model_BP_PP_Library::LastCalculated_PlayerPoints,
-                             &battle = Model_BP_PP_Library::LastCalculated_BattlePoints;
-    (outcome == Outcome::Win ? wins : outcome == Outcome::Lose ? losses : draws)--;
-    if (outcome == Outcome::Win)
-      points -= std::abs(player.Points_Gain), characterPoints -= std::abs(battle.Points_Gain);
-    if (outcome == Outcome::Lose)
-      points += std::abs(player.Points_Loss), characterPoints += std::abs(battle.Points_Loss);
-  }
+  // The record has changed already: the counters run from before to now.
+  if (applyDiffForAnim) (outcome == Outcome::Win ? wins : outcome == Outcome::Lose ? losses : draws)--;
   win->text = std::to_string(wins);
   lose->text = std::to_string(losses);
   draw->text = std::to_string(draws);
-  playerPoints->text = std::to_string(points);
-  battlePoints->text = std::to_string(characterPoints);
+  playerPoints->text = std::to_string(applyDiffForAnim ? *RankingController::OriginalPP : *stats.PlayerPoints);
+  battlePoints->text = std::to_string(applyDiffForAnim ? *RankingController::OriginalBP : stats.CurrentCharacterBP());
 }
 
 void PostMatchCanvas::PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale) {

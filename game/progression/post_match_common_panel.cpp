@@ -11,7 +11,6 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/model_bp_pp_library.h"
 #include "game/progression/post_match_canvas.h"
 #include "game/progression/post_match_rematch_panel.h"
 #include "game/progression/ranking_controller.h"
@@ -111,12 +110,6 @@ Sequence PostMatchCommonPanel::PlayHighScoreAnimation() {
   return before < best ? playerInfoPanel->PlayHighScoreAnim(before, best) : Sequence(this);
 }
 
-static int Change(const MatchOutcomePoints& points) {
-  const Model::GameResult result = MatchSummary::Current().result;
-  if (Model::IsWinOfPlayer1(result)) return std::abs(points.Points_Gain);
-  return Model::IsWinOfPlayer2(result) ? -std::abs(points.Points_Loss) : 0;
-}
-
 // A card opens, and what was gained or lost runs into the total.
 static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGranter* counter, int points) {
   change->text = std::to_string(points);
@@ -142,16 +135,15 @@ Sequence PostMatchCommonPanel::ShowRankBar() {
 
 Sequence PostMatchCommonPanel::ShowBP(bool in) {
   if (!in) return HidePoints(this, m_bpPanel.Get()).Then(BPAmplifierItem::End);  // it was for this match
-  const int points = Change(Model_BP_PP_Library::LastCalculated_BattlePoints);
+  const int total = UserDataDictionary::Stats().CurrentCharacterBP(), points = total - RankingController::OriginalBP;
   LogInfo("BP Points Gain : " + std::to_string(points));
   Sequence showing = ShowPoints(this, m_bpPanel.Get(), m_bpWin.Get(), BP_graneter.Get(), points);
-  return showing.Join(rankBar->Run(RankingController::OriginalRank, RankingController::OriginalBP,
-                                   std::max(RankingController::OriginalBP + points, 0)));
+  return showing.Join(rankBar->Run(RankingController::OriginalRank, RankingController::OriginalBP, total));
 }
 
 Sequence PostMatchCommonPanel::ShowPP(bool in) {
   if (!in) return HidePoints(this, m_ppPanel.Get());
-  const int points = Change(Model_BP_PP_Library::LastCalculated_PlayerPoints);
+  const int points = UserDataDictionary::Stats().PlayerPoints - RankingController::OriginalPP;
   LogInfo("PP Points Gain : " + std::to_string(points));
   return ShowPoints(this, m_ppPanel.Get(), m_ppWin.Get(), PP_graneter.Get(), points);
 }

@@ -1,6 +1,8 @@
 // What follows a battle: the pages of results, what the records remember, and the ways on.
 #include <gtest/gtest.h>
 
+#include "engine/scene/scene.h"
+#include "engine/ui/label.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
@@ -12,6 +14,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/model_bp_pp_library.h"
 #include "game/progression/post_match_canvas.h"
 #include "tests/play/game.h"
 
@@ -91,6 +94,23 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   game.Press("Buttons/Back");
   game.WaitForScene("Scene_LoadLevels");
   EXPECT_EQ(owned()[0], before[0] - 2);
+}
+
+TEST(PlayResults, ADefeatCostsNoMorePointsThanThereAre) {
+  Game game;
+  game.Do([] {
+    PostMatchCanvas::IsPublicMatch = true;
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+    UserDataDictionary::Stats().SetCurrentCharacterBP(2);
+    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
+  });
+  game.Open("MVC_GameScene");
+  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.Do([] { Model_BP_PP_Library::LastCalculated_BattlePoints = MatchOutcomePoints{40, 30}; });
+  EndWith(game, GameResult::Player2_Won);
+  game.WaitToSee("BP/BPTotal");
+  EXPECT_EQ(game.TextOf("BP/BPTotal"), "2");
+  game.WaitFor([] { return FindNode("BPTotal")->Get<Label>()->text == "0"; });
 }
 
 TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
