@@ -9,20 +9,25 @@
 static bool Runs() { return DemoManager::Instance() && DemoManager::Instance()->Step(); }
 static Vec2 Hand() { return Vec2{UserDataDictionary::Settings().FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize; }
 
+void DragTo(Game& game, Model::AimTarget aim) {
+  game.Do([] { input->Down(0, Hand()); });
+  game.Wait(0.1f);
+  game.Do(
+      [](Model::AimTarget aim) {
+        input->Move(0, Hand() + Vec2{0, InteractiveTutorialManager::Instance()->DragFor(aim)});
+      },
+      aim);
+  game.Wait(0.2f);
+  game.Do([] { input->Up(0); });
+  game.Wait(0.5f);
+}
+
 void DoAsShown(Game& game) {
   if (game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().switches; })) {
     game.Press(game.Ask([] { return Hand().x < screenSize->x / 2; }) ? "LeftSwitcher/Skin" : "RightSwitcher/Skin");
     return game.Wait(0.4f);
   }
-  game.Do([] { input->Down(0, Hand()); });
-  game.Wait(0.1f);
-  game.Do([] {
-    auto& battle = *InteractiveTutorialManager::Instance();
-    input->Move(0, Hand() + Vec2{0, battle.DragFor(battle.NextMove().aim)});
-  });
-  game.Wait(0.2f);
-  game.Do([] { input->Up(0); });
-  game.Wait(0.5f);
+  DragTo(game, game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().aim; }));
 }
 
 void FollowTheLesson(Game& game) {

@@ -5,6 +5,7 @@
 #include "engine/resources/preferences.h"
 #include "game/ring_battle/rules/ring_geometry.h"
 #include "game/tutorial/demo_manager.h"
+#include "game/tutorial/interactive_tutorial_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
 #include "server/server_process.h"
 #include "tests/play/lesson.h"
@@ -26,6 +27,21 @@ TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
     EXPECT_EQ(game.Ask([] { return Preferences::Current().Integer("Score", 0); }), 200 * Model::RING_SLOTS);
     game.WaitForScene("QuickPlay");
   }
+}
+
+TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
+  Game game;
+  OpenLesson(game);
+  game.Press("LeftSide");
+  game.Press("NowYouTry");
+  game.WaitFor([] { return DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot(); });
+  auto bubbles = [] { return InteractiveTutorialManager::CPURings().BubbleCount(); };
+  DragTo(game, Model::AimTarget::Bottom_OuterRing);
+  game.WaitFor([] { return FindNode("RedCross(Clone)") != nullptr; });
+  EXPECT_EQ(game.Ask(bubbles), Model::RING_SLOTS);
+  game.Wait(2);
+  DragTo(game, Model::AimTarget::Top_MiddleRing);
+  game.WaitFor([] { return InteractiveTutorialManager::CPURings().emptied[1]; });
 }
 
 TEST(PlayLesson, WhoeverDoesNothingIsHelpedOn) {

@@ -190,6 +190,7 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       side.aim = std::clamp(intent.value, 0, LANES - 1);
       Fire(side, queue.loaded);
       shots.back()->shown = true;
+      side.reloadLeft = 0;  // whoever was shown it can try at once
       break;
     case Kind::Clear:
       if (setup.lesson != RingLesson::None) tasks.Keep(ClearRing(&side, std::clamp(intent.value, 0, 2)));
