@@ -58,7 +58,8 @@ TEST(PlayLesson, AnOperatorHearsHowMuchWasSkipped) {
   ServerProcess server(folder);
   Game game({"--scene", "Init", "--server", "127.0.0.1:" + std::to_string(server.webPort)});
   game.Press("RightSide");
-  for (int step = 0; step < 4; step++) game.Press("Skip"), game.Wait(1);
+  for (int step = 0; step < 3; step++) game.Press("Skip"), game.Wait(1);
+  game.Strike(Key::Escape);
   game.WaitForScene("StoryVideo");
   nlohmann::json heard;
   for (int tries = 0; tries < 60 && heard.is_null(); tries++) {
