@@ -2,9 +2,9 @@
 // other. So a new lesson is a new file, and needs no code.
 //
 //   <Lesson>
-//     <steps name="TrashABubble" title="LK.Lesson.Trash" caption="LK.Lesson.Trash.How" announce="4" queue="Yellow,
-//     Yellow"
-//            shows="Shot" aim="Trash" watch="4" until="Thrown" count="2" praise="LK.Lesson.GoodStuff"/>
+//     <steps name="TrashABubble" title="LK.Lesson.Throwing" caption="LK.Lesson.Throw" announce="4"
+//            queue="Green, Green" shows="Shot" aim="Trash" watch="4" until="Thrown" count="2"
+//            praise="LK.Lesson.GoodStuff"/>
 //     <steps caption="LK.Lesson.Speed.Who" pair="1" seconds="3"/>
 //     <steps caption="LK.Lesson.Speed.Race" counts="Shots"/>
 //     <steps caption="LK.Lesson.Speed.Result" seconds="4"/>                     You {0}, Butcher {1}: speed wins.
