@@ -5,6 +5,7 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/network_utils.h"
+#include "game/menus/posed_fighter.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
@@ -47,13 +48,23 @@ void UserDataScrollView::OnEnable() {
 }
 
 void UserDataScrollView::Clear() {
+  if (!row) return;
   for (Node* old : rows->Children()) Destroy(old);
 }
 
-void UserDataScrollView::AddItem(const std::string& key, const std::string& value, bool second) {
-  Node* made = row->Copy(rows.Get());
-  made->Find("Label")->Get<Label>()->text = (second ? "     \t• " : "  • ") + LanguageManager::GetText(key);
-  made->Find("Value")->Get<Label>()->text = value;
+Node* UserDataScrollView::PlaceOf(const std::string& key) const {
+  for (auto place : rows->AllInChildren<RecordPlace>(true))
+    if (place->key == key) return place->node;
+  return nullptr;
+}
+
+Node* UserDataScrollView::AddItem(const std::string& key, const std::string& value, bool second) {
+  Node* item = row ? row->Copy(rows.Get()) : PlaceOf(key);
+  if (!item) return nullptr;  // a heading, which the sheet writes itself
+  const char* const bullet = !row ? "" : second ? "     \t• " : "  • ";
+  if (Node* words = item->Find("Label")) words->Get<Label>()->text = bullet + LanguageManager::GetText(key);
+  item->Find("Value")->Get<Label>()->text = value;
+  return item;
 }
 
 static std::string WinRate(int wins, int played) {  // "33.33%", "50.0%"
@@ -109,8 +120,8 @@ void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
   Clear();
   if (cid == CharacterNameID::UNKNOWN) return;
   auto& record = UserDataDictionary::Stats().GetCharacterPVPStats(cid);
-  AddItem("LK.Profile.Char.Item1", "");
-  Node* picture = rows->Children().back()->Find("Picture");
+  if (fighter) fighter->Show(cid);
+  Node* picture = AddItem("LK.Profile.Char.Item1", "")->Find("Picture");
   picture->SetActive(true);
   picture->Get<Image>()->picture = Ref<Picture>(RankingCollection::GetRankSprite(record.BPRank()));
   AddItem("LK.Profile.Char.Item2", record.Bp);
@@ -123,4 +134,5 @@ SCENE_NAMES(PlayerProfileCanvas)
 SCENE_NAMES(PlayerProfileCanvasLoader)
 SCENE_NAMES(PlayerProfileGeneralCanvas, m_userName, m_wins, m_loose, m_draw, m_PPCount, m_currentStreak, m_highScore,
             m_BestBattlePoints, m_BPToNextRank, m_BPToNextRankText, m_flag, m_rank, m_bestCharacter)
-SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, rows, row)
+SCENE_NAMES(RecordPlace, key)
+SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, fighter, rows, row)

@@ -36,7 +36,16 @@ private:
   SCENE_COMPONENT(PlayerProfileGeneralCanvas, Component)
 };
 
-class UserDataScrollView : public Component {  // values of the records, a row each
+class PosedFighter;
+
+class RecordPlace : public Component {  // where a sheet shows one value
+public:
+  std::string key;  // of its words
+
+  SCENE_COMPONENT(RecordPlace, Component)
+};
+
+class UserDataScrollView : public Component {  // values of the records, a row each, or on a sheet with a place for each
 public:
   void OnEnable() override;
 
@@ -44,14 +53,16 @@ private:
   void InitAdventureModeRecords();
   void InitPlayerRecord();
   void InitCharacterRecords(CharacterNameID cid);
-  void AddItem(const std::string& key, const std::string& value, bool second = false);
+  Node* PlaceOf(const std::string& key) const;
+  Node* AddItem(const std::string& key, const std::string& value, bool second = false);
   void AddItem(const std::string& key, int value, bool second = false) { AddItem(key, std::to_string(value), second); }
   void Clear();
 
   bool isAdventureMode = false;
   Ref<CharacterSelectScrollView> characterSelection;  // none: the player's own record
+  Ref<PosedFighter> fighter;                          // may be missing
   Ref<Node> rows;
-  Ref<Template> row;
+  Ref<Template> row;  // none: `rows` is a sheet with a RecordPlace for each value
 
   SCENE_COMPONENT(UserDataScrollView, Component)
 };

@@ -3,9 +3,14 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/char_name_id_converter.h"
+#include "game/foundation/character_global_info.h"
 
 void PosedFighter::OnCreate() {
   if (facesLeft) pose->node->scale.x *= -1;
+}
+
+void PosedFighter::OnEnable() {
+  if (players) Show(Character_GlobalInfo::GetLeftPlayer().ID);
 }
 
 void PosedFighter::Show(CharacterNameID character) {
@@ -13,7 +18,8 @@ void PosedFighter::Show(CharacterNameID character) {
   base->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
-    pose->picture = loader.LoadPose_VS();
+    pose->picture = cheers ? loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false)
+                           : loader.LoadPose_VS();
     pose->color = Color();
   });
 }
@@ -25,4 +31,4 @@ void PosedFighter::ShowShadow() {
   pose->color = {0.11f, 0.07f, 0.26f};
 }
 
-SCENE_NAMES(PosedFighter, pose, base, questionMark, facesLeft)
+SCENE_NAMES(PosedFighter, pose, base, questionMark, facesLeft, players, cheers)

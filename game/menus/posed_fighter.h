@@ -9,11 +9,14 @@ public:
   void ShowShadow();  // of somebody nobody knows yet
 
   void OnCreate() override;
+  void OnEnable() override;
 
 private:
   Ref<Image> pose, base;
   Ref<Node> questionMark;  // may be missing
   bool facesLeft = false;
+  bool players = false;  // always whom the player plays with
+  bool cheers = false;
 
   SCENE_COMPONENT(PosedFighter, Component)
 };

@@ -44,7 +44,7 @@ Node* UnlockableGridView::AddCell(const ProfileUnlockables_Base& entry, bool wor
 
 void UnlockableGridView::Worn() {
   AvatarAndTitleUpdater::OnAvatarAndTitleChangedEvent->Raise();
-  GameAudio::PlayButtonSound();
+  GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
   OnSelectionChanged(currentCid);
 }
 

@@ -62,7 +62,7 @@ bool Self::IsBotMatch() { return Character_GlobalInfo::onlineOpponent.value == O
 // ---- Life
 
 void Self::OnCreate() {
-  ConnectionStatus = Status::Stable;
+  if (ConnectionStatus != Status::MatchNotFound) ConnectionStatus = Status::Stable;  // the hub still asks
   IsOfflineGame = false;
 }
 
@@ -225,7 +225,7 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
     SetMatchState(MatchState_NA);
   }
   LogInfo("starting shutdown");
-  LogInfo("SHUT DOWN NETWORK - CURRENT STATUS: " + NameOf(ConnectionStatus));
+  LogInfo("SHUT DOWN NETWORK - CURRENT STATUS: " + NameOf(*ConnectionStatus));
   co_await Seconds{1};
   LobbyStatus::Status = "";
   if (reloadScene) ReloadNetworkLobbyScene();

@@ -51,9 +51,9 @@ public:
 
   bool Player1Locked = false, Player2Locked = false;  // own, theirs
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
-  bool ConnectionStarted = false;  // the opponent has said who they are
-  float LastSeen = 0;              // seconds until they count as gone
-  Status ConnectionStatus = Status::Stable;
+  bool ConnectionStarted = false;                                 // the opponent has said who they are
+  float LastSeen = 0;                                             // seconds until they count as gone
+  static inline Global<Status> ConnectionStatus{Status::Stable};  // the next lobby still knows why the last one ended
   Model::GameResult GameResult = Model::GameResult::NA;
 
   MVC_Multiplayer_States State() const { return state; }

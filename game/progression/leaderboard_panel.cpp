@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/main_title.h"
+#include "game/online/network_ui_controller.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -19,8 +20,9 @@ void LeaderboardPanel::PlayHideAnim() {
   });
 }
 
-void LeaderboardPanel::FindMatch() {
-  PlayHideAnim();
+void LeaderboardCtrl::FindMatch() {
+  if (NetworkUIController::Instance()) return NetworkUIController::SelectMenu(NetworkUIController::Ranked);
+  LeaderboardPanel::Hide();
   EnterOnlineLobby();
 }
 
@@ -87,6 +89,6 @@ void LeaderboardCtrl::ShowOnly(Node* part) {
   leader->node->SetActive(part == leaderboardView->node);
 }
 
-SCENE_NAMES(LeaderboardPanel, alphaGroup, FindMatch)
+SCENE_NAMES(LeaderboardPanel, alphaGroup)
 SCENE_NAMES(LeaderboardCtrl, leaderboardView, charSelectionView, regionName, regionButton, loadingPanel, emptyPanel,
-            lostPanel, leader, OnWorldClick, OnRegionClick, UpdateLeaderboard)
+            lostPanel, leader, OnWorldClick, OnRegionClick, UpdateLeaderboard, FindMatch)

@@ -8,7 +8,6 @@ class LeaderboardPanel : public DynamicUISingleton<LeaderboardPanel> {  // keeps
 public:
   void PlayShowAnim() override;
   void PlayHideAnim() override;
-  void FindMatch();  // on an empty board: the way to be the first
 
 private:
   Ref<Group> alphaGroup;
@@ -22,6 +21,8 @@ public:
   void OnRegionClick(bool isOn);
   void OnCharSelectionChanged(CharacterNameID cid);
   void UpdateLeaderboard() { FetchLeaderboardData(currentType); }
+  void Reposition() { leaderboardView->Reposition(); }
+  void FindMatch();  // on an empty board: the way to be the first
 
   void OnEnable() override;
   void OnStart() override;
@@ -42,3 +43,5 @@ private:
 
   SCENE_COMPONENT(LeaderboardCtrl, Component)
 };
+
+using BPLeaderBoardPanel = LeaderboardCtrl;  // the same one is a page of the online hub

@@ -10,8 +10,9 @@
 #include "game/player_data/user_data_dictionary.h"
 
 void LevelMenuCharacterPanelController::OnStart() {
+  constexpr float nudge = 12;  // the arrow asks to be touched
+  MoveX(m_ArrowExpandClose.Get(), nudge, 0.5f).Ease(Ease::InOutSine).Loops(Forever, Loop::BackAndForth);
   CalculatePanelVariables();
-  ToggleCharacterInformationPanelExpand();
 }
 
 void LevelMenuCharacterPanelController::CalculatePanelVariables() {

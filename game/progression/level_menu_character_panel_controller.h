@@ -11,7 +11,7 @@ class CharacterNameController;
 class LevelMenuCharacterPanelController : public Component {
 public:
   Ref<Node> m_CharacterInformationPanel, m_BallInformationPanel;
-  float m_TargetCharacterInformationPanelPosition = -300, m_TargetBallInformationPanelPosition = -300;  // shut
+  float m_TargetCharacterInformationPanelPosition = -276, m_TargetBallInformationPanelPosition = -276;  // shut
   Ref<CharacterAvatarController> m_CurrentCharaterAvatar;
   Ref<Label> m_CharacterName;
   Ref<Node> m_ArrowExpandClose;

@@ -12,12 +12,15 @@ void RankBar::Show(PlayerRank rank, int battlePoints) {
   const bool highest = IsHighest(*step);
   const int from = std::max(step->m_PointsToRankDown, 0), to = step->m_PointsToRankUp + 1;  // more than that bound
   thisRank->picture = step->SpriteDefault;
-  nextRank->picture = RankingCollection::GetRankSprite(step->RankUp());
-  nextRank->node->SetActive(!highest);
+  if (nextRank) {
+    nextRank->picture = RankingCollection::GetRankSprite(step->RankUp());
+    nextRank->node->SetActive(!highest);
+  }
   filled->fill = highest ? 1 : std::clamp(float(battlePoints - from) / float(to - from), 0.0f, 1.0f);
-  words->text = highest ? LanguageManager::GetText("LK.Result.HighestRank")
-                        : LanguageManager::GetTextFormat("LK.Result.PointsToRank",
-                                                         {std::to_string(std::max(to - battlePoints, 0))});
+  if (words)
+    words->text = highest ? LanguageManager::GetText("LK.Result.HighestRank")
+                          : LanguageManager::GetTextFormat("LK.Result.PointsToRank",
+                                                           {std::to_string(std::max(to - battlePoints, 0))});
   numbers->text = highest ? std::to_string(battlePoints) : std::to_string(battlePoints) + " / " + std::to_string(to);
 }
 

@@ -11,8 +11,10 @@ public:
   Sequence Run(PlayerRank rank, int before, int after);  // the bar follows the points
 
 private:
-  Ref<Image> thisRank, nextRank, filled;
-  Ref<Label> words, numbers;
+  Ref<Image> thisRank, filled;
+  Ref<Label> numbers;
+  Ref<Image> nextRank;  // this and the words may be missing
+  Ref<Label> words;
 
   SCENE_COMPONENT(RankBar, Component)
 };

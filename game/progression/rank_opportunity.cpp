@@ -42,8 +42,15 @@ void RankOpportunity::SetActiveRankPanel(RankOpportunityData& data, bool rankUp)
   m_AnimationSequence.RealTime();
   m_AnimationSequence.Append(Fade(MainPanelTransparency.Get(), 1, 0.25f));
   m_AnimationSequence.Append(Scale(data.Panel.Get(), 1, 0.3f).Ease(Ease::OutBack));
-  m_AnimationSequence.Join(Scale(data.TextImage.Get(), 1.15f, 0.35f).Ease(Ease::OutBack));
-  m_AnimationSequence.Append(Scale(RankImage->node, 0.75f, 0.55f));
+  m_AnimationSequence.Join(Scale(data.TextImage.Get(), 1.15f, 0.35f).Ease(Ease::OutBack).Done(this, [&data] {
+    PulseForever(data.TextImage.Get(), 1, 0.3f);
+  }));
+  m_AnimationSequence.Append(
+      Scale(RankImage->node, 0.75f, 0.55f).Done(this, [this] { PulseForever(RankImage->node, 0.7f, 0.4f); }));
+}
+
+void RankOpportunity::PulseForever(Node* part, float to, float seconds) {
+  Scale(part, to, seconds).Ease(Ease::InOutSine).Loops(Forever, Loop::BackAndForth).RealTime();
 }
 
 void RankOpportunity::FadeOut() {

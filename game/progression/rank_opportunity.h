@@ -29,6 +29,7 @@ public:
 
 private:
   void SetActiveRankPanel(RankOpportunityData& data, bool rankUp);
+  static void PulseForever(Node* part, float to, float seconds);
 
   Sequence m_AnimationSequence;
 

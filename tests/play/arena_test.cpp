@@ -14,9 +14,7 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "tests/play/sign_up.h"
-
-using Flow = MVC_Multiplayer_Manager_Base;
+#include "tests/play/lobby.h"
 
 namespace {
 
@@ -78,7 +76,7 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Settings().MusicEnabled); }));
 
   game.Open("NetworkLobbyNew");
-  game.Press("Find");
+  FindMatch(game);
   game.WaitFor([] { return Flow::Instance() && Flow::Instance()->State() == Flow::State_CharacterSelect; });
   game.Do([] { CloudOpponent::current().musicID = 0, CloudOpponent::current().stageID = 0; });
   game.WaitFor([] { return Flow::Instance()->State() == Flow::State_Game; });

@@ -47,7 +47,7 @@ TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
   Game two({"--server", ServerOf(one)});
   EnterLobby(two, "Reef");
   one.Press("Find");
-  two.Press("Find");
+  FindMatch(two);
   auto fight = [&] {
     for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
     one.Press("Ready");

@@ -32,6 +32,7 @@ public:
   }
   void EnterGemLobby(Game& game, const std::string& player) {
     EnterLobby(game, player);
+    OpenRanked(game);
     game.Press("ForGems");
     game.Wait(0.6f);
     game.TakePicture("build/pictures/gems-choice.png");
@@ -88,6 +89,7 @@ TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
   game.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1003; });
 
   game.Open("NetworkLobbyNew");  // the next one
+  OpenRanked(game);
   game.Press("ForGems");
   game.Press("PrivateLobbyQJP(Clone)/Level2");
   game.Wait(1);
@@ -95,6 +97,7 @@ TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
   EXPECT_EQ(game.Ask([] { return *PublicWagerData::selectedWagerLevel; }), 2);
   game.Press("PrivateLobbyQJP(Clone)/Leave");
   game.WaitFor([] { return *Model::PlayerBuff::enable; });
+  OpenRanked(game);
   game.Press("ForGems");
   game.Press("Private");
   game.WaitToSee("Friends/PinField");

@@ -26,9 +26,9 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   host.Do([] { UserDataDictionary::Settings().SelectedMusicTrack = int(MusicIds::INKY_DAYDREAM); });
   guest.Do([] { UserDataDictionary::Settings().SelectedMusicTrack = int(MusicIds::UNDERWATER_HAPPY_PLACE); });
 
-  host.Press("Find");
+  FindMatch(host);
   host.Wait(2);
-  guest.Press("Find");
+  FindMatch(guest);
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
   EXPECT_EQ(host.Ask([] { return CloudOpponent::current().userName; }), "Reef");
   EXPECT_EQ(guest.Ask([] { return CloudOpponent::current().userName; }), "Coral");
@@ -99,7 +99,7 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   host.WaitToSee("MatchConnectivity(Clone)/Heading");
   host.Wait(0.5f);
   host.TakePicture("build/pictures/connection.png");
-  host.WaitToSee("Find");
+  host.WaitToSee("Play");
 
   guest.Open("NetworkLobbyNew");
   guest.WaitToSee("PostDisconnection(Clone)/Penalty");
@@ -139,7 +139,7 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   host.Press("Challenge/No");
   guest.WaitToSee("Declined/Who");
 
-  for (Game* game : {&host, &guest}) game->WaitToSee("Find");  // a new lobby
+  for (Game* game : {&host, &guest}) game->WaitToSee("Play");  // a new lobby
   host.Press("WithFriend");
   host.Press("Host");
   host.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
@@ -164,7 +164,7 @@ TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {
 TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
-  game.Press("Find");
+  FindMatch(game);
   game.Wait(14);
   EXPECT_FALSE(game.Ask([] { return Flow::IsBotMatch(); }));
   game.WaitToSee("MatchFoundCanvas(Clone)/UserName");
@@ -181,5 +181,5 @@ TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   game.WaitFor([] { return ResultHere() != GameResult::NA; });
   game.Press("Invitation/Yes");
   game.Press("Declined/Lobby");  // computers don't play again
-  game.WaitToSee("Find");
+  game.WaitToSee("Play");
 }

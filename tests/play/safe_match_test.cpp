@@ -16,9 +16,9 @@
 namespace {
 
 void Meet(Game& host, Game& guest) {
-  host.Press("Find");
+  FindMatch(host);
   host.Wait(2);
-  guest.Press("Find");
+  FindMatch(guest);
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
 
@@ -57,7 +57,7 @@ TEST(PlaySafeMatch, AChangedOpponentHarmsNobody) {
   host.patience = 80;
   host.WaitToSee("MatchConnectivity(Clone)/Heading");
   for (Game* game : {&host, &guest}) {
-    game->WaitToSee("Find");
+    game->WaitToSee("Play");
     EXPECT_FALSE(game->Sees("PostDisconnection(Clone)"));
   }
 
@@ -134,7 +134,7 @@ TEST(PlaySafeMatch, AMembershipEndsAfterTheBattle) {
     UserDataDictionary::Settings().SelectedBattleGrid = 1;  // lent
   });
   game.patience = 90;
-  game.Press("Find");
+  FindMatch(game);
   WaitForPhase(game, Flow::State_Game);  // with a computer, since nobody else comes
   game.Do([] { NFServerTime::SetFromServerTimeString("01.03.2090 - 10:00:00"); });
   game.Wait(3);

@@ -12,7 +12,7 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/character_select_scroll_view.h"
-#include "tests/play/sign_up.h"
+#include "tests/play/lobby.h"
 
 namespace {
 
@@ -126,6 +126,7 @@ TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
     PublicWagerData::selectedWagerLevel = 2;  // from the last match
   });
   game.Open("NetworkLobbyNew");
+  OpenRanked(game);
   game.WaitToSee("Stake");
   EXPECT_EQ(game.TextOf("Stake/Face/Prize").find("200"), std::string::npos);
   EXPECT_EQ(game.Ask([] {

@@ -123,7 +123,7 @@ TEST(PlaySafeScreens, WhoNeverChoosesHoldsNobody) {
   });
   game.Wait(25);
   EXPECT_TRUE(game.Sees("Fight"));
-  game.WaitToSee("Find");
+  game.WaitToSee("Play");
 }
 
 TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {

@@ -247,13 +247,14 @@ TEST(PlayShop, ABoostChosenInTheLobbyWorksForBothPlayers) {
   EnterLobby(host, "Coral");
   EnterLobby(guest, "Reef");
   host.Do([] { UserDataDictionary::Items().SetEnhancerCount(Model::BattleEnhancerType::Rapid_Rainbow, 4, 3); });
+  OpenRanked(host);
   host.Press("Boost");
   host.Press("BattleEnhancerInventory(Clone)/Kind2");
   host.Press("BattleEnhancerInventory(Clone)/Level4");
   host.Press("BattleEnhancerInventory(Clone)/Close");
-  host.Press("Find");
+  FindMatch(host);
   host.Wait(2);
-  guest.Press("Find");
+  FindMatch(guest);
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
   host.Press("Fight");
   guest.Press("Fight");
@@ -288,6 +289,7 @@ TEST(PlayShop, ABoostChosenInTheLobbyWorksForBothPlayers) {
 TEST(PlayShop, AnAmplifierRunsForThreeHours) {
   Game game({"--scene", "NetworkLobbyNew"});
   game.Do([] { UserDataDictionary::Items().AddAmplifier(BPAmplifierType::Amplifier, 30); });
+  OpenRanked(game);
   game.Press("Amplifiers");
   game.Press("BPAmplifierCanvas(Clone)/Activate");
   game.Press("YesNoDialog(Clone)/Yes");

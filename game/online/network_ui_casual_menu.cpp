@@ -1,15 +1,13 @@
-#include "game/menus/network_ui_casual_menu.h"
+#include "game/online/network_ui_casual_menu.h"
 
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
-#include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/ranking_collection.h"
-#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/tutorial/instruction_pages.h"
 
 using Lobby = MVC_Multiplayer_Manager_NewLobby;
 
@@ -18,27 +16,15 @@ static Lobby* TheLobby() { return dynamic_cast<Lobby*>(MVC_Multiplayer_Manager_B
 void NetworkUI_CasualMenu::OnEnable() {
   Listen(*MVCNetworkManager::OnMatchButtonInteractableChange,
          &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);
-  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-  const bool played = last != CharacterNameID::UNKNOWN;
-  Character_GlobalInfo::SetLeftPlayer(played ? last : CharacterNameID::IKA_PRINCESS);  // whose rank is shown
-  fighter->Show(Character_GlobalInfo::GetLeftPlayer().ID);
-  ShowRank();
-  ShowSkill();
-  idle->SetActive(true);
-  searching->SetActive(false);
 }
 
-void NetworkUI_CasualMenu::ShowRank() {
-  auto& stats = UserDataDictionary::Stats();
-  const int own = stats.CurrentCharacterBP(), missing = RankingCollection::BPtoNextRank(own);
-  const PlayerRank reached = RankingCollection::GetRankByBP(own);
-  rank->picture = RankingCollection::GetRankSprite(reached);
-  points->text = std::to_string(own) + " BP";
-  auto ladder = RankingCollection::Get(reached);
-  const int from = ladder ? std::max(ladder->PointsToRankDown(), 0) : 0;
-  rankFill->fill = missing < 0 ? 1 : float(own - from) / float(std::max(own + missing - from, 1));
-  toNextRank->text = missing < 0 ? LanguageManager::GetText("LK.Lobby.TopRank")
-                                 : LanguageManager::GetTextFormat("LK.Lobby.ToNextRank", {std::to_string(missing)});
+void NetworkUI_CasualMenu::OnShow() {
+  ShowSkill();
+  OnNetworkProcessInteractableChanged(!NetworkUIController::Instance()->Searching());
+  auto& explained = UserDataDictionary::Gamesave().PVPTutorialPlayed;
+  if (explained || m_IsSearchingForOpponent) return;
+  explained = true;
+  InstructionCanvas::Show();
 }
 
 void NetworkUI_CasualMenu::ShowSkill() {
@@ -58,11 +44,15 @@ void NetworkUI_CasualMenu::FindMatch() {
   TheLobby()->Click_FindMatch();
 }
 
+// ---- The search
+
 void NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged(bool enable) {
+  m_IsSearchingForOpponent = !enable;
   idle->SetActive(enable);
   searching->SetActive(!enable);
   Stop(&NetworkUI_CasualMenu::AnimateFindingMatchText);
   if (!enable) Start(&NetworkUI_CasualMenu::AnimateFindingMatchText);
+  else ApplyGradientToMaterial(*m_GradientMaterial);
 }
 
 Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
@@ -73,5 +63,13 @@ Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
   }
 }
 
-SCENE_NAMES(NetworkUI_CasualMenu, FindMatchButton, idle, searching, rank, rankFill, fighter, points, toNextRank, skill,
-            findingMatchText, FindMatch, SwitchSkill)
+void NetworkUI_CasualMenu::OnLateFrame() {
+  if (!m_IsSearchingForOpponent) return;
+  const float share = PingPong(2 * now.time, 1);
+  const GradientInformation &calm = m_BackgroundGradient, &bright = m_FindingMatchGradient;
+  m_GradientMaterial->SetColor("_Color", Lerp(calm.TopColor, bright.TopColor, share));
+  m_GradientMaterial->SetColor("_Color2", Lerp(calm.BottomColor, bright.BottomColor, share));
+}
+
+SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, skill, findingMatchText, m_FindingMatchGradient, m_GradientMaterial,
+            FindMatch, SwitchSkill)

@@ -1,0 +1,28 @@
+// The page of the online hub that finds a ranked match: how far the player's fighter has come, what the match is played
+// for, and the button. While it looks, only that is shown, and the light in the water swells.
+#pragma once
+#include "engine/ui/label.h"
+#include "game/online/network_ui_menu.h"
+
+class NetworkUI_CasualMenu : public NetworkUIMenu {
+public:
+  void FindMatch();
+  void SwitchSkill();  // opponents of the same skill, or any
+
+  void OnEnable() override;
+  void OnLateFrame() override;
+
+private:
+  void OnShow() override;
+  void ShowSkill();
+  void OnNetworkProcessInteractableChanged(bool enable);
+  Routine AnimateFindingMatchText();
+
+  Ref<Node> idle, searching;
+  Ref<Label> skill, findingMatchText;
+  GradientInformation m_FindingMatchGradient;
+  Ref<Material> m_GradientMaterial;
+  bool m_IsSearchingForOpponent = false;
+
+  SCENE_COMPONENT(NetworkUI_CasualMenu, NetworkUIMenu)
+};

@@ -1,0 +1,60 @@
+#include "game/online/network_ui_character_information_panel.h"
+
+#include <cmath>
+
+#include "engine/motion/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/character_global_info.h"
+#include "game/menus/network_utils.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/ranking_collection.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/rank_bar.h"
+
+static void Write(const Ref<Label>& label, const std::string& text) {
+  if (label) label->text = text;
+}
+
+void NetworkUICharacterInformationPanel::UpdateVisualFields() {
+  if (m_Instance.value) m_Instance->Setup();
+}
+
+void NetworkUICharacterInformationPanel::UpdatePP(int points) {
+  if (m_Instance.value) Write(m_Instance->m_PlayerPoints, std::to_string(points) + " PP");
+}
+
+void NetworkUICharacterInformationPanel::OnEnable() {
+  m_Instance = Ref(this);
+  Listen(*UserDataDictionary::OnUserDataChanged, &NetworkUICharacterInformationPanel::OnUserDataChanged);
+  Setup();
+  Tween::Over(this, 0.6f, [this](float share, int) { ShowRecord(share); }).Ease(Ease::OutQuad);
+}
+
+void NetworkUICharacterInformationPanel::Setup() {
+  auto& settings = UserDataDictionary::Settings();
+  auto& stats = UserDataDictionary::Stats();
+  Write(m_UserID, NetworkUtils::PlainName(settings.UserName));
+  Write(m_PlayerPoints, std::to_string(stats.PlayerPoints) + " PP");
+  if (auto fighter = CharacterDataManager::Get(Character_GlobalInfo::GetLeftPlayer().ID))
+    Write(m_FighterName, fighter->localizedText().name());
+  if (m_Flag) m_Flag->picture = NetworkUtils::GetCountry(settings.UserFlag);
+  if (m_Rank) m_Rank->picture = RankingCollection::GetRankSprite(stats.CurrentCharacterRank());
+  if (m_BattlePoints) m_BattlePoints->Show(stats.CurrentCharacterRank(), stats.CurrentCharacterBP());
+  ShowRecord(1);
+}
+
+void NetworkUICharacterInformationPanel::ShowRecord(float share) {
+  auto& stats = UserDataDictionary::Stats();
+  auto count = [share](const char* what, int number) {
+    return what + std::to_string(std::lround(float(number) * share));
+  };
+  Write(m_Wins, count("W: ", stats.NetworkWins()));
+  Write(m_Loses, count("L: ", stats.NetworkLoses()));
+  Write(m_Draws, count("D: ", stats.NetworkDraws()));
+}
+
+SCENE_NAMES(NetworkUICharacterInformationPanel, m_UserID, m_PlayerPoints, m_FighterName, m_Wins, m_Loses, m_Draws,
+            m_Flag, m_Rank, m_BattlePoints)

@@ -1,0 +1,116 @@
+#include "game/online/network_ui_controller.h"
+
+#include "engine/core/log.h"
+#include "engine/motion/moves.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/foundation/character_global_info.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/online/network_ui_menu.h"
+#include "game/online/network_ui_sidebar.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/pulses.h"
+
+using Flow = MVC_Multiplayer_Manager_Base;
+
+static Global<Ref<NetworkUIController>> instance;
+
+NetworkUIController* NetworkUIController::Instance() {
+  if (!instance.value) instance = Ref(FindFirst<NetworkUIController>());
+  return instance.value.Get();
+}
+
+void NetworkUIController::SelectMenu(MenuType menu) {
+  if (auto hub = Instance()) hub->m_Sidebar->SelectMenu(menu);
+}
+
+void NetworkUIController::OnCreate() {
+  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;  // whose rank is shown
+  Character_GlobalInfo::SetLeftPlayer(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
+  PopulateList();
+}
+
+void NetworkUIController::PopulateList() {
+  m_MenuList.clear();
+  for (auto menu : node->AllInChildren<NetworkUIMenu>(true)) m_MenuList.emplace_back(menu);
+}
+
+void NetworkUIController::OnEnable() {
+  canRefreshDescText = true;
+  Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &NetworkUIController::OnNetworkProcessing);
+}
+
+void NetworkUIController::OnStart() {
+  const bool searchedInVain = Flow::Instance()->ConnectionStatus == Flow::Status::MatchNotFound;
+  m_Sidebar->SelectMenu(searchedInVain ? Ranked : Main);
+  Flow::Instance()->ConnectionStatus = Flow::Status::Stable;
+  if (m_FirstTimeOpeningNetworkMode) MarkRankedButton();
+}
+
+// ---- The first visit
+
+void NetworkUIController::MarkRankedButton() {
+  auto pulse = m_SidebarRankedButton->Add<StationaryPulseUIElement>();
+  auto& options = pulse->Options();
+  options.ScaleMultiplier = 1.25f;
+  options.AnimateFromStart = options.Looping = true;
+  options.LoopType = Loop::BackAndForth;
+  options.LoopDuration = 0.5f;
+}
+
+void NetworkUIController::UnmarkRankedButton() {
+  auto pulse = m_SidebarRankedButton->Get<StationaryPulseUIElement>();
+  if (!pulse) return;
+  pulse->StopAnimation();
+  Destroy(pulse);
+  m_FirstTimeOpeningNetworkMode = false;
+}
+
+// ---- From page to page
+
+void NetworkUIController::ResetTransition() {
+  m_Sequence.Kill();
+  m_TransitionImage->color.a = 0;
+  m_Sequence = Sequence(this);
+  m_Sequence.RealTime();
+}
+
+void NetworkUIController::ShowMenu(MenuType menu) {
+  UnmarkRankedButton();
+  ResetTransition();
+  m_Sequence.Append(Fade(m_TransitionImage.Get(), 1, 0.05f).Ease(Ease::OutQuad));
+  m_Sequence.Then([this, menu] { ChangeTo(menu); });
+  m_Sequence.Wait(0.25f).Append(Fade(m_TransitionImage.Get(), 0, 0.15f));
+}
+
+void NetworkUIController::ChangeTo(MenuType type) {
+  LogInfo("Menu Type: " + NameOf(type));
+  for (auto& menu : m_MenuList)
+    if (menu->MenuType() != type) menu->Hide();
+  for (auto& menu : m_MenuList)
+    if (menu->MenuType() == type) menu->Show(), Introduce(*menu);
+}
+
+void NetworkUIController::Introduce(const NetworkUIMenu& menu) {
+  menu.ApplyGradientToMaterial(*m_GradientMaterial);
+  ShowCard(menu.Title().empty());
+  m_MenuTitleText->node->SetActive(!menu.Title().empty());
+  m_MenuTitleText->text = menu.Title();
+  if (canRefreshDescText) m_MenuDescriptionText->text = menu.Description();
+}
+
+// The large card of the first page shrinks into it.
+void NetworkUIController::ShowCard(bool on) {
+  Node* card = m_CharacterInformationPanel.Get();
+  if (on == card->Active()) return;
+  card->SetActive(on);
+  card->scale = {1.7f, 1.7f};
+  Scale(card, 1, 0.25f).Ease(Ease::OutQuad).RealTime();
+}
+
+void NetworkUIController::OnNetworkProcessing(bool enable) { canRefreshDescText = enable; }
+
+SCENE_NAMES(NetworkUIController, m_Sidebar, m_SidebarRankedButton, m_CharacterInformationPanel, m_TransitionImage,
+            m_GradientMaterial, m_MenuTitleText, m_MenuDescriptionText)

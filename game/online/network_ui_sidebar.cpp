@@ -1,0 +1,88 @@
+#include "game/online/network_ui_sidebar.h"
+
+#include "engine/core/log.h"
+#include "engine/motion/moves.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/mvc_network_manager.h"
+#include "game/progression/ways_on.h"
+
+void NetworkUISidebar::OnCreate() {
+  m_NetworkUIController = node->InParents<NetworkUIController>();
+  m_SelectedMenuHoverImage->color.a = 0;
+  for (MenuType menu : {MenuType::Casual, MenuType::Ranked, MenuType::SelectStage, MenuType::Leaderboards,
+                        MenuType::Customization, MenuType::Stats})
+    RowOf(menu)->click.Add(this, [this, menu] { SelectMenu(menu); });
+}
+
+void NetworkUISidebar::OnEnable() {
+  Listen(m_BackButton->click, &NetworkUISidebar::Back);
+  Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &NetworkUISidebar::OnNetworkProcessInteractableChanged);
+}
+
+Button* NetworkUISidebar::RowOf(MenuType menu) const {
+  switch (menu) {
+    case MenuType::Casual: return m_CasualMenuButton.Get();
+    case MenuType::Ranked: return m_RankedMenuButton.Get();
+    case MenuType::SelectStage: return m_StageMenuButton.Get();
+    case MenuType::Leaderboards: return m_LeaderboardsMenuButton.Get();
+    case MenuType::Customization: return m_CustomizationMenuButton.Get();
+    case MenuType::Stats: return m_StatsModeButton.Get();
+    default: return nullptr;
+  }
+}
+
+void NetworkUISidebar::SelectMenu(MenuType iMenu) {
+  if (iMenu == MenuType::Casual) return friendsWanted.Raise();
+  if (iMenu == MenuType::Ranked && ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
+  MenuType target = iMenu;
+  if (iMenu == MenuType::SelectStage && m_CurrentMenu == MenuType::SelectStage) target = m_LastMenu;
+  else if (iMenu == MenuType::SelectStage) m_LastMenu = m_CurrentMenu;
+  LogInfo(">> SELECTED MENU: " + NameOf(target));
+  SetHover(RowOf(target));
+  m_NetworkUIController->ShowMenu(target);
+  m_CurrentMenu = target;
+}
+
+// The white row slides to where it is wanted, and comes into sight there the first time.
+void NetworkUISidebar::SetHover(Button* chosen) {
+  for (auto row : {m_RankedMenuButton, m_StageMenuButton, m_LeaderboardsMenuButton, m_CustomizationMenuButton,
+                   m_StatsModeButton}) {
+    const bool open = row.Get() == chosen;
+    row->node->Get<Image>()->color.a = open ? 0 : 1;
+    row->node->InChildren<Label>()->TakeStyle(open ? "OnLight" : "Label");
+  }
+  HoverMove.Kill(), HoverFade.Kill();
+  Node* mark = m_SelectedMenuHoverImage->node;
+  const bool seen = m_SelectedMenuHoverImage->color.a > 0;
+  HoverFade = Fade(m_SelectedMenuHoverImage.Get(), chosen ? 1 : 0, chosen ? 0 : 0.25f);
+  if (!chosen) return;
+  mark->rect->size = chosen->node->rect->size;
+  if (seen) HoverMove = Move(mark, chosen->node->rect->position, 0.25f).Ease(Ease::OutQuad);
+  else mark->rect->position = chosen->node->rect->position;
+}
+
+// A search shows itself on its own page; friends meet on a sheet over any.
+void NetworkUISidebar::OnNetworkProcessInteractableChanged(bool enable) {
+  for (auto row : {m_CasualMenuButton, m_RankedMenuButton, m_StageMenuButton, m_LeaderboardsMenuButton,
+                   m_CustomizationMenuButton, m_StatsModeButton})
+    row->interactable = enable;
+  const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  if (!enable && ranked && m_CurrentMenu != MenuType::Ranked) SelectMenu(MenuType::Ranked);
+}
+
+void NetworkUISidebar::Back() {
+  if (m_NetworkUIController->Searching() || m_CurrentMenu == MenuType::Main) return BackToTitle();
+  SelectMenu(MenuType::Main);
+}
+
+void NetworkUISidebar::BackToTitle() {
+  MVC_Multiplayer_Manager_Base::Instance()->BackToLobby();
+  AsyncSceneLoader::LoadWithLoadingScreen(TitleScene());
+}
+
+SCENE_NAMES(NetworkUISidebar, m_SelectedMenuHoverImage, m_CasualMenuButton, m_RankedMenuButton,
+            m_LeaderboardsMenuButton, m_CustomizationMenuButton, m_StatsModeButton, m_StageMenuButton, m_BackButton,
+            friendsWanted, SelectMenu, BackToTitle)

@@ -1,0 +1,35 @@
+// The side bar of the online hub: a row for each page, and a white one under the row whose page is shown. While an
+// opponent is looked for it stands still. Back leads to the first page, and from there to the title.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/online/network_ui_controller.h"
+
+class NetworkUISidebar : public Component {
+public:
+  using MenuType = NetworkUIController::MenuType;
+
+  void SelectMenu(MenuType iMenu);
+  void Back();
+  void BackToTitle();
+
+  void OnCreate() override;
+  void OnEnable() override;
+
+private:
+  Button* RowOf(MenuType menu) const;
+  void SetHover(Button* chosen);
+  void OnNetworkProcessInteractableChanged(bool enable);
+
+  Ref<NetworkUIController> m_NetworkUIController;
+  Ref<Image> m_SelectedMenuHoverImage;
+  Ref<Button> m_CasualMenuButton, m_RankedMenuButton, m_LeaderboardsMenuButton, m_CustomizationMenuButton,
+      m_StatsModeButton, m_StageMenuButton;
+  Ref<Button> m_BackButton;
+  Event<> friendsWanted;  // they meet on a sheet over the hub
+  MenuType m_LastMenu = MenuType::Main, m_CurrentMenu = MenuType::Main;
+  Tween HoverMove, HoverFade;
+
+  SCENE_COMPONENT(NetworkUISidebar, Component)
+};
