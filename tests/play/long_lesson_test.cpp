@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "game/battle_model/model/model_events.h"
+#include "game/lan/network_manager_custom.h"
 #include "game/tutorial/adv_tutorial_button.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
@@ -78,4 +79,15 @@ TEST(PlayLongLesson, IsOfferedOnceAfterTenMatches) {
     if (offers) game.Press("Box/No");
     for (int match = 0; match < 10; match++) game.Do([] { LongLessonOffer::CountMatch(); });
   }
+}
+
+TEST(PlayLongLesson, ShutsALinkInTheHouseDownBeforeItBegins) {
+  Game game;
+  game.Open("NetworkLobby");
+  game.WaitFor([] { return NetworkManager_Custom::IsNetwork(); });
+  game.Do([] { TutorialDataManager::LoadTutorial(true, "NetworkReset", true, false); });
+  game.WaitForScene("InteractiveTutorialAdvanced");
+  EXPECT_FALSE(game.Ask([] { return NetworkManager_Custom::IsNetwork(); }));
+  game.Press("Skip");
+  game.WaitForScene("NetworkLobby");
 }
