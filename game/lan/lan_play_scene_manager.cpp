@@ -29,7 +29,7 @@ void Self::OnCreate() {
 
 void Self::OnStart() {
   watch.SetState(BattleStands);
-  if (!Spend(Currency::SHELL, 1)) LogWarning("A match without a shell");
+  if (!Spend(Currency::SHELL, 1)) GotoLobby();
 }
 
 void Self::OnFrame() {

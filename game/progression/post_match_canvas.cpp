@@ -2,6 +2,8 @@
 
 #include "engine/graphics/effects/particles.h"
 #include "engine/motion/moves.h"
+#include "engine/scene/template.h"
+#include "game/battle_model/results/game_over_panel_summary.h"
 #include "game/battle_model/results/match_summary.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/admob_banner_interstitial.h"
@@ -41,6 +43,17 @@ void PostMatchCanvas::OnEnable() {
 }
 
 Button* PostMatchCanvas::BackButton() { return homeButton.Get(); }
+
+void PostMatchCanvas::ShowPointSummary() {
+  GameAudio::PlayButtonSound();
+  pointSheet->SetActive(true);
+  Instantiate("Results/Points", pointSheet.Get())->Get<GameOverPanelSummary>()->Animate();
+}
+
+void PostMatchCanvas::HidePointSummary() {
+  pointSheet->SetActive(false);
+  Destroy(pointSheet->InChildren<GameOverPanelSummary>(true)->node);
+}
 
 // ---- What is counted
 
@@ -103,6 +116,7 @@ void PostMatchCanvas::DoAnimations() {
   SayWhyLost();
   ResetStatsOnUI(mode == GameMode::PVP_NETWORKED);
   publicResults->SetActive(!local);
+  pointsButton->SetActive(mode == GameMode::PVP_NETWORKED);
   leftLight->SetActive(outcome == Outcome::Win);
   rightLight->SetActive(outcome == Outcome::Lose);
   const char* title = outcome == Outcome::Draw  ? "LK.Draw"
@@ -296,5 +310,5 @@ Sequence PostMatchCanvas::Rematch() {
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, prizes, whyLost, homeButton, againButton, publicResults, leftLight, rightLight, winAudioClip,
-            Again, Home)
+            battlePoints, prizes, whyLost, homeButton, againButton, pointsButton, pointSheet, publicResults, leftLight,
+            rightLight, winAudioClip, Again, Home, ShowPointSummary, HidePointSummary)

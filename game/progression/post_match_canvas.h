@@ -13,6 +13,8 @@ public:
   static void Show();
   static void Hide();  // and it is gone
 
+  void ShowPointSummary();  // once more, slowly: who skips the steps may have missed them
+  void HidePointSummary();
   void DoAnimations();  // the counters as they were before the match, then all steps of its outcome
   // Sparkles over something that grew.
   static void PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale);
@@ -67,6 +69,7 @@ private:
   Ref<View_PVPGameOverQuote> quoteData;
   Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost;
   Ref<Button> homeButton, againButton;
+  Ref<Node> pointsButton, pointSheet;
   Ref<Node> publicResults;          // what only online matches change
   Ref<Node> leftLight, rightLight;  // and confetti, for the winner
 

@@ -133,6 +133,13 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
   game.WaitToSee("Invitation/Yes");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBPAmplifier); }), 0)
       << "it was for one match";
+  game.Press("PlayerCard/Points");  // once more, one by one
+  game.Wait(4);
+  game.TakePicture("build/pictures/ranked-points.png");
+  EXPECT_EQ(game.TextOf("BP/Total"),
+            game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
+  game.Press("PointSheet/Shade");
+  EXPECT_FALSE(game.Sees("PointSheet"));
 }
 
 // Touches twice a second until that is there, and says how many seconds it took.

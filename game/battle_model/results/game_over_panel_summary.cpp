@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/results/game_over_panel.h"
+#include "game/battle_model/results/match_summary.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/progression/ranking_controller.h"
@@ -17,6 +18,7 @@ void GameOverPanelSummary::OnCreate() {
 void GameOverPanelSummary::OnEnable() {
   Listen(Model::Model_Events::Instance().OnGameResult, &GameOverPanelSummary::OnGameResult);
   Setup();
+  OnGameResult(MatchSummary::Current().result, true);
 }
 
 // ---- What was won or lost

@@ -4,6 +4,7 @@
 
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/results/league_report.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
@@ -216,11 +217,12 @@ void Match_Records::MatchConcluded(Model_Core& model) {
     case GameMode::ADVENTURE_EXTREME: ConcludeExtremeBattle(model); break;
     case GameMode::PVP_LOCAL:
       if (Character_GlobalInfo::TwoPlayHere() && localMatches < INT_MAX) localMatches += 1;
-      TellAnalytics(model);
       break;
     case GameMode::PVP_NETWORKED: ConcludeRankedMatch(model); break;
     default: break;
   }
+  auto manager = Model_Manager::Instance();
+  if (model.gameMode == GameMode::PVP_LOCAL || (manager && manager->OtherRules())) TellAnalytics(model);
   CheckUnlocks(model, true);
   LongLessonOffer::CountMatch();
   leagueWaits = Character_GlobalInfo::isVOSKMode;

@@ -222,6 +222,12 @@ bool View_Core::ShowsPause(const Model_Core& model) {
   return paused;
 }
 
+std::string View_Core::Digits(int value, int atLeast) {
+  char text[24];
+  std::snprintf(text, sizeof text, "%.*d", atLeast, value);
+  return text;
+}
+
 void View_Core::ShowClock(const Model_Core& model) {
   const float left = model.TimeLeft();
   const bool runs = left > -1;
@@ -233,7 +239,7 @@ void View_Core::ShowClock(const Model_Core& model) {
     CountdownRing->fill = left / float(std::max(model.CountdownTime, 1));
     CountdownRing->picture = shown > 10 ? CountdownRing_Calm : CountdownRing_Alarm;
   }
-  if (shown != prevTimeInt) CountdownTime->text = std::to_string(shown);
+  if (shown != prevTimeInt) CountdownTime->text = Digits(shown, clockDigits);
   if (shown >= 1 && shown <= 10 && shown < prevTimeInt) {
     if (shown == 10) Repeat(&View_Core::BlinkTimer, 0, 0);
     PlayOneShot(audio_TimerFinal10.Get());
@@ -275,14 +281,14 @@ Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {
   if (obj) Destroy(obj.Get());
 }
 
-SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, CountdownTime, CountdownTime_Infinite, CountdownRing,
-            CountdownRing_Calm, CountdownRing_Alarm, PuzzleModeHolder, PuzzleModeBubblesUnselected, templateBubble,
-            templateScorePoints, Template_Plug, Reactions, BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips,
-            IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase, IkaActiveBase, TakoActiveBase,
-            SpecialActiveBase, SharkActiveBase, Whirlpool_Inactive, Whirlpool_Active, CameraShake, PopAnimations,
-            m_startupAnim, FlipperObjects, canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages,
-            canvas_UI, canvas_MenuOverlay, canvas_ControlImages, Container_AnimatedText, animText_AreYouReady,
-            animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
+SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, clockDigits, scoreDigits, CountdownTime, CountdownTime_Infinite,
+            CountdownRing, CountdownRing_Calm, CountdownRing_Alarm, PuzzleModeHolder, PuzzleModeBubblesUnselected,
+            templateBubble, templateScorePoints, Template_Plug, Reactions, BattleGridColors, PuzzleGridColors,
+            PlayerNameBackingStrips, IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase,
+            IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase, Whirlpool_Inactive, Whirlpool_Active,
+            CameraShake, PopAnimations, m_startupAnim, FlipperObjects, canvas_CharacterBase, canvas_ParticleEffects,
+            canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay, canvas_ControlImages, Container_AnimatedText,
+            animText_AreYouReady, animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
             animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles,
             animTextPuzzleYouCracked, animTextAttackCounter, animExBattleRealDeal, animExBattleDoNotBackDown,
             animExBattleDefeated, animExBattleVictory, audio_WinnerCheered, audio_TimerFinal10, audio_MatchEnd,

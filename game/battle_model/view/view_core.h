@@ -47,6 +47,8 @@ public:
   bool enableBubbleDisplay = false;  // bubbles may be seen
 
   // ---- Set in the scene
+  int clockDigits = 1, scoreDigits = 1;  // at least so many are shown
+  static std::string Digits(int value, int atLeast);
   Ref<Label> CountdownTime;
   Ref<Node> CountdownTime_Infinite;
   Ref<Image> CountdownRing;                              // empties with the time

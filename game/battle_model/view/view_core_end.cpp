@@ -6,6 +6,7 @@
 #include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/admob_banner_interstitial.h"
@@ -40,8 +41,10 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
                                                                                       : "LK.Battle.KO");
   if (result == GameResult::Player2_Won || doubleKO) GetPlayer(Player::One)->AnimTrigger_Lose = true;
   if (result == GameResult::Player1_Won || doubleKO) GetPlayer(Player::Two)->AnimTrigger_Lose = true;
-  LeftPlayer->EnableSwitcherBubbles(false);
-  RightPlayer->EnableSwitcherBubbles(false);
+  for (auto& side : {LeftPlayer, RightPlayer}) {
+    side->EnableSwitcherBubbles(false);
+    side->Lanes->node->SetActive(false);
+  }
   StopBlinking();
   CameraShake->CameraShake_Set(CameraShakeIntensity_KO, CameraShakeTime_KO);
   PlayOneShot(audio_MatchEnd.Get());

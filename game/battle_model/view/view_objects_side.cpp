@@ -128,7 +128,8 @@ void View_Objects::EnablePlayerRank(bool enable, PlayerRank rank) {
 void View_Objects::SyncScore() {
   const int gap = ScoreCalculated - ScoreDisplay;
   const int next = gap >= 5 ? ScoreDisplay + int(std::ceil(float(gap) * 0.03f)) : ScoreCalculated;
-  if (next != ScoreDisplay || ScoreText->text.empty()) ScoreText->text = std::to_string(next);
+  if (next != ScoreDisplay || ScoreText->text.empty())
+    ScoreText->text = View_Core::Digits(next, View_Core::Instance()->scoreDigits);
   ScoreDisplay = next;
   ScoreMultiplierTimeElapsed += now.delta;
   if (ScoreMultiplierTimeElapsed > 1) ScoreMultiplier->text.clear();
@@ -318,7 +319,6 @@ void View_Objects::Darken(bool on, bool wins) {
   static constexpr float SECONDS = 0.5f;
   Tint(Grid.Get(), on ? board : Color{}, SECONDS);
   Tint(Pool.Get(), !on ? Color{} : wins ? water : board, SECONDS);
-  Lanes->node->SetActive(!on);
   BridgeManager->node->SetActive(!on);
 }
 
