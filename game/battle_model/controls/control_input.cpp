@@ -126,7 +126,7 @@ void Control_Input::FollowFinger(const Touch& finger) {
 }
 
 std::optional<Vec2> Control_Input::Finger() const {
-  if (!touching || !LastTouchPos) return {};
+  if (!touching || !LastTouchPos || Model_Manager::Instance()->OtherRules()) return {};
   return Camera::Main()->ToWorld(*LastTouchPos);
 }
 

@@ -20,7 +20,7 @@ public:
   void Switcher();
   bool IsControlActive() const;  // a person plays this side here
   bool Touching() const { return touching; }
-  std::optional<Vec2> Finger() const;  // in the world, while one aims
+  std::optional<Vec2> Finger() const;  // in the world, while one aims by its place
   // For a finger that came down at one height and is at another, in pixels; `before` is the aim that it had.
   Model::AimTarget AimOf(float from, float to, Model::AimTarget before) const;
   float HeightOf(Model::AimTarget aim) const;  // where a finger has to be for it

@@ -8,7 +8,7 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
   ComboType = comboType;
   Player_ScoreTarget = playerScoreTarget;
   PopUpText->text = (score >= 0 ? "+" : "") + std::to_string(score);
-  PopUpText->color = score <= 0 ? Color_Negative : Color_Positive;
+  PopUpText->color = score <= 0 ? Color_Negative : View_Core::Instance()->pointsColor.value_or(Color_Positive);
   node->rect->position = playerScoreTarget->PlaceForPoints(CanvasOf(node)->FromWorld(pos));
   Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
 }

@@ -66,10 +66,12 @@ void RingMatch::Advance(RingSide& side, BubbleTypes fired, int lane) {
     queue.loaded = std::exchange(queue.parked, BubbleTypes::NA);
     return Move(side, QueueMove::Special);
   }
+  side.desperate |=
+      Mode() == GameMode::ADVENTURE_EXTREME && side.hand == RingHand::Computer && side.BubbleCount() < FEW_BUBBLES;
   if (random.Below(20) < side.rainbow) {
-    const bool desperate =
-        Mode() == GameMode::ADVENTURE_EXTREME && side.hand == RingHand::Computer && side.BubbleCount() < FEW_BUBBLES;
-    queue.loaded = !desperate ? BubbleTypes::Rainbow : random.Below(2) ? BubbleTypes::Stunner : BubbleTypes::CannonBall;
+    queue.loaded = !side.desperate   ? BubbleTypes::Rainbow
+                   : random.Below(2) ? BubbleTypes::Stunner
+                                     : BubbleTypes::CannonBall;
     return Move(side, QueueMove::Rainbow, 0);
   }
   queue.loaded = queue.next;

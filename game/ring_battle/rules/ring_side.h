@@ -55,10 +55,11 @@ public:
   bool CanShoot() const { return ready && reloadLeft <= 0 && stunLeft <= 0; }
 
   // How good it is
-  float reloadTime = 1;  // seconds
-  float strength = 0;    // seconds of stun for each popped bubble
-  int rainbow = 0;       // of 20 new bubbles, those that turn into a rainbow
-  float edge = 0;        // of 100, those that match the end of a ring
+  float reloadTime = 1;    // seconds
+  float strength = 0;      // seconds of stun for each popped bubble
+  int rainbow = 0;         // of 20 new bubbles, those that turn into a rainbow
+  float edge = 0;          // of 100, those that match the end of a ring
+  bool desperate = false;  // from now on it gets stunners and cannon balls instead of rainbows
 
   // What it has to show for it
   int score = 0;

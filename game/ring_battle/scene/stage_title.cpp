@@ -10,12 +10,15 @@ void StageTitle::OnStart() {
   const bool extreme = mode == GameMode::ADVENTURE_EXTREME;
   if (!extreme && !IsAdventureBattle(mode)) return;
   const int stage = Character_GlobalInfo::stage_CurrentLevel();
-  auto& title = *View_Core::Instance()->CountdownTime_Infinite->Get<Text>();
-  title.fontSize = extreme ? 19 : 23;
-  title.text = extreme       ? LanguageManager::GetText("LK.Classic.Extreme")
-               : stage == 12 ? LanguageManager::GetText("LK.Classic.BossStage")
+  auto& view = *View_Core::Instance();
+  auto& title = *view.CountdownTime_Infinite->Get<Text>();
+  title.text = extreme       ? "LK.Classic.Extreme"
+               : stage == 12 ? "LK.Classic.BossStage"
                              : LanguageManager::GetTextFormat("LK.Classic.Stage", {View_Core::Digits(stage, 2)});
-  if (extreme) title.color = {1, 0.25f, 0.25f};
+  title.fontSize = 24;
+  title.leastSize = 12;
+  title.node->rect->size.x = -34;  // within the clock's ring
+  if (extreme) view.pointsColor = view.GetPlayer(Model::Player::One)->ScoreText->color = title.color = {1, 0, 0};
 }
 
 SCENE_NAMES(StageTitle)
