@@ -19,7 +19,7 @@ void ButtonToScene::OnClick() {
   ConnectionTester::TestConnection([self = Ref(this)](bool connected, const std::string&) {
     if (!self) return;
     if (connected) return self->CheckVersion();
-    DialogManager::Show("Internet not Connected", "Please connect Internet and try again.");
+    DialogManager::Show("LK.NoInternet.Title", "LK.NoInternet.Message");
     self->btn->interactable = true;
   });
 }
