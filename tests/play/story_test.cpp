@@ -123,3 +123,20 @@ TEST(PlayProgress, OctopusesTellTheirs) {
   Game game;
   PlayTheAdventure(game, "Octopuses", "Tako");
 }
+
+TEST(PlayProgress, WhoStaysIsAskedForStarsOnTheFifthDayThenEveryOther) {
+  Game game;
+  game.Do([] { UserDataDictionary::Gamesave().SignUpDate = "2027-01-01T12:00:00"; });
+  for (auto [day, asks] : {std::pair{4, false}, {5, true}, {6, false}, {7, true}}) {
+    game.SetDate(2027, 1, 1 + day);
+    game.Open("Scene_LoadLevels");
+    game.Wait(4);
+    EXPECT_EQ(game.Sees("YesNoDialog(Clone)/Title"), asks) << "day " << day;
+    if (asks) game.Press("YesNoDialog(Clone)/No");
+  }
+  game.Do([] { UserDataDictionary::Gamesave().IsRateUsClicked = true; });
+  game.SetDate(2027, 1, 20);
+  game.Open("Scene_LoadLevels");
+  game.Wait(4);
+  EXPECT_FALSE(game.Sees("YesNoDialog(Clone)/Title"));
+}
