@@ -4,7 +4,7 @@
 #include "game/battle_model/results/game_over_panel.h"
 #include "game/characters/character_name_controller.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/controller_network_nf.h"
@@ -76,12 +76,13 @@ void Self::AskForAnyLevel() {
   auto wait = [self = Ref<Self>(this)] {
     if (self) MVCNetworkManager::Instance()->hostMatchTimeout = self->MaximumHostTime;
   };
-  DialogManager::ShowConfirmDialog("LK.Duel.NobodySimilar", "LK.Duel.AnyOpponent", "LK.Yes", "LK.Duel.KeepWaiting",
-                                   anybody, wait);
+  question = DialogManager::ShowConfirmDialog("LK.Duel.NobodySimilar", "LK.Duel.AnyOpponent", "LK.Yes",
+                                              "LK.Duel.KeepWaiting", anybody, wait);
 }
 
 void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
+  if (question) question->Close();  // somebody has come
   MatchFoundCanvas::Show(opponent, [self = Ref<Self>(this)] {
     if (!self || self->isShuttingDown()) return;
     self->SetState(State_CharacterSelect);

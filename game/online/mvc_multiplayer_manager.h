@@ -7,6 +7,7 @@
 #include "game/online/mvc_multiplayer_manager_base.h"
 
 class CharacterNameController;
+class DialogPanel;
 
 class MVC_Multiplayer_Manager : public MVC_Multiplayer_Manager_Base {
 public:
@@ -42,6 +43,7 @@ private:
   std::vector<CharacterNameID> shown;
   Ref<Node> idle, searching, arrowsOfOther;
   Ref<Button> confirm;
+  Ref<DialogPanel> question;  // whether any opponent will do
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager, MVC_Multiplayer_Manager_Base)
 };

@@ -17,8 +17,11 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   Game two({"--server", ServerOf(one)});
   EnterQuickLobby(two, "Reef");
   one.Press("Find");
+  one.WaitToSee("Dialog(Clone)/Confirm");  // whether anybody will do; then somebody comes
   two.Press("Find");
   one.WaitToSee("MatchFoundCanvas(Clone)/UserName");
+  one.Wait(1);
+  EXPECT_FALSE(one.Sees("Dialog(Clone)/Confirm"));
   EXPECT_EQ(one.TextOf("MatchFoundCanvas(Clone)/UserName"), "Reef");
   auto fight = [&] {
     for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
