@@ -1,6 +1,7 @@
 #include "game/online/partner_lobbies.h"
 
 #include "game/economy/public_wager_data.h"
+#include "game/online/active_canvas_controller.h"
 #include "game/online/multiplayer_connector.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/qj_platform_mode.h"
@@ -14,11 +15,14 @@ void NetworkLobbyCorvessa::PrizedLobbyClicked() {
   QJPlatformMode::Show();
 }
 
-void NetworkLobbyCorvessa::PublicLobbyClicked() { Close(); }
+void NetworkLobbyCorvessa::PublicLobbyClicked() {
+  Close();
+  ActiveCanvasController::Instance()->ShowPublicLobby();
+}
 
 void NetworkLobbyCorvessa::PrivateLobbyClicked() {
   Close();
-  TheLobby().ShowFriends(true);
+  ActiveCanvasController::Instance()->ShowPrivateLobby();
 }
 
 void GemLobby::ClickFindMatch() {
@@ -30,7 +34,7 @@ void GemLobby::ClickFindMatch() {
 
 void GemLobby::ClickSkillType(bool anybody) { TheLobby().ClickSkillType(anybody ? Lobby::AllSkill : Lobby::MySkill); }
 
-void GemLobby::LeaveGems() { PartnerLobby::Leave(); }
+void GemLobby::LeaveGems() { ActiveCanvasController::LeaveGems(); }
 
 template <class T> static void ShowPopup() {
   static Global<Ref<T>> shown;

@@ -13,17 +13,3 @@ private:
 
   SCENE_COMPONENT(QJPlatformMode, DynamicUISingleton<QJPlatformMode>)
 };
-
-// In the internet lobby: the button that leads to matches for gems, and the purse that goes with them.
-class PartnerLobby : public Component {
-public:
-  static inline Global<bool> justEntered{false};
-
-  Ref<Node> entry, gems;
-  void Switch();
-  static void Leave();  // back to all other matches
-  void OnStart() override;
-  void OnDestroy() override;
-
-  SCENE_COMPONENT(PartnerLobby, Component)
-};

@@ -1,0 +1,50 @@
+#include "game/online/active_canvas_controller.h"
+
+#include "game/battle_model/model/player_buff.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/online/multiplayer_connector.h"
+#include "game/online/mvc_multiplayer_manager_new_lobby.h"
+#include "game/online/network_ui_controller.h"
+#include "game/online/partner_lobbies.h"
+#include "game/online/zorp_client_user.h"
+
+using Self = ActiveCanvasController;
+
+static Global<Ref<Self>> instance;
+static auto& PlaysForGems() { return Character_GlobalInfo::isCryptoZORPMode.value; }
+
+Self* Self::Instance() { return instance.value.Get(); }
+
+// ---- The lobby opens
+
+void Self::OnStart() {
+  instance = Ref(this);
+  Model::PlayerBuff::enable = !PlaysForGems();  // gems are won without any help
+  entry->SetActive(ZORPClientUser::Exists() || PlaysForGems());
+  gems->SetActive(PlaysForGems());
+  if (PlaysForGems()) ZORPUser::current().GetUserProfile();  // a match has changed it
+  if (std::exchange(*isCryptoPublicLobby, false)) PublicLobbyCorvessa::Show();
+}
+
+void Self::OnDestroy() { Model::PlayerBuff::enable = true; }
+
+static void OpenAnew(bool forGems) {
+  PlaysForGems() = Self::isCryptoPublicLobby = forGems;
+  AsyncSceneLoader::Load("NetworkLobbyNew", 0, false, true);
+}
+void Self::EnterGems() { OpenAnew(true); }
+void Self::LeaveGems() { OpenAnew(false); }
+
+// ---- From one part to another
+
+void Self::ShowLobby() {
+  if (PlaysForGems()) PrivateLobbyQJP::Show();
+  else NetworkLobbyCorvessa::Show();
+}
+
+void Self::ShowPublicLobby() { NetworkUIController::SelectMenu(NetworkUIController::Ranked); }
+
+void Self::ShowPrivateLobby() { MultiplayerConnector::Instance()->m_multiplayerManager->ShowFriends(true); }
+
+SCENE_NAMES(ActiveCanvasController, entry, gems, ShowLobby)
