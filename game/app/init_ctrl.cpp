@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "game/app/launch.h"
+#include "game/economy/ad_colony_controller.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/foundation/async_scene_loader.h"
@@ -46,6 +47,7 @@ Routine InitCtrl::StartUp() {
   LogDiff("InitializePurchasing");
   co_await NextFrame();
   AdMobBannerInterstitial::Init();
+  AdColonyController::Init();
   LogDiff("AdMobBannerInterstitial");
   co_await NextFrame();
   LoadingScreenController::CreateAndInit();

@@ -14,6 +14,11 @@ bool BattleEnhancerItem::IsValid(BattleEnhancerType type, int level) {
   return type != BattleEnhancerType::NA && level >= 1 && level <= Model::Model_Constants::Max_BattleEnhancerLevel;
 }
 
+std::string BattleEnhancerItem::ToString() const {
+  return "[BattleEnhancerItem: lv" + std::to_string(level) + " " + NameOf(enhancerType) + " x" + std::to_string(count) +
+         "]";
+}
+
 float BattleEnhancerItem::ActiveSeconds() const {
   using namespace Model::Model_Constants;
   return Model::SecondsPerLevel(enhancerType) * float(std::clamp(level, 1, Max_BattleEnhancerLevel)) * TimeScale;
@@ -58,8 +63,6 @@ void BattleEnhancerList::AddToCount(BattleEnhancerType type, int level, int diff
 
 std::string BattleEnhancerList::ToString() const {
   std::string all;
-  for (auto& item : items)
-    all += "\r\n  " + NameOf(item.enhancerType) + " level " + std::to_string(item.level) + " x " +
-           std::to_string(item.count) + ", ";
+  for (auto& item : items) all += "\r\n  " + item.ToString() + ", ";
   return "[BattleEnhancerList " + all + "]";
 }

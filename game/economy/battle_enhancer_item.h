@@ -22,6 +22,7 @@ struct BattleEnhancerItem {
   static bool IsValid(Model::BattleEnhancerType type, int level);
   bool isValid() const { return IsValid(enhancerType, level); }
 
+  std::string ToString() const;
   float ActiveSeconds() const;  // of the match, from its activation to its end
 };
 SCENE_RECORD(BattleEnhancerItem, enhancerType, level, count)

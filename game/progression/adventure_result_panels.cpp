@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/results/match_summary.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/economy/ad_colony_controller.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/power_ball_ads_reward_panel.h"
 #include "game/foundation/character_global_info.h"
@@ -142,6 +143,7 @@ void AdventureWinPostMatchCanvas::Celebrate(Sequence& entry, Node* panel, Node* 
 void AdventureLosePostMatchCanvas::OnStart() {
   replayButton->click.Add(this, [] { AdventurePostMatch::PlayAgain(); });
   TellHowClose();
+  AdColonyController::Init();  // a film is there by the time that it is offered
   loserPoseImg->color.a = 0;
   panelFadeGroup->opacity = 0;
   CharacterAssetLoader::Get(Character_GlobalInfo::GetMainPlayer().ID, this, [this](CharacterAssetLoader& loader) {
