@@ -9,6 +9,7 @@
 #include "game/menus/game_services_panel.h"
 #include "game/online/user_login_panel.h"
 #include "game/player_data/achievement_info.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
@@ -33,6 +34,7 @@ void GPGDemo1::OnShowLeaderBoard() {
 
 void GPGDemo1::OnShowAchievements() {
   if (GameServices::Authenticated()) GameServicesPanel::ShowAchievements();
+  else if (FirebaseAuth::successfullyLoggedIn()) SignInThenShow();  // who has an account isn't asked again
   else ShowNotLoginWarning();
 }
 

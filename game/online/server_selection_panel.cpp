@@ -32,6 +32,10 @@ void ServerSelectionPanel::PlayShowAnim() {
     FetchGameServerIP(
         [self] {
           if (!self) return;
+          if (auto servers = GameServerManager::GetAllDisplayServers(); servers.size() == 1) {
+            self->selection = servers.front();
+            return self->Confirm();  // there is nothing to choose
+          }
           self->InitServerItems();
           self->loadingObj->SetActive(false);
         },

@@ -86,7 +86,7 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   game.Press("Back");
   game.WaitForScene("QuickPlay");
 
-  ChooseServer(game, "LogIn");
+  game.Press("LogIn");
   game.Type("EMail", "coral@reef.sea");
   game.Type("Password", "troubles");
   game.Strike(Key::Escape);  // ends the typing, and no more
@@ -110,7 +110,7 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   game.WaitForScene("OfflineTitleScreen");
   hear("did not let you in");
 
-  ChooseServer(game, "LogIn");  // it is there again
+  game.Press("LogIn");  // it is there again
   game.Type("EMail", "coral@reef.sea");
   game.Type("Password", "bubbles");
   game.Press("LogIn");
@@ -119,7 +119,7 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
 
 TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   Game game({"--scene", "QuickPlay"});
-  ChooseServer(game, "LogIn");
+  game.Press("LogIn");
   game.Press("ByDevice");
   game.Type("LocalIdentityPanel(Clone)/Name", "Reef");
   game.Press("LocalIdentityPanel(Clone)/Confirm");

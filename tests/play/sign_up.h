@@ -2,15 +2,9 @@
 #pragma once
 #include "tests/play/game.h"
 
-inline void ChooseServer(Game& game, const std::string& button) {
-  game.Press(button);
-  game.Press("Row(Clone)");
-  game.Press("Confirm");
-}
-
 // From "QuickPlay" to the title.
 inline void SignUp(Game& game, const std::string& name, const std::string& email) {
-  ChooseServer(game, "NewPlayer");
+  game.Press("NewPlayer");
   game.Type("NameField", name);
   game.Press("Next");
   game.Wait(1.5f);
