@@ -63,6 +63,7 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
     game.Wait(0.3f);
     game.TakePicture(std::string("build/pictures/profile-") + tab + ".png");
   }
+  EXPECT_EQ(game.TextOf("FightersPage/Item4/Value"), "0 / 0");
   game.Strike(Key::Escape);
   game.Wait(0.5f);
   EXPECT_FALSE(game.Sees("FightersPage"));

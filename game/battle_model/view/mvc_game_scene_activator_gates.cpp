@@ -6,6 +6,7 @@
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/network_user_info.h"
@@ -130,8 +131,11 @@ void MVC_GameScene_Activator::SetupNetworkUserInfo() {
 void View_BattleGates_Side::Init() { enhancerIndicator->SetOnlyApplyForNetworkPVP(true); }
 
 static std::string Record(int64_t won, int lost, int drawn) {
-  return "<color #7FF0A0>" + std::to_string(won) + "</color>   <color #FF8A9A>" + std::to_string(lost) + "</color>   " +
-         std::to_string(drawn);
+  auto count = [](int64_t matches, const char* ended) {
+    return std::to_string(matches) + " " + LanguageManager::GetText(ended);
+  };
+  return "<color #7FF0A0>" + count(won, "LK.Account.Won") + "</color>   <color #FF8A9A>" +
+         count(lost, "LK.Account.Lost") + "</color>   " + count(drawn, "LK.Account.Even");
 }
 
 void View_BattleGates_Side::ShowInHouse(const std::string& player, int64_t won, int lost, int drawn) {
