@@ -15,7 +15,7 @@ void StageTitle::OnStart() {
   title.text = extreme       ? "LK.Classic.Extreme"
                : stage == 12 ? "LK.Classic.BossStage"
                              : LanguageManager::GetTextFormat("LK.Classic.Stage", {View_Core::Digits(stage, 2)});
-  title.fontSize = 24;
+  title.fontSize = extreme ? 17 : 24;
   title.leastSize = 12;
   title.node->rect->size.x = -34;  // within the clock's ring
   if (extreme) view.pointsColor = view.GetPlayer(Model::Player::One)->ScoreText->color = title.color = {1, 0, 0};
