@@ -45,8 +45,10 @@ void LevelMenuCharacterPanelController::ToggleCharacterInformationPanelExpand() 
 }
 
 void LevelMenuCharacterPanelController::Slide(bool open) {
+  constexpr float beside = 276, alone = 70;  // how far the map keeps from the edge
   m_IsExpanding = true;
   const float length = m_AnimationLength;
+  Resize(m_Map.Get(), {open ? -beside : -alone, m_Map->rect->size.y}, length).Ease(m_AnimationEaseType);
   Turn(m_ArrowExpandClose.Get(), open ? 180 : 0, length / 2);
   for (auto& group : {m_StarCountTransparency, m_InkMeterTransparency})
     Fade(group.Get(), open ? 1 : 0, open ? length : length / 2).Delay(open ? length / 2 : 0);
@@ -59,6 +61,6 @@ void LevelMenuCharacterPanelController::Slide(bool open) {
 
 SCENE_NAMES(LevelMenuCharacterPanelController, m_CharacterInformationPanel, m_BallInformationPanel,
             m_TargetCharacterInformationPanelPosition, m_TargetBallInformationPanelPosition, m_CurrentCharaterAvatar,
-            m_CharacterName, m_ArrowExpandClose, m_StarCountTransparency, m_InkMeterTransparency, m_StarCountText,
-            m_InkMeterText, m_MusselCountText, m_MusselTimerText, m_StunnerBallText, m_CannonBallText, m_EraserBallText,
-            m_AnimationLength, m_AnimationEaseType, ToggleCharacterInformationPanelExpand)
+            m_CharacterName, m_Map, m_ArrowExpandClose, m_StarCountTransparency, m_InkMeterTransparency,
+            m_StarCountText, m_InkMeterText, m_MusselCountText, m_MusselTimerText, m_StunnerBallText, m_CannonBallText,
+            m_EraserBallText, m_AnimationLength, m_AnimationEaseType, ToggleCharacterInformationPanelExpand)

@@ -14,6 +14,7 @@ public:
   float m_TargetCharacterInformationPanelPosition = -276, m_TargetBallInformationPanelPosition = -276;  // shut
   Ref<CharacterAvatarController> m_CurrentCharaterAvatar;
   Ref<Label> m_CharacterName;
+  Ref<Node> m_Map;  // takes the room while the panel is shut
   Ref<Node> m_ArrowExpandClose;
   Ref<Group> m_StarCountTransparency, m_InkMeterTransparency;
   Ref<Label> m_StarCountText, m_InkMeterText, m_MusselCountText, m_MusselTimerText;
