@@ -19,13 +19,13 @@ void OptionPopup::OnEnable() {
 
 void OptionCanvas::OnEmailClick() {
   DialogManager::Show("FOR SUPPORT",
-                      std::string("please contact us on:<br><color=#EED58EFF>") + SupportAddress() + "</color>");
+                      std::string("please contact us on:<br><color=#C4470A>") + SupportAddress() + "</color>");
 }
 
 void OptionCanvasForCorvessa::OnEmailClick() {
   DialogManager::Show(
       "LK.Option.Email1",
-      LanguageManager::GetTextFormat("LK.Option.Email2", {"<br>", "<color=#EED58EFF>", SupportAddress(), "</color>"}));
+      LanguageManager::GetTextFormat("LK.Option.Email2", {"<br>", "<color=#C4470A>", SupportAddress(), "</color>"}));
 }
 
 void OptionCanvasLoader::Show() {

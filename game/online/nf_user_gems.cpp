@@ -96,7 +96,7 @@ void NFUser::QuitGameToLobbyAndShowError() {
   auto tell = [] {
     canShowZORPError = true;
     DialogManager::Show("LK.Anerror",
-                        LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#EED58EFF>", "</color>"}),
+                        LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#C4470A>", "</color>"}),
                         "LK.MenuTitle.Ads.Error.Close");
     auto match = MVC_Multiplayer_Manager_Base::Instance();
     if (match && !match->isShuttingDown()) match->ShutdownNetwork(false, false, true, 0, true);
