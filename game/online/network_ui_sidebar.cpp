@@ -36,7 +36,8 @@ Button* NetworkUISidebar::RowOf(MenuType menu) const {
 
 void NetworkUISidebar::SelectMenu(MenuType iMenu) {
   if (iMenu == MenuType::Casual) return friendsWanted.Raise();
-  if (iMenu == MenuType::Ranked && ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
+  const bool begins = iMenu == MenuType::Ranked && !m_NetworkUIController->Searching();
+  if (begins && ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   MenuType target = iMenu;
   if (iMenu == MenuType::SelectStage && m_CurrentMenu == MenuType::SelectStage) target = m_LastMenu;
   else if (iMenu == MenuType::SelectStage) m_LastMenu = m_CurrentMenu;
