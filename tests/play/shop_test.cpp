@@ -196,6 +196,30 @@ TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().IronBall); }), 1);
 }
 
+TEST(PlayShop, WhoPausesWithoutMusselsGetsThemThere) {
+  Game game({"--scene", "Shop_Scene"});
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    UserDataDictionary::Items().Mussels = 1;
+    UserDataDictionary::Items().Pearls = 1200;
+  });
+  constexpr auto mussels = [] { return int(UserDataDictionary::Items().Mussels); };
+  game.Open("MVC_GameScene");
+  game.Press("PauseButton");
+  game.Press("OutOfMussels/Four");
+  EXPECT_EQ(game.Ask(mussels), 4);
+  EXPECT_EQ(game.Ask(pearls), 200);
+  game.Press("OutOfMussels/One");
+  game.WaitToSee("OutOfMussels/TooFew");
+  EXPECT_EQ(game.Ask(pearls), 200);
+  game.Press("OutOfMussels/Film");
+  game.WaitToSee("OutOfMussels/Full");
+  EXPECT_EQ(game.Ask(mussels), 8);
+  game.Wait(1);
+  game.Press("OutOfMussels/One");
+  EXPECT_FALSE(game.Sees("OutOfMussels/One"));
+}
+
 TEST(PlayShop, AdvertsStandInThePauseUnlessSomebodyPaidToBeWithout) {
   Game game({"--scene", "MVC_GameScene"});
   game.Do([] { AdMobBannerInterstitial::Init(); });
