@@ -25,7 +25,6 @@ static bool MayFight(CharacterNameID character) {
 
 void Self::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
-  NFUser::current().ComeBack();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;

@@ -42,7 +42,6 @@ void Self::OnCreate() {
 
 void Self::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
-  NFUser::current().ComeBack();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
   if (goesOn && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) Call(&Self::Click_FindMatch, 1);

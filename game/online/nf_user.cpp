@@ -15,6 +15,7 @@
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/zorp_client_user.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/progression/ways_on.h"
 #include "services/cloud/cloud_database.h"
 
@@ -175,13 +176,37 @@ void NFUser::OnReplaced() {
   LogInfo("This account plays on another device now");
   replaced = true;
   StopTCP();
-  DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.MenuTitle.Ads.Error.Close");
-  if (MVC_Multiplayer_Manager_Base::Instance()) GoOnTo("Menu_Title_Screen");
+  FirebaseDB_Cache::EnableSaveCache(false);  // what is done here waits, and is joined with what is done there
+  AskToComeBack();
 }
 
+void NFUser::AskToComeBack() {
+  constexpr auto key = "AskToComeBack";
+  MainThreadDispatcher::StopRepeat(key);
+  MainThreadDispatcher::InvokeRepeat(
+      key,
+      [this] {
+        if (MVC_Multiplayer_Manager_Base::Instance()) return GoOnTo("Menu_Title_Screen");  // no use without a link
+        if (Character_GlobalInfo::battleStands) return;
+        MainThreadDispatcher::StopRepeat(key);
+        if (replaced)
+          DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere", [this] { ComeBack(); });
+      },
+      0.5f, 0);
+}
+
+// The record is read anew: it has changed elsewhere.
 void NFUser::ComeBack() {
-  auto last = replaced ? LoadFromDevice() : std::nullopt;
-  if (last) LoginNFServer(last->name, last->password, false, {}, {});
+  const auto last = LoadFromDevice();
+  if (!replaced || !last) return;
+  LoginNFServer(
+      last->name, last->password, false, {},
+      [] {
+        current().StartTCP();
+        VIP::DeInit();  // until it is known again
+        GoOnTo("FetchData");
+      },
+      [this](auto&) { AskToComeBack(); });
 }
 
 void NFUser::StopTCP() {

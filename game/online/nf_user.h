@@ -62,7 +62,6 @@ public:
 
   void StartTCP();  // may be called every frame: it keeps the link up
   void StopTCP();
-  void ComeBack();  // to this device, if the same account has come on another one since
   bool isTCPConnected() const;
   NFNet* netObject() { return net.get(); }
   void UpdateServerTime();
@@ -83,6 +82,8 @@ private:
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
   void OnReplaced();
+  void AskToComeBack();  // to this device, as soon as no battle stands
+  void ComeBack();
   void PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept, const Step& onSuccess);
   void PostKeptResults();
 
@@ -101,7 +102,7 @@ private:
   std::unique_ptr<NFNet> net;
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
   bool askingTime = false, toldNoTime = false;
-  bool replaced = false;  // by another device: the link stays down until the player logs in here again
+  bool replaced = false;  // by another device: until the player comes back there is no link, and the record here is old
   int originGemsBeforeJoinPool = 0, poolUserId = 0;
   static Global<std::shared_ptr<NFUser>> player, computer;
 };
