@@ -10,8 +10,8 @@
 
 void MusicShopItemController::SetupMusic(const MusicData& music) {
   musicId = music.uniqueId;
-  musicTitleText->text = music.name;
-  pearlBuyButton->Setup(music.name, IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency,
+  musicTitleText->text = music.title();
+  pearlBuyButton->Setup(music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency,
                         [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
   pearlBuyButton->OnPurchaseDone.AddOnce(this, &MusicShopItemController::ShowOwned);
   ShowOwned();

@@ -8,7 +8,7 @@ void MusicTitlePopup::OnEnable() { Listen(*GameplayStart_FadeOut, &MusicTitlePop
 
 void MusicTitlePopup::SetupMusicData(const MusicData* data) {
   if (!data) return Destroy(node);
-  musicTitleText->text = data->name;
+  musicTitleText->text = data->title();
   FadeIn();
 }
 

@@ -2,12 +2,15 @@
 #pragma once
 #include "engine/audio/clip.h"
 #include "game/foundation/game_item_info.h"
+#include "game/foundation/language_manager.h"
 
 struct MusicData : GameItemData {
   std::string subTitle;
   float loopStart = 0, loopEnd = 0;  // seconds; it loops whole when these make no sense
   bool enableForRandomBGM = true;    // may be drawn for a battle
   int displayPriority = 0;           // in the shop, highest first
+
+  std::string title() const { return LanguageManager::GetText(nameTxtID); }
 };
 SCENE_RECORD(MusicData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, iapId, virtualPrice, virtualCurrency,
              subTitle, loopStart, loopEnd, enableForRandomBGM, displayPriority)

@@ -45,7 +45,7 @@ TEST(Profile, EveryKeyHasAnEntryThatCanBeShown) {
   }
   for (auto& one : TitleCollection::instance().items) {
     expectTexts(one);
-    EXPECT_FALSE(one.Title.empty()) << one.name;
+    EXPECT_FALSE(LanguageManager::IsNullOrEmpty(one.Title)) << one.name;
     EXPECT_TRUE(plates.GetSpriteByType(one.BGType)) << one.name;
   }
 }

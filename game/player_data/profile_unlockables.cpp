@@ -8,7 +8,7 @@
 SCENE_RECORD(ProfileUnlockables_Avatar, CommonKey, SpecificKey, UnlockConditionDescription,
              secondaryUnlockConditionDescription, logicFor2ndCondition, currency, cost)
 SCENE_RECORD(ProfileUnlockables_Title, CommonKey, SpecificKey, UnlockConditionDescription,
-             secondaryUnlockConditionDescription, logicFor2ndCondition, currency, cost, Title, BGType)
+             secondaryUnlockConditionDescription, logicFor2ndCondition, currency, cost, BGType)
 SCENE_RECORD(TitleBGCollection::BGData, type, image, coverColor)
 SCENE_RECORD(TitleBGCollection, list)
 
@@ -21,24 +21,17 @@ struct AvatarList {
 SCENE_RECORD(AvatarList, common, specific)
 struct TitleList {
   std::vector<ProfileUnlockables_Title> common, specific;
-  std::map<CharacterNameID, std::vector<std::string>> words;  // a character's titles, in the order of `specific`
 };
-SCENE_RECORD(TitleList, common, specific, words)
+SCENE_RECORD(TitleList, common, specific)
 
-template <class Entry, class List>
-std::unique_ptr<ProfileCollection<Entry>> Load(const std::string& path,
-                                               void (*complete)(const List&, Entry&, size_t place)) {
+template <class Entry, class List> std::unique_ptr<ProfileCollection<Entry>> Load(const std::string& path) {
   auto list = LoadJsonAsset<List>(path);
   if (!list) return nullptr;
   auto all = std::make_unique<ProfileCollection<Entry>>();
   for (auto& entry : list->common) all->items.emplace_back(entry).SetCommonKey(entry.CommonKey);
   for (auto& character : CHARACTER_IDS) {
     if (character.id == CharacterNameID::UNKNOWN) continue;
-    for (size_t place = 0; place < list->specific.size(); place++) {
-      auto& entry = all->items.emplace_back(list->specific[place]);
-      entry.SetSpecificKey(character.id, entry.SpecificKey);
-      complete(*list, entry, place);
-    }
+    for (auto& entry : list->specific) all->items.emplace_back(entry).SetSpecificKey(character.id, entry.SpecificKey);
   }
   return all;
 }
@@ -53,14 +46,15 @@ template <class Entry> bool Unlocked(const Entry& entry, bool hasCondition, bool
 
 std::unique_ptr<ProfileCollection<ProfileUnlockables_Avatar>> LoadAsset(const std::string& path,
                                                                         ProfileCollection<ProfileUnlockables_Avatar>*) {
-  return Load<ProfileUnlockables_Avatar, AvatarList>(path, [](auto&, auto&, size_t) {});
+  return Load<ProfileUnlockables_Avatar, AvatarList>(path);
 }
 
 std::unique_ptr<ProfileCollection<ProfileUnlockables_Title>> LoadAsset(const std::string& path,
                                                                        ProfileCollection<ProfileUnlockables_Title>*) {
-  return Load<ProfileUnlockables_Title, TitleList>(path, [](const TitleList& list, auto& entry, size_t place) {
-    entry.Title = list.words.at(entry.CharID).at(place);
-  });
+  auto all = Load<ProfileUnlockables_Title, TitleList>(path);
+  if (all)
+    for (auto& entry : all->items) entry.Title = "LK.Worn." + entry.name;
+  return all;
 }
 
 std::unique_ptr<TitleBGCollection> LoadAsset(const std::string& path, TitleBGCollection*) {

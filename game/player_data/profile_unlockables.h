@@ -79,7 +79,7 @@ struct ProfileUnlockables_Avatar : ProfileUnlockable<Avatars_Common_Key, Avatars
 
 struct ProfileUnlockables_Title : ProfileUnlockable<Titles_Common_Key, Titles_Specific_Key> {
   static constexpr const char* list = "TitleCollection.g";
-  std::string Title;  // shown as it stands
+  std::string Title;  // the key of its words
   Titles_BG_Type BGType{};
   bool IsUnlocked() const override;
 };
