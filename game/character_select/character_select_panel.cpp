@@ -70,6 +70,8 @@ void CharacterSelectPanel::OnFrame() {
   if (!entering.Playing() && ScreenAspect() != aspect) ScaleByScreen();
 }
 
+static constexpr float BROADEST_FIGHTER = 430;  // on the canvas
+
 // On a canvas that is always as wide, a narrow screen leaves more height.
 void CharacterSelectPanel::ScaleByScreen() {
   aspect = ScreenAspect();
@@ -77,8 +79,13 @@ void CharacterSelectPanel::ScaleByScreen() {
   grid->scale = {scale, scale};
   grid->rect->position = gridHome;
   grid->angle = 0;
-  const float middle = ScreenBox(grid.Get()).min.x / 2;
-  for (auto& one : beside) one->rect->position.x = CanvasOf(one.Get())->FromPixels({middle, 0}).x;
+  const float room = ScreenBox(grid.Get()).min.x;
+  for (auto& one : beside) {
+    auto x = [canvas = CanvasOf(one.Get())](float pixels) { return canvas->FromPixels({pixels, 0}).x; };
+    one->rect->position.x = x(room / 2);
+    const float size = std::min(1.0f, (x(room) - x(0)) / BROADEST_FIGHTER);
+    one->scale = {size, size};
+  }
 }
 
 void CharacterSelectPanel::Enter() {

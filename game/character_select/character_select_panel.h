@@ -21,7 +21,7 @@ public:
   Ref<CharacterSelectPage> currentPage;
   std::vector<Ref<CharacterSelectPage>> pageList;
   Ref<Node> grid;                 // holds the pages; fits the screen's shape
-  std::vector<Ref<Node>> beside;  // stand in the middle of the room that it leaves on its left
+  std::vector<Ref<Node>> beside;  // stand in the middle of the room on its left, and fit in there
   Ref<Image> clanSymbol, glow;
   Ref<CharAnimationController> animController;
   Ref<Node> buyButtonRoot, signs;  // a way to unlock the fighter takes the place of its signs

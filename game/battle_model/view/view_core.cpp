@@ -170,8 +170,9 @@ void View_Core::SetUpPuzzleChooser() {
   PuzzleModeHolder->SetActive(puzzle);
   PuzzleBubbleList.clear();
   if (!puzzle) return;
-  // The player's own board is empty: that is where they choose.
-  PuzzleModeHolder->rect->position.x = canvas_UI->FromWorld(GetPlayer(Player::One)->node->position).x;
+  // The player's own board is empty: that is where they choose, outside of where its rings end.
+  const float board = canvas_UI->FromWorld(GetPlayer(Player::One)->node->position).x;
+  PuzzleModeHolder->rect->position.x = board + std::copysign(68.0f, board);
   for (auto ring : model.Player2.Rings)
     for (auto& bubble : ring)
       if (!std::ranges::count(PuzzleBubbleList, bubble.BubbleType)) PuzzleBubbleList.push_back(bubble.BubbleType);
