@@ -1,5 +1,7 @@
 #include "game/ring_battle/scene/stage_title.h"
 
+#include <algorithm>
+
 #include "engine/text/text.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
@@ -12,12 +14,14 @@ void StageTitle::OnStart() {
   const int stage = Character_GlobalInfo::stage_CurrentLevel();
   auto& view = *View_Core::Instance();
   auto& title = *view.CountdownTime_Infinite->Get<Text>();
-  title.text = extreme       ? "LK.Classic.Extreme"
-               : stage == 12 ? "LK.Classic.BossStage"
+  title.text = extreme       ? LanguageManager::GetText("LK.Classic.Extreme")
+               : stage == 12 ? LanguageManager::GetText("LK.Classic.BossStage")
                              : LanguageManager::GetTextFormat("LK.Classic.Stage", {View_Core::Digits(stage, 2)});
-  title.fontSize = extreme ? 17 : 24;
-  title.leastSize = 12;
-  title.node->rect->size.x = -34;  // within the clock's ring
+  std::ranges::replace(title.text, ' ', '\n');
+  title.wrap = false;
+  title.fontSize = 24;
+  title.leastSize = 10;
+  title.node->rect->size.x = -48;  // within the clock's ring
   if (extreme) view.pointsColor = view.GetPlayer(Model::Player::One)->ScoreText->color = title.color = {1, 0, 0};
 }
 
