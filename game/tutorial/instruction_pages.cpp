@@ -1,7 +1,6 @@
 #include "game/tutorial/instruction_pages.h"
 
 #include "game/foundation/game_audio.h"
-#include "game/foundation/language_manager.h"
 #include "game/tutorial/instruction_collection.h"
 
 void InstructionPages::OnEnable() {
@@ -21,7 +20,7 @@ void InstructionPages::ShowPage() {
   const int page = pages[imageCounter];
   backButton->SetActive(imageCounter > 0);
   defaultImage->picture = InstructionCollection::GetById(page);
-  words->text = LanguageManager::GetText("LK.Instruction." + std::to_string(page));
+  words->text = "LK.Instruction." + std::to_string(page);
 }
 
 SCENE_NAMES(InstructionPages, pages, defaultImage, words, backButton, nextButton, instructionBackButton)
