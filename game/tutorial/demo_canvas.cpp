@@ -3,7 +3,9 @@
 #include "engine/graphics/effects/particles.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
+#include "game/battle_model/hud/player_character_ui_controller.h"
 #include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -34,6 +36,51 @@ void DemoCanvas::Say(const LessonStep& step) {
   title->node->rect->position.y = step.caption.empty() ? -paper->LocalBox().Size().y / 2 : ABOVE_CAPTION;
   caption->text = LanguageManager::GetTextFormat(step.caption, counted);
   PunchScale(paper.Get(), {0.08f, 0.08f}, 0.3f, 2, 0.4f);
+  PointAt(step.about);
+}
+
+std::vector<Box> DemoCanvas::PlacesOf(LessonTopic about) const {
+  std::vector<Box> places;
+  auto canvas = CanvasOf(node);
+  auto add = [&](const Ref<Image>& part) {
+    const Box pixels = ScreenBox(part->node);
+    places.push_back({canvas->FromPixels(pixels.min), canvas->FromPixels(pixels.max)});
+  };
+  auto addArmour = [&](const View_Objects& side) {
+    static constexpr Vec2 HALF{30, 30};
+    for (auto& ring : side.Rings)
+      for (auto& bubble : ring.bubbles)
+        if (bubble->bubbleType() == Model::BubbleTypes::SPD_Full) {
+          const Vec2 middle = canvas->FromWorld(bubble->node->WorldPosition());
+          places.push_back({middle - HALF, middle + HALF});
+        }
+  };
+  if (about == LessonTopic::Nothing) return places;
+  auto &own = *View_Core::Instance()->GetPlayer(Model::Player::One),
+       &theirs = *View_Core::Instance()->GetPlayer(Model::Player::Two);
+  switch (about) {
+    case LessonTopic::Bases: add(theirs.ActiveBase); [[fallthrough]];
+    case LessonTopic::OwnBase: add(own.ActiveBase); break;
+    case LessonTopic::Signs:
+      add(PlayerCharacterUIController::LeftSide.value->m_CharacterTypeIcon);
+      add(PlayerCharacterUIController::RightSide.value->m_CharacterTypeIcon);
+      break;
+    case LessonTopic::Armour: addArmour(own), addArmour(theirs); break;
+    case LessonTopic::OwnBubbles: add(own.Switcher); break;
+    case LessonTopic::TheirBubbles: add(theirs.Switcher); break;
+    case LessonTopic::Nothing: break;
+  }
+  return places;
+}
+
+void DemoCanvas::PointAt(LessonTopic about) {
+  static constexpr Vec2 MARGIN{22, 22};
+  const auto places = PlacesOf(about);
+  CopyUntil(spots, spot, int(places.size()));
+  for (size_t i = 0; i < places.size(); i++) {
+    spots[i]->node->rect->position = places[i].Middle();
+    spots[i]->node->rect->size = places[i].Size() + MARGIN;
+  }
 }
 
 // ---- Large words
@@ -123,6 +170,7 @@ void DemoCanvas::Clear() {
   ShowWatch(false);
   ShowNowYouTry(false);
   ShowDone(0, 0);
+  PointAt(LessonTopic::Nothing);
 }
 
 // ---- Points and clock
@@ -158,6 +206,7 @@ void RedCrossForDemoAnimation::OnStart() {
 }
 
 SCENE_NAMES(DemoCanvas, paper, title, caption, star, starReached, announcement, praise, rays, textWatch, playerSpeech,
-            opponentSpeech, nowYouTryButton, nowYouTryText, tally, shield, AdvancedTutorialTopBar, redCross, finish)
+            opponentSpeech, nowYouTryButton, nowYouTryText, tally, spot, shield, AdvancedTutorialTopBar, redCross,
+            finish)
 SCENE_NAMES(DemoStageTextAnimations)
 SCENE_NAMES(RedCrossForDemoAnimation, incorrectActionClip)

@@ -7,6 +7,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 
+enum class LessonTopic;
 struct LessonStep;
 
 class DemoCanvas : public Component {
@@ -21,6 +22,7 @@ public:
   Ref<Image> nowYouTryButton;
   Ref<Node> nowYouTryText;
   Ref<Image> tally;                               // the bubble of one success, with its tick; copied as well
+  Ref<Image> spot;                                // around what the paper speaks of; copied as well
   Ref<Node> shield;                               // takes all touches while something is shown
   std::vector<Ref<Node>> AdvancedTutorialTopBar;  // of the battle: points and clock
   Ref<Template> redCross;
@@ -45,7 +47,10 @@ public:
   void OnCreate() override;
 
 private:
-  std::vector<Ref<Image>> stars, tallies;
+  std::vector<Box> PlacesOf(LessonTopic about) const;  // on the canvas
+  void PointAt(LessonTopic about);
+
+  std::vector<Ref<Image>> stars, tallies, spots;
   size_t reached = 0;
   Vec2 announced;  // where
 

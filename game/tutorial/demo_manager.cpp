@@ -42,6 +42,7 @@ void DemoManager::OnStart() {
   if (std::exchange(*TutorialDataManager::ForceBasicTutorial, false)) IsAdvancedTutorialMode = false;
   if (std::exchange(*TutorialDataManager::ForceAdvancedTutorial, false)) IsAdvancedTutorialMode = true;
   lesson = IsAdvancedTutorialMode ? AdvancedTutorial : BasicTutorial;
+  fighters->SetActive(IsAdvancedTutorialMode);
   Rest();
   GameAudio::SwitchMusic(int(MusicIds::SOOTHING_STRUGGLE));
   demoCanvas->SetStars(int(std::ranges::count_if(lesson->steps, [](auto& step) { return !step.praise.empty(); })));
@@ -57,7 +58,7 @@ void DemoManager::ChooseHand(int side) {
 
 void DemoManager::Begin() {
   panelChooseHands->SetActive(false);
-  skipButtons->SetActive(true);
+  (IsAdvancedTutorialMode ? AdvancedSkipButton : skipButtons)->SetActive(true);
   currentStage = StartFromStage;
   Start(&DemoManager::Play);
 }
@@ -70,7 +71,7 @@ Routine DemoManager::Play() {
   for (; Step(); currentStage++) co_await PlayStep();
   if (IsAdvancedTutorialMode) {  // its last words stay until they have been read
     demoCanvas->finish->SetActive(true);
-    skipButtons->SetActive(false);
+    AdvancedSkipButton->SetActive(false);
     co_await Seconds{patience};
   }
   finishTutorial();
@@ -79,6 +80,8 @@ Routine DemoManager::Play() {
 void DemoManager::OnSkipButtonClick() {
   if (lesson->leavesAtOnce) return TutorialDataManager::GoOn();
   numberSkipped++;
+  if (Step() && Step()->until == LessonGoal::RingEmpty)  // as if it had been done
+    InteractiveTutorialManager::Instance()->PopRing(Player::Two, Model::LaneOf(Step()->aim).ring);
   Stop(&DemoManager::Play);
   Rest();
   demoCanvas->Clear();
@@ -254,5 +257,6 @@ void DemoManager::finishTutorial() {
 }
 
 SCENE_NAMES(DemoManager, BasicTutorial, AdvancedTutorial, IsAdvancedTutorialMode, StartFromStage, SpeedSegmentTimer,
-            patience, demoCanvas, panelChooseHands, skipButtons, DemoSceneHolder, water, fadeEffect,
-            LeftHandButtonClick, RightHandButtonClick, OnTapToTryButtonClick, OnSkipButtonClick, finishTutorial)
+            patience, demoCanvas, panelChooseHands, skipButtons, AdvancedSkipButton, fighters, DemoSceneHolder, water,
+            fadeEffect, LeftHandButtonClick, RightHandButtonClick, OnTapToTryButtonClick, OnSkipButtonClick,
+            finishTutorial)

@@ -25,9 +25,11 @@ public:
   float SpeedSegmentTimer = 20;         // seconds of a step in which something is counted
   float patience = 15;                  // seconds until a player who only watches has a turn
   Ref<DemoCanvas> demoCanvas;
-  Ref<Node> panelChooseHands, skipButtons;
-  Ref<Node> DemoSceneHolder;  // the battle
-  Ref<Node> water;            // in its place until it comes
+  Ref<Node> panelChooseHands;
+  Ref<Node> skipButtons, AdvancedSkipButton;  // in the long lesson the opponent's bubbles need the corner
+  Ref<Node> fighters;                         // that the long lesson begins and ends with
+  Ref<Node> DemoSceneHolder;                  // the battle
+  Ref<Node> water;                            // in its place until it comes
   Ref<Overlay> fadeEffect;
 
   // Buttons

@@ -86,13 +86,14 @@ void InteractiveTutorialManager::Step(Model_Core& battle) {
   if (lesson.Trigger_Stunned_Start && PlayerRings().stunLeft + CPURings().stunLeft == 0) lesson.Trigger_Stunned = true;
 }
 
-// The opponent's switcher lies where one skips.
+// In the first lesson the opponent's switcher lies where one skips.
 void InteractiveTutorialManager::OnFrame() {
   RingBattle::OnFrame();
   if (!match) return;
   if (PlaysAlong()) PlayAlong();
   for (Player who : {Player::One, Player::Two})
-    View_Core::Instance()->GetPlayer(who)->Switcher->node->Parent()->SetActive(ballChange && who == Player::One);
+    View_Core::Instance()->GetPlayer(who)->Switcher->node->Parent()->SetActive(ballChange &&
+                                                                               (who == Player::One || PlaysAlong()));
 }
 
 void InteractiveTutorialManager::Deal(const LessonStep& step) {
@@ -147,11 +148,14 @@ void InteractiveTutorialManager::OnShotLeft(const RingShot& shot) {
 }
 
 void InteractiveTutorialManager::OnStunBegins(RingStun stun) {
-  DemoManager::Instance()->Trigger_Stunned_Start = true;
+  auto& lesson = *DemoManager::Instance();
+  lesson.Trigger_Stunned_Start = true;
+  const LessonGoal until = lesson.Step()->until;
+  if (until != LessonGoal::OpponentStunned && until != LessonGoal::PlayerStunned) return;
   char number[16];
   std::snprintf(number, sizeof number, "%.1f", double(stun.seconds));
   const std::string seconds = LanguageManager::GetTextFormat("LK.Lesson.Seconds", {number});
-  auto& canvas = *DemoManager::Instance()->demoCanvas;
+  auto& canvas = *lesson.demoCanvas;
   if (stun.who == Player::Two) canvas.SetLeftText(seconds);
   else canvas.SetRightText(seconds);
 }
@@ -193,6 +197,8 @@ void InteractiveTutorialManager::Play(const LessonMove& move) {
 
 // ---- The end
 
-void InteractiveTutorialManager::PopRing(Player owner, int ring) { match->Ask(owner, {RingIntent::Kind::Clear, ring}); }
+void InteractiveTutorialManager::PopRing(Player owner, int ring) {
+  if (match) match->Ask(owner, {RingIntent::Kind::Clear, ring});
+}
 
 SCENE_NAMES(InteractiveTutorialManager)

@@ -36,10 +36,15 @@ SCENE_ENUM(LessonCount, Nothing, Shots, Rainbows, Matches)
 enum class LessonShowing { Nothing, Shot, Switch };  // by the glove; a shot goes where `aim` says
 SCENE_ENUM(LessonShowing, Nothing, Shot, Switch)
 
+// What the paper speaks of: a ring lies around each while the player reads.
+enum class LessonTopic { Nothing, OwnBase, Bases, Signs, Armour, OwnBubbles, TheirBubbles };
+SCENE_ENUM(LessonTopic, Nothing, OwnBase, Bases, Signs, Armour, OwnBubbles, TheirBubbles)
+
 struct LessonStep {
   std::string name;            // what DemoManager::currentSequence says meanwhile
   std::string title, caption;  // on the paper. {0} and {1} are what was counted last: the player's and the opponent's
   float announce = 0;          // seconds that the title stands in the middle before it flies up to the paper
+  LessonTopic about = LessonTopic::Nothing;
 
   // The board. What isn't named stays as it is
   int pair = 0;                           // other fighters, as InteractiveTutorialManager::SetPlayers has them
@@ -65,8 +70,8 @@ struct LessonStep {
   // What the fighters say to it, each in a speech bubble: with the praise, or while the player reads
   std::string playerSays, opponentSays;
 };
-SCENE_RECORD(LessonStep, name, title, caption, announce, pair, own, theirs, queue, theirQueue, leavesBoard, shows,
-             watch, until, count, aim, hint, counts, seconds, praise, playerSays, opponentSays)
+SCENE_RECORD(LessonStep, name, title, caption, announce, about, pair, own, theirs, queue, theirQueue, leavesBoard,
+             shows, watch, until, count, aim, hint, counts, seconds, praise, playerSays, opponentSays)
 
 class Lesson : public Component {
 public:
