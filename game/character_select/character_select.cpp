@@ -7,7 +7,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
-#include "game/character_select/characters_in_order.h"
+#include "game/characters/characters_in_order.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/lan/network_behaviour_character_select.h"

@@ -1,7 +1,7 @@
 // Practice against the computer: how strong it is, and who fights.
 #pragma once
 #include "game/character_select/character_confirm_buttons.h"
-#include "game/character_select/characters_in_order.h"
+#include "game/characters/characters_in_order.h"
 #include "game/foundation/dynamic_panel.h"
 
 enum class Practice_Mode_Difficulty { Easy = 0, Medium = 5, Hard = 11 };  // the adventure's levels

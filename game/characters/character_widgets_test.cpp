@@ -10,9 +10,9 @@
 #include "game/characters/character_avatar_controller.h"
 #include "game/characters/character_avatar_lock_icon.h"
 #include "game/characters/character_name_controller.h"
-#include "game/characters/gallery.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/gallery.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 

@@ -6,8 +6,8 @@
 #include "game/progression/rank_bar.h"
 #include "game/progression/rank_plate.h"
 #include "game/progression/rank_up_animation.h"
+#include "game/progression/rematch_progress_bar.h"
 #include "game/progression/user_info_panel.h"
-#include "game/widgets/rematch_progress_bar.h"
 
 class PostMatchRematchPanel;
 

@@ -2,7 +2,7 @@
 // choice of fighters or back to the lobby.
 #pragma once
 #include "engine/ui/label.h"
-#include "game/widgets/rematch_progress_bar.h"
+#include "game/progression/rematch_progress_bar.h"
 
 class PostMatchRematchPanel : public Component {
 public:

@@ -7,7 +7,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
-#include "game/character_select/characters_in_order.h"
+#include "game/characters/characters_in_order.h"
 
 class CharacterAvatarController;
 class CharacterSelectScrollView;

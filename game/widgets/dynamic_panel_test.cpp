@@ -4,7 +4,7 @@
 #include "engine/core/testing.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/game_audio.h"
-#include "game/widgets/info_canvas.h"
+#include "game/menus/info_canvas.h"
 
 [[maybe_unused]] static const int contentSet = setenv("VORLANK_CONTENT", "game/widgets/test_content", 1);
 

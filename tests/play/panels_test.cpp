@@ -7,7 +7,7 @@
 #include "game/foundation/fading.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
-#include "game/widgets/info_canvas.h"
+#include "game/menus/info_canvas.h"
 #include "tests/play/game.h"
 
 TEST(Panels, ASceneChangesBehindTheCurtain) {

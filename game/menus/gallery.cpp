@@ -1,4 +1,4 @@
-#include "game/characters/gallery.h"
+#include "game/menus/gallery.h"
 
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"

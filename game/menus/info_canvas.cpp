@@ -1,4 +1,4 @@
-#include "game/widgets/info_canvas.h"
+#include "game/menus/info_canvas.h"
 
 #include "engine/scene/scene.h"
 #include "game/foundation/language_manager.h"

@@ -1,4 +1,4 @@
-#include "game/widgets/rematch_progress_bar.h"
+#include "game/progression/rematch_progress_bar.h"
 
 #include "engine/motion/moves.h"
 #include "game/menus/unlockable_collection.h"
