@@ -21,10 +21,10 @@ void StageSelectionController::OnCreate() {
   }
   for (int id = 0; id < int(items.size()); id++) Hide(id);
   SelectById(_selectionId);
-  auto swipe = node->Add<Swipe>();
-  swipe->sensitivity = 33;  // what isn't a tap
-  swipe->left.Add(this, &StageSelectionController::Next);
-  swipe->right.Add(this, &StageSelectionController::Previous);
+  auto turning = node->Add<Swipe>();
+  turning->sensitivity = 33;  // what isn't a tap
+  turning->left.Add(this, &StageSelectionController::Next);
+  turning->right.Add(this, &StageSelectionController::Previous);
 }
 
 int StageSelectionController::Wrapped(int id) const {

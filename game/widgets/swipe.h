@@ -16,3 +16,11 @@ private:
 
   SCENE_COMPONENT(Swipe, Component)
 };
+
+// The same, named after what it turns there.
+using SwipeSceneSelect = Swipe;                    // places
+using swipeika = Swipe;                            // squids
+using swipe = Swipe;                               // octopuses
+using Swipe_CharacterSelection_Adventure = Swipe;  // the fighters of either side
+using swipepenl = Swipe;                           // pages of instructions
+using panelPlayScene = Swipe;                      // those in a battle

@@ -1,0 +1,41 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game/player_data/items.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "game/progression/stage_selection_controller.h"
+#include "tests/play/game.h"
+
+constexpr auto middle = [] { return FindFirst<StageSelectionController>()->selectedStageId(); };
+constexpr auto stands = [] { return !FindFirst<StageSelectionController>()->isPlayingAnim; };
+constexpr auto arena = [] { return int(UserDataDictionary::Settings().SelectedBackgroundImage); };
+
+TEST(PlayGallery, ThePlacesOfTheFairGoRoundAndOneBecomesTheArena) {
+  Game game;
+  game.Do([] { UserDataDictionary::Items().Pearls = 9000; });
+  game.Open("Main_Gallery");
+  game.Press("Places");
+  game.WaitForScene("FairPlaces");
+  const int first = game.Ask(middle);
+  std::set<int> seen;
+  for (int turn = 0; turn < 12; turn++) {
+    seen.insert(game.Ask(middle));
+    if (turn % 2) game.Press("Next");
+    else game.Drag("Stages", {-300, 0});
+    game.WaitFor(stands);
+  }
+  EXPECT_EQ(seen.size(), 12u);
+  EXPECT_EQ(game.Ask(middle), first);
+
+  game.Press("Previous");
+  game.WaitFor(stands);
+  EXPECT_FALSE(game.Sees("Edges/Arena"));  // not his yet
+  game.Press("Stage_11-Palace/Lock/Buy");
+  game.Press("Confirm");
+  game.Press("Edges/Arena");
+  EXPECT_EQ(game.Ask(arena), game.Ask(middle));
+  game.Press("Back");
+  game.WaitForScene("Main_Gallery");
+}
