@@ -19,8 +19,9 @@ void RankBar::Show(PlayerRank rank, int battlePoints) {
   filled->fill = highest ? 1 : std::clamp(float(battlePoints - from) / float(to - from), 0.0f, 1.0f);
   if (words)
     words->text = highest ? LanguageManager::GetText("LK.Result.HighestRank")
-                          : LanguageManager::GetTextFormat("LK.Result.PointsToRank",
-                                                           {std::to_string(std::max(to - battlePoints, 0))});
+                  : battlePoints < to
+                      ? LanguageManager::GetTextFormat("LK.Result.PointsToRank", {std::to_string(to - battlePoints)})
+                      : "";  // the new badge is on its way
   numbers->text = highest ? std::to_string(battlePoints) : std::to_string(battlePoints) + " / " + std::to_string(to);
 }
 

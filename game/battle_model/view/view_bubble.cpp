@@ -103,7 +103,10 @@ void View_Bubble::Wobble() {
 
 void View_Bubble::PlayBubbleSound() {
   if (!modelBubble || !node->Shown()) return;
-  if (modelBubble->BubbleState == BubbleStates::Grid) PlaySound(hitSounds, shownType);
+  if (modelBubble->BubbleState == BubbleStates::Grid) {
+    if (isPresent) View_Core::Instance()->PlayOneShot(presentSound.Get());
+    else PlaySound(hitSounds, shownType);
+  }
   if (modelBubble->BubbleState == BubbleStates::Target) PlaySound(shootSounds, shownType);
 }
 
@@ -314,5 +317,5 @@ void View_Bubble::SplatInk() {
 }
 
 SCENE_NAMES(View_Bubble, spriteRenderer, trailRenderer, bubbleLayers, trails, shootSounds, hitSounds, popSounds,
-            popScale, effects, gridScale, flightScale, RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large,
+            presentSound, popScale, effects, gridScale, flightScale, RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large,
             RozAzOr_Audio_InkHitSmall, RozAzOr_Audio_InkHitLarge, OnSwitchBubbleType)

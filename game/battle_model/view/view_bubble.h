@@ -22,6 +22,7 @@ public:
   ByType<int> bubbleLayers;  // drawing orders
   ByType<Ref<Picture>> trails;
   ByType<Ref<Clip>> shootSounds, hitSounds, popSounds;
+  Ref<Clip> presentSound;           // in place of the hit's when the player's own bubble sticks at the opponent's
   std::vector<Ref<Clip>> popScale;  // for kinds without a pop sound: each further one of a chain is a note higher
   std::vector<BubbleEffectData> effects;
   float gridScale = 1, flightScale = 0.85f;
@@ -29,6 +30,8 @@ public:
   Ref<Clip> RozAzOr_Audio_InkHitSmall, RozAzOr_Audio_InkHitLarge;
 
   Model::Model_Bubble* modelBubble = nullptr;  // belongs to the match
+
+  bool isPresent = false;  // to the opponent, if it appears now
 
   // Called each frame with what the match has there. `bubbleAddedToGrid`: a shot that became part of a ring, so that
   // nothing pops.

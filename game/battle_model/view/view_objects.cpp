@@ -138,12 +138,16 @@ void View_Objects::MarkLastBubbles(const Model_Core& model) {
 
 void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
   const float step = now.delta * float(ring.offsets.size()) * 0.5f, last = float(ring.offsets.size() - 1);
+  auto& model = *View_Core::Model();
+  const bool opponents = model.gamePhase == GamePhase::Gameplay && model.gameMode != GameMode::PVP_LOCAL &&
+                         m_PlayerModel->ID == Player::Two;
   for (size_t i = 0; i < ring.bubbles.size(); i++) {
     View_Bubble& bubble = *ring.bubbles[i];
     const bool wasEmpty = bubble.bubbleType() == BubbleTypes::NA;
+    const float home = modelRing[i].Offset;
+    bubble.isPresent = opponents && wasEmpty && home == float(i);
     bubble.SetBubble(modelRing[i].BubbleType, false);
     float& offset = ring.offsets[i];
-    const float home = modelRing[i].Offset;
     if (home != float(i)) offset = home;  // the match lets it glide
     if (wasEmpty && bubble.bubbleType() != BubbleTypes::NA && offset == float(i)) ShowLanding(ring, i);
     offset = offset < home ? std::min(offset + step, home) : std::max(offset - step, home);
