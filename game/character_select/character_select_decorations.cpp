@@ -163,7 +163,9 @@ void CharacterSelectGameDruation::OnFrame() {
 
 void CharacterSelectGameDruation::OnTextChanged() {
   const int seconds = Character_GlobalInfo::gameDuration;
-  durationText->text = seconds < 0 ? "UNLIMITED" : std::to_string(seconds) + " SEC";
+  durationText->text = seconds < 0
+                           ? "LK.CharacterSelect.Unlimited"
+                           : LanguageManager::GetTextFormat("LK.CharacterSelect.Seconds", {std::to_string(seconds)});
 }
 
 void CharacterSelectGameDruation::OnPanelEnterDone() {

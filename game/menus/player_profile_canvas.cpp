@@ -94,7 +94,9 @@ void UserDataScrollView::InitPlayerRecord() {
   auto next = [&] { return "LK.Profile.RankVS.Item" + std::to_string(++place); };
   AddItem(next(), WinRate(wins, played));
   AddItem(next(), std::to_string(wins) + " / " + std::to_string(played));
-  AddItem(next(), (stats.FastestVictory == INT_MAX ? "--" : std::to_string(stats.FastestVictory)) + " sec");
+  AddItem(next(),
+          LanguageManager::GetTextFormat(
+              "LK.Profile.Seconds", {stats.FastestVictory == INT_MAX ? "--" : std::to_string(stats.FastestVictory)}));
   for (int value :
        {*stats.WinStreak_Longest, *stats.MostBubblesRetained, *stats.InkingSequencesTriggered, *stats.BeenInked})
     AddItem(next(), value);
