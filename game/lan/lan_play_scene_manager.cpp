@@ -58,7 +58,7 @@ void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
       return;
     case ChangeScene:
       if (!Link().isServer) return LogWarning("Client should not be receiving server change messages");
-      if (!integers.empty()) Switch(integers[0]);
+      if (!integers.empty() && Link().localPlayer.isReady) Go(integers[0]);  // the answer to what was asked here
       return;
     case AskForRematchFunction:
       if (hasAskedForCharacterSelect) return GotoCharacterSelect();
@@ -85,7 +85,7 @@ void Self::TakePing(int state, int shells) {
 // ---- What comes next
 
 void Self::Ask(bool& asked, function number) {
-  asked = watch.forceWait = true;
+  asked = watch.forceWait = Link().localPlayer.isReady = true;
   sendFunctionRPC(number);
 }
 
@@ -99,15 +99,11 @@ bool Self::shellCheck(bool promptOtherSide) {
   return false;
 }
 
-void Self::Go(int scene) {
-  if (!shellCheck(true)) return;
-  if (Link().isServer) return Switch(scene);
-  sendFunctionRPC(ChangeScene, {scene});
-}
-
 // Both may ask for it at the same moment: once is enough.
-void Self::Switch(int scene) {
-  if (switching || (scene != PlayScene && scene != CharacterSelectScene)) return;
+void Self::Go(int scene) {
+  if (switching || (scene != PlayScene && scene != CharacterSelectScene) || !shellCheck(true)) return;
+  Link().localPlayer.isReady = true;
+  if (!Link().isServer) return sendFunctionRPC(ChangeScene, {scene});
   switching = true;
   scene == PlayScene ? Link().StartPlayScene() : Link().StartCharacterSelectScreen();
 }

@@ -38,7 +38,6 @@ private:
   void TakePing(int state, int shells);
   void Ask(bool& asked, function number);
   void Go(int scene);
-  void Switch(int scene);
 
   LanPeerWatch watch{20};
   bool hasAskedForRematch = false, hasAskedForCharacterSelect = false, switching = false;

@@ -48,7 +48,7 @@ void Self::SendCharacterSelectMessage(CharacterNameID character) {
 }
 
 void Self::SendCharacterReadyMessage(CharacterNameID character) {
-  localPlayerReady = true;
+  localPlayerReady = Link().localPlayer.isReady = true;
   watch.TellSoon();
   LogInfo("Sent Tick");
   Link().Send(Lan_CharacterReady, LanWriter().Packed(int(character)).bytes);

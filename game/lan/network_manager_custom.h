@@ -16,7 +16,7 @@ public:
     std::string playerName;
     int64_t wins = 0;
     int losses = 0, draws = 0;
-    bool isReady = false;  // accepted the challenge
+    bool isReady = false;  // wants to go on: to the choice of fighters, to the battle, to the next one
     int shells = 0;
   };
 
@@ -82,7 +82,8 @@ private:
   std::unique_ptr<Line> line;
   std::string networkAddress;
   bool guestKnown = false;  // has said who they are
-  float untilKnown = 0;
+  float patience = 0;       // seconds the guest may still take for their next word
+  std::string ledTo;        // the scene that the host has led both to
 
   SCENE_COMPONENT(NetworkManager_Custom, Component)
 };

@@ -12,11 +12,13 @@
 #include "game/battle_model/view/model_manager.h"
 #include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
+#include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_discovery_custom.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/rules/ring_peer.h"
 #include "game/ring_battle/scene/ring_battle.h"
 #include "server/protocol/frames.h"
 #include "tests/play/bad_line.h"
@@ -84,6 +86,13 @@ protected:
     WaitForBattle(battle);
   }
 
+  void Fight(const std::string& battle, bool overBadLine = false) {
+    Meet(overBadLine);
+    guest.Press("Accept");
+    host.Press("Accept");
+    ChooseFighters(battle);
+  }
+
   void WaitForBattle(const std::string& scene) {
     for (Game* game : {&host, &guest}) {
       game->WaitForScene(scene);
@@ -146,11 +155,8 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
 }
 
 TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
-  Meet(true);
   guest.Do([] { UserDataDictionary::Items().IronBall = 1; });
-  guest.Press("Accept");
-  host.Press("Accept");
-  ChooseFighters("PlaySceneVs");
+  Fight("PlaySceneVs", true);
   constexpr auto shoot = [](int lane) {
     auto& match = *RingBattle::Instance()->match;
     match.Aim(Player::One, lane);
@@ -222,6 +228,46 @@ TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
   guest.Press("Accept");
   host.Press("Accept");
   for (Game* game : {&host, &guest}) game->WaitForScene("CharacterSelectNetwork");
+  host.Open("QuickPlay");  // a link may lead there at any time
+  EXPECT_FALSE(host.Ask([] { return NetworkManager_Custom::IsNetwork(); }));
+  guest.WaitForScene("NetworkLobby");
+}
+
+TEST_F(PlayTogetherInOneHouse, BothAskForARematchAtOnce) {
+  Fight("MVC_GameScene", true);
+  for (Game* game : {&host, &guest}) {
+    game->Do([](GameResult end) { Model_Manager::Instance()->Model->SetGameEndResult(end); },
+             game == &host ? GameResult::Player1_Won : GameResult::Player2_Won);
+    game->patience = 90;
+  }
+  for (Game* game : {&host, &guest}) game->WaitToSee("Again");
+  for (Game* game : {&host, &guest}) game->Do([] { UserDataDictionary::Items().Shells = 5; });
+  for (Game* game : {&host, &guest}) game->Press("Again");
+  WaitForBattle("MVC_GameScene");
+  for (Game* game : {&host, &guest}) EXPECT_EQ(game->Ask(shells), 4);
+}
+
+TEST_F(PlayTogetherInOneHouse, AChangedGameCantEndTheMatchNorCostTheOtherOneShells) {
+  Fight("PlaySceneVs");
+  constexpr auto say = [](int function, int value) {
+    NetworkManager_Custom::instance->Send(Lan_FunctionRPC, RPCFunctionsMessage{function, {value}}.ToBytes());
+  };
+  for (std::string answer : {"ready", "notready"})
+    guest.Do([](std::string text) { NetworkManager_Custom::instance->Send(Lan_Ready, LanWriter().Text(text).bytes); },
+             answer);
+  for (int scene : {LanPlaySceneManager::CharacterSelectScene, LanPlaySceneManager::PlayScene})
+    guest.Do(say, int(LanPlaySceneManager::ChangeScene), scene);
+  for (std::string scene : {"CharacterSelectNetwork", "PlaySceneVs"})
+    host.Do(
+        [](std::string name) { NetworkManager_Custom::instance->Send(Lan_ChangeScene, LanWriter().Text(name).bytes); },
+        scene);
+  host.Do(say, int(Model::RingPeer::MatchEnd), int(GameResult::Player1_Won));
+  host.Wait(5);
+  for (Game* game : {&host, &guest}) {
+    EXPECT_GT(game->Ask([] { return Model_Manager::Instance()->Model->GameTime; }), 4);
+    EXPECT_EQ(game->Ask(result), GameResult::NA);
+    EXPECT_EQ(game->Ask(shells), 4);
+  }
 }
 
 TEST_F(PlayTogetherInOneHouse, AStrangerInTheHouseDisturbsNobody) {
@@ -254,6 +300,14 @@ TEST_F(PlayTogetherInOneHouse, AStrangerInTheHouseDisturbsNobody) {
         round);
     host.Wait(0.5f);
   }
+  guest.Do([] {  // one shows a card and says no more
+    static TcpClient stranger;
+    stranger.onConnected = [] {
+      stranger.Send(ToBytes(uint16_t(Lan_PlayerInformation), RPCPlayerInformationMessage{"Squatter", 99}.ToBytes()));
+    };
+    stranger.Connect("127.0.0.1", NetworkManager_Custom::intPort);
+  });
+  host.Wait(22);
   guest.Press("LookAround");
   guest.Press("Host(Clone)");
   guest.Press("Accept");

@@ -68,12 +68,16 @@ private:
   void Fill(RingSide& side, const JSONGridData& grid);
   RingTask FillRing(RingSide* side, int ring, std::vector<BubbleTypes> kinds);
   RingTask Open();
-  bool Do(RingSide& side, const RingIntent& intent);         // false: later
-  bool DoForPeer(RingSide& side, const RingIntent& intent);  // ring_match_peer.cpp
+  bool Do(RingSide& side, const RingIntent& intent);  // false: later
   void Rest(RingSide& side);
   void RunClock();
   void FindEnd();
   void Decide(GameResult found);
+
+  // The other device's word: ring_match_peer.cpp
+  bool DoForPeer(RingSide& side, const RingIntent& intent);
+  BubbleTypes TakeFromPeer(BubbleTypes kind, int lane);
+  bool Fits(GameResult end) const;
 
   // Shots: ring_match_shots.cpp
   void Fire(RingSide& side, BubbleTypes kind);
@@ -126,7 +130,7 @@ private:
   std::optional<RingComputer> computer;
   std::vector<std::unique_ptr<RingShot>> shots;
   std::vector<std::pair<Player, RingIntent>> asked;
-  std::array<int, 3> stock{};
+  std::array<int, 3> stock{}, peerStock{};
   std::vector<BubbleTypes> colours;
   RingPhase phase = RingPhase::Waiting;
   GameResult result = GameResult::NA;

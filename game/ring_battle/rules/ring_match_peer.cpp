@@ -6,6 +6,7 @@
 namespace Model {
 
 static constexpr float MAY_BE_LATE = 2;  // seconds: shots that were held up arrive together
+static constexpr int MAY_DIFFER = 3;     // bubbles: the last shots may still fly here
 
 static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
   return IsRegularColour(kind) ? kind : otherwise;
@@ -13,6 +14,27 @@ static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
 
 static BubbleTypes ShotOf(BubbleTypes kind) {
   return kind == BubbleTypes::Rainbow || IsSpecial(kind) ? kind : ColourOr(BubbleTypes::Blue, kind);
+}
+
+// They have no more special bubbles than they brought. One that is thrown away goes back into stock.
+BubbleTypes RingMatch::TakeFromPeer(BubbleTypes kind, int lane) {
+  if (!IsSpecial(kind)) return kind;
+  int& left = peerStock[PlaceOfSpecial(kind)];
+  if (left <= 0) return BubbleTypes::Blue;
+  if (lane > 0 || kind == BubbleTypes::Stunner) --left;
+  return kind;
+}
+
+// How the host says it ends has to fit the rings and the clock as they stand here.
+bool RingMatch::Fits(GameResult end) const {
+  const int one = Side(Player::One).BubbleCount(), two = Side(Player::Two).BubbleCount();
+  const int lead = IsWinOfPlayer1(end) ? one - two : IsWinOfPlayer2(end) ? two - one : -std::abs(one - two);
+  switch (end) {
+    case GameResult::NA: return true;
+    case GameResult::Player1_Won: return two <= MAY_DIFFER;
+    case GameResult::Player2_Won: return one <= MAY_DIFFER;
+    default: return clock == 0 && lead >= -MAY_DIFFER;
+  }
 }
 
 bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
@@ -26,7 +48,7 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       if (phase > RingPhase::Playing || side.early > MAY_BE_LATE) break;
       side.early += side.reloadTime;
       side.aim = std::clamp(intent.value, 0, LANES - 1);
-      Fire(side, ShotOf(intent.bubble));
+      Fire(side, TakeFromPeer(ShotOf(intent.bubble), side.aim));
       break;
     case Kind::PeerDealFirst:
       queue.loaded = ColourOr(BubbleTypes::Blue, BubbleTypes{intent.value});
@@ -50,7 +72,13 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       break;
     }
     case Kind::PeerClock: clock = intent.value / 100.0; break;
-    case Kind::PeerEnd: peerEnd = GameResult{intent.value}; break;
+    case Kind::PeerEnd:
+      if (Fits(GameResult{intent.value})) peerEnd = GameResult{intent.value};
+      else peerEnd.reset();  // from now on this device judges by itself
+      break;
+    case Kind::PeerStock:
+      if (IsSpecial(intent.bubble)) peerStock[PlaceOfSpecial(intent.bubble)] = intent.value;
+      break;
     default: break;
   }
   return true;

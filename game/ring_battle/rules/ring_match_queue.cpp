@@ -115,7 +115,7 @@ void RingMatch::LoadSpecial(RingSide& side) {
 }
 
 void RingMatch::Pay(RingSide& side, BubbleTypes kind, int count) {
-  stock[std::ranges::find(SPECIAL_KINDS, kind) - SPECIAL_KINDS.begin()] += count;
+  stock[PlaceOfSpecial(kind)] += count;
   events.OnStock.Raise(side.id, kind, count);
   for (RingSide& either : sides)  // both take from one stock
     if (const int selected = either.queue.selected; selected < 0 || stock[selected] <= 0) SelectSpecial(either);

@@ -26,7 +26,7 @@ RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line) : match(matc
 
 void RingPeer::Step() {
   const RingSide& own = match.Side(Player::One);
-  if (!std::exchange(dealt, true)) line.Send(SetInitialSwipeBalls, {CodeOf(own.queue.loaded), CodeOf(own.queue.next)});
+  if (!std::exchange(dealt, true)) SendStart();
   if (own.aim >= 0) line.Send(MoveAimLine, {own.aim});
   if (own.charging && !charged) line.Send(AttackChargeAnimation, {0});
   charged = own.charging;
@@ -39,6 +39,12 @@ void RingPeer::Step() {
   if (match.Phase() != RingPhase::Playing || (untilBoard -= RingMatch::STEP) > 0) return;
   untilBoard += BOARD_INTERVAL;
   line.SendBoard(RingSync::SendStringState(match));
+}
+
+void RingPeer::SendStart() {
+  const RingQueue& queue = match.Side(Player::One).queue;
+  const auto& stock = match.Setup().stock;
+  line.Send(SetInitialSwipeBalls, {CodeOf(queue.loaded), CodeOf(queue.next), stock[0], stock[1], stock[2]});
 }
 
 void RingPeer::SendEnd() {
@@ -77,6 +83,8 @@ bool RingPeer::Receive(int number, const std::vector<int>& values) {
     case OnButtonDown: match.Switch(Player::Two); break;
     case SetInitialSwipeBalls:
       match.Ask(Player::Two, {Kind::PeerDealFirst, int(KindOf(value(0))), KindOf(value(1))});
+      for (size_t i = 0; i < SPECIAL_KINDS.size(); ++i)
+        match.Ask(Player::Two, {Kind::PeerStock, value(2 + i), SPECIAL_KINDS[i]});
       break;
     case MatchEnd:
       if (line.SendBoard || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw)) break;

@@ -18,7 +18,7 @@ public:
     SwipeBall = 2,       // the bubble that comes next; a rainbow: the loaded one has turned into it
     OnButtonDown = 3,    // the two have changed places
     AttackChargeAnimation = 5,
-    SetInitialSwipeBalls = 30,  // loaded and next bubble
+    SetInitialSwipeBalls = 30,  // loaded and next bubble; how many there are of each special one
     MatchEnd = 31,              // result, as the host sees it
   };
   struct Line {  // to the other device
@@ -33,6 +33,7 @@ public:
   void ReceiveBoard(const std::string& text) { sync.ReceiveStringState(match, text); }
 
 private:
+  void SendStart();
   void SendEnd();
   void OnShot(const RingShot& shot);
   void OnQueue(Player who, QueueMove move);

@@ -102,16 +102,50 @@ TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
   SetLogLevel(LogLevel::Info);
 }
 
-TEST(RingPeer, ShootsNoFasterThanItsReload) {
-  RingEvents events;
-  RingMatch match({.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1, .remoteOpponent = true}}, events);
-  RingPeer peer(match, events, {.Send = [](int, const std::vector<int>&) {}, .SendBoard = [](const std::string&) {}});
-  match.Begin();
-  while (match.Phase() < RingPhase::Playing) match.Step();
-  for (int left = int(10 / RingMatch::STEP); left > 0; --left) {
-    peer.Receive(RingPeer::ShootBubble, {1, 3});  // red: the rings are blue
-    match.Step();
+// A match at which whoever plays the other device may say anything.
+struct Listener : Object {
+  explicit Listener(bool host)
+      : peer(match, events,
+             {.Send = [](int, const std::vector<int>&) {},
+              .SendBoard = host ? [](const std::string&) {} : std::function<void(const std::string&)>()}) {
+    match.Begin();
+    while (match.Phase() < RingPhase::Playing) match.Step();
   }
+  void Hear(int number, const std::vector<int>& values, float seconds) {  // again and again
+    for (int left = int(seconds / RingMatch::STEP); left > 0; --left) {
+      peer.Receive(number, values);
+      match.Step();
+    }
+  }
+  RingEvents events;
+  RingMatch match{{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = 99, .remoteOpponent = true}}, events};
+  RingPeer peer;
+};
+
+TEST(RingPeer, BringsItsSpecialBubblesAndHasNoMore) {
+  for (int brought : {0, 2}) {
+    Listener host(true);
+    int stuns = 0;
+    host.events.OnStun.Add(&host, [&](RingStun) { ++stuns; });
+    host.Hear(RingPeer::SetInitialSwipeBalls, {1, 1, 0, 0, brought}, 0.02f);
+    host.Hear(RingPeer::ShootBubble, {0, 9}, 20);
+    EXPECT_EQ(stuns, brought);
+  }
+}
+
+TEST(RingPeer, TheHostCantEndAMatchThatStands) {
+  Listener guest(false);
+  for (auto end : {GameResult::Player1_Won, GameResult::Timeout_Player1_Won, GameResult::Timeout_Draw})
+    guest.Hear(RingPeer::MatchEnd, {int(end)}, 0.1f);
+  EXPECT_EQ(guest.match.Result(), GameResult::NA);
+  while (guest.match.Clock() > 0) guest.match.Step();
+  EXPECT_EQ(guest.match.Result(), GameResult::Timeout_Draw);  // it judges by itself then
+}
+
+TEST(RingPeer, ShootsNoFasterThanItsReload) {
+  Listener host(true);
+  host.Hear(RingPeer::ShootBubble, {1, 3}, 10);  // red: the rings are blue
+  const RingMatch& match = host.match;
   const float reloads = 10 / match.Side(Player::Two).reloadTime;
   EXPECT_GE(match.Side(Player::Two).shots, int(reloads));
   EXPECT_LE(match.Side(Player::Two).shots, int(reloads) + 3);

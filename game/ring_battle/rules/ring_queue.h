@@ -1,5 +1,6 @@
 // The bubbles a side holds: the loaded one, the next one, and whatever a special bubble has pushed aside.
 #pragma once
+#include <algorithm>
 #include <array>
 
 #include "game/battle_model/model/bubble_types.h"
@@ -10,6 +11,9 @@ inline constexpr std::array<BubbleTypes, 3> SPECIAL_KINDS = {BubbleTypes::Eraser
                                                              BubbleTypes::Stunner};
 constexpr bool IsSpecial(BubbleTypes kind) {
   return kind == BubbleTypes::Eraser || kind == BubbleTypes::CannonBall || kind == BubbleTypes::Stunner;
+}
+constexpr size_t PlaceOfSpecial(BubbleTypes kind) {
+  return size_t(std::ranges::find(SPECIAL_KINDS, kind) - SPECIAL_KINDS.begin());
 }
 
 enum class QueueMove {

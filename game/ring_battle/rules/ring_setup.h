@@ -59,6 +59,7 @@ struct RingIntent {
     PeerMend,       // value: ring * 100 + slot of this side; what has to be there
     PeerClock,      // value: hundredths of a shown second that are left
     PeerEnd,        // value: how the match ends; NA: their word, still to come, will decide
+    PeerStock,      // value: how many they bring of this special bubble
   };
   Kind kind;
   int value = 0;
