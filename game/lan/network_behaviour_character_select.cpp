@@ -47,7 +47,10 @@ void Self::SendCharacterSelectMessage(CharacterNameID character) {
   Link().Send(Lan_CharacterSelected, LanWriter().Packed(int(character)).bytes);
 }
 
-void Self::SendCharacterReadyMessage(CharacterNameID character) {
+void Self::SendCharacterReadyMessage(CharacterNameID character) { Start(TellChoice(character)); }
+
+Routine Self::TellChoice(CharacterNameID character) {
+  co_await Until{[this] { return watch.otherState >= Choosing; }};  // their screen still comes in
   localPlayerReady = Link().localPlayer.isReady = true;
   watch.TellSoon();
   LogInfo("Sent Tick");

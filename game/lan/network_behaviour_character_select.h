@@ -27,6 +27,7 @@ public:
 private:
   void OnMessage(int id, const std::string& payload);
   void SendPings();
+  Routine TellChoice(CharacterNameID character);
   Routine HandOver();
 
   Ref<LanPlayerCard> own, other;

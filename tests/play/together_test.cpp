@@ -228,6 +228,10 @@ TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
   guest.Press("Accept");
   host.Press("Accept");
   for (Game* game : {&host, &guest}) game->WaitForScene("CharacterSelectNetwork");
+  host.Press("Ready");  // before the guest's screen has come in
+  guest.WaitFor([] { return CharacterSelect::instance->Right.locked; });
+  EXPECT_EQ(guest.Ask([] { return CharacterSelect::instance->Right.CurrentSelection; }),
+            host.Ask([] { return CharacterSelect::instance->Left.CurrentSelection; }));
   host.Open("QuickPlay");  // a link may lead there at any time
   EXPECT_FALSE(host.Ask([] { return NetworkManager_Custom::IsNetwork(); }));
   guest.WaitForScene("NetworkLobby");
