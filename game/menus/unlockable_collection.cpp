@@ -5,6 +5,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/debug_panels.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
@@ -22,13 +23,28 @@ UnlockableCollection* UnlockableCollection::Instance() {
 }
 
 void UnlockableCollection::Setup(CharacterNameID charID) {
+  using enum DebugUserSettingPanel::ObjectAppearanceBehaviour;
+  const auto behaviour = *DebugUserSettingPanel::UnlockCollectionBehaviour;
+  if (behaviour == DoNotShow) return;
+  if (behaviour == ForceShow) return ShowAnything();
   if (!FirebaseAuth::successfullyLoggedIn() || Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) return;
   auto panel = Instance();
   auto& unlocks = **NewUnlocks::NewUnlocksThisCheck;
   panel->avatars = unlocks.Avatars(charID);
   panel->titles = unlocks.Titles(charID);
+  panel->Begin();
+}
+
+void UnlockableCollection::ShowAnything() {
+  auto panel = Instance();
+  panel->avatars = {AvatarCollection::GetRandom(), AvatarCollection::GetRandom()};
+  panel->titles = {TitleCollection::GetRandom(), TitleCollection::GetRandom()};
+  panel->Begin();
+}
+
+void UnlockableCollection::Begin() {
   IsProcessing = true;
-  panel->ProcessUnlockables();
+  ProcessUnlockables();
 }
 
 void UnlockableCollection::DisplayNewUnlocksOneByOne() { Setup(Character_GlobalInfo::GetLeftPlayer().ID); }

@@ -26,6 +26,8 @@ public:
 
 private:
   static UnlockableCollection* Instance();
+  static void ShowAnything();
+  void Begin();
   void ProcessUnlockables();
   void Show(const ProfileUnlockables_Avatar& avatar);
   void Show(const ProfileUnlockables_Title& title);

@@ -18,12 +18,16 @@ PlayerRank RankOpportunity::RankAtStake(const RankingConstraints& rank, const Ma
       rank, safe ? outcome.TotalPoints_AfterMatchWon : outcome.TotalPoints_AfterMatchLoss);
 }
 
-bool RankOpportunity::CheckForRankPromotion(const NetworkUserInfo& thisPlayer, const NetworkUserInfo& opponent) {
+bool RankOpportunity::CheckForRankPromotion(const NetworkUserInfo& thisPlayer, const NetworkUserInfo& opponent,
+                                            bool forceRank, bool forceRankUp) {
   RankingController::CalculateMatchOutcome(thisPlayer, opponent);
   const PlayerRank present = UserDataDictionary::Stats().CurrentCharacterRank();
   auto entry = RankingCollection::Get(present);
   if (!entry) return false;
-  const PlayerRank atStake = RankAtStake(*entry, RankingController::m_MatchOutcomeBP);
+  const PlayerRank atStake = !forceRank ? RankAtStake(*entry, RankingController::m_MatchOutcomeBP)
+                             : forceRankUp
+                                 ? RankingController::DetermineUserRank(*entry, entry->m_PointsToRankUp + 1)
+                                 : RankingController::DetermineUserRank(*entry, entry->m_PointsToRankDown - 1);
   if (atStake == present) return false;
   RankImage->picture = RankingCollection::GetRankSprite(atStake);
   const bool rankUp = atStake > present;

@@ -19,7 +19,8 @@ public:
   Ref<Image> RankImage;
   RankOpportunityData RankUpOpportunity, RankDownWarning;
 
-  bool CheckForRankPromotion(const NetworkUserInfo& thisPlayer, const NetworkUserInfo& opponent);  // false: neither
+  bool CheckForRankPromotion(const NetworkUserInfo& thisPlayer, const NetworkUserInfo& opponent, bool forceRank = false,
+                             bool forceRankUp = false);  // false: neither
   void FadeOut();
 
   // Judged by a defeat if that reaches the lower bound, otherwise by a victory.

@@ -1,11 +1,13 @@
 #include "game/battle_model/results/game_over_panel_summary.h"
 
+#include "engine/core/log.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/results/game_over_panel.h"
 #include "game/battle_model/results/match_summary.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/menus/debug_panels.h"
 #include "game/progression/ranking_controller.h"
 
 using Model::GameResult;
@@ -124,6 +126,9 @@ Sequence GameOverPanelSummary::ShowNewRank() {
   Sequence news(this);
   const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   if (!ranked || RankingController::OriginalRank == RankingController::NewRank) return news;
+  if (*DebugUserSettingPanel::MatchBeginRankPopup == DebugUserSettingPanel::RankOutcomeBehaviour::DoNotShow)
+    return news;
+  LogInfo("MATCH END RANK: " + NameOf(*DebugUserSettingPanel::MatchEndRank));
   Node* panel = rankAnimation->node;
   panel->SetActive(true);
   news.Append(Scale(panel, 1, 0.3f).Ease(Ease::OutBack).From(Vec2{}));

@@ -8,6 +8,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/menus/debug_panels.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
@@ -75,9 +76,12 @@ Routine MVC_GameScene_Activator::ShowVersus() {
 }
 
 Routine MVC_GameScene_Activator::ShowRankAtStake() {
-  if (!rankingController) co_return;
+  using enum DebugUserSettingPanel::RankOutcomeBehaviour;
+  const auto behaviour = *DebugUserSettingPanel::MatchBeginRankPopup;
+  if (!rankingController || behaviour == DoNotShow) co_return;
   co_await Seconds{0.25f};
-  if (!rankingController->CheckForRankPromotion(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current()))
+  if (!rankingController->CheckForRankPromotion(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current(),
+                                                behaviour != NormalBehaviour, behaviour == RankUp))
     co_return;
   co_await Seconds{3.25f};
   rankingController->FadeOut();

@@ -1,0 +1,34 @@
+#include "game/menus/debug_panels.h"
+
+#include "game/foundation/language_manager.h"
+
+void DebugUserSettingPanel::Show() {
+  inst = Ref(Instantiate("DynamicUI/DebugPanel", nullptr, false)->Get<DebugUserSettingPanel>());
+  DialogManager::ShowCustomDialog(inst.value.Get()->node);
+}
+
+void DebugUserSettingPanel::Hide() {
+  if (auto panel = inst.value.Get()) Destroy(panel->node);
+}
+
+template <class E> static void Advance(Global<E>& setting) {
+  setting = ValueOf<E>(NameOf(E(int(*setting) + 1)).empty() ? "NormalBehaviour" : NameOf(E(int(*setting) + 1))).value();
+}
+
+void DebugUserSettingPanel::NextUnlocks() { Advance(UnlockCollectionBehaviour), OnEnable(); }
+void DebugUserSettingPanel::NextBegin() { Advance(MatchBeginRankPopup), OnEnable(); }
+void DebugUserSettingPanel::NextEnd() { Advance(MatchEndRank), OnEnable(); }
+
+void DebugUserSettingPanel::OnEnable() {
+  unlocks->text = "UnlockCollectionBehaviour: " + NameOf(*UnlockCollectionBehaviour);
+  begin->text = "MatchBeginRankPopup: " + NameOf(*MatchBeginRankPopup);
+  end->text = "MatchEndRank: " + NameOf(*MatchEndRank);
+}
+
+void LocalizationExample::ToEn() { LanguageManager::SetLanguage(SystemLanguage::English); }
+void LocalizationExample::ToKo() { LanguageManager::SetLanguage(SystemLanguage::Korean); }
+void LocalizationExample::ToCh() { LanguageManager::SetLanguage(SystemLanguage::ChineseTraditional); }
+
+SCENE_NAMES(DebugUserSettingPanel, unlocks, begin, end, NextUnlocks, NextBegin, NextEnd, Close)
+SCENE_NAMES(DebugInGamePanel)
+SCENE_NAMES(LocalizationExample, ToEn, ToKo, ToCh, ShowSettings)

@@ -1,0 +1,52 @@
+// For developers, in the scene FontViewer: what matches announce without having to be earned, and the languages.
+#pragma once
+#include "engine/ui/label.h"
+#include "game/foundation/dynamic_panel.h"
+
+class DebugUserSettingPanel : public Component {
+public:
+  enum class ObjectAppearanceBehaviour { NormalBehaviour = 0, ForceShow = 1, DoNotShow = 2 };
+  enum class RankOutcomeBehaviour { NormalBehaviour = 0, RankUp = 1, RankDown = 2, DoNotShow = 3 };
+
+  static inline Global<ObjectAppearanceBehaviour> UnlockCollectionBehaviour{ObjectAppearanceBehaviour::NormalBehaviour};
+  static inline Global<RankOutcomeBehaviour> MatchEndRank{RankOutcomeBehaviour::NormalBehaviour};
+  static inline Global<RankOutcomeBehaviour> MatchBeginRankPopup{RankOutcomeBehaviour::NormalBehaviour};
+
+  static void Show();
+  static void Hide();
+
+  // Each touch takes the next behaviour.
+  void NextUnlocks();
+  void NextBegin();
+  void NextEnd();
+  void Close() { Hide(); }
+
+  void OnEnable() override;
+
+private:
+  static inline Global<Ref<DebugUserSettingPanel>> inst;
+  Ref<Label> unlocks, begin, end;
+
+  SCENE_COMPONENT(DebugUserSettingPanel, Component)
+};
+SCENE_ENUM(DebugUserSettingPanel::ObjectAppearanceBehaviour, NormalBehaviour, ForceShow, DoNotShow)
+SCENE_ENUM(DebugUserSettingPanel::RankOutcomeBehaviour, NormalBehaviour, RankUp, RankDown, DoNotShow)
+
+class DebugInGamePanel : public DynamicUISingleton<DebugInGamePanel> {  // nothing of it is ever seen
+public:
+  void OnStart() override { Destroy(node); }
+
+  SCENE_COMPONENT(DebugInGamePanel, DynamicUISingleton<DebugInGamePanel>)
+};
+
+class LocalizationExample : public Component {  // begins in English, whatever was chosen before
+public:
+  void ToEn();
+  void ToKo();
+  void ToCh();
+  void ShowSettings() { DebugUserSettingPanel::Show(); }
+
+  void OnStart() override { ToEn(); }
+
+  SCENE_COMPONENT(LocalizationExample, Component)
+};
