@@ -7,8 +7,8 @@ namespace Backend {
 WebApi CloudApi(Accounts& accounts, Database& database, const Rooms& rooms, RemoteConfig& config,
                 const CloudPlaces& places, const ServerLimits& limits) {
   std::vector<Route> all;
-  for (auto& part :
-       {AccountRoutes(accounts, places), RecordRoutes(database, limits), PublicRoutes(config, rooms, places, limits)})
+  for (auto& part : {AccountRoutes(accounts, places), RecordRoutes(database, limits),
+                     PublicRoutes(database, config, rooms, places, limits)})
     all.insert(all.end(), part.begin(), part.end());
   return {std::move(all), [&](const WebRequest& request) { return accounts.SessionAccount(request.Token()); }};
 }

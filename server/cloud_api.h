@@ -27,7 +27,7 @@ WebApi CloudApi(Accounts& accounts, Database& database, const Rooms& rooms, Remo
 // Its parts:
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
 std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits);
-std::vector<Route> PublicRoutes(RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
+std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
                                 const ServerLimits& limits);
 
 }  // namespace Backend

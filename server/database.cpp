@@ -20,6 +20,8 @@ const char* const Tables[] = {
     "CREATE TABLE IF NOT EXISTS session(token TEXT PRIMARY KEY, name TEXT, role TEXT, created INTEGER) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS sessions ON session(name, role, created)",
     "CREATE TABLE IF NOT EXISTS result(time INTEGER, room TEXT, name TEXT, opponent TEXT, outcome TEXT)",
+    ("CREATE TABLE IF NOT EXISTS league(room TEXT, account TEXT, player TEXT, outcome TEXT, PRIMARY KEY(room, account))"
+     " WITHOUT ROWID"),
 };
 
 // What changed since, in order; the file counts how much of it has been done.
@@ -43,6 +45,14 @@ const struct {
      "PRAGMA user_version=10"},
 };
 
+// A large file is read as it is needed: looking through it would keep players waiting.
+void LookThrough(Sqlite& writer, const std::string& file) {
+  constexpr uintmax_t quicklyRead = 16 << 20;
+  if (std::filesystem::file_size(file) > quicklyRead) return;
+  auto rows = writer.Ask("PRAGMA quick_check(1)");
+  if (rows.Next() && rows.Text(0) != "ok") throw DamagedFile(file, rows.Text(0));
+}
+
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.
 const std::string& Prepared(const std::string& file, bool mayBeNew) {
   namespace fs = std::filesystem;
@@ -64,6 +74,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 }  // namespace
 
 Database::Database(const std::string& file, bool mayBeNew) : file(file), writer(Prepared(file, mayBeNew)) {
+  LookThrough(writer, file);
   for (const char* sql : Tables) writer.Do(sql);
   int64_t done = 0;
   if (auto rows = writer.Ask("PRAGMA user_version"); rows.Next()) done = rows.Integer(0);

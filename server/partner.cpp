@@ -34,16 +34,21 @@ void Pay(Sqlite& write, int64_t purse, int64_t gems) {
   write.Do("UPDATE purse SET gems = gems + ? WHERE number = ?", gems, purse);
 }
 
+// Only the loser's word counts: anybody can say that he has won. Who gave up without a word has lost too.
+bool Lost(const Stake& one, const std::string& gaveUp) {
+  return one.outcome == "0" || (one.outcome.empty() && one.player == gaveUp);
+}
+
 // Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on.
-std::optional<int> Winner(const Stake& a, const Stake& b, bool over) {
-  const bool lostA = a.outcome == "0", lostB = b.outcome == "0";
-  if (lostA != lostB) return lostA ? 1 : 0;  // only the loser's word counts: anybody can say that he has won
+std::optional<int> Winner(const Stake& a, const Stake& b, bool over, const std::string& gaveUp) {
+  const bool lostA = Lost(a, gaveUp), lostB = Lost(b, gaveUp);
+  if (lostA != lostB) return lostA ? 1 : 0;
   if (!over && (a.outcome.empty() || b.outcome.empty())) return {};
   return -1;
 }
 
 // `over`: the room has ended, and nobody will say more.
-void Settle(Sqlite& write, int64_t pool, bool over) {
+void Settle(Sqlite& write, int64_t pool, bool over, const std::string& gaveUp = "") {
   std::vector<Stake> stakes;
   {
     auto rows = write.Ask("SELECT purse, gems, player, outcome FROM stake WHERE pool = ?", pool);
@@ -52,7 +57,7 @@ void Settle(Sqlite& write, int64_t pool, bool over) {
   // Anybody may join a pool; what nobody plays for decides nothing, and goes back in the end.
   auto onlookers = std::ranges::stable_partition(stakes, [](auto& one) { return !one.player.empty(); });
   const bool began = stakes.size() - onlookers.size() == 2;
-  auto winner = began ? Winner(stakes[0], stakes[1], over) : over ? std::optional(-1) : std::nullopt;
+  auto winner = began ? Winner(stakes[0], stakes[1], over, gaveUp) : over ? std::optional(-1) : std::nullopt;
   if (!winner) return;
   // Nobody can win more than he has staked himself.
   const int64_t stake = *winner < 0 ? 0 : std::min(stakes[0].gems, stakes[1].gems);
@@ -161,6 +166,13 @@ void Partner::TakeResult(const Room& room, const std::string& player, const std:
     write.Do("UPDATE stake SET outcome = ? WHERE pool = ? AND player = ? AND outcome IS NULL", outcome, pool, player);
     Settle(write, pool, false);
   });
+}
+
+void Partner::GiveUp(const Room& room, const std::string& player) {
+  auto settle = [room, player](Sqlite& write) {
+    if (const int64_t pool = PoolWithStake(write, room, player, 0)) Settle(write, pool, false, player);
+  };
+  database.Change(settle, [](std::exception_ptr) {});  // of a full disk others tell
 }
 
 }  // namespace Backend

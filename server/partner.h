@@ -25,10 +25,11 @@ public:
   Json AddGems(const std::string& owner, int pool, int amount);
 
   // For the game server.
-  int PoolOf(const Room& room, const std::string& player);  // of the match that `player` begins
+  int PoolOf(const Room& room, const std::string& player);                  // of the match that `player` begins
   void TakeBet(const Room& room, const std::string& player, int poolUser);  // `player` answers for this stake
   // Of the match with this stake; 0: of the one that runs.
   void TakeResult(const Room& room, const std::string& player, const std::string& outcome, int poolUser);
+  void GiveUp(const Room& room, const std::string& player);  // has left, perhaps in the middle of a match; doesn't wait
 
 private:
   Database& database;

@@ -6,6 +6,7 @@
 #include "server/accounts.h"
 #include "server/allowance.h"
 #include "server/cloud_api.h"
+#include "server/database.h"
 #include "server/refusal.h"
 #include "server/remote_config.h"
 #include "server/rooms.h"
@@ -44,7 +45,6 @@ private:
 };
 
 void CheckLeagueResult(const Json& result) {
-  TextOf(result, "playerId");
   std::string outcome = TextOf(result, "matchOutcome");
   auto statistics = result.find("matchStatistics");
   bool known = outcome == "win" || outcome == "lose" || outcome == "draw" || outcome == "na";
@@ -52,6 +52,27 @@ void CheckLeagueResult(const Json& result) {
       !(*statistics)["gameTime"].is_number())
     throw Refusal(400, "This is no result of a league match.");
   IntegerOf(*statistics, "score");
+}
+
+// An account speaks for one of the league's players in a match. Gives whether this agrees with what the other one said.
+bool Agrees(Database& database, const Room& match, const std::string& account, const Json& result) {
+  const std::string player = TextOf(result, "playerId"), outcome = TextOf(result, "matchOutcome");
+  const std::string theirs = outcome == "win" ? "lose" : outcome == "lose" ? "win" : outcome;
+  bool agrees = true;
+  database.Change([&](Sqlite& write) {
+    write.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", match.id, account, player);
+    if (!write.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND player = ?", outcome, match.id,
+                  account, player))
+      throw Refusal(403, "This is another player's result.");
+    {
+      auto other = write.Ask("SELECT player, outcome FROM league WHERE room = ? AND account != ?", match.id, account);
+      if (!other.Next()) return;
+      agrees = other.Text(0) != player && (other.Text(1).empty() || other.Text(1) == theirs);
+      if (other.Text(1).empty()) return;
+    }
+    write.Do("UPDATE league SET outcome = NULL WHERE room = ?", match.id);  // both have spoken: next comes a rematch
+  });
+  return agrees;
 }
 
 // The form in which public time pages show it: bold, up to the line's end, the time zone after it.
@@ -129,7 +150,7 @@ WebAnswer PrivacyPage() {
 
 }  // namespace
 
-std::vector<Route> PublicRoutes(RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
+std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
                                 const ServerLimits& limits) {
   auto events = std::make_shared<Reports>(places.folder + "/events.jsonl", limits);
   auto league = std::make_shared<Reports>(places.folder + "/league.jsonl", limits);
@@ -143,12 +164,15 @@ std::vector<Route> PublicRoutes(RemoteConfig& config, const Rooms& rooms, const 
       Open("POST", "/events",
            [=](auto& request) { return events->Add(request.Body(), request.caller), WebAnswer{200, "{}"}; }),
       Signed("POST", LeaguePath,
-             [=, &rooms](auto& player, auto& request) {
+             [=, &rooms, &database](auto& player, auto& request) {
                Json result = request.Body();
                CheckLeagueResult(result);
                const std::string match = request.path.substr(std::string_view(LeaguePath).size());
-               if (!rooms.HasMet(player.id, match)) throw Refusal(403, "You haven't played this match.");
+               const auto met = rooms.Met(player.id, match);
+               if (!met) throw Refusal(403, "You haven't played this match.");
                result["match"] = match;
+               result["account"] = player.id;
+               if (!Agrees(database, *met, player.id, result)) result["disputed"] = true;
                league->Add(result, request.caller);
                return WebAnswer{200, "{}"};
              }),

@@ -92,12 +92,13 @@ std::optional<Room> Rooms::LastOf(const std::string& name, const std::string& id
   return {};
 }
 
-bool Rooms::HasMet(const std::string& name, const std::string& number) const {
+std::optional<Room> Rooms::Met(const std::string& name, const std::string& number) const {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
-  return player != players.end() && std::ranges::any_of(player->second.latest, [&](const Room& room) {
-           return room.met && room.number == number;
-         });
+  if (player == players.end()) return {};
+  for (const Room& room : std::views::reverse(player->second.latest))
+    if (room.met && room.number == number) return room;
+  return {};
 }
 
 std::string Rooms::Listener(const std::string& name) {
@@ -114,7 +115,10 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby) {
   Player& player = players[name];
   player.linked = true;
   player.Speak();
-  if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
+  const std::string before = std::exchange(player.lobby, lobby);
+  if (!player.room) return;
+  if ((*player.room)->met && !before.empty() && before != lobby) onGivenUp(**player.room, name);  // started anew
+  if (!(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
 }
 
 void Rooms::Lose(const std::string& name) {
@@ -145,18 +149,32 @@ double Rooms::Silence(const std::string& name) const {
   std::lock_guard lock(mutex);
   auto found = players.find(name);
   if (found == players.end()) return std::chrono::duration<double>(Remembered).count();
-  const Player& player = found->second;
+  return found->second.Silence();
+}
+
+double Rooms::Player::Silence() const {
   const auto now = Clock::now();
-  auto longest = now - player.heard;
-  if (now - player.silenceEnd < OfLate) longest = std::max(longest, player.silence);
+  auto longest = now - heard;
+  if (now - silenceEnd < OfLate) longest = std::max(longest, silence);
   return std::chrono::duration<double>(longest).count();
+}
+
+std::string Rooms::WhoGaveUp(const Room& room, const std::string& leaver) const {
+  if (room.guest.empty()) return "";
+  if (IsComputer(room.guest)) return room.host;
+  constexpr double heartbeat = 2, noLine = 2 * heartbeat;
+  const std::string& other = room.Other(leaver);
+  const double own = players.at(leaver).Silence(), theirs = players.at(other).Silence();
+  if (std::max(own, theirs) < noLine) return leaver;
+  if (std::abs(own - theirs) < heartbeat) return "";
+  return own > theirs ? leaver : other;
 }
 
 void Rooms::EndForsaken(Clock::time_point now) {
   std::lock_guard lock(mutex);
   for (Place room = rooms.begin(); room != rooms.end();) {
     Place next = std::next(room);
-    if (Forsaken(room->host, now)) End(room);
+    if (Forsaken(room->host, now)) Unseat(std::string(room->host));
     else if (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest, now))
       Unseat(std::string(room->guest));
     room = next;
@@ -183,6 +201,7 @@ void Rooms::Unseat(const std::string& name) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
+  if (const std::string gaveUp = WhoGaveUp(*room, name); !gaveUp.empty()) onGivenUp(*room, gaveUp);
   if (room->host == name) {
     End(room);
   } else {

@@ -4,6 +4,7 @@
 // said a word leaves it on offer.
 #pragma once
 #include <chrono>
+#include <functional>
 #include <list>
 #include <mutex>
 #include <optional>
@@ -43,7 +44,7 @@ public:
   bool Stands(const std::string& room) const;  // it has not ended
   // Also when it has ended since: results come late. With an `id` the one of the latest that has it.
   std::optional<Room> LastOf(const std::string& name, const std::string& id = "") const;
-  bool HasMet(const std::string& name, const std::string& number) const;  // somebody, in a private room of late
+  std::optional<Room> Met(const std::string& name, const std::string& number) const;  // in this private room, of late
   std::string Listener(const std::string& name);  // who hears what `name` says now; "" when alone
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
@@ -52,21 +53,28 @@ public:
   double Silence(const std::string& name) const;  // the longest of late, in seconds, since the last room's players met
   void EndForsaken(Clock::time_point now = Clock::now());
 
+  // Two have parted, and it was this one who gave up: who left, or whose line failed. Set before the first call; it is
+  // told while the rooms wait.
+  std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
+
 private:
   using Place = std::list<Room>::iterator;
   struct Player {
     std::optional<Place> room;
     std::vector<Room> latest;  // the last one at the end
     bool linked = false;
+    std::string lobby;  // the session of the last link
     Clock::time_point awaySince = Clock::now(), heard = awaySince;
     Clock::duration silence{};  // the longest that ended of late
     Clock::time_point silenceEnd{};
     void Speak();
+    double Silence() const;
     void Remember(const Room& room);
   };
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
   void End(Place room);
+  std::string WhoGaveUp(const Room& room, const std::string& leaver) const;  // "": nobody, or both
   bool OnOffer(const Room& room) const { return !room.met && players.at(room.host).linked; }
   bool Forsaken(const std::string& name, Clock::time_point now) const;
 

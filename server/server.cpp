@@ -64,6 +64,8 @@ struct Server::Parts {
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
+    if (settings.partner)
+      rooms.onGivenUp = [this](const Room& room, const std::string& player) { partner.GiveUp(room, player); };
     std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),
                              CloudApi(accounts, database, rooms, config, places, settings.limits)};
     if (settings.partner) apis.push_back(PartnerApi(accounts, partner));

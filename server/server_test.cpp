@@ -410,6 +410,11 @@ TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
     EXPECT_EQ(std::filesystem::exists(file), content != nullptr);
     std::filesystem::rename(good, file);
   }
+  const std::string rotten = folder + "/players.db";
+  std::filesystem::copy(rotten, rotten + ".good");
+  std::fstream(rotten, std::ios::in | std::ios::out).seekp(2 * 4096) << std::string(4096, 'x');
+  EXPECT_THROW(Start(), DamagedFile);
+  std::filesystem::rename(rotten + ".good", rotten);
   std::filesystem::resize_file(folder + "/config.json", 0);  // what a first start leaves that was cut off
   Start();
   EXPECT_NE(NewPlayer("ann")->jwt, "");
@@ -525,10 +530,10 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   };
   auto gems = [](TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); };
   struct {
-    const char *annSays, *bobSays;  // none: the room ends without a word
+    const char *annSays, *bobSays;  // none: ann leaves the room before a word of his
     int ann, bob;                   // what it changes
-  } cases[] = {{"200", "0", 30, -50},   {"0", "200", -50, 30},  {"406", "406", 0, 0},    {"200", "200", 0, 0},
-               {"0", nullptr, -50, 30}, {"200", nullptr, 0, 0}, {nullptr, nullptr, 0, 0}};
+  } cases[] = {{"200", "0", 30, -50},   {"0", "200", -50, 30},  {"406", "406", 0, 0},        {"200", "200", 0, 0},
+               {"0", nullptr, -50, 30}, {"200", nullptr, 0, 0}, {nullptr, nullptr, -50, 30}, {"406", nullptr, 0, 0}};
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) signIn(*player);
   std::string pool;
@@ -573,6 +578,15 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   lose(*ann, first);
   lose(*bob, second);
   EXPECT_EQ(gems(*ann) - before, -50 + 30);
+
+  stake(*ann, 50);
+  stake(*bob, 50);
+  for (int i = 0; i < 10; i++) {  // bob pulls the plug, and ann waits for him in vain
+    ann->Say("I'm here");
+    FramesUntil([] { return false; }, 0.5);
+  }
+  ann->Call("DELETE", "/room");
+  EXPECT_EQ(gems(*ann) - before, -50 + 30 + 30);
 }
 
 TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
@@ -593,7 +607,25 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   std::getline(std::ifstream(folder + "/league.jsonl"), kept);
   Json expected = Json::parse(result);
   expected["match"] = "a 1";
+  expected["account"] = bob->id;
   EXPECT_EQ(Json::parse(kept)["report"], expected);
+
+  auto tell = [&](TestPlayer& teller, const char* player, const char* outcome) {
+    return teller.Call(
+        "POST", league,
+        {{"playerId", player}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", 1}, {"gameTime", 1}}}});
+  };
+  auto disputed = [&] {
+    std::string line, last;
+    for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
+    return Json::parse(last)["report"].contains("disputed");
+  };
+  EXPECT_TRUE(tell(*bob, "p2", "lose").contains("error")) << "he is p1";
+  tell(*ann, "p2", "lose");
+  EXPECT_FALSE(disputed());
+  tell(*ann, "p2", "win");  // a rematch
+  tell(*bob, "p1", "win");
+  EXPECT_TRUE(disputed());
 }
 
 TEST_F(ServerTest, WhoBringsTheNumberOfThePageFollows) {

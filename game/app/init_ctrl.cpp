@@ -1,6 +1,7 @@
 #include "game/app/init_ctrl.h"
 
 #include "engine/core/log.h"
+#include "engine/resources/files.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "game/app/launch.h"
@@ -72,8 +73,15 @@ Routine InitCtrl::StartUp() {
   DeviceBasedData::showBasicTutorial = false;
 }
 
+static bool OwnServerLacksSpace() {
+  constexpr uintmax_t least = 1 << 20;
+  std::error_code unknown;
+  const auto space = std::filesystem::space(ProfileFolder(), unknown);
+  return Cloud().host.empty() && !unknown && space.available < least;
+}
+
 void InitCtrl::GoToOfflineModeWithRedirectMsg() {
-  DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");
+  DialogManager::Show("LK.Error", OwnServerLacksSpace() ? "LK.Error.FullDisk" : "LK.Error.RedirectToOfflineMode");
   LoadScene("OfflineTitleScreen");
 }
 

@@ -63,9 +63,7 @@ void BPAmplifierCanvas::OnStockUp() {
 }
 
 std::string BPTimerIndicator::getRemainingTime() {
-  const auto left = std::chrono::duration_cast<std::chrono::seconds>(
-      UserDataDictionary::Gamesave().BPAmplifierExpireDate() - DeviceTime());
-  const int seconds = int(left.count());
+  const int seconds = int(BPAmplifierItem::TimeLeft().count());
   if (seconds <= 0) return "";
   char text[32];
   std::snprintf(text, sizeof text, "%d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);

@@ -3,9 +3,17 @@
 #include "engine/app/browser.h"
 #include "game/economy/shop_screen.h"
 #include "game/economy/treasure_shelf.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/firebase_remote_config.h"
+#include "game/lan/network_manager_custom.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
+
+// Played, shown at its end, or agreed on with somebody: whoever went away would lose it.
+static bool MatchStands() {
+  return Character_GlobalInfo::battleStands || NetworkManager_Custom::IsNetwork() ||
+         Character_GlobalInfo::onlineOpponent != Character_GlobalInfo::OnlineOpponent::None;
+}
 
 void ExpressPurchaseCurrencyCanvas::Show(Currency currency, bool missing) {
   if (currency == Currency::CRYPTO_CURRENCY) {  // sold by a partner, whose page the operators set
@@ -19,6 +27,8 @@ void ExpressPurchaseCurrencyCanvas::Show(Currency currency, bool missing) {
   panel->message2->text = "LK.Shop.TopUp." + NameOf(currency);
   panel->pearlsPanel->SetActive(pearls);
   panel->shellsPanel->SetActive(!pearls);
+  panel->shop->SetActive(!MatchStands());
+  panel->shopLater->SetActive(MatchStands());
   DialogManager::ShowCustomDialog(panel->node, {0, 0});
 }
 
@@ -45,4 +55,4 @@ void ExpressPurchaseCurrencyCanvas::OnShop() {
   shopScreen::Visit(ShopShelf::Treasure);
 }
 
-SCENE_NAMES(ExpressPurchaseCurrencyCanvas, message1, message2, pearlsPanel, shellsPanel, OnShop)
+SCENE_NAMES(ExpressPurchaseCurrencyCanvas, message1, message2, pearlsPanel, shellsPanel, shop, shopLater, OnShop)

@@ -17,6 +17,7 @@ private:
 
   Ref<Label> message1, message2;
   Ref<Node> pearlsPanel, shellsPanel;
+  Ref<Node> shop, shopLater;  // the way there, or a word where it is closed
   Currency currency{};
   int before = 0;
 

@@ -35,6 +35,8 @@ TEST(Vip, NewPlayersGetOneAsAPresentOnce) {
   VIPCollection::SetupVIPPromoFromJson(R"({"freeDaysForNewUserGiftVIP":9})");
   ExpectError("VIP memberships can't be read");
   VIPCollection::SetupVIPPromoFromJson("{broken");
+  ExpectError("VIP memberships can't be read");
+  VIPCollection::SetupVIPDataFromJson(R"({"data":[]})");
   for (int i = 0; i < 2; i++) VIP::ApplyFreeVIPForNewUser();
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 2);
   EXPECT_EQ(VIP::VipDaysLeft(), 9);

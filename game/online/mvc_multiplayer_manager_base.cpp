@@ -220,6 +220,8 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
     if (!*ownLineFailed) {
       SetMatchState(MatchState_ConnectionLost);
       PublicWagerData::ReturnWager();
+      constexpr int retries = 3;  // leaving without a word would lose the gems
+      if (Character_GlobalInfo::isCryptoZORPMode) NFUser::current().RetryPostGameResult(retries, GameResult);
     }
   } else if (unfinished) {
     SetMatchState(MatchState_NA);

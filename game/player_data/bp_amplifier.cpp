@@ -1,12 +1,23 @@
 #include "game/player_data/bp_amplifier.h"
 
+#include "game/network/nf_server_time.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
+static constexpr std::chrono::hours LastsFor{3}, ClocksDiffer{1};
+
+static Moment Today() { return NFServerTime::GetUTC(DeviceTime()); }
+
+std::chrono::seconds BPAmplifierItem::TimeLeft() {
+  const auto left = std::chrono::duration_cast<std::chrono::seconds>(
+      UserDataDictionary::Gamesave().BPAmplifierExpireDate() - Today());
+  return left > LastsFor + ClocksDiffer ? std::chrono::seconds{0} : left;  // the clock was set back
+}
+
 BPAmplifierItem BPAmplifierItem::Active() {
-  if (DeviceTime() >= UserDataDictionary::Gamesave().BPAmplifierExpireDate()) return {};
+  if (TimeLeft().count() <= 0) return {};
   return FromInt(UserDataDictionary::Settings().SelectedBPAmplifier);
 }
 
@@ -15,12 +26,12 @@ void BPAmplifierItem::Activate() const {
   if (items.GetAmplifierCount(amplifierType, precentage) <= 0) return;
   items.RemoveAmplifier(amplifierType, precentage);
   UserDataDictionary::Settings().SelectedBPAmplifier = ToInt();
-  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(DeviceTime() + std::chrono::hours(3));
+  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(Today() + LastsFor);
 }
 
 void BPAmplifierItem::End() {
   UserDataDictionary::Settings().SelectedBPAmplifier = 0;
-  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(DeviceTime());
+  UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(Today());
 }
 
 BPAmplifierList BPAmplifierList::FromIntArray(const std::vector<int>& values) {

@@ -1,6 +1,7 @@
 // Amplifiers of battle points: more of them for a win, or fewer lost, in the next ranked match. The one in force is
 // stored as one number: its kind from bit 27 on, its percentage from bit 20 on; 0 is none.
 #pragma once
+#include <chrono>
 #include <vector>
 
 #include "game/foundation/item_ids.h"
@@ -18,6 +19,7 @@ struct BPAmplifierItem {
   static BPAmplifierItem Active();  // none once its time is over
   void Activate() const;            // for three hours, in place of another one; takes it out of the stock
   static void End();
+  static std::chrono::seconds TimeLeft();  // 0 or less: it is over
 };
 
 struct BPAmplifierList {

@@ -45,7 +45,10 @@ template <class Record, class Take> static void Replace(const std::string& json,
 }
 
 void VIPCollection::SetupVIPDataFromJson(const std::string& json) {
-  Replace<VIPDataList>(json, [](VIPDataList list) { instance().vipList = std::move(list.data); });
+  Replace<VIPDataList>(json, [](VIPDataList list) {
+    if (list.data.empty()) throw std::runtime_error("it lists none");
+    instance().vipList = std::move(list.data);
+  });
 }
 void VIPCollection::SetupVIPPromoFromJson(const std::string& json) {
   Replace<VIPPromo>(json, [](const VIPPromo& promo) {

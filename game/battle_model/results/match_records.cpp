@@ -79,8 +79,8 @@ void Match_Records::InkedOpponent() { UserDataDictionary::Stats().Increment_Inki
 
 // ---- The match is decided
 
-// Between two people the one who lost tells the server, and both a draw that gives back their gems. A computer's
-// account does as a person would.
+// Between two people the one who lost tells the server; where they play for gems both do, since who leaves without a
+// word has lost. A computer's account does as a person would.
 static void PostResult(const Model_Core& model) {
   constexpr int retries = 5;
   const bool againstComputer =
@@ -90,7 +90,7 @@ static void PostResult(const Model_Core& model) {
   if (IsWinOfPlayer2(model.GameResult())) player.RetryPostGameResult(retries, model.GameResult());
   else if (againstComputer && IsWinOfPlayer1(model.GameResult()))
     NFUser::AIUser().RetryPostGameResult(retries, GameResult::Player2_Won);
-  else if (againstComputer || (Character_GlobalInfo::isCryptoZORPMode && !IsWinOfPlayer1(model.GameResult())))
+  else if (againstComputer || Character_GlobalInfo::isCryptoZORPMode)
     player.RetryPostGameResult(retries, model.GameResult());
   constexpr float untilPaid = 5;
   player.CheckZORPGemsChangedAfterDelay(untilPaid,
