@@ -84,7 +84,7 @@ int InkedStages() {
 int Owned(const char* clan) {
   int owned = 0;
   for (int number = 0; number < pairs; number++)
-    owned += !UserDataDictionary::Items().IsCharacterLocked(Member(clan, number));
+    owned += UserDataDictionary::Items().OwnsCharacter(Member(clan, number));
   return owned;
 }
 

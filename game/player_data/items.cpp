@@ -130,10 +130,12 @@ void Items::SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAv
   if (displayAvatarUnlockPopup) showNewUnlocks(id);
 }
 
-bool Items::IsCharacterLocked(CharacterNameID id) const {
-  if (VIPMembership::IsCharacterUnlockedByVip(id)) return false;
+bool Items::OwnsCharacter(CharacterNameID id) const {
   auto data = CharacterDataManager::Get(id);
-  return !(data && data->unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT) && !CharacterUnlocked.Get(KeyOf(id));
+  return (data && data->unlockType == CharacterUnlockType::UNLOCK_BY_DEFAULT) || CharacterUnlocked.Get(KeyOf(id));
+}
+bool Items::IsCharacterLocked(CharacterNameID id) const {
+  return !VIPMembership::IsCharacterUnlockedByVip(id) && !OwnsCharacter(id);
 }
 
 void Items::SetAvatarUnlocked(Avatars_Common_Key key, bool isUnlock) {

@@ -72,7 +72,8 @@ public:
 
   static inline Hook<void(CharacterNameID)> showNewUnlocks;  // for the profile
   void SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup);
-  bool IsCharacterLocked(CharacterNameID id) const;
+  bool OwnsCharacter(CharacterNameID id) const;      // for good; a membership only lends them
+  bool IsCharacterLocked(CharacterNameID id) const;  // neither owned nor lent
 
   // Profile pictures and titles; what is newly unlocked waits in NewUnlocks to be shown.
   static std::string GetAvatarUnlockKey(Avatars_Common_Key key) { return NameOf(key); }

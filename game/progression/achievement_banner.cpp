@@ -8,6 +8,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/menus/game_services_panel.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
 
@@ -28,7 +29,9 @@ void AchievementBanner::OnCreate() {
 
 void AchievementBanner::OnFrame() {
   if (waiting->empty() || way.Playing() || LoadingScreenController::isShowing) return;
-  if (!std::ranges::count(quietScenes, ActiveScene())) ShowNext();
+  auto lobby = MVC_Multiplayer_Manager_Base::Instance();
+  const bool inMatch = lobby && lobby->State() > MVC_Multiplayer_Manager_Base::State_Lobby;
+  if (!inMatch && !std::ranges::count(quietScenes, ActiveScene())) ShowNext();
 }
 
 void AchievementBanner::ShowNext() {

@@ -8,6 +8,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/menus/main_title.h"
+#include "game/network/nf_server_time.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/stats.h"
@@ -127,6 +128,17 @@ TEST(Achievements, EachCanBeReached) {
   for (auto& [id, deed] : deeds) deed();
   Title();
   EXPECT_TRUE(Save().IsAchievementUnlocked(ULTIMATE_KRAKEN));
+}
+
+TEST(Achievements, FightersThatAMembershipLendsAreNoCollection) {
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  Items().PurchaseVip(2, 3);
+  EXPECT_FALSE(Items().IsCharacterLocked(CharacterNameID::IKA_ARTIST));
+  Title();
+  EXPECT_FALSE(Save().IsAchievementUnlocked(IKA_COLLECTOR));
+  Own("Ika_");
+  Title();
+  EXPECT_TRUE(Save().IsAchievementUnlocked(IKA_COLLECTOR));
 }
 
 TEST(Achievements, DaysInARowBringTheCop) {
