@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "engine/core/log.h"
-#include "game/online/connection_tester.h"
+#include "game/player_data/connection_tester.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/stored_date.h"

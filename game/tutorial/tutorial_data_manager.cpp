@@ -14,6 +14,7 @@
 #include "game/progression/ways_on.h"
 #include "game/ring_battle/scene/ring_battle.h"
 #include "game/tutorial/demo_manager.h"
+#include "game/widgets/pulses.h"
 
 using Model::BubbleTypes;
 using Model::BubbleTypeSet;
@@ -53,6 +54,9 @@ void TutorialDataManager::GoOn() {
   const std::string scene = std::exchange(*NextSceneForInteractiveTutorial, "");
   AsyncSceneLoader::LoadWithLoadingScreen(scene.empty() ? TitleScene() : scene);
 }
+
+[[maybe_unused]] static const bool answered =
+    ButtonBounce::finishTutorial.Answer([] { DemoManager::Instance()->finishTutorial(); });
 
 // ---- Bubbles
 

@@ -6,7 +6,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/web_addresses.h"
-#include "game/online/connection_tester.h"
+#include "game/player_data/connection_tester.h"
 
 void ButtonToScene::OnCreate() {
   if (!btn) btn = node->Get<Button>();

@@ -1,7 +1,6 @@
 #include "game/widgets/pulses.h"
 
 #include "engine/motion/moves.h"
-#include "game/tutorial/demo_manager.h"
 
 void MovingPulseUIElement::InitializeLocalVariables() {
   m_Variables.Image->node->rect->position = m_Variables.OriginalImageAnchoredPosition;
@@ -79,7 +78,7 @@ void ButtonBounce::OnStart() {
 }
 
 void ButtonBounce::TaskOnClick() {
-  if (IsTutorialButton) DemoManager::Instance()->finishTutorial();
+  if (IsTutorialButton) finishTutorial();
 }
 
 void ButtonBounce::StartBounce() {

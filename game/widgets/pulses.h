@@ -1,5 +1,6 @@
 // What draws the eye: pictures that pulse, icons that come in one after another, buttons that bounce.
 #pragma once
+#include "engine/core/hook.h"
 #include "engine/ui/button.h"
 #include "game/foundation/interactive_ui_element.h"
 
@@ -48,6 +49,8 @@ class ButtonBounce : public Component {  // bounces once, then pulses if it is a
 public:
   Ref<Node> NextNode;     // the next of a chain,
   float waitToStart = 0;  // that begins so long after this one
+
+  static inline Hook<void()> finishTutorial;
 
   void StartBounce();
   void TurnOffInteractable();  // of the whole chain

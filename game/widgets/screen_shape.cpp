@@ -1,13 +1,9 @@
 #include "game/widgets/screen_shape.h"
 
-#include "engine/graphics/animation/animation.h"
-#include "engine/graphics/camera.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/view_bubble.h"
-#include "game/battle_model/view/view_core.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -17,57 +13,11 @@ constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f;
 float ScreenAspect() { return screenSize->x / screenSize->y; }
 
 static float Between(float value, float from, float to) { return std::clamp((value - from) / (to - from), 0.0f, 1.0f); }
-
-void AspectRatioFix::OnStart() {
-  if (FixType == TabletOnly) node->SetActive(false);
-  if (FixType == BubbleOverlays) node->Get<Image>()->Enable(false);  // until its bubble is there
-  if (!FlipFix) return;
-  PlaceOf(node).x *= -1;
-  node->scale.x *= -1;
-}
-
-void AspectRatioFix::OnLateFrame() {
-  switch (FixType) {
-    case XPositionOnly:
-    case XAndY:
-    case PhoneOnly:
-    case YOnly: Destroy(this); break;
-    case TabletOnly: break;
-    case BubbleOverlays: FollowBubble(); break;
-    case SideStats: SizeSideStats(); break;
-    case SideCounters: node->rect->position.y = Lerp(200, 125, Between(ScreenAspect(), tablet, desktop)); break;
-    case Anchored: {
-      auto canvas = CanvasOf(node);
-      node->SetWorldPosition(canvas->node->World() * canvas->FromWorld(anchoredObject->WorldPosition()));
-      break;
-    }
-    case CanvasAnchored: node->SetWorldPosition(anchoredObject->WorldPosition()); break;
-  }
-}
-
-void AspectRatioFix::FollowBubble() {
-  auto view = View_Core::Instance();
-  auto side = view ? view->GetPlayer(isPlayerBubble ? Model::Player::One : Model::Player::Two) : nullptr;
-  if (!side || ringIndex < 0 || size_t(ringIndex) >= side->Rings.size()) return;
-  auto& bubbles = side->Rings[size_t(ringIndex)].bubbles;
-  if (ringId < 0 || size_t(ringId) >= bubbles.size()) return;
-  const bool there = bubbles[size_t(ringId)]->bubbleType() != Model::BubbleTypes::NA;
-  node->Get<Image>()->Enable(there);
-  auto canvas = CanvasOf(node);
-  if (there)
-    node->SetWorldPosition(canvas->node->World() * canvas->FromWorld(bubbles[size_t(ringId)]->node->WorldPosition()));
-}
-
-void AspectRatioFix::SizeSideStats() {
-  float size = Lerp(1, 0.5f, Between(ScreenAspect(), tablet, desktop));
-  auto animation = node->Get<Animation>();
-  if (animation && animation->Playing()) size = Lerp(1, size, std::clamp(animation->Time(), 0.0f, 0.5f) * 2);
-  node->scale = {size, size};
-}
+float FromTabletToWide() { return Between(ScreenAspect(), tablet, desktop); }
 
 void ScreenAspectScaler::OnStart() {
   float shape = ScreenAspect();
-  float size = shape < desktop ? Lerp(scaleAt4By3, scaleAt16By9, Between(shape, tablet, desktop))
+  float size = shape < desktop ? Lerp(scaleAt4By3, scaleAt16By9, FromTabletToWide())
                                : Lerp(scaleAt16By9, scaleAtIPhoneX, Between(shape, desktop, tallPhone));
   node->scale = {size, size};
 }
@@ -126,7 +76,6 @@ void TweenUpOnStart::OnStart() {
   Move(node, ScreenAspect() >= 1.7f ? WhereToTweenTo : WhereToTweenToTablet, TweenTime).Ease(Ease::OutExpo);
 }
 
-SCENE_NAMES(AspectRatioFix, FixType, FlipFix, isPlayerBubble, ringIndex, ringId, anchoredObject)
 SCENE_NAMES(ScreenAspectScaler, scaleAt4By3, scaleAt16By9, scaleAtIPhoneX)
 SCENE_NAMES(CanvasScaler)
 SCENE_NAMES(RatioRectTransformAdjuster, TabletPosition, TabletWidthHeight)

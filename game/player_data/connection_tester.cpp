@@ -1,4 +1,4 @@
-#include "game/online/connection_tester.h"
+#include "game/player_data/connection_tester.h"
 
 #include "engine/core/log.h"
 #include "game/player_data/stored_date.h"

@@ -1,0 +1,36 @@
+// Parts of a battle's screen that suit themselves to its shape, or stay over what lies on the board.
+#pragma once
+#include "engine/core/component.h"
+
+class AspectRatioFix : public Component {
+public:
+  enum AspectRatioFixTypes {
+    XPositionOnly = 0,
+    XAndY = 1,
+    PhoneOnly = 2,
+    TabletOnly = 3,
+    BubbleOverlays = 4,  // over a bubble of a battle, by ring (from outside) and place (from above)
+    YOnly = 5,
+    SideStats = 6,
+    SideCounters = 7,
+    Anchored = 8,  // where the main camera shows an object of the world
+    CanvasAnchored = 9,
+  };
+
+  void OnStart() override;
+  void OnLateFrame() override;
+
+private:
+  void FollowBubble();
+  void SizeSideStats();
+
+  AspectRatioFixTypes FixType = XPositionOnly;
+  bool FlipFix = false;  // mirrored
+  bool isPlayerBubble = false;
+  int ringIndex = 0, ringId = 0;
+  Ref<Node> anchoredObject;
+
+  SCENE_COMPONENT(AspectRatioFix, Component)
+};
+SCENE_ENUM(AspectRatioFix::AspectRatioFixTypes, XPositionOnly, XAndY, PhoneOnly, TabletOnly, BubbleOverlays, YOnly,
+           SideStats, SideCounters, Anchored, CanvasAnchored)
