@@ -7,6 +7,7 @@
 #include "engine/ui/touch.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/character_select/character_select_buy_button.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/characters/character_avatar_lock_icon.h"
 #include "game/foundation/character_global_info.h"

@@ -5,8 +5,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/characters/char_animation_controller.h"
+#include "game/foundation/character_name_id.h"
 
+class CharAnimationController;
 class CharacterAvatarLockIcon;
 class CharacterSelectButtonController;
 class CharacterSelectPage;

@@ -2,6 +2,7 @@
 
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/results/game_over_panel.h"
+#include "game/character_select/character_select_panel.h"
 #include "game/characters/character_name_controller.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_panel.h"

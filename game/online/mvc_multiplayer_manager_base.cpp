@@ -13,6 +13,7 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/character_select/character_confirm_buttons.h"
+#include "game/character_select/character_select_panel.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/async_scene_loader.h"

@@ -3,16 +3,16 @@
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/calendar.h"
+#include "engine/core/global.h"
 #include "engine/net/http_client.h"
 #include "engine/scene/template.h"
-#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/game_result.h"
-#include "game/character_select/character_select_panel.h"
 #include "game/foundation/game_mode.h"
 #include "game/network/controller_network_message.h"
 #include "game/online/match_connectivity_behaviour.h"
 
+class CharacterSelectPanel;
 struct NetworkUserInfo;
 
 class MVC_Multiplayer_Manager_Base : public Component {

@@ -9,6 +9,7 @@
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
+#include "game/character_select/character_select_panel.h"
 #include "game/economy/battle_enhancer_item.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/scene.h"
+#include "engine/ui/button.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/economy/music_shop.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/button.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
