@@ -66,8 +66,8 @@ std::vector<Box> DemoCanvas::PlacesOf(LessonTopic about) const {
       add(PlayerCharacterUIController::RightSide.value->m_CharacterTypeIcon);
       break;
     case LessonTopic::Armour: addArmour(own), addArmour(theirs); break;
-    case LessonTopic::OwnBubbles: add(own.Switcher); break;
-    case LessonTopic::TheirBubbles: add(theirs.Switcher); break;
+    case LessonTopic::OwnBubbles: add(own.ActiveBubble); break;
+    case LessonTopic::TheirBubbles: add(theirs.ActiveBubble); break;
     case LessonTopic::Nothing: break;
   }
   return places;
@@ -188,6 +188,9 @@ static void SetText(Model::Player who, const std::string& text) {
 }
 void DemoCanvas::SetLeftText(const std::string& text) { SetText(Model::Player::One, text); }
 void DemoCanvas::SetRightText(const std::string& text) { SetText(Model::Player::Two, text); }
+void DemoCanvas::Hop(Model::Player who) {
+  PunchScale(View_Core::Instance()->GetPlayer(who)->ScoreText->node, {0.4f, 0.4f}, 1.5f, 5, 0.4f);
+}
 
 // ---- Their ways in
 

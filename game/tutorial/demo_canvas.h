@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/battle_model/model/game_result.h"
 
 enum class LessonTopic;
 struct LessonStep;
@@ -42,6 +43,7 @@ public:
   void SetTopBar();
   void SetLeftText(const std::string& text);   // the player's, wherever they stand
   void SetRightText(const std::string& text);  // the opponent's
+  void Hop(Model::Player who);                 // that side's text hops: it is the better one, or new
   void Clear();                                // all but the paper
 
   void OnCreate() override;

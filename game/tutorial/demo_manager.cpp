@@ -68,6 +68,7 @@ void DemoManager::BeginFade() { Fade(fadeEffect.Get(), 0, 0.6f).From(1.0f); }
 // ---- Its steps
 
 Routine DemoManager::Play() {
+  if (IsAdvancedTutorialMode) co_await Seconds{1};  // its fighters gather
   for (; Step(); currentStage++) co_await PlayStep();
   if (IsAdvancedTutorialMode) {  // its last words stay until they have been read
     demoCanvas->finish->SetActive(true);
@@ -219,6 +220,7 @@ Routine DemoManager::Compete() {
   }
   model.CountdownTime = -1;
   demoCanvas->counted = {std::to_string(left), std::to_string(right)};
+  demoCanvas->Hop(right > left ? Player::Two : Player::One);
   Rest();
 }
 

@@ -158,6 +158,7 @@ void InteractiveTutorialManager::OnStunBegins(RingStun stun) {
   auto& canvas = *lesson.demoCanvas;
   if (stun.who == Player::Two) canvas.SetLeftText(seconds);
   else canvas.SetRightText(seconds);
+  canvas.Hop(stun.who == Player::Two ? Player::One : Player::Two);
 }
 
 void InteractiveTutorialManager::OnShotBurst(const RingShot& shot, Vec2 place) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/hud/revenge_animation_controller.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/tutorial/mvc_tutorial_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
@@ -44,6 +45,9 @@ TEST(PlayLesson, TodaysBattleIsLearntAndWon) {
     });
     if (game.Ask([] { return Part() != nullptr; })) ShootAsShown(game);
   }
+  EXPECT_TRUE(game.Ask([] {  // the super was shown
+    return RevengeAnimationController::LeftSide.value->m_RevengeCharacterInformationDB->node->Active();
+  }));
   EXPECT_TRUE(game.Ask([] { return Model::IsWinOfPlayer1(View_Core::Model()->GameResult()); }));
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.BubbleCount(); }), 0);
 }

@@ -13,7 +13,7 @@
 class View_Objects;
 
 // What belongs to one side's supers: the sheet they are shown on, their colours and sounds. It is gone in matches
-// without them.
+// that begin without them, until one comes after all, as in a lesson.
 class RevengeCharacterInformation : public Component {
 public:
   struct BubbleInfo {
@@ -37,7 +37,10 @@ public:
   RevengeClips m_RevengeClips;
   RevengeGradients m_Gradients;
 
-  void Show() { m_Transparency->opacity = 1; }
+  void Show() {
+    node->SetActive(true);
+    m_Transparency->opacity = 1;
+  }
   void Hide() { m_Transparency->opacity = 0; }
 
   void OnStart() override;
