@@ -27,14 +27,13 @@ void ModeSelect::OnCreate() {
     card->node->scale = {HIDE_BUTTON_SCALE, HIDE_BUTTON_SCALE};
     PlaceOf(card->node) = PlaceOf(middleStage.Get());
   }
-  testimages[MIDDLE]->node->scale = {MIDDLE_BUTTON_SCALE,
-                                     MIDDLE_BUTTON_SCALE};  // drops in; the others come from behind
-  PlaceOf(testimages[MIDDLE]->node).y += 900;
+  Node* middle = testimages[MIDDLE]->node;  // drops in; the others come from behind
+  middle->scale = {MIDDLE_BUTTON_SCALE, MIDDLE_BUTTON_SCALE};
+  PlaceOf(middle).y += 900;
 
   // A canvas is always as wide: a tall screen leaves room for a larger card in the middle.
   middleScale = MIDDLE_BUTTON_SCALE * std::clamp(16 / 9.0f / ScreenAspect(), 1.0f, 1.2f);
-  const float grown = testimages[MIDDLE]->node->rect->size.y * (middleScale - MIDDLE_BUTTON_SCALE) / 2;
-  below->rect->position.y -= grown;
+  below->rect->position.y -= middle->rect->size.y * (middleScale - MIDDLE_BUTTON_SCALE) / 2;
 }
 
 void ModeSelect::OnStart() {

@@ -52,14 +52,14 @@ void UserDataScrollView::Clear() {
   for (Node* old : rows->Children()) Destroy(old);
 }
 
-Node* UserDataScrollView::PlaceOf(const std::string& key) const {
+Node* UserDataScrollView::PlaceFor(const std::string& key) const {
   for (auto place : rows->AllInChildren<RecordPlace>(true))
     if (place->key == key) return place->node;
   return nullptr;
 }
 
 Node* UserDataScrollView::AddItem(const std::string& key, const std::string& value, bool second) {
-  Node* item = row ? row->Copy(rows.Get()) : PlaceOf(key);
+  Node* item = row ? row->Copy(rows.Get()) : PlaceFor(key);
   if (!item) return nullptr;  // a heading, which the sheet writes itself
   const char* const bullet = !row ? "" : second ? "     \t• " : "  • ";
   if (Node* words = item->Find("Label")) words->Get<Label>()->text = bullet + LanguageManager::GetText(key);

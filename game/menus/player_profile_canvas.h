@@ -53,7 +53,7 @@ private:
   void InitAdventureModeRecords();
   void InitPlayerRecord();
   void InitCharacterRecords(CharacterNameID cid);
-  Node* PlaceOf(const std::string& key) const;
+  Node* PlaceFor(const std::string& key) const;
   Node* AddItem(const std::string& key, const std::string& value, bool second = false);
   void AddItem(const std::string& key, int value, bool second = false) { AddItem(key, std::to_string(value), second); }
   void Clear();

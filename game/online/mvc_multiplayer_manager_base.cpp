@@ -100,7 +100,7 @@ void Self::SetState(MVC_Multiplayer_States next) {
 }
 
 void Self::StartAutoPlayGame(bool SecondAttempt) {
-  if (UserDataDictionary::Items().Shells <= 0) return ExpressPurchaseCurrencyCanvas::Show(Currency::SHELL);
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   PostMatchCanvas::IsPublicMatch = true;
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   const bool anybody = SecondAttempt || MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
