@@ -41,7 +41,7 @@ void WagerLevelCard::Refresh() {
   wager->color = data.m_wager == 0 ? Color{0.5f, 0.94f, 0.63f} : payable ? Color() : Color{1, 0.6f, 0.54f};
   price->text = std::to_string(data.m_price);
   wins->text = LanguageManager::GetTextFormat("LK.Wager.Wins", {std::to_string(data.m_minWins)});
-  more->text = LanguageManager::GetText("LK.wager.get") + " " + money.pluralName;
+  more->text = LanguageManager::GetText("LK.wager.get") + " " + CurrencyCollection::Word(data.m_currency);
   for (auto& coin : coins) coin->picture = money.icon;
   coins.front()->node->SetActive(data.m_wager > 0);
   back->picture = Get<Picture>(!isOpen                              ? "Kit/CardDark"

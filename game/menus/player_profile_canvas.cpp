@@ -47,6 +47,11 @@ void UserDataScrollView::OnEnable() {
   InitCharacterRecords(characterSelection->selection());
 }
 
+void UserDataScrollView::OnStart() {
+  const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+  if (characterSelection && last != CharacterNameID::UNKNOWN) characterSelection->SetSelection(last);
+}
+
 void UserDataScrollView::Clear() {
   if (!row) return;
   for (Node* old : rows->Children()) Destroy(old);

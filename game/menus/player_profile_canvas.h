@@ -48,6 +48,7 @@ public:
 class UserDataScrollView : public Component {  // values of the records, a row each, or on a sheet with a place for each
 public:
   void OnEnable() override;
+  void OnStart() override;  // with whoever fought online last
 
 private:
   void InitAdventureModeRecords();

@@ -14,10 +14,12 @@ void PosedFighter::OnEnable() {
 }
 
 void PosedFighter::Show(CharacterNameID character) {
+  shown = character;
   if (questionMark) questionMark->SetActive(false);
   base->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
+    if (loader.charID != shown) return;  // somebody else by now
     pose->picture = cheers ? loader.LoadPoseCollection().GetPose(Model::GameResult::Player1_Won, true, false)
                            : loader.LoadPose_VS();
     pose->color = Color();
@@ -25,6 +27,7 @@ void PosedFighter::Show(CharacterNameID character) {
 }
 
 void PosedFighter::ShowShadow() {
+  shown = CharacterNameID::UNKNOWN;
   if (questionMark) questionMark->SetActive(true);
   base->picture = Get<Picture>("Battle/BaseOctopus4");
   pose->picture = Get<Picture>("Characters/Tako_Ninja_Pose_VS");

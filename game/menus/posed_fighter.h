@@ -17,6 +17,7 @@ private:
   bool facesLeft = false;
   bool players = false;  // always whom the player plays with
   bool cheers = false;
+  CharacterNameID shown = CharacterNameID::UNKNOWN;
 
   SCENE_COMPONENT(PosedFighter, Component)
 };

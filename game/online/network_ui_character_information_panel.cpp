@@ -5,6 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/economy/currency_text.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/character_data.h"
@@ -23,7 +24,7 @@ void NetworkUICharacterInformationPanel::UpdateVisualFields() {
 }
 
 void NetworkUICharacterInformationPanel::UpdatePP(int points) {
-  if (m_Instance.value) Write(m_Instance->m_PlayerPoints, std::to_string(points) + " PP");
+  if (m_Instance.value) Write(m_Instance->m_PlayerPoints, WithCommas(points) + " PP");
 }
 
 void NetworkUICharacterInformationPanel::OnEnable() {
@@ -37,7 +38,7 @@ void NetworkUICharacterInformationPanel::Setup() {
   auto& settings = UserDataDictionary::Settings();
   auto& stats = UserDataDictionary::Stats();
   Write(m_UserID, NetworkUtils::PlainName(settings.UserName));
-  Write(m_PlayerPoints, std::to_string(stats.PlayerPoints) + " PP");
+  Write(m_PlayerPoints, WithCommas(stats.PlayerPoints) + " PP");
   if (auto fighter = CharacterDataManager::Get(Character_GlobalInfo::GetLeftPlayer().ID))
     Write(m_FighterName, fighter->localizedText().name());
   if (m_Flag) m_Flag->picture = NetworkUtils::GetCountry(settings.UserFlag);

@@ -1,6 +1,7 @@
 #include "game/progression/rank_bar.h"
 
 #include "engine/motion/moves.h"
+#include "game/economy/currency_text.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/ranking_collection.h"
 
@@ -20,9 +21,9 @@ void RankBar::Show(PlayerRank rank, int battlePoints) {
   if (words)
     words->text = highest ? LanguageManager::GetText("LK.Result.HighestRank")
                   : battlePoints < to
-                      ? LanguageManager::GetTextFormat("LK.Result.PointsToRank", {std::to_string(to - battlePoints)})
+                      ? LanguageManager::GetTextFormat("LK.Result.PointsToRank", {WithCommas(to - battlePoints)})
                       : "";  // the new badge is on its way
-  numbers->text = highest ? std::to_string(battlePoints) : std::to_string(battlePoints) + " / " + std::to_string(to);
+  numbers->text = WithCommas(battlePoints) + (highest ? "" : " / " + WithCommas(to));
 }
 
 Sequence RankBar::Run(PlayerRank rank, int before, int after) {

@@ -78,6 +78,7 @@ CharacterNameID CharacterSelectScrollView::selection() const {
 void CharacterSelectScrollView::SetSelection(CharacterNameID character) {
   auto found = std::find_if(items.begin(), items.end(), [=](auto& item) { return item->charNameId == character; });
   ChangeSelection(found == items.end() ? nullptr : found->Get());
+  if (selectionItem) scrollView->ShowChild(selectionItem->node);
 }
 
 void CharacterSelectScrollView::ChangeSelection(CharacterSelectScrollViewItem* item) {

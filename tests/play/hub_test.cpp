@@ -52,6 +52,22 @@ TEST(PlayProgress, TheOnlineHubLeadsToEachPageAndStandsStillDuringASearch) {
   game.WaitForScene("Menu_Title_Screen");
 }
 
+TEST(PlayProgress, TheRecordsOpenWithWhoeverFoughtLast) {
+  Game game;
+  game.Do([] {
+    UserDataDictionary::Gamesave().LastPlayedPVPCharacter = CharacterNameID::TAKO_CHEF;
+    UserDataDictionary::Stats().GetCharacterPVPStats(CharacterNameID::TAKO_CHEF).Bp = 1240;
+  });
+  game.Open("NetworkLobbyNew");
+  game.Press("Records");
+  game.Press("Tabs/Fighters");
+  game.WaitFor([] {
+    Picture* pose = FindNode("Shown")->Find("Pose")->Get<Image>()->picture.Get();
+    return pose && pose->path.find("Tako_Chef") != std::string::npos;
+  });
+  EXPECT_EQ(game.TextOf("FightersPage/Item2/Value"), "1240");
+}
+
 TEST(PlayProgress, WithoutShellsTheHubOffersSomeAndStaysWhereItIs) {
   Game game({"--scene", "NetworkLobbyNew"});
   game.Press("Records");
