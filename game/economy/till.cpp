@@ -5,6 +5,7 @@
 #include "game/economy/iap_item_info.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/economy/vip.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/character_data.h"
@@ -99,6 +100,7 @@ Routine TillPanel::Pay() {
   counting->SetActive(false);
   buyButton->interactable = true;
   if (answer(true)) {
+    GameAudio::sound().PlayOneShot(bell.Get());
     PlayHideAnim();
     answer = nullptr;
   } else {
@@ -113,4 +115,4 @@ void TillPanel::Close() {
   DynamicPanel::Close();
 }
 
-SCENE_NAMES(TillPanel, product, price, note, goods, coin, buyButton, counting, seconds, OnBuy)
+SCENE_NAMES(TillPanel, product, price, note, goods, coin, buyButton, counting, bell, seconds, OnBuy)

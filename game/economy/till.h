@@ -16,6 +16,8 @@ struct Goods {  // how a product is shown
   static Goods Of(IAPItemIds id);
 };
 
+class Clip;
+
 class TillPanel : public DynamicUISingleton<TillPanel> {
 public:
   using Answer = std::function<bool(bool yes)>;
@@ -30,6 +32,7 @@ private:
   Ref<Label> product, price, note;
   Ref<Image> goods, coin;
   Ref<Button> buyButton;
+  Ref<Clip> bell;
   Ref<Node> counting;    // while it rings up
   float seconds = 0.6f;  // that this takes
   Answer answer;

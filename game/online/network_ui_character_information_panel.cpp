@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "game/economy/currency_text.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/language_manager.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/ranking_collection.h"
@@ -49,12 +50,12 @@ void NetworkUICharacterInformationPanel::Setup() {
 
 void NetworkUICharacterInformationPanel::ShowRecord(float share) {
   auto& stats = UserDataDictionary::Stats();
-  auto count = [share](const char* what, int number) {
-    return what + std::to_string(std::lround(float(number) * share));
+  auto count = [share](const char* key, int number) {
+    return LanguageManager::GetTextFormat(key, {std::to_string(std::lround(float(number) * share))});
   };
-  Write(m_Wins, count("W: ", stats.NetworkWins()));
-  Write(m_Loses, count("L: ", stats.NetworkLoses()));
-  Write(m_Draws, count("D: ", stats.NetworkDraws()));
+  Write(m_Wins, count("LK.Card.Won", stats.NetworkWins()));
+  Write(m_Loses, count("LK.Card.Lost", stats.NetworkLoses()));
+  Write(m_Draws, count("LK.Card.Even", stats.NetworkDraws()));
 }
 
 SCENE_NAMES(NetworkUICharacterInformationPanel, m_UserID, m_PlayerPoints, m_FighterName, m_Wins, m_Loses, m_Draws,

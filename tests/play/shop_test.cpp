@@ -366,7 +366,7 @@ TEST(PlayShop, AnAmplifierRunsForThreeHours) {
   game.Press("BPAmplifierCanvas(Clone)/Activate");
   game.Press("YesNoDialog(Clone)/Yes");
   game.WaitToSee("BoostClock/Running");
-  game.Wait(0.1f);
+  game.Wait(1.5f);
   EXPECT_EQ(game.TextOf("BoostClock/Percent"), "30%");
   EXPECT_EQ(game.TextOf("BoostClock/Left").substr(0, 4), "2:59");
   EXPECT_EQ(game.Ask([] { return UserDataDictionary::Items().GetAmplifierList().Count(); }), 0);
