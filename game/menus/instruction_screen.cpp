@@ -15,6 +15,11 @@ void InstructionScreen::PlayLesson() {
   TutorialDataManager::LoadBasicTutorial(ActiveScene(), true, false, false);
 }
 
+void InstructionScreen::PlayAimingLesson() {
+  ClosePopup();
+  TutorialDataManager::LoadAimingLesson(ActiveScene());
+}
+
 void InstructionScreen::PlayBattleLesson() {
   ClosePopup();
   TutorialDataManager::LoadBattleLesson(ActiveScene());
@@ -30,5 +35,5 @@ void InstructionScreenLoader::OnCreate() {
       this, [this] { aboutFighters ? InstructionCharacterSelection::Show() : InstructionScreen::Show(); });
 }
 
-SCENE_NAMES(InstructionScreen, lessonButtons, PlayLesson, PlayBattleLesson, PlayLongLesson)
+SCENE_NAMES(InstructionScreen, lessonButtons, PlayLesson, PlayAimingLesson, PlayBattleLesson, PlayLongLesson)
 SCENE_NAMES(InstructionScreenLoader, aboutFighters)

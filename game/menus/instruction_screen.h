@@ -6,6 +6,7 @@ class InstructionScreen : public PopupCanvas<InstructionScreen> {
 public:
   // They lead back here.
   void PlayLesson();  // the first one again
+  void PlayAimingLesson();
   void PlayBattleLesson();
   void PlayLongLesson();
 

@@ -17,6 +17,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
+#include "game/tutorial/toggler_for_interactive_tutorial.h"
 
 using Model::AimTarget;
 using Model::Player;
@@ -41,7 +42,8 @@ const LessonStep* DemoManager::Step() const {
 void DemoManager::OnStart() {
   if (std::exchange(*TutorialDataManager::ForceBasicTutorial, false)) IsAdvancedTutorialMode = false;
   if (std::exchange(*TutorialDataManager::ForceAdvancedTutorial, false)) IsAdvancedTutorialMode = true;
-  lesson = IsAdvancedTutorialMode ? AdvancedTutorial : BasicTutorial;
+  const bool aims = std::exchange(*aimsOnly, false);
+  lesson = IsAdvancedTutorialMode ? AdvancedTutorial : aims ? AimingTutorial : BasicTutorial;
   fighters->SetActive(IsAdvancedTutorialMode);
   Rest();
   GameAudio::SwitchMusic(int(MusicIds::SOOTHING_STRUGGLE));
@@ -51,7 +53,7 @@ void DemoManager::OnStart() {
 }
 
 void DemoManager::ChooseHand(int side) {
-  UserDataDictionary::Settings().SetFlipNegateX(side);
+  if (UserDataDictionary::Settings().FlipNegateX() != side) flipper->onFlip();
   DeviceBasedData::playerAtLeftForQuickPlay = side == 1;
   Begin();
 }
@@ -100,6 +102,7 @@ Routine DemoManager::PlayStep() {
   demoCanvas->Say(step);
   const bool reads = step.until == LessonGoal::Time && step.counts == LessonCount::Nothing;
   if (DemoSceneHolder->Active() && !reads) co_await Until{BoardStands};
+  rechargeSequenceAnim->SetActive(step.shows == LessonShowing::Recharging);
   if (step.shows != LessonShowing::Nothing) co_await Demonstrate();
   if (step.counts != LessonCount::Nothing) co_await Compete();
   else if (step.until != LessonGoal::Time) co_await TakeTurn();
@@ -141,6 +144,7 @@ Routine DemoManager::Demonstrate() {
   demoCanvas->ShowWatch(false);
   demoCanvas->ShowNowYouTry(false);
   InteractiveTutorialManager::Instance()->DealBubbles(step);
+  co_await Seconds{0.1f};  // until they are in hand
 }
 
 // ---- What the player does
@@ -258,7 +262,7 @@ void DemoManager::finishTutorial() {
   TutorialDataManager::GoOn();
 }
 
-SCENE_NAMES(DemoManager, BasicTutorial, AdvancedTutorial, IsAdvancedTutorialMode, StartFromStage, SpeedSegmentTimer,
-            patience, demoCanvas, panelChooseHands, skipButtons, AdvancedSkipButton, fighters, DemoSceneHolder, water,
-            fadeEffect, LeftHandButtonClick, RightHandButtonClick, OnTapToTryButtonClick, OnSkipButtonClick,
-            finishTutorial)
+SCENE_NAMES(DemoManager, BasicTutorial, AdvancedTutorial, AimingTutorial, IsAdvancedTutorialMode, StartFromStage,
+            SpeedSegmentTimer, patience, demoCanvas, panelChooseHands, flipper, skipButtons, AdvancedSkipButton,
+            fighters, DemoSceneHolder, water, fadeEffect, rechargeSequenceAnim, LeftHandButtonClick,
+            RightHandButtonClick, OnTapToTryButtonClick, OnSkipButtonClick, finishTutorial)

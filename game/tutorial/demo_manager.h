@@ -6,12 +6,14 @@
 #include "game/tutorial/lesson.h"
 
 class DemoCanvas;
+class TogglerForInteractiveTutorial;
 
 class DemoManager : public Component {
 public:
   static DemoManager* Instance();  // of the scene; null when it has none
 
   static inline Global<bool> enableShowHandSection{true};  // the next first lesson asks for the side
+  static inline Global<bool> aimsOnly;                     // the short one about aiming is played in its place
 
   // What the lesson allows at this moment
   static inline Global<bool> touchBoolForDemo;        // to aim and shoot
@@ -19,18 +21,20 @@ public:
   static inline Global<std::string> currentSequence;  // the name of its step
 
   // Set in the scene
-  Ref<Lesson> BasicTutorial, AdvancedTutorial;
+  Ref<Lesson> BasicTutorial, AdvancedTutorial, AimingTutorial;
   bool IsAdvancedTutorialMode = false;  // for a scene that was started by itself
   int StartFromStage = 0;               // for whoever writes a lesson
   float SpeedSegmentTimer = 20;         // seconds of a step in which something is counted
   float patience = 15;                  // seconds until a player who only watches has a turn
   Ref<DemoCanvas> demoCanvas;
   Ref<Node> panelChooseHands;
+  Ref<TogglerForInteractiveTutorial> flipper;
   Ref<Node> skipButtons, AdvancedSkipButton;  // in the long lesson the opponent's bubbles need the corner
   Ref<Node> fighters;                         // that the long lesson begins and ends with
   Ref<Node> DemoSceneHolder;                  // the battle
   Ref<Node> water;                            // in its place until it comes
   Ref<Overlay> fadeEffect;
+  Ref<Node> rechargeSequenceAnim;
 
   // Buttons
   void LeftHandButtonClick() { ChooseHand(1); }

@@ -1,5 +1,6 @@
 #include "game/tutorial/interactive_tutorial_manager.h"
 
+#include "engine/core/clock.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
@@ -194,6 +195,27 @@ void InteractiveTutorialManager::Play(const LessonMove& move) {
   if (!move.switches) return RingBattle::Shoot(Player::One, LaneFor(move.aim));
   match->Switch(Player::One);
   GameAudio::PlayBubbleSwitchSound();
+}
+
+bool InteractiveTutorialManager::CheckForRechargingEnd() const { return !DemoManager::Instance()->Shows(); }
+
+void InteractiveTutorialManager::RechargingAnim() {
+  if (!CheckForRechargingEnd()) Start(&InteractiveTutorialManager::RechargingAnimSequence);
+}
+
+// With a colour that pops nothing, so that the board stays for the player.
+Routine InteractiveTutorialManager::RechargingAnimSequence() {
+  static constexpr float READY = 1;  // seconds that he waits with the next shot
+  static constexpr AimTarget AIM = AimTarget::Top_MiddleRing;
+  TutorialDataManager::SetBall(Player::One,
+                               TutorialDataManager::GetRandomBall(TutorialDataManager::GetMatches(CPURings())[1]));
+  while (!CheckForRechargingEnd()) {
+    View_Core::Model()->AimLine(Player::One, AIM);
+    for (float ready = 0; ready < READY && !CheckForRechargingEnd(); co_await EndOfFrame{})
+      if (PlayerRings().CanShoot()) ready += now.delta;
+    if (!CheckForRechargingEnd()) Play({.aim = AIM});
+  }
+  View_Core::Model()->AimLine(Player::One, AimTarget::Cancel);
 }
 
 // ---- The end

@@ -34,6 +34,9 @@ public:
   void onTutorialFingerShoot();
   void Play(const LessonMove& move);
 
+  // The fighter shoots by himself, again and again, until the player wants to try.
+  void RechargingAnim();
+
   void PopRing(Model::Player owner, int ring);  // by itself
 
   void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
@@ -54,6 +57,9 @@ private:
   void PlayAlong();
   void ShootAlong();
   static int LaneThatPops(Model::BubbleTypes kind, const Model::RingSide& rings, int wished = 0);  // 0: the drain
+
+  Routine RechargingAnimSequence();
+  bool CheckForRechargingEnd() const;
 
   void OnQueue(Model::Player who, Model::QueueMove move);
   void OnShotLeft(const Model::RingShot& shot);

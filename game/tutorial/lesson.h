@@ -33,8 +33,13 @@ SCENE_ENUM(LessonGoal, Time, Shot, Switched, Thrown, RingEmpty, BoardEmpty, Oppo
 enum class LessonCount { Nothing, Shots, Rainbows, Matches };  // a match: a shot of a colour that it can pop
 SCENE_ENUM(LessonCount, Nothing, Shots, Rainbows, Matches)
 
-enum class LessonShowing { Nothing, Shot, Switch };  // by the glove; a shot goes where `aim` says
-SCENE_ENUM(LessonShowing, Nothing, Shot, Switch)
+enum class LessonShowing {
+  Nothing,
+  Shot,        // by the glove, where `aim` says
+  Switch,      // by the glove
+  Recharging,  // the fighter shoots by himself; the player, too, then sees when the next shot is ready
+};
+SCENE_ENUM(LessonShowing, Nothing, Shot, Switch, Recharging)
 
 // What the paper speaks of: a ring lies around each while the player reads.
 enum class LessonTopic { Nothing, OwnBase, Bases, Signs, Armour, OwnBubbles, TheirBubbles };

@@ -41,6 +41,11 @@ void TutorialDataManager::LoadTutorial(bool advanced, const std::string& nextSce
   else AsyncSceneLoader::Load(LESSON, 0, showLoadingScreen, showLoadingScreen);
 }
 
+void TutorialDataManager::LoadAimingLesson(const std::string& nextScene) {
+  DemoManager::aimsOnly = true;
+  LoadBasicTutorial(nextScene, true, false, false);
+}
+
 void TutorialDataManager::LoadBattleLesson(const std::string& nextScene) {
   NextSceneForInteractiveTutorial = nextScene;
   QuickPlayAiSettings::RemoveQuickPlayBot();  // nobody shoots back

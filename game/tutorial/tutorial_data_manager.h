@@ -43,6 +43,7 @@ public:
   static void LoadBasicTutorial(const std::string& nextScene, bool showLoadingScreen, bool selectionHand, bool preload);
   static void LoadTutorial(bool advanced, const std::string& nextScene, bool showLoadingScreen, bool preload);
 
+  static void LoadAimingLesson(const std::string& nextScene);  // the short one
   static void LoadBattleLesson(const std::string& nextScene);  // the one in today's battle
   static void GoOn();                                          // to the scene that comes next; once for each lesson
 

@@ -13,7 +13,10 @@ void TutorialFingerAnim::OnFrame() {
   FingerHint::OnFrame();
 }
 
-bool TutorialFingerAnim::Wanted() const { return DemoManager::Instance()->Shows() || idle > hesitates; }
+bool TutorialFingerAnim::Wanted() const {
+  auto& lesson = *DemoManager::Instance();
+  return lesson.Shows() ? lesson.Step()->shows != LessonShowing::Recharging : idle > hesitates;
+}
 
 void TutorialFingerAnim::Show(const Control_Input& control) {
   auto& battle = *InteractiveTutorialManager::Instance();

@@ -30,15 +30,19 @@ void DoAsShown(Game& game) {
   DragTo(game, game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().aim; }));
 }
 
-void FollowTheLesson(Game& game) {
+void FollowTheLesson(Game& game, int until) {
+  static constexpr auto RUNS = [](int until) { return Runs() && DemoManager::Instance()->currentStage < until; };
   game.WaitFor([] { return Runs(); });
-  while (game.Ask([] { return Runs(); })) {
-    game.WaitFor([] {
-      return !Runs() || FindNode("NowYouTry") ||
-             (DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot());
-    });
+  while (game.Ask(RUNS, until)) {
+    game.WaitFor(
+        [](int until) {
+          return !RUNS(until) || FindNode("NowYouTry") ||
+                 (DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot());
+        },
+        until);
+    if (!game.Ask(RUNS, until)) break;
     if (game.Sees("NowYouTry")) game.Press("NowYouTry");
-    else if (game.Ask([] { return Runs(); })) DoAsShown(game);
+    else DoAsShown(game);
     game.Wait(0.1f);
   }
 }

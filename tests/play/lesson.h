@@ -3,6 +3,6 @@
 #include "game/battle_model/model/aim_target.h"
 #include "tests/play/game.h"
 
-void FollowTheLesson(Game& game);               // from its first step until it is over
-void DoAsShown(Game& game);                     // once
-void DragTo(Game& game, Model::AimTarget aim);  // and lets go
+void FollowTheLesson(Game& game, int until = 99);  // that step, or until it is over
+void DoAsShown(Game& game);                        // once
+void DragTo(Game& game, Model::AimTarget aim);     // and lets go

@@ -3,6 +3,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/resources/preferences.h"
+#include "game/menus/instruction_screen.h"
 #include "game/ring_battle/rules/ring_geometry.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
@@ -27,6 +28,20 @@ TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
     EXPECT_EQ(game.Ask([] { return Preferences::Current().Integer("Score", 0); }), 200 * Model::RING_SLOTS);
     game.WaitForScene("QuickPlay");
   }
+}
+
+TEST(PlayLesson, AimingIsLearntFromThePagesAboutTheGame) {
+  Game game;
+  game.Open("QuickPlay");
+  game.Do([] { InstructionScreen::Show(); });
+  game.Press("PlayAimingLesson");
+  FollowTheLesson(game, 2);
+  game.WaitFor([] {
+    return DemoManager::Instance()->Shows() && !InteractiveTutorialManager::Instance()->match->Shots().empty();
+  });  // the fighter shoots by himself
+  game.TakePicture("build/pictures/lesson-recharging.png");
+  FollowTheLesson(game);
+  game.WaitForScene("QuickPlay");
 }
 
 TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
