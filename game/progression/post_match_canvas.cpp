@@ -151,9 +151,14 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
 }
 
 void PostMatchCanvas::Leave(bool again) {
-  if (Character_GlobalInfo::IsOnline()) answer = again;
-  else if (again) commonPanel->LocalVSRematchButton();
-  else commonPanel->LocalVSBackButton();
+  if (Character_GlobalInfo::IsOnline()) {
+    answer = again;
+    commonPanel->AnswerRematch(again);  // the back key, when the question is there already
+  } else if (again) {
+    commonPanel->LocalVSRematchButton();
+  } else {
+    commonPanel->LocalVSBackButton();
+  }
 }
 
 // One line under the score; nothing for two players on one device.

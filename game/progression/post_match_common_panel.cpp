@@ -177,7 +177,9 @@ Sequence PostMatchCommonPanel::ShowRematchPanel(bool show) {
 }
 
 void PostMatchCommonPanel::AnswerRematch(bool yes) {
-  if (!rematchPanel->node->Active()) return;
+  using enum PostMatchRematchPanel::RematchStates;
+  const auto state = rematchPanel->RematchState();
+  if (!rematchPanel->node->Active() || state == Wager || state == ReturningToLobby) return;
   if (yes) rematchPanel->AcceptInvitation();
   else rematchPanel->DeclineInvitation();
 }

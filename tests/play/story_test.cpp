@@ -54,7 +54,7 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
     game.WaitToSee(clan + part);
     game.Wait(12);
     Photograph(game, clan + part);
-    game.Press("Edges/Next");
+    game.Strike(Key::Back);
   }
   Fight(game, 4);  // told already
   End(game, GameResult::Player1_Won);
