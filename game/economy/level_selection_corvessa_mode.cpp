@@ -1,5 +1,6 @@
 #include "game/economy/level_selection_corvessa_mode.h"
 
+#include "game/economy/crypto_currency.h"
 #include "game/economy/level_selection.h"
 #include "game/economy/public_wager_data.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -18,7 +19,10 @@ void Self::OnStart() {
   Refresh();
 }
 
-void Self::OnEnable() { Listen(*UserDataDictionary::OnCurrencyChanged, &Self::Refresh); }
+void Self::OnEnable() {
+  Listen(*UserDataDictionary::OnCurrencyChanged, &Self::Refresh);
+  Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &Self::Refresh);
+}
 
 void Self::Refresh() {
   for (auto& card : cards) {

@@ -230,7 +230,7 @@ void Controller_Network_NF::ForgetMatch() {
 
 void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   auto manager = Manager::Instance();
-  Require(manager && !manager->MatchRuns(), "time for a profile");
+  Require(manager && !manager->MatchRuns() && !Manager::IsOfflineGame, "time for a profile");
   ForgetMatch();
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));

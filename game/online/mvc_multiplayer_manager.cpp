@@ -43,6 +43,7 @@ void Self::OnFrame() {
   CountHostTime();
   MVC_Multiplayer_Manager_Base::OnFrame();
   ShowChoice();
+  WatchAnswer();
 }
 
 // ---- Waiting for somebody
@@ -128,6 +129,13 @@ void Self::ShowChoice() {
 void Self::ShowResults() {
   Controller_Network_NF::ResetPlayerLockedState();
   GameOverPanel::Show();
+}
+
+// Nobody waits for the answer of somebody who is gone.
+void Self::WatchAnswer() {
+  if (State() != State_PostMatch || !HasClickedYes || !OtherPlayerHasClickedNo || isShuttingDown()) return;
+  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
+  ShutdownNetwork(false, false, true, 3, true);
 }
 
 void Self::HideResults() {

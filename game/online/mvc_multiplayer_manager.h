@@ -37,6 +37,7 @@ private:
   void CountHostTime();
   void AskForAnyLevel();
   void ShowChoice();
+  void WatchAnswer();
 
   std::vector<Ref<PosedFighter>> fighters;  // own, theirs
   std::vector<Ref<CharacterNameController>> names;

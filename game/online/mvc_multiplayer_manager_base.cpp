@@ -111,6 +111,7 @@ void Self::StartLocalGame() {
   if (shuttingDown || std::exchange(*IsOfflineGame, true)) return;
   MVCNetworkManager::LeaveRooms();
   MVCNetworkManager::Instance()->node->SetActive(false);
+  ConnectionStatus = Status::Stable;
   ChooseLocalVersus();
   SetState(State_CharacterSelect);
 }

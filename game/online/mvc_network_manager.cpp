@@ -23,6 +23,8 @@ MVCNetworkManager* MVCNetworkManager::Instance() {
 
 static MVC_Multiplayer_Manager_Base& Flow() { return *MVC_Multiplayer_Manager_Base::Instance(); }
 static NFClientUser& Client() { return NFUser::current().clientUser(); }
+// Not once the player has left it, or plays on this device.
+static bool Looks(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
 static bool IsCryptoPublicMode() {
   return Character_GlobalInfo::isCryptoZORPMode && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
 }
@@ -53,7 +55,7 @@ void MVCNetworkManager::SearchRooms() {
   Flow().PrintState("LK.Lobby.StatusMsg3", true);
   Client().ListRoom(
       [self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-        if (self) self->OnRooms(answer);
+        if (Looks(self)) self->OnRooms(answer);
       },
       HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : PrivateMatchPin);
 }
@@ -121,7 +123,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
 void MVCNetworkManager::TryDeleteRoomThenAction(std::function<void()> action) {
   if (!Client().currentRoom) return action();
   Client().DeleteRoom([self = Ref<MVCNetworkManager>(this), action](const NFResponse&) {
-    if (self) action();
+    if (Looks(self)) action();
   });
   if (NFUser::AIUser().clientUser().currentRoom) NFUser::AIUser().clientUser().DeleteRoom();
 }
@@ -136,8 +138,7 @@ void MVCNetworkManager::LeaveRooms() {
 // A room of one's own ends with the success, not before: whoever is refused goes on waiting there.
 void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
   Client().JoinRoom(room.room, false, 0, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
-    if (!self && answer.success()) return LeaveRooms();
-    if (!self) return;
+    if (!Looks(self)) return answer.success() ? LeaveRooms() : void();
     if (answer.success()) self->OnJoined();
     else self->OnJoinRefused(room, answer);
   });
@@ -240,8 +241,7 @@ void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {
 void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Controller_Network_NF::Instance()->IsHost = true;
   Client().CreateRoom(0, about.ZORPBet, 0, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
-    if (!self && answer.success()) return LeaveRooms();  // the player has left the lobby meanwhile
-    if (!self) return;
+    if (!Looks(self)) return answer.success() ? LeaveRooms() : void();
     constexpr int numberTaken = 409;
     if (answer.code == numberTaken && self->HostPrivateMatchVOSK)
       return self->SearchRooms();  // the opponent was quicker
@@ -261,7 +261,7 @@ static bool StillWaits() { return !Flow().ConnectionStarted && !MVC_Multiplayer_
 void MVCNetworkManager::WatchRoom() {
   if (!StillWaits()) return Cancel(&MVCNetworkManager::WatchRoom);
   Client().ListRoom([self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
-    if (self && answer.success() && StillWaits()) self->LookAround(answer.roomlist);
+    if (Looks(self) && answer.success() && StillWaits()) self->LookAround(answer.roomlist);
   });
 }
 

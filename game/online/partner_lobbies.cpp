@@ -1,10 +1,12 @@
 #include "game/online/partner_lobbies.h"
 
+#include "engine/app/notices.h"
 #include "game/economy/public_wager_data.h"
 #include "game/online/active_canvas_controller.h"
 #include "game/online/multiplayer_connector.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/qj_platform_mode.h"
+#include "game/online/zorp_client_user.h"
 
 using Lobby = MVC_Multiplayer_Manager_NewLobby;
 
@@ -25,9 +27,20 @@ void NetworkLobbyCorvessa::PrivateLobbyClicked() {
   ActiveCanvasController::Instance()->ShowPrivateLobby();
 }
 
+void GemLobby::OnEnable() {
+  PopupPanel::OnEnable();
+  ReadGems();
+  Listen(appNotices->resumed, &GemLobby::ReadGems);  // gems are bought outside the game
+}
+
+void GemLobby::ReadGems() { ZORPUser::current().GetUserProfile(); }
+
+bool GemLobby::CheckForEnoughCurrency() const {
+  return PublicWagerData::GetSelectedWagerData().HasUserGotEnoughCurrency();
+}
+
 void GemLobby::ClickFindMatch() {
-  const WagerData& stake = PublicWagerData::GetSelectedWagerData();
-  if (!stake.HasUserGotEnoughCurrency()) return stake.OfferCurrency();
+  if (!CheckForEnoughCurrency()) return PublicWagerData::GetSelectedWagerData().OfferCurrency();
   Close();
   TheLobby().Click_FindMatch();
 }

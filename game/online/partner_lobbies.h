@@ -15,9 +15,15 @@ public:
 
 class GemLobby : public PopupPanel {  // what both sheets do
 public:
+  bool CheckForEnoughCurrency() const;  // for the chosen stake
   void ClickFindMatch();
   void ClickSkillType(bool anybody);
   void LeaveGems();  // for all other matches
+
+  void OnEnable() override;
+
+private:
+  void ReadGems();
 
   SCENE_COMPONENT(GemLobby, PopupPanel)
 };

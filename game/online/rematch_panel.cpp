@@ -39,6 +39,8 @@ void RematchPanel::ShowState(const State& state) {
 }
 
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
+  if (message == Message::ASK_FOR_CHARACTERSELECT && LastMessage == message)
+    message = Message::ACCEPT_CHARACTERSELECT;  // who asks back says yes
   if (showWaitingMessage) ShowState(State_WaitingForResponse);
   const bool sameFighters = message == Message::ASK_FOR_REMATCH || message == Message::ACCEPT_REMATCH;
   if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT)
@@ -105,6 +107,7 @@ void RematchPanel::ButtonNo() {
   CleanUp();
   if (LastMessage == Message::ASK_FOR_REMATCH) SendNetworkMessage(Message::REJECT_REMATCH, false);
   if (LastMessage == Message::ASK_FOR_CHARACTERSELECT) SendNetworkMessage(Message::REJECT_CHARACTESRELECT, false);
+  LastMessage = Message::NA;
 }
 
 void RematchPanel::TopUpShells() {

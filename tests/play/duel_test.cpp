@@ -67,7 +67,8 @@ TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
   two.Press("Wager/Go");
   fight();
   two.Press("Invitation/Yes");
-  one.Press("Rematch/Yes");
+  one.WaitToSee("Rematch/Yes");
+  one.Press("GameOver(Clone)/Again");  // says yes too
   two.Press("Wager/Go");
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
@@ -88,4 +89,34 @@ TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   game.WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
   EXPECT_TRUE(game.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
+}
+
+TEST(PlayTogetherDuel, WhoPlaysHereIsNoLongerFound) {
+  Game one;
+  EnterQuickLobby(one, "Coral");
+  Game two({"--server", ServerOf(one)});
+  EnterQuickLobby(two, "Reef");
+  one.Press("Find");
+  one.Press("Here");  // while the search has only begun
+  one.Wait(1);
+  two.Press("Find");
+  two.Wait(4);
+  EXPECT_TRUE(one.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
+  EXPECT_TRUE(two.Sees("Searching"));
+}
+
+TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
+  Game one;
+  EnterQuickLobby(one, "Coral");
+  Game two({"--server", ServerOf(one)});
+  EnterQuickLobby(two, "Reef");
+  for (Game* game : {&one, &two}) game->Press("Find");
+  for (Game* game : {&one, &two}) game->Press("Ready");
+  for (Game* game : {&one, &two}) game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  one.WaitToSee("GameOver(Clone)/Again");
+  two.Crash();
+  one.Press("GameOver(Clone)/Again");
+  one.TakePicture("build/pictures/duel-gone.png");
+  one.WaitToSee("Find");
 }

@@ -95,6 +95,9 @@ TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
   game.Wait(1);
   game.TakePicture("build/pictures/gems-next.png");
   EXPECT_EQ(game.Ask([] { return *PublicWagerData::selectedWagerLevel; }), 2);
+  game.Do([] { CryptoCurrency::cryptoCurrency = 0; });
+  game.Do([] { appNotices->resumed.Raise(); });  // from the partner's shop
+  game.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1003; });
   game.Press("PrivateLobbyQJP(Clone)/Leave");
   game.WaitFor([] { return *Model::PlayerBuff::enable; });
   OpenRanked(game);

@@ -37,7 +37,7 @@ void GameOverPanel::OnCreate() {
 
 void GameOverPanel::OnStart() {  // above the screen, without buttons
   node->rect->position = {0, 1200};
-  if (auto fade = animRef.buttonsGroup->Get<Group>()) fade->opacity = 0;
+  if (auto fade = animRef.buttonsGroup->Get<Group>()) fade->opacity = 0, fade->interactable = false;
   if (animRef.extraScoreTextGroup) animRef.extraScoreTextGroup->scale = {};
   if (dataUIRef.extraScoreText) dataUIRef.extraScoreText->text.clear();
 }
@@ -151,7 +151,10 @@ void GameOverPanel::ShowButtonGroup() {
   const AnimeEaseData& how = AnimSettings.buttonGroupAnim;
   Node* buttons = animRef.buttonsGroup.Get();
   buttons->rect->position = {0, -120};
-  if (auto fade = buttons->Get<Group>()) Fade(fade, 1, how.duration).Ease(how.ease).RealTime();
+  if (auto fade = buttons->Get<Group>()) {
+    fade->interactable = true;
+    Fade(fade, 1, how.duration).Ease(how.ease).RealTime();
+  }
   MoveY(buttons, 0, how.duration).Ease(how.ease).RealTime();
 }
 
