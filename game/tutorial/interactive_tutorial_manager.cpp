@@ -122,7 +122,8 @@ void InteractiveTutorialManager::DealBubbles(const LessonStep& step) {
 
 // Where a bubble is of no use, a mere touch throws it away.
 AimTarget InteractiveTutorialManager::AimFor(float drag) const {
-  return drag == 0 && NextMove().aim == AimTarget::Trash ? AimTarget::Trash : RingBattle::AimFor(drag);
+  return drag == 0 && DemoManager::touchBoolForDemo && NextMove().aim == AimTarget::Trash ? AimTarget::Trash
+                                                                                          : RingBattle::AimFor(drag);
 }
 
 void InteractiveTutorialManager::Shoot(Player who, int lane) {

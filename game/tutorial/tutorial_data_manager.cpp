@@ -14,6 +14,7 @@
 #include "game/progression/ways_on.h"
 #include "game/ring_battle/scene/ring_battle.h"
 #include "game/tutorial/demo_manager.h"
+#include "game/tutorial/mvc_tutorial_manager.h"
 #include "game/widgets/pulses.h"
 
 using Model::BubbleTypes;
@@ -24,6 +25,26 @@ static constexpr const char* LESSON = "InteractiveTutorialAdvanced";
 
 // ---- The door
 
+// The match that was being set up before the lesson; it goes on afterwards.
+struct MatchInHand {
+  GameMode mode;
+  CharacterInfo own, opponent;
+};
+static Global<MatchInHand> interrupted;
+
+static void Interrupt(const std::string& nextScene) {
+  TutorialDataManager::NextSceneForInteractiveTutorial = nextScene;
+  interrupted = MatchInHand{Character_GlobalInfo::gameMode, Character_GlobalInfo::GetMainPlayer(),
+                            Character_GlobalInfo::GetOpponentPlayer()};
+}
+
+static void TakeUpAgain(const std::string&) {
+  const auto& [mode, own, opponent] = *interrupted;
+  Character_GlobalInfo::gameMode = mode;
+  if (!own.jsonID.empty()) Character_GlobalInfo::SetMainPlayer(own.ID);
+  if (!opponent.jsonID.empty()) Character_GlobalInfo::SetOpponentPlayer(opponent.ID);
+}
+
 void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool showLoadingScreen, bool selectionHand,
                                             bool preload) {
   DemoManager::enableShowHandSection = selectionHand;
@@ -32,7 +53,7 @@ void TutorialDataManager::LoadBasicTutorial(const std::string& nextScene, bool s
 
 void TutorialDataManager::LoadTutorial(bool advanced, const std::string& nextScene, bool showLoadingScreen,
                                        bool preload) {
-  NextSceneForInteractiveTutorial = nextScene;
+  Interrupt(nextScene);
   ForceBasicTutorial = !advanced;
   ForceAdvancedTutorial = advanced;
   if (advanced && FirebaseAuth::successfullyLoggedIn()) UserDataDictionary::Gamesave().AdvancedTutorialPlayed = true;
@@ -47,7 +68,7 @@ void TutorialDataManager::LoadAimingLesson(const std::string& nextScene) {
 }
 
 void TutorialDataManager::LoadBattleLesson(const std::string& nextScene) {
-  NextSceneForInteractiveTutorial = nextScene;
+  Interrupt(nextScene);
   QuickPlayAiSettings::RemoveQuickPlayBot();  // nobody shoots back
   Character_GlobalInfo::gameMode = GameMode::TUTORIAL;
   Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);
@@ -56,6 +77,8 @@ void TutorialDataManager::LoadBattleLesson(const std::string& nextScene) {
 }
 
 void TutorialDataManager::GoOn() {
+  Object* lesson = DemoManager::Instance();
+  sceneEnds->Add(lesson ? lesson : MVCTutorialManager::Instance(), TakeUpAgain);  // until then it goes on
   const std::string scene = std::exchange(*NextSceneForInteractiveTutorial, "");
   AsyncSceneLoader::LoadWithLoadingScreen(scene.empty() ? TitleScene() : scene);
 }

@@ -3,6 +3,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/resources/preferences.h"
+#include "game/foundation/character_global_info.h"
 #include "game/menus/instruction_screen.h"
 #include "game/ring_battle/rules/ring_geometry.h"
 #include "game/tutorial/demo_manager.h"
@@ -42,6 +43,21 @@ TEST(PlayLesson, AimingIsLearntFromThePagesAboutTheGame) {
   game.TakePicture("build/pictures/lesson-recharging.png");
   FollowTheLesson(game);
   game.WaitForScene("QuickPlay");
+}
+
+TEST(PlayLesson, TheMapStillBelongsToTheSameFighterAfterwards) {
+  Game game;
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+  });
+  game.Open("Scene_LoadLevels");
+  game.Press("Help");
+  game.Press("Box/Yes");
+  for (int step = 0; step < 4; step++) game.Press("Skip"), game.Wait(0.5f);
+  game.WaitForScene("Scene_LoadLevels");
+  EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::GetMainPlayer().ID; }), CharacterNameID::IKA_COWBOY);
+  EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::gameMode.value; }), GameMode::ADVENTURE_NORMAL);
 }
 
 TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
