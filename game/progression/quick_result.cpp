@@ -13,7 +13,7 @@ void QuickResult::Fill(const MatchSummary& match) {
   const MatchSummary::Side sides[] = {match.one, match.two};
   for (size_t i = 0; i < 2; i++) {
     faces[i]->Setup(sides[i].character, true);
-    scores[i]->text = std::to_string(sides[i].baseScore + sides[i].winBonus);
+    scores[i]->text = std::to_string(sides[i].baseScore);  // as the battle showed it
     bubbles[i]->text = LanguageManager::GetTextFormat("LK.Result.BubblesLeft", {std::to_string(sides[i].bubblesLeft)});
   }
 }
