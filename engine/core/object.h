@@ -1,6 +1,7 @@
 // What can be held on to: nodes, components, assets, and Ref, the one way to hold them.
 // A Ref reads as none once its object is destroyed. Objects live on the main thread; a Ref may travel with a task.
 #pragma once
+#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <type_traits>
@@ -26,7 +27,8 @@ inline uint32_t objectStamps[mostObjects];  // changes with each end of a slot's
 
 template <class T> class Ref {
 public:
-  Ref(T* object = nullptr) : object(object), slot(object ? object->slot : 0), stamp(object ? objectStamps[slot] : 1) {}
+  Ref(std::nullptr_t = nullptr) {}  // T may still be unknown here, so headers can declare it forward
+  Ref(T* object) : object(object), slot(object ? object->slot : 0), stamp(object ? objectStamps[slot] : 1) {}
 
   template <class U>
     requires std::is_convertible_v<U*, T*>
@@ -43,8 +45,9 @@ public:
   bool operator==(const T* other) const { return Get() == other; }
 
 private:
-  T* object;
-  uint32_t slot, stamp;  // slot 0 belongs to nobody and its stamp stays 0, so a Ref without object never matches
+  T* object = nullptr;
+  uint32_t slot = 0,
+           stamp = 1;  // slot 0 belongs to nobody and its stamp stays 0, so a Ref without object never matches
 };
 
 // Out of child lists, look-ups and layout now. Hooks still run, and Refs hold it, until destruction has its turn.

@@ -82,7 +82,7 @@ TEST(PlayTitle, PracticeLeadsBackToIt) {
 
 TEST(PlayTitle, TheNewspaperLeadsToThePagesOfTheGame) {
   const auto browser = testFolder.path / "xdg-open", opened = testFolder.path / "opened";
-  std::ofstream(browser) << "#!/bin/sh\necho $1 >>" << opened << "\n";
+  std::ofstream(browser) << "#!/bin/sh\necho $1 >" << opened << ".part\nmv " << opened << ".part " << opened << "\n";
   std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
   const std::string path = getenv("PATH");
   setenv("PATH", (testFolder.path.string() + ":" + path).c_str(), true);
