@@ -127,9 +127,9 @@ WebAnswer RatePage(const WebRequest& request, Reports& kept) {
 WebAnswer LearnPage() {
   return Page(
       200,
-      "<h1>Vorlank</h1><p>Two throw bubbles at each other's board. Three of one colour burst, what hung on them "
-      "falls, and every bubble fills your ink. A full bottle is your super.</p><p>The game's own lessons show "
-      "the rest: title, Lessons.</p>");
+      "<h1>Vorlank</h1><p>Two players shoot ink bubbles into each other's rings. A bubble that meets its own "
+      "colour pops the whole run; any other sticks. Clear your opponent's rings, or have more bubbles left when the "
+      "time is up.</p><p>The game's own lessons show the rest: the question mark on its title.</p>");
 }
 
 // Stands in for the game's page on a social network.

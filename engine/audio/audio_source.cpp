@@ -1,6 +1,7 @@
 #include "engine/audio/audio_source.h"
 
 #include "engine/audio/audio_output.h"
+#include "engine/core/log.h"
 
 AudioSource* Playing::Get() const {
   AudioSource* alive = source.Get();
@@ -11,10 +12,16 @@ VoiceSettings AudioSource::Settings(float share) const {
   return {volume * share, pan, mute, paused, loop, loopStart, loopEnd};
 }
 
+static Mixer::Number Begin(const Clip& clip, const VoiceSettings& settings, double position = 0) {
+  const Mixer::Number voice = TheMixer().Play(clip, settings, position);
+  if (voice) LogDebug("Plays " + clip.path);
+  return voice;
+}
+
 Playing AudioSource::Play() {
   TheMixer().Stop(voice);
   paused = false;
-  voice = clip ? TheMixer().Play(*clip, Settings(), std::exchange(startAt, 0)) : 0;
+  voice = clip ? Begin(*clip, Settings(), std::exchange(startAt, 0)) : 0;
   return {this, voice};
 }
 
@@ -22,7 +29,7 @@ void AudioSource::PlayOnce(Clip* other, float share) {
   if (!other) return;
   VoiceSettings settings = Settings(share);
   settings.loop = settings.paused = false;
-  if (Mixer::Number started = TheMixer().Play(*other, settings)) others.push_back({started, share});
+  if (Mixer::Number started = Begin(*other, settings)) others.push_back({started, share});
 }
 
 void AudioSource::Stop(float fadeSeconds) {

@@ -22,6 +22,7 @@ std::string ReadLaunch(std::span<const char* const> words) {
   CommandLine line;
   line.Add("--help", "this list", help);
   line.Add("--scene", "NAME", "starts there: Gallery, QuickPlay, ...", launch->scene);
+  line.Add("--player", "NAME", "signs in under that name first, so that progress is kept", launch->player);
   line.Add("--profile", "DIR", "a player of its own: preferences and identity are kept there", launch->profile);
   line.Add("--server", "HOST", "joins the game server of another computer", launch->server);
   line.Add("--language", "CODE", "en, ko, ja or zh, whatever the player chose", launch->language);

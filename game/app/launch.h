@@ -10,6 +10,7 @@
 struct Launch {
   AppSettings app;
   std::string scene = "Init";  // to begin with
+  std::string player;          // signed in under this name from the start
   std::string profile;         // folder of a player of its own; empty: the usual one
   std::string server;          // another computer's; empty: the game runs one inside itself
   std::string language;        // empty: the player's choice, or the system's

@@ -9,7 +9,30 @@
 #include "game/app/launch.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/home_server.h"
+#include "game/online/sign_up_instruction_controller.h"
 #include "game/online/vorlank_deep_link_manage.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/settings.h"
+#include "game/player_data/user_data_dictionary.h"
+
+// Developers see any screen as a player whose record is kept.
+static void SignIn(App& app) {
+  auto outcome = std::make_shared<std::optional<std::string>>();  // what went wrong, or empty
+  FirebaseAuth::askName.Answer([](FirebaseAuth::NameAnswer answer) { answer(&launch->player); });
+  FirebaseAuth::FacebookSigninOrSignup([outcome](bool success, const std::string& why) {
+    if (!success) return void(*outcome = why);
+    UserDataDictionary::DownloadData([outcome] { *outcome = ""; },
+                                     [outcome](float, const std::string& error) {
+                                       if (!error.empty()) *outcome = error;
+                                     });
+  });
+  while (!*outcome) app.Step(0);
+  if (!(*outcome)->empty()) throw std::runtime_error(**outcome);
+  if (UserDataDictionary::Settings().UserName->empty()) {
+    SignUpInstructionController::SetupNewUserData();
+    UserDataDictionary::Settings().UserName = launch->player;
+  }
+}
 
 std::unique_ptr<App> StartGame() {
   if (!launch->profile.empty()) SetProfileFolder(launch->profile);
@@ -29,6 +52,7 @@ std::unique_ptr<App> StartGame() {
   LanguageManager::SetLanguage(FirstLanguage());
   ConnectHome(launch->server);
   auto app = std::make_unique<App>(launch->app, std::move(door));
+  if (!launch->player.empty()) SignIn(*app);
   LoadScene(launch->scene);
   VorlankDeepLinkManage::Instance()->Instance_LinkActivated(launch->link);
   return app;

@@ -13,21 +13,16 @@ std::string_view Trimmed(std::string_view text) {
   return from == text.npos ? "" : text.substr(from, text.find_last_not_of(blanks) - from + 1);
 }
 
-// The two letters by which the files name a language.
-std::string_view Code(SystemLanguage language) {
-  switch (language) {
-    case SystemLanguage::English: return "en";
-    case SystemLanguage::Japanese: return "ja";
-    case SystemLanguage::Korean: return "ko";
-    case SystemLanguage::ChineseTraditional: return "zh";
-  }
-  return "";
-}
+// By which the files name a language.
+const std::map<std::string_view, SystemLanguage> CODES = {{"en", SystemLanguage::English},
+                                                          {"ja", SystemLanguage::Japanese},
+                                                          {"ko", SystemLanguage::Korean},
+                                                          {"zh", SystemLanguage::ChineseTraditional}};
 
-void ReadTexts(std::string_view file, std::string_view code,
+void ReadTexts(const std::string& name, std::string_view file, SystemLanguage wanted,
                std::vector<LanguageTextData::LanguageTextKeyValueData>& rows) {
   std::string key, comment;
-  while (!file.empty()) {
+  for (int number = 1; !file.empty(); ++number) {
     std::string_view line = file.substr(0, file.find('\n'));
     file.remove_prefix(std::min(line.size() + 1, file.size()));
     std::string_view text = Trimmed(line);
@@ -36,9 +31,14 @@ void ReadTexts(std::string_view file, std::string_view code,
       size_t note = text.find(" #");
       key = Trimmed(text.substr(0, note));
       comment = note == text.npos ? "" : Trimmed(text.substr(note + 2));
-    } else if (text.starts_with(code) && text.size() > code.size() && blanks.find(text[code.size()]) != blanks.npos) {
-      rows.push_back({key, std::string(Trimmed(text.substr(code.size()))), comment});
+      continue;
     }
+    const std::string_view code = text.substr(0, text.find_first_of(blanks));
+    const auto language = CODES.find(code);
+    if (language == CODES.end())
+      LogError(name + ":" + std::to_string(number) + ": There is no language \"" + std::string(code) +
+               "\"; there is en, ja, ko, zh");
+    else if (language->second == wanted) rows.push_back({key, std::string(Trimmed(text.substr(code.size()))), comment});
   }
 }
 
@@ -73,7 +73,7 @@ std::unique_ptr<LanguageTextData> LoadAsset(const std::string& path, LanguageTex
   table->languageCode = *language;
   for (auto& file : ContentFiles("languages"))
     if (file.ends_with(".txt"))
-      if (auto text = ReadFile(ContentFile(file))) ReadTexts(*text, Code(*language), table->textData);
+      if (auto text = ReadFile(ContentFile(file))) ReadTexts(file, *text, *language, table->textData);
   if (table->textData.empty()) return nullptr;
   return table;
 }

@@ -22,3 +22,14 @@ TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
   next.Do([] { UserDataDictionary::DownloadData({}, {}); });
   next.WaitFor([] { return UserDataDictionary::Items().Pearls == 4321; });
 }
+
+TEST(PlayRecord, WhoIsNamedAtTheStartFindsAllOfItAgain) {
+  std::string profile;
+  {
+    Game game({"--player", "Ann"});
+    profile = game.profile.string();
+    game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+  }
+  Game next({"--player", "Ann", "--profile", profile});
+  EXPECT_EQ(next.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
+}

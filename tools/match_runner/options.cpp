@@ -13,7 +13,8 @@ static constexpr auto HELP = R"(Plays battles computer against computer, and tel
   --levels A,B         how well they play, 0 to 12 (5,5)
   --stage N            the right side is the opponent of adventure stage N, 1 to 12: its rings, strength and level, no clock
   --record FILE        writes the last match down
-  --replay FILE        plays a match that was written down and checks that it is the same
+  --replay FILE        plays a match that was written down and checks that it is the same; with --record, which may
+                       name the same file, the same two fight anew by the rules as they are now
 )";
 
 static bool ReadNumbers(std::string_view text, std::initializer_list<int*> numbers) {

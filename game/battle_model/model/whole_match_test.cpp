@@ -62,7 +62,9 @@ TEST(WholeMatch, ARecordingSurvivesItsFileAndNoticesAnotherMatch) {
 class Recording : public testing::TestWithParam<std::string> {};
 
 TEST_P(Recording, ReplaysToTheSameMatch) {
-  EXPECT_EQ(Headless_Match::Replay(MatchRecording::FromText(ReadFile(GetParam()).value())), "");
+  EXPECT_EQ(Headless_Match::Replay(MatchRecording::FromText(ReadFile(GetParam()).value())), "")
+      << "Have you changed a rule? Then write the match anew: build/bin/match_runner --replay " << GetParam()
+      << " --record " << GetParam();
 }
 
 std::vector<std::string> Recordings() {
