@@ -1,10 +1,38 @@
 #include "game/menus/user_country_dropdown.h"
 
+#include <unicode/coll.h>
+
+#include "game/foundation/language_manager.h"
 #include "game/menus/network_utils.h"
 #include "game/online/sign_up_instruction_controller.h"
+#include "server/protocol/country.h"
+
+static icu::Locale Language() {
+  switch (LanguageManager::currentLanguage()) {
+    case SystemLanguage::Japanese: return icu::Locale::getJapanese();
+    case SystemLanguage::Korean: return icu::Locale::getKorean();
+    case SystemLanguage::ChineseTraditional: return icu::Locale::getTraditionalChinese();
+    case SystemLanguage::English: break;
+  }
+  return icu::Locale::getEnglish();
+}
 
 static std::string CountryName(Flag flag) {
-  return flag == Flag::CotedIvoire ? "Cote d'Ivorie" : NetworkUtils::InsertSpacesInCamelCasingNaming(NameOf(flag));
+  if (LanguageManager::currentLanguage() == SystemLanguage::English)
+    return flag == Flag::CotedIvoire ? "Cote d'Ivorie" : NetworkUtils::InsertSpacesInCamelCasingNaming(NameOf(flag));
+  icu::UnicodeString name;
+  std::string text;
+  icu::Locale("", countries[size_t(flag) - 1].code).getDisplayCountry(Language(), name).toUTF8String(text);
+  return text;
+}
+
+// As the player's language sorts them.
+static void Sort(std::span<Flag> flags) {
+  UErrorCode error = U_ZERO_ERROR;
+  const std::unique_ptr<icu::Collator> order(icu::Collator::createInstance(Language(), error));
+  if (U_FAILURE(error)) return;
+  std::ranges::stable_sort(
+      flags, [&](Flag a, Flag b) { return order->compareUTF8(CountryName(a), CountryName(b), error) == UCOL_LESS; });
 }
 
 void UserCountryDropdown::OnCreate() {
@@ -19,6 +47,7 @@ void UserCountryDropdown::DropdownCountryFormat() {
     if (auto flag = Flag(value);
         flag != Flag::NAFlag && std::find(flagList.begin(), flagList.begin() + 3, flag) == flagList.begin() + 3)
       flagList.push_back(flag);
+  if (LanguageManager::currentLanguage() != SystemLanguage::English) Sort(std::span(flagList).subspan(3));
   dropdownCountry->options.clear();
   for (Flag flag : flagList)
     dropdownCountry->options.push_back({CountryName(flag), Ref<Picture>(NetworkUtils::GetCountry(flag))});

@@ -1,6 +1,8 @@
 // A player's way in and out: signing up on screen, coming back, logging out, and what can go wrong on the way.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "engine/scene/scene.h"
+#include "engine/ui/drop_down.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
@@ -137,6 +139,21 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   game.Press("Player(Clone)");
   game.WaitForScene(title);
   EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef Runner");
+}
+
+TEST(PlayAccount, CountriesAreNamedInThePlayersLanguage) {
+  Game game({"--language", "zh"});
+  game.Open("QuickPlay");
+  game.Press("NewPlayer");
+  game.Type("NameField", "Ann");
+  game.Press("Next");
+  game.WaitToSee("Countries");
+  auto names = [] {
+    std::vector<std::string> names;
+    for (auto& country : FindNode("Countries")->Get<DropDown>()->options) names.push_back(country.text);
+    return names;
+  };
+  EXPECT_THAT(game.Ask(names), testing::IsSupersetOf({"南韓", "紐西蘭", "美國", "日本"}));
 }
 
 TEST(PlayAccount, ARecordThatNeverComesLeavesAChoice) {
