@@ -17,7 +17,7 @@ static constexpr float FLIGHT = 0.4f;  // seconds of what flies up to the paper
 
 void DemoCanvas::OnCreate() { announced = announcement->node->rect->position; }
 
-static void CopyUntil(std::vector<Ref<Image>>& row, const Ref<Image>& first, int number) {
+void CopyUntil(std::vector<Ref<Image>>& row, const Ref<Image>& first, int number) {
   if (row.empty()) row.push_back(first);
   while (int(row.size()) < number) row.push_back(Ref<Image>(first->node->Copy(first->node->Parent())->Get<Image>()));
   for (int i = 0; i < int(row.size()); i++) row[size_t(i)]->node->SetActive(i < number);

@@ -11,6 +11,9 @@
 enum class LessonTopic;
 struct LessonStep;
 
+// Shows so many pictures in a row, copies of the first one.
+void CopyUntil(std::vector<Ref<Image>>& row, const Ref<Image>& first, int number);
+
 class DemoCanvas : public Component {
 public:
   Ref<Node> paper;

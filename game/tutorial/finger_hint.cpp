@@ -2,9 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "game/battle_model/controls/control_input.h"
-#include "game/battle_model/hud/bubble_holder_ui_controller.h"
 #include "game/battle_model/view/view_core.h"
-#include "game/tutorial/mvc_tutorial_manager.h"
 
 using Model::AimTarget;
 using Model::Player;
@@ -13,10 +11,6 @@ using Model::Player;
 static constexpr float DOWN = 0.35f, DRAGGED = 1.2f, UP = 1.7f, GONE = 2, AGAIN = 2.5f;
 static constexpr float FROM_ABOVE = 160;  // degrees
 static constexpr float PULL = 50;         // units that it draws back from the opponent, as with a sling
-
-template <class T> static T* OfPlayer() {
-  return (View_Core::Model()->PlayersFlippedLocally ? T::RightSide : T::LeftSide).value.Get();
-}
 
 void FingerHint::OnFrame() {
   auto model = View_Core::Model();
@@ -32,16 +26,6 @@ void FingerHint::OnFrame() {
   time = time < AGAIN ? time + now.delta : 0;
   hand->opacity = std::clamp(time < UP ? time / DOWN : (GONE - time) / (GONE - UP), 0.0f, 1.0f);
   Show(*control);
-}
-
-static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }
-
-bool FingerHint::Wanted() const { return Part() && Part()->WantsFinger(); }
-
-void FingerHint::Show(const Control_Input& control) {
-  if (Part()->WantsExchange()) ShowTap(control.ButtonSwitcher->node);
-  else if (Part()->WantsClam()) ShowTap(OfPlayer<BubbleHolderUIController>()->m_RectTransform.Get());
-  else ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(Part()->lane)}).y);
 }
 
 void FingerHint::ShowTap(const Node* what) {

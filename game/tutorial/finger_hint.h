@@ -14,8 +14,12 @@ public:
   void OnFrame() override;
 
 protected:
-  virtual bool Wanted() const;  // by the part of the lesson that is played
-  virtual void Show(const Control_Input& control);
+  template <class T> static T* OfPlayer() {  // what of the battle's screen is theirs
+    return (T::Model()->PlayersFlippedLocally ? T::RightSide : T::LeftSide).value.Get();
+  }
+
+  virtual bool Wanted() const = 0;
+  virtual void Show(const Control_Input& control) = 0;
   virtual void LetGo() {}  // each time it lifts
   void ShowTap(const Node* what);
   void ShowDrag(const Control_Input& control, float end);  // to that height on the canvas

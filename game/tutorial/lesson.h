@@ -1,5 +1,6 @@
-// A lesson is a list of rows in content/Tutorial, one for each thing to learn; DemoManager plays them one after the
-// other. So a new lesson is a new file, and needs no code.
+// A lesson is a list of rows in content/Tutorial, one for each thing to learn. So a new lesson is a new file, and needs
+// no code. DemoManager plays them on the classic battle's board, MVCTutorialManager in today's battle, where a row has
+// a caption, a board, a goal and praise.
 //
 //   <Lesson>
 //     <steps name="TrashABubble" title="LK.Lesson.Throwing" caption="LK.Lesson.Throw" announce="4"
@@ -23,12 +24,13 @@ enum class LessonGoal {
   Shot,             // `count` shots at anything
   Switched,         // the bubbles in hand, `count` times
   Thrown,           // `count` bubbles away, into the drain
+  Popped,           // three or more at once; only in today's battle
   RingEmpty,        // the one that `aim` leads to
   BoardEmpty,       // all three
   OpponentStunned,  // and awake again
   PlayerStunned,    // the same; the opponent shoots once for it
 };
-SCENE_ENUM(LessonGoal, Time, Shot, Switched, Thrown, RingEmpty, BoardEmpty, OpponentStunned, PlayerStunned)
+SCENE_ENUM(LessonGoal, Time, Shot, Switched, Thrown, Popped, RingEmpty, BoardEmpty, OpponentStunned, PlayerStunned)
 
 enum class LessonCount { Nothing, Shots, Rainbows, Matches };  // a match: a shot of a colour that it can pop
 SCENE_ENUM(LessonCount, Nothing, Shots, Rainbows, Matches)
@@ -56,6 +58,7 @@ struct LessonStep {
   Model::JSONGridData own, theirs;        // rings
   std::vector<Model::BubbleTypes> queue;  // the player's loaded bubble and the next one
   std::vector<Model::BubbleTypes> theirQueue;
+  bool bringsSuper = false;  // the player's meter is full; only in today's battle
   bool leavesBoard = false;  // only the words are seen from now on
 
   // What is shown first
@@ -75,8 +78,8 @@ struct LessonStep {
   // What the fighters say to it, each in a speech bubble: with the praise, or while the player reads
   std::string playerSays, opponentSays;
 };
-SCENE_RECORD(LessonStep, name, title, caption, announce, about, pair, own, theirs, queue, theirQueue, leavesBoard,
-             shows, watch, until, count, aim, hint, counts, seconds, praise, playerSays, opponentSays)
+SCENE_RECORD(LessonStep, name, title, caption, announce, about, pair, own, theirs, queue, theirQueue, bringsSuper,
+             leavesBoard, shows, watch, until, count, aim, hint, counts, seconds, praise, playerSays, opponentSays)
 
 class Lesson : public Component {
 public:

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/motion/moves.h"
+#include "game/battle_model/hud/aspect_ratio_fix.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/view_core.h"
@@ -9,6 +10,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
 using Model::AimTarget;
@@ -32,7 +34,7 @@ void MVCTutorialPart::OnEnable() {
 
 Routine MVCTutorialPart::PlayPart() {
   auto& lesson = *MVCTutorialManager::Instance();
-  lesson.Say(ShowDemoText ? words : "");
+  lesson.Say(ShowDemoText ? step.caption : "");
   lesson.NowYouTry->SetActive(ShowNowYouTryButton);
   if (ShowFlash) Fade(lesson.FadeEffect.Get(), 0, 2.5f).From(1.0f);
   if (ResetModel) co_await View_Core::Instance()->ChangeFighters(HumanPlayer, CPUPlayer);
@@ -43,9 +45,9 @@ Routine MVCTutorialPart::PlayPart() {
   }
   co_await Until{[this] { return isFinished; }};
   View_Core::Model()->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // one super is enough
-  if (goal == Goal::None) co_return;
-  lesson.Praise();
-  co_await Seconds{settleTime};
+  if (step.praise.empty()) co_return;
+  lesson.Praise(step.praise);
+  co_await Seconds{step.until == LessonGoal::BoardEmpty ? 2.2f : 1.4f};
 }
 
 static void DealBoard(const Model::JSONGridData& grid, Model_Player& player) {
@@ -59,10 +61,25 @@ static void DealBoard(const Model::JSONGridData& grid, Model_Player& player) {
 void MVCTutorialPart::Deal() {
   auto& model = *View_Core::Model();
   model.CountdownTime = -1;  // all the time in the world
-  if (bringsSuper) model.Feature_Powerup = Model_Core::PowerupFeatureMode::RevengeSuper;
-  DealBoard(own, model.Player1);
-  DealBoard(theirs, model.Player2);
-  needsBubbles = goal != Goal::None;
+  if (step.bringsSuper) model.Feature_Powerup = Model_Core::PowerupFeatureMode::RevengeSuper;
+  DealBoard(step.own, model.Player1);
+  DealBoard(step.theirs, model.Player2);
+  needsBubbles = step.until != LessonGoal::Time;
+  if (step.until == LessonGoal::Popped || step.until == LessonGoal::RingEmpty) MarkBubbles();
+}
+
+void MVCTutorialPart::MarkBubbles() {
+  const auto [ring, fromTop] = Model::LaneOf(step.aim);
+  auto& opponent = View_Core::Model()->Player2;
+  const BubbleTypes first = Model_Player::GetAimedAtBubble(step.aim, opponent);
+  auto bubbles = opponent.GetRing(ring);
+  for (int i = 0; i < int(bubbles.size()); i++) {
+    const int place = fromTop ? i : int(bubbles.size()) - 1 - i;
+    if (step.until == LessonGoal::Popped && bubbles[size_t(place)].BubbleType != first) break;
+    auto copy = mark->node->Copy(node)->Get<AspectRatioFix>();
+    copy->ringIndex = ring;
+    copy->ringId = place;
+  }
 }
 
 void MVCTutorialPart::OnFrame() {
@@ -72,39 +89,39 @@ void MVCTutorialPart::OnFrame() {
   const bool flies = std::ranges::any_of(player.TargetBubbles, [](auto& b) { return b.BubbleType != BubbleTypes::NA; });
   if (!flies && std::exchange(needsBubbles, false)) HandOutBubbles();
   isFinished = IsReached();
-  if (bringsSuper && player.RevengeSuperState == RevengeSuperEventState::NA) player.SetRevengeSuperLevel(100);
+  if (step.bringsSuper && player.RevengeSuperState == RevengeSuperEventState::NA) player.SetRevengeSuperLevel(100);
 }
 
 bool MVCTutorialPart::IsReached() const {
   const Model_Player& opponent = View_Core::Model()->Player2;
-  return (goal == Goal::ClearRing && opponent.IsRingEmpty(Model::LaneOf(lane).ring)) ||
-         (goal == Goal::ClearBoard && opponent.BubbleCount() == 0);
+  return (step.until == LessonGoal::RingEmpty && opponent.IsRingEmpty(Model::LaneOf(step.aim).ring)) ||
+         (step.until == LessonGoal::BoardEmpty && opponent.BubbleCount() == 0);
 }
 
-// Always one that fits what the finger points at, so that nobody gets stuck.
+// Those that the row names, or always one that fits what the finger points at, so that nobody gets stuck.
 void MVCTutorialPart::HandOutBubbles() {
   auto& player = View_Core::Model()->Player1;
   if (IsSuperType(player.LoadedBubble)) return;
-  const BubbleTypes right = Model_Player::GetAimedAtBubble(lane, player.Opponent());
-  if (!Model::IsRegularColour(right)) return;
-  const bool swapped = wrongBubble != BubbleTypes::NA;
-  player.LoadedBubble = swapped ? wrongBubble : right;
-  if (swapped) player.SpareBubble = bringsSuper ? wrongBubble : right;
+  const BubbleTypes right = Model_Player::GetAimedAtBubble(step.aim, player.Opponent());
+  if (step.queue.size() == 2)
+    std::tie(player.LoadedBubble, player.SpareBubble) = std::tie(step.queue[0], step.queue[1]);
+  else if (Model::IsRegularColour(right)) player.LoadedBubble = right;
 }
 
 void MVCTutorialPart::OnPlayerShot(float, Player who, AimTarget aim, BubbleTypes shot, BubbleTypes, BubbleTypes, bool) {
   if (who != Player::One) return;
-  needsBubbles = goal != Goal::None;
-  if (goal == (aim == AimTarget::Trash ? Goal::Trash : Goal::Shoot)) isFinished = true;
+  needsBubbles = step.until != LessonGoal::Time;
+  if (step.until == (aim == AimTarget::Trash ? LessonGoal::Thrown : LessonGoal::Shot)) isFinished = true;
 }
 
 void MVCTutorialPart::OnComboPop(Model::PlayerMessage message) {
-  if (goal == Goal::Pop && message.PlayerID == Player::One && message.HitCount >= RUN) isFinished = true;
+  if (step.until == LessonGoal::Popped && message.PlayerID == Player::One && message.HitCount >= RUN) isFinished = true;
 }
 
 bool MVCTutorialPart::WantsExchange() const {
   auto& player = View_Core::Model()->Player1;
-  return (player.LoadedBubble == wrongBubble && player.SpareBubble != wrongBubble) || IsSuperType(player.SpareBubble);
+  const bool wrong = step.queue.size() == 2 && player.LoadedBubble == step.queue[0];
+  return (wrong && player.SpareBubble != player.LoadedBubble) || IsSuperType(player.SpareBubble);
 }
 
 bool MVCTutorialPart::WantsClam() const {
@@ -112,6 +129,16 @@ bool MVCTutorialPart::WantsClam() const {
 }
 
 // ---- Stages
+
+void MVCTutorialStage::TakeRows() {
+  for (auto& step : lesson->steps) {
+    auto part = blank->node->Copy(node, false)->Get<MVCTutorialPart>();
+    part->node->name = step.name;
+    part->step = step;
+    part->WaitTime = step.seconds;
+    TutorialParts.push_back(Ref<MVCTutorialPart>(part));
+  }
+}
 
 Routine MVCTutorialStage::PlayStage() {
   for (auto& part : TutorialParts) part->node->SetActive(false);
@@ -136,7 +163,14 @@ void MVCTutorialManager::OnCreate() {
 }
 
 void MVCTutorialManager::OnStart() {
-  if (Instance() == this) Start(DoTutorial(BasicTutorial));
+  if (Instance() != this) return;
+  int praised = 0;
+  for (auto& stage : BasicTutorial) {
+    stage->TakeRows();
+    praised += int(std::ranges::count_if(stage->TutorialParts, [](auto& part) { return !part->step.praise.empty(); }));
+  }
+  CopyUntil(stars, star, praised);
+  Start(DoTutorial(BasicTutorial));
 }
 
 void MVCTutorialManager::OnLateFrame() {
@@ -159,13 +193,11 @@ void MVCTutorialManager::Say(const std::string& words) {
   PunchScale(sheet, {0.12f, 0.12f}, 0.3f, 2, 0.4f);
 }
 
-void MVCTutorialManager::Praise() {
-  Say(stepsDone + 1 < steps.size() ? "LK.Lesson.Great" : "LK.Lesson.Ready");
-  if (stepsDone < steps.size()) {
-    auto star = steps[stepsDone++];
-    star->picture = stepReached;
-    PunchScale(star->node, {0.9f, 0.9f}, 0.5f, 3, 0.5f);
-  }
+void MVCTutorialManager::Praise(const std::string& words) {
+  Say(words);
+  auto next = stars[reached++];
+  next->picture = starReached;
+  PunchScale(next->node, {0.9f, 0.9f}, 0.5f, 3, 0.5f);
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
 }
 
@@ -176,8 +208,8 @@ void MVCTutorialManager::ClickedNowYouTry() {
 
 void MVCTutorialManager::Leave() { TutorialDataManager::GoOn(); }
 
-SCENE_NAMES(MVCTutorialPart, ShowFlash, ShowDemoText, ShowNowYouTryButton, words, ResetModel, HumanPlayer, CPUPlayer,
-            own, theirs, wrongBubble, bringsSuper, WaitTime, goal, lane, settleTime)
-SCENE_NAMES(MVCTutorialStage, TutorialParts)
-SCENE_NAMES(MVCTutorialManager, DemoText, NowYouTry, FadeEffect, steps, stepReached, notNeeded, BasicTutorial,
+SCENE_NAMES(MVCTutorialPart, step, ShowFlash, ShowDemoText, ShowNowYouTryButton, WaitTime, ResetModel, HumanPlayer,
+            CPUPlayer, mark)
+SCENE_NAMES(MVCTutorialStage, TutorialParts, lesson, blank)
+SCENE_NAMES(MVCTutorialManager, DemoText, NowYouTry, FadeEffect, star, starReached, notNeeded, BasicTutorial,
             ClickedNowYouTry, Leave)

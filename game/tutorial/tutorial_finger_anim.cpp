@@ -1,21 +1,25 @@
 #include "game/tutorial/tutorial_finger_anim.h"
 
-#include "engine/core/clock.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/touch.h"
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 
-void TutorialFingerAnim::OnFrame() {
-  idle = DemoManager::Instance()->Plays() && input->touches.empty() ? idle + now.delta : 0;
-  FingerHint::OnFrame();
+bool TutorialFingerAnim::Plays() const { return DemoManager::Instance()->Plays(); }
+
+int TutorialFingerAnim::Left() const {
+  return InteractiveTutorialManager::CPURings().BubbleCount() - DemoManager::Instance()->Done();
+}
+
+void TutorialFingerAnim::Help() {
+  auto& battle = *InteractiveTutorialManager::Instance();
+  battle.Play(battle.NextMove());
 }
 
 bool TutorialFingerAnim::Wanted() const {
   auto& lesson = *DemoManager::Instance();
-  return lesson.Shows() ? lesson.Step()->shows != LessonShowing::Recharging : idle > hesitates;
+  return lesson.Shows() ? lesson.Step()->shows != LessonShowing::Recharging : LessonFinger::Wanted();
 }
 
 void TutorialFingerAnim::Show(const Control_Input& control) {
@@ -29,9 +33,8 @@ void TutorialFingerAnim::Show(const Control_Input& control) {
 }
 
 void TutorialFingerAnim::LetGo() {
-  auto& battle = *InteractiveTutorialManager::Instance();
-  if (DemoManager::Instance()->Shows()) battle.onTutorialFingerShoot();
-  else if (idle > givesUp) battle.Play(battle.NextMove());
+  if (DemoManager::Instance()->Shows()) InteractiveTutorialManager::Instance()->onTutorialFingerShoot();
+  else LessonFinger::LetGo();
 }
 
-SCENE_NAMES(TutorialFingerAnim, hesitates, givesUp)
+SCENE_NAMES(TutorialFingerAnim)

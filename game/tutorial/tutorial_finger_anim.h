@@ -1,20 +1,15 @@
-// The glove of a lesson: shows what to do, comes back when the player hesitates, and in the end does it for them.
+// The glove of the lessons on the classic battle's board: it also shows each step before the player's turn.
 #pragma once
-#include "game/tutorial/finger_hint.h"
+#include "game/tutorial/lesson_finger.h"
 
-class TutorialFingerAnim : public FingerHint {
-public:
-  float hesitates = 6, givesUp = 25;  // seconds in which a player whose turn it is does nothing
-
-  void OnFrame() override;
-
+class TutorialFingerAnim : public LessonFinger {
 protected:
+  bool Plays() const override;
+  int Left() const override;
+  void Help() override;
   bool Wanted() const override;
   void Show(const Control_Input& control) override;
   void LetGo() override;
 
-private:
-  float idle = 0;
-
-  SCENE_COMPONENT(TutorialFingerAnim, FingerHint)
+  SCENE_COMPONENT(TutorialFingerAnim, LessonFinger)
 };

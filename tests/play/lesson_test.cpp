@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/graphics/camera.h"
 #include "engine/resources/preferences.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/instruction_screen.h"
@@ -75,12 +76,26 @@ TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
   game.WaitFor([] { return InteractiveTutorialManager::CPURings().emptied[1]; });
 }
 
-TEST(PlayLesson, WhoeverDoesNothingIsHelpedOn) {
-  Game game;
-  OpenLesson(game);
-  game.Press("LeftSide");
-  game.patience = 400;
-  game.WaitForScene("QuickPlay");
+TEST(PlayLesson, WhoeverDoesNothingOrTapsAnywhereIsHelpedOn) {
+  for (bool inTodaysBattle : {false, true})
+    for (bool taps : {false, true}) {
+      Game game;
+      game.Open("Credits");
+      game.Do(
+          [](bool inTodaysBattle) {
+            if (inTodaysBattle) TutorialDataManager::LoadBattleLesson("QuickPlay");
+            else TutorialDataManager::LoadBasicTutorial("QuickPlay", false, false, false);
+          },
+          inTodaysBattle);
+      for (float seconds = 0; game.Scene() != "QuickPlay"; seconds += 0.2f) {
+        ASSERT_LT(seconds, 400);
+        const float height = 0.2f + 0.7f * std::abs(std::sin(seconds));
+        if (taps) game.Do([](float height) { input->Down(0, Vec2{0.4f, height} * *screenSize); }, height);
+        game.Wait(0.1f);
+        if (taps) game.Do([] { input->Up(0); });
+        game.Wait(0.1f);
+      }
+    }
 }
 
 TEST(PlayLesson, AnOperatorHearsHowMuchWasSkipped) {

@@ -17,6 +17,8 @@ public:
     CanvasAnchored = 9,
   };
 
+  int ringIndex = 0, ringId = 0;
+
   void OnStart() override;
   void OnLateFrame() override;
 
@@ -27,7 +29,6 @@ private:
   AspectRatioFixTypes FixType = XPositionOnly;
   bool FlipFix = false;  // mirrored
   bool isPlayerBubble = false;
-  int ringIndex = 0, ringId = 0;
   Ref<Node> anchoredObject;
 
   SCENE_COMPONENT(AspectRatioFix, Component)

@@ -1,0 +1,29 @@
+#include "game/tutorial/battle_lesson_finger.h"
+
+#include "engine/ui/canvas.h"
+#include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/hud/bubble_holder_ui_controller.h"
+#include "game/battle_model/view/view_core.h"
+#include "game/tutorial/mvc_tutorial_manager.h"
+
+static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }
+
+bool BattleLessonFinger::Plays() const { return Part() && Part()->WantsFinger(); }
+int BattleLessonFinger::Left() const { return View_Core::Model()->Player2.BubbleCount(); }
+
+void BattleLessonFinger::Help() {
+  auto& model = *View_Core::Model();
+  if (Part()->WantsExchange()) model.SwitchBubble(Model::Player::One);
+  else if (Part()->WantsClam()) OfPlayer<BubbleHolderUIController>()->EquipSuper();
+  else model.ShootBubble(Model::Player::One, Part()->step.aim);
+}
+
+void BattleLessonFinger::Rescue() { Part()->isFinished = true; }
+
+void BattleLessonFinger::Show(const Control_Input& control) {
+  if (Part()->WantsExchange()) ShowTap(control.ButtonSwitcher->node);
+  else if (Part()->WantsClam()) ShowTap(OfPlayer<BubbleHolderUIController>()->m_RectTransform.Get());
+  else ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(Part()->step.aim)}).y);
+}
+
+SCENE_NAMES(BattleLessonFinger)
