@@ -73,3 +73,7 @@ public:
 
   SCENE_COMPONENT(OptionButtonPlayerSide, OptionButton)
 };
+
+class OptionButtonLanguage : public OptionButtonPlayerSide {  // an older name of the same
+  SCENE_COMPONENT(OptionButtonLanguage, OptionButtonPlayerSide)
+};

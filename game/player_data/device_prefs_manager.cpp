@@ -42,3 +42,4 @@ void DevicePrefsManager::Finish() {
 }
 
 SCENE_NAMES(DevicePrefsManager, IF_PlayerName, IF_Wins, IF_Loses, IF_Draws, IF_Shells, IF_Pearls, Finish)
+SCENE_NAMES(Helper, manager)

@@ -57,3 +57,10 @@ private:
 
   SCENE_COMPONENT(DevicePrefsManager, Component)
 };
+
+class Helper : public Component {  // lets a scene keep hold of it
+public:
+  Ref<DevicePrefsManager> manager;
+
+  SCENE_COMPONENT(Helper, Component)
+};

@@ -104,6 +104,13 @@ private:
   SCENE_COMPONENT(SmartAnimatedArrows, Component)
 };
 
+class ActivenessScrollAnimation : public Component {  // marks such an arrow
+public:
+  Ref<Image> m_image;
+
+  SCENE_COMPONENT(ActivenessScrollAnimation, Component)
+};
+
 class ObjectsHideWithClick : public Component {  // with any key or touch
 public:
   std::vector<Ref<Node>> m_toBeDisabled;

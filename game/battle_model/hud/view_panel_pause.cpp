@@ -27,10 +27,15 @@ void View_Panel_Pause::OnCreate() {
 void View_Panel_Pause::OnFrame() {
   auto manager = Model_Manager::Instance();
   const bool ends = manager && manager->Model->gamePhase == Model::GamePhase::Ending;
-  if (std::exchange(ended, ends) != ends) button_Pause->SetActive(!ends);  // again when the boss comes back
+  if (std::exchange(ended, ends) != ends) {
+    button_Pause->SetActive(!ends);  // again when the boss comes back
+    leaving->Stay();
+  }
   if (input->BackPressed()) {
     if (Panel_Pause->Active()) Button_Play();
     else if (button_Pause->Active()) Button_Pause();
+    else if (IsOnline(Character_GlobalInfo::gameMode) && !ends && !leaving->node->Active() && input->TakeBack())
+      leaving->OpenPanel(AreYouSureType::PreviousMenu);
   }
   if (!Panel_Pause->Active()) return;
   text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
@@ -140,6 +145,7 @@ void View_Panel_AreYouSure::OpenPanel(AreYouSureType type) {
 
 void View_Panel_AreYouSure::Button_Yes() {
   GameAudio::PlayButtonSound();
+  if (auto manager = Model_Manager::Instance()) manager->Leave();
   const GameMode mode = Character_GlobalInfo::gameMode;
   switch (asked) {
     case AreYouSureType::PreviousMenu:
@@ -153,9 +159,9 @@ void View_Panel_AreYouSure::Button_Yes() {
 }
 
 SCENE_NAMES(View_Panel_AreYouSure, Text_Heading, String_Restart, String_CharacterSelect, String_PreviousMenu, OpenPanel,
-            Button_Yes)
+            Button_Yes, Stay)
 SCENE_NAMES(View_Panel_Pause, Panel_Pause, BG_Fade, MusselCount, PearlCount, button_Pause, button_Restart,
-            button_CharacterSelect, button_TutorialTip, button_Pages, button_Music, button_SoundFX, text_MusselCount,
-            text_MusselTimeTilReplenishment, text_PearlCount, Tip, text_Tip, sprite_Music_On, sprite_Music_Off,
-            sprite_SoundFX_On, sprite_SoundFX_Off, Button_Pause, Button_Play, Button_Restart, Button_CharacterSelect,
-            Button_PreviousMenu, Button_Music, Button_SoundFX, Button_TutorialTip)
+            button_CharacterSelect, button_TutorialTip, button_Pages, leaving, button_Music, button_SoundFX,
+            text_MusselCount, text_MusselTimeTilReplenishment, text_PearlCount, Tip, text_Tip, sprite_Music_On,
+            sprite_Music_Off, sprite_SoundFX_On, sprite_SoundFX_Off, Button_Pause, Button_Play, Button_Restart,
+            Button_CharacterSelect, Button_PreviousMenu, Button_Music, Button_SoundFX, Button_TutorialTip)

@@ -5,6 +5,24 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 
+enum class AreYouSureType { Restart = 0, CharacterSelect = 1, PreviousMenu = 2 };
+SCENE_ENUM(AreYouSureType, Restart, CharacterSelect, PreviousMenu)
+
+class View_Panel_AreYouSure : public Component {  // asks before it leaves; the match goes on
+public:
+  Ref<Label> Text_Heading;
+  std::string String_Restart, String_CharacterSelect, String_PreviousMenu;
+
+  void OpenPanel(AreYouSureType type);
+  void Button_Yes();
+  void Stay() { node->SetActive(false); }
+
+private:
+  AreYouSureType asked = AreYouSureType::Restart;
+
+  SCENE_COMPONENT(View_Panel_AreYouSure, Component)
+};
+
 class View_Panel_Pause : public Component {
 public:
   Ref<Node> Panel_Pause, BG_Fade;
@@ -15,6 +33,7 @@ public:
   Ref<Label> text_MusselCount, text_MusselTimeTilReplenishment, text_PearlCount;
   Ref<Node> Tip;  // how to fight with this fighter, once somebody asks
   Ref<Label> text_Tip;
+  Ref<View_Panel_AreYouSure> leaving;  // asked by the back key where nobody can pause
   Ref<Picture> sprite_Music_On, sprite_Music_Off, sprite_SoundFX_On, sprite_SoundFX_Off;
 
   void Button_Pause();
@@ -36,21 +55,4 @@ private:
   bool ended = false;
 
   SCENE_COMPONENT(View_Panel_Pause, Component)
-};
-
-enum class AreYouSureType { Restart = 0, CharacterSelect = 1, PreviousMenu = 2 };
-SCENE_ENUM(AreYouSureType, Restart, CharacterSelect, PreviousMenu)
-
-class View_Panel_AreYouSure : public Component {  // asks before it leaves, for scenes without a pause panel
-public:
-  Ref<Label> Text_Heading;
-  std::string String_Restart, String_CharacterSelect, String_PreviousMenu;
-
-  void OpenPanel(AreYouSureType type);
-  void Button_Yes();
-
-private:
-  AreYouSureType asked = AreYouSureType::Restart;
-
-  SCENE_COMPONENT(View_Panel_AreYouSure, Component)
 };
