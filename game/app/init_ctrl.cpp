@@ -1,7 +1,6 @@
 #include "game/app/init_ctrl.h"
 
 #include "engine/core/log.h"
-#include "engine/resources/files.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "game/app/launch.h"
@@ -20,6 +19,7 @@
 #include "game/foundation/version_text.h"
 #include "game/network/nf_server_time.h"
 #include "game/online/game_server_list.h"
+#include "game/online/home_server.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/analytics.h"
 #include "game/player_data/battle_bonus.h"
@@ -73,15 +73,8 @@ Routine InitCtrl::StartUp() {
   DeviceBasedData::showBasicTutorial = false;
 }
 
-static bool OwnServerLacksSpace() {
-  constexpr uintmax_t least = 1 << 20;
-  std::error_code unknown;
-  const auto space = std::filesystem::space(ProfileFolder(), unknown);
-  return Cloud().host.empty() && !unknown && space.available < least;
-}
-
 void InitCtrl::GoToOfflineModeWithRedirectMsg() {
-  DialogManager::Show("LK.Error", OwnServerLacksSpace() ? "LK.Error.FullDisk" : "LK.Error.RedirectToOfflineMode");
+  if (!HomeLacksSpace()) DialogManager::Show("LK.Error", "LK.Error.RedirectToOfflineMode");
   LoadScene("OfflineTitleScreen");
 }
 

@@ -5,6 +5,7 @@
 
 void AdFilm::Show(float seconds, Ended ended) {
   auto film = instance();
+  film->Tell(false);
   const AdSpot& spot = OneOf(film->spots);
   film->stage->picture = spot.stage;
   film->fighter->picture = spot.fighter;
@@ -32,10 +33,13 @@ void AdFilm::OnFrame() {
 }
 
 void AdFilm::End(bool toTheEnd) {
-  auto tell = std::exchange(onEnded, nullptr);
-  if (!tell) return;
+  if (!onEnded) return;
   PlayHideAnim();
-  tell(toTheEnd);
+  Tell(toTheEnd);
+}
+
+void AdFilm::Tell(bool toTheEnd) {
+  if (auto tell = std::exchange(onEnded, nullptr)) tell(toTheEnd);
 }
 
 void AdBanner::SetShown(bool shown) {

@@ -23,10 +23,12 @@ public:
   void Close() override { End(false); }
 
   void OnFrame() override;
+  void OnDisable() override { Tell(false); }  // its scene ended before it did
 
 private:
   static void Show(float seconds, Ended ended);
   void End(bool toTheEnd);
+  void Tell(bool toTheEnd);
 
   std::vector<AdSpot> spots;
   Ref<Image> stage, fighter, ring, bar;

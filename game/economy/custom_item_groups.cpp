@@ -2,6 +2,7 @@
 
 #include "game/economy/vip.h"
 #include "game/foundation/language_manager.h"
+#include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -17,8 +18,9 @@ std::vector<int> CustomItemGroupBase::Listed() const {
 }
 
 int CustomItemGroupBase::GetEquippedItemId() const {
-  if (!IsItemUnlocked(Selected())) Selected() = 0;
-  return Selected();
+  if (IsItemUnlocked(Selected())) return Selected();
+  if (NFServerTime::isServerTimeActive()) Selected() = 0;  // else a membership may only be unknown for a moment
+  return 0;
 }
 
 template <class Look>

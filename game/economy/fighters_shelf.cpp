@@ -15,7 +15,8 @@
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
-static bool Owned(CharacterNameID id) { return !UserDataDictionary::Items().IsCharacterLocked(id); }
+// What a membership lends is still for sale: it goes back one day.
+static bool Owned(CharacterNameID id) { return UserDataDictionary::Items().OwnsCharacter(id); }
 static bool InStore(const CharacterData& fighter) { return fighter.unlockType == CharacterUnlockType::IN_APP_PURCHASE; }
 
 // ---- One card
@@ -47,6 +48,10 @@ void CharacterStore_Controller::Refresh() {
     words->node->SetActive(amount > 0);
     words->text = gift.hasBoth() ? CharacterPromoGiftData::ShortNumString(amount) : std::to_string(amount);
   }
+}
+
+void CharacterStore_Controller::OnFrame() {
+  lent->SetActive(!Owned(charNameID) && !UserDataDictionary::Items().IsCharacterLocked(charNameID));
 }
 
 void CharacterStore_Controller::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
@@ -155,7 +160,7 @@ void sceneCharacters::InfoButtonClick() {
   celebInfoPanel->SetActive(!celebInfoPanel->Active());
 }
 
-SCENE_NAMES(CharacterStore_Controller, charNameID, face, coin, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT,
+SCENE_NAMES(CharacterStore_Controller, charNameID, face, coin, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT, lent,
             chosenMark, promoGroup, pearlIcon, shellIcon)
 SCENE_NAMES(sceneCharacters, tabs, grid, cellTemplate, defaultCharacters, defaultPower, photo, characterName,
             defaultName, panelText, pearlBuyButton, buyButton, gotIt, celebInfoButton, celebInfoPanel, InfoButtonClick)

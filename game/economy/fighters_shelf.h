@@ -24,13 +24,14 @@ public:
   void SetChosen(bool chosen);
 
   void OnEnable() override;
+  void OnFrame() override;
 
 private:
   void OnPurchased(IAPItemIds) { Refresh(); }
 
   Ref<Image> face, coin;
   Ref<Label> nameTxt, priceTxt, pearlTxt, shellTxt;
-  Ref<Node> GOT_IT, chosenMark, promoGroup, pearlIcon, shellIcon;
+  Ref<Node> GOT_IT, lent, chosenMark, promoGroup, pearlIcon, shellIcon;
 
   SCENE_COMPONENT(CharacterStore_Controller, Component)
 };

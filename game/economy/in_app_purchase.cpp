@@ -74,7 +74,9 @@ Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
   return TheStore().PriceOf(IapItemInfo::GetPlatformId(id));
 }
 
-void InAppPurchase::Buy(IAPItemIds id) { TheStore().Buy(IapItemInfo::GetPlatformId(id)); }
+void InAppPurchase::Buy(IAPItemIds id) {
+  if (!PurchaseHandler::SayIfOwed(id)) TheStore().Buy(IapItemInfo::GetPlatformId(id));
+}
 void InAppPurchase::Restore() { TheStore().Restore(); }
 
 bool InAppPurchase::GiveBack(IAPItemIds id) {

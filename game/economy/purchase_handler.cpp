@@ -3,6 +3,7 @@
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/in_app_purchase.h"
+#include "game/economy/till.h"
 #include "game/economy/vip.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_info.h"
@@ -73,7 +74,12 @@ void GrantMembership(IAPItemIds id, const PurchaseHandler::Action& onDone) {
 void OweMembership(IAPItemIds id, PurchaseHandler::Action onDone) {
   UserDataDictionary::Gamesave().SetGameSaveFlags(OwedKey(id), true);
   DialogManager::ShowLoading();
-  MainThreadDispatcher::Invoke(DialogManager::HideLoading, patience);
+  MainThreadDispatcher::Invoke(
+      [id] {
+        DialogManager::HideLoading();
+        PurchaseHandler::SayIfOwed(id);
+      },
+      patience);
   NFServerTime::WaitUntilServerTimeActive([id, onDone = std::move(onDone)] {
     DialogManager::HideLoading();
     GrantMembership(id, onDone);
@@ -111,6 +117,12 @@ void PurchaseHandler::CountPurchase() { UserDataDictionary::Stats().ItemsBougth 
 
 bool PurchaseHandler::IsOwed(IAPItemIds id) {
   return UserDataDictionary::Gamesave().GetGameSaveFlags(OwedKey(id), false);
+}
+
+bool PurchaseHandler::SayIfOwed(IAPItemIds id) {
+  if (!IsOwed(id)) return false;
+  DialogManager::Show(Goods::Of(id).name, "LK.Shop.Owed");
+  return true;
 }
 
 void PurchaseHandler::HandOverOwed() {

@@ -20,5 +20,6 @@ public:
 
   // Memberships begin by the server's clock. Until it is known they are owed, over a restart if need be.
   static bool IsOwed(IAPItemIds id);
-  static void HandOverOwed();  // the player's record is here
+  static bool SayIfOwed(IAPItemIds id);  // to the player, who has paid for it
+  static void HandOverOwed();            // the player's record is here
 };

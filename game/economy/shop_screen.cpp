@@ -11,6 +11,7 @@ struct Visitor {
   ShopShelf came = ShopShelf::None;  // for that shelf alone
 };
 Global<Visitor> visitor;
+Global<std::string> ledBackTo;
 }  // namespace
 
 void shopScreen::Visit(ShopShelf shelf) {
@@ -24,6 +25,8 @@ void shopScreen::Visit(ShopShelf shelf) {
   visitor = Visitor{ActiveScene(), shelf};
   LoadScene("Shop_Scene");
 }
+
+bool shopScreen::JustLeft() { return std::exchange(*ledBackTo, "") == ActiveScene(); }
 
 void shopScreen::OnCreate() {
   for (size_t at = 0; at < stripes.size(); at++) stripes[at]->click.Add(this, [this, at] { Show(ShopShelf(at)); });
@@ -49,6 +52,7 @@ void shopScreen::Back() {
   if (before != ShopShelf::None) return Show(before);
   if (shelf != ShopShelf::None && visitor->came == ShopShelf::None) return Show(ShopShelf::None);
   const std::string from = std::exchange(*visitor, {}).from;
+  ledBackTo = from;
   LoadScene(from.empty() ? TitleScene() : from);
 }
 

@@ -13,6 +13,7 @@ public:
   static inline Global<ShopShelf> currentShopScreen{ShopShelf::VIP};  // opened last: it stands out at the stall
 
   static void Visit(ShopShelf shelf);  // from any other screen, which back leads to again
+  static bool JustLeft();              // true once, for the screen that back led to
 
   void Show(ShopShelf shelf);
   void Back();

@@ -40,17 +40,19 @@ void SoftCurrencyBuyButton::OnPurchaseClick() {
 }
 
 void OfferMore(Currency currency) {
+  static Global<Ref<DialogPanel>> offer;
+  if (offer.value) return;  // two fingers
   auto say = [word = CurrencyCollection::Word(currency)](const char* key) {
     return LanguageManager::GetTextFormat(key, {word});
   };
-  DialogManager::ShowConfirmDialog(
+  offer = Ref(DialogManager::ShowConfirmDialog(
       say("LK.Buy.InsufficientMsg1"), say("LK.Buy.InsufficientMsg2"), say("LK.Buy.InsufficientMsg3"),
       "LK.MenuTitle.Ads.Error.Close",
       [currency] {
         GameAudio::PlayButtonSound();
         ExpressPurchaseCurrencyCanvas::Show(currency);
       },
-      GameAudio::PlayButtonSound);
+      GameAudio::PlayButtonSound));
 }
 
 void SoftCurrencyBuyButton::AskForPurchase() {

@@ -66,7 +66,10 @@ Goods Goods::Of(IAPItemIds id) {
     return {VIP::GetTitleString(level), Ref(VIPCollection::GetMedalSpriteFromLevel(level))};
   if (id == VL_STARTER_BUNDLE)
     return {LanguageManager::GetText("LK.VIP.TITLE.BUNDLE"), Ref(Get<Picture>("Icons/Gift"))};
-  if (auto fighter = CharacterDataManager::Find([id](auto& one) { return id != UNKNOWN && one.iapId == int(id); }))
+  auto fighter = name.starts_with("VL_CHARACTER")
+                     ? CharacterDataManager::Find([id](auto& one) { return one.iapId == int(id); })
+                     : nullptr;
+  if (fighter)
     return {fighter->localizedText().name(),
             Ref(Get<Picture>("Avatars/" + NameOf(fighter->characterId) + "_Specific_Face_A"))};
   return {LanguageManager::GetText("LK.Shop.NoAds"), Ref(Get<Picture>("Icons/NoFilm"))};
@@ -90,7 +93,7 @@ void TillPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) 
 }
 
 void TillPanel::OnBuy() {
-  if (!IsRunning(&TillPanel::Pay)) Start(&TillPanel::Pay);
+  if (answer && !IsRunning(&TillPanel::Pay)) Start(&TillPanel::Pay);
 }
 
 Routine TillPanel::Pay() {

@@ -14,11 +14,19 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/menus/main_title.h"
 #include "game/menus/network_ui_character_animation.h"
+#include "game/online/home_server.h"
 #include "game/online/server_selection_panel.h"
 #include "game/widgets/motion_panels.h"
 #include "services/cloud/cloud_database.h"
 
 void OfflineTitleScreen::OnCreate() { characterAnimController->ShowCharacters(false); }
+
+static void SayWhatIsWrongHere() {
+  static Global<bool> toldOfDisk;
+  if (const std::string file = std::exchange(Cloud().damagedFile, ""); !file.empty())
+    DialogManager::Show("LK.Error", LanguageManager::GetTextFormat("LK.DamagedFile", {"<br>", file, "<br>"}));
+  else if (HomeLacksSpace() && !std::exchange(*toldOfDisk, true)) DialogManager::Show("LK.Error", "LK.Error.FullDisk");
+}
 
 void OfflineTitleScreen::OnEnable() {
   Character_GlobalInfo::isOfflineMode = true;
@@ -26,8 +34,7 @@ void OfflineTitleScreen::OnEnable() {
   Listen(m_practice->click, &OfflineTitleScreen::PracticeModeCliked);
   Listen(m_locakVS->click, &OfflineTitleScreen::LocalVsClicked);
   QuickPlayAiSettings::RemoveQuickPlayBot();
-  if (const std::string file = std::exchange(Cloud().damagedFile, ""); !file.empty())
-    DialogManager::Show("LK.Error", LanguageManager::GetTextFormat("LK.DamagedFile", {"<br>", file, "<br>"}));
+  SayWhatIsWrongHere();
 }
 
 Routine OfflineTitleScreen::Enter() {

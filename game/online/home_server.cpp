@@ -27,3 +27,10 @@ void ConnectHome(const std::string& host) {
     if (auto damaged = dynamic_cast<const DamagedFile*>(&error)) Cloud().damagedFile = damaged->file;
   }
 }
+
+bool HomeLacksSpace() {
+  constexpr uintmax_t least = 1 << 20;
+  std::error_code unknown;
+  const auto space = std::filesystem::space(ProfileFolder(), unknown);
+  return Cloud().host.empty() && !unknown && space.available < least;
+}

@@ -5,3 +5,5 @@
 // `host`: another computer's name or address, with its web port if that isn't 8080. Empty: a server of our own, on this
 // computer only. After this the cloud can be called.
 void ConnectHome(const std::string& host);
+
+bool HomeLacksSpace();  // that server can't save: the disk is full

@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/economy/shop_screen.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/mvc_network_manager.h"
@@ -44,7 +45,9 @@ void NetworkUIController::OnEnable() {
 
 void NetworkUIController::OnStart() {
   const bool searchedInVain = Flow::Instance()->ConnectionStatus == Flow::Status::MatchNotFound;
+  const MenuType before = *shownLast;
   m_Sidebar->SelectMenu(searchedInVain ? Ranked : Main);
+  if (shopScreen::JustLeft() && before != Main) m_Sidebar->SelectMenu(before);
   Flow::Instance()->ConnectionStatus = Flow::Status::Stable;
   if (m_FirstTimeOpeningNetworkMode) MarkRankedButton();
 }
@@ -87,6 +90,7 @@ void NetworkUIController::ShowMenu(MenuType menu) {
 
 void NetworkUIController::ChangeTo(MenuType type) {
   LogInfo("Menu Type: " + NameOf(type));
+  shownLast = type;
   for (auto& menu : m_MenuList)
     if (menu->MenuType() != type) menu->Hide();
   for (auto& menu : m_MenuList)

@@ -34,6 +34,7 @@ private:
   void OnNetworkProcessing(bool enable);
 
   static inline Global<bool> m_FirstTimeOpeningNetworkMode{true};  // since the game was started
+  static inline Global<MenuType> shownLast{Main};
 
   std::vector<Ref<NetworkUIMenu>> m_MenuList;
   Ref<NetworkUISidebar> m_Sidebar;

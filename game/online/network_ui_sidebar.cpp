@@ -59,10 +59,15 @@ void NetworkUISidebar::SetHover(Button* chosen) {
   Node* mark = m_SelectedMenuHoverImage->node;
   const bool seen = m_SelectedMenuHoverImage->color.a > 0;
   HoverFade = Fade(m_SelectedMenuHoverImage.Get(), chosen ? 1 : 0, chosen ? 0 : 0.25f);
-  if (!chosen) return;
-  mark->rect->size = chosen->node->rect->size;
-  if (seen) HoverMove = Move(mark, chosen->node->rect->position, 0.25f).Ease(Ease::OutQuad);
-  else mark->rect->position = chosen->node->rect->position;
+  if (chosen && seen) HoverMove = Move(mark, chosen->node->rect->position, 0.25f).Ease(Ease::OutQuad);
+}
+
+void NetworkUISidebar::OnLateFrame() {  // the rows of a new hub get their places late
+  auto row = RowOf(m_CurrentMenu);
+  if (!row || HoverMove) return;
+  auto& place = *m_SelectedMenuHoverImage->node->rect;
+  place.size = row->node->rect->size;
+  place.position = row->node->rect->position;
 }
 
 // A search shows itself on its own page; friends meet on a sheet over any.

@@ -16,6 +16,7 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
+  void OnLateFrame() override;
 
 private:
   Button* RowOf(MenuType menu) const;

@@ -112,6 +112,46 @@ TEST(PlayShop, WhoLackedPearlsComesBackToTheFighter) {
   game.WaitToSee("Counter");
 }
 
+TEST(PlayShop, BackLeadsToThePageOfTheLobby) {
+  Game game({"--scene", "NetworkLobbyNew"});
+  OpenRanked(game);
+  game.Press("Amplifiers");
+  game.Press("BPAmplifierCanvas(Clone)/StockUp");
+  game.WaitForScene("Shop_Scene");
+  game.Strike(Key::Escape);
+  game.WaitToSee("RankedPage/Idle/Find");
+}
+
+TEST(PlayShop, AFighterWhomAMembershipLendsCanBeBoughtForGood) {
+  Game game({"--scene", "Scene_Characters"});
+  game.Do([] {
+    NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+    UserDataDictionary::Items().PurchaseVip(2, 3);
+    UserDataDictionary::Items().Pearls = 2500;
+  });
+  game.WaitToSee("TAKO_CHEF/Lent");
+  game.Press("PearlBuy");
+  game.Press("Confirm");
+  game.WaitToSee("Who/GotIt");
+  EXPECT_FALSE(game.Sees("TAKO_CHEF/Lent"));
+  EXPECT_EQ(game.Ask(pearls), 0);
+  EXPECT_TRUE(game.Ask([] { return UserDataDictionary::Items().OwnsCharacter(CharacterNameID::TAKO_CHEF); }));
+}
+
+TEST(PlayShop, AMembershipThatCannotBeginYetIsPaidOnce) {
+  Game game({"--scene", "Scene_VIP"});
+  game.Do([] {
+    NFServerTime::CleanServerTime();
+    UserDataDictionary::Items().Shells = 200;
+  });
+  for (const char* paid : {"Cards/Level2/Buy", "TillPanel(Clone)/Buy", "Dialog(Clone)/Cancel", "Cards/Level2/Buy"})
+    game.Press(paid);
+  game.Press("Dialog(Clone)/Cancel");
+  EXPECT_EQ(game.Ask(shells), 130);
+  game.Do([] { NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00"); });
+  game.WaitToSee("Cards/Level2/Owned");
+}
+
 TEST(PlayShop, AMembershipIsBoughtRaisedAndEndsWhileOneLooks) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] {
@@ -178,6 +218,16 @@ TEST(PlayShop, AFilmPaysForWhoWatchesItToItsEnd) {
   EXPECT_EQ(game.Ask(pearls), before + 150);
 }
 
+TEST(PlayShop, AFilmCutShortByAnotherSceneCanBeWatchedAgain) {
+  Game game({"--scene", "Shop_Scene"});
+  game.Press("Stall/Present");
+  game.WaitToSee("AdFilm(Clone)/Seconds");
+  game.Open("QuickPlay");
+  game.Open("Shop_Scene");
+  game.Press("Stall/Present");
+  game.WaitToSee("AdFilm(Clone)/Seconds");
+}
+
 TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] {
@@ -194,6 +244,17 @@ TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
   game.WaitToSee("PowerBallAdsRewardPanel(Clone)/Done");
   game.Press("PowerBallAdsRewardPanel(Clone)/Done");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().IronBall); }), 1);
+}
+
+TEST(PlayShop, NoBattleBeginsWithoutAMussel) {
+  Game game({"--scene", "QuickPlay"});
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    UserDataDictionary::Items().Mussels = 0;
+  });
+  game.Open("MVC_GameScene");
+  game.WaitForScene("Scene_LoadLevels");
+  game.Press("Dialog(Clone)/Cancel");
 }
 
 TEST(PlayShop, WhoPausesWithoutMusselsGetsThemThere) {

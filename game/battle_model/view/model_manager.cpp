@@ -3,6 +3,7 @@
 #include "engine/app/notices.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/scene/scene.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/grid_file.h"
@@ -13,6 +14,7 @@
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/adventure_level_data.h"
@@ -186,10 +188,16 @@ void Model_Manager::SetUpBot() {
   bot->SetControlsPlayer2(true);
 }
 
+static void SendBack() {  // the last mussel was spent on another device
+  DialogManager::Show("LK.Mussels.Title", "LK.Mussels.Why");
+  LoadScene("Scene_LoadLevels");
+}
+
 void Model_Manager::KeepBooks() {
   const GameMode mode = Model->gameMode;
-  if (Character_GlobalInfo::IsAdventureMode() && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION)
-    MVC_MusselTracker::UseMussels(1);
+  if (Character_GlobalInfo::IsAdventureMode() && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION &&
+      !MVC_MusselTracker::UseMussels(1))
+    return SendBack();
   if (!Model->IsOnline()) return;
   UserDataDictionary::Gamesave().LastPlayedPVPCharacter = Model->Player1.Name;
   Character_GlobalInfo::prevHighScore = int(UserDataDictionary::Stats().AllTimeHighScore);
