@@ -9,6 +9,7 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_post_match.h"
 #include "game/progression/story_panel_script.h"
 
 void CharacterConfirmButton::OnCreate() {
@@ -77,7 +78,8 @@ static bool OpeningIsDue() {
 void BeginAdventure() {
   CharacterConfirmButton::RememberChoice();
   MainTitleBackMusicHandler::End();
-  LoadScene(OpeningIsDue() ? "StoryPanels" : "Scene_LoadLevels");
+  if (AdventurePostMatch::EndingIsDue()) StoryPanelScript::Tell("_End");  // the game was closed during it
+  else LoadScene(OpeningIsDue() ? "StoryPanels" : "Scene_LoadLevels");
 }
 
 void CharacterSelectConfirmButton::OnClick() {

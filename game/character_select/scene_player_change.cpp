@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/character_select/character_confirm_buttons.h"
 #include "game/economy/fighters_shelf.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -67,8 +68,7 @@ void MermaidSelection::OnSelectMermaid() {
     return;
   }
   Character_GlobalInfo::SetMainPlayer(mermaid);
-  MainTitleBackMusicHandler::End();
-  LoadScene("Scene_LoadLevels");
+  BeginAdventure();
 }
 
 SCENE_NAMES(scenePlayerChange, squidHalf, octopusHalf, buttonIka, buttonTako, backButton)

@@ -5,6 +5,10 @@ class AdventurePostMatch {
 public:
   static void Show(bool isPlayerWin);
   static void PlayAgain();  // the same battle, as long as there are mussels
-  static bool EndingWasSeen();
-  static void Back();  // to the levels, by way of what the story has to tell after a win
+  static void Back();       // to the levels, by way of what the story still has to tell
+
+  // Each character that beat the boss for good sees the ending once, to its end.
+  static bool EndingIsDue();
+  static void EndingIsOver();
+  static bool EndingWasSeen();  // by anybody
 };

@@ -4,6 +4,7 @@
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
+#include "game/progression/adventure_post_match.h"
 
 constexpr float openingSwitchesSound = 28.5f;  // seconds
 
@@ -49,7 +50,10 @@ Routine StoryMovieCtrl::SwitchOpeningSound() {
   GameAudio::SwitchMusic(OPBGM2.Get(), 0, 0);
 }
 
-void StoryMovieCtrl::OnVideoEnd() { AsyncSceneLoader::LoadWithLoadingScreen(nextScene); }
+void StoryMovieCtrl::OnVideoEnd() {
+  if (videoType == ED) AdventurePostMatch::EndingIsOver();
+  AsyncSceneLoader::LoadWithLoadingScreen(nextScene);
+}
 
 void StoryMovieCtrl::OnSkip() {
   player->Hold(true);

@@ -7,8 +7,9 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_post_match.h"
 #include "game/progression/video_player.h"
-#include "tests/play/game.h"
+#include "tests/play/lobby.h"
 
 using namespace Model;
 
@@ -112,6 +113,41 @@ TEST(PlayProgress, WhoKnowsTheEndingCanSeeBothFilmsAgain) {
   game.patience = 60;
   game.WaitToSee("StoryED(Clone)");
   game.WaitForScene("Main_Gallery");  // by itself
+}
+
+TEST(PlayProgress, TheEndingIsOwedUntilItHasBeenSeen) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Coral");
+  game.Do([] {
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_PRINCESS);
+    Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::TAKO_HERO);
+    Character_GlobalInfo::charactersInitiated = true;
+    Character_GlobalInfo::SetStage_CurrentLevel(12);
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
+    UserDataDictionary::Items().Mussels = 8;
+    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+  });
+  game.Open("MVC_GameScene");
+  End(game, GameResult::Player1_Won);
+  game.Press("Buttons/Again");
+  game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_NORMAL; });
+  End(game, GameResult::Player2_Won);
+  game.Press("Buttons/Back");
+  game.WaitToSee("Ika_End");
+  game.Crash();
+
+  Game next({"--scene", "Init", "--profile", game.profile});
+  next.patience = 60;
+  next.WaitForScene("Menu_Title_Screen");
+  next.Open("Scene_PlayerChoose");
+  next.Press("Squids");
+  next.Press("Edges/Next");
+  next.WaitToSee("Ika_End");
+  next.Strike(Key::Back);
+  next.Press("Skip");
+  next.Press("Cancel");  // the film
+  next.WaitForScene("Credits");
+  EXPECT_FALSE(next.Ask([] { return AdventurePostMatch::EndingIsDue(); }));
 }
 
 TEST(PlayProgress, SquidsTellTheirAdventure) {

@@ -14,6 +14,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/adventure_post_match.h"
 #include "game/progression/ways_on.h"
 
 void View_Panel_Pause::OnCreate() {
@@ -85,7 +86,7 @@ static void Ask(const char* title, void (*leave)()) {
 }
 
 static void Return() {
-  if (Character_GlobalInfo::IsAdventureMode()) return GoOnTo("Scene_LoadLevels", 2);
+  if (Character_GlobalInfo::IsAdventureMode()) return AdventurePostMatch::Back();
   LoadScene(TitleScene());
 }
 
