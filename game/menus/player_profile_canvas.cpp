@@ -72,6 +72,16 @@ Node* UserDataScrollView::AddItem(const std::string& key, const std::string& val
   return item;
 }
 
+// One that was beaten since the player last looked is stamped, once.
+void UserDataScrollView::AddBest(const std::string& key, int best, const std::string& value, bool second) {
+  Node* stamp = AddItem(key, value, second)->Find("NewBest");
+  if (!stamp) return;  // in plain rows
+  auto& known = UserDataDictionary::Stats().BestsLookedAt;
+  const int before = known.Get(key, best);
+  stamp->SetActive(before != 0 && before != best);
+  if (!known.All().contains(key) || before != best) known.Set(key, best);
+}
+
 static std::string WinRate(int wins, int played) {  // "33.33%", "50.0%"
   char text[16];
   std::snprintf(text, sizeof text, "%.2f", played ? float(wins) / float(played) * 100 : 0);
@@ -99,16 +109,15 @@ void UserDataScrollView::InitPlayerRecord() {
   auto next = [&] { return "LK.Profile.RankVS.Item" + std::to_string(++place); };
   AddItem(next(), WinRate(wins, played));
   AddItem(next(), std::to_string(wins) + " / " + std::to_string(played));
-  AddItem(next(),
-          LanguageManager::GetTextFormat(
-              "LK.Profile.Seconds", {stats.FastestVictory == INT_MAX ? "--" : std::to_string(stats.FastestVictory)}));
-  for (int value :
-       {*stats.WinStreak_Longest, *stats.MostBubblesRetained, *stats.InkingSequencesTriggered, *stats.BeenInked})
-    AddItem(next(), value);
+  const int fastest = stats.FastestVictory == INT_MAX ? 0 : *stats.FastestVictory;
+  AddBest(next(), fastest,
+          LanguageManager::GetTextFormat("LK.Profile.Seconds", {fastest ? std::to_string(fastest) : "--"}));
+  for (int best : {*stats.WinStreak_Longest, *stats.MostBubblesRetained}) AddBest(next(), best, std::to_string(best));
+  for (int value : {*stats.InkingSequencesTriggered, *stats.BeenInked}) AddItem(next(), value);
   AddItem(next(), "");
-  for (int value : {*stats.BiggestCombo_Ring, *stats.BiggestCombo_Cross, *stats.BiggestCombo_Bridge,
-                    *stats.BiggestCombo_CrossBridge})
-    AddItem(next(), std::to_string(value) + " " + LanguageManager::GetText("LK.Profile.Hits"), true);
+  for (int best : {*stats.BiggestCombo_Ring, *stats.BiggestCombo_Cross, *stats.BiggestCombo_Bridge,
+                   *stats.BiggestCombo_CrossBridge})
+    AddBest(next(), best, std::to_string(best) + " " + LanguageManager::GetText("LK.Profile.Hits"), true);
   AddItem(next(), "");
   for (int value :
        {*stats.Techniques_ReboundSave, *stats.Techniques_ReboundSuicide, *stats.Techniques_ReboundInterception,

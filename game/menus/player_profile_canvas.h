@@ -56,6 +56,7 @@ private:
   void InitCharacterRecords(CharacterNameID cid);
   Node* PlaceFor(const std::string& key) const;
   Node* AddItem(const std::string& key, const std::string& value, bool second = false);
+  void AddBest(const std::string& key, int best, const std::string& value, bool second = false);
   void AddItem(const std::string& key, int value, bool second = false) { AddItem(key, std::to_string(value), second); }
   void Clear();
 

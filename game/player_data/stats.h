@@ -64,6 +64,7 @@ public:
   Stored<int> PublicMatch_CurrentLevel{this, "publicMatch_currentLevel"};
   Stored<std::string> AllTimeHighCharacter{this, "allTimeHighCharacter"};
   Stored<int>& BubblesShot = FiredTotalShots;
+  Dictionalizer::StoredMap<int> BestsLookedAt{this, "bestsLookedAt"};  // as the player last saw them
   Dictionalizer::StoredName<CharacterNameID> AllTimeBestCharacter{AllTimeHighCharacter, CharacterNameID::UNKNOWN};
 
   // Ranked online results

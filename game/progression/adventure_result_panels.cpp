@@ -117,7 +117,10 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
 void AdventureWinPostMatchCanvas::AddHighScore(Sequence& entry) {
   Node* text = topScoreTxt->node;
   entry.Wait(0.5f).Append(Scale(text, 1.8f, 0.5f).Ease(Ease::OutBack));
-  entry.Then([this] { Play(highScoreReplaceSfx.Get()); });
+  entry.Then([this] {
+    Play(highScoreReplaceSfx.Get());
+    newBest->SetActive(true);
+  });
   entry.Append(TypewriterTextEx::DOText(topScoreTxt.Get(), std::to_string(currMatchScore), 0.2f));
   entry.Wait(0.5f).Then([this] { Play(highScoreBounceSfx.Get()); });
   entry.Append(Scale(text, 1, 0.4f).Ease(Ease::OutBounce));
@@ -187,8 +190,8 @@ void AdventureLosePostMatchCanvas::BuySpecials() {
 
 SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, WinPanel_Score,
             WinPanel_YouveCrackedThePuzzle, star1Image, star2Image, star3Image, star1Sfx, star2Sfx, star3Sfx,
-            highScoreReplaceSfx, highScoreBounceSfx, topScorePanel, topScoreTxt, powerBallPanel, powerBallGroup,
-            powerBallNameTxt, powerBallCountTxt, powerBallImage, shellPanel, shellCountTxt, pearlPanel, pearlCountTxt,
-            coinAnimObject, buttonGroup, replayButton)
+            highScoreReplaceSfx, highScoreBounceSfx, topScorePanel, topScoreTxt, newBest, powerBallPanel,
+            powerBallGroup, powerBallNameTxt, powerBallCountTxt, powerBallImage, shellPanel, shellCountTxt, pearlPanel,
+            pearlCountTxt, coinAnimObject, buttonGroup, replayButton)
 SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup, howClose,
             closeness, leftTxt, BuySpecials)

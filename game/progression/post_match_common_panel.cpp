@@ -107,7 +107,10 @@ Sequence PostMatchCommonPanel::ShowFinalScore(bool displayMainPlayerScore) {
 
 Sequence PostMatchCommonPanel::PlayHighScoreAnimation() {
   const int before = Character_GlobalInfo::prevHighScore, best = UserDataDictionary::Stats().AllTimeHighScore;
-  return before < best ? playerInfoPanel->PlayHighScoreAnim(before, best) : Sequence(this);
+  Sequence raise(this);
+  if (before >= best) return raise;
+  raise.Then([this] { newBest->SetActive(true); });
+  return raise.Append(playerInfoPanel->PlayHighScoreAnim(before, best));
 }
 
 // A card opens, and what was gained or lost runs into the total.
@@ -234,6 +237,6 @@ void PostMatchCommonPanel::OnSceneBegins(const std::string&) { PostMatchCanvas::
 SCENE_NAMES(PostMatchCommonPanel, m_animationSettings, m_title, m_score, m_bonus, m_bpWin, m_ppWin, m_heading,
             m_bottomRightPanel, m_playerUserPanelAnimCtrl, m_opponentUserPanelAinmCtrl, m_leftFlag, m_rightFlag,
             playerInfoPanel, leftRank, rightRank, playerIndicator, opponentIndicator, enhancerData, record, rankBar,
-            rankAnimation, rankRewardAnimation, m_middleStrip, m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel,
-            rematchPanel, BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, headingSound, GotoLobby,
-            LocalVSBackButton, LocalVSRematchButton)
+            rankAnimation, rankRewardAnimation, m_middleStrip, m_scorePanel, newBest, m_bonusPanel, m_bpPanel,
+            m_ppPanel, rematchPanel, BP_graneter, PP_graneter, Score_graneter, m_rematchProgressBar, headingSound,
+            GotoLobby, LocalVSBackButton, LocalVSRematchButton)

@@ -61,7 +61,7 @@ private:
   Ref<RankUpAnimation> rankAnimation;
   Ref<RankUpRewardAnimation> rankRewardAnimation;
   Ref<Image> m_middleStrip;
-  Ref<Node> m_scorePanel, m_bonusPanel, m_bpPanel, m_ppPanel;
+  Ref<Node> m_scorePanel, newBest, m_bonusPanel, m_bpPanel, m_ppPanel;
   Ref<PostMatchRematchPanel> rematchPanel;
   Ref<PointsGranter> BP_graneter, PP_graneter, Score_graneter;
   Ref<RematchProgressBar> m_rematchProgressBar;

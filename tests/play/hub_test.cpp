@@ -68,6 +68,24 @@ TEST(PlayProgress, TheRecordsOpenWithWhoeverFoughtLast) {
   EXPECT_EQ(game.TextOf("FightersPage/Item2/Value"), "1240");
 }
 
+TEST(PlayProgress, ABeatenRecordIsStampedOnce) {
+  Game game;
+  game.Do([] { UserDataDictionary::Stats().BiggestCombo_Ring = 4; });
+  game.Open("NetworkLobbyNew");
+  auto look = [&] {
+    game.Press("Records");
+    game.WaitToSee("Combos/Item9/Value");
+    const bool stamped = game.Sees("Combos/Item9/NewBest");
+    game.Press("Arena");
+    game.WaitToSee("ArenaChoice/Stage");
+    return stamped;
+  };
+  EXPECT_FALSE(look());
+  game.Do([] { UserDataDictionary::Stats().BiggestCombo_Ring = 5; });
+  EXPECT_TRUE(look());
+  EXPECT_FALSE(look());
+}
+
 TEST(PlayProgress, WithoutShellsTheHubOffersSomeAndStaysWhereItIs) {
   Game game({"--scene", "NetworkLobbyNew"});
   game.Press("Records");
