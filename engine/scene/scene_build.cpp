@@ -42,6 +42,7 @@ SceneBuild::SceneBuild(const std::string& file) : files{file}, file(file), sourc
   std::string kind = root.name();
   if (kind != "node" && kind != "scene" && kind != "use" && root)
     source.AddMistake(root.name(), "a scene file is a <node>, a <use> or a <scene>, not a <" + kind + ">");
+  if (root.attribute("active")) source.AddMistake("active", "whoever uses this file says whether it is shown");
   if (!source.Whole()) return;
   if (kind == "use") {
     AddUse(root, *TemplateStore());

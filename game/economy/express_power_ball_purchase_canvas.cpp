@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/motion/moves.h"
+#include "game/widgets/motion_panels.h"
 
 void Unlockable::AssignRewards() const {
   using enum eInkUnlockable;

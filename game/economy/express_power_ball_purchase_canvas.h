@@ -3,7 +3,8 @@
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/player_data/adventure_level_data.h"
-#include "game/widgets/motion_panels.h"
+
+class MoveAfterSeconds;
 
 struct Unlockable {  // something to sell or to give
   eInkUnlockable unlockable = eInkUnlockable::None;

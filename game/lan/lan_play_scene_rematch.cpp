@@ -8,6 +8,7 @@
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
+#include "game/progression/result_fighter.h"
 
 using Self = LanPlaySceneRematch;
 

@@ -3,7 +3,8 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/progression/result_fighter.h"
+
+class ResultFighter;
 
 class LanPlaySceneRematch : public Component {
 public:

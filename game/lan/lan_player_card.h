@@ -1,7 +1,8 @@
 // One of two players in one house: the fighter, the name and what became of their matches so far.
 #pragma once
 #include "engine/ui/label.h"
-#include "game/menus/posed_fighter.h"
+
+class PosedFighter;
 
 class LanPlayerCard : public Component {
 public:

@@ -2,6 +2,7 @@
 
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/foundation/game_audio.h"
 
 void AdventureBossRessurectionEffect::ShowAtPlayerSide(Model::Player targetPlayer, std::function<void()> onDone) {

@@ -8,6 +8,7 @@
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/item_ids.h"

@@ -7,6 +7,7 @@
 #include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/widgets/flashes.h"
 
 using Model::BubbleTypes;
 using Model::Player;

@@ -5,7 +5,9 @@
 #include "engine/ui/image.h"
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
-#include "game/widgets/flashes.h"
+
+class ColorFlash;
+class ColorFlashAlt;
 
 class PlayerCharacterUIController : public Control_Base<PlayerCharacterUIController> {
 public:

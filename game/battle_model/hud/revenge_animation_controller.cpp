@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"

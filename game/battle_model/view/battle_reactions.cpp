@@ -5,6 +5,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/foundation/character_global_info.h"
 
 using Model::HitComboType;

@@ -15,6 +15,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/ink_up_tutorial.h"
 
+#include "game/characters/char_animation_controller.h"
 using Model::BubbleTypes;
 using Phase = Model::Model_Core::RozAzOr_Phase;
 using namespace Model::Model_Constants;

@@ -11,6 +11,7 @@
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 

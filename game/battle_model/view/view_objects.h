@@ -10,9 +10,9 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/characters/char_animation_controller.h"
 #include "game/player_data/player_rank.h"
 
+class CharAnimationController;
 class View_AimLine;
 class View_Bubble;
 class View_BridgeManager;

@@ -21,6 +21,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/rank_plate.h"
 
+#include "game/characters/char_animation_controller.h"
 using Model::AimTarget;
 using Model::BubbleTypes;
 using Model::GamePhase;
