@@ -58,8 +58,6 @@ namespace {
 // ---- portraits: 124 across, the meter runs over 300 degrees from the lower left
 constexpr double meterStart = -150, meterEnd = 150;
 
-constexpr ClanColours guestColours = {"#f0d8ff", "#b07af5", "#6a3ac8", "#3c1f80"};
-
 Drawing PortraitFrame(const ClanColours& c) {
   std::string ring = Ball(0, 0, 62) + Ball(0, 0, 43);
   return Path(ring, ink).With("fill-rule=\"evenodd\"") +
@@ -71,8 +69,8 @@ Drawing PortraitFrame(const ClanColours& c) {
 Drawing PortraitBack(const ClanColours& c) {
   return Circle(0, 0, 46, BoxRadial(0.5, 0.3, 0.8, {{0, c.light}, {0.5, c.main}, {1, c.deep}}));
 }
-Drawing Meter(Tone tone) {
-  return Line(Arc(0, 0, 52, meterStart, meterEnd), tone, 8.6) +
+Drawing Meter() {
+  return Line(Arc(0, 0, 52, meterStart, meterEnd), "#43e5ff", 8.6) +
          Line(Arc(0, 0, 54, meterStart + 4, meterEnd - 4), white, 2.2).Faded(0.75);
 }
 
@@ -216,8 +214,6 @@ PictureGroup HudPictures() {
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
     group.pictures.back().border = {20, 0, 28, 0};
   }
-  add("Hud/PortraitGuest", Frame::Around(64, 64), PortraitFrame(guestColours));
-  add("Hud/PortraitBackGuest", Frame::Around(47, 47), PortraitBack(guestColours));
   add("Hud/GateEdge", {0, 0, 22, 40}, GateEdge());
   group.pictures.back().border = {0, 14, 0, 14};
   add("Hud/Versus", Frame::Around(220, 220), Burst(196, "#ffe34d", 14) + Burst(142, white, 12, 3));
@@ -225,8 +221,7 @@ PictureGroup HudPictures() {
   add("Hud/ThoughtGood", Frame::Around(52, 56), Thought("#e6fff0", "#7ff0a0"));
   add("Hud/ThoughtBad", Frame::Around(52, 56), Thought("#ffe6ea", "#ff8a9a"));
   add("Hud/FaceMask", Frame::Around(47, 47), Circle(0, 0, 45, white));
-  add("Hud/Meter", Frame::Around(64, 64), Meter("#43e5ff"));
-  add("Hud/MeterFull", Frame::Around(64, 64), Meter("#ffe34d"));
+  add("Hud/Meter", Frame::Around(64, 64), Meter());
   add("Hud/MeterShine", Frame::Around(64, 64), Line(Arc(0, 0, 52, meterStart, meterEnd), white, 10));
   add("Hud/CountSign", {-69, -3, 138, 44}, CountSign());
   add("Hud/InkDrop", Frame::Around(13, 17), InkDrop(true));

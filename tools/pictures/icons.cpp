@@ -198,23 +198,13 @@ Drawing Camera() {
   return Shape("M-20 -9L-10 -9L-6 -16L6 -16L10 -9L20 -9L20 15L-20 15Z") + Disc(0, 2, 8.4, "#7fd8ff") +
          Line("M-4 0Q-3 -3 0 -3", white, 2.6);
 }
-Drawing Search() {
-  return Stroke("M8 8L18 18", 6.4) + Circle(-4, -4, 12, "#9fe6ff", ink, 11) + Circle(-4, -4, 12, "none", white, 4.4);
-}
-Drawing Bin() {
-  return Shape("M-13 -8L13 -8L10 19L-10 19Z") + Stroke("M-17 -10L17 -10M-5 -15L5 -15", 4.6) +
-         Line("M-4 -1L-3 12M4 -1L3 12", ink, 3.4);
-}
 Drawing Languages() {
   return Rect(-21, -17, 26, 26, 6, "#7fd8ff", ink, edge) + Rect(-5, -7, 26, 26, 6, white, ink, edge) +
          Line("M-15 3L-8 -12L-3 -1M-12 -3L-5 -3", ink, 3.2) +
          Line("M2 1L14 1M8 -3L8 1M3 14Q11 10 12 1M4 5Q8 11 13 14", ink, 2.8);
 }
-Drawing Signal(int bars) {
-  return Each(3, [&](int i) {
-    return Rect(-18 + i * 13, 6 - i * 11, 10, 12 + i * 11, 2.5,
-                i < bars ? bars == 1 ? "#ff6a7c" : "#7ff0a0" : "#56639f", ink, edge);
-  });
+Drawing Signal(Tone tone) {
+  return Each(3, [&](int i) { return Rect(-18 + i * 13, 6 - i * 11, 10, 12 + i * 11, 2.5, tone, ink, edge); });
 }
 Drawing Cloud() { return Shape("M-13 14C-25 14 -24 -2 -13 -2C-14 -18 8 -20 10 -6C23 -8 24 14 11 14Z"); }
 Drawing CloudFailed() { return Cloud() + Stroke("M-5 -2L5 8M5 -2L-5 8", 3.6, "#ff6a7c"); }
@@ -262,7 +252,6 @@ const std::vector<std::pair<std::string, std::function<Drawing()>>> icons = {
     {"Down", [] { return Stroke("M-17 -6L0 12L17 -6", 8.4); }},
     {"Close", [] { return Stroke("M-12 -12L12 12M12 -12L-12 12", 8.4); }},
     {"Plus", [] { return Stroke("M0 -13L0 13M-13 0L13 0", 8.4); }},
-    {"Minus", [] { return Stroke("M-13 0L13 0", 8.4); }},
     {"Check", [] { return Stroke("M-14 1L-4 12L15 -11", 8.4); }},
     {"Gear", Gear},
     {"Sound", Sound},
@@ -308,13 +297,9 @@ const std::vector<std::pair<std::string, std::function<Drawing()>>> icons = {
     {"Mask", Mask},
     {"Share", Share},
     {"Camera", Camera},
-    {"Search", Search},
-    {"Bin", Bin},
     {"Languages", Languages},
-    {"Signal3", [] { return Signal(3); }},
-    {"Signal2", [] { return Signal(2); }},
-    {"Signal1", [] { return Signal(1); }},
-    {"Signal0", [] { return Off(Signal(0)); }},
+    {"Signal3", [] { return Signal("#7ff0a0"); }},
+    {"Signal0", [] { return Off(Signal("#56639f")); }},
     {"Cloud", Cloud},
     {"CloudFailed", CloudFailed},
     {"Trash", Trash},
