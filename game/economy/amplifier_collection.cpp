@@ -2,9 +2,9 @@
 
 #include "engine/core/log.h"
 #include "game/economy/battle_enhancer_collection.h"
+#include "game/economy/discount.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/battle_bonus.h"
 
 std::unique_ptr<AmplifierCollection> LoadAsset(const std::string& path, AmplifierCollection*) {
   return LoadJsonAsset<AmplifierCollection>(path);
@@ -31,7 +31,4 @@ AmplifierPriceData AmplifierCollection::GetPriceData(BPAmplifierType type, int p
   return {.amplifierType = type, .percent = percentage};
 }
 
-int AmplifierPriceData::GetPromoPrice() const {
-  const int discount = BattleBonusConfig::GetBonusValueForLocalPlayer(Model::BattleBonusType::AMPLIFIER_DISCOUNT);
-  return BattleEnhancerPriceData::Discounted(price, discount);
-}
+int AmplifierPriceData::GetPromoPrice() const { return Discount(Model::BattleBonusType::AMPLIFIER_DISCOUNT).Of(price); }

@@ -1,10 +1,10 @@
 #include "game/economy/amplifier_shop.h"
 
 #include "game/economy/amplifier_collection.h"
+#include "game/economy/discount.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/max_count_dialog.h"
-#include "game/player_data/battle_bonus.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -23,9 +23,7 @@ void BPAmplifierShopItemPanel::Setup(BPAmplifierType type, int percent) {
                                         LanguageManager::GetTextFormat("LK.Shop.MaxStock.Amplifiers", {most}),
                                         LanguageManager::GetText("LK.Shop.MaxStock.UseUp"));
                                   });
-  const int discount = BattleBonusConfig::GetBonusValueForLocalPlayer(Model::BattleBonusType::AMPLIFIER_DISCOUNT);
-  discountIcon->SetActive(discount > 0);
-  discountTxt->text = "-" + std::to_string(discount) + "%";
+  Discount(Model::BattleBonusType::AMPLIFIER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }
 
 void BPAmplifierShopRow::OnStart() {

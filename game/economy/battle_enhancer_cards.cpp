@@ -3,11 +3,11 @@
 #include "game/battle_model/model/player_buff.h"
 #include "game/economy/battle_enhancer_inventory.h"
 #include "game/economy/currency_collection.h"
+#include "game/economy/discount.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/max_count_dialog.h"
-#include "game/player_data/battle_bonus.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -53,10 +53,7 @@ void BattleEnhancerShopItemPanel::Refresh() {
   countTxt->text = "x" + std::to_string(Stock());
   countTxt->color.a = Stock() ? 1 : 0.4f;
   if (icon) icon->picture = BattleEnhancerCollection::GetIcon(enhancerType, false);
-  if (!discountIcon) return;
-  const int discount = BattleBonusConfig::GetBonusValueForLocalPlayer(Model::BattleBonusType::ENHANCER_DISCOUNT);
-  discountIcon->SetActive(discount > 0);
-  discountTxt->text = "-" + std::to_string(discount) + "%";
+  if (discountIcon) Discount(Model::BattleBonusType::ENHANCER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }
 
 // ---- A level to take along

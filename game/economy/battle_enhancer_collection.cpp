@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/core/log.h"
+#include "game/economy/discount.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/battle_bonus.h"
 
 using Model::BattleBonusType;
 using Model::BattleEnhancerState;
@@ -75,14 +75,7 @@ bool BattleEnhancerCollection::GetIsDebuffType(BattleEnhancerType type) {
 
 // ---- Prices
 
-int BattleEnhancerPriceData::Discounted(int price, int percent) {
-  const float share = std::max(0.0f, 1 - float(percent) / 100);
-  return int(std::nearbyint(share * float(price)));  // halves go to the even number
-}
-
-int BattleEnhancerPriceData::GetPromoPrice() const {
-  return Discounted(price, BattleBonusConfig::GetBonusInForce(BattleBonusType::ENHANCER_DISCOUNT));
-}
+int BattleEnhancerPriceData::GetPromoPrice() const { return Discount(BattleBonusType::ENHANCER_DISCOUNT).Of(price); }
 
 BattleEnhancerPriceData BattleEnhancerCollection::GetPriceData(BattleEnhancerType type, int level, int count) {
   for (auto& pack : instance().priceList)

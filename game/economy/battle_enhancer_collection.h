@@ -40,7 +40,6 @@ struct BattleEnhancerPriceData {
   int price = 0;
 
   int GetPromoPrice() const;  // what this player pays: the price less the discount of their looks
-  static int Discounted(int price, int percent);
 };
 SCENE_RECORD(BattleEnhancerPriceData, enhancerType, level, count, currency, price)
 

@@ -1,5 +1,6 @@
 #include "engine/core/testing.h"
 #include "game/economy/battle_enhancer_collection.h"
+#include "game/economy/discount.h"
 
 using Model::BattleEnhancerState;
 using Model::BattleEnhancerType;
@@ -44,5 +45,5 @@ TEST(BattleEnhancers, EachCanBeSeenHeardAndBought) {
 TEST(BattleEnhancers, DiscountsRoundToTheNearest) {
   for (auto [price, percent, paid] :
        {std::tuple{500, 8, 460}, {500, 0, 500}, {5, 50, 2}, {7, 50, 4}, {90, 100, 0}, {90, 130, 0}})
-    EXPECT_EQ(BattleEnhancerPriceData::Discounted(price, percent), paid);
+    EXPECT_EQ(Discount{percent}.Of(price), paid);
 }

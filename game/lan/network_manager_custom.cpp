@@ -142,10 +142,6 @@ void Self::Tell(int id, const std::string& payload) {
 
 void Self::Send(int id, const std::string& payload) { Tell(id, payload); }
 
-void Self::SendToClients(int id, const std::string& payload) {
-  if (isServer) Tell(id, payload);
-}
-
 // ---- What comes
 
 void Self::HandleFromGuest(int id, const std::string& payload) {

@@ -37,8 +37,7 @@ public:
   void JoinLocalGame();
   void Stop();  // hosting or joining; nobody here is told
 
-  void Send(int id, const std::string& payload = {});      // to the other player
-  void SendToClients(int id, const std::string& payload);  // from the host only
+  void Send(int id, const std::string& payload = {});  // to the other player
   void ClientSendMsgReady() { SendAnswer("ready"); }
   void ClientSendMsgNotReady() { SendAnswer("notready"); }
 

@@ -45,6 +45,6 @@ void Self::ShowLobby() {
 
 void Self::ShowPublicLobby() { NetworkUIController::SelectMenu(NetworkUIController::Ranked); }
 
-void Self::ShowPrivateLobby() { MultiplayerConnector::Instance()->m_multiplayerManager->ShowFriends(true); }
+void Self::ShowPrivateLobby() { MultiplayerConnector::Lobby().ShowFriends(true); }
 
 SCENE_NAMES(ActiveCanvasController, entry, gems, ShowLobby)

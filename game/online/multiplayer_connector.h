@@ -9,6 +9,7 @@ public:
   Ref<MVC_Multiplayer_Manager_NewLobby> m_multiplayerManager;
 
   static MultiplayerConnector* Instance();  // null outside the lobby
+  static MVC_Multiplayer_Manager_NewLobby& Lobby() { return *Instance()->m_multiplayerManager; }
 
   void OnCreate() override;
 

@@ -3,6 +3,7 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/language_manager.h"
+#include "game/online/multiplayer_connector.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/player_data/game_save.h"
@@ -10,8 +11,6 @@
 #include "game/tutorial/instruction_pages.h"
 
 using Lobby = MVC_Multiplayer_Manager_NewLobby;
-
-static Lobby* TheLobby() { return dynamic_cast<Lobby*>(MVC_Multiplayer_Manager_Base::Instance()); }
 
 void NetworkUI_CasualMenu::OnEnable() {
   Listen(*MVCNetworkManager::OnMatchButtonInteractableChange,
@@ -28,12 +27,12 @@ void NetworkUI_CasualMenu::OnShow() {
 }
 
 void NetworkUI_CasualMenu::ShowSkill() {
-  skill->text = TheLobby()->m_skillType == Lobby::AllSkill ? "LK.Lobby.AnySkill" : "LK.Lobby.MySkill";
+  skill->text = MultiplayerConnector::Lobby().m_skillType == Lobby::AllSkill ? "LK.Lobby.AnySkill" : "LK.Lobby.MySkill";
 }
 
 void NetworkUI_CasualMenu::SwitchSkill() {
-  auto lobby = TheLobby();
-  lobby->ClickSkillType(lobby->m_skillType == Lobby::AllSkill ? Lobby::MySkill : Lobby::AllSkill);
+  auto& lobby = MultiplayerConnector::Lobby();
+  lobby.ClickSkillType(lobby.m_skillType == Lobby::AllSkill ? Lobby::MySkill : Lobby::AllSkill);
   ShowSkill();
 }
 
@@ -41,7 +40,7 @@ void NetworkUI_CasualMenu::FindMatch() {
   const WagerData& stake = PublicWagerData::GetSelectedWagerData();
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   if (!stake.HasUserGotEnoughCurrency()) return stake.OfferCurrency();
-  TheLobby()->Click_FindMatch();
+  MultiplayerConnector::Lobby().Click_FindMatch();
 }
 
 // ---- The search

@@ -10,8 +10,6 @@
 
 using Lobby = MVC_Multiplayer_Manager_NewLobby;
 
-static Lobby& TheLobby() { return *MultiplayerConnector::Instance()->m_multiplayerManager; }
-
 void NetworkLobbyCorvessa::PrizedLobbyClicked() {
   Close();
   QJPlatformMode::Show();
@@ -42,10 +40,12 @@ bool GemLobby::CheckForEnoughCurrency() const {
 void GemLobby::ClickFindMatch() {
   if (!CheckForEnoughCurrency()) return PublicWagerData::GetSelectedWagerData().OfferCurrency();
   Close();
-  TheLobby().Click_FindMatch();
+  MultiplayerConnector::Lobby().Click_FindMatch();
 }
 
-void GemLobby::ClickSkillType(bool anybody) { TheLobby().ClickSkillType(anybody ? Lobby::AllSkill : Lobby::MySkill); }
+void GemLobby::ClickSkillType(bool anybody) {
+  MultiplayerConnector::Lobby().ClickSkillType(anybody ? Lobby::AllSkill : Lobby::MySkill);
+}
 
 void GemLobby::LeaveGems() { ActiveCanvasController::LeaveGems(); }
 
