@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/touch.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_ink_bar.h"
@@ -64,6 +65,7 @@ Vec2 InkUpTutorialScript::Explained() const {
 
 void InkUpTutorialScript::OnFrame() {
   if (!View_Core::Instance()) return;  // opened by itself
+  if (input->BackPressed()) return onButtonDown();
   const Vec2 at = Explained();
   Vec2& lit = light->rect->position;  // it glides there
   lit = Lerp(lit, at, 1 - std::exp(-now.realDelta * 9));

@@ -225,7 +225,28 @@ TEST(PlayClassic, NothingThatWasPaidIsLost) {
     game.Wait(0.2f);
     game.Do([] { appNotices->quitting.Raise(); });  // the window is closed
     EXPECT_EQ(game.Ask(stock), 1);
+    game.Press("LeftHud/Specials");
+    game.Wait(0.2f);
+    game.Open("Menu_Title_Screen");  // a link leads elsewhere
+    game.WaitFor([] { return int(UserDataDictionary::Items().IronBall) == 1; });
   }
+}
+
+TEST(PlayClassic, AVictoryCountsWhenTheWindowIsClosedDuringItsFinisher) {
+  Game game;
+  OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
+  game.Do([] { View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12; });
+  Leave(game, Player::One, 12);
+  Leave(game, Player::Two, 0);
+  const int ink = game.Ask([] { return int(Level().InkPercentage); });
+  game.WaitFor([] {
+    View_Core::Model()->Player1.TryInk = true;
+    return View_Core::Model()->RozAzOr_InkIndex == 3;
+  });
+  const int pearls = game.Ask([] { return int(UserDataDictionary::Items().Pearls); });
+  for (int i = 0; i < 2; i++) game.Do([] { appNotices->quitting.Raise(); });
+  EXPECT_EQ(game.Ask([] { return int(Level().InkPercentage); }), ink + 3);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), pearls + (1000 + 3 * 400) / 100);
 }
 
 TEST(PlayClassic, TwoPlayersNeedAMusselToSpareToBeginAnew) {
@@ -269,6 +290,13 @@ TEST(PlayClassic, AFingerShowsHowOneShootsUntilItIsDone) {
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto shows = [] { return FindFirst<SlideHint>()->hand->opacity > 0.9f; };
   game.WaitFor(shows);
+  auto stun = [](float seconds) {
+    const_cast<RingSide&>(RingBattle::Instance()->match->Side(Player::One)).stunLeft = seconds;
+  };
+  game.Do(stun, 5.0f);  // no time to shoot
+  game.Wait(1.5f);
+  EXPECT_FALSE(game.Ask(shows));
+  game.Do(stun, 0.0f);
   auto shoot = [&](float way) {
     Draw(game, way);
     LetGo(game);

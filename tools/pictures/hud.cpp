@@ -198,11 +198,13 @@ Drawing BrokenBottle() {
 
 }  // namespace
 
-PictureGroup HudPictures() {
-  PictureGroup group{.name = "hud"};
-  auto add = [&](const std::string& name, Frame frame, Drawing drawing) {
+std::vector<PictureGroup> HudPictures() {
+  // What only announces something lies apart, so that all that stands there throughout a battle shares one page.
+  PictureGroup group{.name = "hud"}, announcements{.name = "announcements"};
+  auto addTo = [](PictureGroup& group, const std::string& name, Frame frame, Drawing drawing) {
     group.pictures.push_back({name, frame, [drawing] { return drawing; }});
   };
+  auto add = [&](const std::string& name, Frame frame, Drawing drawing) { addTo(group, name, frame, drawing); };
   for (int i = 0; i < 4; i++) {
     Clan clan = Clan(i);
     std::string name = clanNames[i];
@@ -216,8 +218,8 @@ PictureGroup HudPictures() {
   }
   add("Hud/GateEdge", {0, 0, 22, 40}, GateEdge());
   group.pictures.back().border = {0, 14, 0, 14};
-  add("Hud/Versus", Frame::Around(220, 220), Burst(196, "#ffe34d", 14) + Burst(142, white, 12, 3));
-  add("Hud/SuperGround", {0, 0, 780, 330}, SuperGround());
+  addTo(announcements, "Hud/Versus", Frame::Around(220, 220), Burst(196, "#ffe34d", 14) + Burst(142, white, 12, 3));
+  addTo(announcements, "Hud/SuperGround", {0, 0, 780, 330}, SuperGround());
   add("Hud/ThoughtGood", Frame::Around(52, 56), Thought("#e6fff0", "#7ff0a0"));
   add("Hud/ThoughtBad", Frame::Around(52, 56), Thought("#ffe6ea", "#ff8a9a"));
   add("Hud/FaceMask", Frame::Around(47, 47), Circle(0, 0, 45, white));
@@ -246,5 +248,5 @@ PictureGroup HudPictures() {
   add("InkMeter/Ink_Meter_Empty", bottleFrame, Glass() + Cork());
   add("InkMeter/Ink_Meter_Fill", bottleFrame, BottleInk());  // over the empty one, filled from below
   add("InkMeter/Ink_Meter_Broken_Full", bottleFrame, BrokenBottle());
-  return group;
+  return {group, announcements};
 }

@@ -47,7 +47,7 @@ void Model_Manager::OnCreate() {
 bool Model_Manager::Counts() const { return !rules || rules->Counts(); }
 
 void Model_Manager::OnBeforePostMatch() {
-  if (Counts()) records.BeforePostMatch(*Model);
+  if (Counts() && !std::exchange(settled, true)) records.BeforePostMatch(*Model);
 }
 
 void Model_Manager::Leave() {
@@ -55,9 +55,10 @@ void Model_Manager::Leave() {
   if (rules) rules->Leave();
 }
 
-void Model_Manager::OnQuit() {  // a window that is closed takes no special bubble with it
+void Model_Manager::OnQuit() {  // a window that is closed takes neither special bubbles nor a victory with it
   if (!Model) return;
   Leave();
+  if (Model->gamePhase == GamePhase::Ending && Character_GlobalInfo::IsAdventureMode()) OnBeforePostMatch();
   FirebaseDB_Cache::SaveNow();
 }
 
@@ -68,7 +69,9 @@ void Model_Manager::OnFixedStep() {
 
 void Model_Manager::OnDestroy() {
   Character_GlobalInfo::battleStands = false;
-  if (Model) records.MatchLeft(*Model);
+  if (!Model) return;
+  Leave();
+  records.MatchLeft(*Model);
   Model = nullptr;
 }
 
@@ -85,6 +88,7 @@ void Model_Manager::SetUp() {
     Character_GlobalInfo::SetRightPlayer(rightPlayerID);
   }
   UserDataDictionary::Stats().ResetAdventureStats();
+  settled = false;
   Character_GlobalInfo::inkProcessFull = false;
   Character_GlobalInfo::firstTimePassPuzzle = false;
 

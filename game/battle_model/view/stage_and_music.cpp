@@ -113,7 +113,7 @@ int InGameBGMController::ChooseMusic() const {
   if (mode == GameMode::ADVENTURE_EXTREME) return int(BUSTLING_MYSTERY);
   if (mode == GameMode::PVP_LOCAL && Character_GlobalInfo::AgainstPerson())
     return UserDataDictionary::Settings().LanMusicIndex;  // the host's
-  if (theme) return theme;
+  if (mode == GameMode::QUICK_PLAY && theme) return theme;
   if (mode == GameMode::PVP_LOCAL) {
     auto all = music.GetAllRandomBGMIds();
     return OneOf(all);

@@ -41,7 +41,7 @@ class InGameBGMController : public Component {  // offline it plays as soon as t
 public:
   Ref<Template> musicTitleTemplate;  // a MusicTitlePopup
   Ref<Node> popupParent;
-  int theme = 0;  // the track of this kind of battle; without one the stage has its own
+  int theme = 0;  // the track of this kind of battle, where it is played for itself and not on a stage
 
   static void SetupBGM();  // online, when the gates close
   void SetBGM();

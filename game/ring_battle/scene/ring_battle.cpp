@@ -82,10 +82,14 @@ void RingBattle::Step(Model_Core&) {
   if (match->Result() == GameResult::NA) return;
   if (!decided) decided = now.frame;
   if (decided == now.frame) return;  // first the screen shows what was popped last
-  // Only a person's bubbles become ink.
-  if (match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result()))
-    model->Feature_RozAzOr = false;
+  // What a computer has left becomes neither ink nor points.
+  const bool lostToComputer = match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result());
+  if (lostToComputer) model->Feature_RozAzOr = false;
   model->SetGameEndResult(match->Result());
+  if (!lostToComputer) return;
+  for (auto ring : model->Player2.Rings)
+    for (auto& bubble : ring) bubble.Score = 0;
+  model->Player2.ScoreCard.baseScore = earlier[1].baseScore;
 }
 
 // ---- After the match
@@ -211,6 +215,7 @@ void RingBattle::OnMessage(PlayerMessage message) {
 }
 
 void RingBattle::OnBonus(Player who, int points, Vec2 place) {
+  if (model->gameMode == GameMode::ADVENTURE_PUZZLE) return;
   auto& view = *View_Core::Instance();
   view.CreateScorePopUp(points, place, view.GetPlayer(who), ScoreSize::SpecialAddition);
 }

@@ -25,13 +25,14 @@ static const char* SignOf(CharacterClan clan) {
 void RingSideHud::Dress() {
   auto& player = *PlayerModel();
   dressedFor = &player.model;
+  const RingSide& side = RingBattle::Instance()->match->Side(player.ID);
   const std::string icon = std::string("Icon_") + SignOf(player.Clan);
   iconPlayerInactive->picture = Get<Picture>(icon + "_Inactive");
-  iconPlayerActive->picture =
-      Get<Picture>(icon + "_Active" + std::to_string(GemsFor(RingBattle::Instance()->match->Side(player.ID))));
+  iconPlayerActive->picture = Get<Picture>(icon + "_Active" + std::to_string(GemsFor(side)));
   const bool puzzle = player.model.gameMode == GameMode::ADVENTURE_PUZZLE;
   sign->SetActive(!puzzle);
   bubblesLeft->picture = Get<Picture>("Hud/CountFill" + ClanArt::Of(player.Clan).creature);
+  drop->node->SetActive(player.model.Feature_RozAzOr && side.hand != RingHand::Computer);
   const float share = float(player.MinBubbleCountForInkSequence) / RING_SLOTS,
               width = bubblesLeft->node->LocalBox().Size().x;
   drop->node->rect->position.x = bubblesLeft->node->rect->position.x + (IsRightSide ? -1 : 1) * width * (0.5f - share);

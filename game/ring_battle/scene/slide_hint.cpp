@@ -24,7 +24,8 @@ void SlideHint::OnPlayerShot(float, Player who, AimTarget, BubbleTypes, BubbleTy
 
 bool SlideHint::Wanted() const {
   return wanted && now.scale > 0 && Model_Manager::Instance()->Working() &&
-         View_Core::Model()->gamePhase == GamePhase::Gameplay;
+         View_Core::Model()->gamePhase == GamePhase::Gameplay &&
+         RingBattle::Instance()->match->Side(Player::One).CanShoot();
 }
 
 void SlideHint::Show(const Control_Input& control) {

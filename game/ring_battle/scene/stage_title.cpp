@@ -22,7 +22,7 @@ void StageTitle::OnStart() {
   title.fontSize = 24;
   title.leastSize = 10;
   title.node->rect->size.x = -48;  // within the clock's ring
-  if (extreme) view.pointsColor = view.GetPlayer(Model::Player::One)->ScoreText->color = title.color = {1, 0, 0};
+  if (extreme) view.pointsColor = view.GetPlayer(Model::Player::One)->ScoreText->color = {1, 0, 0};
 }
 
 SCENE_NAMES(StageTitle)
