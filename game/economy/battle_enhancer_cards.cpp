@@ -8,6 +8,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/max_count_dialog.h"
+#include "game/menus/option_select_panel.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"

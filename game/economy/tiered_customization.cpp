@@ -4,6 +4,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/purchase_and_equip_dialog.h"
+#include "game/menus/purchase_bubble.h"
 
 void TieredCustomization::OnEnable() {
   Listen(m_left->click, &TieredCustomization::OnLeftClick);

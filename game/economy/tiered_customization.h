@@ -5,7 +5,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "game/economy/custom_item_panels.h"
-#include "game/menus/purchase_bubble.h"
+
+class PurchaseBubble;
 
 class TieredCustomization : public Component {
 public:

@@ -8,6 +8,7 @@
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/posed_fighter.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/match_found_canvas.h"
 #include "game/online/mvc_network_manager.h"

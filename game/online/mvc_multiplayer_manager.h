@@ -3,9 +3,9 @@
 #pragma once
 #include "engine/ui/button.h"
 #include "game/foundation/generic_functions.h"
-#include "game/menus/posed_fighter.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 
+class PosedFighter;
 class CharacterNameController;
 class DialogPanel;
 

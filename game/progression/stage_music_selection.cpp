@@ -1,6 +1,7 @@
 #include "game/progression/stage_music_selection.h"
 
 #include "engine/motion/moves.h"
+#include "game/economy/music_selection_controller.h"
 #include "game/economy/music_shop.h"
 #include "game/economy/shop_screen.h"
 #include "game/foundation/game_info.h"

@@ -1,8 +1,9 @@
 // Where, and to which music, the player would fight online: a pop-up with both, and the button that opens it.
 #pragma once
-#include "game/economy/music_selection_controller.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/progression/stage_item.h"
+
+class MusicSelectionController;
 
 class SingleStageSelectionMenu : public Component {  // one stage at a time, of those that the player owns
 public:

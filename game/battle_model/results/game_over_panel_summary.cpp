@@ -8,6 +8,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/debug_panels.h"
+#include "game/progression/rank_up_animation.h"
 #include "game/progression/ranking_controller.h"
 
 using Model::GameResult;

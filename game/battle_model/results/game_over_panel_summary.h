@@ -6,8 +6,9 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/model/game_result.h"
-#include "game/progression/rank_up_animation.h"
 
+class RankUpAnimation;
+class RankUpRewardAnimation;
 struct MatchOutcomePoints;
 
 class GameOverPanelSummary : public Component {

@@ -14,10 +14,18 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/fading.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/menus/custom_title.h"
 #include "game/online/controller_network_nf.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/rank_opportunity.h"
 #include "game/ring_battle/scene/mode_selection_script.h"
+
+SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, container_BottomInfo,
+             container_BattleEnhancer, container_TopLAN, container_TopNetworked, container_BottomNetworked,
+             image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats, image_Flag,
+             image_AvatarIcon, image_RankTitle, title, text_UserID, text_PlayerPoints, text_Starfish, text_Record,
+             text_House, record, nameController, enhancerIndicator)
 
 using Model::GamePhase;
 using Pose = CharacterAnimationName;

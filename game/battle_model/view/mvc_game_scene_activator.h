@@ -9,9 +9,9 @@
 #include "game/battle_model/hud/battle_enhancer_ui.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/character_name_controller.h"
-#include "game/menus/custom_title.h"
-#include "game/progression/rank_opportunity.h"
 
+class RankOpportunity;
+class CustomTitle;
 class View_Core;
 struct NetworkUserInfo;
 
@@ -33,11 +33,6 @@ struct View_BattleGates_Side {  // one half of the gates: who stands there
   void SetupNetworkUserInfo(const NetworkUserInfo& data, PlayerType playerType);
   void ShowInHouse(const std::string& player, int64_t won, int lost, int drawn);
 };
-SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, container_BottomInfo,
-             container_BattleEnhancer, container_TopLAN, container_TopNetworked, container_BottomNetworked,
-             image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats, image_Flag,
-             image_AvatarIcon, image_RankTitle, title, text_UserID, text_PlayerPoints, text_Starfish, text_Record,
-             text_House, record, nameController, enhancerIndicator)
 
 class MVC_GameScene_Activator : public Component {
 public:

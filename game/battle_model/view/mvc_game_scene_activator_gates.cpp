@@ -16,6 +16,8 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
+#include "game/menus/custom_title.h"
+#include "game/progression/rank_opportunity.h"
 static bool PlayerStandsLeft() {
   return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL || UserDataDictionary::Settings().FlipNegateX() != -1;
 }
