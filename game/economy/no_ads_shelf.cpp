@@ -1,17 +1,24 @@
 #include "game/economy/no_ads_shelf.h"
 
+#include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
-void noADS::OnStart() { buyButton->SetItem(IAPItemIds::VL_NO_ADS); }
+void noADS::OnStart() {
+  buyButton->SetItem(IAPItemIds::VL_NO_ADS);
+  AdMobBanner::ShowBanner();  // what one would be rid of
+}
 
 void noADS::OnFrame() {
   const bool without = UserDataDictionary::Items().NoAds;
+  if (without && buyButton->node->Active()) AdMobBanner::HideBanner();
   buyButton->node->SetActive(!without);
   restoreButton->SetActive(!without);
   gotIt->SetActive(without);
 }
+
+void noADS::OnDisable() { AdMobBanner::HideBanner(); }
 
 void noADS::Restore() { InAppPurchase::Restore(); }
 
