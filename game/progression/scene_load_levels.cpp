@@ -23,7 +23,15 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
   const char* look = boss ? "SpotBoss" : !open ? "SpotShut" : next ? "SpotOpen" : "SpotDone";
   node->Get<Image>()->picture = Get<Picture>("Map/" + std::string(look));
   node->Get<Button>()->interactable = open;
-  node->Get<Pulse>()->Enable(next);
+  auto pulse = node->Get<Pulse>();
+  pulse->Enable(false);
+  node->scale = next ? Vec2{1.15f, 1.15f} : Vec2{1, 1};
+  pulse->Enable(next);
+  if (here) {
+    here->SetActive(next);
+    here->InChildren<CharacterAvatarController>(true)->Init(Character_GlobalInfo::GetMainPlayer().ID,
+                                                            CharacterAvatarMaskType::ROUND, true, false);
+  }
   lockMark->SetActive(!open);
   number->node->SetActive(open || boss);
   if (boss) {
@@ -31,7 +39,7 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
     boss->Init(data->GetSettingByCurrentCharacter()->AICharacter, CharacterAvatarMaskType::ROUND, true, true);
   }
   puzzleMark->SetActive(open && level.PuzzleMode().IsPlayable);
-  normalMark->SetActive(open);
+  normalMark->SetActive(open && !(here && next));
   exBattleMark->SetActive(open && level.ExBattleMode().IsPlayable);
   ink->node->SetActive(open);
   ink->fill = float(level.InkPercentage) / 100;
@@ -75,21 +83,27 @@ void sceneLoadLevels::StageStatus() {
   }
 }
 
+Node* sceneLoadLevels::Lay(const std::string& picture, Vec2 place) {
+  auto part = new Node("Part", rope.Get());
+  part->rect = std::make_unique<RectPlace>();
+  part->rect->position = place;
+  auto image = part->Add<Image>();
+  image->picture = Get<Picture>(picture);
+  image->touchable = false;
+  image->TakePictureSize();
+  return part;
+}
+
 void sceneLoadLevels::LayRope() {
   constexpr float room = 74, step = 20;  // free around each stage, and from bead to bead
-  for (Node* bead : rope->Children()) Destroy(bead);
+  for (Node* part : rope->Children()) Destroy(part);
   auto place = [this](size_t i) { return rope->World().Inverse() * stageButton[i]->node->WorldPosition(); };
   for (size_t i = 0; i + 1 < stageButton.size(); i++) {
     const Vec2 from = place(i), way = place(i + 1) - from, ahead = way / way.Length();
-    for (float at = room; at <= way.Length() - room; at += step) {
-      auto bead = new Node("Bead", rope.Get());
-      bead->rect = std::make_unique<RectPlace>();
-      bead->rect->position = from + ahead * at;
-      auto image = bead->Add<Image>();
-      image->picture = Get<Picture>("Map/Bead");
-      image->touchable = false;
-      image->TakePictureSize();
-    }
+    Node* line = Lay("Map/Rope", from + way / 2);
+    line->rect->size.x = way.Length();
+    line->angle = std::atan2(way.y, way.x) * float(180 / M_PI);
+    for (float at = room; at <= way.Length() - room; at += step) Lay("Map/Bead", from + ahead * at);
   }
 }
 
@@ -121,6 +135,6 @@ Routine modeScaling::Pulse() {
 }
 
 SCENE_NAMES(modeScaling, icons)
-SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss)
+SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss, here)
 SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton, ShowPowerUpExpressPurchase,
             onTutorialButtonClicked)

@@ -17,6 +17,7 @@ public:
   Ref<Image> ink;  // fills around it
   std::vector<Ref<Image>> stars;
   Ref<CharacterAvatarController> boss;  // only on the last one: who waits there
+  Ref<Node> here;                       // on all others: the player's face, and that it goes on from there
 
   void Show(DataStructs::GameLevel& level, bool next);  // next: the one to play now
 
@@ -52,6 +53,7 @@ public:
 
 private:
   void LayRope();
+  Node* Lay(const std::string& picture, Vec2 place);
 
   Vec2 laidFor;  // the size of the map
 

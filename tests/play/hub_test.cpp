@@ -35,6 +35,12 @@ TEST(PlayProgress, TheOnlineHubLeadsToEachPageAndStandsStillDuringASearch) {
     game.Wait(1.5f);
     game.TakePicture(std::string("build/pictures/hub-") + row + ".png");
   }
+  game.Press("Stake");
+  game.WaitToSee("Levels/Close");
+  game.Wait(1);
+  game.Strike(Key::Back);
+  game.Wait(0.5f);
+  EXPECT_FALSE(game.Sees("Levels/Close"));
   game.Press("Leave");
   game.WaitToSee("Play");
   game.Wait(1);

@@ -207,6 +207,8 @@ std::vector<PictureGroup> ScreenPictures() {
     add(std::string("Map/") + name, Frame::Around(66, 70), [colour] { return Spot(colour, 50); });
   add("Map/InkRing", Frame::Around(66, 70), [] { return Circle(0, 0, 53, "none", "#b89cff", 7); });  // filled around
   add("Map/Mark", Frame::Around(27, 27), [] { return Circle(0, 0, 25, ink) + Circle(0, 0, 21.5, "#fffaf0"); });
+  add("Map/Rope", Frame::Around(8, 14),  // as long as the way between two stages
+      [] { return Rect(-8, -13, 16, 26, 0, ink).Faded(0.35) + Rect(-8, -8, 16, 16, 0, "#8fe3f4").Faded(0.35); });
   add("Map/Bead", Frame::Around(5, 5), [] { return Circle(0, 0, 4.5, "#f4fdff").Faded(0.9); });
   return groups;
 }

@@ -131,6 +131,7 @@ private:
   float shakeIntensity = 0;
   Tween hit, scoreBump;
   Vec2 lastPoints;
+  Vec2 nextLine;  // from one to the next, towards the middle of the screen: there is room
   double lastPointsTime = -1, nextFlight = 0;
   bool scoreSettled = false;
 

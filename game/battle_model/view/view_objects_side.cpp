@@ -140,9 +140,14 @@ void View_Objects::SyncScore() {
 }
 
 Vec2 View_Objects::PlaceForPoints(Vec2 place) {
-  static constexpr float LINE = 38;
+  static constexpr float LINE = 38, BESIDE = 42;  // a whole column stands beside the rings
   const double since = now.time - std::exchange(lastPointsTime, now.time);
-  if (since > 0 && since < 2 * BubblePopSubsequentDelay) place = lastPoints + Vec2{0, LINE};
+  if (since > 0 && since < 2 * BubblePopSubsequentDelay) {
+    place = lastPoints + nextLine;
+    nextLine.x = 0;
+  } else {
+    nextLine = {std::copysign(BESIDE, -place.x), std::copysign(LINE, -place.y)};
+  }
   return lastPoints = place;
 }
 
