@@ -1,6 +1,8 @@
 // After a quick battle a board hangs in place of the title's lettering: who won, and what both had to show for it.
-// A touch pulls it up.
+// The two who fought stand in front meanwhile. A touch pulls it up.
 #pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/results/match_summary.h"
 
@@ -14,11 +16,15 @@ public:
 
 private:
   void Fill(const MatchSummary& match);
+  void BringFighter(const MatchSummary& match, bool mine);
+  void TakeDown();
 
   Ref<Node> logo, confetti;
   Ref<Label> outcome, playButton;                     // the second may be missing
   std::vector<Ref<CharacterAvatarController>> faces;  // the player's own first
   std::vector<Ref<Label>> scores, bubbles;
+  std::vector<Ref<Image>> fighters;  // of the title; where there are none, nobody comes
+  std::vector<Ref<Node>> guests;
 
   SCENE_COMPONENT(QuickResult, Component)
 };
