@@ -106,6 +106,20 @@ TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   EXPECT_EQ(game.Ask(shots), (std::vector{1, 2}));
 }
 
+TEST(PlayBattle, WhoPausesBeforeTheFirstShotIsCountedInAllTheSame) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  game.Open("MVC_GameScene");
+  game.Wait(0.5f);
+  game.Strike(Key::Escape);
+  game.WaitToSee("Pause/Panel");
+  game.Wait(5);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->gamePhase; }), GamePhase::Setup);
+  game.Strike(Key::Escape);
+  game.WaitToSee("GameOn");
+  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+}
+
 TEST(PlayBattle, TheGatesCloseOverAMenuAndOpenOnTheBattle) {
   static int closed, opened;  // in the game's own process
   Game game;

@@ -139,6 +139,8 @@ float MVC_GameScene_Activator::CalculateTotalDefenceAnimationDuration(const Char
   return sum;
 }
 
+static bool IsPaused() { return Model_Manager::Instance() && !Model_Manager::Instance()->Working(); }
+
 // Both fighters' poses, the text and the filling of the rings begin so that all of them end together.
 Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
   auto pose = [](Ref<View_Objects> side) {
@@ -159,6 +161,7 @@ Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
     for (auto& part : parts)
       if (part.begin && left <= part.length) std::exchange(part.begin, nullptr)();
     co_await NextFrame{};
+    co_await Until{[] { return !IsPaused(); }};
   }
 }
 
