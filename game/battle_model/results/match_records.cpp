@@ -12,6 +12,7 @@
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/analytics.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -226,6 +227,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
   CheckUnlocks(model, true);
   LongLessonOffer::CountMatch();
   leagueWaits = Character_GlobalInfo::isVOSKMode;
+  FirebaseDB_Cache::SaveNow();  // nobody escapes a defeat by pulling the plug
 }
 
 // ---- All points have landed
