@@ -81,7 +81,7 @@ void CallCloud(const std::string& method, const std::string& path, const nlohman
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done](const HttpAnswer& answer) {
     auto json = nlohmann::json::parse(answer.body, nullptr, false);
-    if (answer.status == 200 && !json.is_discarded()) done(json, "");
+    if (answer.status == 200 && json.is_object()) done(json, "");
     else done(nullptr, ErrorOf(answer, json));
   });
 }

@@ -10,7 +10,8 @@ TEST(Cloud, OnlyTheServersOwnRefusalIsForGood) {
   struct {
     const char *status, *body;
     bool forGood;
-  } answers[] = {{"400 Bad Request", R"({"error":"This can't be right."})", true},
+  } answers[] = {{"200 OK", "[1, 2]", false},
+                 {"400 Bad Request", R"({"error":"This can't be right."})", true},
                  {"401 Unauthorized", R"({"error":"Please sign in."})", false},
                  {"403 Forbidden", "<html>Welcome to the hotel! Room number?</html>", false},
                  {"404 Not Found", R"({"message":"no route"})", false},
