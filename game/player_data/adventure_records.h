@@ -70,6 +70,8 @@ public:
 
 class AdventureProgress : public Dictionalizer::FirebaseDictionalizer {
 public:
+  static constexpr int FIRST_INK = 80 + 70 + 60 + 50;  // what every character begins with on the first stages
+
   AdventureProgress(CharacterNameID character, const FirebaseDictionalizer* parent, std::string field)
       : FirebaseDictionalizer(parent, std::move(field)), character(character) {}
   static std::string KeyOf(CharacterNameID id) { return Dictionalizer::StoredName<CharacterNameID>::Written(id); }

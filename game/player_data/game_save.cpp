@@ -46,9 +46,10 @@ std::vector<AdventureProgress*> GameSave::GetAllAdventureSaves() {
 }
 
 int GameSave::GetTotalInkProgress() {
-  int ink = 0;
-  for (auto save : GetAllAdventureSaves()) ink += save->TotalInk();
-  return ink;
+  int all = 0;
+  for (auto save : GetAllAdventureSaves())
+    if (const int ink = save->TotalInk(); ink > AdventureProgress::FIRST_INK) all += ink;  // not of who never fought
+  return all;
 }
 
 int GameSave::GetTotalStars() {

@@ -89,6 +89,7 @@ TEST_F(PlayerData, NewPlayersHaveDefaultsAndNothingIsSent) {
   EXPECT_TRUE(GameInfo::music().IsDefaultId(settings.SelectedMusicTrack));
   auto& progress = UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_ARTIST);
   EXPECT_EQ(progress.TotalInk(), 260);
+  EXPECT_EQ(UserDataDictionary::Gamesave().GetTotalInkProgress(), 0);
   EXPECT_TRUE(progress.GetGameLevel(0).NormalMode().IsPlayable);
   EXPECT_EQ(UserDataDictionary::Stats().FastestVictory, INT_MAX);
   EXPECT_TRUE(FirebaseDB_Cache::Pending().empty());

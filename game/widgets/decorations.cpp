@@ -86,6 +86,7 @@ Routine MovingAwardText::Animate() {
   for (int i = 0; i < count; i++) {
     auto copy = text->node->Copy(parent.Get(), false)->Get<Label>();
     copy->text = (amount > 0 ? "+" : "-") + std::to_string(each);
+    if (amount < 0) copy->TakeStyle("Loss");
     copy->node->scale = {1, 1};
     copy->node->rect->position = LearpPoints.at(0)->rect->position;
     copy->node->SetActive(true);
