@@ -1,8 +1,7 @@
 #include "game/lan/lan_peer_watch.h"
 
-#include "engine/core/log.h"
 #include "game/lan/network_delay_overlay.h"
-#include "game/lan/network_lobby_end_game_reset.h"
+#include "game/lan/network_manager_custom.h"
 
 static constexpr float silentAfter = 2, mayLag = 0.5f, secondsBetweenPings = 1;
 
@@ -16,8 +15,8 @@ void LanPeerWatch::Heard() { lastSeen = silentAfter; }
 bool LanPeerWatch::Step(float seconds, bool mayCover) {
   lastSeen -= seconds;
   if (lastSeen < -givesUpAfter) {
-    LogWarning("Haven't seen other player for too long, aborting");
-    NetworkLobby_EndGameReset::GiveUp();
+    NetworkManager_Custom::instance->LoseOther("Haven't seen other player for too long, aborting");
+    return false;
   }
   behindFor = otherState < ownState ? behindFor + seconds : 0;
   const bool wait = mayCover && (lastSeen < 0 || behindFor > mayLag || forceWait);

@@ -2,9 +2,12 @@
 
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
+#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/lan/lan_play_scene_rematch.h"
 #include "game/lan/network_behaviour_play_scene.h"
+#include "game/lan/network_delay_overlay.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/purse.h"
@@ -32,10 +35,29 @@ void Self::OnStart() {
   if (!Spend(Currency::SHELL, 1)) GotoLobby();
 }
 
+// While the other side isn't heard the match stands still, so that nobody wins by falling silent.
 void Self::OnFrame() {
-  if (!NetworkManager_Custom::IsNetwork()) return;
+  if (!NetworkManager_Custom::IsNetwork() || !Link().HasOther()) return;
   const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
   if (watch.Step(now.realDelta, !gates)) sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
+  if (Link().HasOther()) Model_Manager::Instance()->Enable(!NetworkDelayOverlay::IsWaiting());
+}
+
+// Who stays loses nothing by it: a lead counts as a win, and a result stands.
+bool Self::EndWithoutOther() {
+  auto& battle = *Model_Manager::Instance();
+  auto& model = *battle.Model;
+  const bool runs = model.GameResult() == Model::GameResult::NA;
+  const bool ahead = model.Player1.BubbleCount() > model.Player2.BubbleCount();
+  if (runs && (model.gamePhase != Model::GamePhase::Gameplay || !ahead)) return false;
+  NetworkDelayOverlay::StopWaiting();
+  battle.Enable(true);
+  Panel().SetCurrentState(Prompt::prompt_otherIsGone);
+  if (!runs) return true;
+  battle.Leave();
+  model.Feature_RozAzOr = false;  // nobody is left to be inked
+  model.SetGameEndResult(Model::GameResult::Player1_Won);
+  return true;
 }
 
 // ---- The other side

@@ -27,6 +27,7 @@ public:
   void GotoCharacterSelect() { Go(CharacterSelectScene); }
   void GotoLobby();
   bool shellCheck(bool promptOtherSide);  // may both play on?
+  bool EndWithoutOther();                 // false: there is nothing to end, nobody was ahead here
 
   void OnCreate() override;
   void OnStart() override;

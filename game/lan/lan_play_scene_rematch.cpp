@@ -63,6 +63,7 @@ void Self::ShowScore() {
 
 void Self::SetCurrentState(rematch_state state) {
   current = state;
+  if (state == prompt_otherIsGone) whoIsGone->text = NetworkManager_Custom::instance->WhoIsGone();
   for (Node* part : RematchPanel->Children()) part->SetActive(false);
   for (auto& stage : States)
     if (stage.ObjectsForThisStage == state)
@@ -101,5 +102,5 @@ void Self::button_characterSelect() {
 void Self::button_buyShells() { ExpressShellPurchaseCanvas::Show(); }
 
 SCENE_NAMES(LanPlaySceneRematch, sheet, RematchPanel, heading, ownName, theirName, ownScore, theirScore, leads,
-            ownFighter, theirFighter, rounds, States, button_accept, button_deny, button_lobby, button_rematch,
-            button_characterSelect, button_buyShells)
+            whoIsGone, ownFighter, theirFighter, rounds, States, button_accept, button_deny, button_lobby,
+            button_rematch, button_characterSelect, button_buyShells)

@@ -18,6 +18,7 @@ public:
     prompt_finishedtopup_me = 6,
     prompt_finishedtopup_them = 7,
     prompt_waitingfortopup = 8,
+    prompt_otherIsGone = 9,
   };
   struct StateObjects {
     rematch_state ObjectsForThisStage = none;
@@ -43,7 +44,7 @@ private:
   void ShowScore();
 
   Ref<Node> sheet, RematchPanel;
-  Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads;
+  Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads, whoIsGone;
   Ref<ResultFighter> ownFighter, theirFighter;
   std::vector<Ref<Image>> rounds;  // one bubble for each match since the two met
   std::vector<StateObjects> States;
@@ -53,5 +54,6 @@ private:
 };
 SCENE_ENUM(LanPlaySceneRematch::rematch_state, none, prompt_askedForRematch,
            prompt_rejectedRematch_askForChangeCharacter, prompt_askedForChangeChangeCharacter, prompt_topup_myshells,
-           prompt_topup_theirshells, prompt_finishedtopup_me, prompt_finishedtopup_them, prompt_waitingfortopup)
+           prompt_topup_theirshells, prompt_finishedtopup_me, prompt_finishedtopup_them, prompt_waitingfortopup,
+           prompt_otherIsGone)
 SCENE_RECORD(LanPlaySceneRematch::StateObjects, ObjectsForThisStage, Objects)

@@ -1,5 +1,6 @@
 #include "game/lan/network_behaviour_play_scene.h"
 
+#include "game/battle_model/view/model_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/ring_battle/scene/ring_battle.h"
 
@@ -31,7 +32,7 @@ bool Self::Receive(int function, const std::vector<int>& integers) {
 }
 
 void Self::OnFixedStep() {
-  if (peer) peer->Step();
+  if (peer && Model_Manager::Instance()->Working()) peer->Step();
 }
 
 void Self::OnMessage(int id, const std::string& payload) {

@@ -4,6 +4,7 @@
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/loading_screen_controller.h"
@@ -36,6 +37,7 @@ void Self::ForceShutdown() {
 Routine Self::Reset() {
   now.scale = 1;
   co_await EndOfFrame{};
+  if (auto gates = MVC_GameScene_Activator::instance.value.Get()) gates->KillSwitch();
   ForceShutdown();
   Preferences::Current().Set("NetworkLobbyExit", 1);
   co_await EndOfFrame{};

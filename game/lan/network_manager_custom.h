@@ -35,7 +35,9 @@ public:
   bool StartHost();  // false when this device can't host
   void setIP(const std::string& address) { networkAddress = address; }
   void JoinLocalGame();
-  void Stop();  // hosting or joining; nobody here is told
+  void Stop();                                // hosting or joining; nobody here is told
+  void LoseOther(const std::string& reason);  // the line is cut, or nothing comes over it
+  std::string WhoIsGone() const;              // in words
 
   void Send(int id, const std::string& payload = {});  // to the other player
   void ClientSendMsgReady() { SendAnswer("ready"); }
@@ -61,7 +63,6 @@ private:
 
   void Open(std::unique_ptr<TcpClient> link);
   void OnBytes(const std::string& bytes);
-  void OnLost(const std::string& reason);
   void TakeGuest();
   void DropGuest();
   void Tell(int id, const std::string& payload);

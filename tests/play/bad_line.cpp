@@ -63,6 +63,7 @@ void BadLine::Carry(Way& way) {
 
 void BadLine::Step(float seconds) {
   time += seconds;
+  if (cut) return;
   Join();
   for (Way& way : ways) Carry(way);
 }

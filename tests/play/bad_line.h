@@ -13,6 +13,7 @@ public:
   explicit BadLine(int target);  // a port of this computer
   ~BadLine();
   int Port() const;
+  bool cut = false;  // nothing comes through; it comes later
 
 private:
   struct Way {  // one direction of one link

@@ -10,6 +10,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/lan_play_scene_manager.h"
@@ -48,7 +49,7 @@ protected:
           NetworkManager_Custom::intPort = port;  // other tests play in this house too
           NetworkDiscovery_Custom::port = port + 1;
         },
-        name, 20000 + getpid() % 20000 * 2);
+        name, 20000 + getpid() % 6000 * 2);
     game.Open("NetworkReset");
     game.Press("LessonNo");
   }
@@ -235,6 +236,45 @@ TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
   host.Open("QuickPlay");  // a link may lead there at any time
   EXPECT_FALSE(host.Ask([] { return NetworkManager_Custom::IsNetwork(); }));
   guest.WaitForScene("NetworkLobby");
+}
+
+TEST_F(PlayTogetherInOneHouse, WhoStaysLosesNothingByIt) {
+  Fight("PlaySceneVs", true);
+  constexpr auto clock = [] { return RingBattle::Instance()->match->Clock(); };
+  const float before = host.Ask(clock);
+  badLine->cut = true;
+  host.Wait(10);
+  EXPECT_TRUE(host.Sees("NetworkDelayOverlay(Clone)/GiveUp"));
+  badLine->cut = false;
+  host.Wait(2);
+  EXPECT_GT(host.Ask(clock), before - 4);  // the match has stood still
+  EXPECT_NEAR(host.Ask(clock), guest.Ask(clock), 0.5f);
+  for (Game* game : {&host, &guest})
+    game->Do(
+        [](Player who) {
+          for (auto& bubble : const_cast<Model::RingSide&>(RingBattle::Instance()->match->Side(who)).Ring(0))
+            bubble.kind = Model::BubbleTypes::NA;
+        },
+        game == &host ? Player::Two : Player::One);
+  host.Wait(1);
+  guest.Crash();  // it was behind
+  host.patience = 60;
+  host.WaitToSee("Gone/Words");
+  EXPECT_EQ(host.TextOf("Sheet/Heading"), "LK.Lan.Won");
+  host.Press("ToLobby");
+  host.WaitForScene("NetworkLobby");
+}
+
+TEST_F(PlayTogetherInOneHouse, NoGatesStayShutWhenTheOtherOneIsGone) {
+  Meet();
+  guest.Press("Accept");
+  host.Press("Accept");
+  guest.WaitToSee("Clock/Seconds");
+  for (Game* game : {&host, &guest}) game->Press("Ready");
+  host.WaitFor([] { return MVC_GameScene_Activator::GatesShut(); });
+  guest.Crash();
+  host.Press("Dialog(Clone)/Cancel");
+  host.Press("OpenMatch");
 }
 
 TEST_F(PlayTogetherInOneHouse, BothAskForARematchAtOnce) {

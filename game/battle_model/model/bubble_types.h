@@ -29,6 +29,9 @@ inline constexpr int BUBBLE_TYPE_COUNT = 17;
 
 constexpr bool IsRegularColour(BubbleTypes t) { return t >= BubbleTypes::Red && t <= BubbleTypes::Green; }
 constexpr bool IsArmour(BubbleTypes t) { return t >= BubbleTypes::SPD_Full && t <= BubbleTypes::SPD_SecondHit; }
+constexpr int HitsTaken(BubbleTypes t) {  // until its slot in a ring is empty
+  return t == BubbleTypes::NA ? 0 : t == BubbleTypes::SPD_Full ? 3 : t == BubbleTypes::SPD_FirstHit ? 2 : 1;
+}
 constexpr bool IsMiddleSuper(BubbleTypes t) {
   return t == BubbleTypes::CannonBall || t == BubbleTypes::Virus || t == BubbleTypes::RainbowTransformer;
 }

@@ -6,10 +6,6 @@
 
 namespace Model {
 
-static int HitsTaken(BubbleTypes kind) {
-  return kind == BubbleTypes::NA ? 0 : kind == BubbleTypes::SPD_Full ? 3 : kind == BubbleTypes::SPD_FirstHit ? 2 : 1;
-}
-
 // Now and then a shot that popped bubbles here came too late for them there. Honest matches stay below this.
 static int MostAdded(const Model_Core& model) { return 2 + model.Player1.ScoreCard.bubblesFired / 2; }
 

@@ -13,6 +13,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/lan/lan_play_scene_rematch.h"
+#include "game/menus/unlockable_collection.h"
 #include "game/online/rematch_panel.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/skipped_by_touch.h"
@@ -22,6 +23,8 @@ using Model::IsWinOfPlayer1;
 using Model::IsWinOfPlayer2;
 
 static Global<Ref<GameOverPanel>> shown;
+
+static bool HasOwnScreen() { return Character_GlobalInfo::IsOnline() || Character_GlobalInfo::AgainstPerson(); }
 
 GameOverPanel* GameOverPanel::instance() { return shown.value.Get(); }
 
@@ -55,8 +58,7 @@ void GameOverPanel::Animate() {
 // ---- What it says
 
 void GameOverPanel::SetWinnerAndScoreTitle() {
-  const bool local = Character_GlobalInfo::TwoPlayHere(),
-             own = Character_GlobalInfo::IsOnline() || Character_GlobalInfo::AgainstPerson();  // a screen for each
+  const bool local = Character_GlobalInfo::TwoPlayHere(), own = HasOwnScreen();
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   if (won || lost) {
     const MatchSummary::Side& side = lost && local ? match.two : match.one;
@@ -87,6 +89,9 @@ void GameOverPanel::SetPlayerData() {  // player one stands left; both face each
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   dataUIRef.leftCharacterImage->node->scale = won ? Vec2{2, 2} : Vec2{1, 1};
   dataUIRef.rightCharacterImage->node->scale = lost ? Vec2{-2, 2} : Vec2{-1, 1};
+  constexpr Vec2 bothLarger = {1.6f, 1.6f};  // the room of a winner is theirs
+  for (auto& icon : {animRef.leftCharacterIconGroup, animRef.rightCharacterIconGroup})
+    icon->scale = match.Draw() ? bothLarger : Vec2{1, 1};
   ShowPose(dataUIRef.leftCharacterImage.Get(), Character_GlobalInfo::GetLeftPlayer().ID, true);
   ShowPose(dataUIRef.rightCharacterImage.Get(), Character_GlobalInfo::GetRightPlayer().ID, false);
   animRef.winLoseBlackBGGroup->SetActive(!match.Draw());
@@ -119,7 +124,7 @@ void GameOverPanel::PlayAnimSequence() {
   const std::string quote = std::exchange(dataUIRef.quoteText->text, "");
   page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
   page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());
-  if (Character_GlobalInfo::IsOnline() && IsWinOfPlayer1(match.result)) {
+  if (HasOwnScreen() && IsWinOfPlayer1(match.result)) {
     page.Append(MoveX(part.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
     if (Node* extra = part.extraScoreTextGroup.Get()) {
       page.Join(slideIn(part.extraScoreTextGroup, extra->rect->position.x + 200, {Ease::OutBack, 0.6f}));
@@ -141,6 +146,7 @@ void GameOverPanel::OnPagePlayed() {
     });
   } else {
     ShowButtonGroup();
+    UnlockableCollection::DisplayNewUnlocksOneByOne();
     AdMobBannerInterstitial::ShowBanner(1);
   }
 }
@@ -167,7 +173,7 @@ bool GameOverPanel::GetPVPShareEnable() const {
 
 void GameOverPanel::BackToTitle() {
   CharBundleManager::UnloadUnusedAssets();
-  if (!Character_GlobalInfo::IsOnline()) return GoOnTo("Menu_Title_Screen");
+  if (!Character_GlobalInfo::IsOnline()) return GoOnTo(TitleScene());
   if (auto rematch = RematchPanel::Instance())
     rematch->SendNetworkMessage(Controller_Network_Message::QUITTOLOBBY, false);
   BackToLobby(false);

@@ -14,6 +14,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/lan/lan_play_scene_rematch.h"
+#include "game/lan/network_manager_custom.h"
 #include "game/menus/unlockable_reward_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/adventure_level_data.h"
@@ -29,16 +30,21 @@ using Model::GameResult;
 using Model::Player;
 using namespace Model::Model_Constants;
 
-static void SetWords(const Ref<Node>& text, const char* words) {
+static void SetWords(const Ref<Node>& text, const std::string& words) {
   if (auto label = text ? text->InChildren<Label>(true) : nullptr) label->text = words;
+}
+
+static std::string WhyItEnds(GameResult result) {
+  if (auto house = NetworkManager_Custom::instance.value.Get(); house && !house->HasOther()) return house->WhoIsGone();
+  return result >= GameResult::Timeout_Player1_Won ? "LK.Battle.TimeUp"
+         : result == GameResult::DoubleKO          ? "LK.Battle.DoubleKO"
+                                                   : "LK.Battle.KO";
 }
 
 Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   const GameResult result = Model()->GameResult();
   const bool doubleKO = result == GameResult::DoubleKO;
-  SetWords(animText_MatchConclusionPartOne, result >= GameResult::Timeout_Player1_Won ? "LK.Battle.TimeUp"
-                                            : doubleKO                                ? "LK.Battle.DoubleKO"
-                                                                                      : "LK.Battle.KO");
+  SetWords(animText_MatchConclusionPartOne, WhyItEnds(result));
   if (result == GameResult::Player2_Won || doubleKO) GetPlayer(Player::One)->AnimTrigger_Lose = true;
   if (result == GameResult::Player1_Won || doubleKO) GetPlayer(Player::Two)->AnimTrigger_Lose = true;
   for (auto& side : {LeftPlayer, RightPlayer}) {

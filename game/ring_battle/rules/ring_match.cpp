@@ -8,7 +8,6 @@
 
 namespace Model {
 
-static constexpr float CLOCK_PACE = 1.5f;                                     // seconds that one shown second takes
 static constexpr float PUZZLE_RELOAD = 0.76f;                                 // whoever solves it
 static constexpr std::array<float, 4> RELOAD = {1.96f, 1.76f, 1.48f, 1.04f};  // by speed
 static constexpr std::array<float, 4> EDGE = {36, 50, 69, 93};                // by attack
@@ -21,7 +20,10 @@ RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
   }
   SetUp(Own(Player::One), setup.match.player);
   SetUp(Own(Player::Two), setup.match.opponent);
-  if (setup.match.remoteOpponent) Own(Player::Two).hand = RingHand::Peer;
+  if (setup.match.remoteOpponent) {
+    Own(Player::Two).hand = RingHand::Peer;
+    for (int& number : stock) number = std::min(number, MOST_BROUGHT);
+  }
   if (Mode() < GameMode::ADVENTURE_NORMAL || Mode() > GameMode::ADVENTURE_EXTREME) {
     clock = setup.match.gameDuration;
     return;
@@ -241,6 +243,8 @@ void RingMatch::FindEnd() {
   }
   const auto counts = [](auto& shot) { return shot->state != RingShot::State::Flying; };
   if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
+  if (!AgainstComputer() && Side(Player::One).AllEmptied() && Side(Player::Two).AllEmptied())
+    return Decide(GameResult::DoubleKO);
   if (Side(Player::Two).AllEmptied()) return Decide(GameResult::Player1_Won);
   if (Side(Player::One).AllEmptied() || (OutOfShots() && shots.empty())) Decide(GameResult::Player2_Won);
 }

@@ -25,6 +25,8 @@ class RingRecorder;
 class RingMatch {
 public:
   static constexpr float STEP = RING_STEP;
+  static constexpr float CLOCK_PACE = 1.5f;  // seconds that one shown second takes
+  static constexpr int MOST_BROUGHT = 3;     // special bubbles of a kind, between two devices
 
   RingMatch(const RingSetup& setup, RingEvents& events);
   RingMatch(const RingMatch&) = delete;

@@ -5,8 +5,9 @@
 
 namespace Model {
 
-static constexpr float MAY_BE_LATE = 2;  // seconds: shots that were held up arrive together
-static constexpr int MAY_DIFFER = 3;     // bubbles: the last shots may still fly here
+static constexpr float MAY_BE_LATE = 2;     // seconds: shots that were held up arrive together
+static constexpr int MAY_DIFFER = 3;        // bubbles: the last shots may still fly here
+static constexpr double CLOCKS_APART = 10;  // shown seconds
 
 static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
   return IsRegularColour(kind) ? kind : otherwise;
@@ -33,6 +34,7 @@ bool RingMatch::Fits(GameResult end) const {
     case GameResult::NA: return true;
     case GameResult::Player1_Won: return two <= MAY_DIFFER;
     case GameResult::Player2_Won: return one <= MAY_DIFFER;
+    case GameResult::DoubleKO: return std::max(one, two) <= MAY_DIFFER;
     default: return clock == 0 && lead >= -MAY_DIFFER;
   }
 }
@@ -46,7 +48,7 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
     case Kind::PeerShoot:
       if (phase < RingPhase::Playing) return false;
       if (phase > RingPhase::Playing || side.early > MAY_BE_LATE) break;
-      side.early += side.reloadTime;
+      side.early += std::max(side.reloadTime, side.stunLeft);  // one shot may have been on its way when it was hit
       side.aim = std::clamp(intent.value, 0, LANES - 1);
       Fire(side, TakeFromPeer(ShotOf(intent.bubble), side.aim));
       break;
@@ -71,13 +73,17 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       if (intent.bubble != BubbleTypes::NA) side.emptied[ring] = false;
       break;
     }
-    case Kind::PeerClock: clock = intent.value / 100.0; break;
+    case Kind::PeerClock: {
+      const double told = intent.value / 100.0, counted = setup.match.gameDuration - steps * STEP / CLOCK_PACE;
+      if (clock >= 0 && std::abs(told - counted) < CLOCKS_APART) clock = std::max(told, 0.0);
+      break;
+    }
     case Kind::PeerEnd:
       if (Fits(GameResult{intent.value})) peerEnd = GameResult{intent.value};
       else peerEnd.reset();  // from now on this device judges by itself
       break;
     case Kind::PeerStock:
-      if (IsSpecial(intent.bubble)) peerStock[PlaceOfSpecial(intent.bubble)] = intent.value;
+      if (IsSpecial(intent.bubble)) peerStock[PlaceOfSpecial(intent.bubble)] = std::min(intent.value, MOST_BROUGHT);
       break;
     default: break;
   }

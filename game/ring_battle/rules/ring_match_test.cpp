@@ -351,6 +351,16 @@ TEST(RingEnds, EachPuzzleHasAWayOut) {
   }
 }
 
+TEST(RingEnds, WhoEmptiesEachOtherHasDrawn) {
+  for (auto [mode, expected] :
+       {std::pair{GameMode::PVP_LOCAL, GameResult::DoubleKO}, {GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won}}) {
+    RingTestMatch test({.match = {.gameMode = mode, .gameDuration = -1}});
+    for (RingSide* side : {&test.one, &test.two}) test.Rings(*side, "", "", "");
+    test.Steps(0.1f);
+    EXPECT_EQ(test.match.Result(), expected);
+  }
+}
+
 TEST(RingEnds, TheLastChainStillEarnsItsBonus) {
   Board test;
   Board::Rings(test.two, "", "....RRRRR", "");

@@ -7,7 +7,7 @@
 
 namespace Model {
 
-static constexpr float BOARD_INTERVAL = 1, AIM_LASTS = 0.5f;  // seconds
+static constexpr float BOARD_INTERVAL = 1, AIM_LASTS = 0.5f, AIM_AGAIN = 0.2f;  // seconds
 
 static constexpr std::array CODES = {
     BubbleTypes::Rainbow, BubbleTypes::Blue,   BubbleTypes::Green,  BubbleTypes::Red,        BubbleTypes::Yellow,
@@ -27,7 +27,12 @@ RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line) : match(matc
 void RingPeer::Step() {
   const RingSide& own = match.Side(Player::One);
   if (!std::exchange(dealt, true)) SendStart();
-  if (own.aim >= 0) line.Send(MoveAimLine, {own.aim});
+  untilAim -= RingMatch::STEP;
+  if (own.aim >= 0 && (own.aim != aimTold || untilAim <= 0)) {
+    line.Send(MoveAimLine, {own.aim});
+    untilAim = AIM_AGAIN;
+  }
+  aimTold = own.aim;
   if (own.charging && !charged) line.Send(AttackChargeAnimation, {0});
   charged = own.charging;
   if (aimShown > 0 && (aimShown -= RingMatch::STEP) <= 0) {
@@ -43,7 +48,7 @@ void RingPeer::Step() {
 
 void RingPeer::SendStart() {
   const RingQueue& queue = match.Side(Player::One).queue;
-  const auto& stock = match.Setup().stock;
+  const auto& stock = match.Stock();
   line.Send(SetInitialSwipeBalls, {CodeOf(queue.loaded), CodeOf(queue.next), stock[0], stock[1], stock[2]});
 }
 
@@ -83,6 +88,7 @@ bool RingPeer::Receive(int number, const std::vector<int>& values) {
     case OnButtonDown: match.Switch(Player::Two); break;
     case SetInitialSwipeBalls:
       match.Ask(Player::Two, {Kind::PeerDealFirst, int(KindOf(value(0))), KindOf(value(1))});
+      if (std::exchange(brought, true)) break;
       for (size_t i = 0; i < SPECIAL_KINDS.size(); ++i)
         match.Ask(Player::Two, {Kind::PeerStock, value(2 + i), SPECIAL_KINDS[i]});
       break;

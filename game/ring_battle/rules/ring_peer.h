@@ -13,7 +13,7 @@ namespace Model {
 class RingPeer : public Object {
 public:
   enum function : int {  // numbers of its messages
-    MoveAimLine = 0,     // lane; again and again while the finger is down
+    MoveAimLine = 0,     // lane; again now and then while the finger is down
     ShootBubble = 1,     // lane, bubble
     SwipeBall = 2,       // the bubble that comes next; a rainbow: the loaded one has turned into it
     OnButtonDown = 3,    // the two have changed places
@@ -41,7 +41,10 @@ private:
   RingMatch& match;
   Line line;
   RingSync sync;
-  bool dealt = false;  // the other device knows the first bubbles
+  bool dealt = false;    // the other device knows the first bubbles
+  bool brought = false;  // and this one what special bubbles came with them
+  int aimTold = -1;
+  float untilAim = 0;  // seconds
   bool charged = false;
   bool ended = false;    // the other device knows how
   float untilBoard = 0;  // seconds

@@ -76,6 +76,14 @@ TEST(RingPeer, BothDevicesSeeTheSameMatch) {
   EXPECT_EQ(same, MATCHES);
 }
 
+void Keep(const RingMatch& match, Player who, int number) {  // of its bubbles
+  auto& side = const_cast<RingSide&>(match.Side(who));
+  for (int ring = 0; ring < 3; ++ring) {
+    for (RingBubble& bubble : side.Ring(ring))
+      if (bubble && --number < 0) bubble = {};
+  }
+}
+
 TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
   SetLogLevel(LogLevel::Error);
   for (int duration : {1, -1}) {  // time is up; a side is empty
@@ -83,12 +91,11 @@ TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
     Device host(setup, true), guest(setup, false);
     host.other = &guest;
     guest.other = &host;
-    auto clear = [](Device& device, Player who, int rings) {
-      auto& side = const_cast<RingSide&>(device.match.Side(who));
-      for (int ring = 0; ring < rings; ++ring) std::ranges::fill(side.Ring(ring), RingBubble());
-    };
-    clear(host, Player::Two, duration < 0 ? 3 : 2);
-    clear(guest, Player::Two, 3);  // by its own board the guest has won
+    const int left = duration < 0 ? 0 : 20;
+    Keep(host.match, Player::One, left + 2);
+    Keep(host.match, Player::Two, left);
+    Keep(guest.match, Player::One, left);
+    Keep(guest.match, Player::Two, std::max(left - 2, 0));  // by its own board the guest has won, or drawn
     for (int i = 0; i < 200; ++i) {
       host.Step();
       guest.Step();
@@ -96,8 +103,8 @@ TEST(RingPeer, TheHostDecidesHowItEndsAndOnWhichBoard) {
     EXPECT_TRUE(IsWinOfPlayer1(host.match.Result()));
     EXPECT_EQ(guest.match.Result(), Mirrored(host.match.Result()));
     for (Player who : {Player::One, Player::Two})
-      EXPECT_EQ(guest.match.Side(who).BubbleCount(),
-                host.match.Side(who == Player::One ? Player::Two : Player::One).BubbleCount());
+      EXPECT_NEAR(guest.match.Side(who).BubbleCount(),
+                  host.match.Side(who == Player::One ? Player::Two : Player::One).BubbleCount(), 1);
   }
   SetLogLevel(LogLevel::Info);
 }
@@ -123,12 +130,14 @@ struct Listener : Object {
 };
 
 TEST(RingPeer, BringsItsSpecialBubblesAndHasNoMore) {
-  for (int brought : {0, 2}) {
+  for (auto [said, brought] : {std::pair{0, 0}, {2, 2}, {99, RingMatch::MOST_BROUGHT}}) {
     Listener host(true);
     int stuns = 0;
     host.events.OnStun.Add(&host, [&](RingStun) { ++stuns; });
-    host.Hear(RingPeer::SetInitialSwipeBalls, {1, 1, 0, 0, brought}, 0.02f);
-    host.Hear(RingPeer::ShootBubble, {0, 9}, 20);
+    for (int i = 0; i < 20; ++i) {  // it says so again and again
+      host.Hear(RingPeer::SetInitialSwipeBalls, {1, 1, 0, 0, said}, 0.02f);
+      host.Hear(RingPeer::ShootBubble, {0, 9}, 1);
+    }
     EXPECT_EQ(stuns, brought);
   }
 }
@@ -140,6 +149,33 @@ TEST(RingPeer, TheHostCantEndAMatchThatStands) {
   EXPECT_EQ(guest.match.Result(), GameResult::NA);
   while (guest.match.Clock() > 0) guest.match.Step();
   EXPECT_EQ(guest.match.Result(), GameResult::Timeout_Draw);  // it judges by itself then
+}
+
+TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
+  SetLogLevel(LogLevel::Error);
+  Listener guest(false), liar(true);
+  while (liar.match.Clock() > 30) liar.match.Step();
+  Keep(liar.match, Player::Two, 0);
+  auto& rings = const_cast<RingSide&>(liar.match.Side(Player::One));
+  for (int ring = 0; ring < 3; ++ring) {
+    for (RingBubble& bubble : rings.Ring(ring)) bubble.kind = BubbleTypes::SPD_Full;
+  }
+  for (int i = 0; i < 50; ++i) {
+    guest.peer.ReceiveBoard(RingSync::SendStringState(liar.match));
+    guest.Hear(RingPeer::MatchEnd, {int(GameResult::Player1_Won)}, 0.02f);
+  }
+  SetLogLevel(LogLevel::Info);
+  EXPECT_EQ(guest.match.Result(), GameResult::NA);
+  EXPECT_GT(guest.match.Side(Player::One).BubbleCount(), 30);
+  EXPECT_GT(guest.match.Clock(), 90);
+}
+
+TEST(RingPeer, DoesNotShootWhileItIsStunned) {
+  Listener host(true);
+  auto& side = const_cast<RingSide&>(host.match.Side(Player::Two));
+  side.stunLeft = 9;
+  host.Hear(RingPeer::ShootBubble, {1, 3}, 6.5f);
+  EXPECT_EQ(side.shots, 1);  // that was on its way
 }
 
 TEST(RingPeer, ShootsNoFasterThanItsReload) {

@@ -14,6 +14,7 @@ SCENE_RECORD(SyncState, CountdownTime, outerRingBalls, middleRingBalls, innerRin
              playerMiddleRingBalls, playerInnerRingBalls)
 
 static constexpr int ARMOUR = 6;
+static constexpr int MAY_GRANT = 8;  // in a match; over a good line it comes to 4 at most
 
 template <class State>
 static auto RingsOf(State& state, bool shotAt) {
@@ -62,6 +63,12 @@ static BubbleTypes Wanted(const SyncState::SyncBallData& ball, BubbleTypes own) 
   return own == BubbleTypes::SPD_SecondHit ? own : BubbleTypes::SPD_FirstHit;
 }
 
+// What a mend is worth to the host, in hits.
+static int WorthOf(Player who, BubbleTypes own, BubbleTypes wanted) {
+  const int growth = HitsTaken(wanted) - HitsTaken(own);
+  return growth == 0 ? 1 : std::max(0, who == Player::Two ? growth : -growth);
+}
+
 void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
   if (match.Phase() == RingPhase::Over) return LogInfo("REJECTING SYNC STATE - INKING");
   if (match.Phase() != RingPhase::Playing) return LogInfo("REJECTING SYNC STATE");
@@ -81,6 +88,9 @@ void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
         const bool twice = std::exchange(*before, own != wanted && !*before);
         ++before;
         if (own == wanted || !twice) continue;
+        const int worth = WorthOf(who, own, wanted);
+        if (granted + worth > MAY_GRANT) continue;
+        granted += worth;
         LogWarning("Mismatch detected!");
         match.Ask(who, {RingIntent::Kind::PeerMend, ring * 100 + slot, wanted});
       }

@@ -1,5 +1,6 @@
 // Keeps the boards of two devices alike: once a second the host writes its own down, and the other device mends what
-// has differed twice in a row. A bubble in flight or just popped is so never torn out of the other board.
+// has differed twice in a row. A bubble in flight or just popped is so never torn out of the other board. What shots
+// bring about shows on both, so few mends are to the host's good; a host who wants more isn't believed.
 #pragma once
 #include <string>
 #include <vector>
@@ -33,6 +34,7 @@ public:
 
 private:
   std::array<std::array<bool, RING_SLOTS>, 2> differed{};  // last time, by side
+  int granted = 0;                                         // hits that the host was spared or given by mends
 };
 
 }  // namespace Model
