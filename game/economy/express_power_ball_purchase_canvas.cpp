@@ -1,14 +1,7 @@
 #include "game/economy/express_power_ball_purchase_canvas.h"
 
-#include "engine/core/log.h"
 #include "engine/motion/moves.h"
 #include "game/widgets/motion_panels.h"
-
-void Unlockable::AssignRewards() const {
-  using enum eInkUnlockable;
-  if (unlockable == None || unlockable == Character) return LogWarning("No rewards set for " + NameOf(unlockable));
-  RewardData{.item = unlockable, .quantity = quantity}.AssignRewards();
-}
 
 void ExpressPowerBallPurchaseCanvas::OnStart() {
   for (auto [offer, button] : {std::pair(stunnerSetting, buyStunnerButton), std::pair(cannonSetting, buyCannonButton),

@@ -2,8 +2,9 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/economy/watch_ads_button.h"
+#include "game/foundation/dynamic_panel.h"
+#include "game/player_data/unlockable.h"
 
 class PowerBallAdsRewardPanel : public DynamicUISingleton<PowerBallAdsRewardPanel> {
 public:

@@ -5,6 +5,7 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/ad_colony_controller.h"
 #include "game/economy/admob_banner_interstitial.h"
+#include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/economy/power_ball_ads_reward_panel.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"

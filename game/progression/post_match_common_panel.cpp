@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
+#include "game/battle_model/hud/battle_enhancer_ui.h"
 #include "game/battle_model/results/match_summary.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"

@@ -9,6 +9,7 @@
 #include "game/progression/rematch_progress_bar.h"
 #include "game/progression/user_info_panel.h"
 
+class BattleEnhancerIndicator;
 class PostMatchRematchPanel;
 
 class PostMatchCommonPanel : public Component {

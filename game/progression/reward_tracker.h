@@ -3,8 +3,8 @@
 #include "engine/audio/clip.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/player_data/unlockable.h"
 
 class RewardTracker : public DynamicUISingleton<RewardTracker> {
 public:

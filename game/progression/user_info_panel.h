@@ -3,7 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/hud/battle_enhancer_ui.h"
+#include "game/player_data/player_type.h"
 
 class CustomTitle;
 struct NetworkUserInfo;

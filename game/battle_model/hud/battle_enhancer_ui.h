@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
 #include "game/economy/battle_enhancer_item.h"
+#include "game/player_data/player_type.h"
 #include "game/widgets/flashes.h"
 #include "game/widgets/motion_panels.h"
 
@@ -67,9 +68,6 @@ private:
 
   SCENE_COMPONENT(BattleEnhancerCharBubbleUI, Control_Base<BattleEnhancerCharBubbleUI>)
 };
-
-enum class PlayerType { Player = 0, Opponent = 1, NA = 2 };
-SCENE_ENUM(PlayerType, Player, Opponent, NA)
 
 class BattleEnhancerIndicator : public Component {  // follows the choice until it is told what was used
 public:

@@ -4,7 +4,6 @@
 
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/results/league_report.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
@@ -222,8 +221,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
     case GameMode::PVP_NETWORKED: ConcludeRankedMatch(model); break;
     default: break;
   }
-  auto manager = Model_Manager::Instance();
-  if (model.gameMode == GameMode::PVP_LOCAL || (manager && manager->OtherRules())) TellAnalytics(model);
+  if (model.gameMode == GameMode::PVP_LOCAL || classic) TellAnalytics(model);
   CheckUnlocks(model, true);
   LongLessonOffer::CountMatch();
   leagueWaits = Character_GlobalInfo::isVOSKMode;

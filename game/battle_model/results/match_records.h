@@ -19,6 +19,8 @@ public:
   void BeforePostMatch(Model::Model_Core& model);  // the finisher is over and all points count
   void MatchLeft(Model::Model_Core& model);        // with or without having been settled
 
+  bool classic = false;  // the other rules decide
+
 private:
   bool leagueWaits = false;  // for the last points
 };

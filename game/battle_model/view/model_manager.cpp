@@ -96,6 +96,7 @@ void Model_Manager::SetUp() {
   auto view = View_Core::Instance();
   Character_GlobalInfo::battleStands = true;
   rules = Ref<MatchRules>(FindFirst<MatchRules>(true));
+  records.classic = bool(rules);
   Model = std::make_unique<Model_Core>(Model_Events::Instance(), view ? *view : unseen, Counts() ? records : unbooked);
   SetUpMatch(*Model, setup);
   if (rules) rules->SetUp(*Model, setup);
