@@ -1,6 +1,7 @@
 #include "game/menus/player_profile_canvas.h"
 
 #include <climits>
+#include "engine/core/write_number.h"
 
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/language_manager.h"
@@ -83,9 +84,7 @@ void UserDataScrollView::AddBest(const std::string& key, int best, const std::st
 }
 
 static std::string WinRate(int wins, int played) {  // "33.33%", "50.0%"
-  char text[16];
-  std::snprintf(text, sizeof text, "%.2f", played ? float(wins) / float(played) * 100 : 0);
-  std::string rate = text;
+  std::string rate = WithDecimals(played ? float(wins) / float(played) * 100 : 0, 2);
   if (rate.ends_with('0')) rate.pop_back();
   return rate + "%";
 }

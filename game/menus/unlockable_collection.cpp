@@ -1,5 +1,6 @@
 #include "game/menus/unlockable_collection.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/template.h"
 #include "game/foundation/character_global_info.h"
@@ -66,9 +67,8 @@ void UnlockableCollection::ProcessUnlockables() {  // the last one first, titles
 std::string UnlockableCollection::Words(const ProfileUnlockables_Base& unlocked, const char* common,
                                         const char* special, int number) const {
   if (unlocked.isCommon()) return LanguageManager::GetTextFormat(common);
-  char digits[12];
-  std::snprintf(digits, sizeof digits, "%02d", number);
-  return LanguageManager::GetTextFormat(special, {CharacterHelper::GetLocalizedClanAndName(unlocked.CharID), digits});
+  return LanguageManager::GetTextFormat(
+      special, {CharacterHelper::GetLocalizedClanAndName(unlocked.CharID), WithZeros(number, 2)});
 }
 
 void UnlockableCollection::Show(const ProfileUnlockables_Avatar& avatar) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -79,9 +80,7 @@ void InkUpTutorialScript::OnFrame() {
 
 void InkUpTutorialScript::CountDown() {
   inkCountdown = buttonCounter != CLOCK || inkCountdown <= 0 ? 10 : inkCountdown - now.realDelta;
-  char text[16];
-  std::snprintf(text, sizeof text, "%.2f", double(std::max(inkCountdown, 0.0f)));
-  View_Core::Instance()->RozAzOr_Timer_Text->text = text;
+  View_Core::Instance()->RozAzOr_Timer_Text->text = WithDecimals(std::max(inkCountdown, 0.0f), 2);
 }
 
 void FingerInkUpAnim::OnFrame() {

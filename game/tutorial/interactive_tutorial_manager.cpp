@@ -1,6 +1,7 @@
 #include "game/tutorial/interactive_tutorial_manager.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/write_number.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
@@ -154,9 +155,7 @@ void InteractiveTutorialManager::OnStunBegins(RingStun stun) {
   lesson.Trigger_Stunned_Start = true;
   const LessonGoal until = lesson.Step()->until;
   if (until != LessonGoal::OpponentStunned && until != LessonGoal::PlayerStunned) return;
-  char number[16];
-  std::snprintf(number, sizeof number, "%.1f", double(stun.seconds));
-  const std::string seconds = LanguageManager::GetTextFormat("LK.Lesson.Seconds", {number});
+  const std::string seconds = LanguageManager::GetTextFormat("LK.Lesson.Seconds", {WithDecimals(stun.seconds, 1)});
   auto& canvas = *lesson.demoCanvas;
   if (stun.who == Player::Two) canvas.SetLeftText(seconds);
   else canvas.SetRightText(seconds);

@@ -1,5 +1,6 @@
 #include "game/battle_model/view/view_core.h"
 
+#include "engine/core/write_number.h"
 #include "engine/graphics/animation/animation.h"
 #include "engine/ui/toggle.h"
 #include "game/battle_model/view/battle_pictures.h"
@@ -223,12 +224,6 @@ bool View_Core::ShowsPause(const Model_Core& model) {
   return paused;
 }
 
-std::string View_Core::Digits(int value, int atLeast) {
-  char text[24];
-  std::snprintf(text, sizeof text, "%.*d", atLeast, value);
-  return text;
-}
-
 void View_Core::ShowClock(const Model_Core& model) {
   const float left = model.TimeLeft();
   const bool runs = left > -1;
@@ -240,7 +235,7 @@ void View_Core::ShowClock(const Model_Core& model) {
     CountdownRing->fill = left / float(std::max(model.CountdownTime, 1));
     CountdownRing->picture = shown > 10 ? CountdownRing_Calm : CountdownRing_Alarm;
   }
-  if (shown != prevTimeInt) CountdownTime->text = Digits(shown, clockDigits);
+  if (shown != prevTimeInt) CountdownTime->text = WithZeros(shown, clockDigits);
   if (shown >= 1 && shown <= 10 && shown < prevTimeInt) {
     if (shown == 10) Repeat(&View_Core::BlinkTimer, 0, 0);
     PlayOneShot(audio_TimerFinal10.Get());

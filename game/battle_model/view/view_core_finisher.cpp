@@ -15,16 +15,11 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/ink_up_tutorial.h"
 
+#include "engine/core/write_number.h"
 #include "game/characters/char_animation_controller.h"
 using Model::BubbleTypes;
 using Phase = Model::Model_Core::RozAzOr_Phase;
 using namespace Model::Model_Constants;
-
-static std::string Hundredths(float seconds) {
-  char text[16];
-  std::snprintf(text, sizeof text, "%.2f", double(seconds));
-  return text;
-}
 
 void View_Core::DarkenBattle(bool on) {
   if (auto stage = InGameBackgroundController::instance()) stage->EnableInkSequenceDark(on);
@@ -53,7 +48,7 @@ void View_Core::RozAzOr_Update() {
     if (RozAzOr_CurrentPhase == Phase::MoveInkToCharacter) Start(&View_Core::RozAzOr_MovingInkToPlayer);
   }
   if (RozAzOr_CurrentPhase != Phase::Shooting && RozAzOr_CurrentPhase != Phase::WaitingForLastHit) return;
-  RozAzOr_Timer_Text->text = Hundredths(model.RozAzOr_TimeRemaining);
+  RozAzOr_Timer_Text->text = WithDecimals(model.RozAzOr_TimeRemaining, 2);
   for (size_t i = 0; i < RozAzOr_InkBubbles.size(); i++) {
     if (!std::exchange(model.RozAzOr_InkBubbles[i]->ShotAsInk, false)) continue;
     RozAzOr_InkBubbles[i]->ShootAsInk(i + 1 == RozAzOr_InkBubbles.size());
@@ -128,7 +123,7 @@ bool View_Core::InkHasGathered(bool timeIsUp) {
 
 Routine View_Core::RozAzOr_Ending() {
   auto& model = *Model();
-  RozAzOr_Timer_Text->text = Hundredths(model.RozAzOr_TimeRemaining);
+  RozAzOr_Timer_Text->text = WithDecimals(model.RozAzOr_TimeRemaining, 2);
   const InkStates last = RozAzOr_InkBubbles.empty() ? InkStates::NONE : RozAzOr_InkBubbles.back()->RozAzOr_InkState;
   const bool full = last == InkStates::Splat || last == InkStates::Fade;
   if (full) {
@@ -147,7 +142,7 @@ Routine View_Core::RozAzOr_Ending() {
     CreateScorePopUp(bonus, RozAzOr_Timer_Text->node->WorldPosition(), RozAzOr_Player_Winner,
                      ScoreSize::SpecialAddition);
   else co_await Seconds{1};
-  RozAzOr_Timer_Text->text = Hundredths(0);
+  RozAzOr_Timer_Text->text = WithDecimals(0, 2);
   DarkenBattle(false);
   for (size_t i = size_t(Model()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
     RozAzOr_InkBubbles[i]->SetBubble(BubbleTypes::NA, false);

@@ -21,6 +21,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/rank_plate.h"
 
+#include "engine/core/write_number.h"
 #include "game/characters/char_animation_controller.h"
 using Model::AimTarget;
 using Model::BubbleTypes;
@@ -130,7 +131,7 @@ void View_Objects::SyncScore() {
   const int gap = ScoreCalculated - ScoreDisplay;
   const int next = gap >= 5 ? ScoreDisplay + int(std::ceil(float(gap) * 0.03f)) : ScoreCalculated;
   if (next != ScoreDisplay || ScoreText->text.empty())
-    ScoreText->text = View_Core::Digits(next, View_Core::Instance()->scoreDigits);
+    ScoreText->text = WithZeros(next, View_Core::Instance()->scoreDigits);
   ScoreDisplay = next;
   ScoreMultiplierTimeElapsed += now.delta;
   if (ScoreMultiplierTimeElapsed > 1) ScoreMultiplier->text.clear();
@@ -190,9 +191,8 @@ void View_Objects::SyncStun(const Model_Player& otherPlayerModel) {
   const bool stunned = m_PlayerModel->StunnedTime > 0;
   StunCounter->node->SetActive(stunned);
   if (!stunned) return;
-  char text[24];
-  std::snprintf(text, sizeof text, "%.2fsec", double(m_PlayerModel->StunnedTime));
-  StunCounter->text = m_PlayerModel->StunCount ? std::to_string(m_PlayerModel->StunCount) : text;
+  StunCounter->text = m_PlayerModel->StunCount ? std::to_string(m_PlayerModel->StunCount)
+                                               : WithDecimals(m_PlayerModel->StunnedTime, 2) + "sec";
   StunCounter->node->rect->position.x = View_Core::Instance()->canvas_UI->FromWorld(CenterPoint->WorldPosition()).x;
   if (m_PlayerModel->ID == Player::One || Character_GlobalInfo::TwoPlayHere()) {
     const bool canBreak = m_PlayerModel->CanBreakStun();

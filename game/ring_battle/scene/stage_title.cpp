@@ -1,6 +1,7 @@
 #include "game/ring_battle/scene/stage_title.h"
 
 #include <algorithm>
+#include "engine/core/write_number.h"
 
 #include "engine/text/text.h"
 #include "game/battle_model/view/view_core.h"
@@ -16,7 +17,7 @@ void StageTitle::OnStart() {
   auto& title = *view.CountdownTime_Infinite->Get<Text>();
   title.text = extreme       ? LanguageManager::GetText("LK.Classic.Extreme")
                : stage == 12 ? LanguageManager::GetText("LK.Classic.BossStage")
-                             : LanguageManager::GetTextFormat("LK.Classic.Stage", {View_Core::Digits(stage, 2)});
+                             : LanguageManager::GetTextFormat("LK.Classic.Stage", {WithZeros(stage, 2)});
   std::ranges::replace(title.text, ' ', '\n');
   title.wrap = false;
   title.fontSize = 24;
