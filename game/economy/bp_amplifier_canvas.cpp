@@ -4,7 +4,7 @@
 #include "game/characters/character_avatar_controller.h"
 #include "game/economy/amplifier_collection.h"
 #include "game/economy/amplifier_shop.h"
-#include "game/economy/currency_text.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/shop_screen.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"

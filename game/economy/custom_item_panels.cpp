@@ -1,7 +1,7 @@
 #include "game/economy/custom_item_panels.h"
 
+#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
-#include "game/economy/currency_text.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/vip_collection.h"
 

@@ -1,8 +1,8 @@
 #include "game/economy/in_app_purchase.h"
 
 #include "engine/core/log.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
-#include "game/economy/currency_text.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/purchase_handler.h"
 #include "game/economy/till.h"

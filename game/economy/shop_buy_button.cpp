@@ -1,7 +1,7 @@
 #include "game/economy/shop_buy_button.h"
 
+#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
-#include "game/economy/currency_text.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/items.h"

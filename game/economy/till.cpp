@@ -1,7 +1,7 @@
 #include "game/economy/till.h"
 
+#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
-#include "game/economy/currency_text.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/economy/vip.h"

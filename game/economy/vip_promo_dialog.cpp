@@ -26,6 +26,7 @@ void VIPPromoDialog::OnShow() {
   promoVip->node->SetActive(VIP::canUpgrade());
   if (VIP::canUpgrade()) promoVip->Setup(next, "LK.VIP.PROMO.UPGRADE_TO", VIP::ShouldShowUpgradeBonus(next));
 
+  auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
   const int days = VIP::VipDaysLeft(), seconds = int(VIP::timeLeft().count());
   const std::string title = VIP::GetTitleString(level);
   auto say = [&](const char* key, std::vector<std::string> values) {
@@ -35,9 +36,7 @@ void VIPPromoDialog::OnShow() {
   const bool lastDay = VIP::isVipActived() && days < 1;
   if (!VIP::isVipActived()) say("EXPIRED", {});
   else if (!lastDay) say("NOTICE", {std::to_string(days)});
-  else
-    say("NOTICE.0DAY",
-        {std::to_string(seconds / 3600), std::to_string(seconds / 60 % 60), std::to_string(seconds % 60)});
+  else say("NOTICE.0DAY", {std::to_string(seconds / 3600), twoDigits(seconds / 60 % 60), twoDigits(seconds % 60)});
   if (lastDay) titleTxt->color = Color::Hex(0xF4515FFF);
 }
 

@@ -1,6 +1,6 @@
 #include "game/menus/game_services_panel.h"
 
-#include "game/economy/currency_text.h"
+#include "game/economy/currency_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/gpg_demo1.h"
 #include "game/player_data/achievement_info.h"

@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/currency_text.h"
+#include "game/economy/currency_button.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/network_utils.h"

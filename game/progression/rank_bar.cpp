@@ -1,7 +1,7 @@
 #include "game/progression/rank_bar.h"
 
 #include "engine/motion/moves.h"
-#include "game/economy/currency_text.h"
+#include "game/economy/currency_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/ranking_collection.h"
 

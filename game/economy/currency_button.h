@@ -7,16 +7,16 @@
 
 std::string WithCommas(int amount);  // "38,400"
 
-class CurrencyText : public Component {
+class CurrencyButton : public Component {
 public:
-  Currency currency = Currency::PEARL;
+  Currency currencyType = Currency::PEARL;
 
-  void Refresh();
+  void UpdateCountText();
 
   void OnCreate() override;
   void OnEnable() override;
 
-  SCENE_COMPONENT(CurrencyText, Component)
+  SCENE_COMPONENT(CurrencyButton, Component)
 };
 
 class MusselCountController : public Component {  // the same for mussels: "6/8"

@@ -1,4 +1,4 @@
-#include "game/economy/currency_text.h"
+#include "game/economy/currency_button.h"
 
 #include "engine/ui/button.h"
 #include "game/economy/crypto_currency.h"
@@ -14,17 +14,17 @@ std::string WithCommas(int amount) {
   return digits;
 }
 
-void CurrencyText::OnCreate() {
+void CurrencyButton::OnCreate() {
   if (auto purse = node->Get<Button>())
-    purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currency, false); });
+    purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currencyType, false); });
 }
-void CurrencyText::OnEnable() {
-  Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyText::Refresh);
-  Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyText::Refresh);
-  Refresh();
+void CurrencyButton::OnEnable() {
+  Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyButton::UpdateCountText);
+  Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyButton::UpdateCountText);
+  UpdateCountText();
 }
 
-void CurrencyText::Refresh() { node->InChildren<Label>()->text = WithCommas(Balance(currency)); }
+void CurrencyButton::UpdateCountText() { node->InChildren<Label>()->text = WithCommas(Balance(currencyType)); }
 
 void MusselCountController::OnCreate() {
   node->Get<Button>()->click.Add(this, [] {
@@ -51,5 +51,5 @@ void MusselCountController::OnTimerChanged() {
   if (timerTxt) timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();
 }
 
-SCENE_NAMES(CurrencyText, currency)
+SCENE_NAMES(CurrencyButton, currencyType)
 SCENE_NAMES(MusselCountController, timerTxt)
