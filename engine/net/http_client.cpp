@@ -58,6 +58,7 @@ void Prepare(Transfer& transfer) {
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(handle, CURLOPT_NOPROXY, PastTheProxy().c_str());
   curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+  curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 8L);  // seconds; then the host is gone
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a name that won't resolve must not hold up quitting
   curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);

@@ -10,7 +10,6 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/game_version_check.h"
-#include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/menus/main_title.h"
 #include "game/menus/network_ui_character_animation.h"
@@ -23,8 +22,7 @@ void OfflineTitleScreen::OnCreate() { characterAnimController->ShowCharacters(fa
 
 static void SayWhatIsWrongHere() {
   static Global<bool> toldOfDisk;
-  if (const std::string file = std::exchange(Cloud().damagedFile, ""); !file.empty())
-    DialogManager::Show("LK.Error", LanguageManager::GetTextFormat("LK.DamagedFile", {"<br>", file, "<br>"}));
+  if (const std::string trouble = TakeHomeTrouble(); !trouble.empty()) DialogManager::Show("LK.Error", trouble);
   else if (HomeLacksSpace() && !std::exchange(*toldOfDisk, true)) DialogManager::Show("LK.Error", "LK.Error.FullDisk");
 }
 

@@ -9,6 +9,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
@@ -65,7 +66,9 @@ void QuickPlayCanvas::SetupQuickPlay() {
 
 void QuickPlayCanvas::CheckGameVersionThenGoToServerSelection(bool isLoginMode) {
   if (FirebaseRemoteConfig::isFatching()) return;  // a second press would be refused, and read as being offline
+  DialogManager::ShowLoading();
   FirebaseRemoteConfig::FetchRemote([self = Ref(this), isLoginMode](bool success, const std::string&) {
+    DialogManager::HideLoading();
     if (!self) return;  // the player fights by now
     if (!success) return LoadScene("OfflineTitleScreen");
     GameVersionCheck::CheckGameVersion(

@@ -2,17 +2,42 @@
 
 #include <memory>
 
+#include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/resources/files.h"
+#include "game/foundation/language_manager.h"
 #include "server/damaged_file.h"
 #include "server/server.h"
 #include "services/cloud/cloud_database.h"
+
+struct HomeTrouble {
+  std::string key, place;
+};
+static Global<HomeTrouble> trouble;
+
+static HomeTrouble TroubleOf(const std::exception& error) {
+  if (auto damaged = dynamic_cast<const DamagedFile*>(&error)) return {"LK.DamagedFile", damaged->file};
+  if (HomeLacksSpace()) return {};
+  return {"LK.Error.NoFolder", ProfileFolder().string()};
+}
+
+std::string TakeHomeTrouble() {
+  const auto [key, place] = std::exchange(*trouble, {});
+  return LanguageManager::GetTextFormat(key, {"<br>", place, "<br>"});
+}
+
+bool HomeLacksSpace() {
+  constexpr uintmax_t least = 1 << 20;
+  std::error_code unknown;
+  const auto space = std::filesystem::space(ProfileFolder(), unknown);
+  return Cloud().host.empty() && !unknown && space.available < least;
+}
 
 void ConnectHome(const std::string& host) {
   static std::unique_ptr<Server> own;  // until the game ends
   own.reset();
   Cloud().host = host;
-  Cloud().damagedFile.clear();
+  trouble = {};
   if (!host.empty()) {
     Cloud().address = "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
     return;
@@ -24,13 +49,6 @@ void ConnectHome(const std::string& host) {
   } catch (const std::exception& error) {  // everything offline still plays
     LogError(std::string("The game's own server doesn't start: ") + error.what());
     Cloud().address.clear();
-    if (auto damaged = dynamic_cast<const DamagedFile*>(&error)) Cloud().damagedFile = damaged->file;
+    trouble = TroubleOf(error);
   }
-}
-
-bool HomeLacksSpace() {
-  constexpr uintmax_t least = 1 << 20;
-  std::error_code unknown;
-  const auto space = std::filesystem::space(ProfileFolder(), unknown);
-  return Cloud().host.empty() && !unknown && space.available < least;
 }

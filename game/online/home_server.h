@@ -6,4 +6,6 @@
 // computer only. After this the cloud can be called.
 void ConnectHome(const std::string& host);
 
+// Why a server of our own doesn't start, in words for the player; told once, then it is "".
+std::string TakeHomeTrouble();
 bool HomeLacksSpace();  // that server can't save: the disk is full

@@ -32,8 +32,7 @@ public:
 // Where our server answers, "http://127.0.0.1:8080", and who speaks to it. Empty address: there is no server.
 struct CloudConnection {
   std::string address, token;
-  std::string host;         // of somebody else's server; empty for the game's own
-  std::string damagedFile;  // keeps the game's own server from starting
+  std::string host;  // of somebody else's server; empty for the game's own
 };
 CloudConnection& Cloud();
 std::string KeyAtThisServer(const std::string& key);  // for what must never be told to another server
