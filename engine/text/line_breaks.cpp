@@ -1,5 +1,7 @@
 #include "engine/text/line_breaks.h"
 
+#include <unicode/brkiter.h>
+
 #include <string_view>
 
 namespace {
@@ -26,6 +28,19 @@ bool MayBreak(char32_t before, char32_t after) {
   return BreaksAnywhere(before) || BreaksAnywhere(after);
 }
 
+bool IsKana(char32_t c) { return c >= 0x3041 && c < 0x3100; }
+
+// Japanese keeps its phrases whole, as nothing between its letters shows where a word ends.
+void JoinPhrases(std::span<const char32_t> text, std::vector<bool>& breaks) {
+  UErrorCode error = U_ZERO_ERROR;
+  static const std::unique_ptr<icu::BreakIterator> phrases(
+      icu::BreakIterator::createLineInstance("ja@lw=phrase", error));
+  if (!phrases) return;
+  phrases->setText(icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32*>(text.data()), int(text.size())));
+  for (int i = 0, place = 0; i < int(text.size()); place += U16_LENGTH(text[size_t(i++)]))
+    if (breaks[size_t(i)] && !phrases->isBoundary(place)) breaks[size_t(i)] = false;
+}
+
 }  // namespace
 
 bool IsSpace(char32_t letter) {
@@ -35,5 +50,6 @@ bool IsSpace(char32_t letter) {
 std::vector<bool> FindLineBreaks(std::span<const char32_t> text) {
   std::vector<bool> breaks(text.size());
   for (size_t i = 1; i < text.size(); ++i) breaks[i] = MayBreak(text[i - 1], text[i]);
+  if (std::ranges::any_of(text, IsKana)) JoinPhrases(text, breaks);
   return breaks;
 }

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-// For each letter, whether the line may end before it: after spaces and hyphens, and between Chinese and Japanese
-// letters, but never before a closing sign or a small kana, nor after an opening one. Korean keeps its words whole.
+// For each letter, whether the line may end before it: after spaces and hyphens, between Chinese letters and Japanese
+// phrases, but never before a closing sign, nor after an opening one. Korean keeps its words whole.
 std::vector<bool> FindLineBreaks(std::span<const char32_t> text);
 bool IsSpace(char32_t letter);

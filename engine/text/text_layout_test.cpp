@@ -30,10 +30,11 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
       {"one two  three", 3, {"one ", "two  ", "three"}},
       {"Donaudampfer", 3, {"Dona", "udam", "pfer"}},
       {"水下市集歡迎", 4, {"水下市集", "歡迎"}},
-      {"水下市集。歡迎", 4, {"水下市", "集。歡迎"}},  // no full stop at a line's start
-      {"水下市「集歡迎", 4, {"水下市", "「集歡迎"}},  // no bracket left open at its end
-      {"うみのしょうぶ", 4, {"うみの", "しょうぶ"}},  // small kana stay with theirs
-      {"부족이 모두가", 4, {"부족이 ", "모두가"}},    // Korean words stay whole
+      {"水下市集。歡迎", 4, {"水下市", "集。歡迎"}},              // no full stop at a line's start
+      {"水下市「集歡迎", 4, {"水下市", "「集歡迎"}},              // no bracket left open at its end
+      {"うみのしょうぶ", 4, {"うみの", "しょうぶ"}},              // small kana stay with theirs
+      {"すべてを決めるバブル", 8, {"すべてを決める", "バブル"}},  // and so do words
+      {"부족이 모두가", 4, {"부족이 ", "모두가"}},                // Korean words stay whole
       {"a\n\nb", 4, {"a", "", "b"}},
   };
   for (const Case& c : cases) {
