@@ -18,6 +18,7 @@ private:
   void Turn(int way);
   void ShowPage();
 
+  std::vector<int> shown;  // those that are true of the battle behind them
   size_t imageCounter = 0;
   Ref<Image> defaultImage;
   Ref<Label> words;

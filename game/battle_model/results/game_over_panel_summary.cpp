@@ -140,7 +140,8 @@ Sequence GameOverPanelSummary::ShowNewRank() {
 
 void GameOverPanelSummary::HidePointPanels() {
   for (Points* points : {&PlayerPoints, &BattlePoints}) {
-    Scale(points->earned->node, 0, 0.6f).Ease(Ease::InBack);
+    for (Label* part : {points->earned.Get(), points->positiveSign.Get(), points->negativeSign.Get()})
+      Scale(part->node, 0, 0.6f).Ease(Ease::InBack);
     MoveY(points->description->node, -75, 0.15f).Ease(Ease::InQuart).Delay(0.4f);
   }
 }
