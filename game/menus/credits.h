@@ -14,7 +14,7 @@ public:
     CreditStyle Style = CreditStyle::Normal;
   };
 
-  // Who comes from the title may leave early; after the end of a story nextScene is empty, and the roll has its time.
+  // Empty after the story's first end: the roll has its time. All others may leave early.
   static inline Global<std::string> nextScene{"Menu_Title_Screen"};
 
   void CreateCreditText();

@@ -4,6 +4,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/credits.h"
+#include "game/progression/adventure_post_match.h"
 #include "game/progression/story_movie_ctrl.h"
 #include "game/progression/ways_on.h"
 
@@ -66,7 +67,7 @@ void StoryPanelScript::nextButton() {
 // After the last page comes the film, and then who made all this.
 void StoryPanelScript::GoOn() {
   if (!IsEnding()) return LoadScene("Scene_LoadLevels");
-  Credits::nextScene = "";
+  Credits::nextScene = AdventurePostMatch::EndingWasSeen() ? "Menu_Title_Screen" : "";
   Character_GlobalInfo::hackCreditsStartMusic = false;
   StoryMovieCtrl::PlayED();
 }

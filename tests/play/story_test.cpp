@@ -8,6 +8,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_post_match.h"
+#include "game/progression/story_panel_script.h"
 #include "game/progression/video_player.h"
 #include "tests/play/lobby.h"
 
@@ -148,6 +149,23 @@ TEST(PlayProgress, TheEndingIsOwedUntilItHasBeenSeen) {
   next.Press("Cancel");  // the film
   next.WaitForScene("Credits");
   EXPECT_FALSE(next.Ask([] { return AdventurePostMatch::EndingIsDue(); }));
+}
+
+TEST(PlayProgress, WhoKnowsTheEndingNeedNotWaitForTheCredits) {
+  Game game;
+  game.Open("QuickPlay");
+  game.Do([] {
+    UserDataDictionary::Gamesave().SetGameSaveFlags("BEAT_BOSS_TAKO_HERO", true);
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_PRINCESS);
+    StoryPanelScript::Tell("_End");
+  });
+  game.WaitToSee("Ika_End");
+  game.Strike(Key::Back);
+  game.Press("Skip");
+  game.Press("Cancel");  // the film
+  game.WaitForScene("Credits");
+  game.Press("Leave");
+  game.WaitForScene("QuickPlay");
 }
 
 TEST(PlayProgress, SquidsTellTheirAdventure) {
