@@ -59,6 +59,7 @@ TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
   game.Do([] { input->Up(0); });
   game.Wait(0.02f);  // the finger's own frame, with one step of the match
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.AimTarget(); }), AimTarget::NA) << "the line is back";
 }
 
 TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {

@@ -177,6 +177,7 @@ void Control_Input::Request() {
   if (TryShoot && AimSegment != AimTarget::NA) {
     if (player.CanAim()) player.SetAimTarget(AimSegment);  // as it was shown, however short the touch
     player.TryShoot = true;
+    player.SetTryAimAt(AimTarget::NA);  // else the line would be back for a frame after the shot
     TryShoot = false;
     AimSegment = AimTarget::Cancel;
     return;

@@ -141,7 +141,7 @@ void View_Objects::SyncScore() {
 }
 
 Vec2 View_Objects::PlaceForPoints(Vec2 place) {
-  static constexpr float LINE = 38, BESIDE = 42;  // a whole column stands beside the rings
+  static constexpr float LINE = 38, BESIDE = 26;  // a whole column stands beside the rings
   const double since = now.time - std::exchange(lastPointsTime, now.time);
   if (since > 0 && since < 2 * BubblePopSubsequentDelay) {
     place = lastPoints + nextLine;
