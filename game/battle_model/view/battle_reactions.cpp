@@ -50,18 +50,20 @@ void BattleReactions::OnStunned(Player, float, bool byStunner) {
 
 // Only the picture: the match itself goes on.
 void BattleReactions::HoldPicture() {
-  static constexpr int FRAMES = 3;
   static constexpr double BETWEEN = 0.5;
   if (lastHold >= 0 && now.time - lastHold < BETWEEN) return;
   lastHold = now.time;
-  framesHeld = FRAMES;
+  holds = true;
   LetFightersMove(false);
 }
 
 bool BattleReactions::HoldsPicture() {
-  if (framesHeld == 0) return false;
-  if (--framesHeld == 0) LetFightersMove(true);
-  return true;
+  static constexpr double SECONDS = 0.05;  // three frames; where they are long, only the one
+  if (holds && now.time - lastHold >= SECONDS) {
+    holds = false;
+    LetFightersMove(true);
+  }
+  return holds;
 }
 
 void BattleReactions::LetFightersMove(bool on) {

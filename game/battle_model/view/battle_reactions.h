@@ -13,8 +13,8 @@ public:
   std::vector<Ref<Clip>> swallows;
   Ref<Node> drain;
 
-  bool HoldsPicture();  // asked once a frame
-  void Swallow();       // a bubble has reached the drain
+  bool HoldsPicture();
+  void Swallow();  // a bubble has reached the drain
 
   void OnEnable() override;
 
@@ -26,7 +26,7 @@ private:
   void HoldPicture();
   void LetFightersMove(bool on);
 
-  int framesHeld = 0;
+  bool holds = false;
   double lastHold = -1;
   size_t lastSwallow = 0;
   Tween gulp, shakes[2];
