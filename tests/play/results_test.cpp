@@ -154,6 +154,9 @@ TEST(PlayProgress, WhoTouchesIsNotHeldAfterARankedMatch) {
     Game game;
     game.Do([] { PostMatchCanvas::IsPublicMatch = true; });
     PlayTo(game, GameMode::PVP_NETWORKED, result);
+    if (result != GameResult::Player1_Won) {  // that one ends in ink
+      EXPECT_LT(TouchUntil(game, "PostMatchCanvas(Clone)/Strip"), 8) << int(result);
+    }
     game.WaitToSee("PostMatchCanvas(Clone)/Strip");
     EXPECT_LT(TouchUntil(game, "Invitation/Yes"), 5) << int(result);
   }

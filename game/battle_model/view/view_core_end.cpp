@@ -41,6 +41,15 @@ static std::string WhyItEnds(GameResult result) {
                                                    : "LK.Battle.KO";
 }
 
+// A touch ends it at once, but not in the first second: it may still be meant for the match.
+static Routine SecondsOrTouch(float seconds) {
+  float passed = 0;
+  do {
+    co_await NextFrame{};
+    passed += now.delta;
+  } while (passed < seconds && !(passed > 1 && input->AnythingPressed()));
+}
+
 Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   const GameResult result = Model()->GameResult();
   const bool doubleKO = result == GameResult::DoubleKO;
@@ -56,7 +65,7 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   PlayOneShot(audio_MatchEnd.Get());
   co_await Until{[this] { return !CameraShake->shakeActive; }};
   if (IsPlainBattle(Character_GlobalInfo::gameMode)) Show(animText_MatchConclusionPartOne);
-  co_await Seconds{LengthOf(animText_MatchConclusionPartOne)};
+  co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne));
   Start(&View_Core::MatchConclusion_Finish);
 }
 
@@ -66,7 +75,7 @@ Routine View_Core::MatchConclusion_Finish() {
   const GameResult result = Model()->GameResult();
   const bool timeout = result == GameResult::Timeout_Player1_Won || result == GameResult::Timeout_Player2_Won;
   if (timeout) GetPlayer(Model::IsWinOfPlayer1(result) ? Player::Two : Player::One)->AnimTrigger_Lose = true;
-  co_await Seconds{timeout ? 3.0f : 0.0f};
+  co_await SecondsOrTouch(timeout ? 3 : 0);
   if (Model()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA) Start(&View_Core::RozAzOr_Setup);
   else Start(&View_Core::TriggerPostMatchPanel);
 }
@@ -104,10 +113,11 @@ Routine View_Core::TriggerPostMatchPanel() {
   Cheer(2);
   if (decided) PlayOneShot(audio_WinnerCheered.Get());
 
-  co_await Seconds{4};
+  co_await SecondsOrTouch(4);
   for (auto& side : {LeftPlayer, RightPlayer}) side->SettleScore();
   co_await Until{[this, mode] {  // one side's number has arrived; a lesson shows none
-    return mode == GameMode::TUTORIAL || LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
+    return mode == GameMode::TUTORIAL || input->AnythingPressed() ||
+           LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
            RightPlayer->ScoreDisplay == RightPlayer->ScoreCalculated;
   }};
   Model::Model_Events::Instance().OnBeforePostMatch.Raise();
