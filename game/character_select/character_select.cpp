@@ -153,18 +153,13 @@ Routine CharacterSelect::SetUpScreen() {
 void CharacterSelect::RollInSides() {
   if (OtherDevice()) return;  // they stand where they are
   struct Layout {
-    float leastAspect;
-    const char* name;
     float scale;
     Vec2 place;  // of the right side
   };
-  static constexpr Layout LAYOUTS[] = {{2, "18.5:9", 0.77f, {388, 36}},
-                                       {1.69f, "16:9", 0.95f, {388, 25}},
-                                       {1.59f, "16:10", 1, {388, 0}},
-                                       {0, "4:3", 1, {344, 0}}};
-  const Layout& layout = *std::find_if(std::begin(LAYOUTS), std::end(LAYOUTS),
-                                       [](auto& one) { return ScreenAspect() >= one.leastAspect; });
-  LogInfo(layout.name);
+  static constexpr Layout LAYOUTS[] = {{0.77f, {388, 36}}, {0.95f, {388, 25}}, {1, {388, 0}}, {1, {344, 0}}};
+  const ScreenShape shape = NearestShape();
+  const Layout& layout = LAYOUTS[shape.index];
+  LogInfo(shape.name);
   for (auto side : {&Left, &Right}) {
     const float sign = side == &Left ? -1 : 1;
     Node* panel = side->RollIn.Get();

@@ -5,15 +5,10 @@
 #include "game/widgets/screen_shape.h"
 
 static float SlideDistance() {
-  struct Shape {
-    float aspect, distance;
-    const char* name;
-  };
-  static constexpr Shape shapes[] = {{2, 120, "18.5:9"}, {1.69f, 80, "16:9"}, {1.59f, 80, "16:10"}, {0, 25, "4:3"}};
-  float aspect = ScreenAspect();
-  auto shape = std::ranges::find_if(shapes, [&](auto& one) { return aspect >= one.aspect; });
-  LogInfo(std::string(shape->name) + " -> " + std::to_string(aspect));
-  return shape->distance;
+  static constexpr float distances[] = {120, 80, 80, 25};
+  const ScreenShape shape = NearestShape();
+  LogInfo(std::string(shape.name) + " -> " + std::to_string(ScreenAspect()));
+  return distances[shape.index];
 }
 
 void PurchaseBubble::OnEnable() {

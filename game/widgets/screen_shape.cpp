@@ -12,6 +12,13 @@ constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f;
 
 float ScreenAspect() { return screenSize->x / screenSize->y; }
 
+ScreenShape NearestShape() {
+  const float aspect = ScreenAspect();
+  if (aspect >= 2) return {0, "18.5:9"};
+  if (aspect >= 1.69f) return {1, "16:9"};
+  return aspect >= 1.59f ? ScreenShape{2, "16:10"} : ScreenShape{3, "4:3"};
+}
+
 static float Between(float value, float from, float to) { return std::clamp((value - from) / (to - from), 0.0f, 1.0f); }
 float FromTabletToWide() { return Between(ScreenAspect(), tablet, desktop); }
 

@@ -3,8 +3,13 @@
 #include "engine/core/component.h"
 #include "engine/ui/image.h"
 
-float ScreenAspect();      // width by height
-float FromTabletToWide();  // 0 at 4:3, 1 at 16:9
+struct ScreenShape {
+  size_t index;  // 0 for the widest, 3 for tablets
+  const char* name;
+};
+ScreenShape NearestShape();  // of 18.5:9, 16:9, 16:10, 4:3
+float ScreenAspect();        // width by height
+float FromTabletToWide();    // 0 at 4:3, 1 at 16:9
 
 class ScreenAspectScaler : public Component {  // one size at each of three shapes, and between them what lies between
 public:

@@ -7,6 +7,7 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/yes_no_dialog.h"
@@ -35,13 +36,18 @@ void View_Panel_Pause::OnFrame() {
   if (input->BackPressed()) {
     if (Panel_Pause->Active()) Button_Play();
     else if (button_Pause->Active()) Button_Pause();
-    else if (IsOnline(Character_GlobalInfo::gameMode) && !ends && !leaving->node->Active() && input->TakeBack())
-      leaving->OpenPanel(AreYouSureType::PreviousMenu);
+    else if (IsOnline(Character_GlobalInfo::gameMode) && !ends) AskBeforeLeaving();
   }
   if (!Panel_Pause->Active()) return;
   text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
   text_MusselTimeTilReplenishment->text = MVC_MusselTracker::GetTimeTilNextMussel();
   text_PearlCount->text = std::to_string(UserDataDictionary::Items().Pearls);
+}
+
+void View_Panel_Pause::AskBeforeLeaving() {
+  if (leaving->node->Active() || DialogManager::ShowsAny()) return;  // they take the key themselves
+  input->TakeBack();
+  leaving->OpenPanel(AreYouSureType::PreviousMenu);
 }
 
 static bool IsClassic() { return Model_Manager::Instance()->OtherRules(); }
