@@ -204,6 +204,9 @@ std::string Game::TextOf(const std::string& name) const {
 void Game::WaitToSee(const std::string& name, Line line) {
   Until([&] { return Sees(name); }, line);
 }
+void Game::WaitForNo(const std::string& name, Line line) {
+  Until([&] { return !Sees(name); }, line);
+}
 void Game::WaitForScene(const std::string& scene, Line line) {
   Until([&] { return Scene() == scene; }, line);
 }

@@ -51,6 +51,7 @@ public:
     Until([&] { return remote.Run(holds, argument); }, line);
   }
   void WaitToSee(const std::string& name, Line line = Line::current());
+  void WaitForNo(const std::string& name, Line line = Line::current());  // until it is gone
   void WaitForScene(const std::string& scene, Line line = Line::current());
 
   // What a player can't

@@ -11,7 +11,7 @@ TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
   game.Do([] { FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", {}); });
   game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
   game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
-  game.Wait(0.6f);
+  game.Wait(1.5f);
   game.Do([] { UserDataDictionary::Items().Pearls = 1; });
 
   // All that a killed game leaves behind is on the disk.

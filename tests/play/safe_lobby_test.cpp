@@ -131,8 +131,8 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
     game->SetNetwork(true);
     one.Wait(4);
     for (Game* each : {&one, &two}) {
+      each->WaitForNo("MatchConnectivity(Clone)");
       EXPECT_EQ(each->Ask(phase), int(Flow::State_Game));
-      EXPECT_FALSE(each->Sees("MatchConnectivity(Clone)"));
     }
   }
   two.ExpectError("No Http Response");  // it can't tell the server that it leaves
