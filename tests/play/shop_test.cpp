@@ -119,7 +119,7 @@ TEST(PlayShop, BackLeadsToThePageOfTheLobby) {
   game.Press("BPAmplifierCanvas(Clone)/StockUp");
   game.WaitForScene("Shop_Scene");
   game.Strike(Key::Escape);
-  game.WaitToSee("RankedPage/Idle/Find");
+  game.WaitToSee("Idle/Find");
 }
 
 TEST(PlayShop, AFighterWhomAMembershipLendsCanBeBoughtForGood) {
