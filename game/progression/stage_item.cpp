@@ -21,10 +21,22 @@ void StageItem::Show() {
   if (stageLockObject) stageLockObject->SetActive(!owned);
   if (stageUnlockObject) stageUnlockObject->SetActive(owned);
   if (!pearlBuyButton) return;
-  pearlBuyButton->node->SetActive(!Character_GlobalInfo::isOfflineMode && stage.virtualPrice > 0);
+  ShowPrice();
   pearlBuyButton->Setup(stageName(), IAPItemIds(stage.iapId), stage.virtualPrice, stage.virtualCurrency,
                         [this] { UserDataDictionary::Items().SetStageUnlock(StageIds(currentStageId), true); });
   pearlBuyButton->OnPurchaseDone.AddOnce(this, &StageItem::Bought);
+}
+
+void StageItem::ShowName(bool shown) {
+  namePlate->SetActive(shown);
+  ShowPrice();
+}
+
+void StageItem::ShowPrice() {  // of a stage that is named; on the others it would be half hidden
+  if (!pearlBuyButton) return;
+  const bool named = !namePlate || namePlate->Active();
+  const bool forSale = GameInfo::stage().GetItemDataById(currentStageId)->virtualPrice > 0;
+  pearlBuyButton->node->SetActive(named && forSale && !Character_GlobalInfo::isOfflineMode);
 }
 
 void StageItem::Bought() {

@@ -18,11 +18,12 @@ public:
 
   void SetupStage(int stageId);  // nothing when it is shown already, or unknown
   void SetAlpha(float alpha);
-  void ShowName(bool shown) { namePlate->SetActive(shown); }
+  void ShowName(bool shown);  // and its price
   std::string stageName() const;
 
 private:
   void Show();
+  void ShowPrice();
   void Bought();
 
   SCENE_COMPONENT(StageItem, Component)
