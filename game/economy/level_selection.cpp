@@ -152,7 +152,7 @@ void LevelSelection::Explain(const WagerData& level) const {
 }
 
 void LevelSelection::SetScrollIndex(int index) {
-  const int last = int(PublicWagerData::Levels().size()) - 1;
+  const int last = PublicWagerData::GetWagerCount() - 1;
   scrollIndex = std::clamp(index, 0, last);
   const float position = std::clamp(float(scrollIndex) / float(std::max(last + 1 - pageSize, 1)), 0.0f, 1.0f);
   scrollView->SetPosition({position, 1});

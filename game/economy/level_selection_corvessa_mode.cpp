@@ -31,4 +31,9 @@ void Self::Refresh() {
   }
 }
 
-SCENE_NAMES(LevelSelectionCorvessaMode, m_levelButton, m_levelCount)
+void Self::RefreshSelectedToggle() {
+  for (auto& card : cards)
+    if (card->level != PublicWagerData::selectedWagerLevel) card->toggle->Set(false);
+}
+
+SCENE_NAMES(LevelSelectionCorvessaMode, m_levelButton, m_levelCount, RefreshSelectedToggle)

@@ -8,6 +8,8 @@ class LevelSelectionCorvessaMode : public Component {
 public:
   int m_levelCount = 5;
 
+  void RefreshSelectedToggle();  // no other one stays on
+
   void OnStart() override;
   void OnEnable() override;
 

@@ -17,7 +17,7 @@
 
 using Model::BattleBonusType;
 
-const std::vector<WagerData>& PublicWagerData::Levels() {
+const std::vector<WagerData>& PublicWagerData::Init() {
   static const std::vector<WagerData> levels = {
       {1, 0, 0, 100},
       {2, 10, 100, 200},
@@ -30,12 +30,20 @@ const std::vector<WagerData>& PublicWagerData::Levels() {
       {9, 200, 40, 65, Currency::SHELL},
       {10, 300, 80, 120, Currency::SHELL},
   };
-  static const std::vector<WagerData> forGems = {{1, 0, 5, 8, Currency::CRYPTO_CURRENCY},
-                                                 {2, 0, 10, 16, Currency::CRYPTO_CURRENCY},
-                                                 {3, 0, 20, 32, Currency::CRYPTO_CURRENCY},
-                                                 {4, 0, 50, 80, Currency::CRYPTO_CURRENCY},
-                                                 {5, 0, 100, 160, Currency::CRYPTO_CURRENCY}};
-  return Character_GlobalInfo::isCryptoZORPMode ? forGems : levels;
+  return levels;
+}
+
+const std::vector<WagerData>& PublicWagerData::InitCryptoMode() {
+  static const std::vector<WagerData> levels = {{1, 0, 5, 8, Currency::CRYPTO_CURRENCY},
+                                                {2, 0, 10, 16, Currency::CRYPTO_CURRENCY},
+                                                {3, 0, 20, 32, Currency::CRYPTO_CURRENCY},
+                                                {4, 0, 50, 80, Currency::CRYPTO_CURRENCY},
+                                                {5, 0, 100, 160, Currency::CRYPTO_CURRENCY}};
+  return levels;
+}
+
+const std::vector<WagerData>& PublicWagerData::Levels() {
+  return Character_GlobalInfo::isCryptoZORPMode ? InitCryptoMode() : Init();
 }
 
 const WagerData& PublicWagerData::GetDataByLevel(int level) {

@@ -20,7 +20,10 @@ class PublicWagerData {
 public:
   static inline Global<int> selectedWagerLevel{0}, lastWager{0}, lastPrize{0};
 
-  static const std::vector<WagerData>& Levels();
+  static const std::vector<WagerData>& Init();            // the levels for pearls and shells
+  static const std::vector<WagerData>& InitCryptoMode();  // those for gems
+  static const std::vector<WagerData>& Levels();          // of the two, what one plays for now
+  static int GetWagerCount() { return int(Levels().size()); }
   static const WagerData& GetDataByLevel(int level);  // the first one when there is none
   static const WagerData& GetSelectedWagerData() { return GetDataByLevel(selectedWagerLevel); }
   static int HighestOpenLevel();

@@ -3,8 +3,6 @@
 #include "game/battle_model/model/player_buff.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
-#include "game/online/multiplayer_connector.h"
-#include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/network_ui_controller.h"
 #include "game/online/partner_lobbies.h"
 #include "game/online/zorp_client_user.h"
@@ -13,6 +11,7 @@ using Self = ActiveCanvasController;
 
 static Global<Ref<Self>> instance;
 static auto& PlaysForGems() { return Character_GlobalInfo::isCryptoZORPMode.value; }
+static bool isCryptoMode() { return ZORPClientUser::Exists() || PlaysForGems(); }
 
 Self* Self::Instance() { return instance.value.Get(); }
 
@@ -21,10 +20,11 @@ Self* Self::Instance() { return instance.value.Get(); }
 void Self::OnStart() {
   instance = Ref(this);
   Model::PlayerBuff::enable = !PlaysForGems();  // gems are won without any help
-  entry->SetActive(ZORPClientUser::Exists() || PlaysForGems());
+  entry->SetActive(isCryptoMode());
   gems->SetActive(PlaysForGems());
   if (PlaysForGems()) ZORPUser::current().GetUserProfile();  // a match has changed it
   if (std::exchange(*isCryptoPublicLobby, false)) PublicLobbyCorvessa::Show();
+  if (Character_GlobalInfo::isVOSKMode) GetCanvasByName("PrivateLobbyVOSK")->SetActive(true);
 }
 
 void Self::OnDestroy() { Model::PlayerBuff::enable = true; }
@@ -38,13 +38,21 @@ void Self::LeaveGems() { OpenAnew(false); }
 
 // ---- From one part to another
 
+Node* Self::GetCanvasByName(const std::string& name) {
+  auto& canvases = instance->m_canvasMap;
+  auto found = canvases.find(name);
+  return (found == canvases.end() ? canvases.begin() : found)->second.Get();
+}
+
 void Self::ShowLobby() {
+  GetCanvasByName("LobbyMainUI")->SetActive(true);
   if (PlaysForGems()) PrivateLobbyQJP::Show();
-  else NetworkLobbyCorvessa::Show();
+  else if (isCryptoMode()) NetworkLobbyCorvessa::Show();
 }
 
 void Self::ShowPublicLobby() { NetworkUIController::SelectMenu(NetworkUIController::Ranked); }
 
-void Self::ShowPrivateLobby() { MultiplayerConnector::Lobby().ShowFriends(true); }
+void Self::ShowPrivateLobby() { GetCanvasByName("PrivateLobby")->SetActive(true); }
 
-SCENE_NAMES(ActiveCanvasController, entry, gems, ShowLobby)
+SCENE_NAMES(ActiveCanvasController, m_canvasMap, entry, gems, ShowLobby)
+SCENE_NAMES(ActiveCanvasSetter)

@@ -15,4 +15,10 @@ void ChallengingAcceptCanvas::Answer(const std::function<void()>& answer) {
   if (chosen) chosen();
 }
 
+void ChallengDeclinedCanvas::Return() {
+  m_returnCanvas->SetActive(true);
+  node->SetActive(false);
+}
+
 SCENE_NAMES(ChallengingAcceptCanvas, m_userName, m_PPCount, Accept, Decline)
+SCENE_NAMES(ChallengDeclinedCanvas, m_returnCanvas, m_waitingTime)

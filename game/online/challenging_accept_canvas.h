@@ -20,3 +20,16 @@ private:
 
   SCENE_COMPONENT(ChallengingAcceptCanvas, Component)
 };
+
+class ChallengDeclinedCanvas : public Component {  // leaves by itself
+public:
+  void OnEnable() override { Call(&ChallengDeclinedCanvas::Return, float(m_waitingTime)); }
+
+private:
+  void Return();
+
+  Ref<Node> m_returnCanvas;
+  int m_waitingTime = 3;  // seconds
+
+  SCENE_COMPONENT(ChallengDeclinedCanvas, Component)
+};

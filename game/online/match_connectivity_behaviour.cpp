@@ -11,21 +11,30 @@ MatchConnectivityBehaviour* MatchConnectivityBehaviour::Instance() {
 void MatchConnectivityBehaviour::Setup(Status status, float duration) {
   if (NameOf(status).empty()) return;
   auto notice = Instance();
-  if (status == Status::ConnectionInterrupted)
-    notice->Tell("LK.Connection.Interrupted", "LK.Connection.Returning", notice->m_TypeImages.Interrupted.Get(),
-                 notice->m_TypeIcons.Interrupted.Get());
-  if (status == Status::ReconnectionUnsuccesful)
-    notice->Tell("LK.Connection.Disconnected", "LK.Connection.Reconnecting", notice->m_TypeImages.Unsuccessful.Get(),
-                 notice->m_TypeIcons.Unsuccessful.Get());
+  if (status == Status::ConnectionInterrupted) {
+    notice->m_ConnectionLostString = "LK.Connection.Interrupted";
+    notice->m_LowerCornerDescriptionString = "LK.Connection.Returning";
+  }
+  if (status == Status::ReconnectionUnsuccesful) {
+    notice->m_ConnectionLostString = "LK.Connection.Disconnected";
+    notice->m_LowerCornerDescriptionString = "LK.Connection.Reconnecting";
+  }
+  notice->InitializeLocalVariables();
+  notice->SetError(status);
   notice->Show(duration);
   if (status == Status::ReconnectionSuccesful) notice->FadeOutAndDestroy(duration);
 }
 
-void MatchConnectivityBehaviour::Tell(const char* heading, const char* lowerCorner, Picture* image, Picture* icon) {
-  m_ConnectionLostText->text = heading;
-  m_LowerCornerDescriptionText->text = lowerCorner;
-  m_TypeImage->picture = image;
-  m_TypeIcon->picture = icon;
+void MatchConnectivityBehaviour::InitializeLocalVariables() {
+  m_ConnectionLostText->text = m_ConnectionLostString;
+  m_LowerCornerDescriptionText->text = m_LowerCornerDescriptionString;
+}
+
+void MatchConnectivityBehaviour::SetError(Status status) {
+  if (status != Status::ConnectionInterrupted && status != Status::ReconnectionUnsuccesful) return;
+  const auto kind = status == Status::ConnectionInterrupted ? &TypeImages::Interrupted : &TypeImages::Unsuccessful;
+  m_TypeImage->picture = m_TypeImages.*kind;
+  m_TypeIcon->picture = m_TypeIcons.*kind;
 }
 
 SCENE_NAMES(MatchConnectivityBehaviour, m_TypeImage, m_TypeIcon, m_TypeImages, m_TypeIcons, m_ConnectionLostText,

@@ -21,15 +21,16 @@ public:
   static MatchConnectivityBehaviour* Instance();
   static void Setup(Status status, float duration);  // seconds that good news stay; all else stays
 
-  void InitializeLocalVariables() override {}
+  void InitializeLocalVariables() override;
   void Animate() override {}
 
 private:
-  void Tell(const char* heading, const char* lowerCorner, Picture* image, Picture* icon);
+  void SetError(Status status);
 
   Ref<Image> m_TypeImage, m_TypeIcon;
   TypeImages m_TypeImages, m_TypeIcons;
   Ref<Label> m_ConnectionLostText, m_LowerCornerDescriptionText;
+  std::string m_ConnectionLostString, m_LowerCornerDescriptionString;
 
   SCENE_COMPONENT(MatchConnectivityBehaviour, InstantiablePanel<MatchConnectivityBehaviour>)
 };

@@ -1,6 +1,8 @@
 #include "game/online/match_found_canvas.h"
 
+#include "engine/core/global.h"
 #include "engine/motion/moves.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/custom_title.h"
@@ -9,38 +11,35 @@
 #include "game/player_data/profile_unlockables.h"
 
 static constexpr float fadingTime = 0.5f;
+static Global<Ref<MatchFoundCanvas>> shown;
 
-void MatchFoundCanvas::Show(const NetworkUserInfo& opponent, std::function<void()> onComplete) {
-  auto canvas = Instantiate("DynamicUI/MatchFoundCanvas", nullptr, false)->Get<MatchFoundCanvas>();
-  canvas->SetUp(opponent);
-  canvas->onComplete = std::move(onComplete);
-  canvas->node->SetActive(true);
+void MatchFoundPanel::SetUp(const NetworkUserInfo& opponent) {
+  ChallengeDialogUsername->text = opponent.userName;
+  ChallengeDialogPlayerPoints->text = std::to_string(opponent.playerPoint) + " PP";
+  ChallengeDialogPlayerWins->text = std::to_string(opponent.win);
+  ChallengeDialogPlayerLosses->text = std::to_string(opponent.lose);
+  ChallengeDialogPlayerDraws->text = std::to_string(opponent.draw);
+  ChallengeDialogFlag->picture = NetworkUtils::GetCountry(opponent.flag);
+  auto face = AvatarCollection::GetFromIntId(opponent.avatarID);
+  ChallengeDialogAvatar->picture = face ? face->Sprite_Avatar() : nullptr;
+  ChallengeDialogueTitle->Setup(TitleCollection::GetFromIntId(opponent.titleID));
 }
 
-void MatchFoundCanvas::SetUp(const NetworkUserInfo& opponent) {
-  userName->text = opponent.userName;
-  playerPoints->text = std::to_string(opponent.playerPoint) + " PP";
-  wins->text = std::to_string(opponent.win);
-  losses->text = std::to_string(opponent.lose);
-  draws->text = std::to_string(opponent.draw);
-  flag->picture = NetworkUtils::GetCountry(opponent.flag);
-  auto face = AvatarCollection::GetFromIntId(opponent.avatarID);
-  avatar->picture = face ? face->Sprite_Avatar() : nullptr;
-  title->Setup(TitleCollection::GetFromIntId(opponent.titleID));
+void MatchFoundCanvas::Show(const NetworkUserInfo& opponent) {
+  shown = Ref(Instantiate("DynamicUI/MatchFoundCanvas", nullptr, false)->Get<MatchFoundCanvas>());
+  shown->node->InChildren<MatchFoundPanel>()->SetUp(opponent);
+  shown->node->SetActive(true);
+}
+
+void MatchFoundCanvas::Hide() {
+  if (!*shown) return;
+  shown->Close();
+  shown->Call(&MatchFoundCanvas::Remove, fadingTime);
 }
 
 void MatchFoundCanvas::OnEnable() {
   GameAudio::sound().PlayOneShot(m_audioClip.Get());
   Fade(fadeGroup.Get(), 0, fadingTime).Backwards();
-  Start(&MatchFoundCanvas::Present);
-}
-
-Routine MatchFoundCanvas::Present() {
-  co_await Seconds{waitingTime};
-  if (auto done = std::exchange(onComplete, nullptr)) done();
-  Close();
-  co_await Seconds{fadingTime};
-  Destroy(node);
 }
 
 void MatchFoundCanvas::Close() {
@@ -48,5 +47,21 @@ void MatchFoundCanvas::Close() {
   Fade(fadeGroup.Get(), 0, fadingTime);
 }
 
-SCENE_NAMES(MatchFoundCanvas, userName, playerPoints, wins, losses, draws, flag, avatar, title, fadeGroup, m_audioClip,
-            Close)
+MatchFoundCanvasLoader* MatchFoundCanvasLoader::Instance() { return FindFirst<MatchFoundCanvasLoader>(); }
+
+void MatchFoundCanvasLoader::OnUserFound(const NetworkUserInfo& opponent, std::function<void()> next) {
+  MatchFoundCanvas::Show(opponent);
+  onComplete = std::move(next);
+  Call(&MatchFoundCanvasLoader::Complete, float(m_waitingTime));
+}
+
+void MatchFoundCanvasLoader::Complete() {
+  if (auto done = std::exchange(onComplete, nullptr)) done();
+  MatchFoundCanvas::Hide();
+}
+
+SCENE_NAMES(MatchFoundPanel, ChallengeDialogUsername, ChallengeDialogPlayerPoints, ChallengeDialogPlayerWins,
+            ChallengeDialogPlayerLosses, ChallengeDialogPlayerDraws, ChallengeDialogFlag, ChallengeDialogAvatar,
+            ChallengeDialogueTitle)
+SCENE_NAMES(MatchFoundCanvas, fadeGroup, m_audioClip, Close)
+SCENE_NAMES(MatchFoundCanvasLoader, m_waitingTime)

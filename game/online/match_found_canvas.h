@@ -1,4 +1,4 @@
-// Shows for three seconds who the opponent is. Their name, points, results and looks come as they sent them.
+// Who the opponent is, before the match goes on. Their name, points, results and looks come as they sent them.
 #pragma once
 #include <functional>
 
@@ -11,26 +11,48 @@
 class CustomTitle;
 struct NetworkUserInfo;
 
-class MatchFoundCanvas : public Component {
+class MatchFoundPanel : public Component {  // their card
 public:
-  static constexpr float waitingTime = 3;
+  void SetUp(const NetworkUserInfo& opponent);
 
-  static void Show(const NetworkUserInfo& opponent, std::function<void()> onComplete);
+private:
+  Ref<Label> ChallengeDialogUsername, ChallengeDialogPlayerPoints;
+  Ref<Label> ChallengeDialogPlayerWins, ChallengeDialogPlayerLosses, ChallengeDialogPlayerDraws;
+  Ref<Image> ChallengeDialogFlag, ChallengeDialogAvatar;
+  Ref<CustomTitle> ChallengeDialogueTitle;
+
+  SCENE_COMPONENT(MatchFoundPanel, Component)
+};
+
+class MatchFoundCanvas : public Component {  // fades in over the lobby, and out
+public:
+  static void Show(const NetworkUserInfo& opponent);
+  static void Hide();
 
   void Close();  // out of sight; the match goes on as planned
 
   void OnEnable() override;
 
 private:
-  void SetUp(const NetworkUserInfo& opponent);
-  Routine Present();
+  void Remove() { Destroy(node); }
 
-  Ref<Label> userName, playerPoints, wins, losses, draws;
-  Ref<Image> flag, avatar;
-  Ref<CustomTitle> title;
   Ref<Group> fadeGroup;
   Ref<Clip> m_audioClip;
-  std::function<void()> onComplete;
 
   SCENE_COMPONENT(MatchFoundCanvas, Component)
+};
+
+class MatchFoundCanvasLoader : public Component {  // one in the lobby: leaves three seconds to read the card
+public:
+  int m_waitingTime = 3;
+
+  static MatchFoundCanvasLoader* Instance();  // null outside the lobby
+  void OnUserFound(const NetworkUserInfo& opponent, std::function<void()> onComplete);
+
+private:
+  void Complete();
+
+  std::function<void()> onComplete;
+
+  SCENE_COMPONENT(MatchFoundCanvasLoader, Component)
 };

@@ -85,11 +85,17 @@ void Self::AskForAnyLevel() {
 void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   if (question) question->Close();  // somebody has come
-  MatchFoundCanvas::Show(opponent, [self = Ref<Self>(this)] {
-    if (!self || self->isShuttingDown()) return;
-    self->SetState(State_CharacterSelect);
-    self->OnLocalPlayerSelected(self->Player1);
-  });
+  ChallengeDialog->SetUp(opponent);
+  ChallengeDialog->node->SetActive(true);
+  GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
+  Call(&Self::GoOnToChoice, 3);
+}
+
+void Self::GoOnToChoice() {
+  ChallengeDialog->node->SetActive(false);
+  if (isShuttingDown()) return;
+  SetState(State_CharacterSelect);
+  OnLocalPlayerSelected(Player1);
 }
 
 // ---- Choosing fighters
@@ -143,5 +149,5 @@ void Self::HideResults() {
   if (auto page = GameOverPanel::instance()) Destroy(page->node->Parent());
 }
 
-SCENE_NAMES(MVC_Multiplayer_Manager, fighters, names, idle, searching, arrowsOfOther, confirm, MaximumHostTime,
-            FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)
+SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, idle, searching, arrowsOfOther, confirm,
+            MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)

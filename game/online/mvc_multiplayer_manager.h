@@ -8,6 +8,7 @@
 class PosedFighter;
 class CharacterNameController;
 class DialogPanel;
+class MatchFoundPanel;
 
 class MVC_Multiplayer_Manager : public MVC_Multiplayer_Manager_Base {
 public:
@@ -38,7 +39,9 @@ private:
   void AskForAnyLevel();
   void ShowChoice();
   void WatchAnswer();
+  void GoOnToChoice();
 
+  Ref<MatchFoundPanel> ChallengeDialog;
   std::vector<Ref<PosedFighter>> fighters;  // own, theirs
   std::vector<Ref<CharacterNameController>> names;
   std::vector<CharacterNameID> shown;

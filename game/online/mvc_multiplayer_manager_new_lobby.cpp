@@ -46,7 +46,6 @@ void Self::OnStart() {
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
   if (goesOn && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) Call(&Self::Click_FindMatch, 1);
-  if (Character_GlobalInfo::isVOSKMode) Call(&Self::Click_HostPrivateMatch, 1);
 }
 
 void Self::OnEnable() {
@@ -56,7 +55,8 @@ void Self::OnEnable() {
 
 void Self::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
-  if (m_joinRoomCanvas->Shown() && input->TakeBack()) ShowFriends(false);  // before the lobby itself is left
+  if (m_joinRoomCanvas->Shown() && input->TakeBack())
+    m_joinRoomCanvas->SetActive(false);  // before the lobby itself is left
   if (m_waitingForOpponentCanvas->Shown() && input->TakeBack()) LeavePrivateMatch();
   if (waitingForPublicMatch_Timeout <= 0) return;
   waitingForPublicMatch_Timeout -= now.delta;
@@ -82,7 +82,7 @@ void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   waitingForPublicMatch_Timeout = 0;
   if (!PostMatchCanvas::IsPublicMatch) return MeetFriend(opponent);
-  MatchFoundCanvas::Show(opponent, [self = Ref<Self>(this)] {
+  MatchFoundCanvasLoader::Instance()->OnUserFound(opponent, [self = Ref<Self>(this)] {
     if (self && !self->isShuttingDown()) self->SetState(State_CharacterSelect);
   });
 }
@@ -99,28 +99,25 @@ static void SetPrivate() {
 void Self::Click_HostPrivateMatch() {
   SetPrivate();
   Txt_PrivateMatchPin->text = NoNumberYet;
+  pinWords->text = "LK.Friends.Tell";
   const bool league = Character_GlobalInfo::isVOSKMode;  // both players bring the number of their match
-  pinTitle->text = league ? "LK.League.Title" : "LK.Friends.Title";
-  pinWords->text = league ? "LK.League.Waiting" : "LK.Friends.Tell";
   MVCNetworkManager::Instance()->HostPrivateMatchVOSK = league;
   MVCNetworkManager::Instance()->HostPrivateMatchVOSKPin = Character_GlobalInfo::VOSKMatchID;
   m_joinRoomCanvas->SetActive(false);
-  m_waitingForOpponentCanvas->SetActive(true);
+  (league ? m_waitingForOpponentVOSKCanvas : m_waitingForOpponentCanvas)->SetActive(true);
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, true, "");
 }
 
-void Self::Click_JoinPrivateMatch() {
+void Self::Input_EnterPin(const std::string& pin) {
   SetPrivate();
-  const std::string pin = pinField->text;
   LogInfo("Entered pin : " + pin);
   DialogManager::ShowLoading();
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, false, IsBlank(pin) ? MVCNetworkManager::PinOfNobody : pin);
 }
 
 void Self::OnCreatePrivateRoom(const std::string& pin) {
-  if (Character_GlobalInfo::isVOSKMode) return;
   if (Txt_PrivateMatchPin->text != NoNumberYet) pinWords->text = "LK.Friends.TellAgain";
-  Txt_PrivateMatchPin->text = pin;
+  Txt_PrivateMatchPin->text = Txt_PrivateVOSKMatchPin->text = pin;
 }
 
 void Self::LeavePrivateMatch() { ShutdownNetwork(false, false, true, 0, true); }
@@ -128,6 +125,7 @@ void Self::LeavePrivateMatch() { ShutdownNetwork(false, false, true, 0, true); }
 void Self::MeetFriend(const NetworkUserInfo& opponent) {
   m_joinRoomCanvas->SetActive(false);
   m_waitingForOpponentCanvas->SetActive(false);
+  m_waitingForOpponentVOSKCanvas->SetActive(false);
   if (MVCNetworkManager::Instance()->JoinPrivateMatch())
     m_challengeWaitingCanvas->OnUserFound(opponent.userName, opponent.playerPoint);
   else
@@ -200,7 +198,7 @@ void Self::MeetComputer() {
 void Self::ShowResults() { PostMatchCanvas::Show(); }
 void Self::HideResults() { PostMatchCanvas::Hide(); }
 
-SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, Txt_PrivateMatchPin, pinTitle, pinWords, pinField,
-            m_joinRoomCanvas, m_waitingForOpponentCanvas, m_challengeAcceptCanvas, m_challengeWaitingCanvas,
-            m_challengeDeclineCanvas, ClickSkillType, Click_FindMatch, ShowFriends, Click_HostPrivateMatch,
-            Click_JoinPrivateMatch, LeavePrivateMatch)
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords,
+            pinField, m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas,
+            m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas, ClickSkillType,
+            Click_FindMatch, Click_HostPrivateMatch, Click_JoinPrivateMatch, Input_EnterPin, LeavePrivateMatch)

@@ -11,17 +11,17 @@ public:
   static constexpr float PublicMatchTimeout_UseBot = 15;
 
   SkillType m_skillType = MySkill;
-  // Private matches: the number that a friend has to enter, and the sheets on the way to the match
-  Ref<Label> Txt_PrivateMatchPin, pinTitle, pinWords;
+  // Private matches: the number that a friend has to enter, or the one of a league's match, and the sheets on the way
+  Ref<Label> Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords;
   Ref<TextField> pinField;
-  Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas;
+  Ref<Node> m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas;
   Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;
 
-  void ClickSkillType(int type) { m_skillType = SkillType(type); }
+  void ClickSkillType(SkillType type) { m_skillType = type; }
   void Click_FindMatch() { StartAutoPlayGame(m_skillType == AllSkill); }
-  void ShowFriends(bool on) { m_joinRoomCanvas->SetActive(on); }
   void Click_HostPrivateMatch();
-  void Click_JoinPrivateMatch();
+  void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
+  void Input_EnterPin(const std::string& pin);
   void LeavePrivateMatch();  // before it begins
 
   void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;

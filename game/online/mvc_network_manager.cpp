@@ -139,12 +139,12 @@ void MVCNetworkManager::LeaveRooms() {
 void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
   Client().JoinRoom(room.room, false, 0, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
     if (!Looks(self)) return answer.success() ? LeaveRooms() : void();
-    if (answer.success()) self->OnJoined();
+    if (answer.success()) self->OnRoomJoined();
     else self->OnJoinRefused(room, answer);
   });
 }
 
-void MVCNetworkManager::OnJoined() {
+void MVCNetworkManager::OnRoomJoined() {
   LogInfo("Client join nf room done");
   Cancel(&MVCNetworkManager::WatchRoom);
   Flow().CancelBot();

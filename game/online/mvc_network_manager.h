@@ -45,7 +45,7 @@ private:
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
   void JoinNFRoom(const NFRoom& room);
-  void OnJoined();
+  void OnRoomJoined();
   void OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer);
   void Knock();
   void OnHostSilent();

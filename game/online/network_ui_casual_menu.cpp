@@ -18,22 +18,11 @@ void NetworkUI_CasualMenu::OnEnable() {
 }
 
 void NetworkUI_CasualMenu::OnShow() {
-  ShowSkill();
   OnNetworkProcessInteractableChanged(!NetworkUIController::Instance()->Searching());
   auto& explained = UserDataDictionary::Gamesave().PVPTutorialPlayed;
   if (explained || m_IsSearchingForOpponent) return;
   explained = true;
   InstructionCanvas::Show();
-}
-
-void NetworkUI_CasualMenu::ShowSkill() {
-  skill->text = MultiplayerConnector::Lobby().m_skillType == Lobby::AllSkill ? "LK.Lobby.AnySkill" : "LK.Lobby.MySkill";
-}
-
-void NetworkUI_CasualMenu::SwitchSkill() {
-  auto& lobby = MultiplayerConnector::Lobby();
-  lobby.ClickSkillType(lobby.m_skillType == Lobby::AllSkill ? Lobby::MySkill : Lobby::AllSkill);
-  ShowSkill();
 }
 
 void NetworkUI_CasualMenu::FindMatch() {
@@ -70,5 +59,5 @@ void NetworkUI_CasualMenu::OnLateFrame() {
   m_GradientMaterial->SetColor("_Color2", Lerp(calm.BottomColor, bright.BottomColor, share));
 }
 
-SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, skill, findingMatchText, m_FindingMatchGradient, m_GradientMaterial,
-            FindMatch, SwitchSkill)
+SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, findingMatchText, m_FindingMatchGradient, m_GradientMaterial,
+            FindMatch)

@@ -7,19 +7,17 @@
 class NetworkUI_CasualMenu : public NetworkUIMenu {
 public:
   void FindMatch();
-  void SwitchSkill();  // opponents of the same skill, or any
 
   void OnEnable() override;
   void OnLateFrame() override;
 
 private:
   void OnShow() override;
-  void ShowSkill();
   void OnNetworkProcessInteractableChanged(bool enable);
   Routine AnimateFindingMatchText();
 
   Ref<Node> idle, searching;
-  Ref<Label> skill, findingMatchText;
+  Ref<Label> findingMatchText;
   GradientInformation m_FindingMatchGradient;
   Ref<Material> m_GradientMaterial;
   bool m_IsSearchingForOpponent = false;

@@ -5,6 +5,7 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/online/active_canvas_controller.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/progression/ways_on.h"
@@ -35,7 +36,7 @@ Button* NetworkUISidebar::RowOf(MenuType menu) const {
 }
 
 void NetworkUISidebar::SelectMenu(MenuType iMenu) {
-  if (iMenu == MenuType::Casual) return friendsWanted.Raise();
+  if (iMenu == MenuType::Casual) return ActiveCanvasController::Instance()->ShowPrivateLobby();
   const bool begins = iMenu == MenuType::Ranked && !m_NetworkUIController->Searching();
   if (begins && ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   MenuType target = iMenu;
@@ -91,4 +92,4 @@ void NetworkUISidebar::BackToTitle() {
 
 SCENE_NAMES(NetworkUISidebar, m_SelectedMenuHoverImage, m_CasualMenuButton, m_RankedMenuButton,
             m_LeaderboardsMenuButton, m_CustomizationMenuButton, m_StatsModeButton, m_StageMenuButton, m_BackButton,
-            friendsWanted, SelectMenu, BackToTitle)
+            SelectMenu, BackToTitle)

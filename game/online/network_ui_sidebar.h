@@ -28,7 +28,6 @@ private:
   Ref<Button> m_CasualMenuButton, m_RankedMenuButton, m_LeaderboardsMenuButton, m_CustomizationMenuButton,
       m_StatsModeButton, m_StageMenuButton;
   Ref<Button> m_BackButton;
-  Event<> friendsWanted;  // they meet on a sheet over the hub
   MenuType m_LastMenu = MenuType::Main, m_CurrentMenu = MenuType::Main;
   Tween HoverMove, HoverFade;
 

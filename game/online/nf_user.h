@@ -94,6 +94,7 @@ private:
   void RetryAddGem(int retryCount, int poolId, int wager, std::function<void(int poolUserId)> done);
   void RetryPostPoolUserId(int retryCount, int poolUserId, Step done);
   void OnJoinPoolFail(const std::string& message, const NFResponse& answer);
+  static void DialogError(const std::string& message, const NFResponse& answer);  // tells the log
   static void QuitGameToLobbyAndShowError();
 
   const char* debugUserId;

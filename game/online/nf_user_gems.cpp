@@ -85,8 +85,12 @@ void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Step done) {
   });
 }
 
-void NFUser::OnJoinPoolFail(const std::string& message, const NFResponse& answer) {
+void NFUser::DialogError(const std::string& message, const NFResponse& answer) {
   LogError(message + " " + ToJson(answer));
+}
+
+void NFUser::OnJoinPoolFail(const std::string& message, const NFResponse& answer) {
+  DialogError(message, answer);
   RetryPostGameResult(3, Model::GameResult::NA, [this] { client.DeleteRoom(); });
   QuitGameToLobbyAndShowError();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/app/notices.h"
 #include "game/economy/public_wager_data.h"
+#include "game/foundation/character_global_info.h"
 #include "game/online/active_canvas_controller.h"
 #include "game/online/multiplayer_connector.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
@@ -23,6 +24,15 @@ void NetworkLobbyCorvessa::PublicLobbyClicked() {
 void NetworkLobbyCorvessa::PrivateLobbyClicked() {
   Close();
   ActiveCanvasController::Instance()->ShowPrivateLobby();
+}
+
+void NetworkLobbyCorvessa::PrivateLobbyVOSKClicked() {
+  Close();
+  ActiveCanvasController::GetCanvasByName("PrivateLobbyVOSK")->SetActive(true);
+}
+
+void NetworkLobbyCorvessa::OnStart() {
+  if (Character_GlobalInfo::isVOSKMode) PrivateLobbyVOSKClicked();
 }
 
 void GemLobby::OnEnable() {
@@ -61,7 +71,7 @@ void PublicLobbyCorvessa::OnEnable() {
   Listen(closeButton->click, &GemLobby::LeaveGems);
 }
 
-SCENE_NAMES(NetworkLobbyCorvessa, PrizedLobbyClicked, PublicLobbyClicked, PrivateLobbyClicked)
+SCENE_NAMES(NetworkLobbyCorvessa, PrizedLobbyClicked, PublicLobbyClicked, PrivateLobbyClicked, PrivateLobbyVOSKClicked)
 SCENE_NAMES(GemLobby, ClickFindMatch, ClickSkillType, LeaveGems)
 SCENE_NAMES(PublicLobbyCorvessa)
 SCENE_NAMES(PrivateLobbyQJP)

@@ -6,9 +6,12 @@
 
 class NetworkLobbyCorvessa : public PopupCanvas<NetworkLobbyCorvessa> {
 public:
-  void PrizedLobbyClicked();   // for gems
-  void PublicLobbyClicked();   // for pearls and shells
-  void PrivateLobbyClicked();  // with a friend
+  void PrizedLobbyClicked();       // for gems
+  void PublicLobbyClicked();       // for pearls and shells
+  void PrivateLobbyClicked();      // with a friend
+  void PrivateLobbyVOSKClicked();  // the league's match that one was invited to
+
+  void OnStart() override;
 
   SCENE_COMPONENT(NetworkLobbyCorvessa, PopupCanvas<NetworkLobbyCorvessa>)
 };

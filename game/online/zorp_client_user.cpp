@@ -34,6 +34,14 @@ struct Accounts {
 Global<Accounts> accounts;
 
 std::string Remote(const char* key) { return FirebaseRemoteConfig::GetString(key, ""); }
+std::string CLIENT_ID() { return Remote(REMOTE_ID_ZORP_CLIENT_ID); }
+std::string REDIRECT_URI() { return Remote(REMOTE_ID_ZORP_REDIRECT_URL); }
+std::string LOGIN_URL() {
+  return CompositeFormat(Remote(REMOTE_ID_ZORP_LOGIN_URL_FORMAT), {CLIENT_ID(), REDIRECT_URI()});
+}
+std::string API_BASIC_INFO() { return Remote(REMOTE_ID_ZORP_API_BASIC_INFO); }
+std::string API_JOIN_POOL_FORMAT() { return Remote(REMOTE_ID_ZORP_API_JOIN_POOL_FORMAT); }
+std::string API_ADD_GEM_FORMAT() { return Remote(REMOTE_ID_ZORP_API_ADD_GEM_FORMAT); }
 
 ZORPClientUser& Made(std::shared_ptr<ZORPClientUser>& account) {
   if (!account) account = std::make_shared<ZORPClientUser>();
@@ -68,9 +76,7 @@ void ZORPClientUser::SetProfile(std::optional<ZORPUserProfile> profile) {
 void ZORPClientUser::Login(OnLoginDone onLoginDone) {
   ZORPLoginListener::Instance()->Await(
       [this, onLoginDone](const std::string& link) { OnLoginLink(link, onLoginDone); });
-  const std::string page = CompositeFormat(Remote(REMOTE_ID_ZORP_LOGIN_URL_FORMAT),
-                                           {Remote(REMOTE_ID_ZORP_CLIENT_ID), Remote(REMOTE_ID_ZORP_REDIRECT_URL)});
-  if (!OpenInBrowser(page)) LogWarning("The browser didn't open " + page);
+  if (!OpenInBrowser(LOGIN_URL())) LogWarning("The browser didn't open " + LOGIN_URL());
 }
 
 void ZORPClientUser::OnLoginLink(const std::string& link, const OnLoginDone& onLoginDone) {
@@ -95,7 +101,7 @@ void ZORPClientUser::GetUserProfile(OnProfile done) {
     if (done) done(nullptr);
     return;
   }
-  HttpRequest request{.url = Remote(REMOTE_ID_ZORP_API_BASIC_INFO),
+  HttpRequest request{.url = API_BASIC_INFO(),
                       .headers = {{"Content-Type", "application/json"}, {"Authorization", apiAuthToken()}}};
   web.Send(std::move(request), [this, tell](const HttpAnswer& answer) {
     std::optional<ZORPUserProfile> profile;
@@ -111,9 +117,10 @@ void ZORPClientUser::GetUserProfile(OnProfile done) {
   });
 }
 
-void ZORPClientUser::Post(const char* addressKey, int poolId, const std::string& body, Done<JoinedPoolData> done) {
+void ZORPClientUser::Post(const std::string& addressFormat, int poolId, const std::string& body,
+                          Done<JoinedPoolData> done) {
   HttpRequest request{.method = "POST",
-                      .url = CompositeFormat(Remote(addressKey), {std::to_string(poolId)}),
+                      .url = CompositeFormat(addressFormat, {std::to_string(poolId)}),
                       .headers = {{"Content-Type", "application/json-patch+json"}, {"Authorization", apiAuthToken()}},
                       .body = body};
   web.Send(std::move(request), [done](const HttpAnswer& answer) {
@@ -123,7 +130,7 @@ void ZORPClientUser::Post(const char* addressKey, int poolId, const std::string&
 
 void ZORPClientUser::JoinPool(int poolId, int initGems, Done<JoinedPoolData> done) {
   if (poolId == 0) return done ? done(Refused("Invalid pool id 0")) : void();
-  Post(REMOTE_ID_ZORP_API_JOIN_POOL_FORMAT, poolId, ToJson(JoinPoolData{initGems}),
+  Post(API_JOIN_POOL_FORMAT(), poolId, ToJson(JoinPoolData{initGems}),
        [this, done = std::move(done)](const JoinedPoolData& joined) {
          poolData = joined;
          if (done) done(joined);
@@ -133,7 +140,7 @@ void ZORPClientUser::JoinPool(int poolId, int initGems, Done<JoinedPoolData> don
 void ZORPClientUser::AddGems(int poolId, int addedGems, Done<JoinedPoolData> done) {
   const char* wrong = poolId == 0 ? "Invalid pool id 0" : addedGems < 1 ? "At least add 1 gem." : nullptr;
   if (wrong) return done ? done(Refused(wrong)) : void();
-  Post(REMOTE_ID_ZORP_API_ADD_GEM_FORMAT, poolId, ToJson(AddGemsToPoolData{addedGems, "Init Gems"}), std::move(done));
+  Post(API_ADD_GEM_FORMAT(), poolId, ToJson(AddGemsToPoolData{addedGems, "Init Gems"}), std::move(done));
 }
 
 // ---- The way back from the browser

@@ -49,7 +49,7 @@ public:
 private:
   void OnLoginLink(const std::string& link, const OnLoginDone& onLoginDone);
   void SetProfile(std::optional<ZORPUserProfile> profile);
-  void Post(const char* addressKey, int poolId, const std::string& body, Done<JoinedPoolData> done);
+  void Post(const std::string& addressFormat, int poolId, const std::string& body, Done<JoinedPoolData> done);
   std::string apiAuthToken() const { return tokenType + " " + accessToken; }
 
   std::string accessToken, tokenType;

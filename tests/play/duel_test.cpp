@@ -19,10 +19,10 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   one.Press("Find");
   one.WaitToSee("Dialog(Clone)/Confirm");  // whether anybody will do; then somebody comes
   two.Press("Find");
-  one.WaitToSee("MatchFoundCanvas(Clone)/UserName");
+  one.WaitToSee("ChallengeDialog/UserName");
   one.Wait(1);
   EXPECT_FALSE(one.Sees("Dialog(Clone)/Confirm"));
-  EXPECT_EQ(one.TextOf("MatchFoundCanvas(Clone)/UserName"), "Reef");
+  EXPECT_EQ(one.TextOf("ChallengeDialog/UserName"), "Reef");
   auto fight = [&] {
     for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
     two.Press("OwnNext");

@@ -103,5 +103,5 @@ TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
   OpenRanked(game);
   game.Press("ForGems");
   game.Press("Private");
-  game.WaitToSee("Friends/PinField");
+  game.WaitToSee("PrivateLobby/PinField");
 }

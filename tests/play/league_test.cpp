@@ -22,7 +22,7 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
     SignUp(*game, player, player + "@reef.sea");
   }
   one.WaitForScene("NetworkLobbyNew");
-  one.WaitToSee("Hosting/Words");
+  one.WaitToSee("PrivateLobbyVOSK/Words");
   one.TakePicture("build/pictures/league.png");
   one.Press("Challenge/Yes");
   for (Game* game : {&one, &two}) {
