@@ -25,7 +25,7 @@ using Relay = NetworkBehaviour_CharacterSelect;
 
 static Relay* OtherDevice() { return Relay::instance.value.Get(); }
 static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Items().IsCharacterLocked(character); }
-static void SetConfirm(CharacterSelectSide& side, bool usable) {
+static void SetConfirmButtonInteractable(CharacterSelectSide& side, bool usable) {
   if (side.Confirm) side.Confirm->interactable = usable;
 }
 
@@ -67,7 +67,7 @@ void CharacterSelect::OnCreate() {
 }
 
 void CharacterSelect::OnStart() {
-  for (auto side : {&Left, &Right}) SetConfirm(*side, false);
+  for (auto side : {&Left, &Right}) SetConfirmButtonInteractable(*side, false);
   GameAudio::SwitchMusic(backgroundMusic.Get(), 0, 0);
   Start(&CharacterSelect::SetUpScreen);
 }
@@ -136,7 +136,7 @@ Routine CharacterSelect::SetUpScreen() {
 
   for (auto side : {&Left, &Right}) {
     Bring(Fade(side->MiddleSuper.Get(), 1, 0.8f).Ease(Ease::OutBounce));
-    SetConfirm(*side, !IsLocked(side->CurrentSelection));
+    SetConfirmButtonInteractable(*side, !IsLocked(side->CurrentSelection));
     if (side->Confirm) side->Confirm->node->Get<ButtonBounce>()->StartBounce();
   }
   canSelect = true;
@@ -217,7 +217,7 @@ void CharacterSelect::Choose(CharacterSelectSide& side, CharacterNameID characte
   side.animController->RetrieveCharacterBundle(character);
   side.animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);
   side.animController->SetColor(Color().Faded(locked ? 0.5f : 1));
-  SetConfirm(side, !locked);
+  SetConfirmButtonInteractable(side, !locked);
 }
 
 void CharacterSelect::SideTicked(bool leftSide) {
@@ -230,7 +230,7 @@ void CharacterSelect::SideTicked(bool leftSide) {
   side.animController->PlayAnimation(CharacterAnimationName::WIN_LEAD, false);
   side.locked = true;
   side.DetailedStats->node->SetActive(false);
-  SetConfirm(side, false);
+  SetConfirmButtonInteractable(side, false);
   if (leftSide && OtherDevice()) OtherDevice()->SendCharacterReadyMessage(side.CurrentSelection);
 }
 

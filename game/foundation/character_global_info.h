@@ -54,7 +54,8 @@ public:
   static bool IsAdventureMode() { return IsAdventureMode(gameMode); }
   static bool IsAdventureMode(GameMode mode);
   static bool IsOnline() { return ::IsOnline(gameMode); }
-  static bool TwoPlayHere() { return gameMode.value == GameMode::PVP_LOCAL && !AgainstPerson(); }  // on one device
+  static bool TwoPlayHere() { return gameMode.value == GameMode::PVP_LOCAL && !AgainstPerson(); }       // on one device
+  static bool PlaysForGems() { return isCryptoZORPMode && gameMode.value == GameMode::PVP_NETWORKED; }  // not friends
   static bool AgainstPerson() { return onlineOpponent.value == OnlineOpponent::Person; }
   static bool IsFirstBossFightMatch();
   static int GetAdventurePearlRewardsCount_Normal(int score);

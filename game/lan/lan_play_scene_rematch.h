@@ -20,7 +20,7 @@ public:
     prompt_waitingfortopup = 8,
     prompt_otherIsGone = 9,
   };
-  struct StateObjects {
+  struct LanPlaySceneRematchStateObjects {
     rematch_state ObjectsForThisStage = none;
     std::vector<Ref<Node>> Objects;
   };
@@ -47,7 +47,7 @@ private:
   Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads, whoIsGone;
   Ref<ResultFighter> ownFighter, theirFighter;
   std::vector<Ref<Image>> rounds;  // one bubble for each match since the two met
-  std::vector<StateObjects> States;
+  std::vector<LanPlaySceneRematchStateObjects> States;
   rematch_state current = none;
 
   SCENE_COMPONENT(LanPlaySceneRematch, Component)
@@ -56,4 +56,4 @@ SCENE_ENUM(LanPlaySceneRematch::rematch_state, none, prompt_askedForRematch,
            prompt_rejectedRematch_askForChangeCharacter, prompt_askedForChangeChangeCharacter, prompt_topup_myshells,
            prompt_topup_theirshells, prompt_finishedtopup_me, prompt_finishedtopup_them, prompt_waitingfortopup,
            prompt_otherIsGone)
-SCENE_RECORD(LanPlaySceneRematch::StateObjects, ObjectsForThisStage, Objects)
+SCENE_RECORD(LanPlaySceneRematch::LanPlaySceneRematchStateObjects, ObjectsForThisStage, Objects)

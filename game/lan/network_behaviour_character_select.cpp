@@ -70,12 +70,16 @@ void Self::SendPings() {
 
 // ---- Hearing
 
+void Self::ReceivedCharacter(CharacterNameID character) {
+  LogInfo("Recieved Character:" + NameOf(character));
+  CharacterSelect::instance->SelectOther(character);
+}
+
 void Self::OnMessage(int id, const std::string& payload) {
-  auto screen = CharacterSelect::instance.value.Get();
-  if (id == Lan_CharacterSelected && screen) screen->SelectOther(ReadCharacter(payload));
-  if (id == Lan_CharacterReady && screen) {
-    screen->SelectOther(ReadCharacter(payload));
-    screen->SideTicked(false);
+  const bool choice = id == Lan_CharacterSelected || id == Lan_CharacterReady;
+  if (choice && CharacterSelect::instance.value) {
+    ReceivedCharacter(ReadCharacter(payload));
+    if (id == Lan_CharacterReady) CharacterSelect::instance->SideTicked(false);
   }
   if (id == Lan_SceneLoaded) otherPlayerSceneReady = true;
   if (id != Lan_SelectPing) return;

@@ -26,6 +26,7 @@ public:
 
 private:
   void OnMessage(int id, const std::string& payload);
+  void ReceivedCharacter(CharacterNameID character);
   void SendPings();
   Routine TellChoice(CharacterNameID character);
   Routine HandOver();

@@ -150,6 +150,10 @@ void Self::GuestConfirmHostButtonClicked() {
   Link().setIP(ipInputField->text);
   Link().JoinLocalGame();
   GameAudio::PlayButtonSound();
+  guestWaiting();
+}
+
+void Self::guestWaiting() {
   SetScreen(selectionGuestScreen);
   Wait("LK.Lan.WaitHost", "");
   other->ShowNobody("…");

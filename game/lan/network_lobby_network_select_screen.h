@@ -35,6 +35,7 @@ public:
   void CloseLessonOffer() { AdvancedTutorialPanel->SetActive(false); }
 
   // What the link has to tell
+  void guestWaiting();  // it knocks at the host's
   void queryAcceptDenyChallange(const std::string& name, int64_t wins, int draws, int losses);
   void HideAcceptDenyUIElements();  // the other player is gone: the host waits on
   void OnHostGone();

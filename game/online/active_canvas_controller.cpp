@@ -10,8 +10,8 @@
 using Self = ActiveCanvasController;
 
 static Global<Ref<Self>> instance;
-static auto& PlaysForGems() { return Character_GlobalInfo::isCryptoZORPMode.value; }
-static bool isCryptoMode() { return ZORPClientUser::Exists() || PlaysForGems(); }
+static auto& IsGemLobby() { return Character_GlobalInfo::isCryptoZORPMode.value; }
+static bool isCryptoMode() { return ZORPClientUser::Exists() || IsGemLobby(); }
 
 Self* Self::Instance() { return instance.value.Get(); }
 
@@ -19,10 +19,9 @@ Self* Self::Instance() { return instance.value.Get(); }
 
 void Self::OnStart() {
   instance = Ref(this);
-  Model::PlayerBuff::enable = !PlaysForGems();  // gems are won without any help
   entry->SetActive(isCryptoMode());
-  gems->SetActive(PlaysForGems());
-  if (PlaysForGems()) ZORPUser::current().GetUserProfile();  // a match has changed it
+  gems->SetActive(IsGemLobby());
+  if (IsGemLobby()) ZORPUser::current().GetUserProfile();  // a match has changed it
   if (std::exchange(*isCryptoPublicLobby, false)) PublicLobbyCorvessa::Show();
   if (Character_GlobalInfo::isVOSKMode) GetCanvasByName("PrivateLobbyVOSK")->SetActive(true);
 }
@@ -30,7 +29,7 @@ void Self::OnStart() {
 void Self::OnDestroy() { Model::PlayerBuff::enable = true; }
 
 static void OpenAnew(bool forGems) {
-  PlaysForGems() = Self::isCryptoPublicLobby = forGems;
+  IsGemLobby() = Self::isCryptoPublicLobby = forGems;
   AsyncSceneLoader::Load("NetworkLobbyNew", 0, false, true);
 }
 void Self::EnterGems() { OpenAnew(true); }
@@ -46,7 +45,7 @@ Node* Self::GetCanvasByName(const std::string& name) {
 
 void Self::ShowLobby() {
   GetCanvasByName("LobbyMainUI")->SetActive(true);
-  if (PlaysForGems()) PrivateLobbyQJP::Show();
+  if (IsGemLobby()) PrivateLobbyQJP::Show();
   else if (isCryptoMode()) NetworkLobbyCorvessa::Show();
 }
 

@@ -4,8 +4,6 @@
 #include "game/online/active_canvas_controller.h"
 #include "game/online/multiplayer_connector.h"
 
-static auto& TheLobby() { return *MultiplayerConnector::Instance()->m_multiplayerManager; }
-
 void FindPublicMatch::OnEnable() {
   Listen(m_allSkillButton->click, &FindPublicMatch::ClickAllSkill);
   Listen(m_mySkillButton->click, &FindPublicMatch::ClickMySkill);
@@ -14,7 +12,7 @@ void FindPublicMatch::OnEnable() {
 
 void FindPublicMatch::Choose(Lobby::SkillType type) {
   m_currentSkillType = type;
-  TheLobby().ClickSkillType(type);
+  MultiplayerConnector::Lobby().ClickSkillType(type);
   ShowChoice();
 }
 
@@ -30,7 +28,7 @@ void LobbyBackButton::Click() {
 
 Routine HostVOSKMatch::Host() {
   for (int steps = 0; steps < 2; steps++) co_await FixedStep{};
-  TheLobby().Click_HostPrivateMatch();
+  MultiplayerConnector::Lobby().Click_HostPrivateMatch();
 }
 
 SCENE_NAMES(FindPublicMatch, m_allSkillButton, m_mySkillButton, m_skillTypeActive, m_skillTypeInActive)

@@ -4,6 +4,7 @@
 #include "game/battle_model/results/game_over_panel.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/characters/character_name_controller.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
@@ -28,6 +29,7 @@ static bool MayFight(CharacterNameID character) {
 void Self::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
+  PublicWagerData::selectedWagerLevel = 1;  // nobody sees a stake here
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;
   Player2 = CharacterNameID::TAKO_HERO;

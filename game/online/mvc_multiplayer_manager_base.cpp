@@ -223,7 +223,7 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
       SetMatchState(MatchState_ConnectionLost);
       PublicWagerData::ReturnWager();
       constexpr int retries = 3;  // leaving without a word would lose the gems
-      if (Character_GlobalInfo::isCryptoZORPMode) NFUser::current().RetryPostGameResult(retries, GameResult);
+      if (Character_GlobalInfo::PlaysForGems()) NFUser::current().RetryPostGameResult(retries, GameResult);
     }
   } else if (unfinished) {
     SetMatchState(MatchState_NA);

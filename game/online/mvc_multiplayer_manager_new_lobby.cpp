@@ -70,8 +70,7 @@ void Self::OnMessageReceived(Controller_Network_Message message) {
   if (State() != State_Lobby || !MVCNetworkManager::Instance()->JoinPrivateMatch()) return;  // only a host answers
   if (message == Message::PRIVATE_ACCEPTMATCH) SetState(State_CharacterSelect);
   if (message != Message::PRIVATE_DECLINEMATCH) return;
-  m_challengeWaitingCanvas->node->SetActive(false);
-  m_challengeDeclineCanvas->OnUserFound(CloudOpponent::current().userName, CloudOpponent::current().playerPoint);
+  Set_PrivateState(m_challengeDeclineCanvas, CloudOpponent::current());
   ConnectionStarted = false;  // they leave the room now
   ShutdownNetwork(false, false, true, 2, true);
 }
@@ -123,14 +122,19 @@ void Self::OnCreatePrivateRoom(const std::string& pin) {
 void Self::LeavePrivateMatch() { ShutdownNetwork(false, false, true, 0, true); }
 
 void Self::MeetFriend(const NetworkUserInfo& opponent) {
-  m_joinRoomCanvas->SetActive(false);
   m_waitingForOpponentCanvas->SetActive(false);
   m_waitingForOpponentVOSKCanvas->SetActive(false);
-  if (MVCNetworkManager::Instance()->JoinPrivateMatch())
-    m_challengeWaitingCanvas->OnUserFound(opponent.userName, opponent.playerPoint);
-  else
-    m_challengeAcceptCanvas->OnUserFound(
-        opponent.userName, opponent.playerPoint, [this] { OnChallengeAccept(); }, [this] { OnChallengeDecline(); });
+  if (MVCNetworkManager::Instance()->JoinPrivateMatch()) return Set_PrivateState(m_challengeWaitingCanvas, opponent);
+  Set_PrivateState(
+      m_challengeAcceptCanvas, opponent, [this] { OnChallengeAccept(); }, [this] { OnChallengeDecline(); });
+}
+
+void Self::Set_PrivateState(const Ref<ChallengingAcceptCanvas>& shown, const NetworkUserInfo& opponent, Answer onAccept,
+                            Answer onDecline) {
+  m_joinRoomCanvas->SetActive(false);
+  for (auto& sheet : {m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas})
+    sheet->node->SetActive(sheet == shown);
+  shown->OnUserFound(opponent.userName, opponent.playerPoint, std::move(onAccept), std::move(onDecline));
 }
 
 void Self::OnChallengeAccept() {

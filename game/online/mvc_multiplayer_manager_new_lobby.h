@@ -40,7 +40,10 @@ protected:
 
 private:
   void OnMessageReceived(Controller_Network_Message message);
+  using Answer = std::function<void()>;
   void MeetFriend(const NetworkUserInfo& opponent);
+  void Set_PrivateState(const Ref<ChallengingAcceptCanvas>& shown, const NetworkUserInfo& opponent,
+                        Answer onAccept = {}, Answer onDecline = {});
   void OnChallengeAccept();
   void OnChallengeDecline();
   void MeetComputer();

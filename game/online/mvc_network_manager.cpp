@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
+#include "game/battle_model/model/player_buff.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -25,9 +26,6 @@ static MVC_Multiplayer_Manager_Base& Flow() { return *MVC_Multiplayer_Manager_Ba
 static NFClientUser& Client() { return NFUser::current().clientUser(); }
 // Not once the player has left it, or plays on this device.
 static bool Looks(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
-static bool IsCryptoPublicMode() {
-  return Character_GlobalInfo::isCryptoZORPMode && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
-}
 static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPoint; }
 
 static void Fail(const char* message) {
@@ -47,6 +45,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   AnySkill = anySkill;
   hostPrivateMatch = hostingPrivateMatch;
   autoplayStarted = true;
+  Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // gems are won without any help
   SearchRooms();
 }
 
@@ -88,7 +87,7 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
 }
 
 MVCNetworkManager::Wish MVCNetworkManager::OwnWish() const {
-  const int wager = IsCryptoPublicMode() ? PublicWagerData::GetSelectedWagerData().m_wager : -1;
+  const int wager = Character_GlobalInfo::PlaysForGems() ? PublicWagerData::GetSelectedWagerData().m_wager : -1;
   return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager, refusedRooms};
 }
 
@@ -226,7 +225,7 @@ void MVCNetworkManager::StartHostVOSKPrivateRoom(const std::vector<NFRoom>& room
 void MVCNetworkManager::CreatePublicRoom() {
   Flow().PrintState("LK.Lobby.StatusMsg4", true);
   Flow().PrepareBot();
-  const bool crypto = IsCryptoPublicMode();
+  const bool crypto = Character_GlobalInfo::PlaysForGems();
   const int bet = crypto ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
   LogInfo("Create public room: AnySkill " + std::to_string(AnySkill) + ", PP: " + std::to_string(OwnPoints()));
   CreateRoom({.PlayerPoints = OwnPoints(), .AnySkill = AnySkill, .IsZORPMode = crypto, .ZORPBet = bet});

@@ -10,8 +10,6 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/instruction_pages.h"
 
-using Lobby = MVC_Multiplayer_Manager_NewLobby;
-
 void NetworkUI_CasualMenu::OnEnable() {
   Listen(*MVCNetworkManager::OnMatchButtonInteractableChange,
          &NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged);

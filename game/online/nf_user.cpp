@@ -246,7 +246,7 @@ void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step 
   LogInfo(std::string(debugUserId) + " Try to post game result " + code);
   if (client.currentRoom) {
     code += Mark + client.currentRoom->room;
-    if (Character_GlobalInfo::isCryptoZORPMode) code += Mark + std::to_string(poolUserId);
+    if (Character_GlobalInfo::PlaysForGems()) code += Mark + std::to_string(poolUserId);
   }
   PostResult(client.user, code, retryCount, false, onSuccess);
 }

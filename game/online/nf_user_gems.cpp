@@ -110,7 +110,7 @@ void NFUser::QuitGameToLobbyAndShowError() {
 }
 
 void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
-  if (!Character_GlobalInfo::isCryptoZORPMode) return;
+  if (!Character_GlobalInfo::PlaysForGems()) return;
   auto check = [this, direction](const ZORPUserProfile* profile) {
     if (!profile) return;
     const int before = originGemsBeforeJoinPool, now = profile->gems;

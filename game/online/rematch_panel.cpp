@@ -77,7 +77,9 @@ void RematchPanel::OnMessageReceived(Message message) {
   LastMessage = message;
   switch (message) {
     case Message::ASK_FOR_REMATCH: return ShowState(State_AskedForRematch_SameCharacters);
-    case Message::ASK_FOR_CHARACTERSELECT: return ShowState(State_AskedForRematch_CharacterSelect);
+    case Message::ASK_FOR_CHARACTERSELECT:
+      if (Flow::HasClickedYes) return Accepted(Flow::State_CharacterSelect);  // both asked in the same moment
+      return ShowState(State_AskedForRematch_CharacterSelect);
     case Message::ACCEPT_REMATCH: return Accepted(Flow::State_Rematch);
     case Message::ACCEPT_CHARACTERSELECT: return Accepted(Flow::State_CharacterSelect);
     case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);

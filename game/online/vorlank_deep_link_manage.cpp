@@ -7,6 +7,7 @@
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
 #include "game/menus/main_title_back_music_handler.h"
@@ -37,7 +38,12 @@ void VorlankDeepLinkManage::TryToEnterLeague() {
   if (!FirebaseAuth::successfullyLoggedIn() || !NFUser::current().clientUser().isLogin()) return;
   if (Model_Manager::Instance()) return;
   auto values = DecodeQueryParameters(league);
+  if (values["matchid"].empty() || values["playerid"].empty()) {
+    Cancel(&VorlankDeepLinkManage::TryToEnterLeague);
+    return void(DialogManager::Show("LK.League.Title", "LK.League.BadLink", "LK.MenuTitle.Ads.Error.Close"));
+  }
   Character_GlobalInfo::isVOSKMode = true;
+  Character_GlobalInfo::isCryptoZORPMode = false;
   Character_GlobalInfo::VOSKMatchID = values["matchid"];
   Character_GlobalInfo::VOSKplayerID = values["playerid"];
   MainTitleBackMusicHandler::End();

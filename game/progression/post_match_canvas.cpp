@@ -123,7 +123,7 @@ void PostMatchCanvas::DoAnimations() {
                       : outcome == Outcome::Win ? (local ? "LK.P1Wins" : "LK.YouWin")
                                                 : (local ? "LK.P2Wins" : "LK.YouLose");
   commonPanel->Setup(LanguageManager::GetText(title), "");
-  if (!local) againButton->node->SetActive(!Character_GlobalInfo::isCryptoZORPMode);
+  if (!local) againButton->node->SetActive(!Character_GlobalInfo::PlaysForGems());
   if (local) return void(Start(Play({&PostMatchCanvas::LocalVersus})));
   const bool won = outcome == Outcome::Win, lost = outcome == Outcome::Lose;
   std::vector<Part> parts{won    ? &PostMatchCanvas::ScoreOfWin

@@ -174,7 +174,7 @@ bool PostMatchCommonPanel::CheckForRankChange() {
 Sequence PostMatchCommonPanel::ShowRematchPanel(bool show) {
   Sequence step(this);
   step.Then([this, show] {
-    if (Character_GlobalInfo::isCryptoZORPMode) GotoLobby();
+    if (Character_GlobalInfo::PlaysForGems()) GotoLobby();
     else rematchPanel->node->SetActive(show);
   });
   return step;

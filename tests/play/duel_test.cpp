@@ -2,8 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "game/battle_model/view/view_core.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"
+#include "game/player_data/items.h"
 #include "tests/play/lobby.h"
 
 static void EnterQuickLobby(Game& game, const std::string& player) {
@@ -13,9 +15,12 @@ static void EnterQuickLobby(Game& game, const std::string& player) {
 
 TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   Game one;
-  EnterQuickLobby(one, "Coral");
+  EnterLobby(one, "Coral");
+  one.Do([] { PublicWagerData::selectedWagerLevel = 2; });  // of another match
+  one.Open("NetworkLobbyDuel");
   Game two({"--server", ServerOf(one)});
   EnterQuickLobby(two, "Reef");
+  const int pearls = one.Ask([] { return int(UserDataDictionary::Items().Pearls); });
   one.Press("Find");
   one.WaitToSee("Dialog(Clone)/Confirm");  // whether anybody will do; then somebody comes
   two.Press("Find");
@@ -34,14 +39,21 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
     for (Game* game : {&one, &two})
       game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
   };
+  auto end = [&] {
+    two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+    for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
+    one.Wait(9);
+  };
   fight();
-  two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
-  for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
-  one.Wait(1);
+  EXPECT_EQ(one.Ask([] { return int(UserDataDictionary::Items().Pearls); }), pearls);
+  end();
   one.TakePicture("build/pictures/duel-end.png");
   one.Press("GameOver(Clone)/Again");
   two.Press("Rematch/Yes");
   fight();
+  end();
+  for (Game* game : {&one, &two}) game->Press("GameOver(Clone)/Again");  // in the same moment
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
 
 TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {

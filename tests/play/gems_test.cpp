@@ -1,6 +1,7 @@
 // Two players stake gems, which a partner's platform keeps.
 #include <gtest/gtest.h>
 
+#include "engine/app/hand.h"
 #include "engine/app/notices.h"
 #include "engine/net/http_client.h"
 #include "game/battle_model/view/view_core.h"
@@ -104,4 +105,22 @@ TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
   game.Press("ForGems");
   game.Press("Private");
   game.WaitToSee("PrivateLobby/PinField");
+}
+
+TEST_F(PlayTogetherForGems, FriendsPlayForNothingInThatLobbyToo) {
+  Game one(Joining()), two(Joining());
+  for (Game* game : {&one, &two}) {
+    EnterGemLobby(*game, game == &one ? "Coral" : "Reef");
+    game->Open("NetworkLobbyNew");  // as after a match
+    game->Press("WithFriend");
+  }
+  one.Press("Host");
+  one.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
+  two.Type("PinField", one.TextOf("Hosting/Pin"));
+  two.Press("Join");
+  one.Press("Challenge/Yes");
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  for (Game* game : {&one, &two}) game->Press("Fight");
+  for (Game* game : {&one, &two}) game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 4; });
+  EXPECT_EQ(one.Ask([] { return *CryptoCurrency::cryptoCurrency; }), 1000);
 }

@@ -90,7 +90,7 @@ static void PostResult(const Model_Core& model) {
   if (IsWinOfPlayer2(model.GameResult())) player.RetryPostGameResult(retries, model.GameResult());
   else if (againstComputer && IsWinOfPlayer1(model.GameResult()))
     NFUser::AIUser().RetryPostGameResult(retries, GameResult::Player2_Won);
-  else if (againstComputer || Character_GlobalInfo::isCryptoZORPMode)
+  else if (againstComputer || Character_GlobalInfo::PlaysForGems())
     player.RetryPostGameResult(retries, model.GameResult());
   constexpr float untilPaid = 5;
   player.CheckZORPGemsChangedAfterDelay(untilPaid,

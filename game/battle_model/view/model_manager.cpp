@@ -208,7 +208,7 @@ void Model_Manager::KeepBooks() {
   Character_GlobalInfo::prevHighScore = int(UserDataDictionary::Stats().AllTimeHighScore);
   if (mode == GameMode::PVP_NETWORKED)
     RankingController::CalculateMatchOutcome(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current());
-  if (!Character_GlobalInfo::isCryptoZORPMode) return;
+  if (!Character_GlobalInfo::PlaysForGems()) return;
   NFUser::current().JoinZORPPool();
   if (MVC_Multiplayer_Manager_Base::IsBotMatch()) NFUser::AIUser().JoinZORPPool();
 }
