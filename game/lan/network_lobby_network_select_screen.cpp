@@ -147,10 +147,10 @@ void Self::JoinButtonClicked() {
 
 void Self::GuestConfirmHostButtonClicked() {
   DevicePrefsManager::LastIPUsed = ipInputField->text;
-  Link().setIP(ipInputField->text);
-  Link().JoinLocalGame();
   GameAudio::PlayButtonSound();
   guestWaiting();
+  Link().setIP(ipInputField->text);
+  Link().JoinLocalGame();
 }
 
 void Self::guestWaiting() {

@@ -61,7 +61,7 @@ bool Self::StartHost() {
 
 void Self::JoinLocalGame() {
   if (isServer) return LogInfo("Stop Hosting Server First");
-  if (networkAddress == defaultIP) return LogInfo("Connection to own ip is not allowed");
+  if (networkAddress == defaultIP) return LoseOther("Connection to own ip is not allowed");
   auto link = std::make_unique<TcpClient>();
   link->onConnected = [this] {
     LogInfo("I Connected to a Server");
