@@ -198,7 +198,7 @@ static void ConcludeRankedMatch(const Model_Core& model) {
 
 static void TellAnalytics(const Model_Core& model) {
   auto house = NetworkManager_Custom::instance.value.Get();
-  if (house && !house->isServer) return;  // the host tells for both
+  if (house && house->HasOther() && !house->isServer) return;  // the host tells for both
   using Result = GameResultInfo::GameResult;
   const Result result = Won(model)                           ? Result::PLAYER_1_WIN
                         : IsWinOfPlayer2(model.GameResult()) ? Result::PLAYER_2_WIN

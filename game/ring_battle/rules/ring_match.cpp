@@ -237,10 +237,7 @@ void RingMatch::FindEnd() {
     }
   }
   if (setup.lesson != RingLesson::None) return;
-  if (peerEnd) {
-    if (*peerEnd != GameResult::NA) Decide(*peerEnd);
-    return;
-  }
+  if (peerEnd) return AwaitPeerEnd();
   const auto counts = [](auto& shot) { return shot->state != RingShot::State::Flying; };
   if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
   if (!AgainstComputer() && Side(Player::One).AllEmptied() && Side(Player::Two).AllEmptied())

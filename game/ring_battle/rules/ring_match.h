@@ -80,6 +80,7 @@ private:
   bool DoForPeer(RingSide& side, const RingIntent& intent);
   BubbleTypes TakeFromPeer(BubbleTypes kind, int lane);
   bool Fits(GameResult end) const;
+  void AwaitPeerEnd();
 
   // Shots: ring_match_shots.cpp
   void Fire(RingSide& side, BubbleTypes kind);
@@ -137,6 +138,7 @@ private:
   RingPhase phase = RingPhase::Waiting;
   GameResult result = GameResult::NA;
   std::optional<GameResult> peerEnd;  // the other device decides; NA until it has
+  float unanswered = 0;               // seconds that it owes its word
   int steps = 0, lastShot = 0, filling = 0;
   double clock = -1;
   RingTasks tasks;  // last: they end before what they work on

@@ -6,6 +6,7 @@
 namespace Model {
 
 static constexpr float MAY_BE_LATE = 2;     // seconds: shots that were held up arrive together
+static constexpr float PATIENCE = 5;        // seconds: its last chain may still run
 static constexpr int MAY_DIFFER = 3;        // bubbles: the last shots may still fly here
 static constexpr double CLOCKS_APART = 10;  // shown seconds
 
@@ -35,8 +36,16 @@ bool RingMatch::Fits(GameResult end) const {
     case GameResult::Player1_Won: return two <= MAY_DIFFER;
     case GameResult::Player2_Won: return one <= MAY_DIFFER;
     case GameResult::DoubleKO: return std::max(one, two) <= MAY_DIFFER;
-    default: return clock == 0 && lead >= -MAY_DIFFER;
+    default: return clock == 0 && lead >= -1;  // the boards agree, but for what a chain has popped since
   }
+}
+
+// A host who has lost can't keep the match open by saying nothing.
+void RingMatch::AwaitPeerEnd() {
+  if (*peerEnd != GameResult::NA) return Decide(*peerEnd);
+  const bool over = clock == 0 || Side(Player::One).AllEmptied() || Side(Player::Two).AllEmptied();
+  unanswered = over ? unanswered + STEP : 0;
+  if (unanswered > PATIENCE) peerEnd.reset();
 }
 
 bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {

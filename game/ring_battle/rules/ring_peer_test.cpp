@@ -149,6 +149,21 @@ TEST(RingPeer, TheHostCantEndAMatchThatStands) {
   EXPECT_EQ(guest.match.Result(), GameResult::NA);
   while (guest.match.Clock() > 0) guest.match.Step();
   EXPECT_EQ(guest.match.Result(), GameResult::Timeout_Draw);  // it judges by itself then
+
+  Listener winner(false);
+  Keep(winner.match, Player::Two, 37);
+  while (winner.match.Clock() > 0) winner.match.Step();
+  winner.Hear(RingPeer::MatchEnd, {int(GameResult::Timeout_Player1_Won)}, 0.1f);
+  EXPECT_EQ(winner.match.Result(), GameResult::Timeout_Player1_Won);
+}
+
+TEST(RingPeer, AHostWhoSaysNothingHasLostAllTheSame) {
+  Listener guest(false);
+  Keep(guest.match, Player::Two, 0);
+  guest.Hear(RingPeer::AttackChargeAnimation, {0}, 4);
+  EXPECT_EQ(guest.match.Result(), GameResult::NA);
+  guest.Hear(RingPeer::AttackChargeAnimation, {0}, 2);
+  EXPECT_EQ(guest.match.Result(), GameResult::Player1_Won);
 }
 
 TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
