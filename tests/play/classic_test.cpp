@@ -99,6 +99,8 @@ TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
     return Distance(View_Core::Instance()->LeftPlayer->TargetBubblePool[0]->node->WorldPosition(), shot.Place().at);
   });
   EXPECT_LT(miss, 0.3f);
+  game.Wait(1);  // a run of three pops
+  EXPECT_TRUE(game.TextOf("RightBurst").ends_with("X3!"));
 }
 
 TEST(PlayClassic, AWonStageOpensTheNextAndCountsItsPoints) {

@@ -214,6 +214,10 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   });
   guest.WaitFor([] { return UserDataDictionary::Items().IronBall == 0; });
   host.Crash();  // what is loaded isn't lost with the match
+  guest.Do([] {  // who leads would win
+    for (auto& bubble : const_cast<Model::RingSide&>(RingBattle::Instance()->match->Side(Player::One)).Ring(0))
+      bubble.kind = Model::BubbleTypes::NA;
+  });
   guest.WaitForScene("NetworkLobby");
   EXPECT_EQ(guest.Ask(cannonBalls), 1);
 }

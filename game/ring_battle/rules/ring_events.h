@@ -40,6 +40,7 @@ public:
   Event<const RingPop&> OnPop;
   Event<Player> OnClosing;  // bubbles glide to the back of this side's rings
 
+  Event<Player, int> OnDamage;  // whose bubbles popped, and how many: enough to stun
   Event<RingStun> OnStun;
   Event<Player, QueueMove> OnQueue;
   Event<Player, BubbleTypes, int> OnStock;  // a special bubble was paid for (-1) or came back (1)

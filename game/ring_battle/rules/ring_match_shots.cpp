@@ -115,6 +115,7 @@ void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
 }
 
 void RingMatch::Damage(RingSide& side, int pops) {
+  events.OnDamage.Raise(side.id, pops);
   if (setup.lesson != RingLesson::None) return Stun(side, Other(side).strength * pops, false);
   static constexpr std::array<float, 4> BY_BRIDGES = {1, 1.15f, 1.25f, 1.5f};
   const float factor = side.bridges < 4 ? BY_BRIDGES[side.bridges] : 1;

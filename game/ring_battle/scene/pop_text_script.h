@@ -1,0 +1,21 @@
+// Beside a fighter who is stunned by a hit: how many of his bubbles popped at once.
+#pragma once
+#include "engine/motion/tween.h"
+#include "engine/ui/group.h"
+#include "engine/ui/label.h"
+#include "game/battle_model/controls/control_base.h"
+
+class popTextScript : public Control_Base<popTextScript> {
+public:
+  void OnCreate() override;
+
+private:
+  void OnDamage(Model::Player who, int pops);
+
+  Ref<Group> popBlob;  // all of it
+  Ref<Node> popBlobImage;
+  Ref<Label> popBlobText;
+  Sequence burst;
+
+  SCENE_COMPONENT(popTextScript, Control_Base<popTextScript>)
+};
