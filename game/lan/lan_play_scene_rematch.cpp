@@ -8,7 +8,6 @@
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/result_fighter.h"
 
 using Self = LanPlaySceneRematch;
@@ -20,8 +19,6 @@ Self* Self::instance() {
   if (!cached.value.Get()) cached = Ref<Self>(FindFirst<Self>());
   return cached.value.Get();
 }
-
-void Self::OnEnable() { Listen(*UserDataDictionary::OnCurrencyChanged, &Self::OnCurrencyChanged); }
 
 // ---- The result
 
@@ -71,10 +68,6 @@ void Self::SetCurrentState(rematch_state state) {
   for (auto& stage : States)
     if (stage.ObjectsForThisStage == state)
       for (auto& part : stage.Objects) part->SetActive(true);
-}
-
-void Self::OnCurrencyChanged() {
-  if (current == prompt_topup_myshells && DevicePrefsManager::Shells() > 0) SetCurrentState(prompt_finishedtopup_me);
 }
 
 void Self::button_accept() {

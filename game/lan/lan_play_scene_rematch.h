@@ -33,8 +33,6 @@ public:
   void GotAskForRematch() { SetCurrentState(prompt_askedForRematch); }
   void GotAskForCharacterScreen() { SetCurrentState(prompt_askedForChangeChangeCharacter); }
 
-  void OnEnable() override;
-
   void button_accept();
   void button_deny();
   void button_lobby();
@@ -44,7 +42,6 @@ public:
 
 private:
   void ShowScore();
-  void OnCurrencyChanged();
 
   Ref<Node> sheet, RematchPanel;
   Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads, whoIsGone;
