@@ -16,17 +16,18 @@ void BPAmplifierShopItemPanel::Setup(BPAmplifierType type, int percent) {
   percentTxt->text = (type == BPAmplifierType::Shield ? "-" : "+") + strength;
   buyButton->Setup(AmplifierCollection::GetName(type) + " " + strength, offer.GetPromoPrice(), offer.currency,
                    [=] { UserDataDictionary::Items().AddAmplifier(type, percent); });
-  buyButton->SetCustomCanBuyCheck([] { return Held() < BPAmplifierItem::MAX_HOLD_COUNT; },
-                                  [] {
-                                    const std::string most = std::to_string(BPAmplifierItem::MAX_HOLD_COUNT);
-                                    MaxCountDialog::Show(
-                                        LanguageManager::GetTextFormat("LK.Shop.MaxStock.Amplifiers", {most}),
-                                        LanguageManager::GetText("LK.Shop.MaxStock.UseUp"));
-                                  });
+  buyButton->SetCustomCanBuyCheck(CanBuy, OnCannotBuy);
   Discount(Model::BattleBonusType::AMPLIFIER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }
 
-void BPAmplifierShopRow::OnStart() {
+bool BPAmplifierShopItemPanel::CanBuy() { return Held() < BPAmplifierItem::MAX_HOLD_COUNT; }
+void BPAmplifierShopItemPanel::OnCannotBuy() {
+  const std::string most = std::to_string(BPAmplifierItem::MAX_HOLD_COUNT);
+  MaxCountDialog::Show(LanguageManager::GetTextFormat("LK.Shop.MaxStock.Amplifiers", {most}),
+                       LanguageManager::GetText("LK.Shop.MaxStock.UseUp"));
+}
+
+void BPAmplifierInfoPanel::OnStart() {
   icon->picture = AmplifierCollection::GetIcon(amplifierType);
   title->text = AmplifierCollection::GetName(amplifierType);
   infoTxt->text = AmplifierCollection::GetDesc(amplifierType);
@@ -49,6 +50,6 @@ void BEPACanvasController::OnStart() {
 }
 
 SCENE_NAMES(BPAmplifierShopItemPanel, percentTxt, discountTxt, buyButton, discountIcon)
-SCENE_NAMES(BPAmplifierShopRow, amplifierType, icon, title, infoTxt, item)
+SCENE_NAMES(BPAmplifierInfoPanel, amplifierType, icon, title, infoTxt, item)
 SCENE_NAMES(BPAmplifierShopCountPanel, countTxt)
 SCENE_NAMES(BEPACanvasController, BEToggle, PAToggle)

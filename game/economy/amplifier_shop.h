@@ -14,6 +14,9 @@ public:
   void Setup(BPAmplifierType type, int percent);
 
 private:
+  static bool CanBuy();
+  static void OnCannotBuy();
+
   Ref<Label> percentTxt, discountTxt;
   Ref<SoftCurrencyBuyButton> buyButton;
   Ref<Node> discountIcon;
@@ -21,7 +24,7 @@ private:
   SCENE_COMPONENT(BPAmplifierShopItemPanel, Component)
 };
 
-class BPAmplifierShopRow : public Component {
+class BPAmplifierInfoPanel : public Component {  // one kind, with all its strengths
 public:
   void OnStart() override;
 
@@ -31,7 +34,7 @@ private:
   Ref<Label> title, infoTxt;
   Ref<Template> item;
 
-  SCENE_COMPONENT(BPAmplifierShopRow, Component)
+  SCENE_COMPONENT(BPAmplifierInfoPanel, Component)
 };
 
 class BPAmplifierShopCountPanel : public Component {  // "3/8"

@@ -100,6 +100,19 @@ void BattleEnhancerLevelPanel::OfferOne() {
 // ---- The kinds
 
 void BattleEnhancerToggleGroupCtrl::OnStart() {
+  const auto chosen = BattleEnhancerItem::FromInt(UserDataDictionary::Settings().SelectedBattleEnhancer);
+  Open(chosen.isValid() ? chosen.enhancerType : BattleEnhancerType::Rebound_Stopper);
+}
+
+void BattleEnhancerShopTypeToggleGroup::OnStart() {
+  countSelection->OnSelectionChanged.Add(this, [this](auto& option) {
+    packSize = int(std::lround(option.value));
+    SetupCards();
+  });
+  Open(BattleEnhancerType::Rebound_Stopper);
+}
+
+void BattleEnhancerToggleGroupCtrl::Open(BattleEnhancerType first) {
   for (size_t at = 0; at < toggleList.size(); at++) {
     const auto type = BattleEnhancerType(at + 1);
     toggleList[at]->node->Find("Icon")->Get<Image>()->picture = BattleEnhancerCollection::GetIcon(type, false);
@@ -107,15 +120,8 @@ void BattleEnhancerToggleGroupCtrl::OnStart() {
       if (on) Select(type);
     });
   }
-  if (countSelection)
-    countSelection->OnSelectionChanged.Add(this, [this](auto& option) {
-      packSize = int(std::lround(option.value));
-      SetupCards();
-    });
-  const auto chosen = BattleEnhancerItem::FromInt(UserDataDictionary::Settings().SelectedBattleEnhancer);
-  if (!countSelection && chosen.isValid()) selection = chosen.enhancerType;
-  toggleList[size_t(selection) - 1]->SetSilently(true);
-  Select(selection);
+  toggleList[size_t(first) - 1]->SetSilently(true);
+  Select(first);
 }
 
 void BattleEnhancerToggleGroupCtrl::Select(BattleEnhancerType type) {
@@ -132,4 +138,5 @@ void BattleEnhancerToggleGroupCtrl::SetupCards() {
 
 SCENE_NAMES(BattleEnhancerShopItemPanel, buyButton, levelTxt, timeTxt, countTxt, discountTxt, icon, pips, discountIcon)
 SCENE_NAMES(BattleEnhancerLevelPanel, chosenMark, missing, Equip)
-SCENE_NAMES(BattleEnhancerToggleGroupCtrl, toggleList, levelPanelList, countSelection, nameTxt, descTxt)
+SCENE_NAMES(BattleEnhancerToggleGroupCtrl, toggleList, levelPanelList, nameTxt, descTxt)
+SCENE_NAMES(BattleEnhancerShopTypeToggleGroup, countSelection)

@@ -58,18 +58,31 @@ private:
 
 class BattleEnhancerToggleGroupCtrl : public Component {
 public:
-  void OnStart() override;
+  void OnStart() override;  // with the one that comes along
+
+protected:
+  void Open(Model::BattleEnhancerType type);
+  void SetupCards();
+
+  int packSize = 1;
 
 private:
   void Select(Model::BattleEnhancerType type);
-  void SetupCards();
 
   std::vector<Ref<Toggle>> toggleList;  // in the order of the kinds
   std::vector<Ref<BattleEnhancerShopItemPanel>> levelPanelList;
-  Ref<OptionSelectPanel> countSelection;  // none: one at a time
   Ref<Label> nameTxt, descTxt;
-  Model::BattleEnhancerType selection = Model::BattleEnhancerType::Rebound_Stopper;
-  int packSize = 1;
+  Model::BattleEnhancerType selection{};
 
   SCENE_COMPONENT(BattleEnhancerToggleGroupCtrl, Component)
+};
+
+class BattleEnhancerShopTypeToggleGroup : public BattleEnhancerToggleGroupCtrl {  // the player says how many at once
+public:
+  void OnStart() override;
+
+private:
+  Ref<OptionSelectPanel> countSelection;
+
+  SCENE_COMPONENT(BattleEnhancerShopTypeToggleGroup, BattleEnhancerToggleGroupCtrl)
 };

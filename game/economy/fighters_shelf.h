@@ -1,7 +1,6 @@
 // The shelf of fighters: all that can be bought, one clan at a time, and the chosen one large beside them.
 #pragma once
 #include "engine/core/global.h"
-#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -9,32 +8,11 @@
 #include "game/economy/iap_item_ids.h"
 #include "game/foundation/character_name_id.h"
 
-struct CharacterData;
+class CharacterStore_CelebInfoPanel;
+class CharacterStore_PanelController;
 class PearlBuyButton;
 class ShopBuyButton;
-
-enum class ShopPanel { IKA, TAKO, GUESTCELEB };
-
-class CharacterStore_Controller : public Component {  // one of them, on a card
-public:
-  CharacterNameID charNameID{};
-
-  void Setup(CharacterNameID id);
-  void Refresh();
-  void SetChosen(bool chosen);
-
-  void OnEnable() override;
-  void OnFrame() override;
-
-private:
-  void OnPurchased(IAPItemIds) { Refresh(); }
-
-  Ref<Image> face, coin;
-  Ref<Label> nameTxt, priceTxt, pearlTxt, shellTxt;
-  Ref<Node> GOT_IT, lent, chosenMark, promoGroup, pearlIcon, shellIcon;
-
-  SCENE_COMPONENT(CharacterStore_Controller, Component)
-};
+struct CharacterData;
 
 class sceneCharacters : public Component {
 public:
@@ -47,19 +25,18 @@ public:
   void OnEnable() override;
 
 private:
-  void ShowPanel(ShopPanel panel, CharacterNameID chosen);
   void SelectCharacter(CharacterNameID id);
   void RefreshButtons(const CharacterData& fighter);
   void OnPurchased(IAPItemIds id);
 
   std::vector<Ref<Toggle>> tabs;  // as ShopPanel has them
-  Ref<Node> grid;
-  Ref<Template> cellTemplate;
-  Ref<Image> defaultCharacters, defaultPower, photo;
-  Ref<Label> characterName, defaultName, panelText;
+  Ref<CharacterStore_PanelController> panel;
+  Ref<CharacterStore_CelebInfoPanel> celebInfoPanel;
+  Ref<Image> defaultCharacters, defaultPower;
+  Ref<Label> characterName, defaultName;
   Ref<PearlBuyButton> pearlBuyButton;
   Ref<ShopBuyButton> buyButton;
-  Ref<Node> gotIt, celebInfoButton, celebInfoPanel;
+  Ref<Node> gotIt, celebInfoButton;
   CharacterNameID selected{};
 
   SCENE_COMPONENT(sceneCharacters, Component)

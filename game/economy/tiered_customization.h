@@ -2,10 +2,10 @@
 #pragma once
 #include <memory>
 
-#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "game/economy/custom_item_panels.h"
 
+class CustomItemSelectGrid;
 class PurchaseBubble;
 
 class TieredCustomization : public Component {
@@ -21,7 +21,7 @@ protected:
 private:
   void Turn(int way);
   void RebuildTier();
-  void OnButtonClicked(int id, int position);
+  void OnButtonClicked(int id);
   void OfferItem(int id);
   void Show(int id);
   void ShowOffer(const CustomItemGroupBase::Item& item, bool locked);
@@ -29,12 +29,11 @@ private:
   static constexpr int m_tierCount = 6;
   int m_index = 3;
   std::shared_ptr<CustomItemGroupBase> items;
-  std::vector<int> ids;  // of the cells, in their order
 
-  Ref<Label> title, amount, itemName;
+  Ref<Label> title, itemName;
   Ref<Button> m_left, m_right;
-  Ref<Node> m_stars, m_parent;
-  Ref<Template> m_template;
+  Ref<Node> m_stars;
+  Ref<CustomItemSelectGrid> m_parent;
   Ref<CustomItemPreview> m_preview;
   Ref<CustomItemBattleBonusInfoPanel> bonus;
   Ref<Node> OfferPanel;  // an enhancer that goes well with it; none for bubbles

@@ -23,13 +23,13 @@ template <class Look> bool Opens(const VIPData* level, const std::optional<Look>
   if constexpr (requires { look->type; }) return look && Opens(level, look->type);
   else return look && Opens(level, look->tier);
 }
-bool OpensGrid(const VIPData* level, int id) {
+bool CheckBattleGridCouldBeUnlockedByVip(const VIPData* level, int id) {
   return Opens(level, BattleGridCollection::instance().GetBattleGridByID(id, true));
 }
-bool OpensSwitcher(const VIPData* level, int id) {
+bool CheckSwitcherCouldBeUnlockedByVip(const VIPData* level, int id) {
   return Opens(level, SwitcherCollection::instance().GetSwitcherByID(id, true));
 }
-bool OpensBubbles(const VIPData* level, int id) {
+bool CheckBubbleSetCouldBeUnlockedByVip(const VIPData* level, int id) {
   return Opens(level, BubblesCollection::instance().getBubblesByFamily(BubbleFamily(id), true));
 }
 
@@ -74,7 +74,7 @@ std::string VIPMembership::GetLocalExpireDateString() {
 
 // ---- What it opens
 
-bool VIPMembership::Opens(const VIPData* level, CharacterNameID id, bool includeDefaults) {
+bool VIPMembership::CheckCharacterCouldBeUnlockedByVip(const VIPData* level, CharacterNameID id, bool includeDefaults) {
   if (!level || id == CharacterNameID::UNKNOWN || id == CharacterNameID::IRON_SHARK || CharacterHelper::IsHidden(id))
     return false;
   auto data = CharacterDataManager::Get(id);
@@ -84,15 +84,17 @@ bool VIPMembership::Opens(const VIPData* level, CharacterNameID id, bool include
   return data->realPersonCharacter ? level->unlockCelebs : level->unlockCharacters;
 }
 
-bool VIPMembership::IsCharacterUnlockedByVip(CharacterNameID id) { return Opens(ActiveLevel(), id, false); }
-bool VIPMembership::IsBattleGridUnlockedByVip(int id) { return OpensGrid(ActiveLevel(), id); }
-bool VIPMembership::IsSwitcherUnlockedByVip(int id) { return OpensSwitcher(ActiveLevel(), id); }
-bool VIPMembership::IsBubbleSetUnlockedByVip(int id) { return OpensBubbles(ActiveLevel(), id); }
+bool VIPMembership::IsCharacterUnlockedByVip(CharacterNameID id) {
+  return CheckCharacterCouldBeUnlockedByVip(ActiveLevel(), id, false);
+}
+bool VIPMembership::IsBattleGridUnlockedByVip(int id) { return CheckBattleGridCouldBeUnlockedByVip(ActiveLevel(), id); }
+bool VIPMembership::IsSwitcherUnlockedByVip(int id) { return CheckSwitcherCouldBeUnlockedByVip(ActiveLevel(), id); }
+bool VIPMembership::IsBubbleSetUnlockedByVip(int id) { return CheckBubbleSetCouldBeUnlockedByVip(ActiveLevel(), id); }
 
 int VIPMembership::GetUnlockedCharacterCountByLevel(int level, bool isCeleb, bool includeDefaults) {
   auto data = VIPCollection::GetVipDataFromLevel(level);
   return int(std::ranges::count_if(CHARACTER_IDS, [=](auto& entry) {
-    return Opens(data, entry.id, includeDefaults) &&
+    return CheckCharacterCouldBeUnlockedByVip(data, entry.id, includeDefaults) &&
            CharacterDataManager::Get(entry.id)->realPersonCharacter == isCeleb;
   }));
 }
@@ -101,16 +103,18 @@ int VIPMembership::GetUnlockedItemCountByLevel(int level) {
   constexpr int everybodys = 5;
   auto data = VIPCollection::GetVipDataFromLevel(level);
   int count = 0;
-  for (int id = 0; id < 100; id++) count += OpensGrid(data, id) + OpensSwitcher(data, id) + OpensBubbles(data, id);
+  for (int id = 0; id < 100; id++)
+    count += CheckBattleGridCouldBeUnlockedByVip(data, id) + CheckSwitcherCouldBeUnlockedByVip(data, id) +
+             CheckBubbleSetCouldBeUnlockedByVip(data, id);
   return std::max(count - everybodys, 0);
 }
 
 int VIPMembership::GetLevelForBattleGrid(int id) {
-  return LowestLevel([id](auto level) { return OpensGrid(level, id); });
+  return LowestLevel([id](auto level) { return CheckBattleGridCouldBeUnlockedByVip(level, id); });
 }
 int VIPMembership::GetLevelForSwitcher(int id) {
-  return LowestLevel([id](auto level) { return OpensSwitcher(level, id); });
+  return LowestLevel([id](auto level) { return CheckSwitcherCouldBeUnlockedByVip(level, id); });
 }
 int VIPMembership::GetLevelForBubbleSet(int id) {
-  return LowestLevel([id](auto level) { return OpensBubbles(level, id); });
+  return LowestLevel([id](auto level) { return CheckBubbleSetCouldBeUnlockedByVip(level, id); });
 }

@@ -37,5 +37,5 @@ protected:
   static int CurrentLevel();
 
 private:
-  static bool Opens(const VIPData* level, CharacterNameID id, bool includeDefaults);
+  static bool CheckCharacterCouldBeUnlockedByVip(const VIPData* level, CharacterNameID id, bool includeDefaults);
 };

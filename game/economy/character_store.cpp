@@ -1,0 +1,109 @@
+#include "game/economy/character_store.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/scroll_view.h"
+#include "game/economy/currency_collection.h"
+#include "game/economy/iap_character_promo_gift.h"
+#include "game/economy/in_app_purchase.h"
+#include "game/foundation/char_name_id_converter.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/items.h"
+#include "game/player_data/user_data_dictionary.h"
+
+// ---- One card
+
+void CharacterStore_Controller::Setup(CharacterNameID id) {
+  charNameID = id;
+  face->picture = Ref(Get<Picture>("Avatars/" + NameOf(id) + "_Specific_Face_A"));
+  nameTxt->text = CharacterLocalization(id).name();
+  Refresh();
+}
+
+void CharacterStore_Controller::Refresh() {
+  if (!face->picture) return;
+  const CharacterData& fighter = *CharacterDataManager::Get(charNameID);
+  const bool owned = UserDataDictionary::Items().OwnsCharacter(charNameID);
+  const bool inStore = fighter.unlockType == CharacterUnlockType::IN_APP_PURCHASE;
+  GOT_IT->SetActive(owned);
+  coin->node->SetActive(!owned);
+  const auto price = InAppPurchase::PriceOf(IAPItemIds(fighter.iapId));
+  const Currency currency = inStore ? ValueOf<Currency>(price.coin).value_or(Currency::SHELL) : fighter.virtualCurrency;
+  coin->picture = CurrencyCollection::Get(currency).icon;
+  priceTxt->text = owned ? "LK.Shop.Yours" : inStore ? price.text : std::to_string(fighter.virtualPrice);
+  priceTxt->color = owned ? Color::Hex(0x7FF0A0FF) : Color::Hex(0xFFE9A8FF);
+
+  const auto gift = IAPCharacterPromoGift::Get(charNameID);
+  promoGroup->SetActive(!owned && gift.isActive());
+  for (auto [icon, words, amount] : {std::tuple(pearlIcon, pearlTxt, gift.pearl), {shellIcon, shellTxt, gift.shell}}) {
+    icon->SetActive(amount > 0);
+    words->node->SetActive(amount > 0);
+    words->text = gift.hasBoth() ? CharacterPromoGiftData::ShortNumString(amount) : std::to_string(amount);
+  }
+}
+
+void CharacterStore_Controller::OnFrame() {
+  auto& items = UserDataDictionary::Items();
+  lent->SetActive(!items.OwnsCharacter(charNameID) && !items.IsCharacterLocked(charNameID));
+}
+
+void CharacterStore_Controller::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
+
+void CharacterStore_Controller::OnEnable() {
+  Listen(*InAppPurchase::OnPurchaseSuccess, &CharacterStore_Controller::OnPurchased);
+  Listen(*IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent, &CharacterStore_Controller::Refresh);
+}
+
+// ---- A clan's, or the guests
+
+ShopPanel PanelOf(const CharacterData& fighter) {
+  const CharacterClan clan = fighter.clan();
+  if (fighter.realPersonCharacter || (clan != CharacterClan::IKA && clan != CharacterClan::TAKO))
+    return ShopPanel::GUESTCELEB;
+  return clan == CharacterClan::IKA ? ShopPanel::IKA : ShopPanel::TAKO;
+}
+
+void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterNameID chosen) {
+  auto sold = CharacterDataManager::FindAll([=](auto& one) {
+    return one.iapId && !CharacterHelper::IsHidden(one.characterId) && PanelOf(one) == shopPanelType;
+  });
+  if (shopPanelType == ShopPanel::GUESTCELEB)
+    std::ranges::stable_sort(sold, std::greater(), &CharacterData::inStorePriority);
+  else std::ranges::stable_sort(sold, {}, [](auto one) { return CharNameIDConverter::StageOrder(one->characterId); });
+
+  for (Node* old : node->Children()) Destroy(old);
+  for (auto fighter : sold) {
+    Node* cell = cellTemplate->Copy(node);
+    const CharacterNameID id = fighter->characterId;
+    cell->name = NameOf(id);
+    cell->Get<CharacterStore_Controller>()->Setup(id);
+    cell->Get<Button>()->click.Add(this, [this, id] {
+      GameAudio::PlayButtonSound();
+      OnSelect.Raise(id);
+    });
+  }
+  if (sold.empty()) return;
+  auto there = std::ranges::find(sold, chosen, &CharacterData::characterId);
+  const size_t at = there == sold.end() ? 0 : size_t(there - sold.begin());
+  auto list = node->InParents<ScrollView>();
+  list->SetPosition({0, 1});
+  list->ShowChild(node->Child(at));
+  OnSelect.Raise(sold[at]->characterId);
+}
+
+void CharacterStore_PanelController::SetChosen(CharacterNameID id) {
+  for (Node* cell : node->Children()) {
+    auto card = cell->Get<CharacterStore_Controller>();
+    card->SetChosen(card->charNameID == id);
+  }
+}
+
+void CharacterStore_CelebInfoPanel::SetCelebInfo(Picture* itsPhoto, const std::string& text) {
+  photo->picture = Ref(itsPhoto);
+  panelText->text = text;
+}
+
+SCENE_NAMES(CharacterStore_Controller, charNameID, face, coin, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT, lent,
+            chosenMark, promoGroup, pearlIcon, shellIcon)
+SCENE_NAMES(CharacterStore_PanelController, cellTemplate)
+SCENE_NAMES(CharacterStore_CelebInfoPanel, photo, panelText)

@@ -1,0 +1,57 @@
+// The fighters for sale: a card for each, one clan at a time, and the photo and words of the guests among them.
+#pragma once
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/economy/iap_item_ids.h"
+#include "game/foundation/character_name_id.h"
+
+struct CharacterData;
+
+enum class ShopPanel { IKA, TAKO, GUESTCELEB };
+ShopPanel PanelOf(const CharacterData& fighter);
+
+class CharacterStore_Controller : public Component {  // one card
+public:
+  CharacterNameID charNameID{};
+
+  void Setup(CharacterNameID id);
+  void Refresh();
+  void SetChosen(bool chosen);
+
+  void OnEnable() override;
+  void OnFrame() override;
+
+private:
+  void OnPurchased(IAPItemIds) { Refresh(); }
+
+  Ref<Image> face, coin;
+  Ref<Label> nameTxt, priceTxt, pearlTxt, shellTxt;
+  Ref<Node> GOT_IT, lent, chosenMark, promoGroup, pearlIcon, shellIcon;
+
+  SCENE_COMPONENT(CharacterStore_Controller, Component)
+};
+
+class CharacterStore_PanelController : public Component {
+public:
+  Event<CharacterNameID> OnSelect;
+
+  void Show(ShopPanel shopPanelType, CharacterNameID chosen);  // who isn't there gives way to the first
+  void SetChosen(CharacterNameID id);
+
+private:
+  Ref<Template> cellTemplate;
+
+  SCENE_COMPONENT(CharacterStore_PanelController, Component)
+};
+
+class CharacterStore_CelebInfoPanel : public Component {
+public:
+  void SetCelebInfo(Picture* itsPhoto, const std::string& text);
+
+private:
+  Ref<Image> photo;
+  Ref<Label> panelText;
+
+  SCENE_COMPONENT(CharacterStore_CelebInfoPanel, Component)
+};
