@@ -39,11 +39,7 @@ void Self::OnStart() {
 void Self::OnFrame() {
   if (!NetworkManager_Custom::IsNetwork() || !Link().HasOther()) return;
   const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
-  if (watch.Step(now.realDelta, !gates)) {
-    const int shells = DevicePrefsManager::Shells();
-    sendFunctionRPC(Ping, {watch.ownState, shells});
-    if (shells > 0 && Panel().CurrentState() == Prompt::prompt_topup_myshells) Panel().SetCurrentState(Prompt::none);
-  }
+  if (watch.Step(now.realDelta, !gates)) sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
   if (Link().HasOther()) Model_Manager::Instance()->Enable(!NetworkDelayOverlay::IsWaiting());
 }
 
