@@ -185,7 +185,7 @@ Routine DemoManager::TakeTurn() {
 }
 
 int DemoManager::CountDone() const {
-  const auto& emptied = InteractiveTutorialManager::CPURings().emptied;
+  const auto& emptied = InteractiveTutorialManager::CPURings().isRingEmpty;
   switch (Step()->until) {
     case LessonGoal::Shot: return Counter_PlayerLeftShot;
     case LessonGoal::Switched: return swipeCounter;

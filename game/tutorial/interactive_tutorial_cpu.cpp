@@ -14,7 +14,7 @@ int InteractiveTutorialManager::LaneThatPops(BubbleTypes kind, const RingSide& r
 
 void InteractiveTutorialManager::PlayAlong() {
   const int aim = PlayerRings().aim;
-  if (aim >= 0) match->Aim(Player::Two, LaneThatPops(CPURings().queue.loaded, PlayerRings(), aim));
+  if (aim >= 0) match->MoveAimLine(Player::Two, LaneThatPops(CPURings().queue.loaded, PlayerRings(), aim));
   else match->StopAiming(Player::Two);
   if (trigger_CPUShoot && !DemoManager::Instance()->Trigger_Stunned_Start) ShootAlong();  // until it has hit
 }
@@ -22,7 +22,7 @@ void InteractiveTutorialManager::PlayAlong() {
 void InteractiveTutorialManager::ShootAlong() {
   if (CPURings().CanShoot())
     RingBattle::Shoot(Player::Two,
-                      LaneThatPops(CPURings().queue.loaded, PlayerRings(), std::max(PlayerRings().lastLane, 0)));
+                      LaneThatPops(CPURings().queue.loaded, PlayerRings(), std::max(PlayerRings().ballEntry, 0)));
 }
 
 // A step that names the bubbles deals them again, so that nobody gets stuck. Otherwise each fighter has its luck.

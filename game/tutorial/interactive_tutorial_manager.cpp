@@ -13,6 +13,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/rules/global_info.h"
 #include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/demo_manager.h"
 
@@ -137,7 +138,7 @@ void InteractiveTutorialManager::OnQueue(Player who, QueueMove move) {
   if (who == Player::One && move == QueueMove::Switched) ++DemoManager::Instance()->swipeCounter;
 }
 
-void InteractiveTutorialManager::OnShotLeft(const RingShot& shot) {
+void InteractiveTutorialManager::OnShotLeft(const TargetBall_Parent& shot) {
   auto& lesson = *DemoManager::Instance();
   const bool player = shot.shooter == Player::One;
   if (PlaysAlong()) SwapBubble(shot.shooter);
@@ -147,7 +148,7 @@ void InteractiveTutorialManager::OnShotLeft(const RingShot& shot) {
   if (shot.kind == BubbleTypes::Rainbow) ++lesson.Counter(shot.shooter, LessonCount::Rainbows);
   else if (TutorialDataManager::IsMatch(shot.kind, player ? CPURings() : PlayerRings()))
     ++lesson.Counter(shot.shooter, LessonCount::Matches);
-  if (lesson.Step()->until == LessonGoal::BoardEmpty) match->Switch(Player::One);  // both colours are needed
+  if (lesson.Step()->until == LessonGoal::BoardEmpty) match->SwitchBall(Player::One);  // both colours are needed
 }
 
 void InteractiveTutorialManager::OnStunBegins(RingStun stun) {
@@ -162,9 +163,10 @@ void InteractiveTutorialManager::OnStunBegins(RingStun stun) {
   canvas.Hop(stun.who == Player::Two ? Player::One : Player::Two);
 }
 
-void InteractiveTutorialManager::OnShotBurst(const RingShot& shot, Vec2 place) {
+void InteractiveTutorialManager::OnShotBurst(const TargetBall_Parent& shot, Vec2 place) {
   auto& lesson = *DemoManager::Instance();
-  if (shot.shooter != Player::One || !DemoManager::touchBoolForDemo || shot.state != RingShot::State::Gone) return;
+  if (shot.shooter != Player::One || !DemoManager::touchBoolForDemo || shot.state != TargetBall_Parent::State::Gone)
+    return;
   if (shot.lane == 0 && !shot.shown) ++lesson.counterForTrash;
   else lesson.demoCanvas->ShowCross(place);
 }
@@ -172,14 +174,15 @@ void InteractiveTutorialManager::OnShotBurst(const RingShot& shot, Vec2 place) {
 // ---- What would be right now
 
 float InteractiveTutorialManager::DragFor(AimTarget aim) const {
-  return AimBands::Of(int(screenSize->y), UserDataDictionary::Settings().ControllerSensitivity).DragOf(LaneFor(aim));
+  return GlobalInfo::Of(int(screenSize->y), UserDataDictionary::Settings().ControllerSensitivity)
+      .BallEntryIdToAimLineMoveDifferentY(LaneFor(aim));
 }
 
 LessonMove InteractiveTutorialManager::NextMove() const {
   const LessonStep& step = *DemoManager::Instance()->Step();
   if (step.shows == LessonShowing::Switch) return {.switches = true};
   if (step.aim != AimTarget::NA) return {.aim = step.aim};
-  const RingQueue& queue = match->Side(Player::One).queue;
+  const BallSwipeParent& queue = match->Side(Player::One).queue;
   for (BubbleTypes kind : {queue.loaded, queue.next})
     if (const int lane = LaneThatPops(kind, CPURings())) return {kind != queue.loaded, AimInto(lane)};
   return {.aim = AimTarget::Trash};
@@ -193,7 +196,7 @@ void InteractiveTutorialManager::onTutorialFingerShoot() {
 
 void InteractiveTutorialManager::Play(const LessonMove& move) {
   if (!move.switches) return RingBattle::Shoot(Player::One, LaneFor(move.aim));
-  match->Switch(Player::One);
+  match->SwitchBall(Player::One);
   GameAudio::PlayBubbleSwitchSound();
 }
 

@@ -62,9 +62,9 @@ private:
   bool CheckForRechargingEnd() const;
 
   void OnQueue(Model::Player who, Model::QueueMove move);
-  void OnShotLeft(const Model::RingShot& shot);
+  void OnShotLeft(const Model::TargetBall_Parent& shot);
   void OnStunBegins(Model::RingStun stun);
-  void OnShotBurst(const Model::RingShot& shot, Vec2 place);
+  void OnShotBurst(const Model::TargetBall_Parent& shot, Vec2 place);
 
   PlayerData hero{.charNameID = CharacterNameID::TAKO_HERO, .CharacterSpeedInSeconds = 0.76f},
       teacher{.charNameID = CharacterNameID::SPECIAL_UFA, .CharacterSpeedInSeconds = 0.76f};

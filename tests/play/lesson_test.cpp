@@ -73,7 +73,7 @@ TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
   EXPECT_EQ(game.Ask(bubbles), Model::RING_SLOTS);
   game.Wait(2);
   DragTo(game, Model::AimTarget::Top_MiddleRing);
-  game.WaitFor([] { return InteractiveTutorialManager::CPURings().emptied[1]; });
+  game.WaitFor([] { return InteractiveTutorialManager::CPURings().isRingEmpty[1]; });
 }
 
 TEST(PlayLesson, WhoeverDoesNothingOrTapsAnywhereIsHelpedOn) {

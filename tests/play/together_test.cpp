@@ -160,8 +160,8 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   Fight("PlaySceneVs", true);
   constexpr auto shoot = [](int lane) {
     auto& match = *RingBattle::Instance()->match;
-    match.Aim(Player::One, lane);
-    match.Shoot(Player::One);
+    match.MoveAimLine(Player::One, lane);
+    match.ShootBubble(Player::One);
   };
   constexpr auto shots = [](Player who) { return RingBattle::Instance()->match->Side(who).shots; };
   constexpr auto board = [](Player who) {

@@ -29,8 +29,8 @@ void ClassicPerson::Step(RingMatch& match) {
   const RingSide &own = match.Side(side), &other = match.Side(side == Player::One ? Player::Two : Player::One);
   if (lane >= 0) {
     if ((aiming += RingMatch::STEP) < SWIPE) return;
-    match.Aim(side, lane);
-    match.Shoot(side);  // lost, when the fighter was stunned meanwhile
+    match.MoveAimLine(side, lane);
+    match.ShootBubble(side);  // lost, when the fighter was stunned meanwhile
     lane = -1;
   }
   if (match.Phase() != RingPhase::Playing || !own.CanShoot() || own.queue.moving > 0) return;
@@ -39,7 +39,7 @@ void ClassicPerson::Step(RingMatch& match) {
 
   const bool slips = random.Below(100) < habits.slips;
   const LaneOffer best = BestLane(other, own.queue.loaded);
-  if (!slips && BestLane(other, own.queue.next).pops > best.pops) return match.Switch(side);
+  if (!slips && BestLane(other, own.queue.next).pops > best.pops) return match.SwitchBall(side);
   lane = slips ? random.Below(LANES) : best.lane;
   aiming = 0;
 }

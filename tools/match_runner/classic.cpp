@@ -34,12 +34,12 @@ int PlayClassic(const Options& options, MatchSetup matchSetup) {
     const bool record = !options.record.empty() && i + 1 == options.matches;
     if (record) match.recorder = &recorder;
     auto aimTime = [](int level) { return 2.2f - 0.15f * static_cast<float>(level); };
-    RingComputer one(Player::One, aimTime(options.leftLevel), false, matchSetup.seed);
-    RingComputer two(Player::Two, aimTime(options.rightLevel), false, matchSetup.seed);
+    LineControllerAI one(Player::One, aimTime(options.leftLevel), false, matchSetup.seed);
+    LineControllerAI two(Player::Two, aimTime(options.rightLevel), false, matchSetup.seed);
     match.Begin();
     while (match.Phase() != RingPhase::Over && match.Steps() < HALF_AN_HOUR) {
-      one.Step(match);
-      if (options.stage == 0) two.Step(match);
+      one.CPUAI(match);
+      if (options.stage == 0) two.CPUAI(match);
       match.Step();
     }
     ++results[static_cast<size_t>(match.Result())];

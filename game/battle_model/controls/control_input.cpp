@@ -12,6 +12,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/rules/global_info.h"
 
 using Model::AimTarget;
 using Model::BubbleTypes;
@@ -233,8 +234,8 @@ void DoubleTapController::OnFrame() {
 
 void UserControlSensitiveSlider::OnCreate() {
   auto slider = node->Get<Slider>();
-  slider->least = -0.5f;
-  slider->most = 1;
+  slider->least = Model::GlobalInfo::MIN_CONTROL_SENSITIVE;
+  slider->most = Model::GlobalInfo::MAX_CONTROL_SENSITIVE;
   slider->way = Slider::Way::Left;
   slider->SetSilently(UserDataDictionary::Settings().ControllerSensitivity);
   slider->chosen.Add(this, &UserControlSensitiveSlider::Save);

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/core/event.h"
 #include "game/battle_model/model/player_message.h"
-#include "game/ring_battle/rules/ring_queue.h"
-#include "game/ring_battle/rules/ring_shot.h"
+#include "game/ring_battle/rules/ball_swipe_parent.h"
+#include "game/ring_battle/rules/target_ball_parent.h"
 
 namespace Model {
 
@@ -33,9 +33,10 @@ struct RingStun {
 
 class RingEvents {
 public:
-  Event<const RingShot&> OnShot;
-  Event<const RingShot&> OnEntered;      // is about to meet the other ring
-  Event<const RingShot&, Vec2> OnBurst;  // in the air, in the trash, or where it met a bubble: there it is seen no more
+  Event<const TargetBall_Parent&> OnShot;
+  Event<const TargetBall_Parent&> OnEntered;  // is about to meet the other ring
+  Event<const TargetBall_Parent&, Vec2>
+      OnBurst;  // in the air, in the trash, or where it met a bubble: there it is seen no more
 
   Event<const RingPop&> OnPop;
   Event<Player> OnClosing;  // bubbles glide to the back of this side's rings

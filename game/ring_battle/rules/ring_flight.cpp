@@ -6,13 +6,13 @@ static constexpr float DEGREE = float(M_PI / 180);
 
 // The eight of one ring, for a shot from the left into the upper end. All lengths count from the shooter.
 struct Way {
-  explicit Way(const RingShape& ring) : radius(ring.radius), aim(ring.aim) {
+  explicit Way(const RingShape& ring) : radius(ring.radius), aim(ring.ballEntryAngle) {
     const float room = ring.first * DEGREE * radius;  // from the back of the ring to its ends
-    drift = radius - 2 * RING_HEART * std::sin(aim * DEGREE);
-    turn = 90 + std::asin(radius / RING_HEART) / DEGREE;
-    out = 2 * RING_HEART * std::cos(aim * DEGREE);
+    drift = radius - 2 * UniversalX * std::sin(aim * DEGREE);
+    turn = 90 + std::asin(radius / UniversalX) / DEGREE;
+    out = 2 * UniversalX * std::cos(aim * DEGREE);
     round = out + radius * (90 + aim + turn) * DEGREE;
-    over = round + 2 * std::sqrt(RING_HEART * RING_HEART - radius * radius);
+    over = round + 2 * std::sqrt(UniversalX * UniversalX - radius * radius);
     back = over + 2 * radius * turn * DEGREE;
     leave = LengthToAngle(0, false) + room;
     ownLeave = LengthToAngle(0, true) + room;
@@ -34,11 +34,11 @@ ShotPlace Way::At(float s) const {
   const float c = std::cos(aim * DEGREE), d = std::sin(aim * DEGREE);
   if (s < out) {
     const float u = s / out, aside = drift * u * u * (3 - 2 * u);
-    return {{s * c - aside * d - RING_HEART, s * d + aside * c}, aim};
+    return {{s * c - aside * d - UniversalX, s * d + aside * c}, aim};
   }
   if (s < round) {
     const float angle = 90 + aim - (s - out) / radius / DEGREE;
-    return {{RING_HEART + radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, angle - 90};
+    return {{UniversalX + radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, angle - 90};
   }
   if (s < over) {
     const float slope = (turn - 90) * DEGREE, u = s - (round + over) / 2;
@@ -49,7 +49,7 @@ ShotPlace Way::At(float s) const {
     return {{-mirrored.at.x, mirrored.at.y}, 180 - mirrored.heading};
   }
   const float angle = turn - (s - over) / radius / DEGREE;
-  return {{-RING_HEART - radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, 270 - angle};
+  return {{-UniversalX - radius * std::cos(angle * DEGREE), radius * std::sin(angle * DEGREE)}, 270 - angle};
 }
 
 static const Way& WayOf(int ring) {
@@ -60,7 +60,7 @@ static const Way& WayOf(int ring) {
 ShotPlace PlaceOnWay(int lane, int x, float seconds) {
   const float s = SHOT_SPEED * std::max(seconds, 0.0f), side = -x;
   const auto [ring, way] = EndOfLane(lane);
-  if (ring < 0) return {{side * (s - RING_HEART), 0}, x < 0 ? 0.0f : 180.0f};
+  if (ring < 0) return {{side * (s - UniversalX), 0}, x < 0 ? 0.0f : 180.0f};
   const ShotPlace place = WayOf(ring).At(s);
   const float heading = (x < 0 ? place.heading : 180 - place.heading) * way;
   return {{side * place.at.x, way * place.at.y}, std::fmod(heading + 720, 360.0f)};

@@ -7,14 +7,14 @@
 
 namespace Model {
 
-inline constexpr float RING_HEART =
-    4.46f;  // from the middle of the screen to the heart of a board: the fighter's place
+// From the middle of the screen to the heart of a board: the fighter's place.
+inline constexpr float UniversalX = 4.46f;
 
 struct RingShape {
   int slots;  // 0 at the upper end, the middle one at the back, the last at the lower end
   float radius;
-  float first, step;  // angle of slot 0 as seen from the heart, and from each to the next: degrees, counting down
-  float aim;          // how steeply a shot leaves for this ring
+  float first, step;     // angle of slot 0 as seen from the heart, and from each to the next: degrees, counting down
+  float ballEntryAngle;  // how steeply a shot leaves for this ring
 
   constexpr int Back() const { return slots / 2; }
   constexpr float Angle(int slot) const { return first - step * slot; }
@@ -26,7 +26,7 @@ inline constexpr std::array<RingShape, 3> RING_SHAPES = {{
 }};
 inline constexpr int RING_SLOTS = 17 + 13 + 9;
 
-// On the board at x * RING_HEART: x is -1 on the left and 1 on the right.
+// On the board at x * UniversalX: x is -1 on the left and 1 on the right.
 Vec2 PlaceInRing(int x, int ring, float angle);
 
 // Lane 0 leads straight to the other fighter; 1, 2, 3 to the upper ends of the outer, middle and inner ring, and
@@ -43,14 +43,5 @@ constexpr LaneEnd EndOfLane(int lane) {
   constexpr std::array<LaneEnd, LANES> ENDS = {{{-1, 0}, {0, 1}, {1, 1}, {2, 1}, {2, -1}, {1, -1}, {0, -1}}};
   return ENDS[lane];
 }
-
-// Which lane a finger means that was drawn up or down by so many pixels, and back. A longer way leads further out.
-struct AimBands {
-  float inner, middle, outer;
-
-  static AimBands Of(int screenHeight, float sensitivity);  // -0.5 to 1, from the player's settings
-  int LaneOf(float drag) const;                             // drawn down (below 0) it aims up
-  float DragOf(int lane) const;                             // well inside the band of that lane
-};
 
 }  // namespace Model

@@ -30,10 +30,11 @@ RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
   }
   RingSide& opponent = Own(Player::Two);
   opponent.hand = RingHand::Computer;
+  opponent.traits = TargetBallCPU;
   if (Mode() != GameMode::ADVENTURE_EXTREME) {
     opponent.reloadTime = setup.computer.reload;
-    opponent.rainbow = setup.computer.rainbow;
-    opponent.edge = setup.computer.edge;
+    opponent.rainbowFrequency = setup.computer.rainbow;
+    opponent.secondaryAttackFrequency = setup.computer.edge;
   }
   if (!IsPuzzle()) computer.emplace(Player::Two, setup.computer.aimTime, setup.spares);
 }
@@ -42,9 +43,10 @@ void RingMatch::SetUp(RingSide& side, const SideSetup& from) {
   const size_t attack = size_t(std::clamp(from.attack, 1, 4) - 1);
   side.reloadTime = IsPuzzle() ? PUZZLE_RELOAD : RELOAD[std::clamp(from.speed, 1, 4) - 1];
   side.strength = Model_Constants::StunTime[attack];
-  side.rainbow = int(attack) + 1;
-  side.edge = EDGE[attack];
+  side.rainbowFrequency = int(attack) + 1;
+  side.secondaryAttackFrequency = EDGE[attack];
   if (setup.lesson == RingLesson::None) return;
+  side.traits = TargetBallDemo;
   side.reloadTime = setup.paces[size_t(side.id)].reload;
   side.strength = setup.paces[size_t(side.id)].strength;
 }
@@ -56,9 +58,9 @@ int RingMatch::ShotsLeft() const { return IsPuzzle() ? std::max(0, setup.shotLim
 void RingMatch::Begin() {
   if (phase != RingPhase::Waiting) return;
   phase = RingPhase::Filling;
-  if (!IsPuzzle()) Fill(Own(Player::One), setup.match.player.grid);
-  Fill(Own(Player::Two), setup.match.opponent.grid);
-  tasks.Keep(Open());
+  if (!IsPuzzle()) InstantiateInStart(Own(Player::One), setup.match.player.grid);
+  InstantiateInStart(Own(Player::Two), setup.match.opponent.grid);
+  tasks.Keep(startDefenceSequence());
 }
 
 // Every slot gets a bubble: a cell that says nothing repeats the one before it, told from the nearer end.
@@ -74,7 +76,7 @@ static std::vector<BubbleTypes> KindsOf(const std::vector<std::string>& cells, i
   return kinds;
 }
 
-void RingMatch::Fill(RingSide& side, const JSONGridData& grid) {
+void RingMatch::InstantiateInStart(RingSide& side, const JSONGridData& grid) {
   std::array rings = {KindsOf(grid.ring_3, 17), KindsOf(grid.ring_2, 13), KindsOf(grid.ring_1, 9)};
   if (IsPuzzle()) {  // every colour changes places with another one, so that no puzzle is learnt by its colours
     colours.clear();
@@ -94,14 +96,14 @@ void RingMatch::Fill(RingSide& side, const JSONGridData& grid) {
   }
   for (int ring = 0; ring < 3; ++ring) {
     std::ranges::fill(side.Ring(ring), RingBubble());
-    side.emptied[ring] = false;
+    side.isRingEmpty[ring] = false;
     ++filling;
-    tasks.Keep(FillRing(&side, ring, std::move(rings[ring])));
+    tasks.Keep(SpawnRingBalls(&side, ring, std::move(rings[ring])));
   }
 }
 
 // From both ends: each bubble comes where the last one stands and slides on by one.
-RingTask RingMatch::FillRing(RingSide* side, int ring, std::vector<BubbleTypes> kinds) {
+RingTask RingMatch::SpawnRingBalls(RingSide* side, int ring, std::vector<BubbleTypes> kinds) {
   const RingShape& shape = RING_SHAPES[ring];
   float speed = 10 - ring;  // slots a second
   auto place = [&](int slot, int from) {
@@ -123,9 +125,9 @@ RingTask RingMatch::FillRing(RingSide* side, int ring, std::vector<BubbleTypes> 
   --filling;
 }
 
-RingTask RingMatch::Open() {
+RingTask RingMatch::startDefenceSequence() {
   co_await Pause(1 + 2 * STEP);
-  for (RingSide& side : sides) Deal(side);
+  for (RingSide& side : sides) InstantiateOnStart(side);
   while (filling > 0) co_await Pause();
   phase = RingPhase::Opening;
   co_await Pause(0.7f);
@@ -143,24 +145,27 @@ void RingMatch::Ask(Player who, RingIntent intent) {
 void RingMatch::Step() {
   if (phase == RingPhase::Waiting || phase == RingPhase::Over) return;
   ++steps;
-  if (computer) computer->Step(*this);
+  if (computer) computer->CPUAI(*this);
   for (auto& [who, intent] : std::exchange(asked, {})) {
     if (!Do(Own(who), intent)) asked.emplace_back(who, intent);
   }
   for (RingSide& side : sides) Rest(side);
   for (size_t i = 0; i < shots.size(); ++i) Fly(*shots[i]);
   tasks.Step();
-  std::erase_if(shots, [](auto& shot) { return shot->state == RingShot::State::Gone; });
+  std::erase_if(shots, [](auto& shot) { return shot->state == TargetBall_Parent::State::Gone; });
   if (phase == RingPhase::Playing) {
-    RunClock();
-    if (phase == RingPhase::Playing) FindEnd();
+    GameTimeControl();
+    if (phase == RingPhase::Playing) {
+      SinkUpdate();
+      FindEnd();
+    }
   }
   if (recorder) recorder->AfterStep(*this);
 }
 
 bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
-  RingQueue& queue = side.queue;
+  BallSwipeParent& queue = side.queue;
   const bool playing = phase == RingPhase::Playing && !OutOfShots();
   switch (intent.kind) {
     case Kind::Aim:
@@ -169,14 +174,14 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       side.charging = side.CanShoot();
       break;
     case Kind::Shoot:
-      if (side.charging) Fire(side, queue.loaded);
+      if (side.charging) ShootBubble(side, queue.loaded);
       [[fallthrough]];
     case Kind::StopAiming:
       side.aim = -1;
       side.charging = false;
       break;
     case Kind::Switch:
-      if (playing) Switch(side);
+      if (playing) SwitchBall(side);
       break;
     case Kind::NextSpecial: SelectSpecial(side); break;
     case Kind::LoadSpecial:
@@ -190,7 +195,7 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
     case Kind::Show:
       if (!playing || setup.lesson == RingLesson::None) break;
       side.aim = std::clamp(intent.value, 0, LANES - 1);
-      Fire(side, queue.loaded);
+      ShootBubble(side, queue.loaded);
       shots.back()->shown = true;
       side.reloadLeft = 0;  // whoever was shown it can try at once
       break;
@@ -218,7 +223,7 @@ void RingMatch::Rest(RingSide& side) {
   side.charging = side.aim >= 0 && side.CanShoot();
 }
 
-void RingMatch::RunClock() {
+void RingMatch::GameTimeControl() {
   if (clock < 0) return;
   clock = std::max(0.0, clock - STEP / CLOCK_PACE);
   if (clock > 0 || peerEnd) return;
@@ -228,17 +233,20 @@ void RingMatch::RunClock() {
                      : GameResult::Timeout_Player2_Won);
 }
 
-void RingMatch::FindEnd() {
+void RingMatch::SinkUpdate() {
   for (RingSide& side : sides) {
     for (int ring = 0; ring < 3; ++ring) {
-      if (side.emptied[ring] || (IsPuzzle() && side.id == Player::One)) continue;
+      if (side.isRingEmpty[ring] || (IsPuzzle() && side.id == Player::One)) continue;
       if (std::ranges::any_of(side.Ring(ring), [](const RingBubble& b) { return bool(b); })) continue;
-      side.emptied[ring] = true;
+      side.isRingEmpty[ring] = true;
     }
   }
+}
+
+void RingMatch::FindEnd() {
   if (setup.lesson != RingLesson::None) return;
   if (peerEnd) return AwaitPeerEnd();
-  const auto counts = [](auto& shot) { return shot->state != RingShot::State::Flying; };
+  const auto counts = [](auto& shot) { return shot->state != TargetBall_Parent::State::Flying; };
   if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
   if (!AgainstComputer() && Side(Player::One).AllEmptied() && Side(Player::Two).AllEmptied())
     return Decide(GameResult::DoubleKO);

@@ -3,8 +3,8 @@
 //
 //   RingMatch match(RingSetup::Of(setup), events);
 //   match.Begin();                          // once the gates are open
-//   match.Aim(Player::One, 2);              // while the finger is down
-//   match.Shoot(Player::One);               // when it lifts
+//   match.MoveAimLine(Player::One, 2);      // while the finger is down
+//   match.ShootBubble(Player::One);         // when it lifts
 //   match.Step();                           // each fixed step; a pause is no step
 //   match.Side(Player::One), match.Shots()  // what there is to see
 #pragma once
@@ -12,7 +12,7 @@
 #include <optional>
 
 #include "game/battle_model/model/match_random.h"
-#include "game/ring_battle/rules/ring_computer.h"
+#include "game/ring_battle/rules/line_controller_ai.h"
 #include "game/ring_battle/rules/ring_events.h"
 #include "game/ring_battle/rules/ring_setup.h"
 #include "game/ring_battle/rules/ring_side.h"
@@ -37,17 +37,17 @@ public:
 
   // What players and computers want; done with the next step.
   void Ask(Player who, RingIntent intent);
-  void Aim(Player who, int lane) { Ask(who, {RingIntent::Kind::Aim, lane}); }
+  void MoveAimLine(Player who, int lane) { Ask(who, {RingIntent::Kind::Aim, lane}); }
   void StopAiming(Player who) { Ask(who, {RingIntent::Kind::StopAiming}); }
-  void Shoot(Player who) { Ask(who, {RingIntent::Kind::Shoot}); }
-  void Switch(Player who) { Ask(who, {RingIntent::Kind::Switch}); }
+  void ShootBubble(Player who) { Ask(who, {RingIntent::Kind::Shoot}); }
+  void SwitchBall(Player who) { Ask(who, {RingIntent::Kind::Switch}); }
 
   const RingSetup& Setup() const { return setup; }
   GameMode Mode() const { return setup.match.gameMode; }
   RingPhase Phase() const { return phase; }
   GameResult Result() const { return result; }
   const RingSide& Side(Player who) const { return sides[int(who)]; }
-  const std::vector<std::unique_ptr<RingShot>>& Shots() const { return shots; }
+  const std::vector<std::unique_ptr<TargetBall_Parent>>& Shots() const { return shots; }
   const std::array<int, 3>& Stock() const { return stock; }            // of special bubbles, as SPECIAL_KINDS
   const std::vector<BubbleTypes>& Colours() const { return colours; }  // of a puzzle, in the order of its chooser
   bool ComesHome(Player shooter, BubbleTypes kind, int lane) const;  // flies on round the own ring when it hits nothing
@@ -67,12 +67,13 @@ private:
 
   // The match from its first bubble to its result: ring_match.cpp
   void SetUp(RingSide& side, const SideSetup& from);
-  void Fill(RingSide& side, const JSONGridData& grid);
-  RingTask FillRing(RingSide* side, int ring, std::vector<BubbleTypes> kinds);
-  RingTask Open();
+  void InstantiateInStart(RingSide& side, const JSONGridData& grid);
+  RingTask SpawnRingBalls(RingSide* side, int ring, std::vector<BubbleTypes> kinds);
+  RingTask startDefenceSequence();
   bool Do(RingSide& side, const RingIntent& intent);  // false: later
   void Rest(RingSide& side);
-  void RunClock();
+  void GameTimeControl();
+  void SinkUpdate();
   void FindEnd();
   void Decide(GameResult found);
 
@@ -83,55 +84,54 @@ private:
   void AwaitPeerEnd();
 
   // Shots: ring_match_shots.cpp
-  void Fire(RingSide& side, BubbleTypes kind);
-  void Fly(RingShot& shot);
-  void FlyStraight(RingShot& shot);
-  void Pass(RingShot& shot, WayMark mark);
-  void Meet(RingShot& shot);
-  void Burst(RingShot& shot, RingShot::State next = RingShot::State::Gone);
-  void Stun(RingSide& side, float seconds, bool byStunner);
-  void Damage(RingSide& side, int pops);
+  void ShootBubble(RingSide& side, BubbleTypes kind);
+  void Fly(TargetBall_Parent& shot);
+  void FlyStraight(TargetBall_Parent& shot);
+  void Pass(TargetBall_Parent& shot, WayMark mark);
+  void Meet(TargetBall_Parent& shot);
+  void Burst(TargetBall_Parent& shot, TargetBall_Parent::State next = TargetBall_Parent::State::Gone);
+  void StunFunction(RingSide& side, float seconds, bool byStunner);
+  void ReceiveDamageFunction(RingSide& side, int pops);
 
   // What they do to the rings: ring_match_hits.cpp
-  void Hit(RingShot& shot, RingSide& target, int slot);
-  void HitInLesson(RingShot& shot, RingSide& target, int slot);
-  void Attach(RingShot& shot, RingSide& target, int slot);
+  void DestroyTarget(TargetBall_Parent& shot, RingSide& target, int slot);
+  void BallHit(TargetBall_Parent& shot, RingSide& target, int slot);
+  void Attach(TargetBall_Parent& shot, RingSide& target, int slot);
   void Crack(RingSide& target, int ring, int slot);
-  void Erase(RingShot& shot, RingSide& target, BubbleTypes kind);
-  void Pop(RingShot& shot, RingSide& target, int ring, int slot);
-  RingTask PopRun(RingShot* shot, RingSide* target, int first);
-  RingTask PopInLesson(RingShot* shot, RingSide* target, int first);
+  void Erase(TargetBall_Parent& shot, RingSide& target, BubbleTypes kind);
+  void Pop(TargetBall_Parent& shot, RingSide& target, int ring, int slot);
+  RingTask PopRun(TargetBall_Parent* shot, RingSide* target, int first);
+  RingTask PopInLesson(TargetBall_Parent* shot, RingSide* target, int first);
   RingTask ClearRing(RingSide* side, int ring);
-  RingTask Smash(RingShot* shot, RingSide* target, int first);
-  bool Jump(RingShot& shot, RingSide& target, int ring);
-  RingTask PopBridge(RingShot* shot, RingSide* target, int ring);
-  void Finish(RingShot& shot, RingSide& target);
-  void Tell(const RingShot& shot, bool ownRings);
-  RingSide& Victim(const RingShot& shot, RingSide& target);
+  RingTask Smash(TargetBall_Parent* shot, RingSide* target, int first);
+  bool Jump(TargetBall_Parent& shot, RingSide& target, int ring);
+  RingTask BridgeThroughRing(TargetBall_Parent* shot, RingSide* target, int ring);
+  void Finish(TargetBall_Parent& shot, RingSide& target);
+  RingSide& Victim(const TargetBall_Parent& shot, RingSide& target);
 
   // Gaps close behind them: ring_match_gaps.cpp
-  RingTask CloseGaps(RingSide* attacker, int lane);
-  RingTask CloseHalf(RingSide* side, int ring, int back, int out, bool byComputer);
+  RingTask GapTranslate(RingSide* attacker, int lane);
+  RingTask GapTranslationPart(RingSide* side, int ring, int back, int out, bool byComputer);
   void Glide(RingSide& side);
 
   // What a side holds: ring_match_queue.cpp
-  void Deal(RingSide& side);
+  void InstantiateOnStart(RingSide& side);
   void DealInLesson(RingSide& side, BubbleTypes loaded, BubbleTypes next);
-  void Advance(RingSide& side, BubbleTypes fired, int lane);
-  void Switch(RingSide& side);
+  void SwipeBall(RingSide& side, BubbleTypes fired, int lane);
+  void SwitchBall(RingSide& side);
   void SelectSpecial(RingSide& side);
   void LoadSpecial(RingSide& side);
   void Pay(RingSide& side, BubbleTypes kind, int count);
   void GiveBack(RingSide& side);
-  void Move(RingSide& side, QueueMove move, float seconds = RingQueue::EXCHANGE);
-  BubbleTypes Draw(const RingSide& side);
+  void Move(RingSide& side, QueueMove move, float seconds = BallSwipeParent::EXCHANGE);
+  BubbleTypes chooseBallColorTag(const RingSide& side);
 
   RingSetup setup;
   RingEvents& events;
   MatchRandom random;
   std::array<RingSide, 2> sides;
-  std::optional<RingComputer> computer;
-  std::vector<std::unique_ptr<RingShot>> shots;
+  std::optional<LineControllerAI> computer;
+  std::vector<std::unique_ptr<TargetBall_Parent>> shots;
   std::vector<std::pair<Player, RingIntent>> asked;
   std::array<int, 3> stock{}, peerStock{};
   std::vector<BubbleTypes> colours;

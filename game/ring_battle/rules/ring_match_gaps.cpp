@@ -7,23 +7,24 @@ namespace Model {
 
 // After a shot into one of its lanes, whoever shot closes the rings it aims at. The half on the shot's side goes first;
 // in the ring it entered the other half leaves the slot at the back free for it.
-RingTask RingMatch::CloseGaps(RingSide* attacker, int lane) {
+RingTask RingMatch::GapTranslate(RingSide* attacker, int lane) {
   RingSide* target = &Other(*attacker);
   const bool byComputer = attacker->hand == RingHand::Computer;
   const auto [entered, way] = EndOfLane(lane);
   co_await Pause(0.15f);
   events.OnClosing.Raise(target->id);
-  for (int ring = 0; ring < 3; ++ring) tasks.Keep(CloseHalf(target, ring, RING_SHAPES[ring].Back(), -way, byComputer));
+  for (int ring = 0; ring < 3; ++ring)
+    tasks.Keep(GapTranslationPart(target, ring, RING_SHAPES[ring].Back(), -way, byComputer));
   co_await Pause(0.02f);
   for (int ring = 0; ring < 3; ++ring) {
     const int back = RING_SHAPES[ring].Back() + (ring == entered ? way : 0);
-    tasks.Keep(CloseHalf(target, ring, back, way, byComputer));
+    tasks.Keep(GapTranslationPart(target, ring, back, way, byComputer));
   }
 }
 
 // From the back outward (out: 1 down the slots, -1 up) each bubble takes the furthest free slot, one each step; armour
 // stays. Then they glide there, all at one pace.
-RingTask RingMatch::CloseHalf(RingSide* side, int ring, int back, int out, bool byComputer) {
+RingTask RingMatch::GapTranslationPart(RingSide* side, int ring, int back, int out, bool byComputer) {
   const auto bubbles = side->Ring(ring);
   const int end = out < 0 ? -1 : int(bubbles.size());
   auto at = [&](int slot) -> RingBubble& { return bubbles[slot]; };

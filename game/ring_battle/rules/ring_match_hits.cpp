@@ -8,29 +8,26 @@ namespace Model {
 static constexpr float POP_PACE = 0.1f, SMASH_PACE = 0.075f;  // seconds between two pops
 static constexpr int OWN_PRICE = -100, SMASH_PRICE = 150, ERASE_PRICE = 200;
 static constexpr int SMASHES = 3;
-static constexpr int DAMAGING = 3;  // pops that stun
 
-void RingMatch::Hit(RingShot& shot, RingSide& target, int slot) {
-  if (setup.lesson != RingLesson::None) return HitInLesson(shot, target, slot);
+void RingMatch::DestroyTarget(TargetBall_Parent& shot, RingSide& target, int slot) {
+  if (setup.lesson != RingLesson::None) return BallHit(shot, target, slot);
   const int ring = EndOfLane(shot.lane).ring;
   const BubbleTypes met = target.KindAt(ring, slot);
-  const bool computer = Own(shot.shooter).hand == RingHand::Computer;
-  if (target.id == shot.shooter) shot.price = OWN_PRICE, shot.rise = 0;
-  if (computer) shot.price = shot.rise = 0;  // it plays for no points
+  if (target.id == shot.shooter) shot.scoreCounter = OWN_PRICE, shot.incrementCounter = 0;
 
   if (shot.kind == BubbleTypes::CannonBall) {
-    shot.state = RingShot::State::Smashing;
-    if (!computer) shot.price = SMASH_PRICE;
+    shot.state = TargetBall_Parent::State::Smashing;
+    if (shot.traits.scores) shot.scoreCounter = SMASH_PRICE;
     return tasks.Keep(Smash(&shot, &target, slot));
   }
   if (shot.kind == BubbleTypes::Eraser) return Erase(shot, target, met);
   if (shot.kind == BubbleTypes::Rainbow && !IsArmour(met)) shot.kind = met;
   if (shot.kind == met) {
-    Burst(shot, RingShot::State::Landed);
+    Burst(shot, TargetBall_Parent::State::Landed);
     return tasks.Keep(PopRun(&shot, &target, slot));
   }
   if (IsArmour(met)) {
-    Burst(shot, RingShot::State::Landed);
+    Burst(shot, TargetBall_Parent::State::Landed);
     if (met == BubbleTypes::SPD_SecondHit) Pop(shot, target, ring, slot);
     else Crack(target, ring, slot);
   } else {
@@ -40,16 +37,15 @@ void RingMatch::Hit(RingShot& shot, RingSide& target, int slot) {
 }
 
 // Either it pops something, or it bursts.
-void RingMatch::HitInLesson(RingShot& shot, RingSide& target, int slot) {
+void RingMatch::BallHit(TargetBall_Parent& shot, RingSide& target, int slot) {
   const BubbleTypes met = target.KindAt(EndOfLane(shot.lane).ring, slot);
   if (shot.kind == BubbleTypes::Rainbow && setup.lesson == RingLesson::Run) shot.kind = met;
   if (shot.shown || shot.kind != met) return Burst(shot);
-  Burst(shot, RingShot::State::Landed);
-  shot.price = shot.rise = 0;
+  Burst(shot, TargetBall_Parent::State::Landed);
   tasks.Keep(PopInLesson(&shot, &target, slot));
 }
 
-RingTask RingMatch::PopInLesson(RingShot* shot, RingSide* target, int first) {
+RingTask RingMatch::PopInLesson(TargetBall_Parent* shot, RingSide* target, int first) {
   const auto [ring, way] = EndOfLane(shot->lane);
   const bool all = setup.lesson == RingLesson::WholeRing;
   for (int slot = first; slot >= 0 && slot < RING_SHAPES[ring].slots; slot += way) {
@@ -58,8 +54,8 @@ RingTask RingMatch::PopInLesson(RingShot* shot, RingSide* target, int first) {
     Pop(*shot, *target, ring, slot);
     co_await Pause(POP_PACE);
   }
-  if (shot->pops >= DAMAGING) Damage(*target, shot->pops);
-  shot->state = RingShot::State::Gone;
+  if (shot->currentPops >= TargetBall_Parent::DAMAGING) ReceiveDamageFunction(*target, shot->currentPops);
+  shot->state = TargetBall_Parent::State::Gone;
 }
 
 RingTask RingMatch::ClearRing(RingSide* side, int ring) {
@@ -76,17 +72,17 @@ RingTask RingMatch::ClearRing(RingSide* side, int ring) {
   }
 }
 
-void RingMatch::Attach(RingShot& shot, RingSide& target, int slot) {
+void RingMatch::Attach(TargetBall_Parent& shot, RingSide& target, int slot) {
   const auto [ring, way] = EndOfLane(shot.lane);
   const int front = slot - way;
-  if (slot == EndOfLane(shot.lane).First()) return Burst(shot, RingShot::State::Landed);  // there is no room
-  shot.state = RingShot::State::Landed;
-  shot.attached = true;
+  if (slot == EndOfLane(shot.lane).First()) return Burst(shot, TargetBall_Parent::State::Landed);  // there is no room
+  shot.state = TargetBall_Parent::State::Landed;
+  shot.pushedNewBubble = true;
   RingBubble& place = target.Ring(ring)[front];
   if (place) {  // has been taken in the last moment: it makes room
-    shot.price = shot.rise = 0;
+    shot.scoreCounter = shot.incrementCounter = 0;
     Pop(shot, target, ring, front);
-    shot.pops = 0;
+    shot.currentPops = 0;
   }
   place = {.kind = shot.kind, .angle = RING_SHAPES[ring].Angle(front)};
 }
@@ -96,47 +92,46 @@ void RingMatch::Crack(RingSide& target, int ring, int slot) {
   kind = kind == BubbleTypes::SPD_Full ? BubbleTypes::SPD_FirstHit : BubbleTypes::SPD_SecondHit;
 }
 
-void RingMatch::Pop(RingShot& shot, RingSide& target, int ring, int slot) {
+void RingMatch::Pop(TargetBall_Parent& shot, RingSide& target, int ring, int slot) {
   RingSide& shooter = Own(shot.shooter);
   const RingPop pop = {.owner = target.id,
                        .ring = ring,
                        .slot = slot,
                        .kind = target.KindAt(ring, slot),
                        .at = target.PlaceOf(ring, slot),
-                       .points = shot.price,
+                       .points = shot.scoreCounter,
                        .linked = slot == RING_SHAPES[ring].Back(),
                        .shot = shot.number};
   target.Ring(ring)[slot] = {};
-  ++shot.pops;
-  shot.points += shot.price;
-  shooter.score += shot.price;
+  ++shot.currentPops;
+  shot.chainScore += shot.scoreCounter;
+  shooter.score += shot.scoreCounter;
   if (target.id != shooter.id) ++shooter.popped;
   events.OnPop.Raise(pop);
 }
 
 // From the touched bubble on, as long as the colour lasts. At the back of the ring it may jump to the other rings.
-RingTask RingMatch::PopRun(RingShot* shot, RingSide* target, int first) {
+RingTask RingMatch::PopRun(TargetBall_Parent* shot, RingSide* target, int first) {
   const auto [ring, way] = EndOfLane(shot->lane);
   const RingShape& shape = RING_SHAPES[ring];
   bool toTheEnd = false;
   for (int slot = first; target->KindAt(ring, slot) == shot->kind; slot += way) {
     Pop(*shot, *target, ring, slot);
-    if (std::abs(slot - shape.Back()) <= 1 && ++shot->crossed == 3) shot->crossLink = true;
+    if (std::abs(slot - shape.Back()) <= 1 && ++shot->crossCounter == 3) shot->crossLink = true;
     toTheEnd = slot + way < 0 || slot + way >= shape.slots;
     co_await Pause(POP_PACE);
-    shot->price += shot->rise;
+    shot->scoreCounter += shot->incrementCounter;
     if (slot != shape.Back() && !(slot == first && slot == shape.Back() + way)) continue;
-    ++Victim(*shot, *target).bridges;
+    ++Victim(*shot, *target).BridgeStun;
     // From the middle ring to each of the others by itself; from the others first to the middle one, then across it.
     const int near = ring == 1 ? 2 : 1, far = ring == 0 ? 2 : 0;
     const bool jumped = Jump(*shot, *target, near);
-    const bool together = Own(shot->shooter).hand == RingHand::Computer;
-    while (shot->bridging > 0 && !together) co_await Pause();
+    while (shot->bridging > 0 && !shot->traits.bridgesTogether) co_await Pause();
     if (jumped || ring == 1) Jump(*shot, *target, far);
     while (shot->bridging > 0) co_await Pause();
   }
   const float share = shot->bridgeLink ? (shot->crossLink ? 0.6f : 0.4f) : shot->crossLink ? 0.2f : 0;
-  const int bonus = int(shot->points * share) * (toTheEnd ? 2 : 1);
+  const int bonus = int(shot->chainScore * share) * (toTheEnd ? 2 : 1);
   if (bonus != 0) {
     Own(shot->shooter).score += bonus;
     events.OnBonus.Raise(shot->shooter, bonus, shot->Place().at);
@@ -144,19 +139,19 @@ RingTask RingMatch::PopRun(RingShot* shot, RingSide* target, int first) {
   Finish(*shot, *target);
 }
 
-bool RingMatch::Jump(RingShot& shot, RingSide& target, int ring) {
+bool RingMatch::Jump(TargetBall_Parent& shot, RingSide& target, int ring) {
   if (target.KindAt(ring, RING_SHAPES[ring].Back()) != shot.kind) return false;
   shot.bridgeLink = true;
   ++shot.bridging;
-  ++Victim(shot, target).bridges;
-  tasks.Keep(PopBridge(&shot, &target, ring));
+  ++Victim(shot, target).BridgeStun;
+  tasks.Keep(BridgeThroughRing(&shot, &target, ring));
   return true;
 }
 
 // From the back of the ring along both arms, in step, each until its first miss.
-RingTask RingMatch::PopBridge(RingShot* shot, RingSide* target, int ring) {
+RingTask RingMatch::BridgeThroughRing(TargetBall_Parent* shot, RingSide* target, int ring) {
   const int slots = RING_SHAPES[ring].slots;
-  const bool computer = Own(shot->shooter).hand == RingHand::Computer;
+  const bool together = shot->traits.bridgesTogether;
   const std::array<int, 2> crossing = {slots / 2 - 1, ring == 2 ? 7 : slots / 2 + 1};
   std::array<bool, 2> open = {true, true};
   for (int step = slots / 2; step >= 0 && (open[0] || open[1]); --step) {
@@ -166,22 +161,21 @@ RingTask RingMatch::PopBridge(RingShot* shot, RingSide* target, int ring) {
       if (!open[arm]) continue;
       shot->crossLink |= slot == crossing[arm];
       Pop(*shot, *target, ring, slot);
-      if (!computer) co_await Pause(POP_PACE / 2);
-      shot->price += shot->rise;
+      if (!together) co_await Pause(POP_PACE / 2);
+      shot->scoreCounter += shot->incrementCounter;
     }
-    if (computer) co_await Pause(POP_PACE);
+    if (together) co_await Pause(POP_PACE);
   }
   --shot->bridging;
 }
 
 // A cannon ball has three blows: each breaks a bubble, or takes a layer off an armour.
-RingTask RingMatch::Smash(RingShot* shot, RingSide* target, int first) {
+RingTask RingMatch::Smash(TargetBall_Parent* shot, RingSide* target, int first) {
   const auto [ring, way] = EndOfLane(shot->lane);
-  const bool computer = Own(shot->shooter).hand == RingHand::Computer;
   int slot = first;
   for (int blow = 0; blow < SMASHES && target->Holds(ring, slot); ++blow) {
     const BubbleTypes kind = target->KindAt(ring, slot);
-    if (!computer && (kind == BubbleTypes::SPD_Full || kind == BubbleTypes::SPD_FirstHit)) {
+    if (!shot->traits.breaksArmour && (kind == BubbleTypes::SPD_Full || kind == BubbleTypes::SPD_FirstHit)) {
       Crack(*target, ring, slot);
       continue;
     }
@@ -190,13 +184,13 @@ RingTask RingMatch::Smash(RingShot* shot, RingSide* target, int first) {
     if (blow + 1 == SMASHES || !target->Holds(ring, slot)) break;
     co_await Pause(SMASH_PACE);
   }
-  Burst(*shot, RingShot::State::Landed);
+  Burst(*shot, TargetBall_Parent::State::Landed);
   Finish(*shot, *target);
 }
 
-void RingMatch::Erase(RingShot& shot, RingSide& target, BubbleTypes kind) {
-  shot.price = ERASE_PRICE;
-  Burst(shot, RingShot::State::Landed);
+void RingMatch::Erase(TargetBall_Parent& shot, RingSide& target, BubbleTypes kind) {
+  shot.scoreCounter = ERASE_PRICE;
+  Burst(shot, TargetBall_Parent::State::Landed);
   for (int ring = 0; ring < 3; ++ring) {
     for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
       const BubbleTypes found = target.KindAt(ring, slot);
@@ -208,40 +202,17 @@ void RingMatch::Erase(RingShot& shot, RingSide& target, BubbleTypes kind) {
   Finish(shot, target);
 }
 
-void RingMatch::Finish(RingShot& shot, RingSide& target) {
+void RingMatch::Finish(TargetBall_Parent& shot, RingSide& target) {
   RingSide& shooter = Own(shot.shooter);
-  const bool ownRings = &target == &shooter;
-  if (shot.pops >= DAMAGING) Damage(Victim(shot, target), shot.pops);
-  if (shooter.hand == RingHand::Person && shot.fired != BubbleTypes::Eraser) Tell(shot, ownRings);
-  shot.state = RingShot::State::Gone;
+  if (shot.currentPops >= TargetBall_Parent::DAMAGING) ReceiveDamageFunction(Victim(shot, target), shot.currentPops);
+  if (shooter.hand == RingHand::Person && shot.fired != BubbleTypes::Eraser)
+    shot.SendMessage(events.OnMessage, &target == &shooter);
+  shot.state = TargetBall_Parent::State::Gone;
 }
 
 // Who is stunned by the pops: whose rings they were. A computer takes the blame for all that its opponent pops.
-RingSide& RingMatch::Victim(const RingShot& shot, RingSide& target) {
+RingSide& RingMatch::Victim(const TargetBall_Parent& shot, RingSide& target) {
   return AgainstComputer() ? Other(Own(shot.shooter)) : target;
-}
-
-void RingMatch::Tell(const RingShot& shot, bool ownRings) {
-  const Player who = shot.shooter, other = Other(Own(who)).id;
-  auto tell = [this](Player about, Techniques technique) {
-    events.OnMessage.Raise({.PlayerID = about, .ComboTechnique = technique});
-  };
-  if (ownRings) {
-    if (shot.attached) return tell(who, Techniques::RSave);
-    if (shot.pops == 0) return;
-    if (!shot.shouldSave) return tell(who, Techniques::Suicidal);
-    tell(who, Techniques::Counter);
-    return tell(other, Techniques::RCounter);
-  }
-  if (shot.shouldPop && shot.pops == 0) {
-    tell(who, Techniques::Interception);
-    return tell(other, Techniques::RInterception);
-  }
-  if (shot.pops < DAMAGING) return;
-  const HitComboType combo = shot.bridgeLink ? shot.crossLink ? HitComboType::CrossBridgeLink : HitComboType::BridgeLink
-                             : shot.crossLink ? HitComboType::CrossLink
-                                              : HitComboType::RingLink;
-  events.OnMessage.Raise({.PlayerID = who, .HitCount = shot.pops, .ComboType = combo});
 }
 
 }  // namespace Model

@@ -52,14 +52,14 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
   const bool aboutTheMatch = intent.kind >= Kind::PeerMend;
   if (aboutTheMatch ? !AgainstPeer() : side.hand != RingHand::Peer) return true;
-  RingQueue& queue = side.queue;
+  BallSwipeParent& queue = side.queue;
   switch (intent.kind) {
     case Kind::PeerShoot:
       if (phase < RingPhase::Playing) return false;
       if (phase > RingPhase::Playing || side.early > MAY_BE_LATE) break;
       side.early += std::max(side.reloadTime, side.stunLeft);  // one shot may have been on its way when it was hit
       side.aim = std::clamp(intent.value, 0, LANES - 1);
-      Fire(side, TakeFromPeer(ShotOf(intent.bubble), side.aim));
+      ShootBubble(side, TakeFromPeer(ShotOf(intent.bubble), side.aim));
       break;
     case Kind::PeerDealFirst:
       queue.loaded = ColourOr(BubbleTypes::Blue, BubbleTypes{intent.value});
@@ -79,7 +79,7 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       const int ring = intent.value / 100, slot = intent.value % 100;
       if (ring < 0 || ring > 2 || slot < 0 || slot >= RING_SHAPES[ring].slots) break;
       side.Ring(ring)[slot] = {.kind = intent.bubble, .angle = RING_SHAPES[ring].Angle(slot)};
-      if (intent.bubble != BubbleTypes::NA) side.emptied[ring] = false;
+      if (intent.bubble != BubbleTypes::NA) side.isRingEmpty[ring] = false;
       break;
     }
     case Kind::PeerClock: {

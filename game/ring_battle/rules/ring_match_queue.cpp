@@ -14,16 +14,16 @@ void RingMatch::Move(RingSide& side, QueueMove move, float seconds) {
   events.OnQueue.Raise(side.id, move);
 }
 
-void RingMatch::Deal(RingSide& side) {
-  RingQueue& queue = side.queue;
+void RingMatch::InstantiateOnStart(RingSide& side) {
+  BallSwipeParent& queue = side.queue;
   if (side.hand == RingHand::Peer) return;  // deals at home, and says what
   if (IsPuzzle()) {
     if (side.id == Player::Two) return;
     queue.loaded = colours.empty() ? BubbleTypes::Red : colours.front();
     return Move(side, QueueMove::Chosen, 0);
   }
-  queue.loaded = Draw(side);
-  queue.next = Draw(side);
+  queue.loaded = chooseBallColorTag(side);
+  queue.next = chooseBallColorTag(side);
   SelectSpecial(side);
   Move(side, QueueMove::Dealt, 0);
 }
@@ -32,11 +32,11 @@ void RingMatch::DealInLesson(RingSide& side, BubbleTypes loaded, BubbleTypes nex
   const bool advances = loaded == side.queue.next;
   side.queue.loaded = loaded;
   side.queue.next = next;
-  Move(side, advances ? QueueMove::Advanced : QueueMove::Dealt, advances ? RingQueue::EXCHANGE : 0);
+  Move(side, advances ? QueueMove::Advanced : QueueMove::Dealt, advances ? BallSwipeParent::EXCHANGE : 0);
 }
 
 // Colours at the ends of the other side's rings can be popped at once; how often one of them comes is the fighter's.
-BubbleTypes RingMatch::Draw(const RingSide& side) {
+BubbleTypes RingMatch::chooseBallColorTag(const RingSide& side) {
   const RingSide& target = Other(side);
   BubbleTypeSet present;
   BubbleTypes first = BubbleTypes::NA;
@@ -53,34 +53,34 @@ BubbleTypes RingMatch::Draw(const RingSide& side) {
   BubbleTypeSet others = present;
   others.RemoveAll(edge);
   if (others.Count() == 0) others.Add(first);
-  const BubbleTypeSet& drawn = side.edge < random.Below(100) + 1 ? others : edge;
+  const BubbleTypeSet& drawn = side.secondaryAttackFrequency < random.Below(100) + 1 ? others : edge;
   return drawn.At(random.Below(drawn.Count()));
 }
 
 // After a shot. A special bubble gives way to the one it had pushed aside; thrown away it comes back into stock.
-void RingMatch::Advance(RingSide& side, BubbleTypes fired, int lane) {
-  RingQueue& queue = side.queue;
+void RingMatch::SwipeBall(RingSide& side, BubbleTypes fired, int lane) {
+  BallSwipeParent& queue = side.queue;
   if (IsPuzzle() || setup.lesson != RingLesson::None) return;
   if (IsSpecial(fired) && queue.parked != BubbleTypes::NA) {
     if (lane == 0 && fired != BubbleTypes::Stunner) Pay(side, fired, 1);
     queue.loaded = std::exchange(queue.parked, BubbleTypes::NA);
     return Move(side, QueueMove::Special);
   }
-  side.desperate |=
+  side.specialBallFlag |=
       Mode() == GameMode::ADVENTURE_EXTREME && side.hand == RingHand::Computer && side.BubbleCount() < FEW_BUBBLES;
-  if (random.Below(20) < side.rainbow) {
-    queue.loaded = !side.desperate   ? BubbleTypes::Rainbow
-                   : random.Below(2) ? BubbleTypes::Stunner
-                                     : BubbleTypes::CannonBall;
+  if (random.Below(20) < side.rainbowFrequency) {
+    queue.loaded = !side.specialBallFlag ? BubbleTypes::Rainbow
+                   : random.Below(2)     ? BubbleTypes::Stunner
+                                         : BubbleTypes::CannonBall;
     return Move(side, QueueMove::Rainbow, 0);
   }
   queue.loaded = queue.next;
-  queue.next = Draw(side);
+  queue.next = chooseBallColorTag(side);
   Move(side, QueueMove::Advanced);
 }
 
-void RingMatch::Switch(RingSide& side) {
-  RingQueue& queue = side.queue;
+void RingMatch::SwitchBall(RingSide& side) {
+  BallSwipeParent& queue = side.queue;
   if ((queue.moving > 0 && side.hand != RingHand::Peer) || IsPuzzle()) return;
   if (queue.parked != BubbleTypes::NA) {
     GiveBack(side);
@@ -104,7 +104,7 @@ void RingMatch::SelectSpecial(RingSide& side) {
 }
 
 void RingMatch::LoadSpecial(RingSide& side) {
-  RingQueue& queue = side.queue;
+  BallSwipeParent& queue = side.queue;
   const BubbleTypes wanted = queue.Selected();
   if (queue.moving > 0 || IsPuzzle() || wanted == BubbleTypes::NA || queue.loaded == wanted) return;
   if (stock[queue.selected] <= 0) return;

@@ -9,59 +9,56 @@ static constexpr float TO_THE_TRASH = 0.3f, TO_THE_OTHER = 0.62f;  // seconds, s
 static constexpr float STUNNED = 9.5f;                             // seconds, by a stunner
 static constexpr float FORGIVEN = 0.4f;                            // seconds of a reload that damage cuts short
 
-void RingMatch::Fire(RingSide& side, BubbleTypes kind) {
-  shots.push_back(std::make_unique<RingShot>());
-  RingShot& shot = *shots.back();
+void RingMatch::ShootBubble(RingSide& side, BubbleTypes kind) {
+  shots.push_back(std::make_unique<TargetBall_Parent>());
+  TargetBall_Parent& shot = *shots.back();
   shot.number = ++lastShot;
   shot.shooter = side.id;
   shot.x = side.x;
   shot.fired = shot.kind = kind;
   shot.lane = shot.kind == BubbleTypes::Stunner ? 0 : side.aim;
 
-  const RingSide& other = Other(side);
-  const BubbleTypes theirs = other.FirstOf(shot.lane), ours = side.FirstOf(shot.lane);
-  const bool rainbow = shot.kind == BubbleTypes::Rainbow;
-  shot.shouldPop = theirs != BubbleTypes::NA && (rainbow || theirs == shot.kind);
-  shot.shouldSave = theirs == BubbleTypes::NA && !rainbow && ours != BubbleTypes::NA && ours != shot.kind;
+  shot.traits = side.traits;
+  if (!shot.traits.scores) shot.scoreCounter = shot.incrementCounter = 0;
+  shot.SetPredictions(Other(side), side);
 
   if (shot.lane > 0 || shot.kind == BubbleTypes::Stunner) ++side.shots;
-  side.lastLane = shot.lane;
+  side.ballEntry = shot.lane;
   side.aim = -1;
   side.charging = false;
   side.reloadLeft = side.reloadTime;
   events.OnShot.Raise(shot);
-  if (side.hand != RingHand::Peer) Advance(side, shot.fired, shot.lane);
-  if (shot.lane > 0 && setup.lesson == RingLesson::None) tasks.Keep(CloseGaps(&side, shot.lane));
+  if (side.hand != RingHand::Peer) SwipeBall(side, shot.fired, shot.lane);
+  if (shot.lane > 0 && setup.lesson == RingLesson::None) tasks.Keep(GapTranslate(&side, shot.lane));
 }
 
-void RingMatch::Fly(RingShot& shot) {
+void RingMatch::Fly(TargetBall_Parent& shot) {
   if (!shot.Seen()) return;
   shot.age += STEP;
   if (shot.lane == 0) return FlyStraight(shot);
-  if (shot.state == RingShot::State::Smashing) return;
+  if (shot.state == TargetBall_Parent::State::Smashing) return;
   const int ring = EndOfLane(shot.lane).ring;
   while (shot.passed < WAY_MARKS && SHOT_SPEED * shot.age >= LengthTo(WayMark{shot.passed}, ring)) {
     Pass(shot, WayMark{shot.passed++});
-    if (shot.state == RingShot::State::Gone) return;
+    if (shot.state == TargetBall_Parent::State::Gone) return;
   }
   if (shot.passed > 0) Meet(shot);
 }
 
-void RingMatch::FlyStraight(RingShot& shot) {
+void RingMatch::FlyStraight(TargetBall_Parent& shot) {
   const bool stunner = shot.kind == BubbleTypes::Stunner;
   if (shot.age < (stunner ? TO_THE_OTHER : TO_THE_TRASH)) return;
   Burst(shot);
-  if (stunner) Stun(Other(Own(shot.shooter)), STUNNED, true);
+  if (stunner) StunFunction(Other(Own(shot.shooter)), STUNNED, true);
 }
 
 bool RingMatch::ComesHome(Player shooter, BubbleTypes kind, int lane) const {
   const RingSide& side = Side(shooter);
   const bool special = IsSpecial(kind) || kind == BubbleTypes::Rainbow;
-  return !special && !IsPuzzle() && setup.lesson == RingLesson::None && side.hand != RingHand::Computer &&
-         !side.emptied[EndOfLane(lane).ring];
+  return side.traits.comesHome && !special && !IsPuzzle() && !side.isRingEmpty[EndOfLane(lane).ring];
 }
 
-void RingMatch::Pass(RingShot& shot, WayMark mark) {
+void RingMatch::Pass(TargetBall_Parent& shot, WayMark mark) {
   RingSide& shooter = Own(shot.shooter);
   const bool comesHome = ComesHome(shot.shooter, shot.kind, shot.lane);
   switch (mark) {
@@ -72,15 +69,15 @@ void RingMatch::Pass(RingShot& shot, WayMark mark) {
       break;
     case WayMark::Crossing:  // between two people the rings it comes home to close first
       if (RingSide& other = Other(shooter);
-          !AgainstComputer() && other.lastLane > 0 && setup.lesson == RingLesson::None)
-        tasks.Keep(CloseGaps(&other, other.lastLane));
+          !AgainstComputer() && other.ballEntry > 0 && setup.lesson == RingLesson::None)
+        tasks.Keep(GapTranslate(&other, other.ballEntry));
       break;
     case WayMark::OwnBurst: Burst(shot); break;
   }
 }
 
 // The first bubble on its way that is near enough; those it has left behind don't count.
-void RingMatch::Meet(RingShot& shot) {
+void RingMatch::Meet(TargetBall_Parent& shot) {
   const auto [ring, way] = EndOfLane(shot.lane);
   const bool home = shot.passed > int(WayMark::Burst);
   RingSide& target = home ? Own(shot.shooter) : Other(Own(shot.shooter));
@@ -92,16 +89,16 @@ void RingMatch::Meet(RingShot& shot) {
     if (!bubble) continue;
     const float ahead = LengthToAngle(bubble.angle * way, ring, home) - flown;
     if (ahead > SHOT_TOUCH) return;
-    if (ahead > -SHOT_TOUCH) return Hit(shot, target, slot);
+    if (ahead > -SHOT_TOUCH) return DestroyTarget(shot, target, slot);
   }
 }
 
-void RingMatch::Burst(RingShot& shot, RingShot::State next) {
+void RingMatch::Burst(TargetBall_Parent& shot, TargetBall_Parent::State next) {
   shot.state = next;
   events.OnBurst.Raise(shot, shot.Place().at);
 }
 
-void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
+void RingMatch::StunFunction(RingSide& side, float seconds, bool byStunner) {
   if (phase != RingPhase::Playing || seconds <= 0) return;
   const bool already = side.stunLeft > 0;
   if (byStunner) {
@@ -114,14 +111,14 @@ void RingMatch::Stun(RingSide& side, float seconds, bool byStunner) {
   events.OnStun.Raise({side.id, side.stunLeft, side.byStunner});
 }
 
-void RingMatch::Damage(RingSide& side, int pops) {
+void RingMatch::ReceiveDamageFunction(RingSide& side, int pops) {
   events.OnDamage.Raise(side.id, pops);
-  if (setup.lesson != RingLesson::None) return Stun(side, Other(side).strength * pops, false);
+  if (setup.lesson != RingLesson::None) return StunFunction(side, Other(side).strength * pops, false);
   static constexpr std::array<float, 4> BY_BRIDGES = {1, 1.15f, 1.25f, 1.5f};
-  const float factor = side.bridges < 4 ? BY_BRIDGES[side.bridges] : 1;
+  const float factor = side.BridgeStun < 4 ? BY_BRIDGES[side.BridgeStun] : 1;
   const float owed = std::max(0.0f, std::exchange(side.reloadLeft, 0.0f) - FORGIVEN);  // the reload ends in the stun
-  side.bridges = 0;
-  Stun(side, Other(side).strength * pops * factor + owed, false);
+  side.BridgeStun = 0;
+  StunFunction(side, Other(side).strength * pops * factor + owed, false);
 }
 
 }  // namespace Model

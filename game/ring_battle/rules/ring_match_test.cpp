@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/battle_model/model/grid_file.h"
+#include "game/ring_battle/rules/global_info.h"
 #include "game/ring_battle/rules/ring_recording.h"
 #include "game/ring_battle/rules/ring_test_match.h"
 
@@ -42,12 +43,12 @@ TEST(RingBoard, StandsMirroredAndFull) {
 }
 
 TEST(RingAim, ALongerDragLeadsFurtherOut) {
-  const AimBands bands = AimBands::Of(1000, 0);  // 40, 80, 120
+  const GlobalInfo bands = GlobalInfo::Of(1000, 0);  // 40, 80, 120
   constexpr std::pair<float, int> DRAGS[] = {{0, 0},  {-40, 0}, {-41, 3}, {-80, 3}, {-81, 2}, {-120, 2}, {-121, 1},
                                              {40, 0}, {41, 4},  {80, 4},  {81, 5},  {120, 5}, {121, 6}};
   for (auto [drag, lane] : DRAGS) EXPECT_EQ(bands.LaneOf(drag), lane) << drag;
   for (int lane = 0; lane < LANES; ++lane)
-    EXPECT_EQ(AimBands::Of(720, 1).LaneOf(AimBands::Of(720, 1).DragOf(lane)), lane);
+    EXPECT_EQ(GlobalInfo::Of(720, 1).LaneOf(GlobalInfo::Of(720, 1).BallEntryIdToAimLineMoveDifferentY(lane)), lane);
 }
 
 // ---- Shots
@@ -56,7 +57,7 @@ TEST(RingAim, ALongerDragLeadsFurtherOut) {
 TEST(RingShots, MeetEachSlotInTime) {
   Board test;
   float met = 0;
-  test.events.OnBurst.Add(&test, [&](const RingShot& shot, Vec2) { met = shot.age; });
+  test.events.OnBurst.Add(&test, [&](const TargetBall_Parent& shot, Vec2) { met = shot.age; });
   for (int lane = 1; lane < LANES; ++lane) {
     const auto [ring, way] = EndOfLane(lane);
     for (RingSide* target : {&test.two, &test.one}) {
@@ -65,7 +66,7 @@ TEST(RingShots, MeetEachSlotInTime) {
         Board::Rings(test.two, "3", "3", "3");
         Board::Write(test.two, ring, "");
         Board::Write(*target, ring, std::string(size_t(slot), '.') + '3');
-        test.one.emptied = test.two.emptied = {};
+        test.one.isRingEmpty = test.two.isRingEmpty = {};
         const float angle = RING_SHAPES[ring].Angle(slot) * float(way);
         const float expected = (LengthToAngle(angle, ring, target == &test.one) - SHOT_TOUCH) / SHOT_SPEED;
         test.Shoot(test.one, lane, 'B');
@@ -218,15 +219,15 @@ TEST(RingStuns, GrowWithPopsBridgesAndTheReloadLeft) {
   EXPECT_TRUE(test.two.byStunner);
   EXPECT_GT(test.two.stunLeft, left);
   EXPECT_EQ(test.two.StunCount(), 10);
-  test.match.Aim(Player::Two, 1);
-  test.match.Shoot(Player::Two);
+  test.match.MoveAimLine(Player::Two, 1);
+  test.match.ShootBubble(Player::Two);
   test.match.Step();
   EXPECT_TRUE(test.match.Shots().empty());
 }
 
 // ---- What a side holds
 
-TEST(RingQueue, GivesSpecialBubblesBackUnlessTheyAreSpent) {
+TEST(BallSwipeParent, GivesSpecialBubblesBackUnlessTheyAreSpent) {
   RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL}, .stock = {1, 1, 0}};
   Board test(setup);
   auto ask = [&](RingIntent::Kind kind) {
@@ -247,8 +248,8 @@ TEST(RingQueue, GivesSpecialBubblesBackUnlessTheyAreSpent) {
 
   for (int lane : {0, 1}) {  // thrown away it comes back as well
     ask(RingIntent::Kind::LoadSpecial);
-    test.match.Aim(Player::One, lane);
-    test.match.Shoot(Player::One);
+    test.match.MoveAimLine(Player::One, lane);
+    test.match.ShootBubble(Player::One);
     test.Steps(2);
     EXPECT_EQ(test.match.Stock()[0] + test.match.Stock()[1], 2 - lane);
     EXPECT_EQ(test.one.queue.loaded, held);
@@ -258,7 +259,7 @@ TEST(RingQueue, GivesSpecialBubblesBackUnlessTheyAreSpent) {
   EXPECT_EQ(test.match.Stock()[0] + test.match.Stock()[1], 1);
 }
 
-TEST(RingQueue, BothSidesAreOfferedWhatIsInStock) {
+TEST(BallSwipeParent, BothSidesAreOfferedWhatIsInStock) {
   Board test({.match = {.gameMode = GameMode::PVP_LOCAL}, .stock = {0, 0, 1}});
   for (auto [asks, offered] : {std::pair{RingIntent::Kind::LoadSpecial, BubbleTypes::NA},
                                {RingIntent::Kind::Switch, BubbleTypes::Stunner}}) {  // changes one's mind
@@ -269,7 +270,7 @@ TEST(RingQueue, BothSidesAreOfferedWhatIsInStock) {
   }
 }
 
-TEST(RingQueue, PrefersWhatCanBePoppedAtOnce) {
+TEST(BallSwipeParent, PrefersWhatCanBePoppedAtOnce) {
   RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1}};
   setup.match.player.attack = 2;  // half of all draws, and 2 rainbows of 20
   Board test(setup);
@@ -342,8 +343,8 @@ TEST(RingEnds, EachPuzzleHasAWayOut) {
       EXPECT_GT(match.ShotsLeft(), 0);
       const BubbleTypes waiting = match.Side(Player::Two).FirstOf(lane - '0');
       match.Ask(Player::One, {.kind = RingIntent::Kind::Choose, .bubble = waiting});
-      match.Aim(Player::One, lane - '0');
-      match.Shoot(Player::One);
+      match.MoveAimLine(Player::One, lane - '0');
+      match.ShootBubble(Player::One);
       do match.Step();
       while (!match.Shots().empty() || match.Side(Player::One).reloadLeft > 0);
     }
@@ -379,10 +380,10 @@ TEST(RingMatch, ReplaysFromItsRecording) {
   RingMatch match(setup, events);
   RingRecorder recorder(setup);
   match.recorder = &recorder;
-  RingComputer player(Player::One, 0.5f);
+  LineControllerAI player(Player::One, 0.5f);
   match.Begin();
   while (match.Phase() != RingPhase::Over && match.Steps() < 100000) {
-    player.Step(match);
+    player.CPUAI(match);
     match.Step();
   }
   EXPECT_EQ(match.Phase(), RingPhase::Over);

@@ -47,7 +47,7 @@ void RingPeer::Step() {
 }
 
 void RingPeer::SendStart() {
-  const RingQueue& queue = match.Side(Player::One).queue;
+  const BallSwipeParent& queue = match.Side(Player::One).queue;
   const auto& stock = match.Stock();
   line.Send(SetInitialSwipeBalls, {CodeOf(queue.loaded), CodeOf(queue.next), stock[0], stock[1], stock[2]});
 }
@@ -58,12 +58,12 @@ void RingPeer::SendEnd() {
   line.Send(MatchEnd, {int(match.Result())});
 }
 
-void RingPeer::OnShot(const RingShot& shot) {
+void RingPeer::OnShot(const TargetBall_Parent& shot) {
   if (shot.shooter == Player::One) line.Send(ShootBubble, {shot.lane, CodeOf(shot.fired)});
 }
 
 void RingPeer::OnQueue(Player who, QueueMove move) {
-  const RingQueue& queue = match.Side(Player::One).queue;
+  const BallSwipeParent& queue = match.Side(Player::One).queue;
   if (who != Player::One) return;
   if (move == QueueMove::Switched) line.Send(OnButtonDown, {0});
   if (move == QueueMove::Rainbow) line.Send(SwipeBall, {CodeOf(BubbleTypes::Rainbow)});
@@ -85,7 +85,7 @@ bool RingPeer::Receive(int number, const std::vector<int>& values) {
       match.Ask(Player::Two, {Kind::PeerShoot, value(0), KindOf(value(1))});
       break;
     case SwipeBall: match.Ask(Player::Two, {Kind::PeerDeal, 0, KindOf(value(0))}); break;
-    case OnButtonDown: match.Switch(Player::Two); break;
+    case OnButtonDown: match.SwitchBall(Player::Two); break;
     case SetInitialSwipeBalls:
       match.Ask(Player::Two, {Kind::PeerDealFirst, int(KindOf(value(0))), KindOf(value(1))});
       if (std::exchange(brought, true)) break;

@@ -35,7 +35,7 @@ public:
 private:
   void SendStart();
   void SendEnd();
-  void OnShot(const RingShot& shot);
+  void OnShot(const TargetBall_Parent& shot);
   void OnQueue(Player who, QueueMove move);
 
   RingMatch& match;

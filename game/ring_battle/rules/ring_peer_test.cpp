@@ -38,14 +38,14 @@ struct Device {
       if (word.board.empty()) peer->Receive(word.number, word.values);
       else peer->ReceiveBoard(word.board);
     }
-    player.Step(match);
+    player.CPUAI(match);
     match.Step();
     peer->Step();
   }
 
   RingEvents events;
   RingMatch match;
-  RingComputer player;
+  LineControllerAI player;
   std::optional<RingPeer> peer;
   Device* other = nullptr;
   std::deque<Word> heard;

@@ -4,8 +4,9 @@
 
 #include "game/battle_model/model/match_end_score_card.h"
 #include "game/battle_model/model/match_setup.h"
+#include "game/ring_battle/rules/ball_swipe_parent.h"
 #include "game/ring_battle/rules/ring_geometry.h"
-#include "game/ring_battle/rules/ring_queue.h"
+#include "game/ring_battle/rules/target_ball_parent.h"
 
 namespace Model {
 
@@ -33,14 +34,14 @@ public:
   BubbleTypes KindAt(int ring, int slot) const { return Holds(ring, slot) ? Ring(ring)[slot].kind : BubbleTypes::NA; }
   BubbleTypes FirstOf(int lane) const;  // what a shot into this lane would meet
   BubbleTypeSet EndColours() const;     // at both ends of each ring: they can be popped at once
-  std::array<bool, 3> emptied{};        // rings found empty; they stay closed until the board is filled anew
-  bool AllEmptied() const { return emptied[0] && emptied[1] && emptied[2]; }
+  std::array<bool, 3> isRingEmpty{};    // once found so, until the board is filled anew
+  bool AllEmptied() const { return isRingEmpty[0] && isRingEmpty[1] && isRingEmpty[2]; }
   int BubbleCount() const;
   Vec2 PlaceOf(int ring, int slot) const { return PlaceInRing(x, ring, Ring(ring)[slot].angle); }
-  Vec2 Heart() const { return {RING_HEART * x, 0}; }  // where its fighter stands
+  Vec2 Heart() const { return {UniversalX * x, 0}; }  // where its fighter stands
 
   // What it is about to do
-  RingQueue queue;
+  BallSwipeParent queue;
   int aim = -1;           // the lane the finger shows, or -1
   bool charging = false;  // the fighter winds up: letting go shoots
 
@@ -55,19 +56,20 @@ public:
   bool CanShoot() const { return ready && reloadLeft <= 0 && stunLeft <= 0; }
 
   // How good it is
-  float reloadTime = 1;    // seconds
-  float strength = 0;      // seconds of stun for each popped bubble
-  int rainbow = 0;         // of 20 new bubbles, those that turn into a rainbow
-  float edge = 0;          // of 100, those that match the end of a ring
-  bool desperate = false;  // from now on it gets stunners and cannon balls instead of rainbows
+  TargetBallTraits traits = TargetBallScript;  // of its shots
+  float reloadTime = 1;                        // seconds
+  float strength = 0;                          // seconds of stun for each popped bubble
+  int rainbowFrequency = 0;                    // of 20 new bubbles, those that turn into a rainbow
+  float secondaryAttackFrequency = 0;          // of 100, those that match the end of a ring
+  bool specialBallFlag = false;                // from now on it gets stunners and cannon balls instead of rainbows
 
   // What it has to show for it
   int score = 0;
   int shots = 0;   // into a ring, and stunners
   int popped = 0;  // of the other side's
 
-  int lastLane = 0;
-  int bridges = 0;  // that hits on it have crossed since its last stun
+  int ballEntry = 0;   // the lane of its last shot
+  int BridgeStun = 0;  // that hits on it have crossed since its last stun
 
 private:
   static constexpr std::array<size_t, 3> FIRST = {0, 17, 30};

@@ -43,8 +43,8 @@ struct RingTestMatch : Object {
   void Shoot(RingSide& side, int lane, char bubble) {  // and leaves it in flight
     side.reloadLeft = side.stunLeft = 0;
     side.queue.loaded = BubbleTypes(LETTERS.find(bubble));
-    match.Aim(side.id, lane);
-    match.Shoot(side.id);
+    match.MoveAimLine(side.id, lane);
+    match.ShootBubble(side.id);
     match.Step();
   }
 

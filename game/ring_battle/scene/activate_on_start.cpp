@@ -9,7 +9,7 @@
 
 using AspectRatio = View_AspectRatioManager::AspectRatio;
 
-static std::vector<AspectRatio> Shapes() { return {{16, 9, 5, Model::RING_HEART}, {4, 3, 6.7f, Model::RING_HEART}}; }
+static std::vector<AspectRatio> Shapes() { return {{16, 9, 5, Model::UniversalX}, {4, 3, 6.7f, Model::UniversalX}}; }
 
 ActivateOnStart* ActivateOnStart::Instance() { return FindFirst<ActivateOnStart>(true); }
 

@@ -51,7 +51,7 @@ void FirstTimes::ExplainTheStart() {
     Explain(Known().IsTutorialSevenPlayed, Tip::Specials);
 }
 
-void FirstTimes::OnEntered(const RingShot& shot) {
+void FirstTimes::OnEntered(const TargetBall_Parent& shot) {
   if (shot.shooter == Player::Two) return;
   Explain(Known().IsTutorialTwoPlayed, Tip::Whirlpool);  // the rings it aims at have just closed their gaps
   if (std::ranges::all_of(RingBattle::Instance()->match->Side(Player::Two).Ring(EndOfLane(shot.lane).ring),

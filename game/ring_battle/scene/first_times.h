@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/player_data/game_save.h"
-#include "game/ring_battle/rules/ring_shot.h"
+#include "game/ring_battle/rules/target_ball_parent.h"
 #include "game/tutorial/tips_canvas.h"
 
 class FirstTimes : public Component {
@@ -15,7 +15,7 @@ private:
   void Explain(const DataStructs::GameSave::StoredFlag& known, Tip tip);
   void ExplainTheStart();
   void ExplainTheEnd();
-  void OnEntered(const Model::RingShot& shot);
+  void OnEntered(const Model::TargetBall_Parent& shot);
 
   bool began = false;
   bool sawKnockOut = false;

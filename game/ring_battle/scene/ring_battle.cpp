@@ -18,6 +18,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/story_panel_script.h"
 #include "game/progression/ways_on.h"
+#include "game/ring_battle/rules/global_info.h"
 
 using namespace Model;
 
@@ -36,7 +37,7 @@ void RingBattle::OnCreate() {
   events.OnBonus.Add(this, &RingBattle::OnBonus);
 }
 
-const RingShot* RingBattle::ShotOf(int number) const {
+const TargetBall_Parent* RingBattle::ShotOf(int number) const {
   for (auto& shot : match->Shots())
     if (shot->number == number) return shot.get();
   return nullptr;
@@ -125,7 +126,7 @@ int RingBattle::LaneFor(AimTarget aim) {
 AimTarget RingBattle::AimFor(float drag) const {
   if (drag == 0) return AimTarget::Cancel;  // it only rests there
   const float sensitivity = UserDataDictionary::Settings().ControllerSensitivity;
-  return AIMS[size_t(AimBands::Of(int(screenSize->y), sensitivity).LaneOf(drag))];
+  return AIMS[size_t(GlobalInfo::Of(int(screenSize->y), sensitivity).LaneOf(drag))];
 }
 
 void RingBattle::Ask(Model_Player& player) {
@@ -133,17 +134,17 @@ void RingBattle::Ask(Model_Player& player) {
   const RingSide& side = match->Side(id);
   if (side.hand != RingHand::Person) return;  // its rules know already
   if (player.TryAimAt() == AimTarget::Cancel) match->StopAiming(id);
-  else if (player.TryAimAt() != AimTarget::NA) match->Aim(id, LaneFor(player.TryAimAt()));
+  else if (player.TryAimAt() != AimTarget::NA) match->MoveAimLine(id, LaneFor(player.TryAimAt()));
   if (std::exchange(player.TryShoot, false)) Shoot(id, LaneFor(player.AimTarget()));
   player.SetTryAimAt(AimTarget::NA);
-  if (std::exchange(player.TrySwitch, false)) match->Switch(id);
+  if (std::exchange(player.TrySwitch, false)) match->SwitchBall(id);
   if (model->PlayerPicksBubbles(id) && player.LoadedBubble != side.queue.loaded)
     match->Ask(id, {.kind = RingIntent::Kind::Choose, .bubble = player.LoadedBubble});
 }
 
 void RingBattle::Shoot(Player who, int lane) {
-  match->Aim(who, lane);
-  match->Shoot(who);
+  match->MoveAimLine(who, lane);
+  match->ShootBubble(who);
 }
 
 // ---- What there is to see of a side
@@ -184,12 +185,12 @@ void RingBattle::ShowRing(Model_Player& player, int ring) {
 }
 
 void RingBattle::OnPop(const RingPop& pop) {
-  const RingShot* shot = ShotOf(pop.shot);
+  const TargetBall_Parent* shot = ShotOf(pop.shot);
   Model_Bubble& bubble = model->GetPlayer(pop.owner).GetRing(pop.ring)[size_t(pop.slot)];
   bubble.SetKind(BubbleTypes::NA);
   bubble.Health = -1;  // it pops; what only moves on vanishes
   bubble.PopDelay = 0;
-  bubble.PlaceInChain = shot ? shot->pops : 1;
+  bubble.PlaceInChain = shot ? shot->currentPops : 1;
   bubble.customPopType = pop.linked ? "BridgePop" : "";
   bubble.Score = model->gameMode == GameMode::ADVENTURE_PUZZLE ? 0 : pop.points;
   bubble.scoreTargetID = shot ? shot->shooter : pop.owner;
@@ -222,7 +223,7 @@ void RingBattle::OnBonus(Player who, int points, Vec2 place) {
 
 // ---- Shots
 
-Model_Bubble* RingBattle::Shown(const RingShot& shot) {
+Model_Bubble* RingBattle::Shown(const TargetBall_Parent& shot) {
   for (auto& [bubble, number] : flying)
     if (number == shot.number) return bubble;
   return nullptr;
@@ -232,7 +233,7 @@ static View_Bubble& ViewOf(const Model_Bubble& shot) {
   return *View_Core::Instance()->GetPlayer(shot.GetPlayerID())->TargetBubblePool[size_t(shot.TargetPoolIndex)];
 }
 
-void RingBattle::OnShot(const RingShot& shot) {
+void RingBattle::OnShot(const TargetBall_Parent& shot) {
   Model_Player& player = model->GetPlayer(shot.shooter);
   const bool trash = shot.lane == 0 && shot.kind != BubbleTypes::Stunner;
   const AimTarget aim = shot.lane == 0 && !trash ? AimTarget::Opponent_Hit : AIMS[size_t(shot.lane)];
@@ -244,11 +245,11 @@ void RingBattle::OnShot(const RingShot& shot) {
   if (trash) bubble.customPopType = "Trashed";
   flying[&bubble] = shot.number;
   if (player.ID == Player::One) model->records.BubbleShot(shot.kind);
-  const RingQueue& queue = match->Side(player.ID).queue;
+  const BallSwipeParent& queue = match->Side(player.ID).queue;
   model->events.OnPlayerShot.Raise(model->GameTime, player.ID, aim, shot.kind, queue.loaded, queue.next, false);
 }
 
-void RingBattle::OnBurst(const RingShot& shot, Vec2 place) {
+void RingBattle::OnBurst(const TargetBall_Parent& shot, Vec2 place) {
   Model_Bubble* bubble = Shown(shot);
   if (!bubble) return;
   flying.erase(bubble);

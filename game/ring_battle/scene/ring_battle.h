@@ -19,7 +19,7 @@ public:
 
   Model::RingEvents events;  // of all matches of the scene
   std::unique_ptr<Model::RingMatch> match;
-  const Model::RingShot* ShotOf(int number) const;  // null once it is gone
+  const Model::TargetBall_Parent* ShotOf(int number) const;  // null once it is gone
   static Model::AimTarget AimInto(int lane);
   static int LaneFor(Model::AimTarget aim);
 
@@ -43,10 +43,10 @@ private:
   void Count(Model::Model_Player& player);
   void ShowRing(Model::Model_Player& player, int ring);
   void ShowShots();
-  Model::Model_Bubble* Shown(const Model::RingShot& shot);  // null once it is no longer seen
+  Model::Model_Bubble* Shown(const Model::TargetBall_Parent& shot);  // null once it is no longer seen
 
-  void OnShot(const Model::RingShot& shot);
-  void OnBurst(const Model::RingShot& shot, Vec2 place);
+  void OnShot(const Model::TargetBall_Parent& shot);
+  void OnBurst(const Model::TargetBall_Parent& shot, Vec2 place);
   void OnPop(const Model::RingPop& pop);
   void OnClosing(Model::Player side);
   void OnStun(Model::RingStun stun);

@@ -13,7 +13,7 @@ void RingSounds::OnCreate() {
 
 void RingSounds::OnEnable() { Listen(Model_Events::Instance().OnRozAzOrShot, &RingSounds::OnInkThrown); }
 
-void RingSounds::OnShot(const RingShot& shot) {
+void RingSounds::OnShot(const TargetBall_Parent& shot) {
   if (shot.lane > 0) flying[shot.number] = GameAudio::sound().PlayOneShot(flight.Get());
 }
 
@@ -33,7 +33,7 @@ void RingSounds::OnPop(const RingPop& pop) {
   const int jumped = std::abs(pop.ring - EndOfLane(shot->lane).ring);
   if (pop.linked && jumped > 0) GameAudio::sound().PlayOneShot(bridge[size_t(jumped - 1)].Get());
   if (shot->kind == BubbleTypes::CannonBall)
-    GameAudio::sound().PlayOneShot(iron[size_t(shot->pops - 1) % iron.size()].Get());
+    GameAudio::sound().PlayOneShot(iron[size_t(shot->currentPops - 1) % iron.size()].Get());
 }
 
 void RingSounds::OnInkThrown(Player, float) { GameAudio::sound().PlayOneShot(inks[thrown++ % inks.size()].Get()); }

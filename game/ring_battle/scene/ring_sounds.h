@@ -5,7 +5,7 @@
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"
 #include "game/battle_model/model/player_message.h"
-#include "game/ring_battle/rules/ring_shot.h"
+#include "game/ring_battle/rules/target_ball_parent.h"
 
 class AudioSource;
 namespace Model {
@@ -22,7 +22,7 @@ public:
   void OnFrame() override;
 
 private:
-  void OnShot(const Model::RingShot& shot);
+  void OnShot(const Model::TargetBall_Parent& shot);
   void OnPop(const Model::RingPop& pop);
   void OnInkThrown(Model::Player who, float timeLeft);
 

@@ -10,15 +10,15 @@ namespace Model {
 class RingMatch;
 class RingSide;
 
-class RingComputer {
+class LineControllerAI {
 public:
-  RingComputer(Player side, float aimTime, bool spares = false, int seed = 0)
+  LineControllerAI(Player side, float aimTime, bool spares = false, int seed = 0)
       : side(side), aimTime(aimTime), spares(spares), random(uint64_t(seed) + 0xC0) {}
 
-  void Step(RingMatch& match);  // before each step of the match
+  void CPUAI(RingMatch& match);  // before each step of the match
 
 private:
-  int LaneFor(BubbleTypes kind, const RingSide& target);  // 0: none
+  int CalculateBallEntry(BubbleTypes kind, const RingSide& target);  // 0: none
 
   Player side;
   float aimTime;

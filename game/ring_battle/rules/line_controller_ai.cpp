@@ -1,4 +1,4 @@
-#include "game/ring_battle/rules/ring_computer.h"
+#include "game/ring_battle/rules/line_controller_ai.h"
 
 #include <string_view>
 
@@ -16,7 +16,7 @@ static int ArmouredLane(const RingSide& target) {
   return 0;
 }
 
-void RingComputer::Step(RingMatch& match) {
+void LineControllerAI::CPUAI(RingMatch& match) {
   const RingSide &own = match.Side(side), &other = match.Side(side == Player::One ? Player::Two : Player::One);
   if (match.Phase() != RingPhase::Playing || !own.CanShoot()) {
     aiming = 0;
@@ -24,24 +24,24 @@ void RingComputer::Step(RingMatch& match) {
     return;
   }
   if (spares && other.BubbleCount() < SPARED) return;
-  if (aiming == 0) match.Aim(side, 0);  // winds up
+  if (aiming == 0) match.MoveAimLine(side, 0);  // winds up
   if ((aiming += RING_STEP) < aimTime) return;
   aiming = 0;
 
   int lane = std::exchange(switchedFor, 0);
-  if (lane == 0) lane = LaneFor(own.queue.loaded, other);
+  if (lane == 0) lane = CalculateBallEntry(own.queue.loaded, other);
   if (lane == 0 && own.queue.loaded != BubbleTypes::Stunner) {
-    switchedFor = LaneFor(own.queue.next, other);
-    if (switchedFor != 0) return match.Switch(side);
+    switchedFor = CalculateBallEntry(own.queue.next, other);
+    if (switchedFor != 0) return match.SwitchBall(side);
     lane = ArmouredLane(other);
   }
-  match.Aim(side, lane);
-  match.Shoot(side);
+  match.MoveAimLine(side, lane);
+  match.ShootBubble(side);
 }
 
-int RingComputer::LaneFor(BubbleTypes kind, const RingSide& target) {
+int LineControllerAI::CalculateBallEntry(BubbleTypes kind, const RingSide& target) {
   if (kind == BubbleTypes::Rainbow || kind == BubbleTypes::CannonBall) {  // any lane will do that leads to bubbles
-    const auto [outer, middle, inner] = target.emptied;
+    const auto [outer, middle, inner] = target.isRingEmpty;
     const std::string_view lanes = outer    ? middle  ? "34"
                                               : inner ? "2"
                                                       : "2345"

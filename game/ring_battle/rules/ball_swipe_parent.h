@@ -26,7 +26,7 @@ enum class QueueMove {
   Chosen,    // in a puzzle, by hand
 };
 
-struct RingQueue {
+struct BallSwipeParent {
   static constexpr float EXCHANGE = 0.14f;  // seconds that two bubbles take to change places
 
   BubbleTypes loaded = BubbleTypes::NA, next = BubbleTypes::NA;
