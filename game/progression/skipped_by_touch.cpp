@@ -3,7 +3,7 @@
 #include "engine/ui/touch.h"
 
 void SkippedByTouch::Watch(Sequence next) {
-  if (!steps) ready = now.real + 1;
+  if (!steps) ready = now.real + HELD;
   steps = std::move(next);
 }
 

@@ -6,13 +6,15 @@
 
 class SkippedByTouch : public Component {
 public:
+  static constexpr float HELD = 0.3f;  // seconds: a touch may be meant for what stood there before
+
   void Watch(Sequence steps);
 
   void OnFrame() override;
 
 private:
   Sequence steps;
-  double ready = 0;  // real time: fingers may still be busy with the battle
+  double ready = 0;  // real time
 
   SCENE_COMPONENT(SkippedByTouch, Component)
 };

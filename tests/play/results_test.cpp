@@ -154,12 +154,17 @@ TEST(PlayProgress, WhoTouchesIsNotHeldAfterARankedMatch) {
     Game game;
     game.Do([] { PostMatchCanvas::IsPublicMatch = true; });
     PlayTo(game, GameMode::PVP_NETWORKED, result);
-    if (result != GameResult::Player1_Won) {  // that one ends in ink
-      EXPECT_LT(TouchUntil(game, "PostMatchCanvas(Clone)/Strip"), 8) << int(result);
-    }
-    game.WaitToSee("PostMatchCanvas(Clone)/Strip");
+    if (result == GameResult::Player1_Won) game.WaitToSee("PostMatchCanvas(Clone)/Strip");  // after the ink
+    EXPECT_LT(TouchUntil(game, "Buttons/Again"), 5) << int(result);
     EXPECT_LT(TouchUntil(game, "Invitation/Yes"), 5) << int(result);
   }
+}
+
+TEST(PlayProgress, ALastShotSkipsNothing) {
+  Game game;
+  PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won);
+  for (int i = 0; i < 6; i++) game.Wait(0.4f), game.Strike(Key::Enter);
+  EXPECT_TRUE(game.Sees("Conclusion"));
 }
 
 TEST(PlayProgress, AnotherMatchIsAskedForWhileThePageIsStillCounting) {

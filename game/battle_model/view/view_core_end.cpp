@@ -22,6 +22,7 @@
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/post_match_canvas.h"
 #include "game/progression/quick_result.h"
+#include "game/progression/skipped_by_touch.h"
 #include "game/progression/time_tracker.h"
 #include "game/progression/ways_on.h"
 #include "game/tutorial/tutorial_data_manager.h"
@@ -41,13 +42,13 @@ static std::string WhyItEnds(GameResult result) {
                                                    : "LK.Battle.KO";
 }
 
-// A touch ends it at once, but not in the first second: it may still be meant for the match.
-static Routine SecondsOrTouch(float seconds) {
+// A touch ends it at once, unless it was meant for what stood there before.
+static Routine SecondsOrTouch(float seconds, float held = SkippedByTouch::HELD) {
   float passed = 0;
   do {
     co_await NextFrame{};
     passed += now.delta;
-  } while (passed < seconds && !(passed > 1 && input->AnythingPressed()));
+  } while (passed < seconds && !(passed > held && input->AnythingPressed()));
 }
 
 Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
@@ -65,7 +66,7 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   PlayOneShot(audio_MatchEnd.Get());
   co_await Until{[this] { return !CameraShake->shakeActive; }};
   if (IsPlainBattle(Character_GlobalInfo::gameMode)) Show(animText_MatchConclusionPartOne);
-  co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne));
+  co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne), 1);  // a last shot skips nothing
   Start(&View_Core::MatchConclusion_Finish);
 }
 
@@ -105,7 +106,11 @@ Routine View_Core::TriggerPostMatchPanel() {
   const bool lost = result == GameResult::Player2_Won;
   if (mode == GameMode::ADVENTURE_PUZZLE) Show(lost ? animTextPuzzleOutofBubbles : animTextPuzzleYouCracked);
   if (mode == GameMode::ADVENTURE_EXTREME) Show(lost ? animExBattleDefeated : animExBattleVictory);
-  if (local || IsOnline(mode) || mode == GameMode::TUTORIAL) Show(animText_MatchConclusionPartTwo);
+  if (local || IsOnline(mode) || mode == GameMode::TUTORIAL) {
+    auto words = animText_MatchConclusionPartTwo->InChildren<Label>(true);
+    if (!local) words->TakeStyle(MatchSummary::Current().HeadingStyle());
+    Show(animText_MatchConclusionPartTwo);
+  }
   if (decided && !firstBossFight) {
     PlayerWinner->AnimTrigger_Win = true;
     PlayEffect("Confetti", PlayerWinner->CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);
