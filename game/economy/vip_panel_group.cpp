@@ -16,6 +16,10 @@ void VIPPanel::SetVip(int level) {
   vipLevel = level;
   medalCtrl->SetVIPMedal(level);
   itemGroupCtrl->SetVIPItems(level, true);
+  if (VIPCollection::IsPopular(level)) {
+    buyButton->node->Get<Image>()->picture = Get<Picture>("Kit/ButtonYellow");
+    buyButton->node->Get<Button>()->pressedPicture = Get<Picture>("Kit/ButtonYellowPressed");
+  }
   std::string promo = LanguageManager::GetTextFormat(
       "LK.VIP.PROMO.NOT_PURCHASED", {std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
   if (VIP::isVipActived()) promo = LanguageManager::GetText("LK.VIP.PROMO.UPGRADE");
