@@ -48,12 +48,14 @@ void BPAmplifierCanvas::Select(const BPAmplifierItem& item, Node* chosen) {
 }
 
 void BPAmplifierCanvas::OnActivate() {
+  if (question) return;  // two fingers
   const std::string what = AmplifierCollection::GetName(activeItem.amplifierType);
-  YesNoDialog::Show("LK.Amplifier.Activate", what + " [" + std::to_string(activeItem.precentage) + "%] ?",
-                    [self = Ref(this), item = activeItem] {
-                      item.Activate();
-                      if (self) self->Close();
-                    });
+  question =
+      Ref(YesNoDialog::Show("LK.Amplifier.Activate", what + " [" + std::to_string(activeItem.precentage) + "%] ?",
+                            [self = Ref(this), item = activeItem] {
+                              item.Activate();
+                              if (self) self->Close();
+                            }));
 }
 
 void BPAmplifierCanvas::OnStockUp() {

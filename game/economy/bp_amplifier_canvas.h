@@ -6,10 +6,11 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/player_data/bp_amplifier.h"
 #include "game/widgets/motion_panels.h"
 
 class CharacterAvatarController;
-#include "game/player_data/bp_amplifier.h"
+class YesNoDialog;
 
 class BPAmplifierCanvas : public DynamicUISingleton<BPAmplifierCanvas> {
 public:
@@ -26,6 +27,7 @@ private:
   Ref<Image> selectedImage;
   Ref<Label> selectedName, selectedDescription;
   BPAmplifierItem activeItem;
+  Ref<YesNoDialog> question;  // whether to use it
 
   SCENE_COMPONENT(BPAmplifierCanvas, DynamicUISingleton<BPAmplifierCanvas>)
 };

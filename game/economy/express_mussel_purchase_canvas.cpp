@@ -2,6 +2,7 @@
 
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/economy/watch_ads_button.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -11,10 +12,22 @@ bool ExpressMusselPurchaseCanvas::IsEnough(int mussels) {
   return false;
 }
 
+// Nobody pays for more than there is room for when a smaller offer fills it.
+void ExpressMusselPurchaseCanvas::OnShow() {
+  const int room = MVC_MusselTracker::MAX_MUSSELS - MVC_MusselTracker::MusselCount();
+  bool filled = false;
+  for (auto offer : node->AllInChildren<ExpressMusselPurchasePanel>(true)) {
+    if (offer->watchAds) continue;
+    offer->node->SetActive(!filled);
+    filled = filled || offer->count >= room;
+  }
+}
+
 void ExpressMusselPurchasePanel::OnEnable() {
   countTxt->text = "x" + std::to_string(count);
-  if (!watchAds)
-    return buyButton->Setup(std::to_string(count) + " Mussels", price, Currency::PEARL, [this] { OnReward(); });
+  const auto name =
+      LanguageManager::GetTextFormat(count == 1 ? "LK.Mussels.One" : "LK.Mussels.Several", {std::to_string(count)});
+  if (!watchAds) return buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
   watchAdsButton->SetCallbacks([self = Ref(this)] {
     if (self) self->OnReward();
   });
@@ -25,7 +38,7 @@ void ExpressMusselPurchasePanel::OnReward() {
   MVC_MusselTracker::AddMussels(count);  // the button plays the sound of a purchase
   ExpressMusselPurchaseCanvas::Hide();
   if (UserDataDictionary::Items().Mussels >= MVC_MusselTracker::MAX_MUSSELS)
-    DialogManager::Show("CONGRATULATIONS!", "YOU HAVE EARNED THE MAXIMUM AMOUNT OF MUSSELS", "OK");
+    DialogManager::Show("LK.Mussels.Most.Title", "LK.Mussels.Most", "OK");
 }
 
 SCENE_NAMES(ExpressMusselPurchaseCanvas)

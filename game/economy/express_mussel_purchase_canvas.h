@@ -10,6 +10,8 @@ class ExpressMusselPurchaseCanvas : public DynamicUISingleton<ExpressMusselPurch
 public:
   static bool IsEnough(int mussels);  // false: the player has fewer, and is offered more
 
+  void OnShow() override;
+
 private:
   SCENE_COMPONENT(ExpressMusselPurchaseCanvas, DynamicUISingleton<ExpressMusselPurchaseCanvas>)
 };
