@@ -3,8 +3,8 @@
 #include "engine/motion/moves.h"
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
-#include "game/economy/battle_enhancer_inventory.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -84,7 +84,7 @@ void BeginAdventure() {
 
 void CharacterSelectConfirmButton::OnClick() {
   if (enhancerButton) enhancerButton->interactable = false;
-  BattleEnhancerInventory::Hide();
+  DialogManager::CloseAll();  // the clock waits for no purchase, and nothing may lie over the battle
   CharacterConfirmButton::OnClick();
 }
 

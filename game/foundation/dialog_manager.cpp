@@ -108,7 +108,11 @@ void DialogManager::OnCreate() { sceneEnds->Add(this, &DialogManager::OnSceneEnd
 void DialogManager::OnSceneEnds(const std::string&) {
   scenesEnded++;
   loadingPanel->SetActive(false);
-  for (Node* panel : Panels()) {
+  CloseAll();
+}
+
+void DialogManager::CloseAll() {
+  for (Node* panel : instance()->Panels()) {
     auto asked = panel->Get<PanelOnSheet>();
     if (panel->Active() && !(asked && asked->OutlivesScene())) Destroy(panel);
   }

@@ -43,6 +43,7 @@ public:
   static void ShowCustomDialog(Node* dialog, Vec2 scale = {1, 1});
   static bool HasDialog(const Node* dialog);  // it stands here, shown or not
   static bool ShowsAny();
+  static void CloseAll();  // as at the end of a scene
 
   void OnCreate() override;
   void OnFrame() override;

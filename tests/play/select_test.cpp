@@ -9,6 +9,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -65,7 +66,9 @@ TEST(PlaySelect, TheClockConfirmsForWhoeverDoesNot) {
   game.Press("IkaHobo");
   game.Wait(18);
   EXPECT_EQ(game.TextOf("Titles/Title"), "Who fights?");
+  game.Do([] { DialogManager::ShowConfirmDialog("Buy this fighter?", "", "Yes", "No", [] {}); });
   game.Wait(3);
+  EXPECT_FALSE(game.Sees("Dialog(Clone)/Confirm")) << "it would lie over the battle";
   EXPECT_EQ(game.TextOf("Titles/Title"), "Ready!");
   EXPECT_FALSE(game.Sees("Locked"));
   game.WaitToSee("Locked");  // after the fighter's joy
