@@ -100,7 +100,6 @@ Routine CharacterSelect::SetUpScreen() {
     side->animScale = side->animController->node->scale;
     side->animController->node->scale.x = 0;
     for (auto& one : side->faces) {
-      one->node->Get<Group>()->opacity = 0;
       if (one->charNameID != side->startingCharacter) continue;
       canSelect = true;
       SelectCharacter(*one);
@@ -113,11 +112,8 @@ Routine CharacterSelect::SetUpScreen() {
   RollInSides();
   co_await Step(1);
 
-  for (auto side : {&Left, &Right}) {
-    for (size_t i = 0; i < side->faces.size(); i++)
-      Bring(Fade(side->faces[i]->node->Get<Group>(), 1, 0.5f).Delay(0.08f * float(i / 5)));
-    Bring(Move(side->NameSlider.Get(), {}, 2).Ease(Ease::OutBounce));
-  }
+  for (size_t i = 0; i < bounceList.size(); i++) Bring(Fade(bounceList[i].Get(), 1, 0.5f).Delay(0.08f * float(i)));
+  for (auto side : {&Left, &Right}) Bring(Move(side->NameSlider.Get(), {}, 2).Ease(Ease::OutBounce));
   co_await Step(2);
 
   Title->SetActive(true);
@@ -141,7 +137,7 @@ Routine CharacterSelect::SetUpScreen() {
   }
   canSelect = true;
   co_await MeetOther(Relay::Choosing);
-  OtherDevice() ? StartClock() : backButtonLocal->SetActive(true);
+  if (OtherDevice()) StartClock();
   co_await NextFrame();
 
   const float size = Right.CurrentSelectionStats->node->scale.x;
@@ -313,6 +309,6 @@ Routine CharacterSelect::GoToStageSelection() {
 }
 
 SCENE_NAMES(CharacterSelect_CharacterController, avatarTemplate)
-SCENE_NAMES(CharacterSelect, PlayModelScene, Left, Right, face, backButtonLocal, Title, VS, backgroundMusic, SideTicked,
-            PlayOnTwoDevices, leftStatButtonClicked, rightStatButtonClicked, leftStatsCrossButton,
+SCENE_NAMES(CharacterSelect, PlayModelScene, Left, Right, face, backButtonLocal, Title, VS, bounceList, backgroundMusic,
+            SideTicked, PlayOnTwoDevices, leftStatButtonClicked, rightStatButtonClicked, leftStatsCrossButton,
             rightStatsCrossButton, lanObjectsHolder, selectionTimer)

@@ -57,6 +57,7 @@ public:
   CharacterSelectSide Left, Right;
   Ref<Template> face;
   Ref<Node> backButtonLocal, Title, VS;
+  std::vector<Ref<Group>> bounceList;  // what fades in last
   Ref<Clip> backgroundMusic;
 
   void SelectCharacter(CharacterSelect_CharacterController& chosen);  // once the screen stands

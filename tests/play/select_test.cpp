@@ -80,14 +80,16 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Open("OfflineTitleScreen");
   game.Press("LocalVs");
   game.WaitForScene("CharacterSelect");
-  game.Wait(0.2f);
-  game.Do([] { input->Down(0, *screenSize / 2.0f), input->Up(0); });  // in a hurry
-  game.Wait(0.2f);
-  EXPECT_TRUE(game.Sees("Leave"));  // both sides have come in
+  game.Strike(Key::Escape);
+  game.WaitForScene("OfflineTitleScreen");
+  game.Press("LocalVs");
+  game.WaitForScene("CharacterSelect");
+  game.Wait(1.8f);
+  game.Press("LeftGrid/IKA_COWBOY");  // while both sides come in
+  game.Press("LeftReady");
+  EXPECT_LT(game.Ask([] { return now.SinceScene(); }), 3);
   game.Wait(0.5f);
   game.TakePicture("build/pictures/two-players.png");
-  game.Press("LeftGrid/IKA_COWBOY");
-  game.Press("LeftReady");
   game.Press("LeftGrid/IKA_HOBO");  // too late
   for (Key key : {Key::Right, Key::Down, Key::Left, Key::Enter}) game.Strike(key);
   game.WaitForScene("SelectStage");
