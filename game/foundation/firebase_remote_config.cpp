@@ -13,6 +13,7 @@
 namespace {
 
 constexpr double cacheSeconds = 300;
+constexpr double PATIENCE = 8;  // seconds; the player waits for it
 
 struct Config {
   // Until real values are here no version may pass as new enough.
@@ -34,7 +35,7 @@ void Fetch(const FirebaseRemoteConfig::OnDone& onDone) {
   if (now.real < config->fetchedAt + cacheSeconds && config->fetchedFrom == Cloud().address) return report("");
   config->fetching = true;
   LogInfo("Fetching Remote Config...");
-  CallCloud("GET", "/config", nullptr, [report](const nlohmann::json& answer, const std::string& error) {
+  auto take = [report](const nlohmann::json& answer, const std::string& error) {
     config->fetching = false;
     if (!error.empty()) {
       LogWarning("Fetch encountered an error. " + error);
@@ -46,7 +47,8 @@ void Fetch(const FirebaseRemoteConfig::OnDone& onDone) {
     config->fetchedAt = now.real;
     config->fetchedFrom = Cloud().address;
     report("");
-  });
+  };
+  CallCloud("GET", "/config", nullptr, take, PATIENCE);
 }
 
 template <class T> T Number(const std::string& key, T defaultValue) {

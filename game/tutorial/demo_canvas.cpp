@@ -12,6 +12,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/lesson.h"
+#include "game/tutorial/tutorial_data_manager.h"
 
 static constexpr float FLIGHT = 0.4f;  // seconds of what flies up to the paper
 
@@ -145,19 +146,19 @@ void DemoCanvas::ShowDone(int number, int of) {
 }
 
 void DemoCanvas::ShowWatch(bool on) {
-  textWatch->SetActive(on);
+  textDemo->SetActive(on);
   shield->SetActive(on);
 }
 
-void DemoCanvas::ShowNowYouTry(bool on) {
+void DemoCanvas::ShowNowYouTry() {
   static constexpr float FILL = 0.5f;
-  nowYouTryButton->node->SetActive(on);
-  if (!on) return;
+  nowYouTryButton->node->SetActive(true);
   nowYouTryButton->fill = 0;
   Change(nowYouTryButton.Get(), &Image::fill, 1.0f, FILL).Ease(Ease::InBack);
   nowYouTryText->scale = {};
   Scale(nowYouTryText.Get(), 1, FILL).Ease(Ease::OutBounce).Delay(FILL);
 }
+void DemoCanvas::resetTapToTry() { nowYouTryButton->node->SetActive(false); }
 
 void DemoCanvas::ShowCross(Vec2 place) {
   auto cross = redCross->Copy(node);
@@ -168,10 +169,12 @@ void DemoCanvas::Clear() {
   for (auto one : {announcement->node, praise->node, rays.Get(), playerSpeech.Get(), opponentSpeech.Get()})
     one->SetActive(false);
   ShowWatch(false);
-  ShowNowYouTry(false);
+  resetTapToTry();
   ShowDone(0, 0);
   PointAt(LessonTopic::Nothing);
 }
+
+void DemoCanvas::AdvancedSkipButtonClick() { TutorialDataManager::GoOn(); }
 
 // ---- Points and clock
 
@@ -208,8 +211,8 @@ void RedCrossForDemoAnimation::OnStart() {
   Move(node, node->rect->position + Vec2{side, AWAY}, SECONDS).Done(this, [this] { Destroy(node); });
 }
 
-SCENE_NAMES(DemoCanvas, paper, title, caption, star, starReached, announcement, praise, rays, textWatch, playerSpeech,
+SCENE_NAMES(DemoCanvas, paper, title, caption, star, starReached, announcement, praise, rays, textDemo, playerSpeech,
             opponentSpeech, nowYouTryButton, nowYouTryText, tally, spot, shield, AdvancedTutorialTopBar, redCross,
-            finish)
+            finish, AdvancedSkipButtonClick)
 SCENE_NAMES(DemoStageTextAnimations)
 SCENE_NAMES(RedCrossForDemoAnimation, incorrectActionClip)

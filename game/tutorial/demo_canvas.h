@@ -21,7 +21,7 @@ public:
   Ref<Image> star;  // copied for each thing to learn
   Ref<Picture> starReached;
   Ref<Label> announcement, praise;
-  Ref<Node> rays, textWatch;
+  Ref<Node> rays, textDemo;
   Ref<Node> playerSpeech, opponentSpeech;
   Ref<Image> nowYouTryButton;
   Ref<Node> nowYouTryText;
@@ -41,13 +41,15 @@ public:
   Routine Praise(std::string words, float seconds);    // and a star with them
   void ShowDone(int number, int of);                   // 0 of 0: nothing
   void ShowWatch(bool on);
-  void ShowNowYouTry(bool on);
+  void ShowNowYouTry();
+  void resetTapToTry();
   void ShowCross(Vec2 place);  // in the world
   void SetTopBar();
   void SetLeftText(const std::string& text);   // the player's, wherever they stand
   void SetRightText(const std::string& text);  // the opponent's
   void Hop(Model::Player who);                 // that side's text hops: it is the better one, or new
   void Clear();                                // all but the paper
+  void AdvancedSkipButtonClick();
 
   void OnCreate() override;
 

@@ -82,10 +82,13 @@ Routine DemoManager::Play() {
 }
 
 void DemoManager::OnSkipButtonClick() {
-  if (lesson->leavesAtOnce) return TutorialDataManager::GoOn();
   numberSkipped++;
   if (Step() && Step()->until == LessonGoal::RingEmpty)  // as if it had been done
     InteractiveTutorialManager::Instance()->PopRing(Player::Two, Model::LaneOf(Step()->aim).ring);
+  GoToNextTutorial();
+}
+
+void DemoManager::GoToNextTutorial() {
   Stop(&DemoManager::Play);
   Rest();
   demoCanvas->Clear();
@@ -139,11 +142,11 @@ Routine DemoManager::Demonstrate() {
   demoCanvas->ShowWatch(true);
   const double began = now.time;
   co_await Until{[this, began, &step] { return !shows || now.time > began + step.watch; }};
-  if (shows) demoCanvas->ShowNowYouTry(true);
+  if (shows) demoCanvas->ShowNowYouTry();
   co_await Until{[this, began] { return !shows || now.time > began + patience; }};
   shows = false;
   demoCanvas->ShowWatch(false);
-  demoCanvas->ShowNowYouTry(false);
+  demoCanvas->resetTapToTry();
   InteractiveTutorialManager::Instance()->DealBubbles(step);
   co_await Seconds{0.1f};  // until they are in hand
 }
@@ -231,7 +234,6 @@ Routine DemoManager::Compete() {
 
 // ---- The end
 
-// What the player has left pops as well, and every bubble counts.
 Routine DemoManager::Celebrate() {
   using namespace Model::Model_Constants;
   auto& view = *View_Core::Instance();
@@ -240,12 +242,9 @@ Routine DemoManager::Celebrate() {
   GameAudio::ResetMusic();
   view.PlayOneShot(view.audio_MatchEnd.Get());
   loser.PlayerAnimator->PlayAnimation(CharacterAnimationName::LOSE_LEAD, true);
-  co_await Seconds{2};
+  co_await Seconds{3};
   co_await demoCanvas->Praise(Step()->praise, PRAISE);
-  const int worth = POINTS_PER_BUBBLE * InteractiveTutorialManager::PlayerRings().BubbleCount();
-  Score = Score + worth;
-  view.CreateScorePopUp(worth, winner.CenterPoint->WorldPosition(), &winner, ScoreSize::SpecialAddition);
-  for (int ring = 0; ring < 3; ring++) InteractiveTutorialManager::Instance()->PopRing(Player::One, ring);
+  DestroyPlayerBalls();
   co_await Until{[] { return InteractiveTutorialManager::PlayerRings().BubbleCount() == 0; }};
   GameAudio::SwitchMusicOneShot(view.audio_MatchOutcomeWin.Get());
   view.PlayOneShot(view.audio_WinnerCheered.Get());
@@ -253,6 +252,16 @@ Routine DemoManager::Celebrate() {
   winner.PlayerAnimator->PlayAnimation(CharacterAnimationName::WIN_LEAD, true);
   PlayEffect("Confetti", winner.CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);
   co_await Seconds{4};
+}
+
+// What the player has left pops as well, and every bubble counts.
+void DemoManager::DestroyPlayerBalls() {
+  auto& view = *View_Core::Instance();
+  auto& winner = *view.GetPlayer(Player::One);
+  const int worth = POINTS_PER_BUBBLE * InteractiveTutorialManager::PlayerRings().BubbleCount();
+  Score = Score + worth;
+  view.CreateScorePopUp(worth, winner.CenterPoint->WorldPosition(), &winner, ScoreSize::SpecialAddition);
+  for (int ring = 0; ring < 3; ring++) InteractiveTutorialManager::Instance()->PopRing(Player::One, ring);
 }
 
 void DemoManager::finishTutorial() {

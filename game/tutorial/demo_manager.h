@@ -69,12 +69,14 @@ private:
   void Rest();  // the player may do nothing
   int CountDone() const;
   Routine Play();
+  void GoToNextTutorial();
   Routine PlayStep();
   Routine SetBoard();
   Routine Demonstrate();
   Routine TakeTurn();
   Routine Compete();
   Routine Celebrate();
+  void DestroyPlayerBalls();
 
   Ref<Lesson> lesson;  // that is played
   bool shows = false;

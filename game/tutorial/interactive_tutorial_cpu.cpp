@@ -4,25 +4,21 @@
 
 using namespace Model;
 
-int InteractiveTutorialManager::LaneThatPops(BubbleTypes kind, const RingSide& rings, int wished) {
-  for (int lane : {wished, 1, 2, 3, 4, 5, 6}) {
-    const BubbleTypes first = rings.FirstOf(lane);
-    if (first != BubbleTypes::NA && (first == kind || kind == BubbleTypes::Rainbow)) return lane;
-  }
-  return 0;
+static constexpr int MIDDLE = 2;  // a lane to the middle ring
+
+int InteractiveTutorialManager::LaneAlong(int lane) const {
+  return TutorialDataManager::IsMatch(CPURings().queue.loaded, PlayerRings()) ? lane : 0;
 }
 
 void InteractiveTutorialManager::PlayAlong() {
   const int aim = PlayerRings().aim;
-  if (aim >= 0) match->MoveAimLine(Player::Two, LaneThatPops(CPURings().queue.loaded, PlayerRings(), aim));
+  if (aim >= 0) match->MoveAimLine(Player::Two, LaneAlong(aim));
   else match->StopAiming(Player::Two);
-  if (trigger_CPUShoot && !DemoManager::Instance()->Trigger_Stunned_Start) ShootAlong();  // until it has hit
+  if (trigger_CPUShoot && !DemoManager::Instance()->Trigger_Stunned_Start) ShootAlong(MIDDLE);  // until it has hit
 }
 
-void InteractiveTutorialManager::ShootAlong() {
-  if (CPURings().CanShoot())
-    RingBattle::Shoot(Player::Two,
-                      LaneThatPops(CPURings().queue.loaded, PlayerRings(), std::max(PlayerRings().ballEntry, 0)));
+void InteractiveTutorialManager::ShootAlong(int lane) {
+  if (CPURings().CanShoot()) RingBattle::Shoot(Player::Two, LaneAlong(lane));
 }
 
 // A step that names the bubbles deals them again, so that nobody gets stuck. Otherwise each fighter has its luck.

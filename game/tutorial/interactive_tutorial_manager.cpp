@@ -104,6 +104,10 @@ void InteractiveTutorialManager::Deal(const LessonStep& step) {
   if (!step.theirs.ring_1.empty()) theirs = step.theirs;
   if (!match) return;  // they are dealt when the board is shown
   if (step.own.ring_1.empty() && step.theirs.ring_1.empty()) return DealBubbles(step);
+  RestartStage();
+}
+
+void InteractiveTutorialManager::RestartStage() {
   auto& view = *View_Core::Instance();
   SetUp(*View_Core::Model(), described);
   for (auto& side : {view.LeftPlayer, view.RightPlayer}) {
@@ -143,12 +147,12 @@ void InteractiveTutorialManager::OnShotLeft(const TargetBall_Parent& shot) {
   const bool player = shot.shooter == Player::One;
   if (PlaysAlong()) SwapBubble(shot.shooter);
   if (!lesson.Plays()) return;
-  if (player && PlaysAlong()) ShootAlong();
+  if (player && PlaysAlong()) ShootAlong(shot.lane);
   ++lesson.Counter(shot.shooter, LessonCount::Shots);
   if (shot.kind == BubbleTypes::Rainbow) ++lesson.Counter(shot.shooter, LessonCount::Rainbows);
   else if (TutorialDataManager::IsMatch(shot.kind, player ? CPURings() : PlayerRings()))
     ++lesson.Counter(shot.shooter, LessonCount::Matches);
-  if (lesson.Step()->until == LessonGoal::BoardEmpty) match->SwitchBall(Player::One);  // both colours are needed
+  if (lesson.Step()->until == LessonGoal::BoardEmpty) OnSwipeButtonDown(true);  // both colours are needed
 }
 
 void InteractiveTutorialManager::OnStunBegins(RingStun stun) {
@@ -178,6 +182,14 @@ float InteractiveTutorialManager::DragFor(AimTarget aim) const {
       .BallEntryIdToAimLineMoveDifferentY(LaneFor(aim));
 }
 
+static int LaneThatPops(BubbleTypes kind, const RingSide& rings) {
+  for (int lane = 1; lane <= 6; lane++) {
+    const BubbleTypes first = rings.FirstOf(lane);
+    if (first != BubbleTypes::NA && (first == kind || kind == BubbleTypes::Rainbow)) return lane;
+  }
+  return 0;
+}
+
 LessonMove InteractiveTutorialManager::NextMove() const {
   const LessonStep& step = *DemoManager::Instance()->Step();
   if (step.shows == LessonShowing::Switch) return {.switches = true};
@@ -195,9 +207,13 @@ void InteractiveTutorialManager::onTutorialFingerShoot() {
 }
 
 void InteractiveTutorialManager::Play(const LessonMove& move) {
-  if (!move.switches) return RingBattle::Shoot(Player::One, LaneFor(move.aim));
+  if (move.switches) OnSwipeButtonDown(false);
+  else RingBattle::Shoot(Player::One, LaneFor(move.aim));
+}
+
+void InteractiveTutorialManager::OnSwipeButtonDown(bool muteSFX) {
   match->SwitchBall(Player::One);
-  GameAudio::PlayBubbleSwitchSound();
+  if (!muteSFX) GameAudio::PlayBubbleSwitchSound();
 }
 
 bool InteractiveTutorialManager::CheckForRechargingEnd() const { return !DemoManager::Instance()->Shows(); }

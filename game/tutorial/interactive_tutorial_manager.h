@@ -27,6 +27,7 @@ public:
   void Deal(const LessonStep& step);                           // the rings and bubbles that it names
   void DealBubbles(const LessonStep& step);
   void SwapBubble(Model::Player who);  // what it gets after a shot
+  void OnSwipeButtonDown(bool muteSFX);
   LessonMove NextMove() const;
   float DragFor(Model::AimTarget aim) const;  // pixels up that a finger draws for it
 
@@ -55,9 +56,10 @@ private:
   // The opponent of the long lesson: interactive_tutorial_cpu.cpp
   bool PlaysAlong() const { return Player_Right != &teacher; }
   void PlayAlong();
-  void ShootAlong();
-  static int LaneThatPops(Model::BubbleTypes kind, const Model::RingSide& rings, int wished = 0);  // 0: the drain
+  void ShootAlong(int lane);
+  int LaneAlong(int lane) const;  // 0: the drain
 
+  void RestartStage();
   Routine RechargingAnimSequence();
   bool CheckForRechargingEnd() const;
 

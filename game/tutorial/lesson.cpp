@@ -9,4 +9,4 @@ void Lesson::CheckSettings() {
       throw std::runtime_error("a step that lasts until a ring is empty says by \"aim\" which one");
 }
 
-SCENE_NAMES(Lesson, steps, leavesAtOnce)
+SCENE_NAMES(Lesson, steps)

@@ -84,7 +84,6 @@ SCENE_RECORD(LessonStep, name, title, caption, announce, about, pair, own, their
 class Lesson : public Component {
 public:
   std::vector<LessonStep> steps;
-  bool leavesAtOnce = false;  // SKIP ends the lesson; otherwise only the step
 
   void CheckSettings() override;
 

@@ -73,11 +73,14 @@ static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) 
 }
 
 void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body,
-               CloudDatabase::OnRead done) {
+               CloudDatabase::OnRead done, double patience) {
   if (Cloud().address.empty()) return Post([done] { done(nullptr, "There is no connection to the server."); });
   static HttpClient client;
-  HttpRequest request{
-      method, Cloud().address + path, {{"Content-Type", "application/json"}}, body.is_null() ? "" : body.dump()};
+  HttpRequest request{.method = method,
+                      .url = Cloud().address + path,
+                      .headers = {{"Content-Type", "application/json"}},
+                      .body = body.is_null() ? "" : body.dump(),
+                      .timeout = patience};
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done](const HttpAnswer& answer) {
     auto json = nlohmann::json::parse(answer.body, nullptr, false);

@@ -40,4 +40,4 @@ bool CloudReachable();                                // there is a server, and 
 
 // One call to the server's web side, signed by the present token: its JSON answer, or a sentence on what went wrong.
 void CallCloud(const std::string& method, const std::string& path, const nlohmann::json& body,
-               CloudDatabase::OnRead done);
+               CloudDatabase::OnRead done, double patience = 30);  // seconds
