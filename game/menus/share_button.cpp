@@ -35,11 +35,15 @@ static std::string NewPicture() {  // none is ever written over
 
 void SharePINButton::TakeScreenshotAndShareButton() {
   node->Get<Button>()->interactable = false;
+  DoFlash([this] { Start(&SharePINButton::TakeScreenshotAndShare); });
+}
+
+void SharePINButton::DoFlash(std::function<void()> faded) {
   GameAudio::sound().PlayOneShot(photoSound.Get());
   Image* light = flash->Copy(nullptr)->Find("Light")->Get<Image>();
-  Fade(light, 0, 0.1f).Done(this, [this, light] {
+  Fade(light, 0, 0.1f).Done(this, [light, faded = std::move(faded)] {
     Destroy(light->node->Parent());
-    Start(&SharePINButton::TakeScreenshotAndShare);
+    faded();
   });
 }
 

@@ -1,6 +1,8 @@
 // Shows the screen to others: a flash, a picture of it, and words to go with it. A computer has no share sheet, so the
 // picture lies with the player's pictures then, and the words are copied. The twentieth one unlocks TAKO_ROCKSTAR.
 #pragma once
+#include <functional>
+
 #include "engine/audio/clip.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
@@ -13,6 +15,7 @@ public:
   void TakeScreenshotAndShareButton();
 
 private:
+  void DoFlash(std::function<void()> faded);
   Routine TakeScreenshotAndShare();
   void OnShareWindowOpened();
 

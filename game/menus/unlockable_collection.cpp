@@ -1,13 +1,9 @@
 #include "game/menus/unlockable_collection.h"
 
-#include "engine/core/write_number.h"
-#include "engine/motion/moves.h"
 #include "engine/scene/template.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/game_audio.h"
-#include "game/foundation/language_manager.h"
 #include "game/menus/debug_panels.h"
-#include "game/player_data/character_data.h"
+#include "game/menus/unlock_controller.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
 #include "game/player_data/new_unlocks.h"
@@ -52,66 +48,16 @@ void UnlockableCollection::DisplayNewUnlocksOneByOne() { Setup(Character_GlobalI
 
 void UnlockableCollection::ProcessUnlockables() {  // the last one first, titles before pictures
   if (!titles.empty()) {
-    Show(*titles.back());
+    m_UnlockController->SetupTitle(*titles.back());
     titles.pop_back();
   } else if (!avatars.empty()) {
-    Show(*avatars.back());
+    m_UnlockController->SetupAvatar(*avatars.back());
     avatars.pop_back();
   } else {
     IsProcessing = false;
     return Destroy(node);
   }
-  Animate();
+  m_UnlockController->Animate();
 }
 
-std::string UnlockableCollection::Words(const ProfileUnlockables_Base& unlocked, const char* common,
-                                        const char* special, int number) const {
-  if (unlocked.isCommon()) return LanguageManager::GetTextFormat(common);
-  return LanguageManager::GetTextFormat(
-      special, {CharacterHelper::GetLocalizedClanAndName(unlocked.CharID), WithZeros(number, 2)});
-}
-
-void UnlockableCollection::Show(const ProfileUnlockables_Avatar& avatar) {
-  UnlockableImage->node->SetActive(true), Title->node->SetActive(false);
-  UnlockableImage->picture = avatar.Sprite_Avatar();
-  UnlockableText->text =
-      Words(avatar, "LK.UnlockMsg.NewCommonAvatar", "LK.UnlockMsg.SpecialAvatar", int(avatar.SpecificKey));
-}
-
-void UnlockableCollection::Show(const ProfileUnlockables_Title& title) {
-  UnlockableImage->node->SetActive(false), Title->node->SetActive(true);
-  Title->Setup(&title);
-  UnlockableText->text =
-      Words(title, "LK.UnlockMsg.NewCommonTitle", "LK.UnlockMsg.SpecialTitle", int(title.SpecificKey));
-}
-
-void UnlockableCollection::OnStart() {
-  Turn(RaysPanel.Get(), RaysPanel->angle + 360, 5).Ease(Ease::Linear).Loops(Forever).RealTime();
-  Scale(RaysPanel.Get(), 1.15f, 0.85f).Ease(Ease::InOutCubic).Loops(Forever, Loop::BackAndForth).RealTime();
-  Scale(UnlockableImage->node, 1.25f, 1)
-      .Ease(Ease::InOutCubic)
-      .Delay(0.25f)
-      .Loops(Forever, Loop::BackAndForth)
-      .RealTime();
-  Scale(Title->node, 2, 1).Ease(Ease::InOutCubic).Loops(Forever, Loop::BackAndForth).RealTime();
-}
-
-void UnlockableCollection::Animate() {
-  GameAudio::sound().PlayOneShot(unlockSFX.Get());
-  transparency->opacity = 1;
-  transparency->interactable = false;
-  mainPanel->scale = UnlockableText->node->scale = {0, 0};
-  Sequence steps(this);
-  steps.RealTime();
-  steps.Append(Scale(mainPanel.Get(), 1, 0.15f).Ease(Ease::OutBack))
-      .Append(Scale(UnlockableText->node, 1, 0.15f).Ease(Ease::OutBack));
-  steps.Then([this] { transparency->interactable = true; });
-}
-
-void UnlockableCollection::ClosePanel() {
-  transparency->interactable = false;
-  Fade(transparency.Get(), 0, 0.15f).RealTime().Done(this, [this] { ProcessUnlockables(); });
-}
-
-SCENE_NAMES(UnlockableCollection, transparency, mainPanel, RaysPanel, UnlockableImage, UnlockableText, Title, unlockSFX,
-            closeButton, ClosePanel)
+SCENE_NAMES(UnlockableCollection, m_UnlockController, closeButton)

@@ -3,13 +3,11 @@
 #pragma once
 #include <vector>
 
-#include "engine/audio/clip.h"
 #include "engine/ui/button.h"
-#include "engine/ui/group.h"
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/menus/custom_title.h"
+#include "game/player_data/profile_unlockables.h"
+
+class UnlockController;
 
 class UnlockableCollection : public Component, public PanelOnSheet {
 public:
@@ -19,27 +17,16 @@ public:
   static void Setup(CharacterNameID charID);
   static void DisplayNewUnlocksOneByOne();  // of the player's character
 
-  void ClosePanel();  // and on to the next
+  void ProcessUnlockables();  // on to the next
 
-  void OnStart() override;
   Button* BackButton() override { return closeButton.Get(); }
 
 private:
   static UnlockableCollection* Instance();
   static void ShowAnything();
   void Begin();
-  void ProcessUnlockables();
-  void Show(const ProfileUnlockables_Avatar& avatar);
-  void Show(const ProfileUnlockables_Title& title);
-  std::string Words(const ProfileUnlockables_Base& unlocked, const char* common, const char* special, int number) const;
-  void Animate();
 
-  Ref<Group> transparency;
-  Ref<Node> mainPanel, RaysPanel;
-  Ref<Image> UnlockableImage;
-  Ref<Label> UnlockableText;
-  Ref<CustomTitle> Title;
-  Ref<Clip> unlockSFX;
+  Ref<UnlockController> m_UnlockController;
   Ref<Button> closeButton;
   std::vector<const ProfileUnlockables_Avatar*> avatars;
   std::vector<const ProfileUnlockables_Title*> titles;

@@ -22,6 +22,27 @@ std::string OwnerOf(const ProfileUnlockables_Base& entry) {
 
 }  // namespace
 
+// ---- One of them
+
+void UnlockableGridViewItem::Mark(const ProfileUnlockables_Base& data, bool worn) {
+  wornMark->SetActive(worn);
+  lock->SetActive(!data.IsUnlocked());
+}
+
+void AvatarGridViewItem::Setup(const ProfileUnlockables_Avatar& avatar, bool worn) {
+  Mark(avatar, worn);
+  picture->picture = Ref<Picture>(avatar.Sprite_Avatar());
+  if (!avatar.IsUnlocked()) picture->color = {0.3f, 0.3f, 0.3f, 1};
+}
+
+void TitleGridViewItem::Setup(const ProfileUnlockables_Title& data, bool worn) {
+  Mark(data, worn);
+  title->Setup(&data);
+  title->node->Get<Group>()->opacity = data.IsUnlocked() ? 1 : 0.5f;
+}
+
+// ---- The grids
+
 void UnlockableGridView::OnEnable() {
   Listen(scrollView->OnSelectionChanged, &UnlockableGridView::OnSelectionChanged);
   OnSelectionChanged(scrollView->selection());
@@ -33,11 +54,9 @@ void UnlockableGridView::OnSelectionChanged(CharacterNameID cid) {
   Fill(cid);
 }
 
-Node* UnlockableGridView::AddCell(const ProfileUnlockables_Base& entry, bool worn, std::function<void()> onClick) {
+Node* UnlockableGridView::OnItemAdd(const ProfileUnlockables_Base& data, std::function<void()> onClick) {
   Node* cell = itemTemplate->Copy(gridView.Get());
-  cell->name = entry.name;
-  cell->Find("Worn")->SetActive(worn);
-  cell->Find("Locked")->SetActive(!entry.IsUnlocked());
+  cell->name = data.name;
   cell->Get<Button>()->click.Add(this, std::move(onClick));
   return cell;
 }
@@ -64,10 +83,8 @@ void AvatarGridView::Fill(CharacterNameID cid) {
   int worn = UserDataDictionary::Settings().SelectedAvatar;
   for (auto avatar :
        cid == CharacterNameID::UNKNOWN ? AvatarCollection::GetCommonAvatars() : AvatarCollection::GetAvatars(cid)) {
-    Node* cell = AddCell(*avatar, avatar->GetIntId() == worn, [this, avatar] { Touched(*avatar); });
-    auto picture = cell->Find("Picture")->Get<Image>();
-    picture->picture = Ref<Picture>(avatar->Sprite_Avatar());
-    if (!avatar->IsUnlocked()) picture->color = {0.3f, 0.3f, 0.3f, 1};
+    Node* cell = OnItemAdd(*avatar, [this, avatar] { Touched(*avatar); });
+    cell->Get<AvatarGridViewItem>()->Setup(*avatar, avatar->GetIntId() == worn);
   }
 }
 
@@ -88,9 +105,8 @@ void TitleGridView::Fill(CharacterNameID cid) {
   int worn = UserDataDictionary::Settings().SelectedTitle;
   for (auto title :
        cid == CharacterNameID::UNKNOWN ? TitleCollection::GetCommon() : TitleCollection::GetSpecific(cid)) {
-    Node* cell = AddCell(*title, title->GetIntId() == worn, [this, title] { Touched(*title); });
-    cell->Find("CustomTitle")->Get<CustomTitle>()->Setup(title);
-    cell->Find("CustomTitle")->Get<Group>()->opacity = title->IsUnlocked() ? 1 : 0.5f;
+    Node* cell = OnItemAdd(*title, [this, title] { Touched(*title); });
+    cell->Get<TitleGridViewItem>()->Setup(*title, title->GetIntId() == worn);
   }
 }
 
@@ -122,6 +138,9 @@ void AvatarTitleUnlockDialog::Show(const std::string& msg1, const std::string& m
   GameAudio::PlayButtonSound();
 }
 
+SCENE_NAMES(UnlockableGridViewItem, wornMark, lock)
+SCENE_NAMES(AvatarGridViewItem, picture)
+SCENE_NAMES(TitleGridViewItem, title)
 SCENE_NAMES(UnlockableGridView, scrollView, gridView, itemTemplate)
 SCENE_NAMES(AvatarGridView)
 SCENE_NAMES(TitleGridView)

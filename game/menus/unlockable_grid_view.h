@@ -2,10 +2,43 @@
 // it.
 #pragma once
 #include "engine/scene/template.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/widgets/character_select_scroll_view.h"
+
+class CustomTitle;
+
+class UnlockableGridViewItem : public Component {
+protected:
+  void Mark(const ProfileUnlockables_Base& data, bool worn);
+
+private:
+  Ref<Node> wornMark, lock;
+
+  SCENE_COMPONENT(UnlockableGridViewItem, Component)
+};
+
+class AvatarGridViewItem : public UnlockableGridViewItem {
+public:
+  void Setup(const ProfileUnlockables_Avatar& avatar, bool worn);
+
+private:
+  Ref<Image> picture;
+
+  SCENE_COMPONENT(AvatarGridViewItem, UnlockableGridViewItem)
+};
+
+class TitleGridViewItem : public UnlockableGridViewItem {
+public:
+  void Setup(const ProfileUnlockables_Title& data, bool worn);
+
+private:
+  Ref<CustomTitle> title;
+
+  SCENE_COMPONENT(TitleGridViewItem, UnlockableGridViewItem)
+};
 
 class UnlockableGridView : public Component {
 public:
@@ -15,7 +48,7 @@ public:
 
 protected:
   virtual void Fill(CharacterNameID cid) = 0;
-  Node* AddCell(const ProfileUnlockables_Base& entry, bool worn, std::function<void()> onClick);
+  Node* OnItemAdd(const ProfileUnlockables_Base& data, std::function<void()> onClick);
   // Its conditions in words, and a way to buy it, if it has a price and doesn't belong to a locked fighter.
   void ShowUnlockDesc(const ProfileUnlockables_Base& entry, const std::string& first, const std::string& second,
                       bool mayBuy, std::function<void()> unlock);
