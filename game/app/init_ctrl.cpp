@@ -135,7 +135,7 @@ void InitCtrl::TryAutoLogin() {
                                     if (self) LoadScene("FetchData");
                                   });
                                 },
-                                [](const NFResponse&) { LoadScene("OfflineTitleScreen"); });
+                                [](const IResponse&) { LoadScene("OfflineTitleScreen"); });
                           });
 }
 

@@ -45,7 +45,7 @@ struct Online {  // a player signed in and linked
 
   Online(const GameServerInfo& server, const std::string& name) {
     web.server = server;
-    EXPECT_TRUE(Wait<NFResponse>([&](auto done) { web.CreateAccount(name, "secret", done); }).success());
+    EXPECT_TRUE(Wait<IResponse>([&](auto done) { web.CreateAccount(name, "secret", done); }).success());
     EXPECT_TRUE(Wait<LoginDataResponse>([&](auto done) { web.Login(name, "secret", done); }).success());
     NFUserNetUpdater::Add(&net, [this](NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE) {
       if (now == NFNet::E_WAITING_PLAYER_LOGIN) net.mxSendLogic->RequireVerifyWorldKey(web.user, web.jwt);
@@ -73,7 +73,7 @@ TEST(GameNetwork, TwoPlayersRegisterMeetAndTalk) {
   for (std::string text : {"first", "second"}) bob.net.mxSendLogic->RequireChat({}, {}, 2, text);
   EXPECT_TRUE(FramesUntil([&] { return ann.heard.size() == 2; }));
   EXPECT_THAT(ann.heard, ElementsAre("first", "second"));
-  EXPECT_TRUE(Wait<NFResponse>([&](auto done) { ann.web.DeleteRoom(done); }).success());
+  EXPECT_TRUE(Wait<IResponse>([&](auto done) { ann.web.DeleteRoom(done); }).success());
   EXPECT_FALSE(ann.web.currentRoom);
   EXPECT_EQ(Wait<std::string>([&](auto done) { ann.web.GetServerTime(done); }).size(),
             std::string("25.12.2026 - 05:12:00").size());
@@ -116,7 +116,7 @@ TEST(GameNetwork, OddAnswersAreToldAsWhatTheyAre) {
 TEST(GameNetwork, ACallWithoutAServerIsAnsweredToo) {
   ExpectError("empty url");
   NFClientUser web;
-  EXPECT_EQ(Wait<NFResponse>([&](auto done) { web.DeleteRoom(done); }).httpStatusCode, -1);
+  EXPECT_EQ(Wait<IResponse>([&](auto done) { web.DeleteRoom(done); }).httpStatusCode, -1);
 }
 
 TEST(GameNetwork, ABrokenFrameEndsTheLinkAndAHeartBeats) {

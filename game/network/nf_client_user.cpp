@@ -76,9 +76,9 @@ void NFClientUser::Login(const std::string& username, const std::string& passwor
       std::move(done));
 }
 
-void NFClientUser::CreateAccount(const std::string& name, const std::string& password, Done<NFResponse> done) {
-  Ask<NFResponse>({"POST", "register", ToJson(LoginDataRequest{name, password}), Door::Open, DefaultTimeout, true}, {},
-                  std::move(done));
+void NFClientUser::CreateAccount(const std::string& name, const std::string& password, Done<IResponse> done) {
+  Ask<IResponse>({"POST", "register", ToJson(LoginDataRequest{name, password}), Door::Open, DefaultTimeout, true}, {},
+                 std::move(done));
 }
 
 void NFClientUser::Logout() {
@@ -91,13 +91,13 @@ void NFClientUser::GetAiToken(Done<ZORPLoginResponseData> done) {
   Ask<ZORPLoginResponseData>({.method = "GET", .path = "ai", .secret = true}, {}, std::move(done));
 }
 
-void NFClientUser::PostPoolUserId(int poolUserId, Done<NFResponse> done) {
+void NFClientUser::PostPoolUserId(int poolUserId, Done<IResponse> done) {
   if (poolUserId == 0) {
     LogError("Invalid pool user id 0");
-    if (done) done(Failure<NFResponse>(-1, "Invalid pool user id 0"));
+    if (done) done(Failure<IResponse>(-1, "Invalid pool user id 0"));
     return;
   }
-  Ask<NFResponse>({"POST", "pool", ToJson(PostPoolUserIdData{poolUserId})}, {}, std::move(done));
+  Ask<IResponse>({"POST", "pool", ToJson(PostPoolUserIdData{poolUserId})}, {}, std::move(done));
 }
 
 void NFClientUser::CreateRoom(int security, int bet, int partnerId, const std::optional<RoomExtraData>& extraData,
@@ -111,10 +111,10 @@ void NFClientUser::CreateRoom(int security, int bet, int partnerId, const std::o
       std::move(done));
 }
 
-void NFClientUser::DeleteRoom(Done<NFResponse> done) {
-  Ask<NFResponse>(
+void NFClientUser::DeleteRoom(Done<IResponse> done) {
+  Ask<IResponse>(
       {"DELETE", "room", ""},
-      [this](NFResponse& answer) {
+      [this](IResponse& answer) {
         if (answer.success()) currentRoom.reset();
       },
       std::move(done));
@@ -150,8 +150,8 @@ void NFClientUser::JoinRoom(const std::string& room, bool security, int partnerI
 }
 
 void NFClientUser::PostGameResult(const std::string& data, const std::string& room, int poolUserId,
-                                  Done<NFResponse> done) {
-  Ask<NFResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room, poolUserId})}, {}, std::move(done));
+                                  Done<IResponse> done) {
+  Ask<IResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room, poolUserId})}, {}, std::move(done));
 }
 
 void NFClientUser::GetSilence(Done<NFResponseSilence> done) {

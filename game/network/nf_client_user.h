@@ -12,15 +12,15 @@
 #include "game/network/game_server_info.h"
 
 // Every answer. Derived ones add what the call gives.
-struct NFResponse {
+struct IResponse {
   int code = 0;  // 0: done; else the message says why not
   std::string message;
   int httpStatusCode = 0;  // 404: no answer came; -1: the question could not be asked
   bool success() const { return code == 0 && httpStatusCode == 200; }
 };
-SCENE_RECORD(NFResponse, code, message, httpStatusCode)
+SCENE_RECORD(IResponse, code, message, httpStatusCode)
 
-struct LoginDataResponse : NFResponse {
+struct LoginDataResponse : IResponse {
   std::string user, jwt;          // the name as the server writes it, and what proves it from now on
   std::string computer_password;  // of the computer account that goes with this player
 };
@@ -33,7 +33,7 @@ struct NFRoom {
 };
 SCENE_RECORD(NFRoom, host, room, key, security, extra_data)
 
-struct NFResponseRoom : NFResponse {
+struct NFResponseRoom : IResponse {
   std::string host, room, key;
   int security = 0;
   std::string extra_data;
@@ -45,19 +45,19 @@ struct NFResponseAdditionalRoomInfo : NFResponseRoom {
 };
 SCENE_RECORD(NFResponseAdditionalRoomInfo, code, message, httpStatusCode, host, room, key, security, extra_data, poolid)
 
-struct NFResponseRoomList : NFResponse {
+struct NFResponseRoomList : IResponse {
   std::vector<NFRoom> roomlist;
 };
 SCENE_RECORD(NFResponseRoomList, code, message, httpStatusCode, roomlist)
 
 // The longest time of late in which the server heard nothing from this player, and from the opponent.
-struct NFResponseSilence : NFResponse {
+struct NFResponseSilence : IResponse {
   float own = 0, other = 0;
 };
 SCENE_RECORD(NFResponseSilence, code, message, httpStatusCode, own, other)
 
 // The partner platform's token of the computer account.
-struct ZORPLoginResponseData : NFResponse {
+struct ZORPLoginResponseData : IResponse {
   std::string scope, token_type, access_token;
   int expires_in = 0;
   std::string refresh_token, id_token;
@@ -119,18 +119,18 @@ public:
 
   bool isLogin() const;
   void Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done);
-  void CreateAccount(const std::string& name, const std::string& password, Done<NFResponse> done);
+  void CreateAccount(const std::string& name, const std::string& password, Done<IResponse> done);
   void Logout();
   void GetAiToken(Done<ZORPLoginResponseData> done);
-  void PostPoolUserId(int poolUserId, Done<NFResponse> done);
+  void PostPoolUserId(int poolUserId, Done<IResponse> done);
   void CreateRoom(int security, int bet, int partnerId, const std::optional<RoomExtraData>& extraData,
                   Done<NFResponseRoom> done);
-  void DeleteRoom(Done<NFResponse> done = {});
+  void DeleteRoom(Done<IResponse> done = {});
   void ListRoom(Done<NFResponseRoomList> done, const std::string& privateNumber = "");  // the others, when ""
   void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
   // "": the last room. `poolUserId`: the stake that the match was played for, 0 for none
-  void PostGameResult(const std::string& data, const std::string& room, int poolUserId, Done<NFResponse> done);
+  void PostGameResult(const std::string& data, const std::string& room, int poolUserId, Done<IResponse> done);
   void GetSilence(Done<NFResponseSilence> done);
   void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr size_t LongestFrame = 0xA0000 - 1;
+constexpr size_t MAX_PACKET_LEN = 0xA0000;
 constexpr float HeartBeatSeconds = 100;
 constexpr double ConnectWithin = 2;  // seconds; then once more, for a line that has just come back
 
@@ -51,7 +51,7 @@ bool NFGUID::Parse(const std::string& text, NFGUID& id) {
   return true;
 }
 
-NFClientNet::NFClientNet(NFNet& net) : net(net), frames(LongestFrame) {
+NFClientNet::NFClientNet(NFNet& net) : net(net), frames(MAX_PACKET_LEN - 1) {
   link.onConnected = [this] {
     state = NFTCPClientState::Connected;
     this->net.mPlayerState = NFNet::E_WAITING_PLAYER_LOGIN;

@@ -121,7 +121,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
 
 void MVCNetworkManager::TryDeleteRoomThenAction(std::function<void()> action) {
   if (!Client().currentRoom) return action();
-  Client().DeleteRoom([self = Ref<MVCNetworkManager>(this), action](const NFResponse&) {
+  Client().DeleteRoom([self = Ref<MVCNetworkManager>(this), action](const IResponse&) {
     if (Looks(self)) action();
   });
   if (NFUser::AIUser().clientUser().currentRoom) NFUser::AIUser().clientUser().DeleteRoom();

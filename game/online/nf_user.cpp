@@ -129,7 +129,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
 
 void NFUser::CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,
                            OnFail onFail) {
-  client.CreateAccount(name, password, [=, this](const NFResponse& answer) {
+  client.CreateAccount(name, password, [=, this](const IResponse& answer) {
     if (answer.success()) {
       LogInfo("Create user at nf server done, retry login.");
       return LoginNFServer(name, password, false, onStepDone, onSuccess, onFail);
@@ -269,7 +269,7 @@ void NFUser::PostResult(const std::string& user, const std::string& result, int 
   std::istringstream parts(result);
   std::string code, room, stake;
   std::getline(parts, code, Mark), std::getline(parts, room, Mark), std::getline(parts, stake);
-  client.PostGameResult(code, room, std::atoi(stake.c_str()), [=, this](const NFResponse& answer) {
+  client.PostGameResult(code, room, std::atoi(stake.c_str()), [=, this](const IResponse& answer) {
     const bool heard = answer.httpStatusCode == 200;
     if (heard && kept) ForgetResult(user, result);
     if (!heard && !kept) KeepResult(user, result);

@@ -35,7 +35,7 @@ public:
     std::string name, password, serverId;
   };
   using Step = std::function<void()>;
-  using OnFail = std::function<void(const NFResponse& answer)>;
+  using OnFail = std::function<void(const IResponse& answer)>;
 
   static NFUser& current();
   static NFUser& AIUser();
@@ -93,8 +93,8 @@ private:
   void RetryJoinPool(int retryCount, int poolId, Step done);
   void RetryAddGem(int retryCount, int poolId, int wager, std::function<void(int poolUserId)> done);
   void RetryPostPoolUserId(int retryCount, int poolUserId, Step done);
-  void OnJoinPoolFail(const std::string& message, const NFResponse& answer);
-  static void DialogError(const std::string& message, const NFResponse& answer);  // tells the log
+  void OnJoinPoolFail(const std::string& message, const IResponse& answer);
+  static void DialogError(const std::string& message, const IResponse& answer);  // tells the log
   static void QuitGameToLobbyAndShowError();
 
   const char* debugUserId;

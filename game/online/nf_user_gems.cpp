@@ -74,7 +74,7 @@ void NFUser::RetryAddGem(int retryCount, int poolId, int wager, std::function<vo
 }
 
 void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Step done) {
-  client.PostPoolUserId(poolUserId, [=, this](const NFResponse& answer) {
+  client.PostPoolUserId(poolUserId, [=, this](const IResponse& answer) {
     if (answer.success()) {
       LogInfo(std::string(debugUserId) + " Setup ZORP BET DONE");
       return done();
@@ -85,11 +85,11 @@ void NFUser::RetryPostPoolUserId(int retryCount, int poolUserId, Step done) {
   });
 }
 
-void NFUser::DialogError(const std::string& message, const NFResponse& answer) {
+void NFUser::DialogError(const std::string& message, const IResponse& answer) {
   LogError(message + " " + ToJson(answer));
 }
 
-void NFUser::OnJoinPoolFail(const std::string& message, const NFResponse& answer) {
+void NFUser::OnJoinPoolFail(const std::string& message, const IResponse& answer) {
   DialogError(message, answer);
   RetryPostGameResult(3, Model::GameResult::NA, [this] { client.DeleteRoom(); });
   QuitGameToLobbyAndShowError();

@@ -98,7 +98,7 @@ void UserLoginPanel::LogInToGameServer() {
   });
 }
 
-void UserLoginPanel::OnLoginFail(const NFResponse& answer) {
+void UserLoginPanel::OnLoginFail(const IResponse& answer) {
   if (answer.httpStatusCode == 404) LoadScene("OfflineTitleScreen");
 }
 

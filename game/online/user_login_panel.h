@@ -12,7 +12,7 @@ public:
   void Show();  // empty, growing from nothing; works once it has grown
 
   // Without an answer from the game server only offline play is left.
-  static void OnLoginFail(const NFResponse& answer);
+  static void OnLoginFail(const IResponse& answer);
 
   bool enableExitButton() const { return exitButton->node->Active(); }
   void SetEnableExitButton(bool value) { exitButton->node->SetActive(value); }

@@ -20,7 +20,7 @@ struct ZORPUserProfile {
 SCENE_RECORD(ZORPUserProfile, id, displayname, gems, avatarurl, coins, bannerurl, email, status, activated, username,
              showtutorial)
 
-struct JoinedPoolData : NFResponse {
+struct JoinedPoolData : IResponse {
   int pooluserid = 0, poolid = 0, usablegems = 0, userid = 0;
 };
 SCENE_RECORD(JoinedPoolData, code, message, httpStatusCode, pooluserid, poolid, usablegems, userid)

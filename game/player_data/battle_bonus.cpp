@@ -84,6 +84,11 @@ template <class Counts> static int Sum(Model::BattleBonusType type, Counts count
   return sum;
 }
 int BattleBonusConfig::GetBonusValueForLocalPlayer(BattleBonusType type) { return Sum(type, IsOwned); }
+Model::PlayerBuff BattleBonusConfig::GetLocalPlayerBuff() {
+  Model::PlayerBuff buff;
+  buff.LoadFromLocalPlayer(GetBonusValueForLocalPlayer);
+  return buff;
+}
 int BattleBonusConfig::GetBonusInForce(BattleBonusType type) {
   return Model::PlayerBuff::enable ? GetBonusValueForLocalPlayer(type) : 0;
 }

@@ -9,6 +9,10 @@
 #include "engine/graphics/picture.h"
 #include "game/battle_model/model/battle_bonus_type.h"
 
+namespace Model {
+class PlayerBuff;
+}
+
 struct BattleBonusData {
   std::string item;  // one of the keys below
   int id = 0;        // within its kind; sets of bubbles by their family
@@ -34,6 +38,7 @@ public:
   static void InitConfigFromJson(const std::string& json);
 
   static int GetBonusValueForLocalPlayer(BattleBonusType type);
+  static Model::PlayerBuff GetLocalPlayerBuff();        // all of them
   static int GetBonusInForce(BattleBonusType type);     // the same, but 0 while matches are played without bonuses
   static int GetTotlaBonusValue(BattleBonusType type);  // the most there is to have
   static int GetItemBonusValue(const std::string& item, int id);

@@ -118,6 +118,6 @@ NetworkUserInfo UserDataDictionary::ToNetworkUserInfo() {
   info.lose = results.TotalPVPLosses();
   info.draw = results.TotalPVPDraws();
   info.allTimeHighScore = results.AllTimeHighScore;
-  info.buff.LoadFromLocalPlayer(BattleBonusConfig::GetBonusValueForLocalPlayer);
+  info.buff = BattleBonusConfig::GetLocalPlayerBuff();
   return info;
 }

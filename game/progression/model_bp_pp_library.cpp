@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/player_data/battle_bonus.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
@@ -79,7 +80,7 @@ MatchOutcomePoints Model_BP_PP_Library::CalculateBattlePoints(int self, PlayerRa
   if (amplifier.amplifierType == BPAmplifierType::Shield) loss -= Nearest(part * float(loss));
   if (amplifier.amplifierType == BPAmplifierType::Amplifier) gain += Nearest(part * float(gain));
 
-  const Model::PlayerBuff buff = UserDataDictionary::ToNetworkUserInfo().buff;
+  const Model::PlayerBuff buff = BattleBonusConfig::GetLocalPlayerBuff();
   gain = Nearest((1 + buff.GetBuffValuePercent01(Model::BattleBonusType::WIN_MORE_BP)) * float(std::abs(gain)));
   loss = Nearest((1 - buff.GetBuffValuePercent01(Model::BattleBonusType::LOSE_LESS_BP)) * float(std::abs(loss)));
   return LastCalculated_BattlePoints = Outcome(gain, loss, self);

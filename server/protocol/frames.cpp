@@ -16,9 +16,9 @@ void AppendNumber(std::string& bytes, uint32_t number, int size) {
 
 std::string ToBytes(uint16_t id, std::string_view body) {
   std::string bytes;
-  bytes.reserve(FrameHeadSize + body.size());
+  bytes.reserve(NF_PACKET_HEAD_SIZE + body.size());
   AppendNumber(bytes, id, 2);
-  AppendNumber(bytes, uint32_t(FrameHeadSize + body.size()), 4);
+  AppendNumber(bytes, uint32_t(NF_PACKET_HEAD_SIZE + body.size()), 4);
   bytes += body;
   return bytes;
 }
@@ -30,12 +30,13 @@ void FrameReader::Add(std::string_view bytes) {
 
 std::optional<GameFrame> FrameReader::Next() {
   size_t left = held.size() - taken;
-  if (left < FrameHeadSize) return {};
+  if (left < NF_PACKET_HEAD_SIZE) return {};
   const char* start = held.data() + taken;
   size_t length = ReadNumber(start + 2, 4);
-  if (length < FrameHeadSize || length > longest)
+  if (length < NF_PACKET_HEAD_SIZE || length > longest)
     throw std::runtime_error("A frame can't be " + std::to_string(length) + " bytes long");
   if (left < length) return {};
   taken += length;
-  return GameFrame{uint16_t(ReadNumber(start, 2)), std::string(start + FrameHeadSize, length - FrameHeadSize)};
+  return GameFrame{uint16_t(ReadNumber(start, 2)),
+                   std::string(start + NF_PACKET_HEAD_SIZE, length - NF_PACKET_HEAD_SIZE)};
 }

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-constexpr size_t FrameHeadSize = 6;
+constexpr size_t NF_PACKET_HEAD_SIZE = 6;
 
 struct GameFrame {
   uint16_t id = 0;

@@ -142,6 +142,7 @@ private:
   bool AttemptBridgePop(Ring ring, int bridge, int currentDelayChain, BubbleTypes bubbleType, int& popTotal,
                         bool& crossLink);
   int PopAll(BubbleTypes poppedType, Model_Player& target);
+  int PopAllInRing(BubbleTypes poppedType, Ring ring);
   void Tell(const Model_Player& about, int hitCount, HitComboType combo, Techniques technique) const;
 
   void DoSuctionOnRing(int ringID, int aimedRing, bool fromTop);

@@ -115,12 +115,16 @@ void Model_Player::TryReturnLoadedPowerBall() {
 
 int Model_Player::PopAll(BubbleTypes poppedType, Model_Player& target) {
   int popped = 0;
-  for (Ring ring : target.Rings) {
-    for (Model_Bubble& bubble : ring) {
-      if (bubble.BubbleType != poppedType || !PopAsPartOfHit(bubble, 0)) continue;
-      if (bubble.customPopType.empty()) bubble.customPopType = "PopByEraser";
-      ++popped;
-    }
+  for (Ring ring : target.Rings) popped += PopAllInRing(poppedType, ring);
+  return popped;
+}
+
+int Model_Player::PopAllInRing(BubbleTypes poppedType, Ring ring) {
+  int popped = 0;
+  for (Model_Bubble& bubble : ring) {
+    if (bubble.BubbleType != poppedType || !PopAsPartOfHit(bubble, 0)) continue;
+    if (bubble.customPopType.empty()) bubble.customPopType = "PopByEraser";
+    ++popped;
   }
   return popped;
 }

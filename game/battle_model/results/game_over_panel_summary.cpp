@@ -118,12 +118,12 @@ Routine GameOverPanelSummary::OnSummaryAnimationEnd() {
   GameAudio::sound().PlayOneShot(m_CountingDoneClip.Get());
   co_await Seconds{0.4f};
   HidePointPanels();
-  ShowNewRank().Then([] {
+  CheckForNewRank().Then([] {
     if (auto panel = GameOverPanel::instance()) panel->ShowButtonGroup();
   });
 }
 
-Sequence GameOverPanelSummary::ShowNewRank() {
+Sequence GameOverPanelSummary::CheckForNewRank() {
   Sequence news(this);
   const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   if (!ranked || RankingController::OriginalRank == RankingController::NewRank) return news;

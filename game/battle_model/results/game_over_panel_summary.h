@@ -43,7 +43,7 @@ private:
   Routine SubtractText(Points* points);
   Routine PlayCountingSound();
   Routine OnSummaryAnimationEnd();
-  Sequence ShowNewRank();
+  Sequence CheckForNewRank();  // and shows it
   void HidePointPanels();
 
   AnimationData m_AnimationData;

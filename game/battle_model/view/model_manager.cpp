@@ -147,7 +147,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   const CharacterInfo player = Character_GlobalInfo::GetMainPlayer();
   const bool adventure = Character_GlobalInfo::IsAdventureMode();
   setup.player = DescribeSide(player);
-  setup.player.buff.LoadFromLocalPlayer(BattleBonusConfig::GetBonusValueForLocalPlayer);
+  setup.player.buff = BattleBonusConfig::GetLocalPlayerBuff();
   setup.opponent =
       DescribeSide(adventure ? SetAdventureModeOpponent(player) : Character_GlobalInfo::GetOpponentPlayer());
 

@@ -24,6 +24,10 @@ Routine View_ScorePopUp::Animate(float endScale) {
     co_await NextFrame{};
   }
   co_await Seconds{Player_ScoreTarget->SecondsToFlight()};
+  Start(&View_ScorePopUp::FlyToPlayerScore);
+}
+
+Routine View_ScorePopUp::FlyToPlayerScore() {
   const Vec2 from = node->WorldPosition();
   for (float passed = 0;;) {
     const Vec2 to = Player_ScoreTarget->ScoreText->node->WorldPosition();

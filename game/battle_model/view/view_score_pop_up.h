@@ -16,6 +16,7 @@ public:
 
 private:
   Routine Animate(float endScale);
+  Routine FlyToPlayerScore();
   void Land();
 
   Ref<View_Objects> Player_ScoreTarget;
