@@ -150,7 +150,7 @@ bool View_Bubble::PlayEffects(BubbleTypes type, const std::string& customAnimKey
 
 void View_Bubble::OnFixedStep() {
   for (size_t left = customBubbleEffectEventQueue.size(); left > 0; left--) {
-    PendingEvent pending = customBubbleEffectEventQueue.front();
+    BubbleEffectEventQueueItem pending = customBubbleEffectEventQueue.front();
     customBubbleEffectEventQueue.erase(customBubbleEffectEventQueue.begin());
     if (!pending.particle) continue;
     if (pending.eventData->CanTriggerEvent(pending.particle.Get())) pending.eventData->customEvent.Raise();

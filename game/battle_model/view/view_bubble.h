@@ -96,12 +96,12 @@ private:
   };
   std::optional<PendingPop> pop;
 
-  struct PendingEvent {
+  struct BubbleEffectEventQueueItem {
     Ref<Particles> particle;
     const BubbleEffectEventData* eventData;  // in `effects`
   };
   std::vector<const BubbleEffectData*> activedEffects;
-  std::vector<PendingEvent> customBubbleEffectEventQueue;
+  std::vector<BubbleEffectEventQueueItem> customBubbleEffectEventQueue;
 
   TargetValues RozAzOr_Target;
   float RozAzOr_Radius_Start = 0, RozAzOr_Angle = 0, RozAzOr_Lerp = 0;
