@@ -21,26 +21,19 @@ void QuickResult::Fill(const MatchSummary& match) {
 
 // In the place of the title's own: who won leaps, who lost weeps and is smaller.
 void QuickResult::BringFighter(const MatchSummary& match, bool mine) {
-  auto own = fighters[mine ? 0 : 1];
-  auto who = (mine ? match.one : match.two).character;
-  CharacterAssetLoader::Get(who, this, [this, own, match, mine](CharacterAssetLoader& loader) {
+  const auto who = (mine ? match.one : match.two).character;
+  CharacterAssetLoader::Get(who, this, [this, match, mine](CharacterAssetLoader& loader) {
     if (logo->Active()) return;  // the board is gone again
-    auto guest = own->node->Copy(own->node->Parent());
-    guest->Get<Image>()->picture = loader.LoadPoseCollection().GetPose(match.result, mine, false);
-    own->node->SetActive(false);
-    guests.push_back(guest);
+    const size_t side = mine ? 0 : 1;
+    Node* fighter = fighters[side]->node;
+    fighters[side]->picture = loader.LoadPoseCollection().GetPose(match.result, mine, false);
+    fighter->SetActive(true);
+    strangers[side]->color.a = 0;
     if (match.Draw()) return;
     if (mine == Model::IsWinOfPlayer1(match.result))
-      MoveY(guest, guest->rect->position.y + 26, 0.3f).Ease(Ease::OutQuad).Loops(Forever, Loop::BackAndForth);
-    else guest->scale = guest->scale * 0.8f;
+      MoveY(fighter, fighter->rect->position.y + 26, 0.3f).Ease(Ease::OutQuad).Loops(Forever, Loop::BackAndForth);
+    else fighter->scale = fighter->scale * 0.8f;
   });
-}
-
-void QuickResult::TakeDown() {
-  logo->SetActive(true);
-  for (auto& guest : guests) Destroy(guest.Get());
-  for (auto& own : fighters) own->node->SetActive(true);
-  node->SetActive(false);
 }
 
 void QuickResult::OnStart() {
@@ -48,18 +41,25 @@ void QuickResult::OnStart() {
   if (!match) return node->SetActive(false);
   Fill(*match);
   logo->SetActive(false);
-  for (size_t i = 0; i < fighters.size(); i++) BringFighter(*match, i == 0);
+  for (bool mine : {true, false}) BringFighter(*match, mine);
   const std::string play = playButton ? std::exchange(playButton->text, "LK.Result.Again") : "";
-  const float height = node->rect->position.y;
-  node->rect->position.y += 700;
-  Sequence steps(this);
-  steps.Append(MoveY(node, height, 0.4f).Ease(Ease::OutBack));
-  steps.Append(Scale(outcome->node, 0, 0.35f).Ease(Ease::OutBack).Backwards()).Wait(8);
-  steps.Append(MoveY(node, height + 700, 0.4f).Ease(Ease::InBack)).Then([this, play] {
-    if (playButton) playButton->text = play;
-    TakeDown();
-  });
-  node->GetOrAdd<SkippedByTouch>()->Watch(steps);
+  const float height = board->rect->position.y;
+  board->rect->position.y += 700;
+  Sequence arrival(this);
+  arrival.Append(MoveY(board.Get(), height, 0.4f).Ease(Ease::OutBack));
+  arrival.Append(Scale(outcome->node, 0, 0.35f).Ease(Ease::OutBack).Backwards());
+  arrival.Then([this, height, play] { Leave(height, play); });
 }
 
-SCENE_NAMES(QuickResult, logo, confetti, outcome, playButton, faces, scores, bubbles, fighters)
+void QuickResult::Leave(float height, const std::string& play) {
+  Sequence leaving(this);
+  leaving.Wait(8).Append(MoveY(board.Get(), height + 700, 0.4f).Ease(Ease::InBack)).Then([this, play] {
+    if (playButton) playButton->text = play;
+    for (auto& stranger : strangers) stranger->color.a = 1;
+    logo->SetActive(true);
+    node->SetActive(false);
+  });
+  node->GetOrAdd<SkippedByTouch>()->Watch(leaving);
+}
+
+SCENE_NAMES(QuickResult, board, logo, confetti, outcome, playButton, faces, scores, bubbles, fighters, strangers)

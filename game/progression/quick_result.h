@@ -17,14 +17,13 @@ public:
 private:
   void Fill(const MatchSummary& match);
   void BringFighter(const MatchSummary& match, bool mine);
-  void TakeDown();
+  void Leave(float height, const std::string& play);
 
-  Ref<Node> logo, confetti;
+  Ref<Node> board, logo, confetti;
   Ref<Label> outcome, playButton;                     // the second may be missing
   std::vector<Ref<CharacterAvatarController>> faces;  // the player's own first
   std::vector<Ref<Label>> scores, bubbles;
-  std::vector<Ref<Image>> fighters;  // of the title; where there are none, nobody comes
-  std::vector<Ref<Node>> guests;
+  std::vector<Ref<Image>> fighters, strangers;  // the second ones are the title's own
 
   SCENE_COMPONENT(QuickResult, Component)
 };

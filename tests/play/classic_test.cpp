@@ -280,7 +280,7 @@ TEST(PlayClassic, PracticeEndsOnTheTitlesBoard) {
   game.WaitFor([] { return RingBattle::Instance()->match->Side(Player::Two).popped > 2; });
   Leave(game, Player::Two, 0);
   game.WaitForScene("OfflineTitleScreen");
-  game.WaitToSee("QuickResult/Outcome");
+  game.WaitToSee("Board/Outcome");
 }
 
 static int Shots(Game& game) {

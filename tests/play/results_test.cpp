@@ -198,11 +198,11 @@ TEST(PlayProgress, TheTitleTellsHowAQuickBattleEnded) {
   game.Press("Beat/Play");
   EndWith(game, GameResult::Timeout_Player2_Won);
   game.WaitForScene("QuickPlay");
-  game.WaitToSee("QuickResult/Outcome");
+  game.WaitToSee("Board/Outcome");
   game.Wait(2);
-  EXPECT_EQ(game.TextOf("QuickResult/Outcome"), "You lose");
+  EXPECT_EQ(game.TextOf("Board/Outcome"), "You lose");
   game.TakePicture("build/pictures/quick-result.png");
   game.Wait(9);
-  EXPECT_FALSE(game.Sees("QuickResult/Outcome"));
+  EXPECT_FALSE(game.Sees("Board/Outcome"));
   EXPECT_TRUE(game.Sees("Logo/Lettering"));
 }
