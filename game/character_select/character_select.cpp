@@ -160,6 +160,7 @@ void CharacterSelect::RollInSides() {
     const float sign = side == &Left ? -1 : 1;
     Node* panel = side->RollIn.Get();
     panel->scale = {layout.scale, layout.scale};
+    side->BuyButtons->scale = side->BuyButtons->scale * layout.scale;
     panel->angle = 180 * sign;
     Bring(Move(panel, {layout.place.x * sign, layout.place.y}, 1).Ease(Ease::OutBounce));
     Bring(Turn(panel, 0, 1).Ease(Ease::OutBounce));

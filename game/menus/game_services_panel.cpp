@@ -114,7 +114,7 @@ void GameServicesPanel::FillSide() {
       LanguageManager::GetTextFormat("LK.Achievements.Count", {std::to_string(earned), std::to_string(all.size())});
   bar->fill = float(earned) / float(all.size());
   const auto days = AchievementInfo::Progress(AchievementIds::OCEAN_CRUISE_5);
-  cop->SetActive(UserDataDictionary::Items().IsCharacterLocked(CharacterNameID::TAKO_COP));
+  cop->SetActive(!UserDataDictionary::Items().OwnsCharacter(CharacterNameID::TAKO_COP));
   copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.whole - days.gone)});
 }
 

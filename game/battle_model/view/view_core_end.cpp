@@ -118,7 +118,8 @@ Routine View_Core::TriggerPostMatchPanel() {
   Cheer(2);
   if (decided) PlayOneShot(audio_WinnerCheered.Get());
 
-  co_await SecondsOrTouch(4);
+  const bool inked = RozAzOr_Player_Winner;  // and perhaps still tapping
+  co_await SecondsOrTouch(4, inked ? 1 : SkippedByTouch::HELD);
   for (auto& side : {LeftPlayer, RightPlayer}) side->SettleScore();
   co_await Until{[this, mode] {  // one side's number has arrived; a lesson shows none
     return mode == GameMode::TUTORIAL || input->AnythingPressed() ||
