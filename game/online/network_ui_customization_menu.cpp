@@ -11,7 +11,10 @@ void NetworkUI_CustomizationMenu::OnEnable() {
 }
 
 void NetworkUI_CustomizationMenu::SelectMainSlot(bool) {
-  auto show = [this](Group* slot, bool chosen) { Fade(slot, chosen ? 1 : fadeOutValue, chosen ? 0.1f : 0.15f); };
+  auto show = [this](Group* slot, bool chosen) {
+    KillTweens(slot);  // whoever is in a hurry
+    Fade(slot, chosen ? 1 : fadeOutValue, chosen ? 0.1f : 0.15f);
+  };
   show(m_Avatar.Get(), avatarButton->on);
   show(m_TitleTransparency.Get(), titleButton->on);
 }

@@ -1,6 +1,7 @@
 #include "game/online/user_panel_in_title.h"
 
 #include "engine/text/text.h"
+#include "game/economy/currency_button.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
@@ -25,7 +26,7 @@ void ShowNumber(const Ref<Label>& label, int number) {
 void ShowNameAndPoints(TextLabel& name, Label& points) {
   name.text = NetworkUtils::PlainName(UserDataDictionary::Settings().UserName);
   Utility::SetBoldTextWithBlackOutline(&name);
-  points.text = std::to_string(UserDataDictionary::Stats().PlayerPoints);
+  points.text = WithCommas(UserDataDictionary::Stats().PlayerPoints);
 }
 
 }  // namespace

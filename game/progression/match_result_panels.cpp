@@ -63,9 +63,8 @@ Sequence MatchWinPanel::ShowDialog(const QuoteData& quote) {
 
 Sequence MatchWinPanel::HideDialog() {
   Sequence hiding(this);
-  hiding.Then([this] { m_dialogText->text.clear(); });
   hiding.Append(ShrinkAway(m_dialog->node, m_animationSettings->winnerTextAnim.duration));
-  return hiding;
+  return hiding.Then([this] { m_dialogText->text.clear(); });
 }
 
 // ---- Lost
