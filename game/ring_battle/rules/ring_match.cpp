@@ -246,12 +246,16 @@ void RingMatch::SinkUpdate() {
 void RingMatch::FindEnd() {
   if (setup.lesson != RingLesson::None) return;
   if (peerEnd) return AwaitPeerEnd();
+  const bool one = Side(Player::One).AllEmptied(), two = Side(Player::Two).AllEmptied();
+  if (!standing && one != two) standing = one ? Player::Two : Player::One;
   const auto counts = [](auto& shot) { return shot->state != TargetBall_Parent::State::Flying; };
   if (std::ranges::any_of(shots, counts)) return;  // the last chain earns its bonus
-  if (!AgainstComputer() && Side(Player::One).AllEmptied() && Side(Player::Two).AllEmptied())
-    return Decide(GameResult::DoubleKO);
-  if (Side(Player::Two).AllEmptied()) return Decide(GameResult::Player1_Won);
-  if (Side(Player::One).AllEmptied() || (OutOfShots() && shots.empty())) Decide(GameResult::Player2_Won);
+  if (one && two && !AgainstComputer()) {          // whoever was emptied first has lost
+    if (!standing && AgainstPeer()) return Decide(GameResult::DoubleKO);
+    return Decide(standing == Player::Two ? GameResult::Player2_Won : GameResult::Player1_Won);
+  }
+  if (two) return Decide(GameResult::Player1_Won);
+  if (one || (OutOfShots() && shots.empty())) Decide(GameResult::Player2_Won);
 }
 
 void RingMatch::Decide(GameResult found) {

@@ -139,6 +139,7 @@ private:
   GameResult result = GameResult::NA;
   std::optional<GameResult> peerEnd;  // the other device decides; NA until it has
   float unanswered = 0;               // seconds that it owes its word
+  std::optional<Player> standing;     // when the other side was emptied
   int steps = 0, lastShot = 0, filling = 0;
   double clock = -1;
   RingTasks tasks;  // last: they end before what they work on

@@ -5,10 +5,11 @@
 
 namespace Model {
 
-static constexpr float MAY_BE_LATE = 2;     // seconds: shots that were held up arrive together
-static constexpr float PATIENCE = 5;        // seconds: its last chain may still run
-static constexpr int MAY_DIFFER = 3;        // bubbles: the last shots may still fly here
-static constexpr double CLOCKS_APART = 10;  // shown seconds
+// What honest players never come near, also over a bad line and with devices that fall asleep
+static constexpr float MAY_BE_LATE = 4;    // seconds: shots that were held up arrive together
+static constexpr float MAY_NOT_FEEL = 20;  // seconds in a match: a hit here may have been none there
+static constexpr float PATIENCE = 5;       // seconds: its last chain may still run
+static constexpr int MAY_DIFFER = 3;       // bubbles: the last shots may still fly here
 
 static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
   return IsRegularColour(kind) ? kind : otherwise;
@@ -27,16 +28,15 @@ BubbleTypes RingMatch::TakeFromPeer(BubbleTypes kind, int lane) {
   return kind;
 }
 
-// How the host says it ends has to fit the rings and the clock as they stand here.
+// How the host says it ends has to fit the rings and the clock as they stand here; that it has lost is believed.
 bool RingMatch::Fits(GameResult end) const {
   const int one = Side(Player::One).BubbleCount(), two = Side(Player::Two).BubbleCount();
-  const int lead = IsWinOfPlayer1(end) ? one - two : IsWinOfPlayer2(end) ? two - one : -std::abs(one - two);
   switch (end) {
-    case GameResult::NA: return true;
-    case GameResult::Player1_Won: return two <= MAY_DIFFER;
     case GameResult::Player2_Won: return one <= MAY_DIFFER;
     case GameResult::DoubleKO: return std::max(one, two) <= MAY_DIFFER;
-    default: return clock == 0 && lead >= -1;  // the boards agree, but for what a chain has popped since
+    case GameResult::Timeout_Player2_Won: return clock == 0 && one <= two + 1;
+    case GameResult::Timeout_Draw: return clock == 0 && std::abs(one - two) <= 1;
+    default: return true;
   }
 }
 
@@ -57,7 +57,9 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
     case Kind::PeerShoot:
       if (phase < RingPhase::Playing) return false;
       if (phase > RingPhase::Playing || side.early > MAY_BE_LATE) break;
-      side.early += std::max(side.reloadTime, side.stunLeft);  // one shot may have been on its way when it was hit
+      if (side.stunLeft > 0 && side.unfelt > MAY_NOT_FEEL) break;
+      side.early += side.reloadTime;
+      side.unfelt += std::min(side.reloadTime, side.stunLeft);
       side.aim = std::clamp(intent.value, 0, LANES - 1);
       ShootBubble(side, TakeFromPeer(ShotOf(intent.bubble), side.aim));
       break;
@@ -82,11 +84,9 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
       if (intent.bubble != BubbleTypes::NA) side.isRingEmpty[ring] = false;
       break;
     }
-    case Kind::PeerClock: {
-      const double told = intent.value / 100.0, counted = setup.match.gameDuration - steps * STEP / CLOCK_PACE;
-      if (clock >= 0 && std::abs(told - counted) < CLOCKS_APART) clock = std::max(told, 0.0);
+    case Kind::PeerClock:
+      if (clock >= 0) clock = std::max(intent.value / 100.0, 0.0);
       break;
-    }
     case Kind::PeerEnd:
       if (Fits(GameResult{intent.value})) peerEnd = GameResult{intent.value};
       else peerEnd.reset();  // from now on this device judges by itself

@@ -352,13 +352,23 @@ TEST(RingEnds, EachPuzzleHasAWayOut) {
   }
 }
 
-TEST(RingEnds, WhoEmptiesEachOtherHasDrawn) {
-  for (auto [mode, expected] :
-       {std::pair{GameMode::PVP_LOCAL, GameResult::DoubleKO}, {GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won}}) {
-    RingTestMatch test({.match = {.gameMode = mode, .gameDuration = -1}});
+TEST(RingEnds, WhoeverIsEmptiedFirstHasLost) {
+  RingTestMatch test;
+  test.Rings(test.two, "RRRRRR", "", "");
+  test.Shoot(test.one, 1, 'R');
+  while (test.two.BubbleCount() == 6) test.match.Step();
+  test.Rings(test.one, "", "", "");
+  test.Steps(2);
+  EXPECT_EQ(test.two.BubbleCount(), 0);
+  EXPECT_EQ(test.match.Result(), GameResult::Player2_Won);
+}
+
+TEST(RingEnds, PlayerOneWinsWhenBothAreEmptiedAtOnceButOnTwoDevicesNobody) {
+  for (bool twoDevices : {false, true}) {
+    RingTestMatch test({.match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = -1, .remoteOpponent = twoDevices}});
     for (RingSide* side : {&test.one, &test.two}) test.Rings(*side, "", "", "");
     test.Steps(0.1f);
-    EXPECT_EQ(test.match.Result(), expected);
+    EXPECT_EQ(test.match.Result(), twoDevices ? GameResult::DoubleKO : GameResult::Player1_Won);
   }
 }
 

@@ -53,8 +53,7 @@ void RingPeer::SendStart() {
 }
 
 void RingPeer::SendEnd() {
-  const std::string board = RingSync::SendStringState(match);
-  for (int i = 0; i < 2; ++i) line.SendBoard(board);  // what differs twice is mended
+  line.SendBoard(RingSync::SendStringState(match));
   line.Send(MatchEnd, {int(match.Result())});
 }
 
@@ -94,6 +93,7 @@ bool RingPeer::Receive(int number, const std::vector<int>& values) {
       break;
     case MatchEnd:
       if (line.SendBoard || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw)) break;
+      sync.MendAll(match);
       match.Ask(Player::One, {Kind::PeerEnd, int(Mirrored(GameResult{value(0)}))});
       break;
     case AttackChargeAnimation: break;  // the fighter winds up with its aim

@@ -10,15 +10,22 @@
 namespace Model {
 namespace {
 
-// One end of the line. What it is sent arrives a little later.
+struct House {                // what two devices in it have to put up with; times in steps
+  int delay = 3, lost = 0;    // of a word on its way; of 100 words, those that come later and hold up what follows
+  int sleeps = 0, every = 0;  // the guest stands still for so long, again and again
+};
+
+// One end of the line. While it hears nothing for long its match stands still.
 struct Device {
   struct Word {
     int due, number;
     std::vector<int> values;
     std::string board;
   };
+  static constexpr int PING = -1, PATIENCE = 100;
 
-  Device(const RingSetup& setup, bool host) : match(setup, events), player(Player::One, 0.5f, false, host) {
+  Device(const RingSetup& setup, bool host, const House& house = {})
+      : match(setup, events), player(Player::One, 0.5f, false, host), house(house), chance(uint64_t(setup.match.seed)) {
     peer.emplace(match, events,
                  RingPeer::Line{.Send = [this](int number, const std::vector<int>& v) { Tell({0, number, v, {}}); },
                                 .SendBoard = host ? std::function<void(const std::string&)>(
@@ -28,16 +35,20 @@ struct Device {
     while (match.Phase() < RingPhase::Playing) match.Step();
   }
   void Tell(Word word) {
-    static constexpr int DELAY = 3;  // steps
-    word.due = match.Steps() + DELAY;
+    const bool late = chance.Below(100) < house.lost;
+    told = word.due = std::max(told, time + house.delay + (late ? 20 : 0));
     other->heard.push_back(word);
   }
   void Step() {
-    for (; !heard.empty() && heard.front().due <= match.Steps(); heard.pop_front()) {
+    if (++time % 50 == 0) Tell({0, PING, {}, {}});
+    for (; !heard.empty() && heard.front().due <= time; heard.pop_front()) {
       const Word& word = heard.front();
+      lastHeard = time;
+      if (word.number == PING) continue;
       if (word.board.empty()) peer->Receive(word.number, word.values);
       else peer->ReceiveBoard(word.board);
     }
+    if (time - lastHeard > PATIENCE) return;
     player.CPUAI(match);
     match.Step();
     peer->Step();
@@ -46,34 +57,44 @@ struct Device {
   RingEvents events;
   RingMatch match;
   LineControllerAI player;
+  const House house;
+  MatchRandom chance;
   std::optional<RingPeer> peer;
   Device* other = nullptr;
   std::deque<Word> heard;
+  int time = 0, told = 0, lastHeard = 0;
 };
 
-TEST(RingPeer, BothDevicesSeeTheSameMatch) {
+TEST(RingPeer, BothDevicesSeeTheSameMatchWhateverTheLine) {
   SetLogLevel(LogLevel::Error);
-  int same = 0;
-  constexpr int MATCHES = 4;
-  for (int seed = 0; seed < MATCHES; ++seed) {
-    RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .remoteOpponent = true, .seed = seed}};
-    setup.match.player.grid = LoadGrid("Ika_6");
-    setup.match.opponent.grid = LoadGrid("Tako_0");
-    Device host(setup, true);
-    std::swap(setup.match.player, setup.match.opponent);
-    setup.match.seed += 1000;
-    Device guest(setup, false);
-    host.other = &guest;
-    guest.other = &host;
-    while (host.match.Result() == GameResult::NA || guest.match.Result() == GameResult::NA) {
-      host.Step();
-      guest.Step();
-      ASSERT_LT(host.match.Steps(), 10000);
+  constexpr int MATCHES = 12;
+  for (const House& house :
+       {House{}, House{.delay = 10, .lost = 5}, House{.delay = 20, .lost = 10}, House{.sleeps = 75, .every = 400},
+        House{.delay = 10, .lost = 5, .sleeps = 250, .every = 1500}}) {
+    int same = 0;
+    for (int seed = 0; seed < MATCHES; ++seed) {
+      const int duration = seed % 3 == 0 ? 30 : -1;
+      RingSetup setup{
+          .match = {.gameMode = GameMode::PVP_LOCAL, .gameDuration = duration, .remoteOpponent = true, .seed = seed}};
+      setup.match.player.grid = LoadGrid("Ika_6");
+      setup.match.opponent.grid = LoadGrid("Tako_0");
+      Device host(setup, true, house);
+      std::swap(setup.match.player, setup.match.opponent);
+      setup.match.seed += 1000;
+      Device guest(setup, false, house);
+      host.other = &guest;
+      guest.other = &host;
+      for (int time = 1; host.match.Result() == GameResult::NA || guest.match.Result() == GameResult::NA; ++time) {
+        ASSERT_LT(time, 20000);
+        host.Step();
+        if (house.sleeps > 0 && time % house.every < house.sleeps) ++guest.time;
+        else guest.Step();
+      }
+      same += host.match.Result() == Mirrored(guest.match.Result());
     }
-    same += host.match.Result() == Mirrored(guest.match.Result());
+    EXPECT_EQ(same, MATCHES) << house.delay << " " << house.sleeps;
   }
   SetLogLevel(LogLevel::Info);
-  EXPECT_EQ(same, MATCHES);
 }
 
 void Keep(const RingMatch& match, Player who, int number) {  // of its bubbles
@@ -181,16 +202,17 @@ TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
   }
   SetLogLevel(LogLevel::Info);
   EXPECT_EQ(guest.match.Result(), GameResult::NA);
-  EXPECT_GT(guest.match.Side(Player::One).BubbleCount(), 30);
+  EXPECT_GT(guest.match.Side(Player::One).BubbleCount(), 20);
   EXPECT_GT(guest.match.Clock(), 90);
 }
 
-TEST(RingPeer, DoesNotShootWhileItIsStunned) {
+TEST(RingPeer, CantOverlookItsStunsForEver) {
   Listener host(true);
   auto& side = const_cast<RingSide&>(host.match.Side(Player::Two));
-  side.stunLeft = 9;
-  host.Hear(RingPeer::ShootBubble, {1, 3}, 6.5f);
-  EXPECT_EQ(side.shots, 1);  // that was on its way
+  side.stunLeft = 99;
+  host.Hear(RingPeer::ShootBubble, {1, 3}, 60);
+  EXPECT_GT(side.shots, 0);  // some may have been on their way, or a hit here was none there
+  EXPECT_LT(side.shots, 15);
 }
 
 TEST(RingPeer, ShootsNoFasterThanItsReload) {

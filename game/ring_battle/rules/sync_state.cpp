@@ -14,7 +14,9 @@ SCENE_RECORD(SyncState, CountdownTime, outerRingBalls, middleRingBalls, innerRin
              playerMiddleRingBalls, playerInnerRingBalls)
 
 static constexpr int ARMOUR = 6;
-static constexpr int MAY_GRANT = 8;  // in a match; over a good line it comes to 4 at most
+static constexpr int TWICE = 25;           // steps that lie between two boards, unless they were held up
+static constexpr int MAY_GRANT = 14;       // hits, and half a hit more for each shot; honest hosts never need as many
+static constexpr float CLOCKS_APART = 15;  // seconds
 
 template <class State>
 static auto RingsOf(State& state, bool shotAt) {
@@ -77,26 +79,41 @@ void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
     state = FromJson<SyncState>(text);
   } catch (const std::exception&) {}
   if (!state || !IsWhole(*state)) return LogWarning("A board that can't be was received");
+  told = std::move(*state);
+  Mend(match, TWICE);
+  if (CanBe(match, told.CountdownTime))
+    match.Ask(Player::One, {RingIntent::Kind::PeerClock, int(std::lround(told.CountdownTime * 100))});
+}
 
+void RingSync::Mend(RingMatch& match, int after) {
+  if (told.outerRingBalls.empty()) return;
+  const int most = MAY_GRANT + (match.Side(Player::One).shots + match.Side(Player::Two).shots) / 2;
   for (Player who : {Player::One, Player::Two}) {  // what the other player shoots at is ours
-    const auto rings = RingsOf(*state, who == Player::One);
-    auto before = differed[int(who)].begin();
+    const auto rings = RingsOf(told, who == Player::One);
+    auto since = differs[size_t(who)].begin();
     for (int ring = 0; ring < 3; ++ring) {
-      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
+      for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot, ++since) {
         const BubbleTypes own = match.Side(who).KindAt(ring, slot);
         const BubbleTypes wanted = Wanted((*rings[ring])[slot], own);
-        const bool twice = std::exchange(*before, own != wanted && !*before);
-        ++before;
-        if (own == wanted || !twice) continue;
+        if (own == wanted) *since = 0;
+        else if (*since == 0) *since = match.Steps();
+        if (own == wanted || match.Steps() - *since < after) continue;
         const int worth = WorthOf(who, own, wanted);
-        if (granted + worth > MAY_GRANT) continue;
+        if (worth > 0 && granted + worth > most) continue;
+        *since = 0;
         granted += worth;
         LogWarning("Mismatch detected!");
         match.Ask(who, {RingIntent::Kind::PeerMend, ring * 100 + slot, wanted});
       }
     }
   }
-  match.Ask(Player::One, {RingIntent::Kind::PeerClock, int(std::lround(state->CountdownTime * 100))});
+}
+
+// The host's time can't run ahead of the real one, nor at less than half its pace.
+bool RingSync::CanBe(const RingMatch& match, float clock) const {
+  const double played = match.Steps() * RingMatch::STEP, passed = std::max(played, now.real - began);
+  const double told = (match.Setup().match.gameDuration - clock) * RingMatch::CLOCK_PACE;
+  return told < passed + CLOCKS_APART && told > played / 2 - CLOCKS_APART;
 }
 
 }  // namespace Model

@@ -1,10 +1,12 @@
 // Keeps the boards of two devices alike: once a second the host writes its own down, and the other device mends what
-// has differed twice in a row. A bubble in flight or just popped is so never torn out of the other board. What shots
-// bring about shows on both, so few mends are to the host's good; a host who wants more isn't believed.
+// has differed twice in a row. A bubble in flight or just popped is so never torn out of the other board. Only shots
+// that met on a slow line make a difference, so what mends bring the host is little; a host who wants more isn't
+// believed.
 #pragma once
 #include <string>
 #include <vector>
 
+#include "engine/core/clock.h"
 #include "game/ring_battle/rules/ring_side.h"
 
 namespace Model {
@@ -30,11 +32,17 @@ class RingSync {
 public:
   static std::string SendStringState(const RingMatch& match);
   void ReceiveStringState(RingMatch& match, const std::string& text);  // what can't be is logged and left out
-  void ResetMismatchCounts() { differed = {}; }
+  void MendAll(RingMatch& match) { Mend(match, 0); }                   // once no other board will come
+  void ResetMismatchCounts() { differs = {}; }
 
 private:
-  std::array<std::array<bool, RING_SLOTS>, 2> differed{};  // last time, by side
-  int granted = 0;                                         // hits that the host was spared or given by mends
+  void Mend(RingMatch& match, int after);  // steps
+  bool CanBe(const RingMatch& match, float clock) const;
+
+  SyncState told;
+  std::array<std::array<int, RING_SLOTS>, 2> differs{};  // by side: the step since when, or 0
+  int granted = 0;                                       // hits that mends have spared the host, and recoloured bubbles
+  double began = now.real;
 };
 
 }  // namespace Model

@@ -22,7 +22,7 @@ TEST_F(RingSyncTest, MendsWhatDiffersTwice) {
   RingSync sync;
   auto send = [&] {
     sync.ReceiveStringState(guest.match, RingSync::SendStringState(host.match));
-    guest.Steps(0.02f);
+    for (RingTestMatch* device : {&host, &guest}) device->Steps(1);
   };
   send();
   EXPECT_EQ(RingTestMatch::Read(guest.two, 0), "RB.YPYPYPYPYPYPYP");
