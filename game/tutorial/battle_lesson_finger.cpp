@@ -18,7 +18,10 @@ void BattleLessonFinger::Help() {
   else model.ShootBubble(Model::Player::One, Part()->step.aim);
 }
 
-void BattleLessonFinger::Rescue() { Part()->isFinished = true; }
+void BattleLessonFinger::Rescue() {
+  Part()->step.praise.clear();
+  Part()->isFinished = true;
+}
 
 void BattleLessonFinger::Show(const Control_Input& control) {
   if (Part()->WantsExchange()) ShowTap(control.ButtonSwitcher->node);

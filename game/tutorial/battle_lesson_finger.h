@@ -7,7 +7,7 @@ protected:
   bool Plays() const override;
   int Left() const override;
   void Help() override;
-  void Rescue() override;  // their own shots come too fast for help
+  void Rescue() override;  // goes on without praise: their own shots come too fast for help
   void Show(const Control_Input& control) override;
 
   SCENE_COMPONENT(BattleLessonFinger, LessonFinger)

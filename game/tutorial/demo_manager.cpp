@@ -63,6 +63,7 @@ void DemoManager::Begin() {
   panelChooseHands->SetActive(false);
   (IsAdvancedTutorialMode ? AdvancedSkipButton : skipButtons)->SetActive(true);
   currentStage = StartFromStage;
+  while (currentStage > 0 && !Step()->BringsBoard()) currentStage--;
   Start(&DemoManager::Play);
 }
 
@@ -70,8 +71,12 @@ void DemoManager::BeginFade() { Fade(fadeEffect.Get(), 0, 0.6f).From(1.0f); }
 
 // ---- Its steps
 
+static bool BoardStands() { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; }
+
 Routine DemoManager::Play() {
   if (IsAdvancedTutorialMode) co_await Seconds{1};  // its fighters gather
+  for (; currentStage < StartFromStage; currentStage++) co_await SetBoard();
+  if (DemoSceneHolder->Active()) co_await Until{BoardStands};
   for (; Step(); currentStage++) co_await PlayStep();
   if (IsAdvancedTutorialMode) {  // its last words stay until they have been read
     demoCanvas->finish->SetActive(true);
@@ -95,8 +100,6 @@ void DemoManager::GoToNextTutorial() {
   currentStage++;
   Start(&DemoManager::Play);
 }
-
-static bool BoardStands() { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; }
 
 Routine DemoManager::PlayStep() {
   const LessonStep& step = *Step();
@@ -122,7 +125,7 @@ Routine DemoManager::SetBoard() {
   const LessonStep& step = *Step();
   auto& battle = *InteractiveTutorialManager::Instance();
   if (step.shows == LessonShowing::Switch || step.pair > 0) battle.EnableBallChange(true);
-  if (step.pair > 0 || (!step.theirs.ring_1.empty() && !DemoSceneHolder->Active())) {
+  if (step.pair > 0 || (step.BringsBoard() && !DemoSceneHolder->Active())) {
     BeginFade();
     water->SetActive(false);
     co_await battle.SetPlayers(step.pair);

@@ -77,6 +77,8 @@ struct LessonStep {
 
   // What the fighters say to it, each in a speech bubble: with the praise, or while the player reads
   std::string playerSays, opponentSays;
+
+  bool BringsBoard() const { return pair > 0 || !theirs.ring_1.empty(); }
 };
 SCENE_RECORD(LessonStep, name, title, caption, announce, about, pair, own, theirs, queue, theirQueue, bringsSuper,
              leavesBoard, shows, watch, until, count, aim, hint, counts, seconds, praise, playerSays, opponentSays)
