@@ -17,6 +17,7 @@
 #include "engine/ui/text_field.h"
 #include "game/app/launch.h"
 #include "game/app/start.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 
 namespace fs = std::filesystem;
 static constexpr float step = 1 / 50.0f;
@@ -39,20 +40,27 @@ static void Live(const std::vector<std::string>& words) {
 }
 static void End() { app.reset(); }
 
+// Heartbeats come every two seconds, and the match ends after five without any.
+static bool OpponentIsLate() {
+  auto match = MVC_Multiplayer_Manager_Base::Instance();
+  return match && match->ConnectionStarted && match->LastSeen > 0 && match->LastSeen < match->TimeoutAfter - 2.5f;
+}
+
 // ---- Inside the test's
 
 static std::vector<Game*> games;  // all that run now
 
-// Time flies here, but not outside: while a game waits for an answer, a frame takes a tenth of the time it stands for.
+// Time flies here, but not outside: while a game waits for an answer, a frame takes a tenth of the time it stands for,
+// and a third when its match will soon be broken off.
 static void RunFrame() {
-  bool waits = false;
+  float pause = 0;
   for (Game* game : games)
-    waits |= game->Ask([] {
+    pause = std::max(pause, game->Ask([] {
       app->Step(step);
-      return AwaitedAnswer::Any();
-    });
+      return OpponentIsLate() ? step / 3 : AwaitedAnswer::Any() ? step / 10 : 0;
+    }));
   if (Game::betweenFrames) Game::betweenFrames(step);
-  if (waits) std::this_thread::sleep_for(std::chrono::duration<float>(step / 10));
+  if (pause > 0) std::this_thread::sleep_for(std::chrono::duration<float>(pause));
 }
 
 // Profiles of this run; gone when the test program ends.

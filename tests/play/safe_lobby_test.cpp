@@ -7,6 +7,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -82,8 +83,7 @@ TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
   std::string number = HostForAFriend(two);
-  two.Do([] { NFUser::current().StopTCP(); });
-  two.Do([] { Flow::Instance()->Enable(false); });  // its line doesn't come back
+  two.Do([] { Controller_Network_NF::Instance()->Enable(false); });  // it answers nobody
   Join(one, number);
   one.Press("Dialog(Clone)/Cancel");
   one.Wait(5);
