@@ -1,30 +1,24 @@
 #include "game/online/lobby_buttons.h"
 
 #include "engine/ui/image.h"
-#include "game/online/active_canvas_controller.h"
 #include "game/online/multiplayer_connector.h"
 
 void FindPublicMatch::OnEnable() {
   Listen(m_allSkillButton->click, &FindPublicMatch::ClickAllSkill);
   Listen(m_mySkillButton->click, &FindPublicMatch::ClickMySkill);
-  ShowChoice();
+  OnFrame();
 }
 
-void FindPublicMatch::Choose(Lobby::SkillType type) {
-  m_currentSkillType = type;
-  MultiplayerConnector::Lobby().ClickSkillType(type);
-  ShowChoice();
-}
+void FindPublicMatch::ClickAllSkill() { MultiplayerConnector::Lobby().ClickSkillType(Lobby::AllSkill); }
+void FindPublicMatch::ClickMySkill() { MultiplayerConnector::Lobby().ClickSkillType(Lobby::MySkill); }
 
-void FindPublicMatch::ShowChoice() {
+void FindPublicMatch::OnFrame() {
+  m_currentSkillType = Lobby::m_skillType;
   for (auto [button, its] : {std::pair{m_allSkillButton, Lobby::AllSkill}, {m_mySkillButton, Lobby::MySkill}})
     button->node->Get<Image>()->picture = its == m_currentSkillType ? m_skillTypeActive : m_skillTypeInActive;
 }
 
-void LobbyBackButton::Click() {
-  toBeDisabled->SetActive(false);
-  ActiveCanvasController::Instance()->ShowLobby();
-}
+void LobbyBackButton::Click() { toBeDisabled->SetActive(false); }
 
 Routine HostVOSKMatch::Host() {
   for (int steps = 0; steps < 2; steps++) co_await FixedStep{};

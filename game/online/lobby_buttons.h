@@ -6,13 +6,12 @@
 class FindPublicMatch : public Component {  // two buttons: opponents of the same skill, or any
 public:
   void OnEnable() override;
+  void OnFrame() override;  // one may choose on another sheet, too
 
 private:
   using Lobby = MVC_Multiplayer_Manager_NewLobby;
-  void ClickAllSkill() { Choose(Lobby::AllSkill); }
-  void ClickMySkill() { Choose(Lobby::MySkill); }
-  void Choose(Lobby::SkillType type);
-  void ShowChoice();
+  void ClickAllSkill();
+  void ClickMySkill();
 
   Lobby::SkillType m_currentSkillType = Lobby::MySkill;
   Ref<Button> m_allSkillButton, m_mySkillButton;
@@ -21,7 +20,7 @@ private:
   SCENE_COMPONENT(FindPublicMatch, Component)
 };
 
-class LobbyBackButton : public Component {  // leads from a part of the lobby back to where one came from
+class LobbyBackButton : public Component {  // closes a sheet; the lobby stands behind it
 public:
   void Click();
   void OnEnable() override { Listen(node->Get<Button>()->click, &LobbyBackButton::Click); }

@@ -37,6 +37,7 @@ using NetworkState = Controller_Network_PlayerState;
 
 void Self::OnCreate() {
   MVC_Multiplayer_Manager_Base::OnCreate();
+  m_skillType = MySkill;
   DialogManager::HideLoading();
   if (auto left = MVC_GameScene_Activator::instance.value.Get()) left->KillSwitch();
 }
@@ -45,7 +46,9 @@ void Self::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
-  if (goesOn && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) Call(&Self::Click_FindMatch, 1);
+  if (!goesOn || Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
+  m_skillType = AllSkill;  // at the second attempt
+  Call(&Self::Click_FindMatch, 1);
 }
 
 void Self::OnEnable() {
@@ -202,7 +205,7 @@ void Self::MeetComputer() {
 void Self::ShowResults() { PostMatchCanvas::Show(); }
 void Self::HideResults() { PostMatchCanvas::Hide(); }
 
-SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, m_skillType, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords,
-            pinField, m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas,
-            m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas, ClickSkillType,
-            Click_FindMatch, Click_HostPrivateMatch, Click_JoinPrivateMatch, Input_EnterPin, LeavePrivateMatch)
+SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords, pinField,
+            m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas, m_challengeAcceptCanvas,
+            m_challengeWaitingCanvas, m_challengeDeclineCanvas, ClickSkillType, Click_FindMatch, Click_HostPrivateMatch,
+            Click_JoinPrivateMatch, Input_EnterPin, LeavePrivateMatch)

@@ -10,7 +10,7 @@ public:
   enum SkillType : int { AllSkill = 0, MySkill = 1 };
   static constexpr float PublicMatchTimeout_UseBot = 15;
 
-  SkillType m_skillType = MySkill;
+  static inline Global<SkillType> m_skillType{MySkill};  // whom one looks for, as chosen on any sheet
   // Private matches: the number that a friend has to enter, or the one of a league's match, and the sheets on the way
   Ref<Label> Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords;
   Ref<TextField> pinField;

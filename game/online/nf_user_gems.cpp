@@ -33,11 +33,12 @@ void NFUser::RetryJoinZORPPool() {
   poolUserId = 0;
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {
-      auto& profile = zorpUser().Profile();
-      originGemsBeforeJoinPool = profile ? profile->gems : 0;
-      RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int stake) {
-        poolUserId = stake;
-        RetryPostPoolUserId(5, stake, [this] { zorpUser().GetUserProfile(); });
+      zorpUser().GetUserProfile([this, poolId](auto* profile) {  // some may have been spent on another device
+        originGemsBeforeJoinPool = profile ? profile->gems : 0;
+        RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int stake) {
+          poolUserId = stake;
+          RetryPostPoolUserId(5, stake, [this] { zorpUser().GetUserProfile(); });
+        });
       });
     });
   });

@@ -37,6 +37,7 @@ void NetworkLobbyCorvessa::OnStart() {
 
 void GemLobby::OnEnable() {
   PopupPanel::OnEnable();
+  anybody->SetSilently(Lobby::m_skillType == Lobby::AllSkill);
   ReadGems();
   Listen(appNotices->resumed, &GemLobby::ReadGems);  // gems are bought outside the game
 }
@@ -72,6 +73,6 @@ void PublicLobbyCorvessa::OnEnable() {
 }
 
 SCENE_NAMES(NetworkLobbyCorvessa, PrizedLobbyClicked, PublicLobbyClicked, PrivateLobbyClicked, PrivateLobbyVOSKClicked)
-SCENE_NAMES(GemLobby, ClickFindMatch, ClickSkillType, LeaveGems)
+SCENE_NAMES(GemLobby, anybody, ClickFindMatch, ClickSkillType, LeaveGems)
 SCENE_NAMES(PublicLobbyCorvessa)
 SCENE_NAMES(PrivateLobbyQJP)

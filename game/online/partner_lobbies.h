@@ -2,6 +2,7 @@
 // that find one for gems. Whoever closes the first sheet plays for gems no longer; the other one stands by from then
 // on.
 #pragma once
+#include "engine/ui/toggle.h"
 #include "game/foundation/dynamic_panel.h"
 
 class NetworkLobbyCorvessa : public PopupCanvas<NetworkLobbyCorvessa> {
@@ -27,6 +28,8 @@ public:
 
 private:
   void ReadGems();
+
+  Ref<Toggle> anybody;
 
   SCENE_COMPONENT(GemLobby, PopupPanel)
 };

@@ -8,6 +8,7 @@
 #include "game/economy/crypto_currency.h"
 #include "game/economy/public_wager_data.h"
 #include "server/server_process.h"
+#include "server/sqlite.h"
 #include "tests/play/lobby.h"
 
 // What the player does in the browser, which hands the link back to the game.
@@ -107,12 +108,33 @@ TEST_F(PlayTogetherForGems, AComputerPlaysForGemsToo) {
   game.WaitToSee("PrivateLobby/PinField");
 }
 
+TEST_F(PlayTogetherForGems, WhoHasSpentTheStakeElsewhereDoesNotPlayAndCostsNobodyAnything) {
+  Game one(Joining()), two(Joining());
+  EnterGemLobby(one, "Coral");
+  EnterGemLobby(two, "Reef");
+  Backend::Sqlite(folder + "/players.db").Do("UPDATE purse SET gems = 4 WHERE number = 1");
+  one.ExpectError("Add Gem fail");
+  for (Game* game : {&one, &two}) game->Press("PublicLobbyCorvessa(Clone)/Find");
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_CharacterSelect);
+    game->Press("Fight");
+  }
+  two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 995; });
+  one.Press("Dialog(Clone)/Cancel");
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Lobby);
+  two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1000; });
+  EXPECT_EQ(one.Ask([] { return *CryptoCurrency::cryptoCurrency; }), 4);
+}
+
 TEST_F(PlayTogetherForGems, FriendsPlayForNothingInThatLobbyToo) {
   Game one(Joining()), two(Joining());
   for (Game* game : {&one, &two}) {
     EnterGemLobby(*game, game == &one ? "Coral" : "Reef");
     game->Open("NetworkLobbyNew");  // as after a match
     game->Press("WithFriend");
+    game->Press("PrivateLobby/Close");
+    game->Wait(1);
+    game->Press("WithFriend");  // nothing has come up in its place
   }
   one.Press("Host");
   one.WaitFor([] { return Hand::TextOf("Hosting/Pin") != "..."; });
