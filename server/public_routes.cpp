@@ -140,6 +140,13 @@ WebAnswer SocialPage() {
               "Boxer: title, News, Follow us.</p>");
 }
 
+// Stands in for the game's account on the network where players follow it.
+WebAnswer AccountPage() {
+  return Page(200,
+              "<h1>@vorlank</h1><p>The Boxer looks for followers to train with. Whoever is one wins him: title, News, "
+              "Follow us.</p><p>Seen at the fair: an octopus with nine hats. Nobody dared to ask.</p>");
+}
+
 WebAnswer PrivacyPage() {
   return Page(
       200,
@@ -180,6 +187,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
       Open("GET", "/update", [](auto&) { return UpdatePage(); }),
       Open("GET", "/learn", [](auto&) { return LearnPage(); }),
       Open("GET", "/page", [](auto&) { return SocialPage(); }),
+      Open("GET", "/account", [](auto&) { return AccountPage(); }),
       Open("GET", "/privacy", [](auto&) { return PrivacyPage(); }),
       Open("GET", "/rate", [=](auto& request) { return RatePage(request, *stars); }),
       Open("POST", "/follow/request", [=](auto&) { return WebAnswer{200, followers->NewRequest().dump()}; }),

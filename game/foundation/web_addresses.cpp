@@ -5,7 +5,7 @@
 #include "game/foundation/json_asset.h"
 #include "services/cloud/cloud_database.h"
 
-SCENE_RECORD(WebAddresses, site, support, social, socialApp, store, rate, league)
+SCENE_RECORD(WebAddresses, site, support, social, socialApp, followed, followedApp, store, rate, league)
 
 const WebAddresses& WebAddresses::Get() {
   static const WebAddresses set = [] {

@@ -23,7 +23,6 @@ void Credits::CreateCreditText() {
 }
 
 void Credits::OnStart() {
-  if (nextButton) nextButton->SetActive(!nextScene->empty());
   CreateCreditText();
   GameAudio::SwitchMusicOneShot(Audio_BGM.Get());
   float depth = LayOutTexts();
@@ -63,6 +62,7 @@ Routine Credits::Scroll(float PanelHeight) {
   for (float elapsed = 0; elapsed < length; elapsed += now.delta) {
     node->rect->position = {0, node->rect->position.y + rate * now.delta};
     PushLogo();
+    rolled = elapsed / length;
     co_await NextFrame();
   }
   Button_ReturnToMainMenu();
@@ -77,6 +77,6 @@ void Credits::PushLogo() {
 
 void Credits::Button_ReturnToMainMenu() { LoadScene(TitleScene()); }
 
-SCENE_NAMES(Credits, Audio_BGM, Canvas_Credits, Image_Vorlank, nextButton, Template_Heading, Template_Normal,
-            Template_Extra, Template_Image, Sprite_Images, spacing_Heading, spacing_Normal, spacing_ExtraComment,
-            IndentY, Button_ReturnToMainMenu)
+SCENE_NAMES(Credits, Audio_BGM, Canvas_Credits, Image_Vorlank, Template_Heading, Template_Normal, Template_Extra,
+            Template_Image, Sprite_Images, spacing_Heading, spacing_Normal, spacing_ExtraComment, IndentY,
+            Button_ReturnToMainMenu)

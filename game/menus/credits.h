@@ -19,6 +19,7 @@ public:
 
   void CreateCreditText();
   void Button_ReturnToMainMenu();
+  float Rolled() const { return rolled; }  // from 0 to 1
 
   void OnStart() override;
 
@@ -29,12 +30,14 @@ private:
   void PushLogo();
 
   Ref<Clip> Audio_BGM;
-  Ref<Node> Canvas_Credits, Image_Vorlank, nextButton;
+  Ref<Node> Canvas_Credits, Image_Vorlank;
   Ref<Node> Template_Heading, Template_Normal, Template_Extra, Template_Image;
   std::vector<Ref<Picture>> Sprite_Images;
   std::vector<CreditRef> CreditsText;
   float spacing_Heading = 70, spacing_Normal = 30, spacing_ExtraComment = 100;  // from the entry before
   float IndentY = 300;  // of the pictures, at both ends of the column
+
+  float rolled = 0;
 
   SCENE_COMPONENT(Credits, Component)
 };

@@ -33,20 +33,6 @@ static std::string NewPicture() {  // none is ever written over
       return file.string();
 }
 
-void SharePINButton::TakeScreenshotAndShareButton() {
-  node->Get<Button>()->interactable = false;
-  DoFlash([this] { Start(&SharePINButton::TakeScreenshotAndShare); });
-}
-
-void SharePINButton::DoFlash(std::function<void()> faded) {
-  GameAudio::sound().PlayOneShot(photoSound.Get());
-  Image* light = flash->Copy(nullptr)->Find("Light")->Get<Image>();
-  Fade(light, 0, 0.1f).Done(this, [light, faded = std::move(faded)] {
-    Destroy(light->node->Parent());
-    faded();
-  });
-}
-
 static bool Share(const Shot& picture) {
   const std::string file = NewPicture();
   try {
@@ -61,7 +47,12 @@ static bool Share(const Shot& picture) {
   return true;
 }
 
-Routine SharePINButton::TakeScreenshotAndShare() {
+void ShareScreenButton::ShareScreen() {
+  node->Get<Button>()->interactable = false;
+  Start(&ShareScreenButton::TakeScreenshotAndShare);
+}
+
+Routine ShareScreenButton::TakeScreenshotAndShare() {
   node->scale = {};  // it isn't on the picture
   co_await NextFrame();
   co_await EndOfFrame();
@@ -71,12 +62,26 @@ Routine SharePINButton::TakeScreenshotAndShare() {
   if (shared && recordShare) OnShareWindowOpened();
 }
 
-void SharePINButton::OnShareWindowOpened() {
+void ShareScreenButton::OnShareWindowOpened() {
   node->SetActive(false);
   auto& shares = UserDataDictionary::Stats().ShareScreenCount;
   shares = shares + 1;
   if (shares >= SHARE_UNLOCK_COUNT)
     UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::TAKO_ROCKSTAR, true, true);
+}
+
+void SharePINButton::TakeScreenshotAndShareButton() {
+  node->Get<Button>()->interactable = false;
+  DoFlash([this] { ShareScreen(); });
+}
+
+void SharePINButton::DoFlash(std::function<void()> faded) {
+  GameAudio::sound().PlayOneShot(photoSound.Get());
+  Image* light = flash->Copy(nullptr)->Find("Light")->Get<Image>();
+  Fade(light, 0, 0.1f).Done(this, [light, faded = std::move(faded)] {
+    Destroy(light->node->Parent());
+    faded();
+  });
 }
 
 void UnlockProgress::Show(int count, int goal) {
@@ -86,11 +91,12 @@ void UnlockProgress::Show(int count, int goal) {
 }
 
 void UnlockButtonShare::OnEnable() {
-  Show(UserDataDictionary::Stats().ShareScreenCount, SharePINButton::SHARE_UNLOCK_COUNT);
+  Show(UserDataDictionary::Stats().ShareScreenCount, ShareScreenButton::SHARE_UNLOCK_COUNT);
 }
 void UnlockButtonInvite::OnEnable() { Show(UserDataDictionary::Stats().InviteCount, INVITE_UNLOCK_COUNT); }
 
-SCENE_NAMES(SharePINButton, recordShare, flash, photoSound, TakeScreenshotAndShareButton)
+SCENE_NAMES(ShareScreenButton, recordShare, ShareScreen)
+SCENE_NAMES(SharePINButton, flash, photoSound, TakeScreenshotAndShareButton)
 SCENE_NAMES(UnlockProgress, progressBar, countTxt)
 SCENE_NAMES(UnlockButtonShare)
 SCENE_NAMES(UnlockButtonInvite)

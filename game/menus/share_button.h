@@ -1,5 +1,5 @@
-// Shows the screen to others: a flash, a picture of it, and words to go with it. A computer has no share sheet, so the
-// picture lies with the player's pictures then, and the words are copied. The twentieth one unlocks TAKO_ROCKSTAR.
+// Shows the screen to others: a picture of it, and words to go with it. A computer has no share sheet, so the picture
+// lies with the player's pictures then, and the words are copied. The twentieth one unlocks TAKO_ROCKSTAR.
 #pragma once
 #include <functional>
 
@@ -8,22 +8,32 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 
-class SharePINButton : public Component {
+class ShareScreenButton : public Component {
 public:
   static constexpr int SHARE_UNLOCK_COUNT = 20;
 
-  void TakeScreenshotAndShareButton();
+  void ShareScreen();
 
 private:
-  void DoFlash(std::function<void()> faded);
   Routine TakeScreenshotAndShare();
   void OnShareWindowOpened();
 
   bool recordShare = true;  // it counts, and the button is gone
-  Ref<Template> flash;      // over the whole screen
+
+  SCENE_COMPONENT(ShareScreenButton, Component)
+};
+
+class SharePINButton : public ShareScreenButton {  // after a flash
+public:
+  void TakeScreenshotAndShareButton();
+
+private:
+  void DoFlash(std::function<void()> faded);
+
+  Ref<Template> flash;  // over the whole screen
   Ref<Clip> photoSound;
 
-  SCENE_COMPONENT(SharePINButton, Component)
+  SCENE_COMPONENT(SharePINButton, ShareScreenButton)
 };
 
 class UnlockProgress : public Component {  // how far the player is, beside the fighter whom it unlocks

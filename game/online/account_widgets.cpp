@@ -16,22 +16,29 @@ void HiddenIfNotLogin::OnEnable() {
   node->SetActive(shown);
 }
 
-void FacebookPage::OnEnable() {
-  Listen(facebookButton->click, &FacebookPage::OnClickButton);
-  Listen(appNotices->paused, &FacebookPage::LeaveApp);
+void SocialPage::OpenWith(Button& button) {
+  Listen(button.click, &SocialPage::OnClickButton);
+  Listen(appNotices->paused, &SocialPage::LeaveApp);
 }
 
-void FacebookPage::OnClickButton() {
+void SocialPage::OnClickButton() {
   GameAudio::PlayButtonSound();
-  Start(&FacebookPage::OpenFacebookPage);
+  Start(&SocialPage::OpenPage);
 }
 
-Routine FacebookPage::OpenFacebookPage() {
-  auto& addresses = WebAddresses::Get();
+Routine SocialPage::OpenPage() {
   leftApp = false;
-  if (!addresses.socialApp.empty() && OpenInApp(addresses.socialApp + facebookPageID)) co_await Seconds(1);
-  if (!leftApp) WebAddresses::Open(addresses.social);
+  if (const std::string page = PageInApp(); !page.empty() && OpenInApp(page)) co_await Seconds(1);
+  if (!leftApp) WebAddresses::Open(PageOnWeb());
 }
+
+static std::string InApp(const std::string& app, const std::string& page) { return app.empty() ? "" : app + page; }
+
+std::string FacebookPage::PageInApp() const { return InApp(WebAddresses::Get().socialApp, facebookPageID); }
+std::string FacebookPage::PageOnWeb() const { return WebAddresses::Get().social; }
+
+std::string TwitterPage::PageInApp() const { return InApp(WebAddresses::Get().followedApp, userName); }
+std::string TwitterPage::PageOnWeb() const { return WebAddresses::Get().followed + userName; }
 
 void InternetGameVersionCheckButton::OnEnable() {
   if (targetButton) Listen(targetButton->click, &InternetGameVersionCheckButton::CheckVersion);
@@ -47,4 +54,5 @@ void InternetGameVersionCheckButton::CheckVersion() {
 
 SCENE_NAMES(HiddenIfNotLogin, hiddenIfNotLogin, hiddenForGameMode, targetMode)
 SCENE_NAMES(FacebookPage, facebookPageID, facebookButton)
+SCENE_NAMES(TwitterPage, userName, twitterButton)
 SCENE_NAMES(InternetGameVersionCheckButton, mainTitleScript, targetButton)

@@ -1,4 +1,4 @@
-// Small parts of menus: what only signed-in players see, the game's social page, and the gate before ranked matches.
+// Small parts of menus: what only signed-in players see, the game's social pages, and the gate before ranked matches.
 #pragma once
 #include "engine/ui/button.h"
 #include "game/foundation/game_mode.h"
@@ -16,20 +16,46 @@ private:
   SCENE_COMPONENT(HiddenIfNotLogin, Component)
 };
 
-class FacebookPage : public Component {  // the game's page there, in the network's own app or else in the browser
-public:
-  void OnEnable() override;
+class SocialPage : public Component {  // the game's page there, in the network's own app or else in the browser
+protected:
+  void OpenWith(Button& button);
 
 private:
+  virtual std::string PageInApp() const = 0;  // empty: this build knows no such app
+  virtual std::string PageOnWeb() const = 0;
   void OnClickButton();
-  Routine OpenFacebookPage();
+  Routine OpenPage();
   void LeaveApp() { leftApp = true; }
+
+  bool leftApp = false;
+};
+
+class FacebookPage : public SocialPage {
+public:
+  void OnEnable() override { OpenWith(*facebookButton); }
+
+private:
+  std::string PageInApp() const override;
+  std::string PageOnWeb() const override;
 
   std::string facebookPageID;
   Ref<Button> facebookButton;
-  bool leftApp = false;
 
-  SCENE_COMPONENT(FacebookPage, Component)
+  SCENE_COMPONENT(FacebookPage, SocialPage)
+};
+
+class TwitterPage : public SocialPage {  // whom players follow
+public:
+  void OnEnable() override { OpenWith(*twitterButton); }
+
+private:
+  std::string PageInApp() const override;
+  std::string PageOnWeb() const override;
+
+  std::string userName;
+  Ref<Button> twitterButton;
+
+  SCENE_COMPONENT(TwitterPage, SocialPage)
 };
 
 class InternetGameVersionCheckButton : public Component {  // only games that are new enough get to the internet lobby

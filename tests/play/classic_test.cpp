@@ -16,6 +16,7 @@
 #include "game/player_data/analytics.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/scene/mode_selection_script.h"
 #include "game/ring_battle/scene/ring_battle.h"
@@ -187,6 +188,17 @@ TEST(PlayClassic, WhoeverHasEnoughLeftThrowsItAsInk) {
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
             12 * 400 + 1000 + 1000 + hundredths * 10);
   EXPECT_EQ(game.Ask([] { return reports; }), 1);
+}
+
+TEST(PlayClassic, ItsVictoriesCanBeShared) {
+  Game game;
+  OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
+  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Player1_Won); });
+  game.WaitToSee("Buttons/Fighters");
+  game.Press("GameOver(Clone)/Share");
+  game.Press("Buttons/Cancel");
+  EXPECT_FALSE(game.Sees("GameOver(Clone)/Share"));
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().ShareScreenCount); }), 1);
 }
 
 TEST(PlayClassic, TwoFingersPlayAgainstEachOther) {

@@ -90,8 +90,11 @@ TEST(PlayTitle, TheNewspaperLeadsToThePagesOfTheGame) {
   setenv("PATH", path.c_str(), true);
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("News");
-  for (auto [way, page] : {std::pair{"Page", "/page"}, {"Rate", "/rate"}, {"Follow", "/follow?request="}}) {
-    game.Press("Row/" + std::string(way) + "/Open");
+  for (auto [way, page] : {std::pair{"Row/Page/Open", "/page"},
+                           {"Row/Rate/Open", "/rate"},
+                           {"Row/Follow/Open", "/follow?request="},
+                           {"FollowCanvas(Clone)/Account", "/account?name=vorlank"}}) {
+    game.Press(way);
     game.WaitFor([](const std::string& file) { return std::filesystem::exists(file); }, opened.string());
     std::string address;
     std::getline(std::ifstream(opened), address);

@@ -1,0 +1,20 @@
+// Beside the credits: a bar that shows how far they have come, and the way out for who may leave early.
+#pragma once
+#include "engine/ui/scroll_view.h"
+
+class Credits;
+
+class CreditsScroll : public Component {
+public:
+  void arrowButton();
+
+  void OnStart() override;
+  void OnFrame() override;
+
+private:
+  Ref<Credits> panelText;
+  Ref<ScrollBar> scrollbarCredit;
+  Ref<Node> nextButton;
+
+  SCENE_COMPONENT(CreditsScroll, Component)
+};
