@@ -47,6 +47,8 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   fight();
   EXPECT_EQ(one.Ask([] { return int(UserDataDictionary::Items().Pearls); }), pearls);
   end();
+  EXPECT_EQ(one.TextOf("Record/Wins"), "1");
+  EXPECT_EQ(two.TextOf("Record/Losses"), "1");
   one.TakePicture("build/pictures/duel-end.png");
   one.Press("GameOver(Clone)/Again");
   two.Press("Rematch/Yes");

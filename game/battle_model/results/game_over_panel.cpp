@@ -151,7 +151,11 @@ void GameOverPanel::OnPagePlayed() {
   }
 }
 
-void GameOverPanel::ShowSecondStage() { summaryReference->Animate(); }
+void GameOverPanel::ShowSecondStage() {
+  const bool counts = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  dataUIRef.leftDataPanel->PlayDataUpdateAnimation(counts ? match.result : Model::GameResult::NA);
+  summaryReference->Animate();
+}
 
 void GameOverPanel::ShowButtonGroup() {
   const AnimeEaseData& how = AnimSettings.buttonGroupAnim;

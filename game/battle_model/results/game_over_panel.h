@@ -6,6 +6,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/results/match_summary.h"
+#include "game/battle_model/results/user_battle_data_panel.h"
 #include "game/battle_model/results/view_pvp_game_over_quote.h"
 #include "game/characters/animation_data.h"
 
@@ -17,7 +18,8 @@ public:
     Ref<Label> winnerTitle, scoreText, quoteText, extraScoreText;  // the last may be missing
     Ref<Image> leftCharacterImage, rightCharacterImage;
     Ref<View_PVPGameOverQuote> quoteData;
-    Ref<Node> shareButton;  // may be missing
+    Ref<UserBattleDataPanel> leftDataPanel;  // on the second page
+    Ref<Node> shareButton;                   // may be missing
   };
   struct AnimData {
     AnimeEaseData dropDownAnim, blackBGAnim, playerAvatarAnim, winnerTextAnim, quoteTextAnim, scoreTextAnim,
@@ -65,7 +67,7 @@ private:
   SCENE_COMPONENT(GameOverPanel, Component)
 };
 SCENE_RECORD(GameOverPanel::DataUIRef, winnerTitle, scoreText, quoteText, extraScoreText, leftCharacterImage,
-             rightCharacterImage, quoteData, shareButton)
+             rightCharacterImage, quoteData, leftDataPanel, shareButton)
 SCENE_RECORD(GameOverPanel::AnimData, dropDownAnim, blackBGAnim, playerAvatarAnim, winnerTextAnim, quoteTextAnim,
              scoreTextAnim, delayBeforeButtonAppears, buttonGroupAnim)
 SCENE_RECORD(GameOverPanel::CanvasGroupRef, winLoseBlackBGGroup, drawBlackBGGroup, leftCharacterIconGroup,

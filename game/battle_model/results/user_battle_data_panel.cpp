@@ -1,0 +1,47 @@
+#include "game/battle_model/results/user_battle_data_panel.h"
+
+#include "engine/motion/moves.h"
+#include "game/battle_model/results/win_star_animation_3d.h"
+#include "game/foundation/font_styles.h"
+#include "game/foundation/game_audio.h"
+#include "game/player_data/items.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+
+void UserBattleDataPanel::SetData(int shell, int win, int lose, int draw) {
+  shellCountText->text = std::to_string(shell);
+  winCountText->text = std::to_string(win);
+  loseCountText->text = std::to_string(lose);
+  drawCountText->text = std::to_string(draw);
+}
+
+void UserBattleDataPanel::PlayDataUpdateAnimation(Model::GameResult gameResult) {
+  auto& stats = UserDataDictionary::Stats();
+  const int wins = stats.TotalPVPWins(), losses = stats.TotalPVPLosses(), draws = stats.TotalPVPDraws();
+  const bool won = Model::IsWinOfPlayer1(gameResult), lost = Model::IsWinOfPlayer2(gameResult);
+  const bool drawn = gameResult != Model::GameResult::NA && !won && !lost;
+  SetData(UserDataDictionary::Items().Shells, wins - won, losses - lost, draws - drawn);
+  Sequence update(this);
+  update.RealTime();
+  update.Wait(1);  // the page slides in
+  if (won) return RaiseWins(update, wins);
+  if (!lost && !drawn) return;
+  Label* count = (lost ? loseCountText : drawCountText).Get();
+  update.Then([=] { count->color = {1, 0.5f, 0.5f}; });
+  update.Append(TypewriterTextEx::DOText(count, std::to_string(lost ? losses : draws), 0.8f));
+}
+
+void UserBattleDataPanel::RaiseWins(Sequence& update, int wins) {
+  Node* root = winTextRoot.Get();
+  const Vec2 home = root->rect->position, aside = {50, 50};
+  update.Append(Move(root, home + aside, 0.5f).Ease(Ease::OutBack)).Join(Scale(root, 3, 0.5f).Ease(Ease::OutBack));
+  update.Then([=, this] {
+    winStarParticle->PlayAnimation(root->WorldPosition());
+    GameAudio::sound().PlayOneShot(starSound.Get());
+  });
+  update.Append(TypewriterTextEx::DOText(winCountText.Get(), std::to_string(wins), 0.5f)).Wait(0.5f);
+  update.Append(Scale(root, 1, 0.5f).Ease(Ease::OutBounce)).Join(Move(root, home, 0.5f).Ease(Ease::OutBounce));
+}
+
+SCENE_NAMES(UserBattleDataPanel, shellCountText, winCountText, loseCountText, drawCountText, winTextRoot,
+            winStarParticle, starSound)
