@@ -48,7 +48,7 @@ public:
 
   // ---- Set in the scene
   int clockDigits = 1, scoreDigits = 1;  // at least so many are shown
-  std::optional<Color> pointsColor;      // of points that are won; none: as the template has it
+  std::string pointsStyle;               // of points that are won; empty: as the template has it
   Ref<Label> CountdownTime;
   Ref<Node> CountdownTime_Infinite;
   Ref<Image> CountdownRing;                              // empties with the time

@@ -8,7 +8,11 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
   ComboType = comboType;
   Player_ScoreTarget = playerScoreTarget;
   PopUpText->text = (score >= 0 ? "+" : "") + std::to_string(score);
-  PopUpText->color = score <= 0 ? Color_Negative : View_Core::Instance()->pointsColor.value_or(Color_Positive);
+  PopUpText->color = score > 0 ? Color_Positive : Color_Negative;
+  if (auto& style = View_Core::Instance()->pointsStyle; score > 0 && !style.empty()) {
+    PopUpText->TakeStyle(style);
+    PopUpText->color = {};
+  }
   node->rect->position = playerScoreTarget->PlaceForPoints(CanvasOf(node)->FromWorld(pos));
   Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
 }

@@ -23,7 +23,9 @@ void StageTitle::OnStart() {
   title.fontSize = 24;
   title.leastSize = 10;
   title.node->rect->size.x = -48;  // within the clock's ring
-  if (extreme) view.pointsColor = view.GetPlayer(Model::Player::One)->ScoreText->color = {1, 0, 0};
+  if (!extreme) return;
+  view.pointsStyle = "Extreme";
+  view.GetPlayer(Model::Player::One)->ScoreText->TakeStyle(view.pointsStyle);
 }
 
 SCENE_NAMES(StageTitle)
