@@ -2,14 +2,14 @@
 
 #include "game/battle_model/view/model_manager.h"
 #include "game/lan/network_manager_custom.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 using Self = NetworkBehaviour_PlayScene;
 
 static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
 
 void Self::OnCreate() {
-  if (!RingBattle::Instance() || !NetworkManager_Custom::IsNetwork()) return Enable(false);
+  if (!InstanceAnimator::Instance() || !NetworkManager_Custom::IsNetwork()) return Enable(false);
   instance = Ref<Self>(this);
   Link().OnMessage.Add(this, &Self::OnMessage);
 }
@@ -22,8 +22,7 @@ void Self::Begin() {
   };
   if (Link().isServer)
     line.SendBoard = [](const std::string& board) { Link().Send(Lan_Sync, LanWriter().Text(board).bytes); };
-  auto& battle = *RingBattle::Instance();
-  peer.emplace(*battle.match, battle.events, std::move(line));
+  peer.emplace(InstanceAnimator::Match(), InstanceAnimator::Instance()->events, std::move(line));
 }
 
 bool Self::Receive(int function, const std::vector<int>& integers) {

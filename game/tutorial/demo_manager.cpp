@@ -165,7 +165,7 @@ void DemoManager::Rest() {
 
 bool DemoManager::CanShoot(int entry) const {
   const AimTarget aim = Step()->aim;
-  return aim == AimTarget::NA || entry == RingBattle::LaneFor(aim);
+  return aim == AimTarget::NA || entry == LineController::LaneFor(aim);
 }
 
 Routine DemoManager::TakeTurn() {

@@ -18,7 +18,7 @@ void InteractiveTutorialManager::PlayAlong() {
 }
 
 void InteractiveTutorialManager::ShootAlong(int lane) {
-  if (CPURings().CanShoot()) RingBattle::Shoot(Player::Two, LaneAlong(lane));
+  if (CPURings().CanShoot()) LineController::ShootBubble(Player::Two, LaneAlong(lane));
 }
 
 // A step that names the bubbles deals them again, so that nobody gets stuck. Otherwise each fighter has its luck.

@@ -14,6 +14,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/rules/global_info.h"
+#include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/demo_manager.h"
 
@@ -29,7 +30,8 @@ const RingSide& InteractiveTutorialManager::PlayerRings() { return Instance()->m
 const RingSide& InteractiveTutorialManager::CPURings() { return Instance()->match->Side(Player::Two); }
 
 void InteractiveTutorialManager::OnCreate() {
-  RingBattle::OnCreate();
+  LineController::OnCreate();
+  auto& events = InstanceAnimator::Instance()->events;
   events.OnQueue.Add(this, &InteractiveTutorialManager::OnQueue);
   events.OnShot.Add(this, &InteractiveTutorialManager::OnShotLeft);
   events.OnStun.Add(this, &InteractiveTutorialManager::OnStunBegins);
@@ -40,7 +42,7 @@ void InteractiveTutorialManager::OnCreate() {
 
 void InteractiveTutorialManager::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   described = setup;
-  RingBattle::SetUp(newModel, setup);
+  LineController::SetUp(newModel, setup);
   newModel.CountdownTime = -1;  // all the time in the world
   if (auto step = DemoManager::Instance()->Step()) DealBubbles(*step);
 }
@@ -83,7 +85,7 @@ Routine InteractiveTutorialManager::SetPlayers(int stage) {
 
 void InteractiveTutorialManager::Step(Model_Core& battle) {
   if (!DemoManager::flagForSwipeTouch) battle.Player1.TrySwitch = false;
-  RingBattle::Step(battle);
+  LineController::Step(battle);
   battle.GameTime += RingMatch::STEP * (Model_Constants::TimeScale - 1);  // its seconds are true ones
   auto& lesson = *DemoManager::Instance();
   if (lesson.Trigger_Stunned_Start && PlayerRings().stunLeft + CPURings().stunLeft == 0) lesson.Trigger_Stunned = true;
@@ -91,7 +93,7 @@ void InteractiveTutorialManager::Step(Model_Core& battle) {
 
 // In the first lesson the opponent's switcher lies where one skips.
 void InteractiveTutorialManager::OnFrame() {
-  RingBattle::OnFrame();
+  LineController::OnFrame();
   if (!match) return;
   if (PlaysAlong()) PlayAlong();
   for (Player who : {Player::One, Player::Two})
@@ -128,13 +130,14 @@ void InteractiveTutorialManager::DealBubbles(const LessonStep& step) {
 
 // Where a bubble is of no use, a mere touch throws it away.
 AimTarget InteractiveTutorialManager::AimFor(float drag) const {
-  return drag == 0 && DemoManager::touchBoolForDemo && NextMove().aim == AimTarget::Trash ? AimTarget::Trash
-                                                                                          : RingBattle::AimFor(drag);
+  return drag == 0 && DemoManager::touchBoolForDemo && NextMove().aim == AimTarget::Trash
+             ? AimTarget::Trash
+             : LineController::AimFor(drag);
 }
 
-void InteractiveTutorialManager::Shoot(Player who, int lane) {
+void InteractiveTutorialManager::ShootBubble(Player who, int lane) {
   if (!DemoManager::touchBoolForDemo) return match->StopAiming(who);
-  if (DemoManager::Instance()->CanShoot(lane)) RingBattle::Shoot(who, lane);
+  if (DemoManager::Instance()->CanShoot(lane)) LineController::ShootBubble(who, lane);
   else if (match->Side(who).CanShoot()) match->Ask(who, {RingIntent::Kind::Show, lane});
 }
 
@@ -208,7 +211,7 @@ void InteractiveTutorialManager::onTutorialFingerShoot() {
 
 void InteractiveTutorialManager::Play(const LessonMove& move) {
   if (move.switches) OnSwipeButtonDown(false);
-  else RingBattle::Shoot(Player::One, LaneFor(move.aim));
+  else LineController::ShootBubble(Player::One, LaneFor(move.aim));
 }
 
 void InteractiveTutorialManager::OnSwipeButtonDown(bool muteSFX) {

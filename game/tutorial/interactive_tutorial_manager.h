@@ -1,7 +1,7 @@
 // The classic battle as lessons play it: they deal rings and bubbles, only the shots they ask for count, and nobody
 // wins.
 #pragma once
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/line_controller.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
 struct LessonStep;
@@ -11,7 +11,7 @@ struct LessonMove {  // what a good player would do now
   Model::AimTarget aim = Model::AimTarget::NA;
 };
 
-class InteractiveTutorialManager : public RingBattle {
+class InteractiveTutorialManager : public LineController {
 public:
   static InteractiveTutorialManager* Instance();  // of the scene; null when it has none
   static const Model::RingSide& PlayerRings();
@@ -50,7 +50,7 @@ public:
 
 protected:
   Model::RingSetup SetupFor(const Model::MatchSetup& setup) const override;
-  void Shoot(Model::Player who, int lane) override;
+  void ShootBubble(Model::Player who, int lane) override;
 
 private:
   // The opponent of the long lesson: interactive_tutorial_cpu.cpp
@@ -74,5 +74,5 @@ private:
   Model::MatchSetup described;      // as the scene set it up
   Model::JSONGridData own, theirs;  // rings; without any, those of the fighters
 
-  SCENE_COMPONENT(InteractiveTutorialManager, RingBattle)
+  SCENE_COMPONENT(InteractiveTutorialManager, LineController)
 };

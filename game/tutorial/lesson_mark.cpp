@@ -7,6 +7,7 @@
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/language_manager.h"
+#include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 
@@ -24,7 +25,7 @@ void LessonMark::OnFrame() {
   Fade(*group, wanted);
   if (!wanted) return;
   auto& lesson = *DemoManager::Instance();
-  const bool flies = !InteractiveTutorialManager::Instance()->match->Shots().empty();
+  const bool flies = !InstanceAnimator::Match().Shots().empty();
   Fade(*pointer, lesson.Plays() && input->touches.empty() && !flies);
   words->text = LanguageManager::GetText(lesson.Step()->hint);
   const auto target = Target();
@@ -51,7 +52,7 @@ std::optional<Vec2> LessonMark::Target() const {
     return canvas->FromPixels(ScreenBox(View_Core::Instance()->GetPlayer(Player::One)->Switcher->node).Middle());
   if (step.aim == AimTarget::NA) return {};
   if (step.aim == AimTarget::Trash) return canvas->FromWorld({});
-  const LaneEnd end = EndOfLane(RingBattle::LaneFor(step.aim));
+  const LaneEnd end = EndOfLane(LineController::LaneFor(step.aim));
   const float mouth = RING_SHAPES[size_t(end.ring)].Angle(end.First());
   return canvas->FromWorld(PlaceInRing(InteractiveTutorialManager::CPURings().x, end.ring, mouth));
 }
@@ -71,7 +72,7 @@ void LessonMark::Point(Vec2 target) {
 
 void BubbleSwitchingFingerScript::OnLateFrame() {
   static constexpr float DIMMED = 0.4f, PACE = 4;
-  if (!InteractiveTutorialManager::Instance()->match) return;
+  if (!InstanceAnimator::areBallsInstantiated()) return;
   auto& board = *View_Core::Instance()->GetPlayer(Player::Two);
   for (size_t ring = 0; ring < 3; ring++) {
     const float change = now.delta * PACE;

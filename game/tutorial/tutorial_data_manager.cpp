@@ -12,7 +12,7 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ways_on.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/mvc_tutorial_manager.h"
 #include "game/widgets/pulses.h"
@@ -107,7 +107,7 @@ TutorialDataManager::BallColors TutorialDataManager::GetRandomBall(BubbleTypeSet
 }
 
 void TutorialDataManager::SetBall(Model::Player who, BallColors loaded) {
-  auto& match = *RingBattle::Instance()->match;
+  auto& match = InstanceAnimator::Match();
   match.Ask(who, {Model::RingIntent::Kind::Deal, int(loaded), match.Side(who).queue.next});
 }
 
@@ -125,7 +125,7 @@ bool TutorialDataManager::PlayerData::NextMatch() {
   return false;
 }
 
-static const RingSide& SideOf(Model::Player player) { return RingBattle::Instance()->match->Side(player); }
+static const RingSide& SideOf(Model::Player player) { return InstanceAnimator::Match().Side(player); }
 
 bool TutorialDataManager::PlayerData::IsTako() const {
   return CharNameIDConverter::GetClan(charNameID) == CharacterClan::TAKO;

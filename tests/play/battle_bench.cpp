@@ -11,7 +11,7 @@
 #include "game/app/start.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 static std::unique_ptr<App> StartBattle(bool draws, const char* scene = "MVC_GameScene") {
   launch->app.window = false;
@@ -28,9 +28,9 @@ static void StepUntilPlay(App& app) {
 
 static void KeepBusy() {
   auto& model = *View_Core::Model();
-  if (auto classic = RingBattle::Instance())
+  if (InstanceAnimator::areBallsInstantiated())
     for (auto who : {Model::Player::One, Model::Player::Two}) {
-      auto& side = const_cast<Model::RingSide&>(classic->match->Side(who));
+      auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
       side.reloadLeft = std::min(side.reloadLeft, 0.3f);
       side.stunLeft = 0;
     }

@@ -18,8 +18,8 @@
 #include "game/player_data/items.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/scene/instance_animator.h"
 #include "game/ring_battle/scene/mode_selection_script.h"
-#include "game/ring_battle/scene/ring_battle.h"
 #include "game/ring_battle/scene/slide_hint.h"
 #include "tests/play/game.h"
 
@@ -27,8 +27,8 @@ using namespace Model;
 
 static void WaitForPlay(Game& game) {
   game.WaitFor([] {
-    return RingBattle::Instance() && View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay &&
-           !LoadingScreenController::isShowing;
+    return InstanceAnimator::areBallsInstantiated() && View_Core::Model() &&
+           View_Core::Model()->gamePhase == GamePhase::Gameplay && !LoadingScreenController::isShowing;
   });
 }
 
@@ -70,7 +70,7 @@ static void LetGo(Game& game, bool right = false) {
 static void Leave(Game& game, Player who, int number) {
   game.Do(
       [](Player who, int number) {
-        auto& side = const_cast<RingSide&>(RingBattle::Instance()->match->Side(who));
+        auto& side = const_cast<RingSide&>(InstanceAnimator::Match().Side(who));
         for (int ring = 0; ring < 3; ring++)
           for (auto& bubble : side.Ring(ring))
             if (bubble && --number < 0) bubble.kind = BubbleTypes::NA;
@@ -85,7 +85,7 @@ static auto& Level() {
 TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
-  auto shots = [] { return RingBattle::Instance()->match->Side(Player::One).shots; };
+  auto shots = [] { return InstanceAnimator::Match().Side(Player::One).shots; };
   auto aim = [] { return int(View_Core::Model()->Player1.AimTarget()); };
   Draw(game, 0);  // only rests there
   LetGo(game);
@@ -96,7 +96,7 @@ TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
   EXPECT_EQ(game.Ask(shots), 1);
   game.Wait(0.2f);
   float miss = game.Ask([] {  // what is seen flies where the match has it
-    auto& shot = *RingBattle::Instance()->match->Shots().front();
+    auto& shot = *InstanceAnimator::Match().Shots().front();
     return Distance(View_Core::Instance()->LeftPlayer->TargetBubblePool[0]->node->WorldPosition(), shot.Place().at);
   });
   EXPECT_LT(miss, 0.3f);
@@ -135,8 +135,8 @@ TEST(PlayClassic, ThePlayersPuzzleTakesTheColourThatWasPicked) {
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_PUZZLE);
   game.Press("Slot2");
   game.Wait(0.1f);
-  EXPECT_EQ(game.Ask([] { return int(RingBattle::Instance()->match->Side(Player::One).queue.loaded); }),
-            game.Ask([] { return int(RingBattle::Instance()->match->Colours()[1]); }));
+  EXPECT_EQ(game.Ask([] { return int(InstanceAnimator::Match().Side(Player::One).queue.loaded); }),
+            game.Ask([] { return int(InstanceAnimator::Match().Colours()[1]); }));
   Leave(game, Player::Two, 0);
   game.WaitToSee("Buttons/Next");
   EXPECT_TRUE(game.Ask([] { return bool(Level().PuzzleMode().Passed); }));
@@ -152,7 +152,7 @@ TEST(PlayClassic, TheBossIsBeatenTwice) {
   Leave(game, Player::Two, 0);
   game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
   WaitForPlay(game);
-  EXPECT_EQ(game.Ask([] { return RingBattle::Instance()->match->Side(Player::Two).BubbleCount(); }), RING_SLOTS);
+  EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::Two).BubbleCount(); }), RING_SLOTS);
   EXPECT_FALSE(game.Ask([] { return bool(Level().NormalMode().Passed); }));
   EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Gamesave().IsSorryPlayed); }));
   Leave(game, Player::One, 3);
@@ -209,7 +209,7 @@ TEST(PlayClassic, TwoFingersPlayAgainstEachOther) {
   LetGo(game);
   LetGo(game, true);
   EXPECT_EQ(game.Ask([] {
-    auto& match = *RingBattle::Instance()->match;
+    auto& match = InstanceAnimator::Match();
     return std::vector{match.Side(Player::One).shots, match.Side(Player::Two).shots};
   }),
             (std::vector{1, 1}));
@@ -225,9 +225,9 @@ TEST(PlayClassic, NothingThatWasPaidIsLost) {
   EXPECT_EQ(game.Ask(stock), 0);
   EXPECT_EQ(game.Ask([] { return int(View_Core::Model()->Player1.LoadedBubble); }), int(BubbleTypes::CannonBall));
   game.Press("PauseButton");
-  const int steps = game.Ask([] { return RingBattle::Instance()->match->Steps(); });
+  const int steps = game.Ask([] { return InstanceAnimator::Match().Steps(); });
   game.Wait(1);
-  EXPECT_EQ(game.Ask([] { return RingBattle::Instance()->match->Steps(); }), steps);
+  EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Steps(); }), steps);
   game.Press("Restart");
   game.Press("Yes");
   game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Setup; });
@@ -289,14 +289,14 @@ TEST(PlayClassic, PracticeEndsOnTheTitlesBoard) {
   game.Press("Fight");
   game.WaitForScene("PlayScene");
   WaitForPlay(game);
-  game.WaitFor([] { return RingBattle::Instance()->match->Side(Player::Two).popped > 2; });
+  game.WaitFor([] { return InstanceAnimator::Match().Side(Player::Two).popped > 2; });
   Leave(game, Player::Two, 0);
   game.WaitForScene("OfflineTitleScreen");
   game.WaitToSee("Board/Outcome");
 }
 
 static int Shots(Game& game) {
-  return game.Ask([] { return RingBattle::Instance()->match->Side(Player::One).shots; });
+  return game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; });
 }
 
 TEST(PlayClassic, AFingerShowsHowOneShootsUntilItIsDone) {
@@ -305,7 +305,7 @@ TEST(PlayClassic, AFingerShowsHowOneShootsUntilItIsDone) {
   auto shows = [] { return FindFirst<SlideHint>()->hand->opacity > 0.9f; };
   game.WaitFor(shows);
   auto stun = [](float seconds) {
-    const_cast<RingSide&>(RingBattle::Instance()->match->Side(Player::One)).stunLeft = seconds;
+    const_cast<RingSide&>(InstanceAnimator::Match().Side(Player::One)).stunLeft = seconds;
   };
   game.Do(stun, 5.0f);  // no time to shoot
   game.Wait(1.5f);
@@ -344,7 +344,7 @@ TEST(PlayClassic, AFingerThatIsLiftedWhileTheBattleStandsShootsNothing) {
 TEST(PlayClassic, WhatIsNewIsExplainedWhileTheBattleStandsStill) {
   Game game;
   game.patience = 90;
-  auto steps = [] { return RingBattle::Instance()->match->Steps(); };
+  auto steps = [] { return InstanceAnimator::Match().Steps(); };
   game.Do([] { UserDataDictionary::Items().IronBall = 1; });  // worth a tip as well, but not in the same breath
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL, 1, false);
   game.WaitToSee("PlayOn");
@@ -377,10 +377,10 @@ TEST(PlayClassic, NoChangeOfTheWindowBreaksTheBoard) {
     game.Wait(0.1f);
     LetGo(game);
     game.Wait(3);
-    const int shots = game.Ask([] { return RingBattle::Instance()->match->Side(Player::One).shots; });
+    const int shots = game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; });
     Draw(game, -0.2f);
     LetGo(game);
-    EXPECT_EQ(game.Ask([] { return RingBattle::Instance()->match->Side(Player::One).shots; }), shots + 1);
+    EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; }), shots + 1);
     const Vec2 heart = game.Ask([] { return View_Core::Instance()->LeftPlayer->CenterPoint->WorldPosition(); });
     EXPECT_NEAR(heart.x, -4.46f, 0.1f);
   }

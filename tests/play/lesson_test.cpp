@@ -7,6 +7,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/menus/instruction_screen.h"
 #include "game/ring_battle/rules/ring_geometry.h"
+#include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
@@ -39,7 +40,7 @@ TEST(PlayLesson, AimingIsLearntFromThePagesAboutTheGame) {
   game.Press("PlayAimingLesson");
   FollowTheLesson(game, 2);
   game.WaitFor([] {
-    return DemoManager::Instance()->Shows() && !InteractiveTutorialManager::Instance()->match->Shots().empty();
+    return DemoManager::Instance()->Shows() && !InstanceAnimator::Match().Shots().empty();
   });  // the fighter shoots by himself
   game.TakePicture("build/pictures/lesson-recharging.png");
   FollowTheLesson(game);

@@ -20,7 +20,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/rules/ring_peer.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 #include "server/protocol/frames.h"
 #include "tests/play/bad_line.h"
 #include "tests/play/game.h"
@@ -159,15 +159,15 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   guest.Do([] { UserDataDictionary::Items().IronBall = 1; });
   Fight("PlaySceneVs", true);
   constexpr auto shoot = [](int lane) {
-    auto& match = *RingBattle::Instance()->match;
+    auto& match = InstanceAnimator::Match();
     match.MoveAimLine(Player::One, lane);
     match.ShootBubble(Player::One);
   };
-  constexpr auto shots = [](Player who) { return RingBattle::Instance()->match->Side(who).shots; };
+  constexpr auto shots = [](Player who) { return InstanceAnimator::Match().Side(who).shots; };
   constexpr auto board = [](Player who) {
     std::vector<int> kinds;
     for (int ring = 0; ring < 3; ring++)
-      for (auto& bubble : RingBattle::Instance()->match->Side(who).Ring(ring)) kinds.push_back(int(bubble.kind));
+      for (auto& bubble : InstanceAnimator::Match().Side(who).Ring(ring)) kinds.push_back(int(bubble.kind));
     return kinds;
   };
   auto playSome = [&] {
@@ -185,7 +185,7 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   playSome();
   host.TakePicture("build/pictures/lan-classic.png");
   constexpr auto clear = [](Player who) {
-    auto& side = const_cast<Model::RingSide&>(RingBattle::Instance()->match->Side(who));
+    auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
     for (int ring = 0; ring < 3; ring++)
       for (auto& bubble : side.Ring(ring)) bubble.kind = Model::BubbleTypes::NA;
   };
@@ -204,18 +204,19 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   guest.Press("Again");
   host.Press("Yes");
   for (Game* game : {&host, &guest})
-    game->WaitFor([] { return RingBattle::Instance() && !RingBattle::Instance()->match->Side(Player::One).shots; });
+    game->WaitFor(
+        [] { return InstanceAnimator::areBallsInstantiated() && !InstanceAnimator::Match().Side(Player::One).shots; });
   WaitForBattle("PlaySceneVs");
   playSome();
   constexpr auto cannonBalls = [] { return int(UserDataDictionary::Items().IronBall); };
   guest.Do([] {
     for (auto wish : {Model::RingIntent::Kind::NextSpecial, Model::RingIntent::Kind::LoadSpecial})
-      RingBattle::Instance()->match->Ask(Player::One, {wish});
+      InstanceAnimator::Match().Ask(Player::One, {wish});
   });
   guest.WaitFor([] { return UserDataDictionary::Items().IronBall == 0; });
   host.Crash();  // what is loaded isn't lost with the match
   guest.Do([] {  // who leads would win
-    for (auto& bubble : const_cast<Model::RingSide&>(RingBattle::Instance()->match->Side(Player::One)).Ring(0))
+    for (auto& bubble : const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(Player::One)).Ring(0))
       bubble.kind = Model::BubbleTypes::NA;
   });
   guest.WaitForScene("NetworkLobby");
@@ -244,7 +245,7 @@ TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
 
 TEST_F(PlayTogetherInOneHouse, WhoStaysLosesNothingByIt) {
   Fight("PlaySceneVs", true);
-  constexpr auto clock = [] { return RingBattle::Instance()->match->Clock(); };
+  constexpr auto clock = [] { return InstanceAnimator::Match().Clock(); };
   const float before = host.Ask(clock);
   badLine->cut = true;
   host.Wait(10);
@@ -256,7 +257,7 @@ TEST_F(PlayTogetherInOneHouse, WhoStaysLosesNothingByIt) {
   for (Game* game : {&host, &guest})
     game->Do(
         [](Player who) {
-          for (auto& bubble : const_cast<Model::RingSide&>(RingBattle::Instance()->match->Side(who)).Ring(0))
+          for (auto& bubble : const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who)).Ring(0))
             bubble.kind = Model::BubbleTypes::NA;
         },
         game == &host ? Player::Two : Player::One);

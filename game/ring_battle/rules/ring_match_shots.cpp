@@ -9,6 +9,11 @@ static constexpr float TO_THE_TRASH = 0.3f, TO_THE_OTHER = 0.62f;  // seconds, s
 static constexpr float STUNNED = 9.5f;                             // seconds, by a stunner
 static constexpr float FORGIVEN = 0.4f;                            // seconds of a reload that damage cuts short
 
+const TargetBall_Parent* RingMatch::Shot(int number) const {
+  const auto shot = std::ranges::find(shots, number, &TargetBall_Parent::number);
+  return shot == shots.end() ? nullptr : shot->get();
+}
+
 void RingMatch::ShootBubble(RingSide& side, BubbleTypes kind) {
   shots.push_back(std::make_unique<TargetBall_Parent>());
   TargetBall_Parent& shot = *shots.back();

@@ -7,15 +7,16 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
+#include "game/ring_battle/scene/line_controller.h"
 
 using namespace Model;
 
 static DataStructs::GameSave& Known() { return UserDataDictionary::Gamesave(); }
 static GameMode Mode() { return View_Core::Model()->gameMode; }
-static bool Explains() { return Mode() != GameMode::PVP_LOCAL && RingBattle::Instance()->Counts(); }
+static bool Explains() { return Mode() != GameMode::PVP_LOCAL && LineController::Instance()->Counts(); }
 
-void FirstTimes::OnCreate() { RingBattle::Instance()->events.OnEntered.Add(this, &FirstTimes::OnEntered); }
+void FirstTimes::OnCreate() { InstanceAnimator::Instance()->events.OnEntered.Add(this, &FirstTimes::OnEntered); }
 
 static constexpr float APART = 12;  // seconds of play between two tips
 
@@ -43,8 +44,7 @@ void FirstTimes::ExplainTheStart() {
   if (Mode() == GameMode::ADVENTURE_PUZZLE) return Explain(Known().IsTutorialOnePlayed, Tip::Puzzle);
   if (Mode() == GameMode::ADVENTURE_NORMAL) {
     Explain(Known().IsTutorialZeroPlayed, Tip::EmptyThem);
-    if (RingBattle::Instance()->match->Setup().match.stage == 9)
-      Explain(Known().IsTutorialEightPlayed, Tip::TheyHitBack);
+    if (InstanceAnimator::Match().Setup().match.stage == 9) Explain(Known().IsTutorialEightPlayed, Tip::TheyHitBack);
   }
   auto& items = UserDataDictionary::Items();
   if (items.StunnerBall > 0 || items.IronBall > 0 || items.ColorEraserBall > 0)
@@ -53,8 +53,15 @@ void FirstTimes::ExplainTheStart() {
 
 void FirstTimes::OnEntered(const TargetBall_Parent& shot) {
   if (shot.shooter == Player::Two) return;
-  Explain(Known().IsTutorialTwoPlayed, Tip::Whirlpool);  // the rings it aims at have just closed their gaps
-  if (std::ranges::all_of(RingBattle::Instance()->match->Side(Player::Two).Ring(EndOfLane(shot.lane).ring),
+  WhirlpoolPanelTrigger();
+  ReboundPanelTrigger(shot.lane);
+}
+
+// The rings that were aimed at have just closed their gaps.
+void FirstTimes::WhirlpoolPanelTrigger() { Explain(Known().IsTutorialTwoPlayed, Tip::Whirlpool); }
+
+void FirstTimes::ReboundPanelTrigger(int lane) {
+  if (std::ranges::all_of(InstanceAnimator::Match().Side(Player::Two).Ring(EndOfLane(lane).ring),
                           [](auto& bubble) { return !bubble; }))
     Explain(Known().IsTutorialSixPlayed, Tip::Rebound);
 }

@@ -16,6 +16,8 @@ private:
   void ExplainTheStart();
   void ExplainTheEnd();
   void OnEntered(const Model::TargetBall_Parent& shot);
+  void WhirlpoolPanelTrigger();
+  void ReboundPanelTrigger(int lane);
 
   bool began = false;
   bool sawKnockOut = false;

@@ -2,11 +2,11 @@
 
 #include "engine/motion/moves.h"
 #include "game/foundation/language_manager.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 void popTextScript::OnCreate() {
   Control_Base::OnCreate();
-  if (auto battle = RingBattle::Instance()) battle->events.OnDamage.Add(this, &popTextScript::OnDamage);
+  if (auto board = InstanceAnimator::Instance()) board->events.OnDamage.Add(this, &popTextScript::OnDamage);
 }
 
 void popTextScript::OnDamage(Model::Player who, int pops) {

@@ -1,21 +1,20 @@
 #include "game/ring_battle/scene/ring_aim_way.h"
 
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 using namespace Model;
 
 void RingAimWay::OnFrame() {
   const int lane = LaneToShow();
   auto player = PlayerModel();
-  const bool home = lane > 0 && RingBattle::Instance()->match->ComesHome(player->ID, player->LoadedBubble, lane);
+  const bool home = lane > 0 && InstanceAnimator::Match().ComesHome(player->ID, player->LoadedBubble, lane);
   if (std::exchange(shown, {lane, home}) != std::pair{lane, home}) Show(lane, home);
 }
 
 int RingAimWay::LaneToShow() const {
-  auto battle = RingBattle::Instance();
   auto player = PlayerModel();
-  if (!battle || !battle->match || !player || player->model.gamePhase != GamePhase::Gameplay) return 0;
-  const RingSide& side = battle->match->Side(player->ID);
+  if (!InstanceAnimator::areBallsInstantiated() || !player || player->model.gamePhase != GamePhase::Gameplay) return 0;
+  const RingSide& side = InstanceAnimator::Match().Side(player->ID);
   return side.hand == RingHand::Person && side.queue.loaded != BubbleTypes::Stunner ? std::max(side.aim, 0) : 0;
 }
 

@@ -1,9 +1,7 @@
 #include "game/ring_battle/scene/ring_side_hud.h"
 
-#include "game/battle_model/view/battle_pictures.h"
 #include "game/characters/clan_art.h"
-#include "game/foundation/game_audio.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 using namespace Model;
 
@@ -25,7 +23,7 @@ static const char* SignOf(CharacterClan clan) {
 void RingSideHud::Dress() {
   auto& player = *PlayerModel();
   dressedFor = &player.model;
-  const RingSide& side = RingBattle::Instance()->match->Side(player.ID);
+  const RingSide& side = InstanceAnimator::Match().Side(player.ID);
   const std::string icon = std::string("Icon_") + SignOf(player.Clan);
   iconPlayerInactive->picture = Get<Picture>(icon + "_Inactive");
   iconPlayerActive->picture = Get<Picture>(icon + "_Active" + std::to_string(GemsFor(side)));
@@ -41,41 +39,16 @@ void RingSideHud::Dress() {
 // ---- Each frame
 
 void RingSideHud::OnFrame() {
-  auto battle = RingBattle::Instance();
-  if (!battle || !battle->match) return;
+  if (!InstanceAnimator::areBallsInstantiated()) return;
   auto& player = *PlayerModel();
   parts->SetActive(player.model.gamePhase != GamePhase::Ending);
   if (dressedFor != &player.model) Dress();
-  const RingSide& side = battle->match->Side(player.ID);
+  const RingSide& side = InstanceAnimator::Match().Side(player.ID);
   iconPlayerActive->fill = player.model.gamePhase == GamePhase::Gameplay ? side.Reloaded() : 0;
   const int left = side.BubbleCount();
   bubblesLeft->fill = float(left) / RING_SLOTS;
   bubblesLeftText->text = std::to_string(left);
   drop->picture = Get<Picture>(left >= player.MinBubbleCountForInkSequence ? "Hud/InkDrop" : "Hud/InkDropEmpty");
-  ShowSpecials(side);
 }
 
-void RingSideHud::ShowSpecials(const RingSide& side) {
-  const auto& queue = side.queue;
-  const auto& stock = RingBattle::Instance()->match->Stock();
-  const BubbleTypes kind = side.hand == RingHand::Person ? queue.Selected() : BubbleTypes::NA;
-  specialBallSelector->SetActive(kind != BubbleTypes::NA);
-  if (kind == BubbleTypes::NA) return;
-  specialBall->picture = BattlePictures::Bubble(kind);
-  specialBallCounter->text = std::to_string(stock[size_t(queue.selected)]);
-  specialBallArrow->SetActive(std::ranges::count_if(stock, [](int number) { return number > 0; }) > 1);
-}
-
-void RingSideHud::OnSpecialBallButtonClick() {
-  GameAudio::PlayBubbleSwitchSound();
-  RingBattle::Instance()->match->Ask(PlayerModel()->ID, {RingIntent::Kind::LoadSpecial});
-}
-
-void RingSideHud::OnSpecialBallArrowClick() {
-  GameAudio::PlayButtonSound();
-  RingBattle::Instance()->match->Ask(PlayerModel()->ID, {RingIntent::Kind::NextSpecial});
-}
-
-SCENE_NAMES(RingSideHud, parts, iconPlayerActive, iconPlayerInactive, sign, bubblesLeft, drop, bubblesLeftText,
-            specialBallSelector, specialBallArrow, specialBall, specialBallCounter, OnSpecialBallButtonClick,
-            OnSpecialBallArrowClick)
+SCENE_NAMES(RingSideHud, parts, iconPlayerActive, iconPlayerInactive, sign, bubblesLeft, drop, bubblesLeftText)

@@ -1,13 +1,9 @@
-// What the classic battle shows of a side beside the ordinary display: whether its fighter may shoot, how many bubbles
-// it has left, and the special bubbles that whoever plays it can load.
+// What the classic battle shows of a side beside the ordinary display: whether its fighter may shoot, and how many
+// bubbles it has left.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
-
-namespace Model {
-class RingSide;
-}
 
 class RingSideHud : public Control_Base<RingSideHud> {
 public:
@@ -16,19 +12,12 @@ public:
   Ref<Node> sign;
   Ref<Image> bubblesLeft, drop;  // the drop: from there on there are enough for the finisher
   Ref<Label> bubblesLeftText;
-  Ref<Node> specialBallSelector, specialBallArrow;
-  Ref<Image> specialBall;
-  Ref<Label> specialBallCounter;
-
-  void OnSpecialBallButtonClick();  // loads the one that is shown
-  void OnSpecialBallArrowClick();   // on to the next kind in stock
 
   void OnEnable() override;
   void OnFrame() override;
 
 private:
   void Dress();
-  void ShowSpecials(const Model::RingSide& side);
 
   const Model::Model_Core* dressedFor = nullptr;
 

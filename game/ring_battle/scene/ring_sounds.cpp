@@ -1,12 +1,12 @@
 #include "game/ring_battle/scene/ring_sounds.h"
 
 #include "game/foundation/game_audio.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 using namespace Model;
 
 void RingSounds::OnCreate() {
-  auto& events = RingBattle::Instance()->events;
+  auto& events = InstanceAnimator::Instance()->events;
   events.OnShot.Add(this, &RingSounds::OnShot);
   events.OnPop.Add(this, &RingSounds::OnPop);
 }
@@ -20,7 +20,7 @@ void RingSounds::OnShot(const TargetBall_Parent& shot) {
 void RingSounds::OnFrame() {
   std::erase_if(flying, [](auto& entry) {
     auto& [number, source] = entry;
-    auto shot = RingBattle::Instance()->ShotOf(number);
+    auto shot = InstanceAnimator::Match().Shot(number);
     if (shot && shot->Seen()) return false;
     if (source) source->Stop(0.05f);
     return true;
@@ -28,7 +28,7 @@ void RingSounds::OnFrame() {
 }
 
 void RingSounds::OnPop(const RingPop& pop) {
-  auto shot = RingBattle::Instance()->ShotOf(pop.shot);
+  auto shot = InstanceAnimator::Match().Shot(pop.shot);
   if (!shot) return;
   const int jumped = std::abs(pop.ring - EndOfLane(shot->lane).ring);
   if (pop.linked && jumped > 0) GameAudio::sound().PlayOneShot(bridge[size_t(jumped - 1)].Get());

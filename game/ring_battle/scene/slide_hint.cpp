@@ -3,7 +3,7 @@
 #include "engine/core/clock.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/device_based_data.h"
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 using namespace Model;
 
@@ -17,15 +17,14 @@ void SlideHint::OnEnable() {
 }
 
 void SlideHint::OnPlayerShot(float, Player who, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
-  if (!wanted || RingBattle::Instance()->match->Side(who).hand != RingHand::Person) return;
+  if (!wanted || InstanceAnimator::Match().Side(who).hand != RingHand::Person) return;
   wanted = false;
   DeviceBasedData::SetBoolFlag(HAS_SHOT, true);
 }
 
 bool SlideHint::Wanted() const {
   return wanted && now.scale > 0 && Model_Manager::Instance()->Working() &&
-         View_Core::Model()->gamePhase == GamePhase::Gameplay &&
-         RingBattle::Instance()->match->Side(Player::One).CanShoot();
+         View_Core::Model()->gamePhase == GamePhase::Gameplay && InstanceAnimator::Match().Side(Player::One).CanShoot();
 }
 
 void SlideHint::Show(const Control_Input& control) {

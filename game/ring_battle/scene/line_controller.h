@@ -11,15 +11,12 @@ class Model_Bubble;
 class Model_Player;
 }  // namespace Model
 
-class RingBattle : public MatchRules {
+class LineController : public MatchRules {
 public:
   static constexpr int Order = -5;  // in each frame after the fingers and before the view
 
-  static RingBattle* Instance();  // of the scene; null when it has none
+  static LineController* Instance();  // of the scene; null when it has none
 
-  Model::RingEvents events;  // of all matches of the scene
-  std::unique_ptr<Model::RingMatch> match;
-  const Model::TargetBall_Parent* ShotOf(int number) const;  // null once it is gone
   static Model::AimTarget AimInto(int lane);
   static int LaneFor(Model::AimTarget aim);
 
@@ -34,21 +31,20 @@ public:
   void OnFrame() override;  // shots glide on between two steps
 
 protected:
+  Model::RingMatch* match = nullptr;  // on the scene's board
+
   virtual Model::RingSetup SetupFor(const Model::MatchSetup& setup) const;
-  virtual void Shoot(Model::Player who, int lane);  // a person does
+  virtual void ShootBubble(Model::Player who, int lane);  // a person does
 
 private:
   void Ask(Model::Model_Player& player);
   void Show(Model::Model_Player& player);
   void Count(Model::Model_Player& player);
-  void ShowRing(Model::Model_Player& player, int ring);
   void ShowShots();
   Model::Model_Bubble* Shown(const Model::TargetBall_Parent& shot);  // null once it is no longer seen
 
   void OnShot(const Model::TargetBall_Parent& shot);
   void OnBurst(const Model::TargetBall_Parent& shot, Vec2 place);
-  void OnPop(const Model::RingPop& pop);
-  void OnClosing(Model::Player side);
   void OnStun(Model::RingStun stun);
   void OnStock(Model::Player who, Model::BubbleTypes kind, int change);
   void OnMessage(Model::PlayerMessage message);
@@ -60,5 +56,5 @@ private:
   float ahead = 0;                                  // seconds since the last step
   uint64_t decided = 0;                             // the frame in which the match was
 
-  SCENE_COMPONENT(RingBattle, MatchRules)
+  SCENE_COMPONENT(LineController, MatchRules)
 };

@@ -1,4 +1,4 @@
-#include "game/ring_battle/scene/ring_battle.h"
+#include "game/ring_battle/scene/line_controller.h"
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
@@ -19,46 +19,38 @@
 #include "game/progression/story_panel_script.h"
 #include "game/progression/ways_on.h"
 #include "game/ring_battle/rules/global_info.h"
+#include "game/ring_battle/scene/instance_animator.h"
 
 using namespace Model;
 
 static bool IsDemo() { return ActiveScene() == "DemoScene"; }
 
-RingBattle* RingBattle::Instance() { return FindFirst<RingBattle>(true); }
+LineController* LineController::Instance() { return FindFirst<LineController>(true); }
 
-void RingBattle::OnCreate() {
-  events.OnShot.Add(this, &RingBattle::OnShot);
-  events.OnBurst.Add(this, &RingBattle::OnBurst);
-  events.OnPop.Add(this, &RingBattle::OnPop);
-  events.OnClosing.Add(this, &RingBattle::OnClosing);
-  events.OnStun.Add(this, &RingBattle::OnStun);
-  events.OnStock.Add(this, &RingBattle::OnStock);
-  events.OnMessage.Add(this, &RingBattle::OnMessage);
-  events.OnBonus.Add(this, &RingBattle::OnBonus);
-}
-
-const TargetBall_Parent* RingBattle::ShotOf(int number) const {
-  for (auto& shot : match->Shots())
-    if (shot->number == number) return shot.get();
-  return nullptr;
+void LineController::OnCreate() {
+  auto& events = InstanceAnimator::Instance()->events;
+  events.OnShot.Add(this, &LineController::OnShot);
+  events.OnBurst.Add(this, &LineController::OnBurst);
+  events.OnStun.Add(this, &LineController::OnStun);
+  events.OnStock.Add(this, &LineController::OnStock);
+  events.OnMessage.Add(this, &LineController::OnMessage);
+  events.OnBonus.Add(this, &LineController::OnBonus);
 }
 
 // ---- A match begins
 
-void RingBattle::SetUp(Model_Core& newModel, const MatchSetup& setup) {
+void LineController::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   model = &newModel;
   model->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // it has special bubbles of its own
   model->Feature_StunBreak = false;
   flying.clear();
   decided = 0;
-  match = std::make_unique<RingMatch>(SetupFor(setup), events);
-  match->Begin();
-  while (match->Phase() < RingPhase::Playing) match->Step();  // the scene opens it in its own way
+  match = InstanceAnimator::Instance()->BuildBoard(newModel, SetupFor(setup));
   for (auto player : {&model->Player1, &model->Player2}) Show(*player);
   model->PuzzleBubblesLeft = match->ShotsLeft();
 }
 
-RingSetup RingBattle::SetupFor(const MatchSetup& setup) const {
+RingSetup LineController::SetupFor(const MatchSetup& setup) const {
   auto& items = UserDataDictionary::Items();
   RingSetup ring = RingSetup::Of(setup);
   ring.stock = {items.ColorEraserBall, items.IronBall, items.StunnerBall};  // as SPECIAL_KINDS
@@ -67,7 +59,7 @@ RingSetup RingBattle::SetupFor(const MatchSetup& setup) const {
   return ring;
 }
 
-void RingBattle::Step(Model_Core&) {
+void LineController::Step(Model_Core&) {
   if (model->GameTime == 0) earlier = {model->Player1.ScoreCard, model->Player2.ScoreCard};
   ahead = std::max(ahead - RingMatch::STEP, 0.0f);
   for (auto player : {&model->Player1, &model->Player2}) Ask(*player);
@@ -95,9 +87,9 @@ void RingBattle::Step(Model_Core&) {
 
 // ---- After the match
 
-bool RingBattle::Counts() const { return !IsDemo(); }
+bool LineController::Counts() const { return !IsDemo(); }
 
-bool RingBattle::GoOn() {
+bool LineController::GoOn() {
   if (IsDemo()) {  // now the story can begin
     const bool squids = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::IKA;
     StoryPanelScript::keyForStory = squids ? "Ika_Start" : "Tako_Start";
@@ -116,42 +108,42 @@ static constexpr std::array<AimTarget, LANES> AIMS = {
     AimTarget::Top_InnerRing,   AimTarget::Bottom_InnerRing, AimTarget::Bottom_MiddleRing,
     AimTarget::Bottom_OuterRing};
 
-AimTarget RingBattle::AimInto(int lane) { return AIMS[size_t(lane)]; }
+AimTarget LineController::AimInto(int lane) { return AIMS[size_t(lane)]; }
 
-int RingBattle::LaneFor(AimTarget aim) {
+int LineController::LaneFor(AimTarget aim) {
   auto found = std::ranges::find(AIMS, aim);
   return found == AIMS.end() ? 0 : int(found - AIMS.begin());
 }
 
-AimTarget RingBattle::AimFor(float drag) const {
+AimTarget LineController::AimFor(float drag) const {
   if (drag == 0) return AimTarget::Cancel;  // it only rests there
   const float sensitivity = UserDataDictionary::Settings().ControllerSensitivity;
   return AIMS[size_t(GlobalInfo::Of(int(screenSize->y), sensitivity).LaneOf(drag))];
 }
 
-void RingBattle::Ask(Model_Player& player) {
+void LineController::Ask(Model_Player& player) {
   const Player id = player.ID;
   const RingSide& side = match->Side(id);
   if (side.hand != RingHand::Person) return;  // its rules know already
   if (player.TryAimAt() == AimTarget::Cancel) match->StopAiming(id);
   else if (player.TryAimAt() != AimTarget::NA) match->MoveAimLine(id, LaneFor(player.TryAimAt()));
-  if (std::exchange(player.TryShoot, false)) Shoot(id, LaneFor(player.AimTarget()));
+  if (std::exchange(player.TryShoot, false)) ShootBubble(id, LaneFor(player.AimTarget()));
   player.SetTryAimAt(AimTarget::NA);
   if (std::exchange(player.TrySwitch, false)) match->SwitchBall(id);
   if (model->PlayerPicksBubbles(id) && player.LoadedBubble != side.queue.loaded)
     match->Ask(id, {.kind = RingIntent::Kind::Choose, .bubble = player.LoadedBubble});
 }
 
-void RingBattle::Shoot(Player who, int lane) {
+void LineController::ShootBubble(Player who, int lane) {
   match->MoveAimLine(who, lane);
   match->ShootBubble(who);
 }
 
 // ---- What there is to see of a side
 
-void RingBattle::Show(Model_Player& player) {
+void LineController::Show(Model_Player& player) {
   const RingSide& side = match->Side(player.ID);
-  for (int ring = 0; ring < 3; ring++) ShowRing(player, ring);
+  InstanceAnimator::Instance()->ShowRings(player);
   player.LoadedBubble = side.queue.loaded;
   player.SpareBubble = side.queue.next;
   player.SwitchingTime = Model_Constants::SwitchBubbleTime * (1 - side.queue.Moved());
@@ -164,7 +156,7 @@ void RingBattle::Show(Model_Player& player) {
                                                                   : AIMS[size_t(side.aim)]);
 }
 
-void RingBattle::Count(Model_Player& player) {
+void LineController::Count(Model_Player& player) {
   const RingSide& side = match->Side(player.ID);
   const MatchEndScoreCard& before = earlier[size_t(player.ID)];
   auto& card = player.ScoreCard;
@@ -174,33 +166,9 @@ void RingBattle::Count(Model_Player& player) {
   card.timePassed = before.timePassed + model->GameTime;
 }
 
-void RingBattle::ShowRing(Model_Player& player, int ring) {
-  const RingShape& shape = RING_SHAPES[size_t(ring)];
-  auto shown = player.GetRing(ring);
-  auto bubbles = match->Side(player.ID).Ring(ring);
-  for (size_t i = 0; i < bubbles.size(); i++) {
-    if (shown[i].BubbleType != bubbles[i].kind) shown[i].SetKind(bubbles[i].kind);
-    shown[i].Offset = bubbles[i] ? (shape.first - bubbles[i].angle) / shape.step : float(i);
-  }
-}
+void LineController::OnStun(RingStun stun) { model->events.OnStunned.Raise(stun.who, stun.seconds, stun.byStunner); }
 
-void RingBattle::OnPop(const RingPop& pop) {
-  const TargetBall_Parent* shot = ShotOf(pop.shot);
-  Model_Bubble& bubble = model->GetPlayer(pop.owner).GetRing(pop.ring)[size_t(pop.slot)];
-  bubble.SetKind(BubbleTypes::NA);
-  bubble.Health = -1;  // it pops; what only moves on vanishes
-  bubble.PopDelay = 0;
-  bubble.PlaceInChain = shot ? shot->currentPops : 1;
-  bubble.customPopType = pop.linked ? "BridgePop" : "";
-  bubble.Score = model->gameMode == GameMode::ADVENTURE_PUZZLE ? 0 : pop.points;
-  bubble.scoreTargetID = shot ? shot->shooter : pop.owner;
-}
-
-void RingBattle::OnClosing(Player side) { View_Core::Instance()->GetPlayer(side)->BridgeManager->TriggerWhirlEffect(); }
-
-void RingBattle::OnStun(RingStun stun) { model->events.OnStunned.Raise(stun.who, stun.seconds, stun.byStunner); }
-
-void RingBattle::OnStock(Player, BubbleTypes kind, int change) {
+void LineController::OnStock(Player, BubbleTypes kind, int change) {
   auto& items = UserDataDictionary::Items();
   auto& purse = kind == BubbleTypes::Eraser       ? items.ColorEraserBall
                 : kind == BubbleTypes::CannonBall ? items.IronBall
@@ -209,13 +177,13 @@ void RingBattle::OnStock(Player, BubbleTypes kind, int change) {
   else if (!purse.Spend(-change)) LogWarning("A special bubble was loaded that isn't there");
 }
 
-void RingBattle::OnMessage(PlayerMessage message) {
+void LineController::OnMessage(PlayerMessage message) {
   model->events.OnComboPop.Raise(message);
   if (message.PlayerID == Player::One && message.HitCount > 0)
     model->records.ComboPopped(message.ComboType, message.HitCount);
 }
 
-void RingBattle::OnBonus(Player who, int points, Vec2 place) {
+void LineController::OnBonus(Player who, int points, Vec2 place) {
   if (model->gameMode == GameMode::ADVENTURE_PUZZLE) return;
   auto& view = *View_Core::Instance();
   view.CreateScorePopUp(points, place, view.GetPlayer(who), ScoreSize::SpecialAddition);
@@ -223,7 +191,7 @@ void RingBattle::OnBonus(Player who, int points, Vec2 place) {
 
 // ---- Shots
 
-Model_Bubble* RingBattle::Shown(const TargetBall_Parent& shot) {
+Model_Bubble* LineController::Shown(const TargetBall_Parent& shot) {
   for (auto& [bubble, number] : flying)
     if (number == shot.number) return bubble;
   return nullptr;
@@ -233,7 +201,7 @@ static View_Bubble& ViewOf(const Model_Bubble& shot) {
   return *View_Core::Instance()->GetPlayer(shot.GetPlayerID())->TargetBubblePool[size_t(shot.TargetPoolIndex)];
 }
 
-void RingBattle::OnShot(const TargetBall_Parent& shot) {
+void LineController::OnShot(const TargetBall_Parent& shot) {
   Model_Player& player = model->GetPlayer(shot.shooter);
   const bool trash = shot.lane == 0 && shot.kind != BubbleTypes::Stunner;
   const AimTarget aim = shot.lane == 0 && !trash ? AimTarget::Opponent_Hit : AIMS[size_t(shot.lane)];
@@ -249,7 +217,7 @@ void RingBattle::OnShot(const TargetBall_Parent& shot) {
   model->events.OnPlayerShot.Raise(model->GameTime, player.ID, aim, shot.kind, queue.loaded, queue.next, false);
 }
 
-void RingBattle::OnBurst(const TargetBall_Parent& shot, Vec2 place) {
+void LineController::OnBurst(const TargetBall_Parent& shot, Vec2 place) {
   Model_Bubble* bubble = Shown(shot);
   if (!bubble) return;
   flying.erase(bubble);
@@ -260,10 +228,10 @@ void RingBattle::OnBurst(const TargetBall_Parent& shot, Vec2 place) {
 }
 
 // Those that became part of a ring, or have flown to the end of their way, leave without a sound.
-void RingBattle::ShowShots() {
+void LineController::ShowShots() {
   std::erase_if(flying, [this](auto& entry) {
     auto& [bubble, number] = entry;
-    if (auto shot = ShotOf(number); shot && shot->Seen()) {
+    if (auto shot = match->Shot(number); shot && shot->Seen()) {
       if (shot->bare) ViewOf(*bubble).Undress();
       return false;
     }
@@ -273,11 +241,11 @@ void RingBattle::ShowShots() {
   });
 }
 
-void RingBattle::OnFrame() {
+void LineController::OnFrame() {
   if (!match) return;
   ahead = std::min(ahead + now.delta, RingMatch::STEP);
   for (auto& shot : match->Shots())
     if (auto bubble = Shown(*shot)) bubble->Place = shot->Place(ahead).at;
 }
 
-SCENE_NAMES(RingBattle)
+SCENE_NAMES(LineController)

@@ -1,4 +1,4 @@
-#include "game/ring_battle/scene/stage_title.h"
+#include "game/ring_battle/scene/instruction_menu_handler.h"
 
 #include <algorithm>
 #include "engine/core/write_number.h"
@@ -8,7 +8,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 
-void StageTitle::OnStart() {
+void instructionMenuHandler::OnStart() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   const bool extreme = mode == GameMode::ADVENTURE_EXTREME;
   if (!extreme && !IsAdventureBattle(mode)) return;
@@ -28,4 +28,4 @@ void StageTitle::OnStart() {
   view.GetPlayer(Model::Player::One)->ScoreText->TakeStyle(view.pointsStyle);
 }
 
-SCENE_NAMES(StageTitle)
+SCENE_NAMES(instructionMenuHandler)

@@ -1,0 +1,32 @@
+#include "game/ring_battle/scene/ball_swipe_script.h"
+
+#include "game/battle_model/view/battle_pictures.h"
+#include "game/foundation/game_audio.h"
+#include "game/ring_battle/scene/instance_animator.h"
+
+using namespace Model;
+
+void ballSwipeScript::OnFrame() {
+  if (!InstanceAnimator::areBallsInstantiated()) return;
+  const RingMatch& match = InstanceAnimator::Match();
+  const RingSide& side = match.Side(PlayerModel()->ID);
+  const BubbleTypes kind = side.hand == RingHand::Person ? side.queue.Selected() : BubbleTypes::NA;
+  specialBallButton->SetActive(kind != BubbleTypes::NA);
+  if (kind == BubbleTypes::NA) return;
+  specialBallSelector->picture = BattlePictures::Bubble(kind);
+  specialBallCounter->text = std::to_string(match.Stock()[size_t(side.queue.selected)]);
+  specialBallArrow->SetActive(std::ranges::count_if(match.Stock(), [](int number) { return number > 0; }) > 1);
+}
+
+void ballSwipeScript::OnSpecialBallButtonClick() {
+  GameAudio::PlayBubbleSwitchSound();
+  InstanceAnimator::Match().Ask(PlayerModel()->ID, {RingIntent::Kind::LoadSpecial});
+}
+
+void ballSwipeScript::OnSpecialBallArrowClick() {
+  GameAudio::PlayButtonSound();
+  InstanceAnimator::Match().Ask(PlayerModel()->ID, {RingIntent::Kind::NextSpecial});
+}
+
+SCENE_NAMES(ballSwipeScript, specialBallButton, specialBallArrow, specialBallSelector, specialBallCounter,
+            OnSpecialBallButtonClick, OnSpecialBallArrowClick)
