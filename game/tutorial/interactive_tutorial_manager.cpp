@@ -174,7 +174,7 @@ void InteractiveTutorialManager::OnShotBurst(const TargetBall_Parent& shot, Vec2
   auto& lesson = *DemoManager::Instance();
   if (shot.shooter != Player::One || !DemoManager::touchBoolForDemo || shot.state != TargetBall_Parent::State::Gone)
     return;
-  if (shot.lane == 0 && !shot.shown) ++lesson.counterForTrash;
+  if (shot.lane == 0 && !shot.isForDemo) ++lesson.counterForTrash;
   else lesson.demoCanvas->ShowCross(place);
 }
 

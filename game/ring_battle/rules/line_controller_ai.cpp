@@ -27,7 +27,10 @@ void LineControllerAI::CPUAI(RingMatch& match) {
   if (aiming == 0) match.MoveAimLine(side, 0);  // winds up
   if ((aiming += RING_STEP) < aimTime) return;
   aiming = 0;
+  CPUAttack(match, own, other);
+}
 
+void LineControllerAI::CPUAttack(RingMatch& match, const RingSide& own, const RingSide& other) {
   int lane = std::exchange(switchedFor, 0);
   if (lane == 0) lane = CalculateBallEntry(own.queue.loaded, other);
   if (lane == 0 && own.queue.loaded != BubbleTypes::Stunner) {

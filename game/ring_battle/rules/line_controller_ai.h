@@ -18,6 +18,7 @@ public:
   void CPUAI(RingMatch& match);  // before each step of the match
 
 private:
+  void CPUAttack(RingMatch& match, const RingSide& own, const RingSide& other);
   int CalculateBallEntry(BubbleTypes kind, const RingSide& target);  // 0: none
 
   Player side;

@@ -22,6 +22,7 @@ RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
   SetUp(Own(Player::Two), setup.match.opponent);
   if (setup.match.remoteOpponent) {
     Own(Player::Two).hand = RingHand::Peer;
+    Own(Player::Two).traits = TargetBallVs;
     for (int& number : stock) number = std::min(number, MOST_BROUGHT);
   }
   if (Mode() < GameMode::ADVENTURE_NORMAL || Mode() > GameMode::ADVENTURE_EXTREME) {
@@ -196,7 +197,7 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
       if (!playing || setup.lesson == RingLesson::None) break;
       side.aim = std::clamp(intent.value, 0, LANES - 1);
       ShootBubble(side, queue.loaded);
-      shots.back()->shown = true;
+      shots.back()->isForDemo = true;
       side.reloadLeft = 0;  // whoever was shown it can try at once
       break;
     case Kind::Clear:

@@ -91,7 +91,9 @@ private:
   void Pass(TargetBall_Parent& shot, WayMark mark);
   void Meet(TargetBall_Parent& shot);
   void Burst(TargetBall_Parent& shot, TargetBall_Parent::State next = TargetBall_Parent::State::Gone);
-  void StunFunction(RingSide& side, float seconds, bool byStunner);
+  void StunSequence(RingSide& side);
+  void PopSequenceStun(RingSide& side, float seconds);
+  void StunFunction(RingSide& side);
   void ReceiveDamageFunction(RingSide& side, int pops);
 
   // What they do to the rings: ring_match_hits.cpp

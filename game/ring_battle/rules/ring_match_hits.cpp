@@ -40,7 +40,7 @@ void RingMatch::DestroyTarget(TargetBall_Parent& shot, RingSide& target, int slo
 void RingMatch::BallHit(TargetBall_Parent& shot, RingSide& target, int slot) {
   const BubbleTypes met = target.KindAt(EndOfLane(shot.lane).ring, slot);
   if (shot.kind == BubbleTypes::Rainbow && setup.lesson == RingLesson::Run) shot.kind = met;
-  if (shot.shown || shot.kind != met) return Burst(shot);
+  if (shot.isForDemo || shot.kind != met) return Burst(shot);
   Burst(shot, TargetBall_Parent::State::Landed);
   tasks.Keep(PopInLesson(&shot, &target, slot));
 }
@@ -203,10 +203,9 @@ void RingMatch::Erase(TargetBall_Parent& shot, RingSide& target, BubbleTypes kin
 }
 
 void RingMatch::Finish(TargetBall_Parent& shot, RingSide& target) {
-  RingSide& shooter = Own(shot.shooter);
   if (shot.currentPops >= TargetBall_Parent::DAMAGING) ReceiveDamageFunction(Victim(shot, target), shot.currentPops);
-  if (shooter.hand == RingHand::Person && shot.fired != BubbleTypes::Eraser)
-    shot.SendMessage(events.OnMessage, &target == &shooter);
+  if (shot.traits.tells && shot.fired != BubbleTypes::Eraser)
+    shot.SendMessage(events.OnMessage, target.id == shot.shooter);
   shot.state = TargetBall_Parent::State::Gone;
 }
 

@@ -54,7 +54,7 @@ void RingMatch::FlyStraight(TargetBall_Parent& shot) {
   const bool stunner = shot.kind == BubbleTypes::Stunner;
   if (shot.age < (stunner ? TO_THE_OTHER : TO_THE_TRASH)) return;
   Burst(shot);
-  if (stunner) StunFunction(Other(Own(shot.shooter)), STUNNED, true);
+  if (stunner) StunSequence(Other(Own(shot.shooter)));
 }
 
 bool RingMatch::ComesHome(Player shooter, BubbleTypes kind, int lane) const {
@@ -103,27 +103,33 @@ void RingMatch::Burst(TargetBall_Parent& shot, TargetBall_Parent::State next) {
   events.OnBurst.Raise(shot, shot.Place().at);
 }
 
-void RingMatch::StunFunction(RingSide& side, float seconds, bool byStunner) {
-  if (phase != RingPhase::Playing || seconds <= 0) return;
-  const bool already = side.stunLeft > 0;
-  if (byStunner) {
-    side.stunLeft = std::max(side.stunLeft, seconds);
-  } else if (!side.byStunner || !already) {
-    side.stunLeft += seconds;
-  }
-  side.byStunner = byStunner || (already && side.byStunner);
+// By a stunner: the count begins anew, and damage doesn't lengthen it.
+void RingMatch::StunSequence(RingSide& side) {
+  side.stunLeft = std::max(side.stunLeft, STUNNED);
+  side.byStunner = true;
+  StunFunction(side);
+}
+
+void RingMatch::PopSequenceStun(RingSide& side, float seconds) {
+  if (seconds <= 0) return;
+  side.byStunner = side.byStunner && side.stunLeft > 0;
+  if (!side.byStunner) side.stunLeft += seconds;
+  StunFunction(side);
+}
+
+void RingMatch::StunFunction(RingSide& side) {
   side.charging = false;
   events.OnStun.Raise({side.id, side.stunLeft, side.byStunner});
 }
 
 void RingMatch::ReceiveDamageFunction(RingSide& side, int pops) {
   events.OnDamage.Raise(side.id, pops);
-  if (setup.lesson != RingLesson::None) return StunFunction(side, Other(side).strength * pops, false);
+  if (setup.lesson != RingLesson::None) return PopSequenceStun(side, Other(side).strength * pops);
   static constexpr std::array<float, 4> BY_BRIDGES = {1, 1.15f, 1.25f, 1.5f};
   const float factor = side.BridgeStun < 4 ? BY_BRIDGES[side.BridgeStun] : 1;
   const float owed = std::max(0.0f, std::exchange(side.reloadLeft, 0.0f) - FORGIVEN);  // the reload ends in the stun
   side.BridgeStun = 0;
-  StunFunction(side, Other(side).strength * pops * factor + owed, false);
+  PopSequenceStun(side, Other(side).strength * pops * factor + owed);
 }
 
 }  // namespace Model

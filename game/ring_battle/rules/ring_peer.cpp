@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/core/log.h"
 #include "game/ring_battle/rules/ring_match.h"
 
 namespace Model {
 
-static constexpr float BOARD_INTERVAL = 1, AIM_LASTS = 0.5f, AIM_AGAIN = 0.2f;  // seconds
+static constexpr float BOARD_INTERVAL = 1, AIM_AGAIN = 0.2f;  // seconds
 
 static constexpr std::array CODES = {
     BubbleTypes::Rainbow, BubbleTypes::Blue,   BubbleTypes::Green,  BubbleTypes::Red,        BubbleTypes::Yellow,
@@ -16,7 +15,8 @@ static constexpr std::array CODES = {
 static int CodeOf(BubbleTypes kind) { return int(std::ranges::find(CODES, kind) - CODES.begin()); }
 static BubbleTypes KindOf(int code) { return code >= 0 && code < int(CODES.size()) ? CODES[code] : BubbleTypes::Blue; }
 
-RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line) : match(match), line(std::move(line)) {
+RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line)
+    : match(match), line(std::move(line)), playerTwo(match) {
   events.OnShot.Add(this, &RingPeer::OnShot);
   events.OnQueue.Add(this, &RingPeer::OnQueue);
   if (!this->line.SendBoard) match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(GameResult::NA)});
@@ -35,15 +35,12 @@ void RingPeer::Step() {
   aimTold = own.aim;
   if (own.charging && !charged) line.Send(AttackChargeAnimation, {0});
   charged = own.charging;
-  if (aimShown > 0 && (aimShown -= RingMatch::STEP) <= 0) {
-    LogWarning("Aim line timed out");
-    match.StopAiming(Player::Two);
-  }
+  playerTwo.Step();
   if (!line.SendBoard) return;
   if (match.Phase() == RingPhase::Over && !std::exchange(ended, true)) SendEnd();
   if (match.Phase() != RingPhase::Playing || (untilBoard -= RingMatch::STEP) > 0) return;
   untilBoard += BOARD_INTERVAL;
-  line.SendBoard(RingSync::SendStringState(match));
+  line.SendBoard(SyncState::SendStringState(match));
 }
 
 void RingPeer::SendStart() {
@@ -53,7 +50,7 @@ void RingPeer::SendStart() {
 }
 
 void RingPeer::SendEnd() {
-  line.SendBoard(RingSync::SendStringState(match));
+  line.SendBoard(SyncState::SendStringState(match));
   line.Send(MatchEnd, {int(match.Result())});
 }
 
@@ -72,29 +69,19 @@ void RingPeer::OnQueue(Player who, QueueMove move) {
 // ---- What the other one does
 
 bool RingPeer::Receive(int number, const std::vector<int>& values) {
-  using Kind = RingIntent::Kind;
   auto value = [&](size_t at) { return at < values.size() ? values[at] : 0; };
   switch (number) {
-    case MoveAimLine:
-      aimShown = AIM_LASTS;
-      match.Ask(Player::Two, {Kind::Aim, value(0)});
-      break;
-    case ShootBubble:
-      aimShown = 0;
-      match.Ask(Player::Two, {Kind::PeerShoot, value(0), KindOf(value(1))});
-      break;
-    case SwipeBall: match.Ask(Player::Two, {Kind::PeerDeal, 0, KindOf(value(0))}); break;
+    case MoveAimLine: playerTwo.MoveAimLine(value(0)); break;
+    case ShootBubble: playerTwo.ShootBubble(value(0), KindOf(value(1))); break;
+    case SwipeBall: playerTwo.SwipeBall(KindOf(value(0))); break;
     case OnButtonDown: match.SwitchBall(Player::Two); break;
     case SetInitialSwipeBalls:
-      match.Ask(Player::Two, {Kind::PeerDealFirst, int(KindOf(value(0))), KindOf(value(1))});
-      if (std::exchange(brought, true)) break;
-      for (size_t i = 0; i < SPECIAL_KINDS.size(); ++i)
-        match.Ask(Player::Two, {Kind::PeerStock, value(2 + i), SPECIAL_KINDS[i]});
+      playerTwo.SetInitialSwipeBalls(KindOf(value(0)), KindOf(value(1)), {value(2), value(3), value(4)});
       break;
     case MatchEnd:
       if (line.SendBoard || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw)) break;
       sync.MendAll(match);
-      match.Ask(Player::One, {Kind::PeerEnd, int(Mirrored(GameResult{value(0)}))});
+      match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(Mirrored(GameResult{value(0)}))});
       break;
     case AttackChargeAnimation: break;  // the fighter winds up with its aim
     default: return false;

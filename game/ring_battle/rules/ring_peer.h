@@ -5,6 +5,7 @@
 #include <functional>
 #include <vector>
 
+#include "game/ring_battle/rules/line_controller_p2.h"
 #include "game/ring_battle/rules/ring_events.h"
 #include "game/ring_battle/rules/sync_state.h"
 
@@ -40,15 +41,14 @@ private:
 
   RingMatch& match;
   Line line;
-  RingSync sync;
-  bool dealt = false;    // the other device knows the first bubbles
-  bool brought = false;  // and this one what special bubbles came with them
+  LineControllerP2 playerTwo;
+  SyncState sync;
+  bool dealt = false;  // the other device knows the first bubbles
   int aimTold = -1;
   float untilAim = 0;  // seconds
   bool charged = false;
   bool ended = false;    // the other device knows how
   float untilBoard = 0;  // seconds
-  float aimShown = 0;    // seconds that player two's aim stays without another word
 };
 
 }  // namespace Model

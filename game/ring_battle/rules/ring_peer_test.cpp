@@ -197,7 +197,7 @@ TEST(RingPeer, TheHostCantForgeTheBoardNorTheClock) {
     for (RingBubble& bubble : rings.Ring(ring)) bubble.kind = BubbleTypes::SPD_Full;
   }
   for (int i = 0; i < 50; ++i) {
-    guest.peer.ReceiveBoard(RingSync::SendStringState(liar.match));
+    guest.peer.ReceiveBoard(SyncState::SendStringState(liar.match));
     guest.Hear(RingPeer::MatchEnd, {int(GameResult::Player1_Won)}, 0.02f);
   }
   SetLogLevel(LogLevel::Info);

@@ -10,7 +10,7 @@ namespace Model {
 
 SCENE_RECORD(SyncState::Place, x, y, z)
 SCENE_RECORD(SyncState::SyncBallData, t, v)
-SCENE_RECORD(SyncState, CountdownTime, outerRingBalls, middleRingBalls, innerRingBalls, playerOuterRingBalls,
+SCENE_RECORD(SyncState::Board, CountdownTime, outerRingBalls, middleRingBalls, innerRingBalls, playerOuterRingBalls,
              playerMiddleRingBalls, playerInnerRingBalls)
 
 static constexpr int ARMOUR = 6;
@@ -24,30 +24,30 @@ static auto RingsOf(State& state, bool shotAt) {
                 : std::array{&state.playerOuterRingBalls, &state.playerMiddleRingBalls, &state.playerInnerRingBalls};
 }
 
-static int CodeOf(BubbleTypes kind) {
+static int BallToInt(BubbleTypes kind) {
   if (IsRegularColour(kind)) return int(kind) - 1;
   return kind == BubbleTypes::SPD_Full ? ARMOUR : -1;
 }
 
-std::string RingSync::SendStringState(const RingMatch& match) {
-  SyncState state{.CountdownTime = match.Clock()};
+std::string SyncState::SendStringState(const RingMatch& match) {
+  Board state{.CountdownTime = match.Clock()};
   const float mirror = -match.Side(Player::One).x;
   for (Player who : {Player::One, Player::Two}) {
     const RingSide& side = match.Side(who);
     const auto rings = RingsOf(state, who == Player::Two);
     for (int ring = 0; ring < 3; ++ring) {
       for (int slot = 0; slot < RING_SHAPES[ring].slots; ++slot) {
-        SyncState::SyncBallData& ball = rings[ring]->emplace_back();
+        SyncBallData& ball = rings[ring]->emplace_back();
         if (!side.Holds(ring, slot)) continue;
         const Vec2 at = side.PlaceOf(ring, slot);
-        ball = {CodeOf(side.KindAt(ring, slot)), {at.x * mirror, at.y, 0}};
+        ball = {BallToInt(side.KindAt(ring, slot)), {at.x * mirror, at.y, 0}};
       }
     }
   }
   return ToJson(state);
 }
 
-static bool IsWhole(const SyncState& state) {
+static bool IsWhole(const SyncState::Board& state) {
   for (bool shotAt : {true, false}) {
     const auto rings = RingsOf(state, shotAt);
     for (size_t ring = 0; ring < 3; ++ring) {
@@ -71,12 +71,12 @@ static int WorthOf(Player who, BubbleTypes own, BubbleTypes wanted) {
   return growth == 0 ? 1 : std::max(0, who == Player::Two ? growth : -growth);
 }
 
-void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
+void SyncState::ReceiveStringState(RingMatch& match, const std::string& text) {
   if (match.Phase() == RingPhase::Over) return LogInfo("REJECTING SYNC STATE - INKING");
   if (match.Phase() != RingPhase::Playing) return LogInfo("REJECTING SYNC STATE");
-  std::optional<SyncState> state;
+  std::optional<Board> state;
   try {
-    state = FromJson<SyncState>(text);
+    state = FromJson<Board>(text);
   } catch (const std::exception&) {}
   if (!state || !IsWhole(*state)) return LogWarning("A board that can't be was received");
   told = std::move(*state);
@@ -85,7 +85,7 @@ void RingSync::ReceiveStringState(RingMatch& match, const std::string& text) {
     match.Ask(Player::One, {RingIntent::Kind::PeerClock, int(std::lround(told.CountdownTime * 100))});
 }
 
-void RingSync::Mend(RingMatch& match, int after) {
+void SyncState::Mend(RingMatch& match, int after) {
   if (told.outerRingBalls.empty()) return;
   const int most = MAY_GRANT + (match.Side(Player::One).shots + match.Side(Player::Two).shots) / 2;
   for (Player who : {Player::One, Player::Two}) {  // what the other player shoots at is ours
@@ -110,7 +110,7 @@ void RingSync::Mend(RingMatch& match, int after) {
 }
 
 // The host's time can't run ahead of the real one, nor at less than half its pace.
-bool RingSync::CanBe(const RingMatch& match, float clock) const {
+bool SyncState::CanBe(const RingMatch& match, float clock) const {
   const double played = match.Steps() * RingMatch::STEP, passed = std::max(played, now.real - began);
   const double told = (match.Setup().match.gameDuration - clock) * RingMatch::CLOCK_PACE;
   return told < passed + CLOCKS_APART && told > played / 2 - CLOCKS_APART;

@@ -13,7 +13,8 @@ namespace Model {
 
 class RingMatch;
 
-struct SyncState {
+class SyncState {
+public:
   struct Place {
     float x = 0, y = 0, z = 0;
   };
@@ -22,14 +23,12 @@ struct SyncState {
     Place v;     // as if whoever writes stood on the left
   };
   using Ring = std::vector<SyncBallData>;
+  struct Board {
+    float CountdownTime = 0;
+    Ring outerRingBalls, middleRingBalls, innerRingBalls;                    // the rings the writer shoots at
+    Ring playerOuterRingBalls, playerMiddleRingBalls, playerInnerRingBalls;  // and their own
+  };
 
-  float CountdownTime = 0;
-  Ring outerRingBalls, middleRingBalls, innerRingBalls;                    // the rings the writer shoots at
-  Ring playerOuterRingBalls, playerMiddleRingBalls, playerInnerRingBalls;  // and their own
-};
-
-class RingSync {
-public:
   static std::string SendStringState(const RingMatch& match);
   void ReceiveStringState(RingMatch& match, const std::string& text);  // what can't be is logged and left out
   void MendAll(RingMatch& match) { Mend(match, 0); }                   // once no other board will come
@@ -39,7 +38,7 @@ private:
   void Mend(RingMatch& match, int after);  // steps
   bool CanBe(const RingMatch& match, float clock) const;
 
-  SyncState told;
+  Board told;
   std::array<std::array<int, RING_SLOTS>, 2> differs{};  // by side: the step since when, or 0
   int granted = 0;                                       // hits that mends have spared the host, and recoloured bubbles
   double began = now.real;

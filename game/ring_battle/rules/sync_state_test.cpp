@@ -7,21 +7,21 @@
 namespace Model {
 namespace {
 
-class RingSyncTest : public testing::Test {
+class SyncStateTest : public testing::Test {
   void SetUp() override { SetLogLevel(LogLevel::Error); }
   void TearDown() override { SetLogLevel(LogLevel::Info); }
 };
 
-TEST_F(RingSyncTest, MendsWhatDiffersTwice) {
+TEST_F(SyncStateTest, MendsWhatDiffersTwice) {
   const RingSetup setup{.match = {.gameMode = GameMode::PVP_LOCAL, .remoteOpponent = true}};
   RingTestMatch host(setup), guest(setup);
   RingTestMatch::Write(host.one, 0, "R2BYPYPYPYPYPYPYP");
   RingTestMatch::Write(guest.two, 0, "RB.YPYPYPYPYPYPYP");
   RingTestMatch::Write(host.two, 2, "1.YPYPYPY");
   RingTestMatch::Write(guest.one, 2, "2PYPYPYPY");
-  RingSync sync;
+  SyncState sync;
   auto send = [&] {
-    sync.ReceiveStringState(guest.match, RingSync::SendStringState(host.match));
+    sync.ReceiveStringState(guest.match, SyncState::SendStringState(host.match));
     for (RingTestMatch* device : {&host, &guest}) device->Steps(1);
   };
   send();
@@ -32,22 +32,22 @@ TEST_F(RingSyncTest, MendsWhatDiffersTwice) {
   EXPECT_NEAR(guest.match.Clock(), host.match.Clock(), 0.03f);
 }
 
-TEST_F(RingSyncTest, IsWrittenAsIfTheSenderStoodLeft) {
+TEST_F(SyncStateTest, IsWrittenAsIfTheSenderStoodLeft) {
   for (bool flipped : {false, true}) {
     RingTestMatch host({.match = {.gameMode = GameMode::PVP_LOCAL, .flipped = flipped}});
     RingTestMatch::Rings(host.one, "", "", "........R");
     RingTestMatch::Rings(host.two, "", "", "....3");
-    const std::string text = RingSync::SendStringState(host.match);
+    const std::string text = SyncState::SendStringState(host.match);
     EXPECT_NE(text.find(R"("innerRingBalls":[{"t":-1,"v":{"x":0)"), std::string::npos) << text;
     EXPECT_NE(text.find(R"({"t":6,"v":{"x":6.29)"), std::string::npos) << text;
     EXPECT_NE(text.find(R"({"t":0,"v":{"x":-3.65)"), std::string::npos) << text;
   }
 }
 
-TEST_F(RingSyncTest, LeavesOutWhatCantBe) {
+TEST_F(SyncStateTest, LeavesOutWhatCantBe) {
   RingTestMatch guest({.match = {.gameMode = GameMode::PVP_LOCAL, .remoteOpponent = true}});
-  RingSync sync;
-  std::string text = RingSync::SendStringState(guest.match);
+  SyncState sync;
+  std::string text = SyncState::SendStringState(guest.match);
   RingTestMatch::Rings(guest.one, "", "", "R");
   const size_t at = text.find(R"("t":2)");
   for (const std::string& broken :

@@ -13,11 +13,14 @@ class RingSide;
 struct TargetBallTraits {
   bool scores = false;           // its pops earn points
   bool comesHome = false;        // a colour that hits nothing flies on round the own ring
+  bool tells = false;            // its end is news for both players
   bool bridgesTogether = false;  // it jumps to both other rings at once, and pops along both arms in one step
   bool breaksArmour = false;     // as a cannon ball: at the first blow
 };
-inline constexpr TargetBallTraits TargetBallScript = {.scores = true, .comesHome = true},  // a person's
-    TargetBallCPU = {.bridgesTogether = true, .breaksArmour = true}, TargetBallDemo = {};  // in lessons
+inline constexpr TargetBallTraits TargetBallScript = {.scores = true, .comesHome = true, .tells = true};  // a person's
+inline constexpr TargetBallTraits TargetBallVs = {.scores = true, .comesHome = true};  // who sits at another device
+inline constexpr TargetBallTraits TargetBallCPU = {.bridgesTogether = true, .breaksArmour = true};
+inline constexpr TargetBallTraits TargetBallDemo = {};  // in lessons
 
 struct TargetBall_Parent {
   static constexpr int DAMAGING = 3;  // pops that stun
@@ -36,9 +39,9 @@ struct TargetBall_Parent {
   BubbleTypes fired = BubbleTypes::NA;  // as it left
   BubbleTypes kind = BubbleTypes::NA;   // as it acts: a rainbow takes the colour it meets
   State state = State::Flying;
-  bool shown = false;  // only to show the way
-  bool bare = false;   // has lost trail and effects
-  float age = 0;       // seconds since it left
+  bool isForDemo = false;  // only to show the way
+  bool bare = false;       // has lost trail and effects
+  float age = 0;           // seconds since it left
 
   bool Seen() const { return state == State::Flying || state == State::Smashing; }
   ShotPlace Place(float ahead = 0) const {  // ahead: seconds since the last step, for smooth drawing

@@ -1,0 +1,35 @@
+#include "game/ring_battle/rules/line_controller_p2.h"
+
+#include "engine/core/log.h"
+#include "game/ring_battle/rules/ring_match.h"
+
+namespace Model {
+
+using Kind = RingIntent::Kind;
+
+void LineControllerP2::Step() {
+  if (aimShown <= 0 || (aimShown -= RingMatch::STEP) > 0) return;
+  LogWarning("Aim line timed out");
+  match.StopAiming(Player::Two);
+}
+
+void LineControllerP2::MoveAimLine(int lane) {
+  static constexpr float AIM_LASTS = 0.5f;  // seconds
+  aimShown = AIM_LASTS;
+  match.MoveAimLine(Player::Two, lane);
+}
+
+void LineControllerP2::ShootBubble(int lane, BubbleTypes kind) {
+  aimShown = 0;
+  match.Ask(Player::Two, {Kind::PeerShoot, lane, kind});
+}
+
+void LineControllerP2::SwipeBall(BubbleTypes next) { match.Ask(Player::Two, {Kind::PeerDeal, 0, next}); }
+
+void LineControllerP2::SetInitialSwipeBalls(BubbleTypes loaded, BubbleTypes next, const std::array<int, 3>& stock) {
+  match.Ask(Player::Two, {Kind::PeerDealFirst, int(loaded), next});
+  if (std::exchange(brought, true)) return;
+  for (size_t i = 0; i < stock.size(); ++i) match.Ask(Player::Two, {Kind::PeerStock, stock[i], SPECIAL_KINDS[i]});
+}
+
+}  // namespace Model
