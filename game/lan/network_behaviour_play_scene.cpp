@@ -21,7 +21,7 @@ void Self::Begin() {
     Link().Send(Lan_FunctionRPC, RPCFunctionsMessage{function, values}.ToBytes());
   };
   if (Link().isServer)
-    line.SendBoard = [](const std::string& board) { Link().Send(Lan_Sync, LanWriter().Text(board).bytes); };
+    line.ServerSendSyncMessage = [](const std::string& board) { Link().Send(Lan_Sync, LanWriter().Text(board).bytes); };
   peer.emplace(InstanceAnimator::Match(), InstanceAnimator::Instance()->events, std::move(line));
 }
 

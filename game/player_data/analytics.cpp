@@ -23,9 +23,11 @@ void Analytics::Init() {
   auto node = new Node("Analytics");
   KeepAcrossScenes(node);
   collector = Ref<Node>(node);
-  sceneEnds->Add(node, [](const std::string& scene) {
-    LogEvent("TimeInScene", {{"SceneName", scene}, {"time", now.SinceScene()}});
-  });
+  sceneEnds->Add(node, &SceneFinished);
+}
+
+void Analytics::SceneFinished(const std::string& scene) {
+  LogEvent("TimeInScene", {{"SceneName", scene}, {"time", now.SinceScene()}});
 }
 
 void Analytics::LogEvent(const std::string& name, const Parameters& parameters) {

@@ -22,4 +22,7 @@ public:
   static void TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipped, float timeToComplete);
   static void PVPComplete(const GameResultInfo& info, bool overLan);  // a ring battle between two players
   static void SetUserProperty(Analytics_UserProperties property, const std::string& value);
+
+private:
+  static void SceneFinished(const std::string& scene);
 };

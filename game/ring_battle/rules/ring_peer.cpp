@@ -19,7 +19,7 @@ RingPeer::RingPeer(RingMatch& match, RingEvents& events, Line line)
     : match(match), line(std::move(line)), playerTwo(match) {
   events.OnShot.Add(this, &RingPeer::OnShot);
   events.OnQueue.Add(this, &RingPeer::OnQueue);
-  if (!this->line.SendBoard) match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(GameResult::NA)});
+  if (!this->line.ServerSendSyncMessage) match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(GameResult::NA)});
 }
 
 // ---- What player one does
@@ -36,11 +36,11 @@ void RingPeer::Step() {
   if (own.charging && !charged) line.Send(AttackChargeAnimation, {0});
   charged = own.charging;
   playerTwo.Step();
-  if (!line.SendBoard) return;
+  if (!line.ServerSendSyncMessage) return;
   if (match.Phase() == RingPhase::Over && !std::exchange(ended, true)) SendEnd();
   if (match.Phase() != RingPhase::Playing || (untilBoard -= RingMatch::STEP) > 0) return;
   untilBoard += BOARD_INTERVAL;
-  line.SendBoard(SyncState::SendStringState(match));
+  line.ServerSendSyncMessage(SyncState::SendStringState(match));
 }
 
 void RingPeer::SendStart() {
@@ -50,7 +50,7 @@ void RingPeer::SendStart() {
 }
 
 void RingPeer::SendEnd() {
-  line.SendBoard(SyncState::SendStringState(match));
+  line.ServerSendSyncMessage(SyncState::SendStringState(match));
   line.Send(MatchEnd, {int(match.Result())});
 }
 
@@ -79,7 +79,8 @@ bool RingPeer::Receive(int number, const std::vector<int>& values) {
       playerTwo.SetInitialSwipeBalls(KindOf(value(0)), KindOf(value(1)), {value(2), value(3), value(4)});
       break;
     case MatchEnd:
-      if (line.SendBoard || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw)) break;
+      if (line.ServerSendSyncMessage || value(0) <= int(GameResult::NA) || value(0) > int(GameResult::Timeout_Draw))
+        break;
       sync.MendAll(match);
       match.Ask(Player::One, {RingIntent::Kind::PeerEnd, int(Mirrored(GameResult{value(0)}))});
       break;

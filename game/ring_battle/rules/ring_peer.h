@@ -24,7 +24,7 @@ public:
   };
   struct Line {  // to the other device
     std::function<void(function number, const std::vector<int>& values)> Send;
-    std::function<void(const std::string& board)> SendBoard;  // only the host has one
+    std::function<void(const std::string& board)> ServerSendSyncMessage;  // only the host has one
   };
 
   RingPeer(RingMatch& match, RingEvents& events, Line line);

@@ -27,10 +27,11 @@ struct Device {
   Device(const RingSetup& setup, bool host, const House& house = {})
       : match(setup, events), player(Player::One, 0.5f, false, host), house(house), chance(uint64_t(setup.match.seed)) {
     peer.emplace(match, events,
-                 RingPeer::Line{.Send = [this](int number, const std::vector<int>& v) { Tell({0, number, v, {}}); },
-                                .SendBoard = host ? std::function<void(const std::string&)>(
-                                                        [this](const std::string& board) { Tell({0, 0, {}, board}); })
-                                                  : nullptr});
+                 RingPeer::Line{
+                     .Send = [this](int number, const std::vector<int>& v) { Tell({0, number, v, {}}); },
+                     .ServerSendSyncMessage = host ? std::function<void(const std::string&)>(
+                                                         [this](const std::string& board) { Tell({0, 0, {}, board}); })
+                                                   : nullptr});
     match.Begin();
     while (match.Phase() < RingPhase::Playing) match.Step();
   }
@@ -135,7 +136,7 @@ struct Listener : Object {
   explicit Listener(bool host)
       : peer(match, events,
              {.Send = [](int, const std::vector<int>&) {},
-              .SendBoard = host ? [](const std::string&) {} : std::function<void(const std::string&)>()}) {
+              .ServerSendSyncMessage = host ? [](const std::string&) {} : std::function<void(const std::string&)>()}) {
     match.Begin();
     while (match.Phase() < RingPhase::Playing) match.Step();
   }
