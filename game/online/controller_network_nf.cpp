@@ -124,6 +124,7 @@ void Controller_Network_NF::OnFixedStep() {
       LogWarning(std::string("Exception while handling network message: ") + error.what());
     }
   DealFirstBubbles();
+  ApplyEarly();
   if (Manager::IsBotMatch() || !OpponentIsThere()) return;
   syncTime -= fixedStepLength;
   if (syncTime >= 0) return;
@@ -226,6 +227,7 @@ static NetworkUserInfo Checked(NetworkUserInfo info) {
 void Controller_Network_NF::ForgetMatch() {
   GameReady = false;
   firstBubbles.reset();
+  early.clear();
 }
 
 void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
@@ -277,9 +279,18 @@ void Controller_Network_NF::DealFirstBubbles() {
   if (firstBubbles && GameReady && Battle()) Apply(*std::exchange(firstBubbles, std::nullopt));
 }
 
+void Controller_Network_NF::ApplyEarly() {
+  if (early.empty() || !Battle() || Battle()->gamePhase == GamePhase::Setup) return;
+  for (auto& action : std::exchange(early, {})) Apply(action);
+}
+
 void Controller_Network_NF::Apply(const PeerAction& action) {
+  constexpr size_t mostEarly = 100;
   auto battle = Battle();
   if (!battle) return LogWarning("There is no battle yet for what the opponent does");
+  if (battle->gamePhase == GamePhase::Setup && action.kind != PeerAction::Kind::FirstBubbles &&
+      early.size() < mostEarly)
+    return early.push_back(action);
   const bool over = battle->GameResult() != GameResult::NA;  // what was on its way at the end means nothing
   if (!ApplyPeerAction(*battle, action) && !over) LogWarning("The opponent did what can't be done");
 }

@@ -44,6 +44,7 @@ private:
   void TakeRings(const Msg_SyncData& message);
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
+  void ApplyEarly();
 
   // What happens in the battle here
   void OnTargetBubblesPopulated(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare);
@@ -65,6 +66,7 @@ private:
   Model::Peer_Rings theirRings;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
+  std::vector<Model::PeerAction> early;           // what they did before the fight began here, too
 
   SCENE_COMPONENT(Controller_Network_NF, Component)
 };
