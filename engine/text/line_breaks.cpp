@@ -36,7 +36,8 @@ void JoinPhrases(std::span<const char32_t> text, std::vector<bool>& breaks) {
   static const std::unique_ptr<icu::BreakIterator> phrases(
       icu::BreakIterator::createLineInstance("ja@lw=phrase", error));
   if (!phrases) return;
-  phrases->setText(icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32*>(text.data()), int(text.size())));
+  const auto letters = icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32*>(text.data()), int(text.size()));
+  phrases->setText(letters);  // which it only refers to
   for (int i = 0, place = 0; i < int(text.size()); place += U16_LENGTH(text[size_t(i++)]))
     if (breaks[size_t(i)] && !phrases->isBoundary(place)) breaks[size_t(i)] = false;
 }
