@@ -65,7 +65,7 @@ void Self::JoinLocalGame() {
   auto link = std::make_unique<TcpClient>();
   link->onConnected = [this] {
     LogInfo("I Connected to a Server");
-    Tell(Lan_PlayerInformation, OwnCard().ToBytes());
+    Send(Lan_PlayerInformation, OwnCard().ToBytes());
   };
   link->Connect(networkAddress, intPort, 5);
   Open(std::move(link));
@@ -143,11 +143,9 @@ void Self::DropGuest() {
   if (auto lobby = Lobby::instance.value.Get()) lobby->HideAcceptDenyUIElements();
 }
 
-void Self::Tell(int id, const std::string& payload) {
+void Self::Send(int id, const std::string& payload) {
   if (line) line->link->Send(ToBytes(uint16_t(id), payload));
 }
-
-void Self::Send(int id, const std::string& payload) { Tell(id, payload); }
 
 // ---- What comes
 
@@ -156,7 +154,7 @@ void Self::HandleFromGuest(int id, const std::string& payload) {
     TakeCard(payload);
     if (!std::exchange(guestKnown, true)) patience = guestAnswersWithin;
     localPlayer.isReady = otherPlayer.isReady = false;
-    return Tell(Lan_PlayerInformation, OwnCard().ToBytes());
+    return Send(Lan_PlayerInformation, OwnCard().ToBytes());
   }
   if (id == Lan_Ready) return TakeAnswer(Sender::Guest, LanReader(payload).Text());
   if (IsPassedOn(id) && guestKnown) OnMessage.RaiseEach(id, payload);
@@ -216,7 +214,7 @@ void Self::ShowChallenge() {
 void Self::SendAnswer(const std::string& answer) {
   localPlayer.isReady = answer == "ready";
   if (isServer) return TakeAnswer(Sender::Host, answer);
-  Tell(Lan_Ready, LanWriter().Text(answer).bytes);
+  Send(Lan_Ready, LanWriter().Text(answer).bytes);
 }
 
 void Self::TakeAnswer(Sender from, const std::string& answer) {
@@ -231,7 +229,7 @@ void Self::TakeAnswer(Sender from, const std::string& answer) {
 
 bool Self::ChangeScene(const std::string& scene) {
   if (!isServer) return false;
-  Tell(Lan_ChangeScene, LanWriter().Text(scene).bytes);
+  Send(Lan_ChangeScene, LanWriter().Text(scene).bytes);
   Follow(scene);
   return true;
 }

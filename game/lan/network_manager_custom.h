@@ -65,7 +65,6 @@ private:
   void OnBytes(const std::string& bytes);
   void TakeGuest();
   void DropGuest();
-  void Tell(int id, const std::string& payload);
 
   void HandleFromGuest(int id, const std::string& payload);  // on the host
   void HandleFromHost(int id, const std::string& payload);   // on the guest

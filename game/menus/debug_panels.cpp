@@ -12,7 +12,8 @@ void DebugUserSettingPanel::Hide() {
 }
 
 template <class E> static void Advance(Global<E>& setting) {
-  setting = ValueOf<E>(NameOf(E(int(*setting) + 1)).empty() ? "NormalBehaviour" : NameOf(E(int(*setting) + 1))).value();
+  const E next = E(int(*setting) + 1);
+  setting = NameOf(next).empty() ? E::NormalBehaviour : next;
 }
 
 void DebugUserSettingPanel::NextUnlocks() { Advance(UnlockCollectionBehaviour), OnEnable(); }

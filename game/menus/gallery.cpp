@@ -33,10 +33,11 @@ void gallery::SetupGrid() {
     const bool locked = UserDataDictionary::Items().IsCharacterLocked(entry.id);
     avatar->Init(entry.id, CharacterAvatarMaskType::ROUND, !locked, !squid);
     avatar->SetBorderColor(Color::Hex(0x1d1242ff));
-    if (locked)
+    if (locked) {
       CharacterAssetLoader::Get(
           entry.id, avatar, [avatar](CharacterAssetLoader& loader) { avatar->SetAvatar(loader.LoadAvatar_Locked()); });
-    if (locked) continue;
+      continue;
+    }
     portrait->Add<Button>()->click.Add(this, [this, id = entry.id] { buttonCharacter(id); });
   }
 }

@@ -1,6 +1,7 @@
 #include "game/menus/user_country_dropdown.h"
 
 #include <unicode/coll.h>
+#include <map>
 
 #include "game/foundation/language_manager.h"
 #include "game/menus/network_utils.h"
@@ -31,8 +32,10 @@ static void Sort(std::span<Flag> flags) {
   UErrorCode error = U_ZERO_ERROR;
   const std::unique_ptr<icu::Collator> order(icu::Collator::createInstance(Language(), error));
   if (U_FAILURE(error)) return;
-  std::ranges::stable_sort(
-      flags, [&](Flag a, Flag b) { return order->compareUTF8(CountryName(a), CountryName(b), error) == UCOL_LESS; });
+  std::map<Flag, std::string> names;
+  for (Flag flag : flags) names[flag] = CountryName(flag);
+  std::ranges::stable_sort(flags,
+                           [&](Flag a, Flag b) { return order->compareUTF8(names[a], names[b], error) == UCOL_LESS; });
 }
 
 void UserCountryDropdown::OnCreate() {

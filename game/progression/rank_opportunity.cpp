@@ -24,10 +24,9 @@ bool RankOpportunity::CheckForRankPromotion(const NetworkUserInfo& thisPlayer, c
   const PlayerRank present = UserDataDictionary::Stats().CurrentCharacterRank();
   auto entry = RankingCollection::Get(present);
   if (!entry) return false;
-  const PlayerRank atStake = !forceRank ? RankAtStake(*entry, RankingController::m_MatchOutcomeBP)
-                             : forceRankUp
-                                 ? RankingController::DetermineUserRank(*entry, entry->m_PointsToRankUp + 1)
-                                 : RankingController::DetermineUserRank(*entry, entry->m_PointsToRankDown - 1);
+  const int forced = forceRankUp ? entry->m_PointsToRankUp + 1 : entry->m_PointsToRankDown - 1;
+  const PlayerRank atStake = forceRank ? RankingController::DetermineUserRank(*entry, forced)
+                                       : RankAtStake(*entry, RankingController::m_MatchOutcomeBP);
   if (atStake == present) return false;
   RankImage->picture = RankingCollection::GetRankSprite(atStake);
   const bool rankUp = atStake > present;

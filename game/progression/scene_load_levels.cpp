@@ -27,11 +27,10 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
   pulse->Enable(false);
   node->scale = next ? Vec2{1.15f, 1.15f} : Vec2{1, 1};
   pulse->Enable(next);
-  if (here) {
-    here->SetActive(next);
+  if (here) here->SetActive(next);
+  if (here && next)
     here->InChildren<CharacterAvatarController>(true)->Init(Character_GlobalInfo::GetMainPlayer().ID,
                                                             CharacterAvatarMaskType::ROUND, true, false);
-  }
   lockMark->SetActive(!open);
   number->node->SetActive(open || boss);
   if (boss) {

@@ -36,8 +36,7 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
     EXPECT_FALSE(one.Sees("OtherNext"));
     one.TakePicture("build/pictures/duel-choice.png");
     for (Game* game : {&one, &two}) game->Press("Ready");
-    for (Game* game : {&one, &two})
-      game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+    for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   };
   auto end = [&] {
     two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
@@ -69,8 +68,7 @@ TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
     for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
     one.Press("Ready");
     two.Press("Fight");
-    for (Game* game : {&one, &two})
-      game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+    for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
     two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
     one.WaitToSee("GameOver(Clone)/Again");
     two.WaitToSee("Invitation/Yes");
@@ -100,7 +98,7 @@ TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   game.Press("Here");
   game.Press("OtherNext");
   game.Press("Ready");
-  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  game.WaitFor(IsFighting);
   EXPECT_TRUE(game.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
 }
@@ -126,7 +124,7 @@ TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
   EnterQuickLobby(two, "Reef");
   for (Game* game : {&one, &two}) game->Press("Find");
   for (Game* game : {&one, &two}) game->Press("Ready");
-  for (Game* game : {&one, &two}) game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
   one.WaitToSee("GameOver(Clone)/Again");
   two.Crash();

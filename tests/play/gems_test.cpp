@@ -52,7 +52,7 @@ public:
     game.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1000; });
   }
   static void EndWith(Game& game, Model::GameResult result) {
-    game.WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+    game.WaitFor(IsFighting);
     game.Do([](Model::GameResult result) { View_Core::Model()->SetGameEndResult(result); }, result);
   }
 
@@ -74,7 +74,7 @@ TEST_F(PlayTogetherForGems, AMatchForGemsMovesThemFromOnePurseToTheOther) {
     WaitForPhase(*game, Flow::State_CharacterSelect);
     game->Press("Fight");
   }
-  one.WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  one.WaitFor(IsFighting);
   EndWith(two, Model::GameResult::Player2_Won);
   one.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1003; });  // 8 of the 10 in the pool
   two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 995; });

@@ -29,7 +29,7 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
     WaitForPhase(*game, Flow::State_CharacterSelect);
     game->Press("Fight");
   }
-  for (Game* game : {&one, &two}) game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 1; });
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
 
   std::map<std::string, std::string> outcomes;

@@ -68,8 +68,7 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   guest.Press("Fight");
   host.Press("Fight");
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_Game);
-  for (Game* game : {&host, &guest})
-    game->WaitFor([] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 1; });
+  for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
 
   guest.Do([] {  // a game that was tampered with
     for (const char* nonsense : {

@@ -120,8 +120,7 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
       WaitForPhase(*game, Flow::State_CharacterSelect);
       game->Press("Fight");
     }
-    for (Game* game : {&one, &two})
-      game->WaitFor([] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 1; });
+    for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   };
   play();
   EXPECT_EQ(one.Ask(opponent), "Reef");

@@ -35,6 +35,11 @@ constexpr auto result = [] {
   return battle ? battle->Model->GameResult() : GameResult::NA;
 };
 constexpr auto shells = [] { return int(UserDataDictionary::Items().Shells); };
+constexpr auto emptyRings = [](Player who, int rings) {  // of the classic battle, from the outermost on
+  auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
+  for (int ring = 0; ring < rings; ring++)
+    for (auto& bubble : side.Ring(ring)) bubble.kind = Model::BubbleTypes::NA;
+};
 
 class PlayTogetherInOneHouse : public testing::Test {
 protected:
@@ -184,13 +189,8 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   };
   playSome();
   host.TakePicture("build/pictures/lan-classic.png");
-  constexpr auto clear = [](Player who) {
-    auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
-    for (int ring = 0; ring < 3; ring++)
-      for (auto& bubble : side.Ring(ring)) bubble.kind = Model::BubbleTypes::NA;
-  };
-  host.Do(clear, Player::Two);
-  guest.Do(clear, Player::One);
+  host.Do(emptyRings, Player::Two, 3);
+  guest.Do(emptyRings, Player::One, 3);
   host.patience = guest.patience = 90;
   for (Game* game : {&host, &guest}) game->WaitToSee("Page/Title/Words");
   EXPECT_EQ(host.TextOf("Page/Title/Words"), "YOU WIN!");
@@ -214,11 +214,8 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
       InstanceAnimator::Match().Ask(Player::One, {wish});
   });
   guest.WaitFor([] { return UserDataDictionary::Items().IronBall == 0; });
-  host.Crash();  // what is loaded isn't lost with the match
-  guest.Do([] {  // who leads would win
-    for (auto& bubble : const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(Player::One)).Ring(0))
-      bubble.kind = Model::BubbleTypes::NA;
-  });
+  host.Crash();                          // what is loaded isn't lost with the match
+  guest.Do(emptyRings, Player::One, 1);  // who leads would win
   guest.WaitForScene("NetworkLobby");
   EXPECT_EQ(guest.Ask(cannonBalls), 1);
 }
@@ -254,13 +251,8 @@ TEST_F(PlayTogetherInOneHouse, WhoStaysLosesNothingByIt) {
   host.Wait(2);
   EXPECT_GT(host.Ask(clock), before - 4);  // the match has stood still
   EXPECT_NEAR(host.Ask(clock), guest.Ask(clock), 0.5f);
-  for (Game* game : {&host, &guest})
-    game->Do(
-        [](Player who) {
-          for (auto& bubble : const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who)).Ring(0))
-            bubble.kind = Model::BubbleTypes::NA;
-        },
-        game == &host ? Player::Two : Player::One);
+  host.Do(emptyRings, Player::Two, 1);
+  guest.Do(emptyRings, Player::One, 1);
   host.Wait(1);
   guest.Crash();  // it was behind
   host.patience = 60;

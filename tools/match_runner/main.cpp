@@ -100,13 +100,18 @@ static int Replay(const std::string& file) {
   return fault.empty() ? 0 : 1;
 }
 
+static std::pair<MVC_Bot2_Settings, MVC_Bot2_Settings> SkillsFrom(const Options& options) {
+  return {MVC_Bot_Profile::GetAdventureModeBot(options.leftLevel),
+          MVC_Bot_Profile::GetAdventureModeBot(options.stage > 0 ? options.stage : options.rightLevel)};
+}
+
 // The rules have changed: computers fight the same match anew.
 static void RecordAgain(const Options& options) {
   const MatchSetup setup = Read(options.replay).setup;
-  const auto skills = MVC_Bot_Profile::GetAdventureModeBot(options.leftLevel);
+  const auto [skillsOne, skillsTwo] = SkillsFrom(options);
   Match_Recorder recorder(setup);
   Headless_Match match;
-  match.Start(setup, skills, skills, &recorder);
+  match.Start(setup, skillsOne, skillsTwo, &recorder);
   match.PlayToEnd();
   WriteFile(options.record, recorder.recording.ToText());
 }
@@ -115,8 +120,7 @@ static int Play(const Options& options) {
   Headless_Match match;
   Tally tally(match.events);
   MatchSetup setup = SetupFrom(options);
-  const auto skillsOne = MVC_Bot_Profile::GetAdventureModeBot(options.leftLevel);
-  const auto skillsTwo = MVC_Bot_Profile::GetAdventureModeBot(options.stage > 0 ? options.stage : options.rightLevel);
+  const auto [skillsOne, skillsTwo] = SkillsFrom(options);
   const auto begin = std::chrono::steady_clock::now();
   for (int i = 0; i < options.matches; ++i) {
     setup.seed = options.seed + i;

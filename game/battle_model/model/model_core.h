@@ -59,6 +59,7 @@ public:
 
   GameMode gameMode = GameMode::NA;
   bool Feature_RozAzOr = false;
+  bool Feature_PointsForBubblesLeft = true;  // to the winner, when no finisher follows
   bool Feature_StunBreak = false;
   PowerupFeatureMode Feature_Powerup = PowerupFeatureMode::Disabled;
   bool Feature_PlayerNamePlates = false;

@@ -196,7 +196,7 @@ void Model_Player::MatchEndScoreCalculation() {
   if (ScoreCard.timePassed > 0)
     ScoreCard.bubblesPoppedPerSecond = static_cast<float>(ScoreCard.bubblesPopped) / ScoreCard.timePassed;
   if (model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::NA) {
-    Destroy_RemainingBubbles(ScoreRozAzOr_BubblesRemaining);
+    Destroy_RemainingBubbles(model.Feature_PointsForBubblesLeft ? ScoreRozAzOr_BubblesRemaining : 0);
   }
 }
 

@@ -8,6 +8,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/menus/custom_title.h"
 #include "game/menus/debug_panels.h"
 #include "game/menus/network_utils.h"
 #include "game/player_data/network_user_info.h"
@@ -15,9 +16,8 @@
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
-
-#include "game/menus/custom_title.h"
 #include "game/progression/rank_opportunity.h"
+
 static bool PlayerStandsLeft() {
   return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL || UserDataDictionary::Settings().FlipNegateX() != -1;
 }

@@ -1,5 +1,6 @@
 // The finisher on screen: the winner's bubbles turn into ink, gather, and fly at the loser.
 #include "engine/core/log.h"
+#include "engine/core/write_number.h"
 #include "engine/graphics/animation/animation.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
@@ -10,13 +11,12 @@
 #include "game/battle_model/view/view_finisher_hud.h"
 #include "game/battle_model/view/view_ink_bar.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/ink_up_tutorial.h"
 
-#include "engine/core/write_number.h"
-#include "game/characters/char_animation_controller.h"
 using Model::BubbleTypes;
 using Phase = Model::Model_Core::RozAzOr_Phase;
 using namespace Model::Model_Constants;

@@ -1,5 +1,6 @@
 // How a side is dressed, and its fighter, base, switcher and score, frame by frame.
 #include "engine/core/random.h"
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
@@ -9,6 +10,7 @@
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/characters/char_animation_controller.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
@@ -21,8 +23,6 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/rank_plate.h"
 
-#include "engine/core/write_number.h"
-#include "game/characters/char_animation_controller.h"
 using Model::AimTarget;
 using Model::BubbleTypes;
 using Model::GamePhase;

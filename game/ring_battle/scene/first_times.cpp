@@ -2,19 +2,19 @@
 
 #include "engine/core/clock.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/scene/instance_animator.h"
-#include "game/ring_battle/scene/line_controller.h"
 
 using namespace Model;
 
 static DataStructs::GameSave& Known() { return UserDataDictionary::Gamesave(); }
 static GameMode Mode() { return View_Core::Model()->gameMode; }
-static bool Explains() { return Mode() != GameMode::PVP_LOCAL && LineController::Instance()->Counts(); }
+static bool Explains() { return Mode() != GameMode::PVP_LOCAL && Model_Manager::Instance()->OtherRules()->Counts(); }
 
 void FirstTimes::OnCreate() { InstanceAnimator::Instance()->events.OnEntered.Add(this, &FirstTimes::OnEntered); }
 

@@ -1,8 +1,8 @@
 #include "game/ring_battle/scene/instruction_menu_handler.h"
 
 #include <algorithm>
-#include "engine/core/write_number.h"
 
+#include "engine/core/write_number.h"
 #include "engine/text/text.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"

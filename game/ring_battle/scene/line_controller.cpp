@@ -25,8 +25,6 @@ using namespace Model;
 
 static bool IsDemo() { return ActiveScene() == "DemoScene"; }
 
-LineController* LineController::Instance() { return FindFirst<LineController>(true); }
-
 void LineController::OnCreate() {
   auto& events = InstanceAnimator::Instance()->events;
   events.OnShot.Add(this, &LineController::OnShot);
@@ -76,13 +74,9 @@ void LineController::Step(Model_Core&) {
   if (!decided) decided = now.frame;
   if (decided == now.frame) return;  // first the screen shows what was popped last
   // What a computer has left becomes neither ink nor points.
-  const bool lostToComputer = match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result());
-  if (lostToComputer) model->Feature_RozAzOr = false;
+  if (match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result()))
+    model->Feature_RozAzOr = model->Feature_PointsForBubblesLeft = false;
   model->SetGameEndResult(match->Result());
-  if (!lostToComputer) return;
-  for (auto ring : model->Player2.Rings)
-    for (auto& bubble : ring) bubble.Score = 0;
-  model->Player2.ScoreCard.baseScore = earlier[1].baseScore;
 }
 
 // ---- After the match

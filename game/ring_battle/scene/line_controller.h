@@ -15,8 +15,6 @@ class LineController : public MatchRules {
 public:
   static constexpr int Order = -5;  // in each frame after the fingers and before the view
 
-  static LineController* Instance();  // of the scene; null when it has none
-
   static Model::AimTarget AimInto(int lane);
   static int LaneFor(Model::AimTarget aim);
 
