@@ -52,7 +52,7 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
 }
 
 bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
-bool WagerData::HasUserGotEnoughCurrency() const { return Balance(m_currency) >= m_wager; }
+bool WagerData::HasUserGotEnoughCurrency() const { return CanPay(m_currency, m_wager); }
 
 void WagerData::OfferCurrency() const {
   const std::string name = CurrencyCollection::Word(m_currency);

@@ -34,7 +34,7 @@ void SoftCurrencyBuyButton::OnPurchaseClick() {
     if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
     return;
   }
-  if (Balance(currency) < price) OfferMore(currency);
+  if (!CanPay(currency, price)) OfferMore(currency);
   else if (confirmPurchase) AskForPurchase();
   else OnPurchase();
 }

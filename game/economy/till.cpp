@@ -77,7 +77,7 @@ Goods Goods::Of(IAPItemIds id) {
 
 void TillPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) {
   const Currency currency = *ValueOf<Currency>(cost.coin);
-  if (Balance(currency) < cost.amount) {
+  if (!CanPay(currency, cost.amount)) {
     answer(false);
     return OfferMore(currency);
   }

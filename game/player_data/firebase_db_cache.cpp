@@ -16,9 +16,9 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/kept_changes.h"
+#include "game/player_data/record_notice.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
-#include "game/player_data/unsaved_notice.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using DataStructs::PlainValue;
@@ -46,6 +46,8 @@ struct CacheState {
   std::string run, lastWriter;
   int updates = 0;
   Json taken = Json::object();  // by path: what the record has in the cloud, as far as this run knows
+  Json paid = Json::object();   // by path of what was bought: the purse and the price
+  Json receipt;                 // the same, of what is being bought
   bool enableSave = true, enableCache = true;
   int pauses = 0;
   double due = never, atLatest = 0;
@@ -79,6 +81,7 @@ void DropForeign() {
   std::string account = FirebaseAuth::UID();
   if (changes->account == account) return;
   changes->cache.clear();
+  changes->paid.clear();
   changes->account = account;
   StopWaiting();
 }
@@ -86,7 +89,7 @@ void DropForeign() {
 KeptChanges Unsaved() {
   Json before = Json::object();
   for (auto& [path, value] : changes->cache[RecordRoot()].items()) before[path] = changes->taken.value(path, Json());
-  return {changes->cache, before, Run(), changes->lastWriter};
+  return {changes->cache, before, changes->paid, Run(), changes->lastWriter};
 }
 
 void Keep() {
@@ -109,8 +112,10 @@ void TakeUpKept(const Json& record) {
   auto kept = FirebaseDB_Cache::AllSaved() ? KeptChanges::Read(changes->account) : Unsaved();
   const std::string writer = changes->lastWriter = there.value(writerPath, "");
   if (!kept) return;
-  if (!writer.starts_with(kept->run) && writer != kept->lastWriter) kept->Join(RecordRoot(), there);
+  if (!writer.starts_with(kept->run) && writer != kept->lastWriter && kept->Join(RecordRoot(), there))
+    RecordNotice::Show("LK.Owed");
   for (auto& [root, values] : kept->changes.items()) changes->cache[root] = values;
+  changes->paid = kept->paid;
   changes->taken.update(kept->before);
   StartWaiting();
   Keep();  // what was joined once is not joined again
@@ -120,7 +125,10 @@ void Forget(const std::string& root, const Json& sent) {
   Json& cache = changes->cache[root];
   if (root == RecordRoot() && !sent.empty()) changes->taken.update(sent);
   for (auto& [path, value] : sent.items())  // what changed meanwhile stays for the next time
-    if (auto now = cache.find(path); now != cache.end() && *now == value) cache.erase(now);
+    if (auto now = cache.find(path); now != cache.end() && *now == value) {
+      cache.erase(now);
+      changes->paid.erase(path);
+    }
 }
 
 // A value that the server will never take must not hold up the others: it is found by halves, and given up.
@@ -184,6 +192,11 @@ FirebaseDB_Cache::Pause::Pause() { changes->pauses++; }
 FirebaseDB_Cache::Pause::~Pause() { changes->pauses--; }
 bool FirebaseDB_Cache::Pause::On() { return changes->pauses > 0; }
 
+FirebaseDB_Cache::Receipt::Receipt(const DataStructs::Dictionalizer::StoredField* purse, int price) {
+  if (purse) changes->receipt = {{purse->record->keyName() + "/" + purse->name, price}};
+}
+FirebaseDB_Cache::Receipt::~Receipt() { changes->receipt = {}; }
+
 FirebaseDB_Cache* FirebaseDB_Cache::saveExecutor() { return KeptService(inst, "FirebaseDB_CacheSaver"); }
 
 void FirebaseDB_Cache::OnCreate() {
@@ -218,6 +231,8 @@ void FirebaseDB_Cache::Add(const std::string& root, const Json& values) {
   if (!changes->enableCache || Pause::On() || !RecordKnown()) return;
   DropForeign();
   changes->cache[root].update(values);
+  for (auto& [path, value] : values.items())
+    if (value == true && !changes->receipt.is_null()) changes->paid[path] = std::exchange(changes->receipt, {});
   StartWaiting();
   if (changes->enableSave) Save();
 }
@@ -231,7 +246,8 @@ void FirebaseDB_Cache::Save() {
 
 void FirebaseDB_Cache::OnFrame() {
   if (now.real >= changes->keepAt) Keep();
-  if (now.real >= changes->waitingSince + untilTold && !std::exchange(changes->told, true)) UnsavedNotice::Show();
+  if (now.real >= changes->waitingSince + untilTold && !std::exchange(changes->told, true))
+    RecordNotice::Show("LK.Unsaved");
   if (now.real >= changes->due) SaveCacheInternal();
 }
 
@@ -278,6 +294,7 @@ void FirebaseDB_Cache::SendKept(OnResult onResult) {
 
 void FirebaseDB_Cache::CleanCache() {
   changes->cache.clear();
+  changes->paid.clear();
   StopWaiting();
 }
 

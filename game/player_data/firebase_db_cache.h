@@ -38,6 +38,12 @@ public:
     static bool On();
   };
 
+  class Receipt {  // what is unlocked first while one lives was paid for; bought on two devices, one price comes back
+  public:
+    Receipt(const DataStructs::Dictionalizer::StoredField* purse, int price);
+    ~Receipt();
+  };
+
   void OnCreate() override;
   void OnFrame() override;
 

@@ -22,8 +22,8 @@ public:
 
   std::string keyName() const override { return "items"; }
 
-  Purse Pearls{this, "pearls"};
-  Purse Shells{this, "shells"};
+  Purse Pearls{this, "pearls", Purse::canOwe};
+  Purse Shells{this, "shells", Purse::canOwe};
   Purse Mussels{this, "mussels"};  // energy for adventure battles
   Purse StunnerBall{this, "stunnerBall"};
   Purse IronBall{this, "ironBall"};

@@ -7,6 +7,8 @@ using Json = nlohmann::json;
 
 static std::string KeyOf(const std::string& account) { return KeyAtThisServer("unsaved/" + account); }
 
+static bool IsMoney(const std::string& path) { return path == "items/pearls" || path == "items/shells"; }
+
 static bool IsStock(const std::string& path) {
   return path.starts_with("items/") && path != "items/mussels" && path != "items/vipLevel";
 }
@@ -16,28 +18,40 @@ static Json Joined(const std::string& path, const Json& before, const Json& here
   if (!here.is_number() || !there.is_number() || path.starts_with("settings/")) return there;
   if (!IsStock(path)) return std::max(here, there);
   const int had = before.is_number() ? before.get<int>() : 0;
-  return std::max(there.get<int>() + here.get<int>() - had, 0);
+  const int left = there.get<int>() + here.get<int>() - had;
+  return IsMoney(path) ? left : std::max(left, 0);
 }
 
-void KeptChanges::Join(const std::string& root, const Json& there) {
-  for (auto& [path, here] : changes[root].items()) {
+bool KeptChanges::Join(const std::string& root, const Json& there) {
+  Json& record = changes[root];
+  for (auto& [path, cost] : paid.items())
+    for (auto& [purse, price] : cost.items())
+      if (there.value(path, Json()) == true && before.value(path, Json()) != true && record.contains(purse))
+        record[purse] = record[purse].get<int>() + price.get<int>();
+  bool owes = false;
+  for (auto& [path, here] : record.items()) {
     const Json now = there.value(path, Json());
     here = Joined(path, before.value(path, Json()), here, now);
     before[path] = now;
+    owes = owes || (IsMoney(path) && here < 0);
   }
+  return owes;
 }
 
 std::optional<KeptChanges> KeptChanges::Read(const std::string& account) {
   const Json kept = Json::parse(SealedPreference(KeyOf(account)), nullptr, false);
   if (!kept.is_object()) return {};
-  return KeptChanges{kept.at("changes"), kept.value("before", Json::object()), kept.at("run"), kept.at("lastWriter")};
+  return KeptChanges{kept.at("changes"), kept.value("before", Json::object()), kept.value("paid", Json::object()),
+                     kept.at("run"), kept.at("lastWriter")};
 }
 
 void KeptChanges::Write(const std::string& account, const KeptChanges& kept) {
-  SetSealedPreference(
-      KeyOf(account),
-      Json{{"changes", kept.changes}, {"before", kept.before}, {"run", kept.run}, {"lastWriter", kept.lastWriter}}
-          .dump());
+  SetSealedPreference(KeyOf(account), Json{{"changes", kept.changes},
+                                           {"before", kept.before},
+                                           {"paid", kept.paid},
+                                           {"run", kept.run},
+                                           {"lastWriter", kept.lastWriter}}
+                                          .dump());
 }
 
 void KeptChanges::Remove(const std::string& account) { SetSealedPreference(KeyOf(account), ""); }

@@ -7,11 +7,13 @@
 struct KeptChanges {
   nlohmann::json changes;       // by path, below the root that they belong to
   nlohmann::json before;        // by path: what the record had there
+  nlohmann::json paid;          // by path of what was bought: the purse and the price
   std::string run, lastWriter;  // who made them, and who had written the record before
 
-  // The player has played on elsewhere, and `there` is the record now, by path: what was gained here is added, and of
-  // what both have changed the best counts.
-  void Join(const std::string& root, const nlohmann::json& there);
+  // The player has played on elsewhere, and `there` is the record now, by path: what was gained here is added, of what
+  // both have changed the best counts, and what both have bought is paid once. True if more was spent than there was:
+  // it is owed.
+  bool Join(const std::string& root, const nlohmann::json& there);
 
   static std::optional<KeptChanges> Read(const std::string& account);
   static void Write(const std::string& account, const KeptChanges& kept);

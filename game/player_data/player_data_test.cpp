@@ -270,6 +270,37 @@ TEST_F(PlayerData, WhatWasGainedOnTwoDevicesIsJoined) {
   }
 }
 
+TEST_F(PlayerData, WhatIsBoughtOnTwoDevicesWithOnePurseIsPaidAndPaidOnce) {
+  auto& items = UserDataDictionary::Items();
+  auto buy = [&](const char* fighter, int price) {
+    ASSERT_TRUE(Buy(Currency::PEARL, price, [&] { items.CharacterUnlocked.Set(fighter, true); }));
+  };
+  items.Pearls = 1000;
+  RunFrames(30);
+  cloud->AnswerAll();
+  buy("IKA_BOXER", 700);  // the other device, online, buys him too, and a stage for the rest
+  buy("TAKO_COP", 200);
+  RunFrames(30);
+  cloud->AnswerAll("the cable is out");
+  cloud->trees["users/coral/"] = {{"items", {{"pearls", 0}, {"characterUnlocked", {{"IKA_BOXER", true}}}}},
+                                  {"settings", {{"savedBy", "second device"}}}};
+  ResetAll();
+  cloud->updates.clear();
+  UseAccount("coral");
+  UserDataDictionary::DownloadData({}, {});
+  RunFrames(10);
+  ASSERT_EQ(cloud->updates.size(), 1u);
+  EXPECT_EQ(cloud->updates[0].second.at("items/pearls"), -200);
+  cloud->trees["users/coral/items/"] = {{"pearls", -200}};
+  cloud->AnswerAll();
+  RunFrames(10);
+  auto& after = UserDataDictionary::Items();
+  EXPECT_FALSE(Buy(Currency::PEARL, 1, {}));
+  EXPECT_TRUE(Buy(Currency::PEARL, 0, {}));
+  after.Pearls += 500;
+  EXPECT_EQ(after.Pearls, 300);
+}
+
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {
   cloud->trees["users/coral/items/"] = {
       {"pearls", 5.0}, {"shells", "x"}, {"mussels", "3"}, {"noAds", 1}, {"characterUnlocked", {{"IKA_BOXER", true}}}};

@@ -1,17 +1,16 @@
 #include "game/player_data/purse.h"
 
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace DataStructs::Dictionalizer {
 
 bool Purse::Spend(int amount) {
-  if (amount < 0 || amount > **this) return false;
+  if (amount < 0 || amount > std::max(**this, 0)) return false;
   if (amount > 0) *this = **this - amount;
   return true;
 }
-
-void Purse::Take(PlainValue next) { Stored::Take(std::max(std::get<int>(next), 0)); }
 
 bool Stock::Add(const std::string& key, int count) {
   const int left = Get(key) + count;
@@ -38,6 +37,8 @@ int Balance(Currency currency) {
   return purse ? int(*purse) : 0;
 }
 
+bool CanPay(Currency currency, int price) { return price <= std::max(Balance(currency), 0); }
+
 bool Spend(Currency currency, int amount) {
   auto purse = PurseOf(currency);
   return purse ? purse->Spend(amount) : amount == 0;
@@ -45,6 +46,7 @@ bool Spend(Currency currency, int amount) {
 
 bool Buy(Currency currency, int price, const std::function<void()>& handOver) {
   if (!Spend(currency, price)) return false;
+  const FirebaseDB_Cache::Receipt receipt(PurseOf(currency), price);
   try {
     if (handOver) handOver();
   } catch (...) {

@@ -1,5 +1,6 @@
 // What a player can run out of: money, energy, stocks. This is the one gate to pay: each grows by adding, is lowered by
-// Spend alone, which can refuse, and never goes below nothing.
+// Spend alone, which can refuse, and so never goes below nothing. Money can be owed all the same: who spent it on two
+// devices at once pays with what comes next.
 #pragma once
 #include <functional>
 
@@ -11,13 +12,13 @@ namespace DataStructs::Dictionalizer {
 
 class Purse : public Stored<int> {
 public:
-  Purse(FirebaseDictionalizer* record, const char* name) : Stored(record, name, 0) {}
+  static constexpr int canOwe = INT_MIN;
+  Purse(FirebaseDictionalizer* record, const char* name, int least = 0) : Stored(record, name, least) {}
   using Stored::operator=;
   void operator+=(int more) { *this = **this + std::max(more, 0); }
   void operator-=(int) = delete;
 
   [[nodiscard]] bool Spend(int amount);  // false, and nothing changes, when there is less
-  void Take(PlainValue next) override;
 };
 
 class Stock : public StoredMap<int> {  // a purse for each key
@@ -33,6 +34,7 @@ inline Global<int> gemsAtPartner{0};  // what was last heard of them
 
 DataStructs::Dictionalizer::Purse* PurseOf(Currency currency);  // null for the one that a partner keeps
 int Balance(Currency currency);
+bool CanPay(Currency currency, int price);
 [[nodiscard]] bool Spend(Currency currency, int amount);
 
 // Pays and hands over in one step. An error on the way brings the price back, and reaches the caller.

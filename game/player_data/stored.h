@@ -38,7 +38,7 @@ protected:
 
 template <class T> class Stored : public StoredField {  // int, bool, float or std::string
 public:
-  // `least`: lower numbers are stored as this one.
+  // `least`: lower numbers are taken and stored as this one.
   Stored(FirebaseDictionalizer* record, const char* name, T least = Lowest())
       : StoredField(record, name), least(std::move(least)) {}
 
@@ -46,8 +46,7 @@ public:
   const T& operator*() const { return value; }
   const T* operator->() const { return &value; }
   const Stored& operator=(T next) {
-    if constexpr (std::is_arithmetic_v<T>) next = std::max(next, least);
-    value = std::move(next);
+    value = AtLeast(std::move(next));
     Save(name, value);
     return *this;
   }
@@ -58,9 +57,13 @@ public:
   void Preset(T next) { value = std::move(next); }  // without a word: for defaults
   void Reset() override { value = T(); }
   PlainValue Plain() const override { return value; }
-  void Take(PlainValue next) override { value = std::get<T>(std::move(next)); }
+  void Take(PlainValue next) override { value = AtLeast(std::get<T>(std::move(next))); }
 
 private:
+  T AtLeast(T next) const {
+    if constexpr (std::is_arithmetic_v<T>) return std::max(next, least);
+    else return next;
+  }
   static T Lowest() {
     if constexpr (std::is_arithmetic_v<T>) return std::numeric_limits<T>::lowest();
     else return T();

@@ -65,8 +65,8 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
          game.SetNetwork(false);
          game.Do(earn, 400);
          game.Wait(6);
-         EXPECT_FALSE(game.Sees("UnsavedNotice(Clone)/Card"));
-         game.WaitToSee("UnsavedNotice(Clone)/Card");
+         EXPECT_FALSE(game.Sees("RecordNotice(Clone)/Card"));
+         game.WaitToSee("RecordNotice(Clone)/Card");
          game.Wait(1);
          game.TakePicture("build/pictures/unsaved.png");
          game.Do(earn, 50);

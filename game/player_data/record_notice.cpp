@@ -1,12 +1,17 @@
-#include "game/player_data/unsaved_notice.h"
+#include "game/player_data/record_notice.h"
 
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "engine/ui/label.h"
 
-void UnsavedNotice::Show() { KeepAcrossScenes(Instantiate("DynamicUI/UnsavedNotice")); }
+void RecordNotice::Show(const char* text) {
+  Node* notice = Instantiate("DynamicUI/RecordNotice");
+  notice->InChildren<Label>()->text = text;
+  KeepAcrossScenes(notice);
+}
 
-void UnsavedNotice::OnStart() {
+void RecordNotice::OnStart() {
   Node* card = node->Find("Card");
   const float shown = card->rect->position.x, away = shown - 560;
   Sequence way(this);
@@ -15,4 +20,4 @@ void UnsavedNotice::OnStart() {
   way.Append(MoveX(card, away, 0.3f).Ease(Ease::InBack)).Then([this] { Destroy(node); });
 }
 
-SCENE_NAMES(UnsavedNotice)
+SCENE_NAMES(RecordNotice)
