@@ -39,7 +39,12 @@ void Self::OnStart() {
 void Self::OnFrame() {
   if (!NetworkManager_Custom::IsNetwork() || !Link().HasOther()) return;
   const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
-  if (watch.Step(now.realDelta, !gates)) sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
+  if (watch.Step(now.realDelta, !gates)) {
+    sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
+    auto& model = *Model_Manager::Instance()->Model;
+    if (model.GameResult() != Model::GameResult::NA)
+      sendFunctionRPC(FinalScore, {model.Player1.ScoreCard.finalScore()});
+  }
   if (Link().HasOther()) Model_Manager::Instance()->Enable(!NetworkDelayOverlay::IsWaiting());
 }
 
@@ -77,6 +82,9 @@ void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
   switch (message.functionNumber) {
     case Ping:
       if (integers.size() >= 2) TakePing(integers[0], integers[1]);
+      return;
+    case FinalScore:  // each device counts both sides, but late shots may bring the other one's player less here
+      if (!integers.empty()) Panel().ShowTheirScore(integers[0]);
       return;
     case ChangeScene:
       if (!Link().isServer) return LogWarning("Client should not be receiving server change messages");

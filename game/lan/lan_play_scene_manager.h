@@ -15,6 +15,7 @@ public:
     AskForRematchFunction = 20,
     AskForCharacterScreenFunction = 21,
     ForceShellCheck = 28,
+    FinalScore = 32,  // 30 and 31 are told in the battle itself
   };
   enum : int { CharacterSelectScene = 0, PlayScene = 1 };
 

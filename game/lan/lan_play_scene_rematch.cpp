@@ -28,8 +28,8 @@ void Self::ShowResult() {
   heading->text = match.Draw() ? "LK.Lan.Draw" : won ? "LK.Lan.Won" : "LK.Lan.Lost";
   ownName->text = *DevicePrefsManager::PlayerName();
   theirName->text = std::string(DevicePrefsManager::Player2Name);
-  ownScore->text = WithCommas(match.one.baseScore + (won ? match.one.winBonus : 0));
-  theirScore->text = WithCommas(match.two.baseScore + (!won && !match.Draw() ? match.two.winBonus : 0));
+  ownScore->text = WithCommas(match.one.baseScore + match.one.winBonus);
+  ShowTheirScore(match.two.baseScore + match.two.winBonus);  // as it was seen here, until they tell
   ownFighter->Show(match.one.character, match.result, true, false);
   theirFighter->Show(match.two.character, match.result, false, false);
   NetworkManager_Custom::instance->results.push_back(match.result);
@@ -37,6 +37,8 @@ void Self::ShowResult() {
   sheet->SetActive(true);
   SetCurrentState(current);  // they may have asked already
 }
+
+void Self::ShowTheirScore(int score) { theirScore->text = WithCommas(score); }
 
 void Self::ShowScore() {
   const auto& results = NetworkManager_Custom::instance->results;

@@ -28,6 +28,7 @@ public:
   static LanPlaySceneRematch* instance();  // null outside such a match
 
   void ShowResult();
+  void ShowTheirScore(int score);
   rematch_state CurrentState() const { return current; }
   void SetCurrentState(rematch_state state);
   void GotAskForRematch() { SetCurrentState(prompt_askedForRematch); }
