@@ -53,8 +53,10 @@ void SideRequest::WriteTo(Model_Player& p) const {
 
 // Recording
 
+using Phase = Model_Core::RozAzOr_Phase;
+
 void Match_Recorder::BeforeStep(const Model_Core& model) {
-  running = model.gamePhase == GamePhase::Gameplay;
+  running = model.gamePhase == GamePhase::Gameplay || model.RozAzOr_CurrentPhase == Phase::Shooting;
   if (!running) return;
   Note(Entry::Kind::One, model.Player1, leftOne);
   Note(Entry::Kind::Two, model.Player2, leftTwo);
@@ -78,7 +80,8 @@ void Match_Recorder::AfterStep(const Model_Core& model) {
   if (!running) return;
   leftOne = SideRequest::Of(model.Player1);
   leftTwo = SideRequest::Of(model.Player2);
-  if (++recording.steps % STEPS_BETWEEN_SUMS != 0 && model.GameResult() == GameResult::NA) return;
+  const bool decided = model.GameResult() != GameResult::NA && model.RozAzOr_CurrentPhase != Phase::Shooting;
+  if (++recording.steps % STEPS_BETWEEN_SUMS != 0 && !decided) return;
   recording.entries.push_back({.step = recording.steps, .kind = Entry::Kind::Sum, .sum = Checksum(model)});
 }
 
@@ -110,6 +113,8 @@ std::string MatchRecording::Replay(Model_Core& model) const {
       }
     }
     if (step == steps) break;
+    while (model.RozAzOr_CurrentPhase >= Phase::Triggered && model.RozAzOr_CurrentPhase < Phase::Shooting)
+      model.Update(deltaTime);  // the finisher is prepared
     one.Ask(model.Player1, step);
     two.Ask(model.Player2, step);
     model.Update(deltaTime);
@@ -147,7 +152,7 @@ uint64_t Checksum(const Model_Core& model) {
     add(player->RevengeSuperState);
     add(player->battleEnhancerState);
     add(player->battleEnhancerTimeLeft);
-    add(player->ScoreCard.baseScore);
+    add(player->ScoreCard.finalScore());
   }
   return add.sum;
 }

@@ -1,5 +1,5 @@
-// Writes a match down from its first moment of play to its result: the set-up, what was asked of each side before each
-// step, and checksums.
+// Writes a match down from its first moment of play to its last point: the set-up, what was asked of each side before
+// each step, and checksums.
 // Playing the recording again gives the same match, so one file serves as bug report, test and benchmark.
 #pragma once
 #include <optional>

@@ -46,12 +46,14 @@ TEST(WholeMatch, EndsWithAResultAndNoMemoryTaken) {
 }
 
 TEST(WholeMatch, ARecordingSurvivesItsFileAndNoticesAnotherMatch) {
-  const MatchSetup setup = SetupOf(GameMode::QUICK_PLAY, 7);
+  MatchSetup setup = SetupOf(GameMode::ADVENTURE_NORMAL, 7);
+  setup.player.minBubbleCountForInkSequence = 1;
   Match_Recorder recorder(setup);
   Headless_Match match;
-  const auto skills = MVC_Bot_Profile::GetAdventureModeBot(9);
-  match.Start(setup, skills, skills, &recorder);
+  match.Start(setup, MVC_Bot_Profile::GetAdventureModeBot(12), MVC_Bot_Profile::GetAdventureModeBot(1), &recorder);
   match.PlayToEnd();
+  EXPECT_GT(match.model->RozAzOr_InkIndex, 0);
+  EXPECT_EQ(recorder.recording.entries.back().sum, Checksum(*match.model)) << "with all that the finisher paid";
   MatchRecording read = MatchRecording::FromText(recorder.recording.ToText());
   EXPECT_EQ(Headless_Match::Replay(read), "");
   ++read.setup.seed;
