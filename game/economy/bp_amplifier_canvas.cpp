@@ -77,9 +77,13 @@ void BPAmplifierLoader::OnCreate() {
 }
 
 void BPTimerIndicator::OnFrame() {
-  const auto item = BPAmplifierItem::FromInt(UserDataDictionary::Settings().SelectedBPAmplifier);
-  const std::string left = item.amplifierType == BPAmplifierType::NA ? "" : getRemainingTime();
-  if (left.empty() && item.amplifierType != BPAmplifierType::NA) BPAmplifierItem::End();
+  const auto item = ofLastMatch ? BPAmplifierItem::UsedLast()
+                                : BPAmplifierItem::FromInt(UserDataDictionary::Settings().SelectedBPAmplifier);
+  std::string left;
+  if (item.amplifierType != BPAmplifierType::NA) {
+    left = ofLastMatch ? "BP" : getRemainingTime();
+    if (left.empty()) BPAmplifierItem::End();
+  }
   ShowIn(!left.empty());
   if (!isIn) return;
   m_icon->picture = Ref(AmplifierCollection::GetIcon(item.amplifierType));
@@ -102,5 +106,6 @@ void BPIndicater::OnEnable() {
 SCENE_NAMES(BPAmplifierCanvas, grid, preview, stockEmpty, cell, selectedImage, selectedName, selectedDescription,
             OnActivate, OnStockUp)
 SCENE_NAMES(BPAmplifierLoader)
-SCENE_NAMES(BPTimerIndicator, m_motionPanel, m_BPTimerObj, m_BPAmplifierButton, m_icon, m_timeText, m_precentageText)
+SCENE_NAMES(BPTimerIndicator, ofLastMatch, m_motionPanel, m_BPTimerObj, m_BPAmplifierButton, m_icon, m_timeText,
+            m_precentageText)
 SCENE_NAMES(BPIndicater, BP_count, avatarController)

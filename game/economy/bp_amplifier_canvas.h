@@ -49,6 +49,7 @@ public:
 private:
   void ShowIn(bool in);
 
+  bool ofLastMatch = false;         // the one that it has used up
   Ref<MotionPanel> m_motionPanel;   // in sight while one runs
   Ref<Group> m_BPTimerObj;          // the same, faded
   Ref<Button> m_BPAmplifierButton;  // there while none does; may be missing

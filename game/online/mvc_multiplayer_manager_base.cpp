@@ -239,6 +239,7 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
 void Self::ReloadNetworkLobbyScene() {
   if (Instance()) {
     LogInfo("++++++++++++++++ reload " + ActiveScene() + ".");
+    if (auto battle = Model_Manager::Instance()) battle->Leave();  // a league hears of it while its names are known
     const bool league = std::exchange(*Character_GlobalInfo::isVOSKMode, false);
     if (league) {
       Character_GlobalInfo::VOSKMatchID = "";

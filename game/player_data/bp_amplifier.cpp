@@ -34,6 +34,14 @@ void BPAmplifierItem::End() {
   UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(Today());
 }
 
+static Global<BPAmplifierItem> used;
+
+void BPAmplifierItem::Use() {
+  used = Active();
+  if (used->amplifierType != BPAmplifierType::NA) End();
+}
+BPAmplifierItem BPAmplifierItem::UsedLast() { return used; }
+
 BPAmplifierList BPAmplifierList::FromIntArray(const std::vector<int>& values) {
   BPAmplifierList list;
   for (int value : values) list.items.push_back(BPAmplifierItem::FromInt(value));

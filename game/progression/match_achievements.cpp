@@ -28,6 +28,9 @@ void GrantMatchAchievements(const MatchEnding& ending) {
   grant(THEY_ARE_FINISHED, ending.filledForCharacter);
   grant(BEACHCOMBER, NetworkManager_Custom::IsNetwork());
   grant(SHARK_BAIT, NetworkManager_Custom::IsNetwork() && ending.lost);
+}
+
+void CountAchievements() {
   if (auto manager = LeaderBoardManager::instance.value.Get()) {
     manager->calculateAchievements();
     manager->Start(&LeaderBoardManager::CalculateLeaderBoardScores);

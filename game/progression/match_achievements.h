@@ -12,3 +12,4 @@ struct MatchEnding {
 };
 
 void GrantMatchAchievements(const MatchEnding& ending);
+void CountAchievements();  // what the records have come to; it may open a page of its own

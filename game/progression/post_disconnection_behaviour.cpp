@@ -4,6 +4,8 @@
 #include "engine/scene/template.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/bp_amplifier.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
@@ -58,6 +60,8 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
     record.SetBPRank(now);
     LogInfo("UPDATED USER RANK: " + NameOf(now));
   }
+  BPAmplifierItem::Use();
+  FirebaseDB_Cache::SaveNow();  // it is told once: a game that is closed right now has paid all the same
   return {battle, player, now, now < before};
 }
 

@@ -8,7 +8,6 @@
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/player_data/bp_amplifier.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -138,7 +137,7 @@ Sequence PostMatchCommonPanel::ShowRankBar() {
 }
 
 Sequence PostMatchCommonPanel::ShowBP(bool in) {
-  if (!in) return HidePoints(this, m_bpPanel.Get()).Then(BPAmplifierItem::End);  // it was for this match
+  if (!in) return HidePoints(this, m_bpPanel.Get());
   const int total = UserDataDictionary::Stats().CurrentCharacterBP(), points = total - RankingController::OriginalBP;
   LogInfo("BP Points Gain : " + std::to_string(points));
   Sequence showing = ShowPoints(this, m_bpPanel.Get(), m_bpWin.Get(), BP_graneter.Get(), points);

@@ -11,9 +11,9 @@
 #include "game/widgets/motion_panels.h"
 
 static int Prize() {
-  const Model::GameResult result = MatchSummary::Current().result;
-  if (Model::IsWinOfPlayer1(result)) return PublicWagerData::lastPrize;
-  return result == Model::GameResult::Timeout_Draw ? *PublicWagerData::lastWager : 0;  // the stake comes back
+  const MatchSummary match = MatchSummary::Current();
+  if (Model::IsWinOfPlayer1(match.result)) return PublicWagerData::lastPrize;
+  return match.Draw() ? *PublicWagerData::lastWager : 0;  // the stake comes back
 }
 
 // As many as there are places for; false when there is nothing at all.

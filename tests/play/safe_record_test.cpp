@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "game/economy/public_wager_data.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -93,6 +94,40 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
     EXPECT_EQ(game.Ask(games), hasGames);
     game.WaitFor(saved);
   }
+}
+
+TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
+  auto won = [] {
+    auto& level = UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_COWBOY).GetGameLevel(0);
+    return std::vector<int>{UserDataDictionary::Items().Pearls, level.NormalMode().Highscore, level.InkPercentage};
+  };
+  Game game({"--scene", "QuickPlay"});
+  game.Do([] { DeviceBasedData::showBasicTutorial = false; });
+  SignUp(game, "Coral", "coral+1@163.com");
+  game.WaitForScene(title);
+  game.Do([] {
+    Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+  });
+  const std::vector<int> before = game.Ask(won);
+  game.Open("MVC_GameScene");
+  game.WaitFor(IsFighting);
+  game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.WaitFor([] {  // inks as fast as it may
+    auto& model = *View_Core::Model();
+    model.Player1.TryInk = true;
+    return model.RozAzOr_CurrentPhase == Model::Model_Core::RozAzOr_Phase::WaitingForLastHit;
+  });
+  const int score = game.Ask([] { return View_Core::Model()->Player1.ScoreCard.finalScore(); });
+  const std::vector<int> kept = game.Ask(won);
+  EXPECT_EQ(kept[0], before[0] + score / 100);
+  EXPECT_EQ(kept[2], 100);
+  game.Crash();
+
+  Game again({"--scene", "Init", "--profile", game.profile.string()});
+  again.WaitForScene(title);
+  EXPECT_EQ(again.Ask(won), kept);
 }
 
 TEST(PlaySafeRecord, GuestsKeepWhatTheyChose) {

@@ -172,7 +172,7 @@ void Model_Core::RozAzOr_Update(float deltaTime) {
 }
 
 void Model_Core::RozAzOr_Shooting(float deltaTime) {
-  const int inkCount = static_cast<int>(RozAzOr_InkBubbles.size());
+  const int inkCount = static_cast<int>(RozAzOr_InkBubbles.size()), before = RozAzOr_Player->ScoreCard.baseScore;
   RozAzOr_TimeRemaining = std::max(RozAzOr_TimeRemaining - deltaTime, 0.0f);
   if (std::exchange(RozAzOr_Player->TryInk, false)) RozAzOr_Player->ShootRozAzOr();
   if (RozAzOr_InkIndex >= inkCount) {
@@ -185,6 +185,7 @@ void Model_Core::RozAzOr_Shooting(float deltaTime) {
       RozAzOr_InkBubbles[i]->SetScoreAndPopDelay(Score_BubblesRemaining, 0, RozAzOr_Player->ID, HitComboType::NA);
     }
   }
+  if (RozAzOr_Player == &Player1 && Player1.ScoreCard.baseScore != before) records.FinisherPaid(*this);
 }
 
 void Model_Core::RozAzOr_ConvertToInk() {

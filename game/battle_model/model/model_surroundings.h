@@ -16,7 +16,7 @@ public:
   virtual bool RozAzOr_ModelTrigger_ReadyToShoot() const { return true; }  // the ink has gathered
 };
 
-// Everything here is told about player one only, save for the two that get the whole match.
+// Everything here is told about player one only, save for those that get the whole match.
 class Model_Records {
 public:
   virtual ~Model_Records() = default;
@@ -30,6 +30,7 @@ public:
   virtual void InkedOpponent() {}
   virtual void ResultSet(Model_Core& model) {}       // prizes, and the post to the game server
   virtual void MatchConcluded(Model_Core& model) {}  // both sides have finished: update records and unlocks
+  virtual void FinisherPaid(Model_Core& model) {}    // player one's ink has brought points since then
 };
 
 }  // namespace Model

@@ -11,11 +11,13 @@
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/analytics.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
+#include "game/player_data/new_unlocks.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -116,6 +118,11 @@ static DataStructs::AdventureProgress& Progress() {
   return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
 }
 
+static bool AllPointsIn(const Model_Core& model) {  // the player has no ink left to shoot
+  return model.RozAzOr_Player != &model.Player1 ||
+         model.RozAzOr_CurrentPhase >= Model_Core::RozAzOr_Phase::WaitingForLastHit;
+}
+
 // Profile pictures and titles that the match earned. `anew`: those of earlier checks are forgotten.
 static void CheckUnlocks(const Model_Core& model, bool anew) {
   const CharacterNameID character = model.Player1.Name;
@@ -151,7 +158,9 @@ static void ConcludePuzzle(const Model_Core& model) {  // the reward is paid onc
 static void ConcludeExtremeBattle(Model_Core& model) {
   model.Player1.TryReturnLoadedPowerBall();
   UserDataDictionary::Stats().TotalAdventureGames += 1;
-  if (Won(model)) Progress().GetCurrentLevelData().ExBattleMode().Passed = true;
+  if (!Won(model)) return;
+  Progress().GetCurrentLevelData().ExBattleMode().Passed = true;
+  AdventureLevelDataCollection::GetCurrentModeSetting().reward.AssignRewards();
 }
 
 static void RaiseHighScore(const Model_Core& model) {
@@ -179,6 +188,7 @@ static void ConcludeRankedMatch(const Model_Core& model) {
     record.Bp -= std::abs(battle.Points_Loss);
     stats.PlayerPoints -= std::abs(player.Points_Loss);
   }
+  if (model.WinningPlayer) BPAmplifierItem::Use();
 
   auto ladder = RankingCollection::Get(RankingController::OriginalRank);
   RankingController::NewRank =
@@ -190,7 +200,6 @@ static void ConcludeRankedMatch(const Model_Core& model) {
     record.SetLastRewardedRank(RankingController::NewRank);
   }
 
-  RaiseHighScore(model);
   FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, character, record.Bp);
   stats.Update_ProfileRecord(result, model.GameTime, model.Player1.BubblesRemainingOnMatchConclusion);
   stats.Update_CharacterRecord(character, result);
@@ -224,56 +233,70 @@ void Match_Records::MatchConcluded(Model_Core& model) {
   if (model.gameMode == GameMode::PVP_LOCAL || classic) TellAnalytics(model);
   CheckUnlocks(model, true);
   LongLessonOffer::CountMatch();
+  if (!IsFirstBossFight(model)) UserDataDictionary::Stats().ApplyCurrentAdventureStats(Won(model));
   leagueWaits = Character_GlobalInfo::isVOSKMode;
-  FirebaseDB_Cache::SaveNow();  // nobody escapes a defeat by pulling the plug
+  pearlsPaid = inkTaken = 0;
+  Settle(model);
+  FirebaseDB_Cache::SaveNow();  // nobody escapes a defeat by pulling the plug, nor loses a victory
 }
 
-// ---- All points have landed
+// ---- What its points bring: first those of the battle, then with each shot of the finisher what is new
 
 // True when the ink won over the stage's fighter.
-static bool SettleAdventureWin(const Model_Core& model) {
+bool Match_Records::TakeInk(const Model_Core& model) {
   auto& level = Progress().GetCurrentLevelData();
-  const int before = level.InkPercentage, after = std::clamp(before + model.RozAzOr_InkIndex, 0, 100);
+  const int shots = model.RozAzOr_InkIndex - std::exchange(inkTaken, model.RozAzOr_InkIndex);
+  const int before = level.InkPercentage, after = std::clamp(before + shots, 0, 100);
   bool wonOver = false;
   if (auto setting = AdventureLevelDataCollection::GetCurrentSetting()) {
     const RewardData& reward = setting->fullyInkedRewards;
     const bool filled = before < 100 && after == 100;
     if (filled) Character_GlobalInfo::inkProcessFull = true;
     wonOver = filled && reward.item == eInkUnlockable::Character;
+    const auto news = *NewUnlocks::NewUnlocksThisCheck;  // of the player's fighter, not of the one who joins
     if (filled || (before >= 100 && reward.item == eInkUnlockable::Character)) reward.AssignRewards();
+    NewUnlocks::NewUnlocksThisCheck = news;
   }
   level.InkPercentage = after;
-
-  const MatchEndScoreCard& card = model.Player1.ScoreCard;
-  level.UpdateRecordsByScore(model.gameMode, card.baseScore);
-  UserDataDictionary::Items().Pearls += Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(card.finalScore());
   if (after >= 100) level.ExBattleMode().IsPlayable = true;
   return wonOver;
 }
 
-static void SettleExtremeWin(const Model_Core& model) {
-  const MatchEndScoreCard& card = model.Player1.ScoreCard;
-  Progress().GetCurrentLevelData().UpdateRecordsByScore(model.gameMode, card.baseScore);
-  UserDataDictionary::Items().Pearls += Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(card.finalScore());
-  AdventureLevelDataCollection::GetCurrentModeSetting().reward.AssignRewards();
+void Match_Records::PayPearls(const Model_Core& model) {
+  const int score = model.Player1.ScoreCard.finalScore();
+  const int pearls = model.gameMode == GameMode::ADVENTURE_EXTREME
+                         ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(score)
+                         : Character_GlobalInfo::GetAdventurePearlRewardsCount_Normal(score);
+  UserDataDictionary::Items().Pearls += pearls - std::exchange(pearlsPaid, pearls);
 }
 
-void Match_Records::BeforePostMatch(Model_Core& model) {
+void Match_Records::Settle(const Model_Core& model) {
   bool wonOver = false;
-  if (Character_GlobalInfo::IsAdventureMode(model.gameMode) && !IsFirstBossFight(model)) {
-    CheckUnlocks(model, false);
-    UserDataDictionary::Stats().ApplyCurrentAdventureStats(Won(model));
-    const bool battle = model.gameMode != GameMode::ADVENTURE_PUZZLE;
-    if (Won(model) && model.gameMode == GameMode::ADVENTURE_EXTREME) SettleExtremeWin(model);
-    else if (Won(model) && battle) wonOver = SettleAdventureWin(model);
+  const bool extreme = model.gameMode == GameMode::ADVENTURE_EXTREME;
+  if (Won(model) && (extreme || (IsAdventureBattle(model.gameMode) && !IsFirstBossFight(model)))) {
+    Progress().GetCurrentLevelData().UpdateRecordsByScore(model.gameMode, model.Player1.ScoreCard.baseScore);
+    PayPearls(model);
+    if (!extreme) wonOver = TakeInk(model);
   }
   if (model.gameMode == GameMode::PVP_NETWORKED) RaiseHighScore(model);
-  if (!Character_GlobalInfo::IsAdventureMode(model.gameMode)) CheckUnlocks(model, false);
   GrantMatchAchievements({model.gameMode, model.Player1.Name, Won(model), IsWinOfPlayer2(model.GameResult()),
                           model.Player1.BubblesRemainingOnMatchConclusion, wonOver});
-  MatchLeft(model);
+  if (AllPointsIn(model)) MatchLeft(model);
 }
 
-void Match_Records::MatchLeft(Model_Core& model) {
+void Match_Records::FinisherPaid(Model_Core& model) {
+  const int bestBefore = Character_GlobalInfo::prevHighScore;
+  Settle(model);
+  Character_GlobalInfo::prevHighScore = bestBefore;
+  if (Character_GlobalInfo::IsAdventureMode(model.gameMode)) {
+    auto& most = UserDataDictionary::Stats().MostInkBubbles;
+    most = std::max(*most, model.RozAzOr_InkIndex);
+  }
+  if (!AllPointsIn(model)) return;
+  CheckUnlocks(model, false);
+  FirebaseDB_Cache::SaveNow();
+}
+
+void Match_Records::MatchLeft(const Model_Core& model) {
   if (std::exchange(leagueWaits, false)) SendGameResultsToVOSK(model, model.Player1);
 }

@@ -1,5 +1,5 @@
 // What the player's records remember of a battle: shots and combos while it runs, then progress, ranks and rewards.
-// They change in two steps: at once when the match is decided, and again when the last points have landed.
+// All that it brings is kept at once when it is decided, and what the finisher adds to that with each shot.
 #pragma once
 #include "game/battle_model/model/model_surroundings.h"
 
@@ -15,12 +15,17 @@ public:
   void InkedOpponent() override;
   void ResultSet(Model::Model_Core& model) override;
   void MatchConcluded(Model::Model_Core& model) override;
+  void FinisherPaid(Model::Model_Core& model) override;
 
-  void BeforePostMatch(Model::Model_Core& model);  // the finisher is over and all points count
-  void MatchLeft(Model::Model_Core& model);        // with or without having been settled
+  void MatchLeft(const Model::Model_Core& model);  // no more points can follow
 
   bool classic = false;  // the other rules decide
 
 private:
-  bool leagueWaits = false;  // for the last points
+  void Settle(const Model::Model_Core& model);
+  void PayPearls(const Model::Model_Core& model);
+  bool TakeInk(const Model::Model_Core& model);
+
+  int pearlsPaid = 0, inkTaken = 0;  // of this match
+  bool leagueWaits = false;          // for the last points
 };

@@ -28,12 +28,16 @@ struct Played : TestMatch {
     UserDataDictionary::Gamesave().SetAchievementProgress("PERFECTIONIST", 100);  // has paid already
     model.SetGameEndResult(result);
     one.ScoreCard.WinBonus = 0;
-    Match_Records books;
-    books.MatchConcluded(model);
     one.ScoreCard.baseScore = score;
-    model.RozAzOr_InkIndex = ink;
-    books.BeforePostMatch(model);
+    books.MatchConcluded(model);
+    if (ink > 0) Ink(ink, score);
   }
+  void Ink(int shots, int score) {  // in all
+    one.ScoreCard.baseScore = score;
+    model.RozAzOr_InkIndex = shots;
+    books.FinisherPaid(model);
+  }
+  Match_Records books;
 };
 
 DataStructs::GameLevel& Level(int stage) {
@@ -54,6 +58,21 @@ TEST(MatchRecords, AWonStageOpensItsPuzzleAndTheNextOne) {
   EXPECT_EQ(Level(1).NormalMode().Highscore, 23'190);
   EXPECT_EQ(Level(1).NormalMode().Stars, 2);
   EXPECT_EQ(UserDataDictionary::Stats().TotalAdventureGames, 2);
+}
+
+TEST(MatchRecords, AGameThatIsKilledHasKeptAllPointsUpToThen) {
+  const int pearls = UserDataDictionary::Items().Pearls, ink = Level(1).InkPercentage;
+  Played match(GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won, 1, 0, 20'150);
+  for (int shots = 0; shots < 4; ++shots) {
+    const int score = 20'150 + 400 * shots;
+    if (shots > 0) match.Ink(shots, score);
+    EXPECT_EQ(UserDataDictionary::Items().Pearls, pearls + score / 100);
+    EXPECT_EQ(Level(1).NormalMode().Highscore, score);
+    EXPECT_EQ(Level(1).InkPercentage, ink + shots);
+    EXPECT_EQ(UserDataDictionary::Stats().MostInkBubbles, shots);
+    EXPECT_EQ(UserDataDictionary::Stats().BattlesNoPower, 1);
+    EXPECT_EQ(Character_GlobalInfo::prevHighScore, 0) << "this match's own is none";
+  }
 }
 
 TEST(MatchRecords, TheInkMeterFillsOnce) {
@@ -125,7 +144,7 @@ TEST(MatchRecords, RankedMatchesMoveBothRatings) {
     EXPECT_EQ(UserDataDictionary::Items().Shells, shells + c.shells);
   }
   EXPECT_EQ(cowboy.TotalMatchPlayed(), 5);
-  EXPECT_EQ(stats.AllTimeHighScore, 50'000);  // with what landed after the result
+  EXPECT_EQ(stats.AllTimeHighScore, 50'000);
 }
 
 TEST(MatchRecords, OnlyMatchesOnOneDeviceAreLocal) {

@@ -26,6 +26,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/match_achievements.h"
 #include "game/progression/ranking_controller.h"
 
 using namespace Model;
@@ -47,18 +48,18 @@ void Model_Manager::OnCreate() {
 bool Model_Manager::Counts() const { return !rules || rules->Counts(); }
 
 void Model_Manager::OnBeforePostMatch() {
-  if (Counts() && !std::exchange(settled, true)) records.BeforePostMatch(*Model);
+  if (Counts()) CountAchievements();
 }
 
 void Model_Manager::Leave() {
+  if (!Model) return;
   Model->Player1.TryReturnLoadedPowerBall();
   if (rules) rules->Leave();
+  records.MatchLeft(*Model);
 }
 
-void Model_Manager::OnQuit() {  // a window that is closed takes neither special bubbles nor a victory with it
-  if (!Model) return;
+void Model_Manager::OnQuit() {  // a window that is closed takes no special bubbles with it
   Leave();
-  if (Model->gamePhase == GamePhase::Ending && Character_GlobalInfo::IsAdventureMode()) OnBeforePostMatch();
   FirebaseDB_Cache::SaveNow();
 }
 
@@ -69,9 +70,7 @@ void Model_Manager::OnFixedStep() {
 
 void Model_Manager::OnDestroy() {
   Character_GlobalInfo::battleStands = false;
-  if (!Model) return;
   Leave();
-  records.MatchLeft(*Model);
   Model = nullptr;
 }
 
@@ -88,7 +87,6 @@ void Model_Manager::SetUp() {
     Character_GlobalInfo::SetRightPlayer(rightPlayerID);
   }
   UserDataDictionary::Stats().ResetAdventureStats();
-  settled = false;
   Character_GlobalInfo::inkProcessFull = false;
   Character_GlobalInfo::firstTimePassPuzzle = false;
 

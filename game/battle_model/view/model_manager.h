@@ -48,7 +48,6 @@ private:
   Match_Records records;
   Model::Model_Records unbooked;  // for a match that is only tried
   Ref<MatchRules> rules;
-  bool settled = false;  // the records know what the match has brought
 
   SCENE_COMPONENT(Model_Manager, Component)
 };

@@ -27,9 +27,10 @@ void View_Core::DarkenBattle(bool on) {
 }
 
 int View_Core::RozAzOr_BubblesTotal() {
-  const int before =
+  const int stored =
       UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage;
-  return std::min(before + Model()->RozAzOr_InkIndex, 100);
+  const bool within = IsAdventureBattle(Model()->gameMode);  // the record takes up each shot at once
+  return std::min(stored + (within ? 0 : Model()->RozAzOr_InkIndex), 100);
 }
 
 // Shows a text for as long as it moves.
