@@ -27,7 +27,6 @@ void Self::OnCreate() {
   instance = Ref<Self>(this);
   now.scale = 1;
   Link().OnMessage.Add(this, &Self::OnMessage);
-  if (auto pause = FindNode("PauseButton")) pause->SetActive(false);  // the other side doesn't wait
 }
 
 void Self::OnStart() {

@@ -155,6 +155,16 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   join(host.TextOf("Hosting/Pin"));
   host.Press("Challenge/Yes");
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  for (Game* game : {&host, &guest}) game->Press("Fight");
+  for (Game* game : {&host, &guest}) {
+    game->WaitFor(IsFighting);
+    game->Strike(Key::Escape);
+    game->WaitToSee("AreYouSure/Box");
+  }
+  EXPECT_EQ(guest.TextOf("AreYouSure/Box/Words"), "LK.AreYouSure");  // among friends it costs nothing
+  guest.Press("AreYouSure/Box/Yes");
+  host.WaitToSee("MatchConnectivity(Clone)/Heading");
+  EXPECT_FALSE(host.Sees("AreYouSure/Box"));
 }
 
 TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {

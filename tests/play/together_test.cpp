@@ -155,7 +155,9 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   host.Press("Yes");
   for (Game* game : {&host, &guest})
     game->WaitFor([] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 1; });
-  guest.Crash();
+  guest.Strike(Key::Escape);
+  guest.Press("AreYouSure/Box/Yes");
+  guest.WaitForScene("QuickPlay");
   host.patience = 3;
   host.WaitForScene("NetworkLobby");
 }

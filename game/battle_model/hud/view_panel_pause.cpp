@@ -11,6 +11,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/yes_no_dialog.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
@@ -18,9 +19,16 @@
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/ways_on.h"
 
+static bool NobodyWaits() { return Character_GlobalInfo::IsOnline() || Character_GlobalInfo::AgainstPerson(); }
+
+static bool BreaksOff() {  // the other one is gone, and this one is led out
+  auto match = Character_GlobalInfo::IsOnline() ? MVC_Multiplayer_Manager_Base::Instance() : nullptr;
+  return match && match->isShuttingDown();
+}
+
 void View_Panel_Pause::OnCreate() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  button_Pause->SetActive(mode != GameMode::NA && !IsOnline(mode));  // nobody online waits for the other one's pause
+  button_Pause->SetActive(mode != GameMode::NA && !NobodyWaits());
   button_Restart->SetActive(Character_GlobalInfo::IsAdventureMode() || mode == GameMode::PVP_LOCAL);
   button_CharacterSelect->SetActive(mode == GameMode::PVP_LOCAL);
   button_TutorialTip->SetActive(Character_GlobalInfo::IsAdventureMode());
@@ -29,14 +37,13 @@ void View_Panel_Pause::OnCreate() {
 void View_Panel_Pause::OnFrame() {
   auto manager = Model_Manager::Instance();
   const bool ends = manager && manager->Model->gamePhase == Model::GamePhase::Ending;
-  if (std::exchange(ended, ends) != ends) {
-    button_Pause->SetActive(!ends);  // again when the boss comes back
-    leaving->Stay();
-  }
+  if (std::exchange(ended, ends) != ends) button_Pause->SetActive(!ends);  // again when the boss comes back
+  const bool runs = manager && manager->Enabled() && !ends && !BreaksOff();
+  if (!runs) leaving->Stay();
   if (input->BackPressed()) {
     if (Panel_Pause->Active()) Button_Play();
     else if (button_Pause->Active()) Button_Pause();
-    else if (IsOnline(Character_GlobalInfo::gameMode) && !ends) AskBeforeLeaving();
+    else if (runs && NobodyWaits()) AskBeforeLeaving();
   }
   if (!Panel_Pause->Active()) return;
   text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
@@ -147,6 +154,8 @@ void View_Panel_AreYouSure::OpenPanel(AreYouSureType type) {
   asked = type;
   const std::string* headings[] = {&String_Restart, &String_CharacterSelect, &String_PreviousMenu};
   if (size_t(type) < std::size(headings)) Text_Heading->text = LanguageManager::GetText(*headings[size_t(type)]);
+  const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  cost->text = ranked ? "LK.LobbyHint.Leave" : "LK.AreYouSure";
   node->SetActive(true);
 }
 
@@ -158,15 +167,15 @@ void View_Panel_AreYouSure::Button_Yes() {
     case AreYouSureType::PreviousMenu:
       return LoadScene(Character_GlobalInfo::IsAdventureMode() ? "Scene_CharacterSelection_Adventure"
                        : mode == GameMode::QUICK_PLAY          ? "QuickPlay"
-                                                               : "Menu_Title_Screen");
+                                                               : TitleScene());
     case AreYouSureType::CharacterSelect: return LoadScene("CharacterSelect");
     case AreYouSureType::Restart:
       if (mode == GameMode::PVP_LOCAL) LoadScene("MVC_GameScene");
   }
 }
 
-SCENE_NAMES(View_Panel_AreYouSure, Text_Heading, String_Restart, String_CharacterSelect, String_PreviousMenu, OpenPanel,
-            Button_Yes, Stay)
+SCENE_NAMES(View_Panel_AreYouSure, Text_Heading, cost, String_Restart, String_CharacterSelect, String_PreviousMenu,
+            OpenPanel, Button_Yes, Stay)
 SCENE_NAMES(View_Panel_Pause, Panel_Pause, BG_Fade, MusselCount, PearlCount, button_Pause, button_Restart,
             button_CharacterSelect, button_TutorialTip, button_Pages, leaving, button_Music, button_SoundFX,
             text_MusselCount, text_MusselTimeTilReplenishment, text_PearlCount, Tip, text_Tip, sprite_Music_On,

@@ -10,7 +10,7 @@ SCENE_ENUM(AreYouSureType, Restart, CharacterSelect, PreviousMenu)
 
 class View_Panel_AreYouSure : public Component {  // asks before it leaves; the match goes on
 public:
-  Ref<Label> Text_Heading;
+  Ref<Label> Text_Heading, cost;
   std::string String_Restart, String_CharacterSelect, String_PreviousMenu;
 
   void OpenPanel(AreYouSureType type);
