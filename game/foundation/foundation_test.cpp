@@ -59,6 +59,8 @@ TEST(Languages, KeysReadAsTextsAndFallBackToThemselves) {
   EXPECT_EQ(LanguageManager::GetText("LK.Yes"), "Yes");
   EXPECT_EQ(LanguageManager::GetText("LK.AreYouSur"), "LK.AreYouSur");
   ExpectError("There is no text LK.AreYouSur in English; did you mean \"LK.AreYouSure\"?");
+  LanguageManager::GetText("Lk.Shop.Pearl");
+  ExpectError("There is no text Lk.Shop.Pearl in English");
   EXPECT_EQ(LanguageManager::GetText("  "), "");
   ASSERT_TRUE(LanguageManager::SetLanguage(SystemLanguage::Korean));
   EXPECT_EQ(LanguageManager::GetText("LK.Yes"), "예");

@@ -41,7 +41,8 @@ const std::string* Find(const std::string& key) {
 }
 
 void NameMissing(const std::string& key) {
-  if (!key.starts_with("LK.") || !state->missing.insert(key).second) return;
+  const bool isKey = key.starts_with("LK.") || key.starts_with("Lk.");
+  if (!isKey || !state->missing.insert(key).second) return;
   std::vector<std::string> known;
   for (auto& [other, text] : state->texts) known.push_back(other);
   LogError("There is no text " + key + " in " + NameOf(state->language) + Suggest(key, known));

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "game/foundation/character_name_id.h"
-#include "server/protocol/flag.h"
 #include "game/player_data/player_rank.h"
+#include "server/protocol/flag.h"
 
 enum class LeaderboardScoreType { BP, SCORE, PP };
 SCENE_ENUM(LeaderboardScoreType, BP, SCORE, PP)

@@ -1,8 +1,8 @@
 // A player as an opponent sees them. Travels as JSON, fields in this order.
 #pragma once
 #include "game/battle_model/model/player_buff.h"
-#include "server/protocol/flag.h"
 #include "game/player_data/player_rank.h"
+#include "server/protocol/flag.h"
 
 struct NetworkUserInfo {
   std::string userName;

@@ -163,10 +163,6 @@ Drawing BigStar(bool on) {
   return Path(star, Down({"#fff08a", "#ffd23f", "#ff9d1e"}), ink, 2.8) + Line("M-8 -3L-2 -4L0 -11", "#fff6c0", 2.6);
 }
 Drawing Notice() { return Circle(0, 0, 19, ink) + Circle(0, 0, 15.6, "#f4515f") + Circle(-5, -6, 3, white).Faded(0.6); }
-Drawing VipShield() {
-  return Path("M0 -32L28 -16L28 16L0 32L-28 16L-28 -16Z", Down({"#f0c8ff", "#a04bf0", "#5b1db8"}), ink, 4.4) +
-         Line("M-21 -13L0 -25", white, 3.6).Faded(0.8) + Icon("Crown").At(0, 2);
-}
 // Beside what players type: good, or not yet
 Drawing Verdict(bool good) {
   return Circle(0, 0, 24, ink) + Circle(0, 0, 20, good ? "#3fc95a" : "#f4515f") +
@@ -240,7 +236,6 @@ PictureGroup KitPictures() {
   add("ToggleOff", {0, 0, 112, 62}, Toggle(false));
   add("Star", Frame::Around(66, 66), BigStar(true).Scaled(3, 3));
   add("StarEmpty", Frame::Around(66, 66), BigStar(false).Scaled(3, 3));
-  add("Vip", Frame::Around(32, 36), VipShield());
   for (auto [name, ring] : {std::pair{"FaceRing", white},
                             {"FaceRingSquid", squidColours.main},
                             {"FaceRingOctopus", octopusColours.main},
@@ -259,8 +254,6 @@ PictureGroup KitPictures() {
                             {"S", "#ffb92e"},
                             {"SS", "#b45cf0"}})
     add(std::string("Rank") + rank, Frame::Around(32, 38), RankShield(tone));
-  for (const char* kind : {"XS", "Kraken", "Angel", "God"})
-    add(std::string("Medal") + kind, Frame::Around(70, 54), RankMedal(kind));
   add("White", Frame::Around(4, 4), Rect(-4, -4, 8, 8, 0, white));  // for plain colour: tint and stretch it
   return group;
 }

@@ -1,26 +1,9 @@
-// The pictures of the ring battle, by the names that its balls and objects carry.
+// The pictures that only the classic battle has.
 #include "tools/pictures/bubbles.h"
 #include "tools/pictures/hud.h"
-#include "tools/pictures/icons.h"
-#include "tools/pictures/kit.h"
 #include "tools/pictures/pictures.h"
 
 namespace {
-constexpr std::pair<const char*, const char*> balls[] = {{"R", "Red"},
-                                                         {"B", "Blue"},
-                                                         {"Y", "Yellow"},
-                                                         {"P", "Purple"},
-                                                         {"O", "Orange"},
-                                                         {"G", "Green"},
-                                                         {"SPD", "SPD_Full"},
-                                                         {"SPD1crack", "SPD_FirstHit"},
-                                                         {"SPD2crack", "SPD_SecondHit"},
-                                                         {"Rainbow_Bubble", "Rainbow"},
-                                                         {"Stunner_Ball", "Stunner"},
-                                                         {"Iron_Ball", "CannonBall"},
-                                                         {"Color_Eraser_Ball", "Eraser"},
-                                                         {"Ink_Ball", "Ink"}};
-
 // Says whether a side may shoot: fills with its colour while it reloads. The gems tell how fast.
 Drawing ReadyIcon(Clan clan, int gems) {
   Drawing icon = ClanBadge(clan, gems ? ClanBadgeState::Awake : ClanBadgeState::Asleep);
@@ -44,7 +27,6 @@ PictureGroup RingBattlePictures() {
   auto add = [&](const std::string& name, Frame frame, std::function<Drawing()> draw) {
     group.pictures.push_back({name, frame, std::move(draw)});
   };
-  for (auto [name, kind] : balls) add(name, Frame::Around(36, 36), [kind] { return Bubble(kind); });
   for (auto [name, clan] : {std::pair{"Ika", Clan::Squid}, {"Tako", Clan::Octopus}, {"Mermaid", Clan::Mermaid}}) {
     add(std::string("Icon_") + name + "_Inactive", Frame::Around(64, 66), [clan] { return ReadyIcon(clan, 0); });
     for (int speed = 1; speed <= 4; speed++)
@@ -53,6 +35,5 @@ PictureGroup RingBattlePictures() {
   }
   add("BattleGrid_Homebase_Ika", Frame::Around(124, 124), [] { return Homebase(squidBoard); });
   add("BattleGrid_Homebase_Tako", Frame::Around(124, 124), [] { return Homebase(octopusBoard); });
-  add("PVP_Button_Pause", Frame::Around(44, 47), [] { return RoundButton("Aqua") + Icon("Pause").At(0, -3); });
   return group;
 }
