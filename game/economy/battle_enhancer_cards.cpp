@@ -2,7 +2,7 @@
 
 #include "game/battle_model/model/player_buff.h"
 #include "game/economy/battle_enhancer_inventory.h"
-#include "game/economy/currency_collection.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/discount.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
@@ -42,6 +42,7 @@ std::string BattleEnhancerShopItemPanel::ItemName() const {
 void BattleEnhancerShopItemPanel::AddPack(int count) {
   UserDataDictionary::Items().AddEnhancerCount(enhancerType, level, count);
   Refresh();
+  Hop(countTxt->node);
   OnBought();
 }
 

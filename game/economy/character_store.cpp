@@ -1,10 +1,12 @@
 #include "game/economy/character_store.h"
 
+#include "engine/motion/moves.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/in_app_purchase.h"
+#include "game/economy/vip.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
@@ -25,7 +27,9 @@ void CharacterStore_Controller::Refresh() {
   const CharacterData& fighter = *CharacterDataManager::Get(charNameID);
   const bool owned = UserDataDictionary::Items().OwnsCharacter(charNameID);
   const bool inStore = fighter.unlockType == CharacterUnlockType::IN_APP_PURCHASE;
+  if (owned && !GOT_IT->Active()) Scale(GOT_IT.Get(), 1, 1).Ease(Ease::OutBounce).From(Vec2{});
   GOT_IT->SetActive(owned);
+  lent->SetActive(!owned && !UserDataDictionary::Items().IsCharacterLocked(charNameID));
   coin->node->SetActive(!owned);
   const auto price = InAppPurchase::PriceOf(IAPItemIds(fighter.iapId));
   const Currency currency = inStore ? ValueOf<Currency>(price.coin).value_or(Currency::SHELL) : fighter.virtualCurrency;
@@ -40,11 +44,6 @@ void CharacterStore_Controller::Refresh() {
     words->node->SetActive(amount > 0);
     words->text = gift.hasBoth() ? CharacterPromoGiftData::ShortNumString(amount) : std::to_string(amount);
   }
-}
-
-void CharacterStore_Controller::OnFrame() {
-  auto& items = UserDataDictionary::Items();
-  lent->SetActive(!items.OwnsCharacter(charNameID) && !items.IsCharacterLocked(charNameID));
 }
 
 void CharacterStore_Controller::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
@@ -89,6 +88,12 @@ void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterName
   list->SetPosition({0, 1});
   list->ShowChild(node->Child(at));
   OnSelect.Raise(sold[at]->characterId);
+}
+
+void CharacterStore_PanelController::OnFrame() {
+  const bool member = VIP::isVipActived();
+  if (std::exchange(savedVIPState, member) == member) return;
+  for (Node* cell : node->Children()) cell->Get<CharacterStore_Controller>()->Refresh();
 }
 
 void CharacterStore_PanelController::SetChosen(CharacterNameID id) {

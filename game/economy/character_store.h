@@ -20,7 +20,6 @@ public:
   void SetChosen(bool chosen);
 
   void OnEnable() override;
-  void OnFrame() override;
 
 private:
   void OnPurchased(IAPItemIds) { Refresh(); }
@@ -39,8 +38,11 @@ public:
   void Show(ShopPanel shopPanelType, CharacterNameID chosen);  // who isn't there gives way to the first
   void SetChosen(CharacterNameID id);
 
+  void OnFrame() override;
+
 private:
   Ref<Template> cellTemplate;
+  bool savedVIPState = false;  // what it lends bears a crown
 
   SCENE_COMPONENT(CharacterStore_PanelController, Component)
 };

@@ -1,5 +1,6 @@
 #include "game/economy/currency_button.h"
 
+#include "engine/motion/moves.h"
 #include "engine/ui/button.h"
 #include "game/economy/crypto_currency.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
@@ -14,6 +15,8 @@ std::string WithCommas(int amount) {
   return digits;
 }
 
+void Hop(Node* count) { Scale(count, 1, 0.4f).Ease(Ease::OutBack).From(Vec2{1.5f, 1.5f}).RealTime(); }
+
 void CurrencyButton::OnCreate() {
   if (auto purse = node->Get<Button>())
     purse->click.Add(this, [this] { ExpressPurchaseCurrencyCanvas::Show(currencyType, false); });
@@ -24,7 +27,12 @@ void CurrencyButton::OnEnable() {
   UpdateCountText();
 }
 
-void CurrencyButton::UpdateCountText() { node->InChildren<Label>()->text = WithCommas(Balance(currencyType)); }
+void CurrencyButton::UpdateCountText() {
+  const std::string count = WithCommas(Balance(currencyType));
+  Label* label = node->InChildren<Label>();
+  if (!label->text.empty() && label->text != count) Hop(label->node);
+  label->text = count;
+}
 
 void MusselCountController::OnCreate() {
   node->Get<Button>()->click.Add(this, [] {

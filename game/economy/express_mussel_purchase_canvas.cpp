@@ -2,6 +2,7 @@
 
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/economy/watch_ads_button.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -35,7 +36,8 @@ void ExpressMusselPurchasePanel::OnEnable() {
 }
 
 void ExpressMusselPurchasePanel::OnReward() {
-  MVC_MusselTracker::AddMussels(count);  // the button plays the sound of a purchase
+  MVC_MusselTracker::AddMussels(count);
+  GameAudio::PlayPurchaseSound();
   ExpressMusselPurchaseCanvas::Hide();
   if (UserDataDictionary::Items().Mussels >= MVC_MusselTracker::MAX_MUSSELS)
     DialogManager::Show("LK.Mussels.Most.Title", "LK.Mussels.Most", "OK");

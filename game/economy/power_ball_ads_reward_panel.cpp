@@ -30,6 +30,8 @@ void PowerBallAdsRewardPanel::OnWatchAds() {
   GameAudio::PlayPurchaseSound();
   watchAdsPanel->SetActive(false);
   adsRewardPanel->SetActive(true);
+  closeButton->node->SetActive(false);
+  closeButton = Ref(adsRewardPanel->InChildren<Button>());  // what the back key presses
   PunchScale(beating.Get(), {0.15f, 0.15f}, 0.5f, 1, 1).Loops(Forever, Loop::BackAndForth).RealTime();
 }
 

@@ -43,8 +43,7 @@ void GrantBundle(bool isRestoreMode) {
   items.StunnerBall += balls;
   items.IronBall += balls;
   items.ColorEraserBall += balls;
-  for (auto fighter : {CharacterNameID::IKA_COMMANDO, CharacterNameID::IKA_WAITRESS, CharacterNameID::TAKO_WRESTLER})
-    items.SetCharacterUnlock(fighter, true, true);
+  for (auto fighter : PurchaseHandler::bundleFighters) items.SetCharacterUnlock(fighter, true, true);
 }
 
 // False: it is nothing to pay out again.
@@ -74,14 +73,17 @@ void GrantMembership(IAPItemIds id, const PurchaseHandler::Action& onDone) {
 void OweMembership(IAPItemIds id, PurchaseHandler::Action onDone) {
   UserDataDictionary::Gamesave().SetGameSaveFlags(OwedKey(id), true);
   DialogManager::ShowLoading();
+  auto goOn = [waits = std::make_shared<bool>(true)] {  // once: others may show the sign later
+    if (std::exchange(*waits, false)) DialogManager::HideLoading();
+  };
   MainThreadDispatcher::Invoke(
-      [id] {
-        DialogManager::HideLoading();
+      [id, goOn] {
+        goOn();
         PurchaseHandler::SayIfOwed(id);
       },
       patience);
-  NFServerTime::WaitUntilServerTimeActive([id, onDone = std::move(onDone)] {
-    DialogManager::HideLoading();
+  NFServerTime::WaitUntilServerTimeActive([id, goOn, onDone = std::move(onDone)] {
+    goOn();
     GrantMembership(id, onDone);
   });
 }

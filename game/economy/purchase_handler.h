@@ -1,13 +1,17 @@
 // Hands over what was bought: the one place where a product becomes something in the player's record.
 #pragma once
+#include <array>
 #include <functional>
 #include <string>
 
 #include "game/economy/iap_item_ids.h"
+#include "game/foundation/character_name_id.h"
 
 class PurchaseHandler {
 public:
   using Action = std::function<void()>;
+  static constexpr std::array bundleFighters{CharacterNameID::IKA_COMMANDO, CharacterNameID::IKA_WAITRESS,
+                                             CharacterNameID::TAKO_WRESTLER};
 
   // `onDone` runs in the next frame, or once a membership could begin. What is restored was bought before: it opens
   // again what it opened for good, and brings nothing else.

@@ -3,6 +3,7 @@
 #include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/in_app_purchase.h"
+#include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -55,6 +56,7 @@ void ShopBuyButton::OnClickBuy() {
 
 void ShopBuyButton::OnPurchaseDone(IAPItemIds id) {
   if (id != itemId) return;
+  BurstAt(icon.Get());
   Show(disabledOnSuccess, false);
   Show(enabledOnSuccess, true);
   OnPurchaseSuccess(id);

@@ -1,5 +1,6 @@
 #include "game/economy/soft_currency_buy_button.h"
 
+#include "engine/graphics/effects/particles.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/in_app_purchase.h"
@@ -55,6 +56,11 @@ void OfferMore(Currency currency) {
       GameAudio::PlayButtonSound));
 }
 
+void BurstAt(const Image* price) {
+  constexpr int overDialogs = 3001;
+  if (price) PlayEffect("Reward", price->node->WorldPosition(), overDialogs)->realTime = true;
+}
+
 void SoftCurrencyBuyButton::AskForPurchase() {
   auto name = itemName.empty() ? LanguageManager::GetText("LK.BuyButton.MsgThisItem") : itemName;
   auto question = LanguageManager::GetTextFormat(
@@ -71,6 +77,7 @@ void SoftCurrencyBuyButton::AskForPurchase() {
 void SoftCurrencyBuyButton::OnPurchase() {
   if (!Buy(currency, price, [this] { HandOver(); })) return OfferMore(currency);  // spent elsewhere while it asked
   GameAudio::PlayPurchaseSound();
+  BurstAt(icon.Get());
   for (auto& object : enabledOnSuccess)
     if (object) object->SetActive(true);
   for (auto& object : disabledOnSuccess)

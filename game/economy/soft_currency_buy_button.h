@@ -10,6 +10,7 @@
 class DialogPanel;
 
 void OfferMore(Currency currency);  // to a player who hasn't enough
+void BurstAt(const Image* price);   // stars, where something was just paid for
 
 class SoftCurrencyBuyButton : public Component {
 public:

@@ -1,6 +1,7 @@
 #include "game/economy/specials_shelf.h"
 
 #include "engine/graphics/picture.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -72,7 +73,9 @@ void powerUpsScene::Button1(int pack) {
       [self = Ref(this), stock = ball.stock, quantity] {
         UserDataDictionary::Items().*stock += quantity;
         PurchaseAndEquipDialog::Hide();
-        if (self) self->SetPowerCount();
+        if (!self) return;
+        self->SetPowerCount();
+        Hop(self->counterText->node);
       });
 }
 

@@ -1,6 +1,7 @@
 #include "game/economy/vip_panel_group.h"
 
 #include "engine/motion/moves.h"
+#include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/language_manager.h"
@@ -38,6 +39,10 @@ void VIPPanel::SetBundle() {
   vipLevel = 0;
   medalCtrl->SetBundleMedal();
   itemGroupCtrl->SetBundleItems();
+  bundleFaces->SetActive(true);
+  for (size_t at = 0; at < PurchaseHandler::bundleFighters.size(); at++)
+    bundleFaces->Child(at)->Get<Image>()->picture =
+        Ref(Get<Picture>("Avatars/" + NameOf(PurchaseHandler::bundleFighters[at]) + "_Specific_Face_A"));
   SetupPurchase(IAPItemIds::VL_STARTER_BUNDLE, "", 0);
   purchasedInfoTxt->text = LanguageManager::GetText("LK.VIP.BUNDLE_PURCHASED_INFO");
   buyButton->OnPurcahseSuccessEvent.Add(this, [this] {
@@ -74,5 +79,5 @@ void VIPPanelGroup::OnFrame() {
 }
 
 SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,
-            purchasedInfo, purchasedEffect)
+            purchasedInfo, purchasedEffect, bundleFaces)
 SCENE_NAMES(VIPPanelGroup, cardTemplate)

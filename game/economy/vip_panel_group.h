@@ -22,6 +22,7 @@ private:
   Ref<ShopBuyButton> buyButton;
   Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt;
   Ref<Node> bonusObject, purchasedInfo, purchasedEffect;
+  Ref<Node> bundleFaces;  // whom it brings
 
   SCENE_COMPONENT(VIPPanel, Component)
 };

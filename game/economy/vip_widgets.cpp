@@ -38,8 +38,8 @@ void VIPItemGroup::SetBundleItems() {
   AddItem("LK.VIP.ITEM.CHARACTERS", ofEach);
   AddItem("LK.VIP.ITEM.POWER_UPS", ofEach);
   AddItem("LK.VIP.ITEM.POWER_UPS.INFO");
-  AddSpace(true);
   AddItem("LK.VIP.ITEM.NO_ADS");
+  AddSpace(true);
 }
 
 void VIPItemGroup::AddItem(const std::string& title, int count) {

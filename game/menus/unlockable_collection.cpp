@@ -4,12 +4,39 @@
 #include "game/foundation/character_global_info.h"
 #include "game/menus/debug_panels.h"
 #include "game/menus/unlock_controller.h"
+#include "game/menus/unlockable_reward_panel.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/player_data/adventure_level_data.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
 #include "game/player_data/new_unlocks.h"
 
 static Global<Ref<UnlockableCollection>> shown;
-[[maybe_unused]] static const bool answered = DataStructs::Items::showNewUnlocks.Answer(UnlockableCollection::Setup);
+
+// ---- Fighters who join the player, one after the other; the last one with what it brings for the profile
+
+static Global<std::vector<CharacterNameID>> joined;
+
+static void WelcomeNext() {
+  const CharacterNameID fighter = joined->front();
+  joined->erase(joined->begin());
+  UnlockableRewardPanel::ShowWithCustomRewards(
+      {.item = eInkUnlockable::Character, .quantity = 1, .character = fighter},
+      [fighter] { joined->empty() ? UnlockableCollection::Setup(fighter) : WelcomeNext(); });
+}
+
+static void Welcome(CharacterNameID fighter) {
+  using Match = MVC_Multiplayer_Manager_Base;
+  if (Match::Instance() && Match::Instance()->State() == Match::State_CharacterSelect) return;  // the clock runs
+  const bool others(UnlockableRewardPanel::_inst.value);
+  if (!others) joined->clear();
+  joined->push_back(fighter);
+  if (!others) WelcomeNext();
+}
+
+[[maybe_unused]] static const bool answered = DataStructs::Items::showNewUnlocks.Answer(Welcome);
+
+// ---- The profile's
 
 UnlockableCollection* UnlockableCollection::Instance() {
   if (auto panel = shown.value.Get()) return panel;

@@ -43,8 +43,9 @@ void UnlockableRewardPanel::ShowCharacter(CharacterNameID character) {
 
 void UnlockableRewardPanel::PlayHideAnim() {
   Scale(node, 0, 0.5f).Ease(Ease::InBack).Done(this, [this] {
-    if (auto closed = std::exchange(onCloseCallback, nullptr)) closed();
-    Destroy(node);
+    auto closed = std::exchange(onCloseCallback, nullptr);
+    DestroyNow(node);  // the next reward may follow
+    if (closed) closed();
   });
 }
 

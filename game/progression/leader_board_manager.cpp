@@ -2,9 +2,7 @@
 
 #include "game/menus/gpg_demo1.h"
 #include "game/menus/main_title.h"
-#include "game/menus/unlockable_reward_panel.h"
 #include "game/player_data/achievement_info.h"
-#include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
@@ -42,14 +40,11 @@ void LeaderBoardManager::WelcomeCop() {
   if (!UserDataDictionary::Gamesave().IsAchievementUnlocked(AchievementIds::OCEAN_CRUISE_5) ||
       !items.IsCharacterLocked(CharacterNameID::TAKO_COP))
     return;
-  items.SetCharacterUnlock(CharacterNameID::TAKO_COP, true, true);
+  items.SetCharacterUnlock(CharacterNameID::TAKO_COP, true, false);
   ShowUnlockCopDialog();
 }
 
-void LeaderBoardManager::ShowUnlockCopDialog() {
-  UnlockableRewardPanel::ShowWithCustomRewards(
-      {.item = eInkUnlockable::Character, .quantity = 1, .character = CharacterNameID::TAKO_COP});
-}
+void LeaderBoardManager::ShowUnlockCopDialog() { DataStructs::Items::showNewUnlocks(CharacterNameID::TAKO_COP); }
 
 Routine LeaderBoardManager::CalculateLeaderBoardScores() {
   auto& save = UserDataDictionary::Gamesave();

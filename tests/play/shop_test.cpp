@@ -68,6 +68,7 @@ TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
   game.Press("Awning/Fighters");
   game.Press("PearlBuy");  // the chef
   game.Press("Confirm");
+  game.Press("UnlockableRewardPanel(Clone)/Close");
   game.WaitToSee("Who/GotIt");
   EXPECT_EQ(game.Ask(pearls), 2500);
   game.Press("GuestSection");
@@ -77,6 +78,7 @@ TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
   game.Press("TillPanel(Clone)/Buy");
   game.WaitFor([] { return !UserDataDictionary::Items().IsCharacterLocked(CharacterNameID::IRON_SHARK); });
   EXPECT_EQ(game.Ask(shells), 100);
+  game.Press("UnlockableRewardPanel(Clone)/Close");
 
   game.Press("Awning/Boosts");
   game.Press("Kind2");
@@ -96,6 +98,20 @@ TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
   game.Press("PurchaseAndEquipDialog(Clone)/Buy");
   game.WaitFor([] { return UserDataDictionary::Items().IronBall == 5; });
   EXPECT_EQ(game.Ask(bought), 5);
+}
+
+TEST(PlayShop, TheBundleBringsThreeFightersWhoAreWelcomedOneByOne) {
+  Game game({"--scene", "Scene_VIP"});
+  game.Do([] { UserDataDictionary::Items().Pearls = 16000; });
+  game.Press("Cards/Level0/Buy");
+  game.Press("TillPanel(Clone)/Buy");
+  for (const char* name : {"Squid Commando", "Squid Waitress", "Octopus Wrestler"}) {
+    game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
+    EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), name);
+    game.Press("UnlockableRewardPanel(Clone)/Close");
+    game.Wait(0.6f);
+  }
+  EXPECT_FALSE(game.Sees("UnlockableRewardPanel(Clone)/Name"));
 }
 
 TEST(PlayShop, WhoLackedPearlsComesBackToTheFighter) {
@@ -243,6 +259,7 @@ TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
   game.WaitToSee("PowerBallAdsRewardPanel(Clone)/Watch");
   game.Press("PowerBallAdsRewardPanel(Clone)/Watch");
   game.WaitToSee("PowerBallAdsRewardPanel(Clone)/Done");
+  EXPECT_FALSE(game.Sees("PowerBallAdsRewardPanel(Clone)/Close"));
   game.Press("PowerBallAdsRewardPanel(Clone)/Done");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().IronBall); }), 1);
 }
@@ -385,6 +402,7 @@ TEST(PlayShop, TheTwentiethSharedVictoryBringsTheRockstar) {
   game.Press("Share");
   game.WaitFor([] { return UserDataDictionary::Items().CharacterUnlocked.Get("TAKO_ROCKSTAR"); });
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().ShareScreenCount); }), 20);
+  game.Press("UnlockableRewardPanel(Clone)/Close");
   game.Press("Buttons/Cancel");
   EXPECT_FALSE(game.Sees("Share"));
 }
@@ -451,6 +469,8 @@ TEST(PlayShop, AnAmplifierRunsForThreeHours) {
   game.Wait(1.5f);
   EXPECT_EQ(game.TextOf("BoostClock/Percent"), "30%");
   EXPECT_EQ(game.TextOf("BoostClock/Left").substr(0, 4), "2:59");
+  game.Press("BoostClock");  // nothing lies over it
+  game.Press("BPAmplifierCanvas(Clone)/Close");
   EXPECT_FALSE(game.Sees("YesNoDialog(Clone)"));
   EXPECT_EQ(game.Ask([] { return UserDataDictionary::Items().GetAmplifierList().Count(); }), 1);
 }

@@ -12,6 +12,8 @@ TEST(PlayUnlocks, EachNewPictureAndTitleIsShownUntilItIsClosed) {
   game.Open("QuickPlay");
   auto unlock = [] { UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true); };
   game.Do(unlock);
+  game.Press("UnlockableRewardPanel(Clone)/Close");
+  game.Wait(1);
   EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "nobody is signed in";
 
   game.Do([] {
@@ -20,6 +22,8 @@ TEST(PlayUnlocks, EachNewPictureAndTitleIsShownUntilItIsClosed) {
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
   });
   game.Do(unlock);
+  EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), "Squid Boxer");
+  game.Press("UnlockableRewardPanel(Clone)/Close");
   for (const char* words : {"Squid Boxer, title 02: it is yours!", "Squid Boxer, title 01: it is yours!",
                             "Squid Boxer, picture 03: it is yours!", "Squid Boxer, picture 01: it is yours!"}) {
     game.WaitToSee("UnlockAvatar_TitleCanvas(Clone)/Message");

@@ -185,7 +185,7 @@ static Particles* FreeCopy() {
 Particles* PlayEffect(const std::string& effect, Vec2 place, int order, Color color, float scale, float way) {
   Particles* copy = FreeCopy();
   copy->effect = Get<ParticleEffect>(effect);
-  copy->order = order, copy->color = color;
+  copy->order = order, copy->color = color, copy->realTime = false;
   copy->node->position = place, copy->node->angle = way, copy->node->scale = {scale, scale};
   copy->node->SetActive(true);
   return copy;

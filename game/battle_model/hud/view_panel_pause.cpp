@@ -4,6 +4,7 @@
 #include "engine/ui/touch.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/economy/admob_banner_interstitial.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
@@ -48,7 +49,7 @@ void View_Panel_Pause::OnFrame() {
   if (!Panel_Pause->Active()) return;
   text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
   text_MusselTimeTilReplenishment->text = MVC_MusselTracker::GetTimeTilNextMussel();
-  text_PearlCount->text = std::to_string(UserDataDictionary::Items().Pearls);
+  text_PearlCount->text = WithCommas(UserDataDictionary::Items().Pearls);
 }
 
 void View_Panel_Pause::AskBeforeLeaving() {
