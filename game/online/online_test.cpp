@@ -16,6 +16,7 @@
 #include "game/online/email_sign_up.h"
 #include "game/online/game_server_list.h"
 #include "game/online/home_server.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
 #include "game/online/vorlank_deep_link_manage.h"
@@ -26,7 +27,9 @@
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/post_disconnection_behaviour.h"
 #include "services/cloud/cloud_database.h"
 
 class Online : public testing::Test {
@@ -126,6 +129,24 @@ TEST_F(Online, EveryFighterHasALeaderboard) {
       FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, fighter.id, 1,
                                            [&](bool success, const std::string&) { submitted += success; });
   WaitFor("the leaderboards", [&] { return submitted == CHARACTER_IDS.size() - 1; });
+}
+
+TEST_F(Online, WhoLeavesAMatchFallsInTheLeadersListToo) {
+  EnterGameServer("reef@reef.sea");
+  auto& save = UserDataDictionary::Gamesave();
+  save.LastPlayedPVPCharacter = CharacterNameID::IKA_BOXER;
+  save.QuitLoss_BattleP = -30;
+  UserDataDictionary::Stats().GetCharacterPVPStats(CharacterNameID::IKA_BOXER).Bp = 100;
+  MVC_Multiplayer_Manager_Base::SetMatchState(MVC_Multiplayer_Manager_Base::MatchState_Started);
+  PostDisconnectionBehaviour::SettleBeforeLogout();
+  std::vector<LeaderBoardItemData> board;
+  WaitFor("the board", [&] {
+    FirebaseDB_Leaderboards::GetLeaderboardFromServer({}, 0, [&](bool complete, auto& rows) {
+      if (complete) board = rows;
+    });
+    return !board.empty();
+  });
+  EXPECT_EQ(board[0].score, 70);
 }
 
 TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {

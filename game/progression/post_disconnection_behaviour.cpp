@@ -6,6 +6,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
@@ -60,6 +61,7 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
     record.SetBPRank(now);
     LogInfo("UPDATED USER RANK: " + NameOf(now));
   }
+  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, save.LastPlayedPVPCharacter, record.Bp);
   BPAmplifierItem::Use();
   FirebaseDB_Cache::SaveNow();  // it is told once: a game that is closed right now has paid all the same
   return {battle, player, now, now < before};

@@ -190,6 +190,15 @@ TEST(PlayClassic, WhoeverHasEnoughLeftThrowsItAsInk) {
   EXPECT_EQ(game.Ask([] { return reports; }), 1);
 }
 
+TEST(PlayClassic, WhatIsLeftWhenTimeIsUpPaysNothing) {
+  Game game;
+  game.Do([] { Character_GlobalInfo::gameDuration = 3; });
+  OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
+  Leave(game, Player::Two, 20);
+  game.WaitFor([] { return View_Core::Model()->GameResult() == GameResult::Timeout_Player1_Won; });
+  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }), 0);
+}
+
 TEST(PlayClassic, ItsVictoriesCanBeShared) {
   Game game;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);

@@ -73,9 +73,10 @@ void LineController::Step(Model_Core&) {
   if (match->Result() == GameResult::NA) return;
   if (!decided) decided = now.frame;
   if (decided == now.frame) return;  // first the screen shows what was popped last
-  // What a computer has left becomes neither ink nor points.
-  if (match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result()))
-    model->Feature_RozAzOr = model->Feature_PointsForBubblesLeft = false;
+  // What a computer has left becomes neither ink nor points, and once time is up nobody's does.
+  const bool toComputer = match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result());
+  if (toComputer) model->Feature_RozAzOr = false;
+  model->Feature_PointsForBubblesLeft = !toComputer && match->Result() < GameResult::Timeout_Player1_Won;
   model->SetGameEndResult(match->Result());
 }
 
