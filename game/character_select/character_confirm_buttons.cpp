@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/game_audio.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -46,6 +47,7 @@ void CharacterConfirmButton::OnClick() {
   btn->node->scale = originScale;
   btn->interactable = false;
   panel->SetInteractable(false);
+  GameAudio::sound().PlayOneShot(cheer.Get());
   Start(&CharacterConfirmButton::DelayLockPlayer);
 }
 
@@ -124,7 +126,7 @@ void CharacterSelectCountDownTimer::OnConfirmClicked() {
   ScaleX(group.Get(), 0, 0.4f).Ease(Ease::InBack);
 }
 
-SCENE_NAMES(CharacterConfirmButton, btn, backButton)
+SCENE_NAMES(CharacterConfirmButton, btn, backButton, cheer)
 SCENE_NAMES(AdventureModeCharacterSelectionConfirmButton)
 SCENE_NAMES(CharacterSelectConfirmButton, enhancerButton, locked)
 SCENE_NAMES(CharacterSelectCountDownTimer, OnTimeOut, group, timerText, confirmButton)

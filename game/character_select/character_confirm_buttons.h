@@ -1,5 +1,6 @@
 // The buttons that settle the choice of a fighter, and the clock that presses one when time is up.
 #pragma once
+#include "engine/audio/clip.h"
 #include "game/character_select/character_select_panel.h"
 
 // Grows anew with each choice, and pulses while it may be pressed. Three seconds after the press the choice holds.
@@ -7,6 +8,7 @@ class CharacterConfirmButton : public CharacterSelectListener {
 public:
   Ref<Button> btn;       // none: that of its own node
   Ref<Node> backButton;  // comes in with the faces; may be missing
+  Ref<Clip> cheer;       // the crowd, as the fighter is ready
 
   virtual void OnClick();
   void OnSelectionChanged(CharacterNameID character) override;

@@ -225,6 +225,7 @@ void CharacterSelect::SideTicked(bool leftSide) {
   if (leftSide) Character_GlobalInfo::SetLeftPlayer(side.CurrentSelection);
   else Character_GlobalInfo::SetRightPlayer(side.CurrentSelection);
   side.animController->PlayAnimation(CharacterAnimationName::WIN_LEAD, false);
+  GameAudio::sound().PlayOneShot(cheer.Get());
   side.locked = true;
   side.DetailedStats->node->SetActive(false);
   SetConfirmButtonInteractable(side, false);
@@ -311,5 +312,5 @@ Routine CharacterSelect::GoToStageSelection() {
 
 SCENE_NAMES(CharacterSelect_CharacterController, avatarTemplate)
 SCENE_NAMES(CharacterSelect, PlayModelScene, Left, Right, face, backButtonLocal, Title, VS, bounceList, backgroundMusic,
-            SideTicked, PlayOnTwoDevices, leftStatButtonClicked, rightStatButtonClicked, leftStatsCrossButton,
+            cheer, SideTicked, PlayOnTwoDevices, leftStatButtonClicked, rightStatButtonClicked, leftStatsCrossButton,
             rightStatsCrossButton, lanObjectsHolder, selectionTimer)

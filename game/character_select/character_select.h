@@ -59,6 +59,7 @@ public:
   Ref<Node> backButtonLocal, Title, VS;
   std::vector<Ref<Group>> bounceList;  // what fades in last
   Ref<Clip> backgroundMusic;
+  Ref<Clip> cheer;  // the crowd, for each who is ready
 
   void SelectCharacter(CharacterSelect_CharacterController& chosen);  // once the screen stands
   void SelectOther(CharacterNameID character);                        // as the other device says
