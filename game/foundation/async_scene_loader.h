@@ -23,8 +23,8 @@ public:
                                     bool autoHideLoadingScreen = true) {
     Load(sceneName, minimumDelayInSeconds, true, autoHideLoadingScreen);
   }
-  static void Load(const std::string& sceneName, float minimumDelayInSeconds, bool showLoadingScreen,
-                   bool autoHideLoadingScreen);
+  static void Load(const std::string& sceneName, float minimumDelayInSeconds = 0, bool showLoadingScreen = false,
+                   bool autoHideLoadingScreen = true);
 
   // One scene ahead of time, and the change to it when it is wanted.
   static void PreloadScene(const std::string& sceneName);

@@ -47,8 +47,10 @@ std::string Character_GlobalInfo::ToString(CharacterClan clan) {
   }
 }
 
-bool Character_GlobalInfo::IsAdventureMode(GameMode mode) {
-  return mode >= GameMode::ADVENTURE_NORMAL && mode <= GameMode::ADVENTURE_EXTREME;
+void Character_GlobalInfo::LeaveLeague() {
+  isVOSKMode = false;
+  VOSKMatchID = "";
+  VOSKplayerID = "";
 }
 
 bool Character_GlobalInfo::IsFirstBossFightMatch() { return gameMode == GameMode::ADVENTURE_NORMAL && stage == 12; }

@@ -28,6 +28,7 @@ public:
   static inline Global<bool> isCryptoZORPMode{false};                         // the partner platform's lobby is open
   static inline Global<bool> isVOSKMode{false};                               // a league match, opened by a link
   static inline Global<std::string> VOSKMatchID, VOSKplayerID;
+  static void LeaveLeague();
   static inline Global<int> prevHighScore{0};  // of the stage, before this match
   static inline Global<bool> inkProcessFull{false};
   static inline Global<bool> firstTimePassPuzzle{false};
@@ -51,8 +52,8 @@ public:
   static CharacterClan GetClan(CharacterNameID id);
   static std::string ToString(CharacterClan clan);  // "Ika_"
 
-  static bool IsAdventureMode() { return IsAdventureMode(gameMode); }
-  static bool IsAdventureMode(GameMode mode);
+  static bool IsAdventureMode() { return IsAdventure(gameMode); }
+  static bool IsAdventureMode(GameMode mode) { return IsAdventure(mode); }
   static bool IsOnline() { return ::IsOnline(gameMode); }
   static bool TwoPlayHere() { return gameMode.value == GameMode::PVP_LOCAL && !AgainstPerson(); }       // on one device
   static bool PlaysForGems() { return isCryptoZORPMode && gameMode.value == GameMode::PVP_NETWORKED; }  // not friends

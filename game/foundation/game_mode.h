@@ -18,6 +18,9 @@ enum class GameMode {
 SCENE_ENUM(GameMode, NA, ADVENTURE_NORMAL, ADVENTURE_BOSS_AFTER_RESSURECTION, ADVENTURE_PUZZLE, ADVENTURE_EXTREME,
            PVP_LOCAL, PVP_NETWORKED, PVP_LAN, QUICK_PLAY, TUTORIAL, PVP_PRIVATE_NETWORKED)
 
+constexpr bool IsAdventure(GameMode mode) {
+  return mode >= GameMode::ADVENTURE_NORMAL && mode <= GameMode::ADVENTURE_EXTREME;
+}
 constexpr bool IsAdventureBattle(GameMode mode) {  // against the fighter of a stage, also when it comes back
   return mode == GameMode::ADVENTURE_NORMAL || mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
 }

@@ -1,16 +1,12 @@
 #include "game/lan/host_manager.h"
 
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/of_scene.h"
 #include "game/foundation/version_text.h"
 #include "game/lan/network_lobby_network_select_screen.h"
 
 static constexpr size_t mostHosts = 50;
-static Global<Ref<HostManager>> cached;
-
-HostManager* HostManager::instance() {
-  if (!cached.value.Get()) cached = Ref<HostManager>(FindFirst<HostManager>());
-  return cached.value.Get();
-}
+HostManager* HostManager::instance() { return OfScene<HostManager>(); }
 
 void HostManager::OnCreate() { OriginalHostTemplate->node->SetActive(false); }
 

@@ -10,16 +10,16 @@ void LanPeerWatch::SetState(int state) {
   TellSoon();
 }
 
-void LanPeerWatch::Heard() { lastSeen = silentAfter; }
+void LanPeerWatch::Heard() { untilSilent = silentAfter; }
 
 bool LanPeerWatch::Step(float seconds, bool mayCover) {
-  lastSeen -= seconds;
-  if (lastSeen < -givesUpAfter) {
+  untilSilent -= seconds;
+  if (untilSilent < -givesUpAfter) {
     NetworkManager_Custom::instance->LoseOther("Haven't seen other player for too long, aborting");
     return false;
   }
   behindFor = otherState < ownState ? behindFor + seconds : 0;
-  const bool wait = mayCover && (lastSeen < 0 || behindFor > mayLag || forceWait);
+  const bool wait = mayCover && (untilSilent < 0 || behindFor > mayLag || forceWait);
   if (wait != NetworkDelayOverlay::IsWaiting())
     wait ? NetworkDelayOverlay::StartWaiting("LK.Lan.Silent") : NetworkDelayOverlay::StopWaiting();
   untilPing -= seconds;

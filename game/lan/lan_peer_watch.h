@@ -18,7 +18,7 @@ public:
 
 private:
   const float givesUpAfter;
-  float lastSeen = 0;   // seconds until the other side counts as silent
-  float behindFor = 0;  // it may lag for a moment
+  float untilSilent = 0;  // seconds until the other side counts as silent
+  float behindFor = 0;    // it may lag for a moment
   float untilPing = 0;
 };

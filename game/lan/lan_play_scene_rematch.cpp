@@ -5,6 +5,7 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/of_scene.h"
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -12,13 +13,9 @@
 
 using Self = LanPlaySceneRematch;
 
-static Global<Ref<Self>> cached;
 static LanPlaySceneManager& Match() { return *LanPlaySceneManager::instance.value; }
 
-Self* Self::instance() {
-  if (!cached.value.Get()) cached = Ref<Self>(FindFirst<Self>());
-  return cached.value.Get();
-}
+Self* Self::instance() { return OfScene<Self>(); }
 
 // ---- The result
 

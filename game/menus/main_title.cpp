@@ -18,10 +18,8 @@ void mainTitle::OnEnable() {
 
 void mainTitle::OnStart() {
   MainTitleBackMusicHandler::Play();
-  Character_GlobalInfo::isVOSKMode = false;
   Character_GlobalInfo::isCryptoZORPMode = false;
-  Character_GlobalInfo::VOSKMatchID = "";
-  Character_GlobalInfo::VOSKplayerID = "";
+  Character_GlobalInfo::LeaveLeague();
 }
 
 static void TakeChosenDuration() { DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime()); }
@@ -41,7 +39,7 @@ void ChooseLocalVersus() {
 void StartLocalVersus() {
   GameAudio::PlayButtonSound();
   ChooseLocalVersus();
-  AsyncSceneLoader::Load("CharacterSelect", 0, false, true);
+  AsyncSceneLoader::Load("CharacterSelect");
 }
 
 void EnterOnlineLobby() {

@@ -30,7 +30,7 @@ void Self::OnDestroy() { Model::PlayerBuff::enable = true; }
 
 static void OpenAnew(bool forGems) {
   IsGemLobby() = Self::isCryptoPublicLobby = forGems;
-  AsyncSceneLoader::Load("NetworkLobbyNew", 0, false, true);
+  AsyncSceneLoader::Load("NetworkLobbyNew");
 }
 void Self::EnterGems() { OpenAnew(true); }
 void Self::LeaveGems() { OpenAnew(false); }

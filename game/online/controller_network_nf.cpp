@@ -5,6 +5,7 @@
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/of_scene.h"
 #include "game/menus/network_utils.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
@@ -15,21 +16,14 @@ using namespace Model;
 using Kind = PeerAction::Kind;
 using Manager = MVC_Multiplayer_Manager_Base;
 
-static Global<Ref<Controller_Network_NF>> instance;
 static constexpr float secondsBetweenHeartbeats = 2;
 // A fast player says about ten things a second; after a pause of the line they come all at once.
 static constexpr float messagesASecond = 30, mostMessages = 300;
 static constexpr size_t longestMessage = 8000;
 
-Controller_Network_NF* Controller_Network_NF::Instance() {
-  if (!instance.value.Get()) instance = Ref<Controller_Network_NF>(FindFirst<Controller_Network_NF>());
-  return instance.value.Get();
-}
+Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
 
-static Model_Core* Battle() {
-  auto manager = Model_Manager::Instance();
-  return manager ? manager->Model.get() : nullptr;
-}
+static Model_Core* Battle() { return Model_Manager::CurrentMatch(); }
 
 void Controller_Network_NF::OnCreate() {
   allowance = mostMessages;

@@ -75,7 +75,7 @@ void Self::AskForAnyLevel() {
   auto anybody = [self = Ref<Self>(this)] {
     if (!self || self->ConnectionStarted) return;
     fightAnyLevel = true;
-    self->ShutdownNetwork(true, false, true, 0, true);  // the lobby opens again, and looks by itself
+    self->ShutdownNetwork({.forceAutoStart = true});  // the lobby opens again, and looks by itself
   };
   auto wait = [self = Ref<Self>(this)] {
     if (self) MVCNetworkManager::Instance()->hostMatchTimeout = self->MaximumHostTime;
@@ -143,8 +143,7 @@ void Self::ShowResults() {
 // Nobody waits for the answer of somebody who is gone.
 void Self::WatchAnswer() {
   if (State() != State_PostMatch || !HasClickedYes || !OtherPlayerHasClickedNo || isShuttingDown()) return;
-  MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
-  ShutdownNetwork(false, false, true, 3, true);
+  EndWithoutOpponent();
 }
 
 void Self::HideResults() {

@@ -21,6 +21,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/of_scene.h"
 #include "game/menus/main_title.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_network_manager.h"
@@ -39,13 +40,9 @@ using NetworkState = Controller_Network_PlayerState;
 using OnlineOpponent = Character_GlobalInfo::OnlineOpponent;
 using Self = MVC_Multiplayer_Manager_Base;
 
-static Global<Ref<Self>> instance;
 static constexpr const char *matchStateKey = "MATCHSTATEKEY", *matchPlayerKey = "MATCHSTATEPLAYER";
 
-Self* Self::Instance() {
-  if (!instance.value.Get()) instance = Ref<Self>(FindFirst<Self>());
-  return instance.value.Get();
-}
+Self* Self::Instance() { return OfScene<Self>(); }
 
 Self::MatchStates Self::MatchState() {
   const auto& device = Preferences::Current();
@@ -134,9 +131,8 @@ void Self::PrintState(const std::string& text, bool showLog) {
 // Somebody who is there, but never lets it begin.
 bool Self::HoldsUpBattle() const {
   constexpr float longest = 45;
-  auto battle = Model_Manager::Instance();
-  return state == State_Game && phaseTime > longest && battle && battle->Model &&
-         battle->Model->gamePhase == Model::GamePhase::Setup;
+  auto battle = Model_Manager::CurrentMatch();
+  return state == State_Game && phaseTime > longest && battle && battle->gamePhase == Model::GamePhase::Setup;
 }
 
 void Self::WatchOpponent() {
@@ -144,13 +140,9 @@ void Self::WatchOpponent() {
   LastSeen -= now.delta;
   phaseTime += now.delta;
   if ((LastSeen >= 0 && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
+  if (!MatchIsOver()) return EndWithoutOpponent();
   ConnectionStatus = Status::ConnectionInterrupted;
-  if (GameResult == Model::GameResult::NA) {
-    MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
-    ShutdownNetwork(false, false, true, 3, true);
-  } else if (Character_GlobalInfo::gameMode != GameMode::PVP_PRIVATE_NETWORKED) {
-    OtherPlayerHasClickedNo = true;
-  }
+  if (Character_GlobalInfo::gameMode != GameMode::PVP_PRIVATE_NETWORKED) OtherPlayerHasClickedNo = true;
 }
 
 // Each side has a clock for the choice. Who lets it pass doesn't hold the other one for ever.
@@ -158,16 +150,19 @@ void Self::WatchChoice() {
   constexpr float longest = CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME + 10;
   const bool waits = state == State_CharacterSelect && Player1Locked && !Player2Locked;
   choiceAwaited = waits ? choiceAwaited + now.delta : 0;
-  if (choiceAwaited < longest || ConnectionStatus == Status::ConnectionInterrupted) return;
+  if (choiceAwaited >= longest && ConnectionStatus != Status::ConnectionInterrupted) EndWithoutOpponent();
+}
+
+void Self::EndWithoutOpponent() {
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
-  ShutdownNetwork(false, false, true, 3, true);
+  ShutdownNetwork({.delay = 3});
 }
 
 void Self::OnMessageReceived(Controller_Network_Message message) {
-  if (message != Controller_Network_Message::QUITTOLOBBY || GameResult == Model::GameResult::NA) return;
+  if (message != Controller_Network_Message::QUITTOLOBBY || !MatchIsOver()) return;
   ConnectionStatus = Status::Stable;
-  ShutdownNetwork(false, false, true, 0, true);
+  ShutdownNetwork();
 }
 
 void Self::OnGameResult(Model::GameResult result, bool afterFinished) {
@@ -187,14 +182,14 @@ void Self::OnResumed() {
   const bool inMatch = MatchState() == MatchState_Started || (IsBotMatch() && state == State_CharacterSelect);
   if (!inMatch || away.count() < MaximumFocusLostTime) return;
   shuttingDown = false;
-  ShutdownNetwork(false, true, true, 0, true);
+  ShutdownNetwork({.couldBeRageQuit = true});
 }
 
 // ---- The end of it
 
-void Self::ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser) {
-  ForceAutoStart = forceAutoStart;
-  if (!shuttingDown) Start(ShutdownNetworkTask(couldBeRageQuit, reloadScene, delay, notifyUser));
+void Self::ShutdownNetwork(const NetworkShutdown& how) {
+  ForceAutoStart = how.forceAutoStart;
+  if (!shuttingDown) Start(ShutdownNetworkTask(how));
 }
 
 // The server knows who was silent. When it is the one that is gone, any sign of life from the cloud clears this side.
@@ -210,13 +205,13 @@ void Self::FindWhoseLineFailed() {
   });
 }
 
-Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser) {
+Routine Self::ShutdownNetworkTask(NetworkShutdown how) {
   shuttingDown = true;
-  if (notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
-  const bool unfinished = MatchState() == MatchState_Started && !couldBeRageQuit;
+  if (how.notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
+  const bool unfinished = MatchState() == MatchState_Started && !how.couldBeRageQuit;
   const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   if (unfinished && ranked) FindWhoseLineFailed();
-  if (delay > 0) co_await Seconds{delay};
+  if (how.delay > 0) co_await Seconds{how.delay};
   if (unfinished && ranked) {
     co_await Until{[this] { return ownLineFailed.has_value(); }};
     if (!*ownLineFailed) {
@@ -232,7 +227,7 @@ Routine Self::ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float 
   LogInfo("SHUT DOWN NETWORK - CURRENT STATUS: " + NameOf(*ConnectionStatus));
   co_await Seconds{1};
   LobbyStatus::Status = "";
-  if (reloadScene) ReloadNetworkLobbyScene();
+  if (how.reloadScene) ReloadNetworkLobbyScene();
   shuttingDown = false;
 }
 
@@ -240,18 +235,15 @@ void Self::ReloadNetworkLobbyScene() {
   if (Instance()) {
     LogInfo("++++++++++++++++ reload " + ActiveScene() + ".");
     if (auto battle = Model_Manager::Instance()) battle->Leave();  // a league hears of it while its names are known
-    const bool league = std::exchange(*Character_GlobalInfo::isVOSKMode, false);
-    if (league) {
-      Character_GlobalInfo::VOSKMatchID = "";
-      Character_GlobalInfo::VOSKplayerID = "";
-    }
-    AsyncSceneLoader::Load(league ? "Menu_Title_Screen" : ActiveScene(), 0, false, true);
+    const bool league = Character_GlobalInfo::isVOSKMode;
+    Character_GlobalInfo::LeaveLeague();
+    AsyncSceneLoader::Load(league ? "Menu_Title_Screen" : ActiveScene());
   }
   if (auto activator = MVC_GameScene_Activator::instance.value.Get()) activator->KillSwitch();
 }
 
 void Self::BackToLobby() {
-  ShutdownNetwork(false, false, false, 0, true);
+  ShutdownNetwork({.reloadScene = false});
   MVCNetworkManager::LeaveRooms();  // nobody is to join a host who has gone
   ConnectionStatus = Status::Stable;
 }

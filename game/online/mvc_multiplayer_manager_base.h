@@ -15,6 +15,14 @@
 class CharacterSelectPanel;
 struct NetworkUserInfo;
 
+struct NetworkShutdown {         // how an online match, or the search for one, is given up
+  bool forceAutoStart = false;   // the next lobby looks for a match by itself
+  bool couldBeRageQuit = false;  // a running match counts as left: that costs what losing it does
+  bool reloadScene = true;
+  float delay = 0;  // seconds
+  bool notifyUser = true;
+};
+
 class MVC_Multiplayer_Manager_Base : public Component {
 public:
   enum MVC_Multiplayer_States : int {
@@ -65,7 +73,7 @@ public:
 
   void StartAutoPlayGame(bool SecondAttempt);  // looks for a public match, then with opponents of any skill
   void StartLocalGame();                       // nobody came
-  void ShutdownNetwork(bool forceAutoStart, bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);
+  void ShutdownNetwork(const NetworkShutdown& how = {});
   static void ReloadNetworkLobbyScene();
   void BackToLobby();
   void PrintState(const std::string& text, bool showLog);
@@ -88,6 +96,7 @@ public:
   void OnFrame() override;
 
 protected:
+  void EndWithoutOpponent();  // tells the player, then opens the lobby again
   virtual void ShowResults() = 0;
   virtual void HideResults() = 0;
 
@@ -96,7 +105,7 @@ private:
   void BuildBattle();
   Routine RematchAtOnce();
   void ShutVSGateAndStartGame();
-  Routine ShutdownNetworkTask(bool couldBeRageQuit, bool reloadScene, float delay, bool notifyUser);
+  Routine ShutdownNetworkTask(NetworkShutdown how);
   void OnMessageReceived(Controller_Network_Message message);
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();

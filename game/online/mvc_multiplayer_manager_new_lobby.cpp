@@ -75,7 +75,7 @@ void Self::OnMessageReceived(Controller_Network_Message message) {
   if (message != Message::PRIVATE_DECLINEMATCH) return;
   Set_PrivateState(m_challengeDeclineCanvas, CloudOpponent::current());
   ConnectionStarted = false;  // they leave the room now
-  ShutdownNetwork(false, false, true, 2, true);
+  ShutdownNetwork({.delay = 2});
 }
 
 // ---- Meeting an opponent
@@ -122,7 +122,7 @@ void Self::OnCreatePrivateRoom(const std::string& pin) {
   Txt_PrivateMatchPin->text = Txt_PrivateVOSKMatchPin->text = pin;
 }
 
-void Self::LeavePrivateMatch() { ShutdownNetwork(false, false, true, 0, true); }
+void Self::LeavePrivateMatch() { ShutdownNetwork(); }
 
 void Self::MeetFriend(const NetworkUserInfo& opponent) {
   m_waitingForOpponentCanvas->SetActive(false);
@@ -148,7 +148,7 @@ void Self::OnChallengeAccept() {
 void Self::OnChallengeDecline() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_DECLINEMATCH);
   ConnectionStarted = false;
-  ShutdownNetwork(false, false, true, 2, true);
+  ShutdownNetwork({.delay = 2});
 }
 
 // ---- Nobody came
@@ -196,7 +196,7 @@ void Self::MeetComputer() {
   Preferences::Current().Save();
 
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
-  ShutdownNetwork(false, false, false, 0, false);
+  ShutdownNetwork({.reloadScene = false, .notifyUser = false});
   auto& room = NFUser::current().clientUser().currentRoom;
   if (room && NFUser::AIUser().clientUser().isLogin()) NFUser::AIUser().clientUser().JoinRoom(room->room, false, 0, {});
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));

@@ -8,19 +8,16 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/of_scene.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
-static Global<Ref<MVCNetworkManager>> instance;
 static constexpr float hostAnswersWithin = 10, secondsBetweenKnocks = 2, secondsBetweenLooks = 3;
 
-MVCNetworkManager* MVCNetworkManager::Instance() {
-  if (!instance.value.Get()) instance = Ref<MVCNetworkManager>(FindFirst<MVCNetworkManager>());
-  return instance.value.Get();
-}
+MVCNetworkManager* MVCNetworkManager::Instance() { return OfScene<MVCNetworkManager>(); }
 
 static MVC_Multiplayer_Manager_Base& Flow() { return *MVC_Multiplayer_Manager_Base::Instance(); }
 static NFClientUser& Client() { return NFUser::current().clientUser(); }
@@ -30,7 +27,7 @@ static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPo
 
 static void Fail(const char* message) {
   DialogManager::Show("LK.Error", message, "LK.MenuTitle.Ads.Error.Close");
-  Flow().ShutdownNetwork(false, false, true, 0, true);
+  Flow().ShutdownNetwork();
 }
 
 void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatch, const std::string& privateMatchPin) {
@@ -39,7 +36,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
     LogInfo("autoplayStarted");
     Flow().ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::MatchNotFound;
     Flow().PrintState("LK.Lobby.StatusMsg1", true);
-    return Flow().ShutdownNetwork(true, false, true, 0, true);
+    return Flow().ShutdownNetwork({.forceAutoStart = true});
   }
   PrivateMatchPin = privateMatchPin;
   AnySkill = anySkill;
@@ -63,7 +60,7 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
   if (!answer.success()) {
     DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
     LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);
-    Flow().ShutdownNetwork(false, false, true, 0, true);
+    Flow().ShutdownNetwork();
     autoplayStarted = false;
     return;
   }
@@ -181,7 +178,7 @@ void MVCNetworkManager::OnFrame() {
 void MVCNetworkManager::OnHostSilent() {
   if (!JoinPrivateMatch()) {
     Flow().ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::MatchNotFound;
-    return Flow().ShutdownNetwork(true, false, true, 0, true);
+    return Flow().ShutdownNetwork({.forceAutoStart = true});
   }
   LeaveRooms();
   Flow().PrintState("", false);

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/economy/shop_screen.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/of_scene.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/network_ui_menu.h"
@@ -16,12 +17,7 @@
 
 using Flow = MVC_Multiplayer_Manager_Base;
 
-static Global<Ref<NetworkUIController>> instance;
-
-NetworkUIController* NetworkUIController::Instance() {
-  if (!instance.value) instance = Ref(FindFirst<NetworkUIController>());
-  return instance.value.Get();
-}
+NetworkUIController* NetworkUIController::Instance() { return OfScene<NetworkUIController>(); }
 
 void NetworkUIController::SelectMenu(MenuType menu) {
   if (auto hub = Instance()) hub->m_Sidebar->SelectMenu(menu);

@@ -104,8 +104,8 @@ void NFUser::QuitGameToLobbyAndShowError() {
                         LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#C4470A>", "</color>"}),
                         "LK.MenuTitle.Ads.Error.Close");
     auto match = MVC_Multiplayer_Manager_Base::Instance();
-    if (match && !match->isShuttingDown()) match->ShutdownNetwork(false, false, true, 0, true);
-    else AsyncSceneLoader::Load(ActiveScene(), 0, false, true);
+    if (match && !match->isShuttingDown()) match->ShutdownNetwork();
+    else AsyncSceneLoader::Load(ActiveScene());
   };
   MainThreadDispatcher::Invoke(tell, 3);
 }

@@ -2,6 +2,7 @@
 
 #include "game/battle_model/model/model_events.h"
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/of_scene.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/items.h"
@@ -11,12 +12,7 @@
 using Flow = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
 
-static Global<Ref<RematchPanel>> instance;
-
-RematchPanel* RematchPanel::Instance() {
-  if (!instance.value.Get()) instance = Ref<RematchPanel>(FindFirst<RematchPanel>());
-  return instance.value.Get();
-}
+RematchPanel* RematchPanel::Instance() { return OfScene<RematchPanel>(); }
 
 void RematchPanel::OnCreate() {
   for (auto& name : OtherPlayerName) name->text = CloudOpponent::current().userName;

@@ -41,6 +41,14 @@ void Items::CustomInitAfterLoadDefaults() {
     SetCharacterUnlock(data->characterId, true, false);
 }
 
+Dictionalizer::Purse* Items::SpecialBall(Model::BubbleTypes kind) {
+  switch (kind) {
+    case Model::BubbleTypes::Eraser: return &ColorEraserBall;
+    case Model::BubbleTypes::CannonBall: return &IronBall;
+    case Model::BubbleTypes::Stunner: return &StunnerBall;
+    default: return nullptr;
+  }
+}
 Dictionalizer::Purse* Items::SpecialBall(const std::string& id) {
   if (id == "Color_Eraser_Ball_Count") return &ColorEraserBall;
   if (id == "Iron_Ball_Count") return &IronBall;

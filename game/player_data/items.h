@@ -3,6 +3,7 @@
 #include "engine/core/calendar.h"
 #include "engine/core/hook.h"
 #include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/profile_keys.h"
@@ -45,7 +46,8 @@ public:
 
   // Adding fewer than none spends: false, and nothing changes, when there aren't enough.
 
-  // Special balls, by the ids that the older screens use.
+  Purse* SpecialBall(Model::BubbleTypes kind);  // how many there are of it; null for ordinary bubbles
+  // The same by the ids that the older screens use.
   bool AddSpecialBallCountById(const std::string& id, int addition);
   int GetSpecialBallCountById(const std::string& id);
 

@@ -19,7 +19,7 @@ void BackToLobby(bool looksForMatch) {
   auto flow = MVC_Multiplayer_Manager_Base::Instance();
   if (!flow) return GoOnTo("NetworkLobbyNew");
   flow->ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::Stable;
-  flow->ShutdownNetwork(looksForMatch, false, true, 0, true);
+  flow->ShutdownNetwork({.forceAutoStart = looksForMatch});
 }
 
 void FightAgain(float minimumDelay) {

@@ -12,6 +12,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/item_ids.h"
+#include "game/foundation/of_scene.h"
 #include "game/player_data/analytics.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/settings.h"
@@ -27,12 +28,7 @@ static constexpr float PRAISE = 4;  // seconds
 static constexpr int POINTS_PER_BUBBLE = 200;
 static constexpr DeviceValue<int> Score{"Score"};  // of all first lessons on this device
 
-static Global<Ref<DemoManager>> instance;
-
-DemoManager* DemoManager::Instance() {
-  if (!instance.value.Get()) instance = Ref<DemoManager>(FindFirst<DemoManager>(true));
-  return instance.value.Get();
-}
+DemoManager* DemoManager::Instance() { return OfScene<DemoManager>(true); }
 
 const LessonStep* DemoManager::Step() const {
   return currentStage >= 0 && currentStage < int(lesson->steps.size()) ? &lesson->steps[size_t(currentStage)] : nullptr;

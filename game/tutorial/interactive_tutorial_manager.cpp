@@ -11,6 +11,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/of_scene.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/rules/global_info.h"
@@ -20,12 +21,7 @@
 
 using namespace Model;
 
-static Global<Ref<InteractiveTutorialManager>> instance;
-
-InteractiveTutorialManager* InteractiveTutorialManager::Instance() {
-  if (!instance.value.Get()) instance = Ref<InteractiveTutorialManager>(FindFirst<InteractiveTutorialManager>(true));
-  return instance.value.Get();
-}
+InteractiveTutorialManager* InteractiveTutorialManager::Instance() { return OfScene<InteractiveTutorialManager>(true); }
 const RingSide& InteractiveTutorialManager::PlayerRings() { return Instance()->match->Side(Player::One); }
 const RingSide& InteractiveTutorialManager::CPURings() { return Instance()->match->Side(Player::Two); }
 

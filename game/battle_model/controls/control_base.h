@@ -16,10 +16,7 @@ public:
 
   static inline Global<Ref<T>> LeftSide, RightSide;
 
-  static Model::Model_Core* Model() {  // null without a battle in the scene
-    auto manager = Model_Manager::Instance();
-    return manager ? manager->Model.get() : nullptr;
-  }
+  static Model::Model_Core* Model() { return Model_Manager::CurrentMatch(); }  // null without a battle in the scene
   Model::Model_Player* PlayerModel() const {  // who is shown on this side; null without a battle
     auto model = Model();
     return !model ? nullptr : IsRightSide ? &model->RightPlayer() : &model->LeftPlayer();

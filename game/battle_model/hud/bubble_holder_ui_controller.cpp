@@ -18,18 +18,8 @@ static constexpr float HIDDEN = -300;  // units below its place
 static constexpr std::array<BubbleTypes, 3> POWER_BALLS = {BubbleTypes::Stunner, BubbleTypes::CannonBall,
                                                            BubbleTypes::Eraser};
 
-static DataStructs::Dictionalizer::Stored<int>* StockOf(BubbleTypes type) {
-  auto& items = UserDataDictionary::Items();
-  switch (type) {
-    case BubbleTypes::Stunner: return &items.StunnerBall;
-    case BubbleTypes::CannonBall: return &items.IronBall;
-    case BubbleTypes::Eraser: return &items.ColorEraserBall;
-    default: return nullptr;
-  }
-}
-
 static int Owned(BubbleTypes type) {
-  auto stock = StockOf(type);
+  auto stock = UserDataDictionary::Items().SpecialBall(type);
   return stock ? int(*stock) : 0;
 }
 
@@ -155,13 +145,13 @@ void BubbleHolderUIController::EquipSuper() {
 }
 
 void BubbleHolderUIController::EquipPowerBall() {
+  auto& items = UserDataDictionary::Items();
   auto& loaded = PlayerModel()->LoadedBubble;
   const BubbleTypes type = Shown();
-  auto stock = StockOf(type);
-  if (loaded == type || !stock || Owned(type) <= 0) return;
-  if (auto back = StockOf(loaded)) *back = *back + 1;  // what was loaded returns to the player
+  auto stock = items.SpecialBall(type);
+  if (loaded == type || !stock || !stock->Spend(1)) return;
+  if (auto back = items.SpecialBall(loaded)) *back += 1;  // what was loaded returns to the player
   loaded = type;
-  *stock = *stock - 1;
   if (Owned(type) == 0) CyclePowerUpSFX(false);
 }
 

@@ -14,9 +14,9 @@ void CharacterHitEffect::OnEnable() {
 }
 
 void CharacterHitEffect::OnPlayerMessage(Model::PlayerMessage message) {
-  auto manager = Model_Manager::Instance();
-  if (!manager || !manager->Model || message.HitCount <= 2) return;
-  auto& side = isLeft ? manager->Model->LeftPlayer() : manager->Model->RightPlayer();
+  auto model = Model_Manager::CurrentMatch();
+  if (!model || message.HitCount <= 2) return;
+  auto& side = isLeft ? model->LeftPlayer() : model->RightPlayer();
   if (message.PlayerID == side.ID) return;
   for (auto& effect : particles) effect->Play();
 }

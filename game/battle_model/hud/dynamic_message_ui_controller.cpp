@@ -58,18 +58,15 @@ void DynamicMessageUIController::OnEnable() {
 // ---- Whom a message is for
 
 bool DynamicMessageUIController::IsShownHere(Player id) const {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  switch (mode) {
+  switch (Character_GlobalInfo::gameMode) {
     case GameMode::ADVENTURE_PUZZLE: return false;
     case GameMode::NA:
     case GameMode::PVP_LAN:
     case GameMode::TUTORIAL: return true;
     default: break;
   }
-  auto manager = Model_Manager::Instance();
-  const bool flipped =
-      mode != GameMode::PVP_LOCAL && manager && manager->Model && manager->Model->PlayersFlippedLocally;
-  return m_LeftPlayer == ((id == Player::One) != flipped);
+  auto model = Model_Manager::CurrentMatch();
+  return m_LeftPlayer == ((id == Player::One) != (model && model->PlayersFlippedLocally));
 }
 
 bool DynamicMessageUIController::IsHiddenOpponent(Player id) {

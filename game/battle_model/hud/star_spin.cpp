@@ -45,9 +45,9 @@ void StarSpinAnim::Spawn() {
 }
 
 void StarSpinController::OnFrame() {
-  auto manager = Model_Manager::Instance();
-  if (!manager || !manager->Model) return;
-  auto& player = isLeft ? manager->Model->LeftPlayer() : manager->Model->RightPlayer();
+  auto model = Model_Manager::CurrentMatch();
+  if (!model) return;
+  auto& player = isLeft ? model->LeftPlayer() : model->RightPlayer();
   starSpinAnim->node->SetActive(player.StunnedTime > 0);
 }
 

@@ -74,12 +74,8 @@ GameResult End_Agreement::Agreed(GameResult here, GameResult there) const {
   const bool timeUp = IsTimeout(here) || IsTimeout(there);
   if (here == there && !timeUp) return here;
   const int one = model.Player1.BubbleCount(), two = model.Player2.BubbleCount();
-  if (one == 0 || two == 0)
-    return one == two ? GameResult::DoubleKO : two == 0 ? GameResult::Player1_Won : GameResult::Player2_Won;
-  if (!timeUp) return GameResult::DoubleKO;  // each saw the other one beaten
-  return one == two  ? GameResult::Timeout_Draw
-         : one > two ? GameResult::Timeout_Player1_Won
-                     : GameResult::Timeout_Player2_Won;
+  if (one == 0 || two == 0) return ResultOfKnockOut(one, two);
+  return timeUp ? ResultOfTimeout(one, two) : GameResult::DoubleKO;  // each saw the other one beaten
 }
 
 }  // namespace Model

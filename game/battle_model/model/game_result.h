@@ -27,6 +27,14 @@ constexpr bool IsWinOfPlayer1(GameResult r) {
 constexpr bool IsWinOfPlayer2(GameResult r) {
   return r == GameResult::Player2_Won || r == GameResult::Timeout_Player2_Won;
 }
+constexpr GameResult ResultOfTimeout(int one, int two) {  // by the bubbles that each side has left
+  return one == two  ? GameResult::Timeout_Draw
+         : one > two ? GameResult::Timeout_Player1_Won
+                     : GameResult::Timeout_Player2_Won;
+}
+constexpr GameResult ResultOfKnockOut(int one, int two) {  // one side has none left, or neither has
+  return one == two ? GameResult::DoubleKO : two == 0 ? GameResult::Player1_Won : GameResult::Player2_Won;
+}
 constexpr GameResult Mirrored(GameResult r) {  // as the other player tells it
   switch (r) {
     case GameResult::Player1_Won: return GameResult::Player2_Won;

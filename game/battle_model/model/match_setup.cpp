@@ -18,7 +18,7 @@ static void SetUpSide(Model_Player& player, const SideSetup& side) {
 }
 
 void SetUpMatch(Model_Core& model, const MatchSetup& setup) {
-  const bool adventure = setup.gameMode >= GameMode::ADVENTURE_NORMAL && setup.gameMode <= GameMode::ADVENTURE_EXTREME;
+  const bool adventure = IsAdventure(setup.gameMode);
   const bool puzzle = setup.gameMode == GameMode::ADVENTURE_PUZZLE;
   const int stage = std::clamp(setup.stage, 1, 12);
   model.random = MatchRandom(setup.seed);

@@ -71,12 +71,9 @@ void Model_Core::CheckIfGameIsEnded(float deltaTime) {
 
 GameResult Model_Core::EndOfBattle(float deltaTime) {
   const int one = Player1.BubbleCount(), two = Player2.BubbleCount();
-  if (TimeLeft() == 0)
-    return one == two  ? GameResult::Timeout_Draw
-           : one > two ? GameResult::Timeout_Player1_Won
-                       : GameResult::Timeout_Player2_Won;
+  if (TimeLeft() == 0) return ResultOfTimeout(one, two);
   if ((one > 0 && two > 0) || GraceRuns(deltaTime)) return GameResult::NA;
-  return one == two ? GameResult::DoubleKO : two == 0 ? GameResult::Player1_Won : GameResult::Player2_Won;
+  return ResultOfKnockOut(one, two);
 }
 
 GameResult Model_Core::EndOfPuzzle(float deltaTime) {

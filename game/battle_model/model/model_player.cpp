@@ -43,7 +43,7 @@ int Model_Player::RingCount(std::span<const Model_Bubble> ring) {
 }
 
 int Model_Player::BubbleCount() const {
-  if (model.gameMode == GameMode::ADVENTURE_PUZZLE && ID == Player::One) return model.PuzzleBubblesLeft;
+  if (model.PlayerPicksBubbles(ID)) return model.PuzzleBubblesLeft;
   return RingCount(slots);
 }
 

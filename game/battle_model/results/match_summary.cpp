@@ -12,9 +12,8 @@ const char* MatchSummary::HeadingStyle() const {
 }
 
 MatchSummary MatchSummary::Current() {
-  auto manager = Model_Manager::Instance();
-  if (manager && manager->Model)
-    return {manager->Model->GameResult(), SideOf(manager->Model->Player1), SideOf(manager->Model->Player2)};
+  if (auto model = Model_Manager::CurrentMatch())
+    return {model->GameResult(), SideOf(model->Player1), SideOf(model->Player2)};
   if (auto& other = *matchByOtherRules) return *other;
   MatchSummary nothing;
   nothing.one.character = Character_GlobalInfo::GetLeftPlayer().ID;

@@ -15,6 +15,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/of_scene.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/adventure_level_data.h"
@@ -31,12 +32,9 @@
 
 using namespace Model;
 
-static Global<Ref<Model_Manager>> instance;
+Model_Manager* Model_Manager::Instance() { return OfScene<Model_Manager>(true); }
 
-Model_Manager* Model_Manager::Instance() {
-  if (!instance.value.Get()) instance = Ref<Model_Manager>(FindFirst<Model_Manager>(true));
-  return instance.value.Get();
-}
+Model_Core* Model_Manager::CurrentMatch() { return Instance() ? Instance()->Model.get() : nullptr; }
 
 void Model_Manager::OnCreate() {
   Model_Events::Instance().OnBeforePostMatch.Add(this, &Model_Manager::OnBeforePostMatch);
@@ -126,7 +124,8 @@ static CharacterInfo SetAdventureModeOpponent(const CharacterInfo& player) {
   return Character_GlobalInfo::GetOpponentPlayer();
 }
 
-static bool StandsRight(GameMode mode) {
+bool Model_Manager::PlayerStandsRight() {
+  const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode == GameMode::PVP_LOCAL) return false;
   if (mode == GameMode::QUICK_PLAY) return !DeviceBasedData::playerAtLeftForQuickPlay;
   return UserDataDictionary::Settings().FlipNegateX() == -1;
@@ -139,7 +138,7 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.gameDuration = Character_GlobalInfo::gameDuration;
   setup.isOfflineMode = Character_GlobalInfo::isOfflineMode;
   setup.remoteOpponent = Character_GlobalInfo::AgainstPerson();
-  setup.flipped = StandsRight(setup.gameMode);
+  setup.flipped = PlayerStandsRight();
   setup.seed = Random(1, 1 << 30);
 
   const CharacterInfo player = Character_GlobalInfo::GetMainPlayer();

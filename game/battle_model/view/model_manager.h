@@ -22,7 +22,9 @@ public:
 
   std::unique_ptr<Model::Model_Core> Model;
 
-  static Model_Manager* Instance();  // of the scene, shown or not; null when it has none
+  static Model_Manager* Instance();          // of the scene, shown or not; null when it has none
+  static Model::Model_Core* CurrentMatch();  // of the scene; null when it has none
+  static bool PlayerStandsRight();           // in the kind of match that is set
 
   MatchRules* OtherRules() const { return rules.Get(); }  // null: the model plays by its own
   void Leave();                                           // before its time: a special bubble that is loaded goes back

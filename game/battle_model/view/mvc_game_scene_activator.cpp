@@ -11,13 +11,10 @@
 #include "game/economy/music_title_popup.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/device_based_data.h"
 #include "game/foundation/fading.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/menus/custom_title.h"
 #include "game/online/controller_network_nf.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/rank_opportunity.h"
 #include "game/ring_battle/scene/mode_selection_script.h"
 
@@ -63,8 +60,7 @@ void MVC_GameScene_Activator::LoadNextScene() {
 }
 
 Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
-  co_await Until{[] { return Model_Manager::Instance() && View_Core::Instance() && View_Core::Model(); }};
-  co_await Until{[] { return View_Core::Instance() && View_Core::Instance()->FightersLoaded(); }};
+  co_await Until{[] { return View_Core::Model() && View_Core::Instance() && View_Core::Instance()->FightersLoaded(); }};
   MoveGatesOutsideOfScreen(false);
   if (showsBattleGates) co_await Seconds{animTime_GateOpen};
   Start(StartMatch());
@@ -197,10 +193,7 @@ void VSWallPlayerImageScaler::OnEnable() {
 // ---- Where the player stands
 
 bool PlayerIndicator::IsPlayersSide() const {
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  if (mode == GameMode::PVP_LOCAL) return false;
-  if (mode == GameMode::QUICK_PLAY) return isLeftSide == bool(DeviceBasedData::playerAtLeftForQuickPlay);
-  return isLeftSide == (UserDataDictionary::Settings().FlipNegateX() == 1);
+  return Character_GlobalInfo::gameMode != GameMode::PVP_LOCAL && isLeftSide != Model_Manager::PlayerStandsRight();
 }
 
 void PlayerIndicator::OnEnable() {

@@ -1,5 +1,6 @@
 // The gates before a battle: two halves close over the screen, each with its fighter, and open on the battle's scene.
 #include "engine/motion/moves.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
@@ -14,13 +15,8 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/ranking_collection.h"
-#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/rank_opportunity.h"
-
-static bool PlayerStandsLeft() {
-  return Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL || UserDataDictionary::Settings().FlipNegateX() != -1;
-}
 
 Routine MVC_GameScene_Activator::CloseGates() {
   Canvas_BattleGates->node->SetActive(true);
@@ -109,7 +105,7 @@ void MVC_GameScene_Activator::MoveGatesOutsideOfScreen(bool instantMove) {
 // ---- Who stands on them
 
 void MVC_GameScene_Activator::LoadCharacterSprites() {
-  const bool playerLeft = PlayerStandsLeft();
+  const bool playerLeft = !Model_Manager::PlayerStandsRight();
   LoadGate(playerLeft ? left : right, Character_GlobalInfo::GetMainPlayer().ID, playerLeft);
   LoadGate(playerLeft ? right : left, Character_GlobalInfo::GetOpponentPlayer().ID, !playerLeft);
 }
@@ -129,7 +125,7 @@ void MVC_GameScene_Activator::LoadGate(View_BattleGates_Side& gate, CharacterNam
 }
 
 void MVC_GameScene_Activator::SetupNetworkUserInfo() {
-  const bool playerLeft = PlayerStandsLeft();
+  const bool playerLeft = !Model_Manager::PlayerStandsRight();
   (playerLeft ? left : right).SetupNetworkUserInfo(UserDataDictionary::ToNetworkUserInfo(), PlayerType::Player);
   (playerLeft ? right : left).SetupNetworkUserInfo(CloudOpponent::current(), PlayerType::Opponent);
 }

@@ -8,15 +8,12 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/item_ids.h"
+#include "game/foundation/of_scene.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
-InGameBackgroundController* InGameBackgroundController::instance() {
-  static Global<Ref<InGameBackgroundController>> found;
-  if (!found.value) found = Ref<InGameBackgroundController>(FindFirst<InGameBackgroundController>());
-  return found.value.Get();
-}
+InGameBackgroundController* InGameBackgroundController::instance() { return OfScene<InGameBackgroundController>(); }
 
 // ---- The stage
 

@@ -104,7 +104,7 @@ void View_Bubble::Wobble() {
 void View_Bubble::PlayBubbleSound() {
   if (!modelBubble || !node->Shown()) return;
   if (modelBubble->BubbleState == BubbleStates::Grid) {
-    if (isPresent) View_Core::Instance()->PlayOneShot(presentSound.Get());
+    if (isGift) View_Core::Instance()->PlayOneShot(giftSound.Get());
     else PlaySound(hitSounds, shownType);
   }
   if (modelBubble->BubbleState == BubbleStates::Target) PlaySound(shootSounds, shownType);
@@ -195,21 +195,21 @@ Routine View_Bubble::DelayPop() {
 
 void View_Bubble::PopNow() {
   auto& view = *View_Core::Instance();
-  const PendingPop now = *std::exchange(pop, std::nullopt);
+  const PendingPop ended = *std::exchange(pop, std::nullopt);
   const Vec2 place = node->WorldPosition();
-  if (popSounds.contains(now.type) || popScale.empty()) {
-    PlaySound(popSounds, now.type);
+  if (popSounds.contains(ended.type) || popScale.empty()) {
+    PlaySound(popSounds, ended.type);
   } else {
-    view.PlayOneShot(popScale[std::min(size_t(std::max(now.placeInChain, 1)), popScale.size()) - 1].Get());
+    view.PlayOneShot(popScale[std::min(size_t(std::max(ended.placeInChain, 1)), popScale.size()) - 1].Get());
   }
-  view.PopAnimations->PlayHitEffectByBubbleType(now.type, std::string(now.effectKey), spriteRenderer->order, place);
-  if (now.effectKey == "Trashed") view.Reactions->Swallow();
-  if (now.hitsOpponent) {
+  view.PopAnimations->PlayHitEffectByBubbleType(ended.type, std::string(ended.effectKey), spriteRenderer->order, place);
+  if (ended.effectKey == "Trashed") view.Reactions->Swallow();
+  if (ended.hitsOpponent) {
     auto hit = view.GetOpponentViewObjectsByPlayerId_Flip(modelBubble->GetPlayerID());
     PlayEffect("Hit", hit->CenterPoint->WorldPosition(), EFFECT_OVER_CHARACTER);
   }
-  if (now.score != 0)
-    view.CreateScorePopUp(now.score, place, view.GetPlayer(now.scoreTarget), ScoreSize::BubblePop, now.combo);
+  if (ended.score != 0)
+    view.CreateScorePopUp(ended.score, place, view.GetPlayer(ended.scoreTarget), ScoreSize::BubblePop, ended.combo);
   ResetBubble();
 }
 
@@ -317,5 +317,5 @@ void View_Bubble::SplatInk() {
 }
 
 SCENE_NAMES(View_Bubble, spriteRenderer, trailRenderer, bubbleLayers, trails, shootSounds, hitSounds, popSounds,
-            presentSound, popScale, effects, gridScale, flightScale, RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large,
+            giftSound, popScale, effects, gridScale, flightScale, RozAzOr_InkBlob_Small, RozAzOr_InkBlob_Large,
             RozAzOr_Audio_InkHitSmall, RozAzOr_Audio_InkHitLarge, OnSwitchBubbleType)

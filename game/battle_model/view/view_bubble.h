@@ -22,7 +22,7 @@ public:
   ByType<int> bubbleLayers;  // drawing orders
   ByType<Ref<Picture>> trails;
   ByType<Ref<Clip>> shootSounds, hitSounds, popSounds;
-  Ref<Clip> presentSound;           // in place of the hit's when the player's own bubble sticks at the opponent's
+  Ref<Clip> giftSound;              // in place of the hit's when the player's own bubble sticks at the opponent's
   std::vector<Ref<Clip>> popScale;  // for kinds without a pop sound: each further one of a chain is a note higher
   std::vector<BubbleEffectData> effects;
   float gridScale = 1, flightScale = 0.85f;
@@ -31,7 +31,7 @@ public:
 
   Model::Model_Bubble* modelBubble = nullptr;  // belongs to the match
 
-  bool isPresent = false;  // to the opponent, if it appears now
+  bool isGift = false;  // to the opponent, if it appears now
 
   // Called each frame with what the match has there. `bubbleAddedToGrid`: a shot that became part of a ring, so that
   // nothing pops.

@@ -19,6 +19,7 @@
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/of_scene.h"
 
 using Model::BubbleTypes;
 using Model::GameResult;
@@ -26,17 +27,9 @@ using Model::Model_Core;
 using Model::Model_Events;
 using Model::Player;
 
-static Global<Ref<View_Core>> instance;
+View_Core* View_Core::Instance() { return OfScene<View_Core>(true); }
 
-View_Core* View_Core::Instance() {
-  if (!instance.value.Get()) instance = Ref<View_Core>(FindFirst<View_Core>(true));
-  return instance.value.Get();
-}
-
-Model_Core* View_Core::Model() {
-  auto manager = Model_Manager::Instance();
-  return manager ? manager->Model.get() : nullptr;
-}
+Model_Core* View_Core::Model() { return Model_Manager::CurrentMatch(); }
 
 // ---- Sides
 

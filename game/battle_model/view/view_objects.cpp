@@ -146,7 +146,7 @@ void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
     View_Bubble& bubble = *ring.bubbles[i];
     const bool wasEmpty = bubble.bubbleType() == BubbleTypes::NA;
     const float home = modelRing[i].Offset;
-    bubble.isPresent = opponents && wasEmpty && home == float(i);
+    bubble.isGift = opponents && wasEmpty && home == float(i);
     bubble.SetBubble(modelRing[i].BubbleType, false);
     float& offset = ring.offsets[i];
     if (home != float(i)) offset = home;  // the match lets it glide

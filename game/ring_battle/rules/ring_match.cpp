@@ -25,7 +25,7 @@ RingMatch::RingMatch(const RingSetup& given, RingEvents& events)
     Own(Player::Two).traits = TargetBallVs;
     for (int& number : stock) number = std::min(number, MOST_BROUGHT);
   }
-  if (Mode() < GameMode::ADVENTURE_NORMAL || Mode() > GameMode::ADVENTURE_EXTREME) {
+  if (!IsAdventure(Mode())) {
     clock = setup.match.gameDuration;
     return;
   }
@@ -228,10 +228,7 @@ void RingMatch::GameTimeControl() {
   if (clock < 0) return;
   clock = std::max(0.0, clock - STEP / CLOCK_PACE);
   if (clock > 0 || peerEnd) return;
-  const int one = Side(Player::One).BubbleCount(), two = Side(Player::Two).BubbleCount();
-  Decide(one == two  ? GameResult::Timeout_Draw
-         : one > two ? GameResult::Timeout_Player1_Won
-                     : GameResult::Timeout_Player2_Won);
+  Decide(ResultOfTimeout(Side(Player::One).BubbleCount(), Side(Player::Two).BubbleCount()));
 }
 
 void RingMatch::SinkUpdate() {

@@ -5,15 +5,11 @@
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/foundation/of_scene.h"
 
 using namespace Model;
 
-static Global<Ref<InstanceAnimator>> instance;
-
-InstanceAnimator* InstanceAnimator::Instance() {
-  if (!instance.value.Get()) instance = Ref<InstanceAnimator>(FindFirst<InstanceAnimator>(true));
-  return instance.value.Get();
-}
+InstanceAnimator* InstanceAnimator::Instance() { return OfScene<InstanceAnimator>(true); }
 bool InstanceAnimator::areBallsInstantiated() { return Instance() && Instance()->match; }
 RingMatch& InstanceAnimator::Match() { return *Instance()->match; }
 

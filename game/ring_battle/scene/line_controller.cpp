@@ -49,9 +49,9 @@ void LineController::SetUp(Model_Core& newModel, const MatchSetup& setup) {
 }
 
 RingSetup LineController::SetupFor(const MatchSetup& setup) const {
-  auto& items = UserDataDictionary::Items();
   RingSetup ring = RingSetup::Of(setup);
-  ring.stock = {items.ColorEraserBall, items.IronBall, items.StunnerBall};  // as SPECIAL_KINDS
+  for (BubbleTypes kind : SPECIAL_KINDS)
+    ring.stock[PlaceOfSpecial(kind)] = *UserDataDictionary::Items().SpecialBall(kind);
   if (IsDemo()) ring.shotLimit = 100;
   ring.spares = !UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed;
   return ring;
@@ -164,10 +164,7 @@ void LineController::Count(Model_Player& player) {
 void LineController::OnStun(RingStun stun) { model->events.OnStunned.Raise(stun.who, stun.seconds, stun.byStunner); }
 
 void LineController::OnStock(Player, BubbleTypes kind, int change) {
-  auto& items = UserDataDictionary::Items();
-  auto& purse = kind == BubbleTypes::Eraser       ? items.ColorEraserBall
-                : kind == BubbleTypes::CannonBall ? items.IronBall
-                                                  : items.StunnerBall;
+  auto& purse = *UserDataDictionary::Items().SpecialBall(kind);
   if (change > 0) purse += change;
   else if (!purse.Spend(-change)) LogWarning("A special bubble was loaded that isn't there");
 }
