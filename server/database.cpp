@@ -24,26 +24,33 @@ const char* const Tables[] = {
      " WITHOUT ROWID"),
 };
 
-// What changed since, in order; the file counts how much of it has been done.
-const struct {
-  const char *change, *count;
-} Changes[] = {
-    {"DELETE FROM session WHERE role = 'game'", "PRAGMA user_version=1"},  // they were kept by the account's name
-    {"ALTER TABLE session ADD COLUMN caller TEXT", "PRAGMA user_version=2"},
-    {"CREATE TABLE purse(number INTEGER PRIMARY KEY, owner TEXT UNIQUE, gems INTEGER)", "PRAGMA user_version=3"},
-    {"CREATE TABLE pool(number INTEGER PRIMARY KEY, room TEXT, open INTEGER)", "PRAGMA user_version=4"},
-    {"CREATE TABLE stake(number INTEGER PRIMARY KEY, pool INTEGER, purse INTEGER, gems INTEGER, player TEXT,"
-     " outcome TEXT, UNIQUE(pool, purse))",
-     "PRAGMA user_version=5"},
-    {"CREATE UNIQUE INDEX openPools ON pool(room) WHERE open", "PRAGMA user_version=6"},
-    {"CREATE INDEX results ON result(room, name, time)", "PRAGMA user_version=7"},
-    {"CREATE TABLE played(player TEXT, minute INTEGER, PRIMARY KEY(player, minute)) WITHOUT ROWID",
-     "PRAGMA user_version=8"},
-    {"CREATE TABLE earned(player TEXT PRIMARY KEY, points INTEGER) WITHOUT ROWID", "PRAGMA user_version=9"},
-    {"INSERT OR IGNORE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
-     " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1",
-     "PRAGMA user_version=10"},
+// What changed since, in order; the file's version counts how many of them it has.
+const char* const Changes[] = {
+    "DELETE FROM session WHERE role = 'game'",  // they were kept by the account's name
+    "ALTER TABLE session ADD COLUMN caller TEXT",
+    "CREATE TABLE purse(number INTEGER PRIMARY KEY, owner TEXT UNIQUE, gems INTEGER)",
+    "CREATE TABLE pool(number INTEGER PRIMARY KEY, room TEXT, open INTEGER)",
+    ("CREATE TABLE stake(number INTEGER PRIMARY KEY, pool INTEGER, purse INTEGER, gems INTEGER, player TEXT,"
+     " outcome TEXT, UNIQUE(pool, purse))"),
+    "CREATE UNIQUE INDEX openPools ON pool(room) WHERE open",
+    "CREATE INDEX results ON result(room, name, time)",
+    "CREATE TABLE played(player TEXT, minute INTEGER, PRIMARY KEY(player, minute)) WITHOUT ROWID",
+    "CREATE TABLE earned(player TEXT PRIMARY KEY, points INTEGER) WITHOUT ROWID",
+    ("INSERT OR IGNORE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
+     " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1"),
 };
+const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
+
+// All at once: a server that was killed here starts again.
+void BringUpToDate(Sqlite& writer) {
+  size_t done = 0;
+  if (auto rows = writer.Ask("PRAGMA user_version"); rows.Next()) done = size_t(rows.Integer(0));
+  if (done >= std::size(Changes)) return;
+  writer.Do("BEGIN IMMEDIATE");
+  for (; done < std::size(Changes); done++) writer.Do(Changes[done]);
+  writer.Do(KeepVersion.c_str());
+  writer.Do("COMMIT");
+}
 
 // A large file is read as it is needed: looking through it would keep players waiting.
 void LookThrough(Sqlite& writer, const std::string& file) {
@@ -76,12 +83,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 Database::Database(const std::string& file, bool mayBeNew) : file(file), writer(Prepared(file, mayBeNew)) {
   LookThrough(writer, file);
   for (const char* sql : Tables) writer.Do(sql);
-  int64_t done = 0;
-  if (auto rows = writer.Ask("PRAGMA user_version"); rows.Next()) done = rows.Integer(0);
-  for (; done < int64_t(std::size(Changes)); done++) {
-    writer.Do(Changes[done].change);
-    writer.Do(Changes[done].count);
-  }
+  BringUpToDate(writer);
   thread = std::thread([this] { Run(); });
 }
 

@@ -388,6 +388,17 @@ TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
   EXPECT_EQ(submit(9000), 400);
 }
 
+TEST_F(ServerTest, AFileIsBroughtUpToDateWhollyOrNotAtAll) {
+  server.reset();
+  Backend::Sqlite file(folder + "/players.db");
+  file.Do("DROP TABLE played");
+  file.Do("PRAGMA user_version=7");
+  EXPECT_THROW(Start(), std::runtime_error) << "there is a table that comes after `played`";
+  EXPECT_THROW(file.Ask("SELECT 1 FROM played"), std::runtime_error);
+  file.Do("DROP TABLE earned");
+  Start();
+}
+
 TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
   NewPlayer("ann");
   server.reset();
