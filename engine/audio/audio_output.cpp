@@ -47,7 +47,7 @@ const FrameHook update(FramePlace::Drawing, [] {
     Open();
   }
   if (device.id) return;
-  device.rest += std::min(now.realDelta, longestGameDelta) * soundRate;  // a game that slept has nothing to catch up
+  device.rest += now.realDelta * soundRate;
   auto frames = size_t(device.rest);
   device.rest -= double(frames);
   TheMixer().Mix(nullptr, frames);

@@ -7,7 +7,7 @@ struct Clock {
   double time = 0;      // game time since the start; stands still at scale 0
   double real = 0;      // real time since the start
   float delta = 0;      // game time of this frame; inside a fixed step that step's length
-  float realDelta = 0;  // real time of this frame
+  float realDelta = 0;  // the same, also while the game stands still
   float scale = 1;      // of game time; 0 stops the game
   uint64_t frame = 0;
   uint64_t fixedStep = 0;
@@ -23,5 +23,5 @@ inline float PingPong(double time, float length) {
 }
 
 constexpr float fixedStepLength = 0.02f;
-constexpr float longestGameDelta = 0.25f;  // a longer frame doesn't throw the game ahead
-constexpr double clockTolerance = 1e-5;    // sums of frame times miss round moments by a hair
+constexpr float longestDelta = 0.25f;    // after a longer frame, or a sleep, everything goes on where it was
+constexpr double clockTolerance = 1e-5;  // sums of frame times miss round moments by a hair

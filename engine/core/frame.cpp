@@ -12,19 +12,16 @@
 SCENE_ENUM(FramePlace, Input, Physics, Tweens, Animations, Particles, NewTweens, Layout, Drawing, SceneChange)
 
 namespace {
-struct Hook {
-  int number;
-  std::shared_ptr<std::function<void()>> run;
-};
-std::vector<Hook>& HooksAt(FramePlace place) {
-  static auto& hooks = *new std::array<std::vector<Hook>, size_t(FramePlace::SceneChange) + 1>;
+using Hooks = std::vector<std::shared_ptr<std::function<void()>>>;
+Hooks& HooksAt(FramePlace place) {
+  static auto& hooks = *new std::array<Hooks, size_t(FramePlace::SceneChange) + 1>;
   return hooks[size_t(place)];
 }
 
 void RunHooks(FramePlace place) {
   auto& hooks = HooksAt(place);
   for (size_t i = 0; i < hooks.size(); i++) {
-    auto run = hooks[i].run;
+    auto run = hooks[i];
     try {
       (*run)();
     } catch (...) {
@@ -34,15 +31,12 @@ void RunHooks(FramePlace place) {
 }
 }  // namespace
 
-FrameHook::FrameHook(FramePlace place, std::function<void()> run) : place(place) {
-  static int last = 0;
-  number = ++last;
-  HooksAt(place).push_back({number, std::make_shared<std::function<void()>>(std::move(run))});
+FrameHook::FrameHook(FramePlace place, std::function<void()> run)
+    : place(place), run(std::make_shared<std::function<void()>>(std::move(run))) {
+  HooksAt(place).push_back(this->run);
 }
 
-FrameHook::~FrameHook() {
-  std::erase_if(HooksAt(place), [&](auto& hook) { return hook.number == number; });
-}
+FrameHook::~FrameHook() { std::erase(HooksAt(place), run); }
 
 // ---- The steps of a frame
 
@@ -62,9 +56,9 @@ private:
 
 void AdvanceClock(float realSeconds) {
   now.frame++;
-  now.realDelta = realSeconds;
   now.real += realSeconds;
-  now.delta = std::min(realSeconds, longestGameDelta) * now.scale;
+  now.realDelta = std::min(realSeconds, longestDelta);
+  now.delta = now.realDelta * now.scale;
   now.time += now.delta;
 }
 

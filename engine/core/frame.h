@@ -1,6 +1,7 @@
 // One frame of the game, and the places where other folders join it.
 #pragma once
 #include <functional>
+#include <memory>
 
 void Frame(float realSeconds);  // everything that happens, once
 
@@ -26,7 +27,7 @@ public:
 
 private:
   FramePlace place;
-  int number;
+  std::shared_ptr<std::function<void()>> run;
 };
 
 // Between frames: as if the program had just started. No nodes, no tasks, clocks at 0, each Global at its first value.

@@ -51,10 +51,10 @@ TEST(Frame, TakesItsStepsInOrder) {
             "late layout drawing end scene");
 }
 
-TEST(Frame, GameTimeTakesAtMostAQuarterSecondAndFollowsItsScale) {
+TEST(Frame, MovesOnByAtMostAQuarterSecondAndTheGameByItsScale) {
   Frame(3);
   EXPECT_FLOAT_EQ(now.delta, 0.25f);
-  EXPECT_FLOAT_EQ(now.realDelta, 3);
+  EXPECT_FLOAT_EQ(now.realDelta, 0.25f);
   now.scale = 0.5f;
   Frame(0.1f);
   EXPECT_FLOAT_EQ(now.time, 0.3f);
