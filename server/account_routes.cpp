@@ -11,8 +11,6 @@ namespace Backend {
 
 namespace {
 
-WebAnswer ToWeb(const Json& json) { return {200, json.dump()}; }
-
 Json Describe(const Account& account) {
   return {{"uid", account.id},
           {"email", account.provider == "password" ? account.name : ""},

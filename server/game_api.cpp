@@ -181,7 +181,7 @@ private:
 };
 
 // In words that the game can read.
-WebAnswer Refuse(int status, const std::string& why) { return ToWeb({{"code", status}, {"message", why}}); }
+WebAnswer Refuse(int status, const std::string& why) { return ToWeb(Answer{{"code", status}, {"message", why}}); }
 
 }  // namespace
 

@@ -12,8 +12,6 @@ namespace {
 
 constexpr std::string_view PoolPath = "/partner/Pool/";
 
-WebAnswer ToWeb(const Json& json) { return {200, json.dump(-1, ' ', false, Json::error_handler_t::replace)}; }
-
 // No JSON: a game takes that for a profile, and only asks its player to sign in when it gets none.
 WebAnswer RefuseInText(int status, const std::string& why) { return {status, why, "text/plain"}; }
 

@@ -166,7 +166,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
   return {
       Open("GET", "/config",
            [&config, places](auto& request) {
-             return WebAnswer{200, config.For(request.Header("host"), places.webPort, places.gamePort).dump()};
+             return ToWeb(config.For(request.Header("host"), places.webPort, places.gamePort));
            }),
       Open("POST", "/events",
            [=](auto& request) { return events->Add(request.Body(), request.caller), WebAnswer{200, "{}"}; }),
@@ -190,7 +190,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
       Open("GET", "/account", [](auto&) { return AccountPage(); }),
       Open("GET", "/privacy", [](auto&) { return PrivacyPage(); }),
       Open("GET", "/rate", [=](auto& request) { return RatePage(request, *stars); }),
-      Open("POST", "/follow/request", [=](auto&) { return WebAnswer{200, followers->NewRequest().dump()}; }),
+      Open("POST", "/follow/request", [=](auto&) { return ToWeb(followers->NewRequest()); }),
       Open("GET", "/follow", [=](auto& request) { return followers->ShowPin(request); }),
       Open("POST", "/follow", [=](auto& request) { return followers->Follow(request.Body()), WebAnswer{200, "{}"}; }),
       Open("GET", "/ping", [](auto&) { return WebAnswer{200, "pong\n", "text/plain"}; }),

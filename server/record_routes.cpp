@@ -1,7 +1,7 @@
 // Reading and writing the players' records and the leaderboards, and who may do which.
-#include <charconv>
 #include <map>
 
+#include "engine/core/read_number.h"
 #include "server/accounts.h"
 #include "server/boards.h"
 #include "server/cloud_api.h"
@@ -30,31 +30,25 @@ bool MayWrite(const Account& account, const std::string& path) {
   return names.size() >= 3 && names[0] == "users" && names[1] == account.id;
 }
 
-WebAnswer Answer(const Json& json) { return {200, json.dump()}; }
-
 WebAnswer ReadRecord(Database& database, const Account& account, const WebRequest& request) {
   std::string path = Record::CleanPath(request.path.substr(Prefix.size()));
   CheckMayRead(account, path);
-  return Answer({{"value", database.Read([&](Sqlite& read) { return Record::Read(read, path); })}});
+  return ToWeb({{"value", database.Read([&](Sqlite& read) { return Record::Read(read, path); })}});
 }
 
 WebAnswer ReadBoard(Database& database, const WebRequest& request) {
   std::string path = Record::CleanPath("Leaderboards/" + request.path.substr(std::string_view("/leaderboard/").size()));
   if (Record::Split(path).size() != 4)
     throw Refusal(400, "A leaderboard is named by score type, region and character.");
-  std::optional<double> endAt;
-  if (std::string text = request.Query("endAt"); !text.empty()) {
-    double number = 0;
-    if (std::from_chars(text.data(), text.data() + text.size(), number).ptr != text.data() + text.size())
-      throw Refusal(400, "\"endAt\" has to be a number.");
-    endAt = number;
-  }
+  const std::string highest = request.Query("endAt");
+  const auto endAt = ReadNumber<double>(highest);
+  if (!endAt && !highest.empty()) throw Refusal(400, "\"endAt\" has to be a number.");
   Json rows = Json::array();
   database.Read([&](Sqlite& read) {
     for (auto& [key, value] : Record::Last(read, path, MostRows, endAt))
       rows.push_back({{"key", key}, {"value", std::move(value)}});
   });
-  return Answer({{"children", std::move(rows)}});
+  return ToWeb({{"children", std::move(rows)}});
 }
 
 // Reads and writes what players may, and no more of it than a game needs.
@@ -86,7 +80,7 @@ public:
         throw Refusal(413, "This record would be too large.");
     };
     auto done = [reply = std::move(reply)](std::exception_ptr error) {
-      reply(error ? Failed(error) : Answer(Json::object()));
+      reply(error ? Failed(error) : ToWeb(Json::object()));
     };
     database.Change(std::move(work), std::move(done), request.body.size() > LongCall);
   }

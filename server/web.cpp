@@ -46,9 +46,10 @@ Json WebRequest::Body() const {
   return json;
 }
 
-WebAnswer Refused(int status, const std::string& why) {
-  return {status, Json{{"error", why}}.dump(-1, ' ', false, Json::error_handler_t::replace)};
+WebAnswer ToWeb(const Json& json, int status) {
+  return {status, json.dump(-1, ' ', false, Json::error_handler_t::replace)};
 }
+WebAnswer Refused(int status, const std::string& why) { return ToWeb({{"error", why}}, status); }
 
 WebAnswer Failed(std::exception_ptr error, WebAnswer (*refuse)(int status, const std::string& why)) {
   try {

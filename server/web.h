@@ -54,6 +54,7 @@ template <class Answer> Route Signed(std::string method, std::string path, Answe
 }
 Route Slow(Route route, std::function<bool(const WebRequest&)> isSlow = [](auto&) { return true; });
 
+WebAnswer ToWeb(const Json& json, int status = 200);
 WebAnswer Refused(int status, const std::string& why);
 
 // Routes to which players show the same key, and which say no in the same way.

@@ -1,6 +1,6 @@
 // The few pages that people read in a browser: one look for all.
 #pragma once
-#include "server/web_server.h"
+#include "server/web.h"
 
 namespace Backend {
 

@@ -18,6 +18,7 @@
 #include "engine/graphics/drawing.h"
 #include "engine/graphics/graphics_context.h"
 #include "engine/inspector/inspector.h"
+#include "engine/resources/asset.h"
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
@@ -172,12 +173,14 @@ void App::Take(const SDL_Event& event) {
   TakeInput(event);
   if (event.type == SDL_QUIT) Quit();
   if (event.type == SDL_RENDER_DEVICE_RESET) graphics->Renew();
+  if (event.type == SDL_APP_LOWMEMORY) ReleaseUnused();
   if (event.type != SDL_WINDOWEVENT) return;
   switch (event.window.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: return NoteSize();
     case SDL_WINDOWEVENT_MINIMIZED: return Pause();
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED: return Resume();
+    case SDL_WINDOWEVENT_LEAVE: input->hovers = false; return;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       CancelTouches();
       appNotices->focusLost.RaiseEach();

@@ -1,7 +1,8 @@
 #include "engine/app/command_line.h"
 
-#include <charconv>
 #include <stdexcept>
+
+#include "engine/core/read_number.h"
 
 void CommandLine::Add(std::string name, std::string value, std::string help,
                       std::function<void(const std::string&)> set) {
@@ -12,9 +13,9 @@ void CommandLine::Add(const std::string& name, const std::string& value, const s
 }
 void CommandLine::Add(const std::string& name, const std::string& value, const std::string& help, float& place) {
   Add(name, value, help, [&place, name](const std::string& text) {
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), place);
-    if (error != std::errc() || end != text.data() + text.size())
-      throw std::invalid_argument(name + " wants a number, not \"" + text + "\".");
+    auto number = ReadNumber<float>(text);
+    if (!number) throw std::invalid_argument(name + " wants a number, not \"" + text + "\".");
+    place = *number;
   });
 }
 void CommandLine::Add(const std::string& name, const std::string& help, bool& place) {

@@ -11,7 +11,7 @@ namespace Hand {
 // By name, or by a path when there are several: "ShopPanel/Buy" is a Buy anywhere below a ShopPanel.
 // Of several, the one that a finger can reach.
 Node* Find(const std::string& path);
-bool Sees(const std::string& path);  // it is shown, inside the window and not fully transparent
+bool Sees(const std::string& path);  // it is shown
 
 Vec2 PlaceOf(const std::string& path);  // its middle in pixels; an error when something else would take the touch
 void Press(const std::string& path);    // down and up again at that place

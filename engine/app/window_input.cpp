@@ -42,7 +42,7 @@ KeyStroke StrokeOf(const SDL_KeyboardEvent& event) {
           .command = (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
 }
 
-int FingerOf(const SDL_TouchFingerEvent& event) { return int(event.fingerId % Touch::Mouse); }
+int FingerOf(const SDL_TouchFingerEvent& event) { return int(event.fingerId); }
 Vec2 PlaceOf(const SDL_TouchFingerEvent& event) {  // SDL gives shares of the window
   return {event.x * screenSize->x, (1 - event.y) * screenSize->y};
 }

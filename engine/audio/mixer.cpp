@@ -31,22 +31,20 @@ Mixer::Number Mixer::Play(const Clip& clip, const VoiceSettings& settings, doubl
   std::lock_guard lock(mutex);
   if (!Allows(clip)) return 0;
   const PlayRules& rules = clip.Rules();
-  auto voice = std::make_unique<Voice>(
-      Voice{.reader = std::move(reader), .settings = settings, .family = clip.Family(), .rules = rules});
-  voice->frames = clip.Frames(), voice->frame = std::min(FrameAt(position), clip.Frames()),
-  voice->music = clip.Streamed();
   if (rules.gap > 0) {
     std::erase_if(lastStarts, [&](auto& one) { return one.first == clip.path; });
     lastStarts.emplace_back(clip.path, time);
   }
   if (rules.duck > 0) duckings.push_back({std::pow(10.f, -rules.duck / 20), time + rules.duckSeconds});
-  return Add(std::move(voice));
-}
-
-Mixer::Number Mixer::Add(std::unique_ptr<Voice> voice) {
-  Collect();
-  voice->number = ++last, voice->started = time;
-  voices.push_back(std::move(voice));
+  std::erase_if(voices, [](auto& voice) { return voice->over; });
+  voices.push_back(std::make_unique<Voice>(Voice{.number = ++last,
+                                                 .reader = std::move(reader),
+                                                 .settings = settings,
+                                                 .family = clip.Family(),
+                                                 .rules = rules,
+                                                 .frame = std::min(FrameAt(position), clip.Frames()),
+                                                 .frames = clip.Frames(),
+                                                 .music = clip.Streamed()}));
   return last;
 }
 
@@ -110,10 +108,6 @@ void Mixer::StopAll() {
   std::lock_guard lock(mutex);
   voices.clear(), duckings.clear(), lastStarts.clear();
   duck = 1, time = 0;
-}
-
-void Mixer::Collect() {
-  std::erase_if(voices, [](auto& voice) { return voice->over; });
 }
 
 // Fills the samples, jumping back where a loop ends, and tells how many frames there were before the clip's end.

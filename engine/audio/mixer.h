@@ -40,17 +40,14 @@ private:
     PlayRules rules;
     int64_t frame = 0, frames = 0;
     bool music = false;
-    double started = 0;
     float left = 0, right = 0;  // gains now
     float fade = 0;             // above 0: it is being stopped, in this many seconds
     bool fresh = true, over = false;
   };
   Voice* Find(Number number) const;
-  Number Add(std::unique_ptr<Voice> voice);
   bool Allows(const Clip& clip);
   void MixVoice(Voice& voice, float* samples, size_t frames);
   size_t ReadVoice(Voice& voice, float* samples, size_t frames);
-  void Collect();
 
   mutable std::mutex mutex;
   std::vector<std::unique_ptr<Voice>> voices;

@@ -40,6 +40,10 @@ struct Box {  // from its lower left to its upper right corner
   Vec2 Middle() const { return (min + max) / 2; }
   bool Contains(Vec2 p) const { return p.x >= min.x && p.y >= min.y && p.x < max.x && p.y < max.y; }
   bool Touches(const Box& b) const { return min.x < b.max.x && b.min.x < max.x && min.y < b.max.y && b.min.y < max.y; }
+  Box Common(const Box& b) const {  // without a size when they don't touch
+    Vec2 low{std::max(min.x, b.min.x), std::max(min.y, b.min.y)};
+    return {low, {std::max(low.x, std::min(max.x, b.max.x)), std::max(low.y, std::min(max.y, b.max.y))}};
+  }
 };
 
 struct Color {  // 0 to 1, not premultiplied; in files "#RRGGBB" or "#RRGGBBAA"
@@ -67,6 +71,12 @@ struct Placement {  // where something stands, how it is turned and sized: p -> 
   Vec2 operator*(Vec2 p) const { return right * p.x + up * p.y + origin; }
   Placement operator*(const Placement& inner) const {
     return {right * inner.right.x + up * inner.right.y, right * inner.up.x + up * inner.up.y, *this * inner.origin};
+  }
+  Box Around(const Box& box) const {  // upright, around the box as it stands there
+    Vec2 middle = *this * box.Middle(), half = box.Size() / 2;
+    Vec2 reach{std::abs(right.x * half.x) + std::abs(up.x * half.y),
+               std::abs(right.y * half.x) + std::abs(up.y * half.y)};
+    return {middle - reach, middle + reach};
   }
   Placement Inverse() const {  // all zero when flattened to a line or point
     float d = right.x * up.y - right.y * up.x;

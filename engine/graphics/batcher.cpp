@@ -6,25 +6,13 @@
 #include "engine/graphics/render_texture.h"
 #include "engine/graphics/texture.h"
 
-static Box Common(const Box& a, const Box& b) {  // without a size when they don't touch
-  const Vec2 min{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)};
-  return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
-}
-
-Box BoundsOf(const Placement& place, const Box& box) {
-  Vec2 middle = place * box.Middle(), half = box.Size() / 2;
-  Vec2 reach{std::abs(place.right.x * half.x) + std::abs(place.up.x * half.y),
-             std::abs(place.right.y * half.x) + std::abs(place.up.y * half.y)};
-  return {middle - reach, middle + reach};
-}
-
 Batcher::Batcher() : vertices(new Vertex[mostVertices]) {}
 Batcher::~Batcher() = default;
 
 void Batcher::Begin(const Placement& newView, Vec2 newPixels, const RenderTexture* newTarget, const Color* clear) {
   view = newView, pixels = newPixels, toScreen = view.Inverse();
   pixelsPerUnit = pixels.y / (2 * view.up.Length());
-  seen = BoundsOf(view, {{-1, -1}, {1, 1}});
+  seen = view.Around({{-1, -1}, {1, 1}});
   clips.assign(1, {seen});
   scissors.clear();
   material = nullptr;
@@ -183,7 +171,7 @@ void Batcher::PushClip(const Placement& place, const Box& box) {
     return;
   }
   Clip clip = clips.back();
-  clip.limit = Common(clip.limit, BoundsOf(place, box));
+  clip.limit = clip.limit.Common(place.Around(box));
   clip.scissor = 0, clip.cuts = true;
   clips.push_back(clip);
 }
@@ -236,7 +224,7 @@ void Batcher::Apply(const Kind& kind) {
   shaders.Use(kind.program, toScreen);
   if (kind.scissor) {
     const Box& limit = scissors[kind.scissor - 1u];
-    Box box = BoundsOf(toScreen, limit);
+    Box box = toScreen.Around(limit);
     auto pixel = [](float at, float size) { return int(std::lround((at + 1) / 2 * size)); };
     int left = pixel(box.min.x, pixels.x), bottom = pixel(box.min.y, pixels.y);
     glEnable(GL_SCISSOR_TEST);

@@ -16,8 +16,6 @@ struct DrawFigures {  // of the last frame, for the inspector
 };
 inline DrawFigures drawFigures;
 
-Box BoundsOf(const Placement& place, const Box& box);  // upright, around the box as it stands there
-
 class Batcher : public Painter {
 public:
   Batcher();

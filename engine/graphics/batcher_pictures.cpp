@@ -4,24 +4,23 @@
 #include "engine/graphics/picture.h"
 #include "engine/graphics/texture.h"
 
+static uint8_t Byte(float share) { return uint8_t(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); }
+
 uint32_t Premultiplied(Color c) {
-  auto byte = [](float v) { return uint32_t(std::clamp(v, 0.f, 1.f) * 255 + 0.5f); };
-  return byte(c.r * c.a) | byte(c.g * c.a) << 8 | byte(c.b * c.a) << 16 | byte(c.a) << 24;
+  return uint32_t(Byte(c.r * c.a) | Byte(c.g * c.a) << 8 | Byte(c.b * c.a) << 16) | uint32_t(Byte(c.a)) << 24;
 }
 
 Batcher::Paint Batcher::Mix(Color tint, float flash) const {
   if (!material) {
     uint32_t color = Premultiplied(tint);
-    return {color, color, uint8_t(std::clamp(flash, 0.f, 1.f) * 255 + 0.5f), tint, tint, 0};
+    return {color, color, Byte(flash), tint, tint, 0};
   }
   const Material& m = *material;
   auto at = [&](Color gradient) {
     Color c = tint * gradient;
-    c = Lerp({c.r * m.brightness, c.g * m.brightness, c.b * m.brightness, c.a}, m.flashColor.Faded(c.a), m.flash);
-    return c;
+    return Lerp({c.r * m.brightness, c.g * m.brightness, c.b * m.brightness, c.a}, m.flashColor.Faded(c.a), m.flash);
   };
-  Paint paint{0,         0,     uint8_t(std::clamp(std::max(flash, m.flash), 0.f, 1.f) * 255 + 0.5f), at(m.bottom),
-              at(m.top), m.glow};
+  Paint paint{0, 0, Byte(std::max(flash, m.flash)), at(m.bottom), at(m.top), m.glow};
   paint.low = paint.At(0), paint.high = paint.At(1);
   return paint;
 }
@@ -42,15 +41,11 @@ Program Batcher::ProgramFor(uint32_t low, uint32_t high, uint8_t flash, const Bo
 void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax, const Texture& page, uint32_t low,
                   uint32_t high, uint8_t flash) {
   if (!low && !high && !clips.back().writes) return;  // nothing to be seen
+  Box bounds = place.Around(box);
+  if (!Sees(bounds)) return;
   Vec2 left = place.right * box.min.x, right = place.right * box.max.x;
   Vec2 bottom = place.up * box.min.y + place.origin, top = place.up * box.max.y + place.origin;
   Vec2 corners[] = {left + bottom, right + bottom, right + top, left + top};
-  Box bounds{{std::min(std::min(corners[0].x, corners[1].x), std::min(corners[2].x, corners[3].x)),
-              std::min(std::min(corners[0].y, corners[1].y), std::min(corners[2].y, corners[3].y))},
-             {std::max(std::max(corners[0].x, corners[1].x), std::max(corners[2].x, corners[3].x)),
-              std::max(std::max(corners[0].y, corners[1].y), std::max(corners[2].y, corners[3].y))}};
-  if (!Sees(bounds)) return;
-
   Kind kind = KindFor(page, ProgramFor(low, high, flash, bounds), bounds);
   Vertex* v = Room(4);
   v[0] = {corners[0], uvMin, low, 0, 0, flash};
@@ -67,8 +62,7 @@ void Batcher::Add(const Placement& place, const Box& box, Vec2 uvMin, Vec2 uvMax
 void Batcher::Share(const Placement& place, const Box& box, const Picture& picture, const Box& share,
                     const Paint& paint) {
   const Box& part = picture.part;
-  Box inside{{std::max(share.min.x, part.min.x), std::max(share.min.y, part.min.y)},
-             {std::min(share.max.x, part.max.x), std::min(share.max.y, part.max.y)}};
+  Box inside = share.Common(part);
   if (inside.min.x >= inside.max.x || inside.min.y >= inside.max.y) return;
   Vec2 grow = box.Size() / share.Size();
   Box covered{box.min + (inside.min - share.min) * grow, box.min + (inside.max - share.min) * grow};
@@ -127,8 +121,8 @@ void Batcher::NineSlice(const Placement& place, const Box& box, const Picture& p
   const auto& border = picture.border;
   Side across(size.x, own.x, border.left, border.right, picture.part.min.x, picture.part.max.x);
   Side upwards(size.y, own.y, border.bottom, border.top, picture.part.min.y, picture.part.max.y);
-  Box bounds = BoundsOf(
-      place, {box.min + Vec2{across.place[0], upwards.place[0]}, box.min + Vec2{across.place[3], upwards.place[3]}});
+  Box bounds = place.Around(
+      {box.min + Vec2{across.place[0], upwards.place[0]}, box.min + Vec2{across.place[3], upwards.place[3]}});
   if (!Sees(bounds)) return;
 
   Paint paint = Mix(tint, 0);
@@ -179,9 +173,8 @@ void Painter::Part(const Placement& place, const Box& box, const Picture& pictur
   shape = Cut(shape, [&](Vec2 p) { return part.max.y - p.y; });
   std::vector<Vertex> vertices;
   std::vector<uint16_t> indices;
-  auto sharp = uint8_t(std::clamp(flash, 0.f, 1.f) * 255 + 0.5f);
   for (Vec2 p : shape)
-    vertices.push_back({place * (box.min + box.Size() * p), picture.Uv(p), Premultiplied(tint), 0, 0, sharp});
+    vertices.push_back({place * (box.min + box.Size() * p), picture.Uv(p), Premultiplied(tint), 0, 0, Byte(flash)});
   for (uint16_t i = 2; i < vertices.size(); i++) indices.insert(indices.end(), {0, uint16_t(i - 1), i});
   Mesh(*picture.page, vertices, indices);
 }

@@ -36,12 +36,6 @@ Placement Camera::View() const {
   return view;
 }
 
-Box Camera::Visible() const {
-  Placement view = View();
-  Vec2 reach{std::abs(view.right.x) + std::abs(view.up.x), std::abs(view.right.y) + std::abs(view.up.y)};
-  return {view.origin - reach, view.origin + reach};
-}
-
 Vec2 Camera::ToWorld(Vec2 pixels) const { return View() * (pixels / PixelSize() * 2 - Vec2{1, 1}); }
 Vec2 Camera::ToPixels(Vec2 point) const { return (View().Inverse() * point + Vec2{1, 1}) / 2 * PixelSize(); }
 

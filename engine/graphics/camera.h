@@ -22,7 +22,6 @@ public:
   float Aspect() const;    // width by height
   Vec2 PixelSize() const;  // of what it draws on
   Placement View() const;  // from the square -1 to 1 that fills the screen into the world
-  Box Visible() const;     // around all that it sees
   Vec2 ToWorld(Vec2 pixels) const;
   Vec2 ToPixels(Vec2 point) const;
 

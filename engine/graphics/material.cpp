@@ -3,6 +3,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/core/read_number.h"
 #include "engine/core/values.h"
 #include "engine/resources/lines.h"
 
@@ -58,9 +59,9 @@ static void ReadLine(Material& material, const std::string& line) {
   if (!(words >> name)) return;
   std::getline(words >> std::ws, value);
   Property property = Find(material, name);
-  char* end = nullptr;
-  if (property.number) *property.number = std::strtof(value.c_str(), &end);
-  if (property.color ? !ParseText(value, *property.color) : value.empty() || *end)
+  auto number = ReadNumber<float>(value);
+  if (property.number && number) *property.number = *number;
+  if (property.color ? !ParseText(value, *property.color) : !number)
     throw std::runtime_error("\"" + value + "\" is no value for " + name);
 }
 

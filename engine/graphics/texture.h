@@ -29,7 +29,6 @@ public:
   bool DrawnSince(uint64_t frame) const { return handle && lastDrawn >= frame; }
 
 private:
-  friend class RenderTexture;
   void Create();
 
   int width, height;

@@ -38,9 +38,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   bool realTime = false;
 
   bool listed = false, fresh = true, begun = false, ended = false;
-  int legsTold = 0;
   double time = 0;  // since it was made, or its sequence reached it
-  std::vector<Callback> leg, done, killed;
+  std::vector<Callback> done, killed;
 
   virtual ~TweenState() = default;
   virtual double LegLength() const = 0;
@@ -52,6 +51,10 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     return legs == Forever ? std::numeric_limits<double>::infinity() : delay + LegLength() * std::max(legs, 1);
   }
   bool IsOver(double t) const { return t >= Length() - kAlmost; }
+  int LegsBefore(double t) const {
+    double length = LegLength();
+    return length > 0 ? int((std::max(t - delay, 0.0) + kAlmost) / length) : std::max(legs, 1);
+  }
 
   // Shows the moment `t`; in a sequence that runs back, time may run back too.
   void PlayTo(double t) {
@@ -63,12 +66,10 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     }
     time = t;
     double length = LegLength(), since = std::max(t - delay, 0.0);
-    int turn = length > 0 ? int((since + kAlmost) / length) : std::max(legs, 1);
+    int turn = LegsBefore(t);
     double inLeg = turn > 0 ? std::clamp(since - turn * length, 0.0, length) : std::min(since, length);
-    int whole = turn;
-    if (legs != Forever && turn >= std::max(legs, 1)) whole = std::max(legs, 1), turn = whole - 1, inLeg = length;
+    if (legs != Forever && turn >= std::max(legs, 1)) turn = std::max(legs, 1) - 1, inLeg = length;
     Place(turn, inLeg);
-    for (; legsTold < whole && !ended; legsTold++) Tell(leg);
   }
   void End() {
     if (ended) return;
@@ -79,11 +80,12 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
 namespace {
 
-struct Handle : Tween {
-  explicit Handle(std::shared_ptr<TweenState> s) : Tween(std::move(s)) {}
-};
-
 Global<std::vector<std::shared_ptr<TweenState>>> playing;  // by the frame; grows while it plays them
+
+void LetFramePlay(std::shared_ptr<TweenState> tween) {
+  tween->listed = true;
+  playing->push_back(std::move(tween));
+}
 
 struct OneTween : TweenState {
   float length = 0;
@@ -122,7 +124,6 @@ struct SequenceState : TweenState {
   double LegLength() const override { return total; }
 
   void Add(double at, std::shared_ptr<TweenState> tween, std::function<void()> step) {
-    if (ended) Revive();
     at = std::max(at, begun ? now : 0.0);  // late is now
     double end = tween ? at + tween->Length() : at;
     auto place = std::upper_bound(parts.begin(), parts.end(), at, [](double t, auto& part) { return t < part.at; });
@@ -131,10 +132,10 @@ struct SequenceState : TweenState {
   }
   void Revive() {  // what ended goes on with what is new
     parts.clear();
-    ended = false, fresh = true, legs = 1, legsTold = 0, turn = 0;
+    ended = false, fresh = true, legs = 1, turn = 0;
     now = lastAppended = total;
     time = delay + total;
-    if (!listed) listed = true, playing->push_back(shared_from_this());
+    if (!listed) LetFramePlay(shared_from_this());
   }
 
   void Place(int newTurn, double inLeg) override {
@@ -188,7 +189,7 @@ struct SequenceState : TweenState {
     for (size_t i = parts.size(); i-- > 0;) {
       parts[i].passed = false;
       if (auto tween = parts[i].tween; tween && tween->begun) {
-        tween->ended = false, tween->legsTold = 0;
+        tween->ended = false;
         tween->PlayTo(0);
       }
     }
@@ -201,7 +202,7 @@ struct SequenceState : TweenState {
       auto part = parts[i].tween;
       if (!part) continue;
       part->KillPartsOf(object);
-      if (part->target.Get() == object) Handle(part).Kill();
+      if (part->target.Get() == object) Tween(part).Kill();
     }
   }
 };
@@ -209,6 +210,11 @@ struct SequenceState : TweenState {
 SequenceState& Inside(const Sequence& sequence) {
   if (!sequence) throw std::logic_error("this sequence was never made: give it an owner");
   return static_cast<SequenceState&>(*sequence.state);
+}
+SequenceState& Open(const Sequence& sequence) {  // for more
+  auto& inside = Inside(sequence);
+  if (inside.ended) inside.Revive();
+  return inside;
 }
 
 std::shared_ptr<TweenState> Taken(const Tween& tween) {  // out of the frame's list: its new sequence plays it
@@ -219,12 +225,6 @@ std::shared_ptr<TweenState> Taken(const Tween& tween) {  // out of the frame's l
 
 }  // namespace
 
-Tween Tween::Play(std::shared_ptr<TweenState> s) {
-  s->listed = true;
-  playing->push_back(s);
-  return Tween(std::move(s));
-}
-
 Tween Tween::Over(Object* target, float seconds, std::function<void(float, int)> write, std::function<void()> begin) {
   auto value = std::make_unique<PlainFunction>();
   value->write = std::move(write);
@@ -233,14 +233,12 @@ Tween Tween::Over(Object* target, float seconds, std::function<void(float, int)>
 }
 
 Tween MakeValueTween(Object* target, float seconds, std::unique_ptr<TweenValue> value) {
-  struct Maker : Tween {
-    using Tween::Play;
-  };
   auto tween = std::make_shared<OneTween>();
   tween->target = target;
   tween->length = std::max(seconds, 0.0f);
   tween->value = std::move(value);
-  return Maker::Play(tween);
+  LetFramePlay(tween);
+  return Tween(tween);
 }
 
 TweenValue* ValueOf(const Tween& tween) { return dynamic_cast<OneTween&>(*tween.state).value.get(); }
@@ -250,9 +248,6 @@ Tween& Tween::Delay(float seconds) { return state->delay = seconds, *this; }
 Tween& Tween::Loops(int legs, Loop kind) { return state->legs = legs, state->loop = kind, *this; }
 Tween& Tween::RealTime(bool on) { return state->realTime = on, *this; }
 Tween& Tween::Backwards() { return ValueOf(*this)->Swap(), *this; }
-Tween& Tween::Leg(Object* owner, std::function<void()> what) {
-  return state->leg.push_back({owner, std::move(what)}), *this;
-}
 Tween& Tween::Done(Object* owner, std::function<void()> what) {
   return state->done.push_back({owner, std::move(what)}), *this;
 }
@@ -269,8 +264,7 @@ void Tween::Kill() {
 void Tween::Complete() {
   if (!Playing()) return;
   auto keep = state;
-  if (keep->legs == Forever) keep->legs = std::max(keep->legsTold + 1, 1);
-  if (!keep->begun) keep->time = 0;
+  if (keep->legs == Forever) keep->legs = keep->LegsBefore(keep->time) + 1;
   keep->PlayTo(keep->Length());
   keep->End();
 }
@@ -280,37 +274,34 @@ bool Tween::Playing() const { return state && !state->ended && state->target; }
 Sequence::Sequence(Object* owner) {
   auto sequence = std::make_shared<SequenceState>();
   sequence->target = owner;
-  state = Play(sequence).state;
+  LetFramePlay(sequence);
+  state = std::move(sequence);
 }
 
 Sequence& Sequence::Append(Tween tween) {
-  auto& inside = Inside(*this);
-  if (inside.ended) inside.Revive();
+  auto& inside = Open(*this);
   double at = std::max(inside.total, inside.begun ? inside.now : 0.0);
   inside.lastAppended = at;
   return inside.Add(at, Taken(tween), {}), *this;
 }
 Sequence& Sequence::Join(Tween tween) {
-  auto& inside = Inside(*this);
-  if (inside.ended) inside.Revive();
+  auto& inside = Open(*this);
   return inside.Add(inside.lastAppended, Taken(tween), {}), *this;
 }
-Sequence& Sequence::Insert(float at, Tween tween) { return Inside(*this).Add(at, Taken(tween), {}), *this; }
+Sequence& Sequence::Insert(float at, Tween tween) { return Open(*this).Add(at, Taken(tween), {}), *this; }
 Sequence& Sequence::Wait(float seconds) {
-  auto& inside = Inside(*this);
-  if (inside.ended) inside.Revive();
+  auto& inside = Open(*this);
   inside.lastAppended = inside.total;
   inside.total += seconds;
   return *this;
 }
 Sequence& Sequence::Then(std::function<void()> step) {
-  auto& inside = Inside(*this);
-  if (inside.ended) inside.Revive();
+  auto& inside = Open(*this);
   inside.lastAppended = inside.total;
   return inside.Add(inside.total, nullptr, std::move(step)), *this;
 }
 Sequence& Sequence::At(float at, std::function<void()> step) {
-  return Inside(*this).Add(at, nullptr, std::move(step)), *this;
+  return Open(*this).Add(at, nullptr, std::move(step)), *this;
 }
 float Sequence::Length() const { return float(Inside(*this).total); }
 
@@ -318,7 +309,7 @@ void KillTweens(Object* target) {
   for (size_t i = 0; i < playing->size(); i++) {
     auto tween = (*playing)[i];
     tween->KillPartsOf(target);
-    if (tween->target.Get() == target) Handle(tween).Kill();
+    if (tween->target.Get() == target) Tween(tween).Kill();
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include <sstream>
 
+#include "engine/core/read_number.h"
+
 namespace {
 // Places the rectangle so that it stands right whatever its pivot.
 RectPlace Stretched(const std::vector<float>& n, Vec2 pivot) {
@@ -26,9 +28,7 @@ std::optional<RectPlace> ParseRect(const std::string& text, Vec2 pivot) {
   std::vector<float> numbers;
   std::istringstream words(text);
   for (std::string word; words >> word;) {
-    char* end;
-    float number = std::strtof(word.c_str(), &end);
-    if (!*end) numbers.push_back(number);
+    if (auto number = ReadNumber<float>(word)) numbers.push_back(*number);
     else if (!numbers.empty()) return {};
     else if (word == "left" && !across) across = 1;
     else if (word == "right" && !across) across = -1;

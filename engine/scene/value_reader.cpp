@@ -1,9 +1,9 @@
 #include "engine/scene/value_reader.h"
 
-#include <charconv>
 #include <deque>
 #include <stdexcept>
 
+#include "engine/core/read_number.h"
 #include "engine/scene/nearest_name.h"
 
 namespace {
@@ -146,23 +146,17 @@ bool ValueReader::Bool() {
 }
 
 double ValueReader::Number() {
-  double value = 0;
-  std::string trimmed = Trim(Text());
-  auto end = trimmed.data() + trimmed.size();
-  auto [stop, error] = std::from_chars(trimmed.data(), end, value);
-  if (error != std::errc() || stop != end) Fail("wants a number, not " + Quoted(text));
-  return value;
+  auto value = ReadNumber<double>(Trim(Text()));
+  if (!value) Fail("wants a number, not " + Quoted(text));
+  return *value;
 }
 
 int64_t ValueReader::Integer(int64_t least, int64_t most) {
-  int64_t value = 0;
-  std::string trimmed = Trim(Text());
-  auto end = trimmed.data() + trimmed.size();
-  auto [stop, error] = std::from_chars(trimmed.data(), end, value);
-  if (error != std::errc() || stop != end) Fail("wants a whole number, not " + Quoted(text));
-  if (value < least || value > most)
+  auto value = ReadNumber<int64_t>(Trim(Text()));
+  if (!value) Fail("wants a whole number, not " + Quoted(text));
+  if (*value < least || *value > most)
     Fail("goes from " + std::to_string(least) + " to " + std::to_string(most) + ", not to " + text);
-  return value;
+  return *value;
 }
 
 int ValueReader::Enum(const EnumNames& names) {

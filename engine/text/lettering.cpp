@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/core/names.h"
 #include "engine/resources/files.h"
+#include "engine/text/line_breaks.h"
 
 namespace {
 
@@ -101,11 +102,6 @@ struct Language {
   std::map<std::string, std::unordered_map<char32_t, const Font*>> fonts;  // found so far, by role
 };
 Global<Language> language;
-
-bool IsChineseOrJapanese(char32_t c) {
-  return (c >= 0x2e80 && c < 0xa4d0 && !(c >= 0x3130 && c < 0x3190)) || (c >= 0xf900 && c < 0xfb00) ||
-         (c >= 0xfe30 && c < 0xfe50) || (c >= 0xff00 && c < 0xffa0) || (c >= 0x20000 && c < 0x40000);
-}
 
 const Font* FindFont(const FontRole& role, char32_t letter) {
   auto own = role.cjkOf.find(language->name);

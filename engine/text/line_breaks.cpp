@@ -12,11 +12,6 @@ constexpr std::u32string_view notAtStart =
 constexpr std::u32string_view notAtEnd = U"([{$£¥«‘“〈《「『【〔〖〝（［｛＄￥｢";
 constexpr std::u32string_view hyphens = U"-\u2010\u2013\u2014\u00ad";
 
-bool BreaksAnywhere(char32_t c) {  // Chinese and Japanese letters and signs, full-width ones included
-  return (c >= 0x2e80 && c < 0x3130) || (c >= 0x3190 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) ||
-         (c >= 0xff00 && c < 0xffa0) || (c >= 0x20000 && c < 0x40000);
-}
-
 bool Among(std::u32string_view signs, char32_t c) { return signs.find(c) != signs.npos; }
 bool IsDigit(char32_t c) { return c >= U'0' && c <= U'9'; }
 
@@ -25,7 +20,7 @@ bool MayBreak(char32_t before, char32_t after) {
   if (IsSpace(before)) return true;
   if (Among(notAtStart, after) || Among(notAtEnd, before)) return false;
   if (Among(hyphens, before)) return !IsDigit(after);
-  return BreaksAnywhere(before) || BreaksAnywhere(after);
+  return IsChineseOrJapanese(before) || IsChineseOrJapanese(after);
 }
 
 bool IsKana(char32_t c) { return c >= 0x3041 && c < 0x3100; }
@@ -46,6 +41,11 @@ void JoinPhrases(std::span<const char32_t> text, std::vector<bool>& breaks) {
 
 bool IsSpace(char32_t letter) {
   return letter == U' ' || letter == U'\t' || letter == 0x200b || letter == 0x3000 || letter == U'\n';
+}
+
+bool IsChineseOrJapanese(char32_t c) {
+  return (c >= 0x2e80 && c < 0x3130) || (c >= 0x3190 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) ||
+         (c >= 0xfe30 && c < 0xfe50) || (c >= 0xff00 && c < 0xffa0) || (c >= 0x20000 && c < 0x40000);
 }
 
 std::vector<bool> FindLineBreaks(std::span<const char32_t> text) {

@@ -7,3 +7,4 @@
 // phrases, but never before a closing sign, nor after an opening one. Korean keeps its words whole.
 std::vector<bool> FindLineBreaks(std::span<const char32_t> text);
 bool IsSpace(char32_t letter);
+bool IsChineseOrJapanese(char32_t letter);  // full-width signs included

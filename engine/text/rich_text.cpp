@@ -1,9 +1,9 @@
 #include "engine/text/rich_text.h"
 
-#include <charconv>
 #include <optional>
 
 #include "engine/core/names.h"
+#include "engine/core/read_number.h"
 
 namespace {
 
@@ -31,10 +31,9 @@ struct Size {
 std::optional<Size> ReadSize(std::string_view text) {
   bool percent = text.ends_with('%');
   if (percent) text.remove_suffix(1);
-  float value = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size() || !(value > 0) || value > 1000) return {};
-  return percent ? Size{0, value / 100} : Size{value, 1};
+  auto value = ReadNumber<float>(text);
+  if (!value || !(*value > 0) || *value > 1000) return {};
+  return percent ? Size{0, *value / 100} : Size{*value, 1};
 }
 
 std::optional<Tag> TagAt(std::string_view text, size_t at) {
@@ -83,7 +82,7 @@ char32_t NextLetter(std::string_view text, size_t& at) {
   return letter;
 }
 
-// Calls onTag(tag, byte) and onLetter(letter, byte) for all that stands in the text; <br> is the letter '\n'.
+// Calls onTag(tag, begin) and onLetter(letter, begin, end) for all that stands in the text; <br> is the letter '\n'.
 template <class OnTag, class OnLetter>
 void Walk(std::string_view text, bool tags, OnTag onTag, OnLetter onLetter) {
   for (size_t at = 0; at < text.size();) {

@@ -88,11 +88,7 @@ void CanvasTree::Place(CanvasItem& item) {
     item.box = {};
     item.place = above.place * Placement::Of(node.position, node.angle, node.scale);
   }
-  Vec2 middle = item.place * item.box.Middle(), half = item.box.Size() / 2, right = item.place.right,
-       up = item.place.up;
-  Vec2 reach{std::abs(right.x) * half.x + std::abs(up.x) * half.y,
-             std::abs(right.y) * half.x + std::abs(up.y) * half.y};
-  item.bounds = {middle - reach, middle + reach};
+  item.bounds = item.place.Around(item.box);
 }
 
 static bool Works(const Component* component) { return component && component->Working(); }
@@ -121,9 +117,7 @@ void CanvasTree::Draw(Painter& painter, const Placement& canvas) {
       }
       if (item.graphic && Works(item.graphic) && item.clip->ShowsPicture()) DrawItem(painter, item, canvas);
       item.clip->Begin(painter, item, canvas * item.place);
-      cuts.push_back({item.end,
-                      {{std::max(visible.min.x, item.bounds.min.x), std::max(visible.min.y, item.bounds.min.y)},
-                       {std::min(visible.max.x, item.bounds.max.x), std::min(visible.max.y, item.bounds.max.y)}}});
+      cuts.push_back({item.end, visible.Common(item.bounds)});
     } else if (inSight && Works(item.graphic)) {
       DrawItem(painter, item, canvas);
     }

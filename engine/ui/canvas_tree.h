@@ -6,9 +6,7 @@
 #include "engine/core/geometry.h"
 #include "engine/core/node.h"
 
-class CanvasPart;
 class Clipping;
-class Control;
 class Graphic;
 class Group;
 class Outline;
@@ -45,8 +43,6 @@ public:
   void Refresh();
   void Draw(Painter& painter, const Placement& canvas);  // `canvas` puts canvas units into the world
   const CanvasItem* At(Vec2 point) const;                // the topmost touchable graphic there, in canvas units
-
-  const std::vector<CanvasItem>& Items() const { return items; }
 
 private:
   void Rebuild();

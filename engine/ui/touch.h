@@ -17,7 +17,7 @@ struct Touch {
   bool taken = false;   // the interface has it: the world leaves it alone
   bool lifted = false;  // went up in the frame in which it came down, ends in the next
 
-  static constexpr int Mouse = 1000;  // the finger that is the mouse's first button
+  static constexpr int Mouse = -1;  // the finger that is the mouse's first button
   bool Down() const { return phase == Phase::Began; }
   bool Over() const { return phase == Phase::Ended || phase == Phase::Cancelled; }
 };
@@ -78,6 +78,5 @@ struct Typing {
   std::function<void()> close;
   std::function<std::string()> paste;
   std::function<void(const std::string&)> copy;
-  float keyboardHeight = 0;  // pixels that the on-screen keyboard covers now
 };
 extern Global<Typing> typing;

@@ -1,8 +1,8 @@
 #include "services/games/game_services.h"
 
 #include <algorithm>
-#include <charconv>
 
+#include "engine/core/read_number.h"
 #include "engine/core/tasks.h"
 #include "engine/resources/preferences.h"
 
@@ -39,8 +39,5 @@ float GameServices::Progress(const std::string& achievement) {
 }
 
 int64_t GameServices::Score(const std::string& leaderboard) {
-  std::string text = Preferences::Current().Text(KeyOf(leaderboard));
-  int64_t score = 0;
-  std::from_chars(text.data(), text.data() + text.size(), score);
-  return score;
+  return ReadNumber<int64_t>(Preferences::Current().Text(KeyOf(leaderboard))).value_or(0);
 }

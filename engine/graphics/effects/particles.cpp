@@ -97,8 +97,9 @@ bool Particles::RunCalls(float before, float until) {
 // ---- Flying
 
 void Particles::Move(float seconds) {
-  Vec2 middle = node->WorldPosition();
-  float scale = node->World().up.Length();
+  if (flying.empty()) return;
+  Placement here = node->World();
+  float scale = here.up.Length();
   for (Flying& each : flying) {
     const auto& emitter = shown->emitters[each.emitter];
     each.age += seconds;
@@ -108,7 +109,7 @@ void Particles::Move(float seconds) {
     each.angle += each.spin * seconds;
     if (emitter.swirl != 0) {
       Placement around = Placement::Of({}, emitter.swirl * seconds, {1, 1});
-      Vec2 center = emitter.follow ? Vec2() : middle;
+      Vec2 center = emitter.follow ? Vec2() : here.origin;
       each.place = center + around * (each.place - center);
       each.speed = around * each.speed;
     }
