@@ -366,6 +366,25 @@ TEST_F(ServerTest, PointsComeFromMatchesAndRanksFromPoints) {
   EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"][0]["value"]["Rank"], "C");
 }
 
+TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
+  auto ann = NewPlayer("ann");
+  Backend::Sqlite(folder + "/players.db").Do("INSERT INTO earned VALUES(?, 10000)", ann->id);
+  auto rankWith = [&](int points, const std::string& fighter) {
+    Json entry{{"Score", points}, {"Character", fighter}, {"Rank", "OctoGod"}};
+    ann->Call("POST", "/record/Leaderboards/BP/World/ALL", {{ann->id, entry}});
+    Json shown = ann->Call("GET", "/leaderboard/BP/World/ALL")["children"][0]["value"];
+    EXPECT_EQ(shown["Character"], fighter);
+    return shown["Rank"];
+  };
+  auto read = [](const std::string& name) {
+    std::ifstream file("content/NetworkDataCollection/" + name + ".json");
+    return Json::parse(file);
+  };
+  for (const Json& fighter : read("CharacterDataCollecion")) rankWith(0, fighter["characterId"]);
+  for (const Json& rank : read("RankingCollection")["rankings"])
+    EXPECT_EQ(rankWith(std::max(0, rank["m_PointsToRankDown"].get<int>()), "IKA_BOXER"), rank["m_Rank"]);
+}
+
 TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
   auto ann = NewPlayer("ann");
   const std::string board = "/record/Leaderboards/BP/World/ALL";

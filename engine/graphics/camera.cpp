@@ -39,4 +39,4 @@ Placement Camera::View() const {
 Vec2 Camera::ToWorld(Vec2 pixels) const { return View() * (pixels / PixelSize() * 2 - Vec2{1, 1}); }
 Vec2 Camera::ToPixels(Vec2 point) const { return (View().Inverse() * point + Vec2{1, 1}) / 2 * PixelSize(); }
 
-SCENE_NAMES(Camera, size, shake, layer, order, clears, background, target)
+SCENE_NAMES(Camera, size, shake, layer, order, clears, background)

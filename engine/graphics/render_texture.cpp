@@ -3,7 +3,6 @@
 #include <GLES2/gl2.h>
 #include <GLES2/gl2ext.h>
 
-#include "engine/graphics/camera.h"
 #include "engine/graphics/graphics_context.h"
 #include "engine/graphics/texture.h"
 
@@ -44,8 +43,4 @@ void RenderTexture::Bind() const {
       glFramebufferRenderbuffer(GL_FRAMEBUFFER, use, GL_RENDERBUFFER, stencil);
   }
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
-}
-
-std::unique_ptr<RenderTexture> LoadAsset(const std::string&, RenderTexture*) {
-  return std::make_unique<RenderTexture>(int(screenSize->x), int(screenSize->y));
 }

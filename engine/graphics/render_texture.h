@@ -15,6 +15,3 @@ private:
   void Forget() const;
   mutable uint32_t frame = 0, stencil = 0, context = 0;
 };
-
-// Any name makes one of the screen's size, shared by all who use that name.
-std::unique_ptr<RenderTexture> LoadAsset(const std::string& path, RenderTexture*);

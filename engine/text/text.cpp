@@ -27,7 +27,7 @@ size_t TextLabel::ByteAt(Vec2 point, const Box& box) const {
   return block.Letters().bytes[character];
 }
 
-SCENE_NAMES(TextLabel, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, letterSpacing, bolder,
-            edge, edgeColor, drop, shownLetters)
+SCENE_NAMES(TextLabel, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, bolder, edge, edgeColor,
+            drop, shownLetters)
 SCENE_NAMES(Text)
 SCENE_NAMES(RichText)

@@ -9,21 +9,13 @@
 namespace {
 
 TextFormat FormatOf(const TextSettings& settings, const std::string& font, Vec2 box) {
-  return {font,
-          settings.FontSize(),
-          box,
-          settings.align,
-          settings.overflow,
-          settings.wrap,
-          settings.bold,
-          settings.lineSpacing,
-          settings.letterSpacing,
-          settings.leastSize};
+  return {font,           settings.FontSize(),  box,
+          settings.align, settings.overflow,    settings.wrap,
+          settings.bold,  settings.lineSpacing, settings.leastSize};
 }
 
 uint64_t Sum(const TextSettings& s, Vec2 box) {
-  return Hash(s.style, s.fontSize, s.leastSize, s.align, s.overflow, s.wrap, s.bold, s.lineSpacing, s.letterSpacing,
-              box);
+  return Hash(s.style, s.fontSize, s.leastSize, s.align, s.overflow, s.wrap, s.bold, s.lineSpacing, box);
 }
 
 constexpr size_t mostQuads = 16384;  // that 16-bit numbers can tell apart

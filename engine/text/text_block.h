@@ -12,9 +12,9 @@ struct TextSettings {          // what scene files may say of every kind of text
   TextOverflow overflow = TextOverflow::Show;
   bool wrap = true;
   bool bold = false;
-  float lineSpacing = 0, letterSpacing = 0;  // more room, in hundredths of the size
-  float bolder = 0;                          // widens the letters, in parts of the size
-  float edge = -1;  // its outline's width, in parts of the size; below 0: all three as in the style
+  float lineSpacing = 0;  // more room, in hundredths of the size
+  float bolder = 0;       // widens the letters, in parts of the size
+  float edge = -1;        // its outline's width, in parts of the size; below 0: all three as in the style
   Color edgeColor = Color::Hex(0x1d1242ff);
   float drop = 0;
   int shownLetters = -1;  // below 0: all of them

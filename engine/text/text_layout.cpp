@@ -50,9 +50,7 @@ private:
         font, shape.glyph, shape.character, {}, SizeOf(shape.character), 0, text.text.look[shape.character]};
     placed.bold = format.bold || Look(shape.character).bold;
     placed.place = Vec2{pen, 0} + shape.offset * placed.size;
-    placed.advance =
-        (shape.advance + (placed.bold && shape.advance > 0 ? boldAdvance : 0) + format.letterSpacing / 100) *
-        placed.size;
+    placed.advance = (shape.advance + (placed.bold && shape.advance > 0 ? boldAdvance : 0)) * placed.size;
     return placed;
   }
 

@@ -20,9 +20,8 @@ struct TextFormat {
   TextOverflow overflow = TextOverflow::Show;
   bool wrap = true;  // lines break where the box ends
   bool bold = false;
-  float lineSpacing = 0;    // added between lines, in hundredths of the size
-  float letterSpacing = 0;  // added between letters, in hundredths of the size
-  float leastSize = 0;      // above 0: the largest size from here up to `size` that fits into the box
+  float lineSpacing = 0;  // added between lines, in hundredths of the size
+  float leastSize = 0;    // above 0: the largest size from here up to `size` that fits into the box
 };
 
 struct PlacedLetter {

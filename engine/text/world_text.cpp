@@ -6,5 +6,5 @@ void WorldText::Draw(Painter& painter) {
   block.Draw(painter, text, true, *this, box, {place, box / -2, color});
 }
 
-SCENE_NAMES(WorldText, text, color, box, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing,
-            letterSpacing, bolder, edge, edgeColor, drop, shownLetters)
+SCENE_NAMES(WorldText, text, color, box, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, bolder,
+            edge, edgeColor, drop, shownLetters)

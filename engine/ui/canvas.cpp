@@ -99,6 +99,12 @@ Vec2 PixelsToNode(const Node* node, Vec2 pixels) {
   return node->World().Inverse() * (canvas->node->World() * canvas->FromPixels(pixels));
 }
 
+Vec2 ShareAt(const Node* node, Vec2 pixels) {
+  Box box = node->LocalBox();
+  Vec2 size = box.Size();
+  return (PixelsToNode(node, pixels) - box.min) / Vec2{std::max(size.x, 1.0f), std::max(size.y, 1.0f)};
+}
+
 Box ScreenBox(const Node* node) {
   auto canvas = CanvasOf(node);
   if (!canvas) return {};

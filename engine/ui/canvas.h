@@ -46,4 +46,5 @@ SCENE_ENUM(Canvas::Fit, All, Width)
 std::vector<Canvas*> CanvasesFromFront();          // those that are shown
 Canvas* CanvasOf(const Node* node);                // the one it stands on, or null
 Vec2 PixelsToNode(const Node* node, Vec2 pixels);  // as seen from an interface object, from its pivot
+Vec2 ShareAt(const Node* node, Vec2 pixels);       // of its width and height, from its lower left corner
 Box ScreenBox(const Node* node);                   // the pixels that an interface object covers, when it isn't turned

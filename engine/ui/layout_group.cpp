@@ -28,11 +28,6 @@ void LayoutGroup::Arrange() {
   seen = Look();  // placing may have changed what it looks at: its own size
 }
 
-void LayoutGroup::ArrangeNow() {
-  seen = 0;
-  node->LocalBox();  // reading it asks all layouts that have a say
-}
-
 const std::vector<LayoutChild>& LayoutGroup::Children() {
   if (seenTree != node->state.changes) {
     seenTree = node->state.changes;
@@ -107,7 +102,7 @@ Vec2 LineLayout::ContentSize(float width) {
 
 uint64_t LineLayout::Look() {
   Vec2 own = node->LocalBox().Size();
-  uint64_t sum = Hash(own, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, backwards);
+  uint64_t sum = Hash(own, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight);
   for (auto& child : Children()) {
     sum = Hash(sum, child.node, child.node->rect->pivot, SizeIn(*this, child, own.x - Margins(padding).x));
     if (child.size) sum = Hash(sum, child.size->grow);
@@ -142,7 +137,6 @@ void LineLayout::Place() {
   }
   Vec2 room = own - Margins(padding);
   auto list = Children();
-  if (backwards) std::reverse(list.begin(), list.end());
 
   std::vector<Vec2> sizes;
   float used = list.empty() ? 0 : spacing * (list.size() - 1), grow = 0;
@@ -245,8 +239,8 @@ void SafeMargins::Place() {
 }
 
 SCENE_NAMES(LayoutSize, size, grow, ignored)
-SCENE_NAMES(LayoutGroup, ArrangeNow)
-SCENE_NAMES(LineLayout, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, backwards)
+SCENE_NAMES(LayoutGroup)
+SCENE_NAMES(LineLayout, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight)
 SCENE_NAMES(HorizontalLayout)
 SCENE_NAMES(VerticalLayout)
 SCENE_NAMES(GridLayout, padding, cell, spacing, columns, align, hugHeight)

@@ -40,7 +40,6 @@ public:
   static constexpr int Order = -100;  // before anyone who reads places when enabled
 
   void Arrange();                                       // if something changed
-  void ArrangeNow();                                    // in any case
   virtual Vec2 ContentSize(float width) { return {}; }  // what its node needs, broken to that width
 
   virtual bool HugsWidth() const { return false; }  // its node's size follows the content
@@ -71,7 +70,6 @@ public:
   // as large as there is room.
   bool setWidths = false, setHeights = false;
   bool hugWidth = false, hugHeight = false;  // its own size follows the children
-  bool backwards = false;
 
   bool HugsWidth() const override { return hugWidth; }
   bool HugsHeight() const override { return hugHeight; }

@@ -29,20 +29,18 @@ void ScrollBar::OnLateFrame() {
 
 // The finger holds the thumb where it came down; beside it, the thumb jumps there.
 void ScrollBar::OnTouchDown(const Touch& touch) {
-  float at = ShareAt(touch), start = (1 - length) * value;
+  float at = At(touch), start = (1 - length) * value;
   grabbed = at >= start && at <= start + length ? at - start : length / 2;
   OnTouchMove(touch);
 }
 
 void ScrollBar::OnTouchMove(const Touch& touch) {
-  if (length < 1) Set((ShareAt(touch) - grabbed) / (1 - length));
+  if (length < 1) Set((At(touch) - grabbed) / (1 - length));
 }
 
-float ScrollBar::ShareAt(const Touch& touch) const {
-  Vec2 point = PixelsToNode(node, touch.place);
-  Box box = node->LocalBox();
-  Vec2 size = box.Size();
-  return upright ? (point.y - box.min.y) / std::max(size.y, 1.0f) : (point.x - box.min.x) / std::max(size.x, 1.0f);
+float ScrollBar::At(const Touch& touch) const {
+  Vec2 share = ShareAt(node, touch.place);
+  return upright ? share.y : share.x;
 }
 
 SCENE_NAMES(ScrollBar, view, upright, value, length, changed, thumb, Set)

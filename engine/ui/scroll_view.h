@@ -63,7 +63,7 @@ public:
   bool TakesDrag(Vec2 way) const override { return true; }
 
 private:
-  float ShareAt(const Touch& touch) const;
+  float At(const Touch& touch) const;  // as a share of the bar
 
   float grabbed = 0;  // where on the thumb the finger holds it, as a share of the bar
 

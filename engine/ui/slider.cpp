@@ -24,11 +24,8 @@ void Slider::OnFrame() {
 void Slider::OnTouchDown(const Touch& touch) { OnTouchMove(touch); }
 
 void Slider::OnTouchMove(const Touch& touch) {
-  Vec2 point = PixelsToNode(node, touch.place);
-  Box box = node->LocalBox();
-  Vec2 size = box.Size();
-  if (size.x <= 0 || size.y <= 0) return;
-  float share = Upright() ? (point.y - box.min.y) / size.y : (point.x - box.min.x) / size.x;
+  Vec2 at = ShareAt(node, touch.place);
+  float share = Upright() ? at.y : at.x;
   if (way == Way::Left || way == Way::Down) share = 1 - share;
   Set(least + (most - least) * std::clamp(share, 0.0f, 1.0f));
 }
