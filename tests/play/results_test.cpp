@@ -125,14 +125,14 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
   PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Player1_Won);
   game.WaitToSee("Record/Wins");
   EXPECT_EQ(game.TextOf("Record/Wins"), "0");
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBPAmplifier); }), 0)
+      << "it was for one match, also for who leaves this page";
   game.WaitToSee("NewRank/Badge");
   EXPECT_EQ(game.TextOf("Record/Wins"), "1");
   EXPECT_EQ(game.TextOf("BP/BPTotal"),
             game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
   EXPECT_EQ(game.TextOf("BP/BoostClock/Percent"), "50%");
   game.WaitToSee("Invitation/Yes");
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBPAmplifier); }), 0)
-      << "it was for one match";
   game.Press("PlayerCard/Points");  // once more, one by one
   game.Wait(4);
   game.TakePicture("build/pictures/ranked-points.png");
