@@ -11,6 +11,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
 // ---- One card
@@ -32,8 +33,11 @@ void CharacterStore_Controller::Refresh() {
   lent->SetActive(!owned && !UserDataDictionary::Items().IsCharacterLocked(charNameID));
   coin->node->SetActive(!owned);
   const auto price = InAppPurchase::PriceOf(IAPItemIds(fighter.iapId));
-  const Currency currency = inStore ? ValueOf<Currency>(price.coin).value_or(Currency::SHELL) : fighter.virtualCurrency;
+  const auto coinOfStore = ValueOf<Currency>(price.coin);  // none where money is taken
+  const Currency currency = inStore ? coinOfStore.value_or(Currency::SHELL) : fighter.virtualCurrency;
   coin->picture = CurrencyCollection::Get(currency).icon;
+  saved->node->Parent()->SetActive(!owned && (!inStore || coinOfStore));
+  if (saved->node->Parent()->Active()) ShowSaved(inStore ? std::stoi(price.text) : fighter.virtualPrice, currency);
   priceTxt->text = owned ? "LK.Shop.Yours" : inStore ? price.text : std::to_string(fighter.virtualPrice);
   priceTxt->color = owned ? Color::Hex(0x7FF0A0FF) : Color::Hex(0xFFE9A8FF);
 
@@ -46,10 +50,16 @@ void CharacterStore_Controller::Refresh() {
   }
 }
 
+void CharacterStore_Controller::ShowSaved(int price, Currency currency) {
+  saved->fill = std::min(float(Balance(currency)) / float(price), 1.0f);
+  saved->picture = Ref(Get<Picture>(saved->fill < 1 ? "Kit/FillYellow" : "Kit/FillGreen"));
+}
+
 void CharacterStore_Controller::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
 
 void CharacterStore_Controller::OnEnable() {
   Listen(*InAppPurchase::OnPurchaseSuccess, &CharacterStore_Controller::OnPurchased);
+  Listen(*UserDataDictionary::OnCurrencyChanged, &CharacterStore_Controller::Refresh);
   Listen(*IAPCharacterPromoGift::CharacterPromoGiftUpdateEvent, &CharacterStore_Controller::Refresh);
 }
 
@@ -108,7 +118,7 @@ void CharacterStore_CelebInfoPanel::SetCelebInfo(Picture* itsPhoto, const std::s
   panelText->text = text;
 }
 
-SCENE_NAMES(CharacterStore_Controller, charNameID, face, coin, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT, lent,
-            chosenMark, promoGroup, pearlIcon, shellIcon)
+SCENE_NAMES(CharacterStore_Controller, charNameID, face, coin, saved, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT,
+            lent, chosenMark, promoGroup, pearlIcon, shellIcon)
 SCENE_NAMES(CharacterStore_PanelController, cellTemplate)
 SCENE_NAMES(CharacterStore_CelebInfoPanel, photo, panelText)

@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "game/economy/iap_item_ids.h"
 #include "game/foundation/character_name_id.h"
+#include "game/foundation/item_ids.h"
 
 struct CharacterData;
 
@@ -24,7 +25,10 @@ public:
 private:
   void OnPurchased(IAPItemIds) { Refresh(); }
 
+  void ShowSaved(int price, Currency currency);
+
   Ref<Image> face, coin;
+  Ref<Image> saved;  // how much of the price the player has
   Ref<Label> nameTxt, priceTxt, pearlTxt, shellTxt;
   Ref<Node> GOT_IT, lent, chosenMark, promoGroup, pearlIcon, shellIcon;
 

@@ -15,7 +15,7 @@ std::string WithCommas(int amount) {
   return digits;
 }
 
-void Hop(Node* count) { Scale(count, 1, 0.4f).Ease(Ease::OutBack).From(Vec2{1.5f, 1.5f}).RealTime(); }
+void Hop(Node* count) { Scale(count, 1, 0.4f).Ease(Ease::OutBack).From(Vec2{1.25f, 1.25f}).RealTime(); }
 
 void CurrencyButton::OnCreate() {
   if (auto purse = node->Get<Button>())

@@ -81,8 +81,7 @@ void UnlockableCollection::ProcessUnlockables() {  // the last one first, titles
     m_UnlockController->SetupAvatar(*avatars.back());
     avatars.pop_back();
   } else {
-    IsProcessing = false;
-    return Destroy(node);
+    return DestroyNow(node);
   }
   m_UnlockController->Animate();
 }

@@ -21,6 +21,8 @@ public:
 
   Button* BackButton() override { return closeButton.Get(); }
 
+  void OnDestroy() override { IsProcessing = false; }  // also when its scene ends first
+
 private:
   static UnlockableCollection* Instance();
   static void ShowAnything();

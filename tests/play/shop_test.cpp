@@ -417,7 +417,6 @@ TEST(PlayShop, ABoostChosenInTheLobbyWorksForBothPlayers) {
   host.Press("Boost");
   host.Press("BattleEnhancerInventory(Clone)/Kind2");
   host.Press("BattleEnhancerInventory(Clone)/Level4");
-  host.Press("BattleEnhancerInventory(Clone)/Close");
   FindMatch(host);
   host.Wait(2);
   FindMatch(guest);
