@@ -97,7 +97,10 @@ void TouchRouter::Begin(Touch& touch) {
   touch.taken = graphic != nullptr;
   if (!graphic) return;
   auto& finger = fingers.emplace_back(touch.finger, graphic->node, touch.place);
-  if (auto control = ControlAbove(graphic->node); control && control->Usable()) Give(finger, control, touch);
+  auto control = ControlAbove(graphic->node);
+  if (!control) return;
+  if (control->Usable()) Give(finger, control, touch);
+  else if (control->Working() && !control->interactable) refused(*control);
 }
 
 // A tap counts for what it came down on, even if that was moving and has gone on.

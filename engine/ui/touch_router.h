@@ -1,6 +1,7 @@
 // Brings touches to the controls: several fingers at once, each with what it came down on. The world gets the rest.
 #pragma once
 #include "engine/core/global.h"
+#include "engine/core/hook.h"
 #include "engine/core/object.h"
 #include "engine/ui/touch.h"
 
@@ -10,6 +11,8 @@ class Node;
 
 class TouchRouter {
 public:
+  static inline Hook<void(Control&)> refused;  // a finger came down on what is not interactable
+
   void Route();  // once a frame, before everything else looks at the touches
 
   // All touches and keys are ignored while anyone wants it so, by the interface and by the world.

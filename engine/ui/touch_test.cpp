@@ -37,9 +37,12 @@ TEST_F(TouchTest, OffControlsAndGroupsSwallowItAndOthersLetItThrough) {
   group->interactable = false;
   Tap(button);
   EXPECT_EQ(clicks, "");
+  static std::string refused;
+  TouchRouter::refused.Answer([](Control& control) { refused += control.node->name; });
   group->interactable = true, button->interactable = false;
   Tap(button);
   EXPECT_EQ(clicks, "");
+  EXPECT_EQ(refused, "above") << "so that it can answer the finger";
   button->Click();
   EXPECT_EQ(clicks, "above ") << "a click by code runs whatever the button's state";
   group->blockTouches = false;

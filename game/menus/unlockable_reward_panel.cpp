@@ -6,6 +6,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/character_localization.h"
+#include "game/progression/result_fighter.h"
 
 void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose) {
   auto panel = instance();
@@ -38,6 +39,7 @@ void UnlockableRewardPanel::ShowCharacter(CharacterNameID character) {
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
     charPoseImage->picture = loader.LoadPose_Dynamic();
     charPoseImage->color.a = 1;
+    Leap(charPoseImage->node).RealTime();
   });
 }
 

@@ -13,6 +13,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/menus/unlockable_collection.h"
 #include "game/player_data/adventure_level_data.h"
+#include "game/progression/result_fighter.h"
 #include "game/progression/skipped_by_touch.h"
 #include "game/ring_battle/rules/ring_geometry.h"
 
@@ -34,8 +35,9 @@ void AdventureWinPostMatchCanvas::OnStart() {
   FillRewards(player.baseScore + player.winBonus);
   WinPanel_Dynamic->color.a = 0;
   CharacterAssetLoader::Get(Character_GlobalInfo::GetMainPlayer().ID, this, [this](CharacterAssetLoader& loader) {
-    WinPanel_Dynamic->picture = loader.LoadPose_Dynamic();
+    WinPanel_Dynamic->picture = loader.LoadPoseCollection().winPose;
     WinPanel_Dynamic->color.a = 1;
+    Leap(WinPanel_Dynamic->node).RealTime();
     PlayEntry();
   });
 }

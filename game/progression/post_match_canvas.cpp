@@ -86,8 +86,8 @@ Sequence PostMatchCanvas::UpdateWLD() {
   const int total = outcome == Outcome::Win    ? stats.TotalPVPWins()
                     : outcome == Outcome::Lose ? stats.TotalPVPLosses()
                                                : stats.TotalPVPDraws();
-  const Color color = outcome == Outcome::Win    ? Color{0, 1, 0}
-                      : outcome == Outcome::Lose ? Color{1, 0, 0}
+  const Color color = outcome == Outcome::Win    ? Color::Hex(0x7FF0A0FF)
+                      : outcome == Outcome::Lose ? Color::Hex(0xF4515FFF)
                                                  : Color{1, 1, 0};
   Sequence update(this);
   update.Then([=] { counter->color = color; });

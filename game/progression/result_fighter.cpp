@@ -28,13 +28,16 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   if (!lost) Hop(won);
 }
 
-void ResultFighter::Hop(bool won) {
-  float& height = pose->node->rect->position.y;
-  if (won) height -= 24;  // the pose is a leap already
-  hop = MoveY(pose->node, height + (won ? 26 : 8), won ? 0.3f : 0.9f)
-            .Ease(won ? Ease::OutQuad : Ease::InOutSine)
-            .Loops(Forever, Loop::BackAndForth);
+static Tween Bob(Node* pose, float height, float seconds, Ease ease) {
+  return MoveY(pose, pose->rect->position.y + height, seconds).Ease(ease).Loops(Forever, Loop::BackAndForth);
 }
+
+Tween Leap(Node* pose) {
+  pose->rect->position.y -= 24;  // the picture is a leap already
+  return Bob(pose, 26, 0.3f, Ease::OutQuad);
+}
+
+void ResultFighter::Hop(bool won) { hop = won ? Leap(pose->node) : Bob(pose->node, 8, 0.9f, Ease::InOutSine); }
 
 void ResultFighter::OnDisable() { hop.Kill(); }
 

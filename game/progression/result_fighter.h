@@ -6,6 +6,8 @@
 #include "game/battle_model/model/game_result.h"
 #include "game/foundation/character_name_id.h"
 
+Tween Leap(Node* pose);  // of who has won, for as long as it is looked at
+
 class ResultFighter : public Component {
 public:
   // As seen by player one, who is the local player. The picture comes when it has been read.

@@ -1,12 +1,25 @@
 #include "game/widgets/button_sound.h"
 
+#include "engine/motion/moves.h"
 #include "engine/ui/button.h"
+#include "engine/ui/touch_router.h"
 #include "game/foundation/game_audio.h"
 
 void ButtonSound::OnStart() {
   if (auto button = node->Get<Button>()) button->click.Add(button, [] { GameAudio::PlayButtonSound(); });
-  Destroy(this);
 }
+
+void ButtonSound::Refuse() {
+  GameAudio::sound().PlayOneShot(refusal.Get());
+  shake.Complete();
+  const float tilt = 900 / std::max(node->LocalBox().Size().x, 100.0f);  // large ones need less
+  shake = Turn(node, node->angle + tilt, 0.05f).Loops(6, Loop::BackAndForth).RealTime();
+}
+
+static void AnswerRefused(Control& control) {
+  if (auto sound = control.node->Get<ButtonSound>()) sound->Refuse();
+}
+[[maybe_unused]] static const bool answered = TouchRouter::refused.Answer(&AnswerRefused);
 
 void ToggleButtonSound::OnEnable() { Listen(node->Get<Toggle>()->changed, &ToggleButtonSound::OnChanged); }
 
@@ -14,5 +27,5 @@ void ToggleButtonSound::OnChanged(bool on) {
   if (canPlaySFX && (on ? playWhenOn : playWhenOff)) GameAudio::PlayButtonSound();
 }
 
-SCENE_NAMES(ButtonSound)
+SCENE_NAMES(ButtonSound, refusal)
 SCENE_NAMES(ToggleButtonSound, playWhenOn, playWhenOff)

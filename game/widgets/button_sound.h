@@ -1,11 +1,18 @@
 // The click of buttons and toggles.
 #pragma once
+#include "engine/audio/clip.h"
 #include "engine/core/component.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/toggle.h"
 
-class ButtonSound : public Component {  // gives its button the click and goes
+class ButtonSound : public Component {  // a button that is off answers too: it shakes its head
 public:
   void OnStart() override;
+  void Refuse();
+
+private:
+  Ref<Clip> refusal;
+  Tween shake;
 
   SCENE_COMPONENT(ButtonSound, Component)
 };

@@ -6,6 +6,7 @@
 #include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/sorting_layer_order.h"
+#include "game/battle_model/view/stage_and_music.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
@@ -51,12 +52,21 @@ static Routine SecondsOrTouch(float seconds, float held = SkippedByTouch::HELD) 
   } while (passed < seconds && !(passed > held && input->AnythingPressed()));
 }
 
+// Also where no words say so, everybody sees who was knocked out.
+static void KnockOut(View_Objects& side) {
+  side.AnimTrigger_Lose = true;
+  PlayEffect("Hit", side.CenterPoint->WorldPosition(), EFFECT_OVER_CHARACTER, {}, 2.5f);
+  if (auto stage = InGameBackgroundController::instance())
+    stage->PlayPureColorFlash(Color().Faded(0.8f), Color().Faded(0), 0.4f, 1, Loop::Restart);
+  View_Core::Cheer(2);
+}
+
 Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   const GameResult result = Model()->GameResult();
   const bool doubleKO = result == GameResult::DoubleKO;
   SetWords(animText_MatchConclusionPartOne, WhyItEnds(result));
-  if (result == GameResult::Player2_Won || doubleKO) GetPlayer(Player::One)->AnimTrigger_Lose = true;
-  if (result == GameResult::Player1_Won || doubleKO) GetPlayer(Player::Two)->AnimTrigger_Lose = true;
+  if (result == GameResult::Player2_Won || doubleKO) KnockOut(*GetPlayer(Player::One));
+  if (result == GameResult::Player1_Won || doubleKO) KnockOut(*GetPlayer(Player::Two));
   for (auto& side : {LeftPlayer, RightPlayer}) {
     side->EnableSwitcherBubbles(false);
     side->Lanes->node->SetActive(false);
