@@ -28,10 +28,12 @@ void AchievementBanner::OnCreate() {
 }
 
 void AchievementBanner::OnFrame() {
-  if (waiting->empty() || way.Playing() || LoadingScreenController::isShowing) return;
+  if (waiting->empty() || way.Playing()) return;
   auto lobby = MVC_Multiplayer_Manager_Base::Instance();
   const bool inMatch = lobby && lobby->State() > MVC_Multiplayer_Manager_Base::State_Lobby;
-  if (!inMatch && !std::ranges::count(quietScenes, ActiveScene())) ShowNext();
+  if (LoadingScreenController::isShowing || inMatch || std::ranges::count(quietScenes, ActiveScene()))
+    quietUntil = now.time + 2;
+  else if (now.time >= quietUntil) ShowNext();
 }
 
 void AchievementBanner::ShowNext() {

@@ -28,6 +28,7 @@ private:
   std::vector<std::string> quietScenes;
   Ref<Clip> sound;
   Sequence way;
+  double quietUntil = 0;  // the next screen is seen first
 
   SCENE_COMPONENT(AchievementBanner, Component)
 };

@@ -69,13 +69,13 @@ void PostMatchCanvas::ResetStatsOnUI(bool applyDiffForAnim) {
   battlePoints->text = std::to_string(applyDiffForAnim ? *RankingController::OriginalBP : stats.CurrentCharacterBP());
 }
 
-void PostMatchCanvas::PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale) {
+void PostMatchCanvas::PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale, const std::string& effect) {
   auto stars = new Node("Sparkles", parent, false);
   stars->rect = std::make_unique<RectPlace>();
   stars->rect->position = anchoredPosition;
   stars->scale = {36 * scale, 36 * scale};  // from the world's units to a canvas's
   auto sparkles = stars->Add<Particles>();
-  sparkles->effect = Get<ParticleEffect>("Sparkles");
+  sparkles->effect = Get<ParticleEffect>(effect);
   sparkles->order = 3001;
   stars->SetActive(true);
 }

@@ -17,7 +17,8 @@ public:
   void HidePointSummary();
   void DoAnimations();  // the counters as they were before the match, then all steps of its outcome
   // Sparkles over something that grew.
-  static void PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale);
+  static void PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale,
+                                const std::string& effect = "Sparkles");
 
   Ref<Clip> winAudioClip;
 

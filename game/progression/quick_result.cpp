@@ -4,13 +4,13 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/foundation/language_manager.h"
+#include "game/progression/result_fighter.h"
 #include "game/progression/skipped_by_touch.h"
 
 void QuickResult::Fill(const MatchSummary& match) {
   const bool won = Model::IsWinOfPlayer1(match.result);
   outcome->text = LanguageManager::GetText(match.Draw() ? "LK.Draw" : won ? "LK.YouWin" : "LK.YouLose");
   outcome->TakeStyle(match.HeadingStyle());
-  confetti->SetActive(won);
   const MatchSummary::Side sides[] = {match.one, match.two};
   for (size_t i = 0; i < 2; i++) {
     faces[i]->Setup(sides[i].character, true);
@@ -30,8 +30,7 @@ void QuickResult::BringFighter(const MatchSummary& match, bool mine) {
     fighter->SetActive(true);
     strangers[side]->color.a = 0;
     if (match.Draw()) return;
-    if (mine == Model::IsWinOfPlayer1(match.result))
-      MoveY(fighter, fighter->rect->position.y + 26, 0.3f).Ease(Ease::OutQuad).Loops(Forever, Loop::BackAndForth);
+    if (mine == Model::IsWinOfPlayer1(match.result)) Leap(fighter);
     else fighter->scale = fighter->scale * 0.8f;
   });
 }
@@ -48,7 +47,10 @@ void QuickResult::OnStart() {
   Sequence arrival(this);
   arrival.Append(MoveY(board.Get(), height, 0.4f).Ease(Ease::OutBack));
   arrival.Append(Scale(outcome->node, 0, 0.35f).Ease(Ease::OutBack).Backwards());
-  arrival.Then([this, height, play] { Leave(height, play); });
+  arrival.Then([=, this] {
+    confetti->SetActive(Model::IsWinOfPlayer1(match->result));
+    Leave(height, play);
+  });
 }
 
 void QuickResult::Leave(float height, const std::string& play) {

@@ -38,7 +38,11 @@ Sequence RankUpAnimation::CreateRankChangeAnimation() {
   anim.Append(Shake(badge, 1, {10, 10}, 30, 90).Ease(Ease::InCirc));
   anim.Then([=, this] { rankImg->picture = RankingCollection::GetRankSprite(after); });
   anim.Append(Scale(badge, 8, 0.01f));
-  if (up) anim.Then([this] { PostMatchCanvas::PlayStarAnimation(node, {0, 0}, 2.5f); });
+  if (up)
+    anim.Then([this] {
+      PostMatchCanvas::PlayStarAnimation(node, {0, 0}, 2.5f);
+      PostMatchCanvas::PlayStarAnimation(node, {0, 0}, 2.5f, "Confetti");
+    });
   anim.Append(Scale(badge, 1, 1).Ease(Ease::OutBounce));
   if (!up) anim.Wait(2);
   return anim;

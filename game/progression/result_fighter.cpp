@@ -32,12 +32,12 @@ static Tween Bob(Node* pose, float height, float seconds, Ease ease) {
   return MoveY(pose, pose->rect->position.y + height, seconds).Ease(ease).Loops(Forever, Loop::BackAndForth);
 }
 
-Tween Leap(Node* pose) {
-  pose->rect->position.y -= 24;  // the picture is a leap already
-  return Bob(pose, 26, 0.3f, Ease::OutQuad);
-}
+Tween Leap(Node* pose) { return Bob(pose, 26, 0.3f, Ease::OutQuad); }
 
-void ResultFighter::Hop(bool won) { hop = won ? Leap(pose->node) : Bob(pose->node, 8, 0.9f, Ease::InOutSine); }
+void ResultFighter::Hop(bool won) {
+  if (won) pose->node->rect->position.y -= 24;  // the pose is a leap already
+  hop = won ? Leap(pose->node) : Bob(pose->node, 8, 0.9f, Ease::InOutSine);
+}
 
 void ResultFighter::OnDisable() { hop.Kill(); }
 

@@ -6,6 +6,7 @@
 #include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/loading_screen_controller.h"
 #include "game/menus/yes_no_dialog.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"
@@ -46,6 +47,31 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
     stars[i]->picture = Get<Picture>(level.NormalMode().Stars > int(i) ? "Kit/Star" : "Kit/StarEmpty");
 }
 
+void AdventureStageSpot::PopUp(float later) {
+  auto pulse = node->Get<Pulse>();
+  const bool pulses = pulse->Enabled();
+  pulse->Enable(false);
+  Scale(node, 0, 0.25f).Ease(Ease::OutBack).Backwards().Delay(later).Done(pulse, [=] { pulse->Enable(pulses); });
+}
+
+void AdventureStageSpot::DropLock(float later) {
+  Node* lock = lockMark.Get();
+  const Vec2 home = lock->rect->position;
+  lock->SetActive(true);
+  number->node->SetActive(false);
+  Sequence fall(this);
+  fall.Wait(later).Append(Shake(lock, 0.5f, {12, 0}, 30, 0)).Then([this] {
+    GameAudio::sound().PlayOneShot(opening.Get());
+    number->node->SetActive(true);
+  });
+  fall.Append(MoveY(lock, home.y - 500, 0.6f).Ease(Ease::InBack)).Join(Turn(lock, 120, 0.6f));
+  fall.Join(PunchScale(number->node, {0.5f, 0.5f}, 0.6f, 4));
+  fall.Then([=] {
+    lock->SetActive(false);
+    lock->rect->position = home, lock->angle = 0;
+  });
+}
+
 // ---- The map
 
 void sceneLoadLevels::OnCreate() {
@@ -63,6 +89,21 @@ void sceneLoadLevels::OnStart() {
   GameAudio::SwitchMusic(int(MusicIds::STAGE_SELECT));
   modePanel->SetActive(false);
   StageStatus();
+  Enter();
+}
+
+// Stage after stage pops up along the rope; what has been opened since the last visit loses its lock last.
+void sceneLoadLevels::Enter() {
+  static Global<std::map<CharacterNameID, size_t>> lastOpen;
+  float later = LoadingScreenController::isShowing ? 0.6f : 0;
+  size_t open = 0;
+  for (size_t i = 0; i < stageButton.size(); i++, later += 0.04f) {
+    stageButton[i]->node->Get<AdventureStageSpot>()->PopUp(later);
+    if (stageButton[i]->interactable) open = i;
+  }
+  auto [seen, first] = lastOpen->try_emplace(Character_GlobalInfo::GetMainPlayer().ID, open);
+  if (!first && open > seen->second) stageButton[open]->node->Get<AdventureStageSpot>()->DropLock(later + 0.25f);
+  seen->second = open;
 }
 
 void sceneLoadLevels::OnFrame() {
@@ -134,6 +175,6 @@ Routine modeScaling::Pulse() {
 }
 
 SCENE_NAMES(modeScaling, icons)
-SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss, here)
+SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss, opening, here)
 SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton, ShowPowerUpExpressPurchase,
             onTutorialButtonClicked)

@@ -1,5 +1,6 @@
 // The map of the adventure: twelve stages on a rope, down to the boss. A stage opens its card.
 #pragma once
+#include "engine/audio/clip.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -17,9 +18,12 @@ public:
   Ref<Image> ink;  // fills around it
   std::vector<Ref<Image>> stars;
   Ref<CharacterAvatarController> boss;  // only on the last one: who waits there
-  Ref<Node> here;                       // on all others: the player's face, and that it goes on from there
+  Ref<Clip> opening;
+  Ref<Node> here;  // on all others: the player's face, and that it goes on from there
 
   void Show(DataStructs::GameLevel& level, bool next);  // next: the one to play now
+  void PopUp(float later);
+  void DropLock(float later);  // it has just been opened
 
   SCENE_COMPONENT(AdventureStageSpot, Component)
 };
@@ -52,6 +56,7 @@ public:
   void OnFrame() override;
 
 private:
+  void Enter();
   void LayRope();
   Node* Lay(const std::string& picture, Vec2 place);
 

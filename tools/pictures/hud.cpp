@@ -216,6 +216,9 @@ std::vector<PictureGroup> HudPictures() {
     add("Hud/Plate" + name, {0, 0, 100, 40}, NamePlate(100, clan));
     group.pictures.back().border = {20, 0, 28, 0};
   }
+  constexpr ClanColours guests = {"#f0d8ff", "#b07af5", "#6a3ac8", "#3c1f80"};
+  add("Hud/PortraitGuest", Frame::Around(64, 64), PortraitFrame(guests));
+  add("Hud/PortraitBackGuest", Frame::Around(47, 47), PortraitBack(guests));
   add("Hud/GateEdge", {0, 0, 22, 40}, GateEdge());
   group.pictures.back().border = {0, 14, 0, 14};
   addTo(announcements, "Hud/Versus", Frame::Around(220, 220), Burst(196, "#ffe34d", 14) + Burst(142, white, 12, 3));
