@@ -9,18 +9,15 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
-#include "game/foundation/kept_service.h"
 #include "game/menus/main_title_back_music_handler.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/android_deep_link.h"
 #include "game/player_data/firebase_auth.h"
 
-static Global<Ref<VorlankDeepLinkManage>> instance;
 static constexpr const char* lobby = "NetworkLobbyNew";
 
-VorlankDeepLinkManage* VorlankDeepLinkManage::Instance() { return KeptService(instance, "VorlankDeepLinkManage"); }
-
 void VorlankDeepLinkManage::OnCreate() {
+  Singleton::OnCreate();
   appNotices->opened.Add(this, &VorlankDeepLinkManage::Instance_LinkActivated);
   sceneBegins->Add(this, &VorlankDeepLinkManage::OnSceneBegins);
 }

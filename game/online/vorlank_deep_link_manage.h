@@ -3,11 +3,10 @@
 #pragma once
 #include <map>
 
-#include "engine/core/component.h"
+#include "game/foundation/singleton.h"
 
-class VorlankDeepLinkManage : public Component {
+class VorlankDeepLinkManage : public Singleton<VorlankDeepLinkManage> {
 public:
-  static VorlankDeepLinkManage* Instance();
   void Instance_LinkActivated(std::string link);
   static std::map<std::string, std::string> DecodeQueryParameters(const std::string& link);  // of its query, as written
 
