@@ -70,10 +70,7 @@ void Match_Records::TechniqueShown(Techniques technique) {
 }
 
 void Match_Records::PowerBallReturned(BubbleTypes type) {
-  auto& items = UserDataDictionary::Items();
-  if (type == BubbleTypes::Stunner) items.StunnerBall += 1;
-  if (type == BubbleTypes::CannonBall) items.IronBall += 1;
-  if (type == BubbleTypes::Eraser) items.ColorEraserBall += 1;
+  if (auto stock = UserDataDictionary::Items().SpecialBall(type)) *stock += 1;
 }
 
 void Match_Records::InkedByOpponent() { UserDataDictionary::Stats().Increment_BeenInked(); }
