@@ -2,7 +2,7 @@
 //   SCENE_COMPONENT(MatchClock, Component)         last line of the class
 //   SCENE_NAMES(MatchClock, label, seconds, Stop)  last line of match_clock.cpp
 //   SCENE_RECORD(Prize, kind, amount)              after a plain record
-//   SCENE_ENUM(Side, Left, Right)                  after an enum
+//   SCENE_ENUM(Side, Left, Right)                  after an enum; the compiler misses each value that is left out
 // Fields may be numbers, flags, texts, enums, points, boxes, colours, records, Refs to objects and assets, events,
 // and std::vector, std::array or std::map of these. A type of your own that is written as one text brings
 // `bool ParseText(std::string_view text, T& value)` and `std::string FormatText(const T& value)` beside it.
@@ -30,7 +30,8 @@ private:
   inline void ListNames(Names& names, Record& record) { FOR_EACH(LIST_RECORD_NAME, Record, __VA_ARGS__) }
 
 #define SCENE_ENUM(Enum, ...)                                                           \
-  inline const EnumNames& NamesOf(Enum) {                                               \
+  inline const EnumNames& NamesOf([[maybe_unused]] Enum value) {                        \
+    switch (value) { FOR_EACH(CASE_OF_ENUM, Enum, __VA_ARGS__) break; }                 \
     static const EnumNames names{#Enum, {FOR_EACH(LIST_ENUM_NAME, Enum, __VA_ARGS__)}}; \
     return names;                                                                       \
   }

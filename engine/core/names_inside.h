@@ -82,6 +82,7 @@ const Names& NamesOf(const Component& component);
 #define LIST_OWN_NAME(Class, name) names.Add(#name, this, &Class::name);
 #define LIST_RECORD_NAME(Record, name) names.Add(#name, &record, &Record::name);
 #define LIST_ENUM_NAME(Enum, name) {#name, int(Enum::name)},
+#define CASE_OF_ENUM(Enum, name) case Enum::name:
 #define HOOK_IF(Class, Method, Hook) (std::is_same_v<decltype(&Class::Method), void (Component::*)()> ? 0u : Type::Hook)
 #define HOOKS_OF(Class) \
   HOOK_IF(Class, OnFrame, Frame) | HOOK_IF(Class, OnFixedStep, FixedStep) | HOOK_IF(Class, OnLateFrame, LateFrame)

@@ -211,11 +211,10 @@ TEST_F(GraphicsTest, DrawsAllThatPicturesCanDoAndAgainInANewContext) {
 
 TEST_F(GraphicsTest, MissingAndBrokenPicturesAreSeenAndToldOnce) {
   ExpectError("broken.atlas");
-  int warnings = 0;
-  LogListener listener([&](LogLevel level, auto&) { warnings += level == LogLevel::Warning; });
+  ExpectError("Nowhere");
   for (int i = 0; i < 3; i++) Add("Nowhere", {float(i - 1), 0}), Add("Lost", {float(i - 1), 1});
   Frame(0.02f);
-  EXPECT_EQ(warnings, 1);
+  EXPECT_TRUE(Get<Picture>("Nowhere")->isStandIn);
   ExpectPicture("missing");
 }
 

@@ -124,6 +124,7 @@ static std::unique_ptr<Picture> Placeholder() {
   static const auto chequered =
       MakeTexture(64, [](int x, int y) { return (x / 16 + y / 16) % 2 ? 0xffff40ffu : 0xff401040u; });
   auto picture = std::make_unique<Picture>();
+  picture->isStandIn = true;
   ShowAll(*picture, chequered);
   picture->pixelsPerUnit = 64;  // a unit of the world; interface objects stretch it
   return picture;
@@ -158,7 +159,7 @@ static void TakePart(Picture& picture, const AtlasPicture& p) {
 std::unique_ptr<Picture> LoadAsset(const std::string& path, Picture*) {
   const std::string& file = AtlasOf(path);
   if (file.empty()) {
-    LogWarning("There is no picture \"" + path + "\"");
+    LogError("There is no picture \"" + path + "\"");
     return Placeholder();
   }
   const Atlas& atlas = OpenAtlas(file);

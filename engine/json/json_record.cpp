@@ -47,7 +47,7 @@ private:
 
 class JsonReader : public Reader {
 public:
-  JsonReader(const Json& from, std::string path) : from(from), path(std::move(path)) {}
+  JsonReader(const Json& from, std::string path, bool strict) : from(from), path(std::move(path)), strict(strict) {}
 
   bool Bool() override { return Is(from.is_boolean(), "true or false"), from.get<bool>(); }
   int64_t Integer(int64_t least, int64_t most) override {
@@ -71,10 +71,11 @@ public:
   void Record(const Names& names, void* record) override {
     if (from.is_null()) return;
     Is(from.is_object(), "an object");
+    if (strict) RefuseUnknown(names);
     for (auto& field : names.fields) {
       auto value = from.find(field.name);
       if (value == from.end()) continue;
-      JsonReader reader(*value, path + "." + field.name);
+      JsonReader reader(*value, path + "." + field.name, strict);
       field.ops->read(reader, field.In(record));
     }
   }
@@ -82,7 +83,7 @@ public:
     if (from.is_null()) return;
     Is(from.is_array(), "a list");
     for (size_t i = 0; i < from.size(); i++) {
-      JsonReader item(from[i], path + "[" + std::to_string(i) + "]");
+      JsonReader item(from[i], path + "[" + std::to_string(i) + "]", strict);
       each(item);
     }
   }
@@ -92,7 +93,7 @@ public:
     for (auto& [name, value] : from.items()) {
       Json key = name;
       if (Json number = Json::parse(name, nullptr, false); number.is_number()) key = number;  // keys that are numbers
-      JsonReader keyReader(key, path), valueReader(value, path + "." + name);
+      JsonReader keyReader(key, path, strict), valueReader(value, path + "." + name, strict);
       each(keyReader, valueReader);
     }
   }
@@ -105,8 +106,18 @@ private:
     if (!fits) Fail("expected " + expected + ", not " + from.dump().substr(0, 60));
   }
 
+  void RefuseUnknown(const Names& names) {
+    for (auto& [name, value] : from.items()) {
+      if (names.FindField(name)) continue;
+      std::string known;
+      for (auto& field : names.fields) known += (known.empty() ? "" : ", ") + std::string(field.name);
+      Fail("there is no \"" + name + "\"; there is " + known);
+    }
+  }
+
   const Json& from;
   std::string path;
+  bool strict;
 };
 
 }  // namespace
@@ -119,15 +130,16 @@ Json WriteJson(const std::function<void(Writer&)>& write) {
 }
 
 void ReadJson(const Json& json, const std::function<void(Reader&)>& read) {
-  JsonReader reader(json, "");
+  JsonReader reader(json, "", false);
   read(reader);
 }
 
-bool ParseJson(std::string_view text, const std::function<void(Reader&)>& read) {
+bool ParseJson(std::string_view text, const std::function<void(Reader&)>& read, bool strict) {
   if (text.empty()) return false;
   Json json = Json::parse(text);
   if (json.is_null()) return false;
-  ReadJson(json, read);
+  JsonReader reader(json, "", strict);
+  read(reader);
   return true;
 }
 

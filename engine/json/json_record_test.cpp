@@ -61,4 +61,6 @@ TEST(JsonRecord, WhatDoesNotFitSaysWhere) {
     }
   }
   EXPECT_THROW(FromJson<Chest>("{\"count\":"), std::exception);
+  auto read = [](Reader& from) { ReadValue(from, *std::make_unique<Chest>()); };
+  EXPECT_THROW(ParseJson(R"({"cuont":1})", read, true), std::runtime_error);
 }

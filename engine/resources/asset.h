@@ -11,7 +11,8 @@
 
 class Asset : public Object {
 public:
-  std::string path;  // "Kit/ButtonYellow", without folder of the content or ending
+  std::string path;        // "Kit/ButtonYellow", without folder of the content or ending
+  bool isStandIn = false;  // there is none of that path: this one is seen in its place
 
   // Gives back memory that its next use loads again by itself: pages of pictures, samples of sounds.
   virtual void Shrink() {}

@@ -49,13 +49,15 @@ void Add(Mistakes& all, const Mistakes& more) {
 }
 }  // namespace
 
-std::vector<std::string> CheckContent(const std::string& folder, const std::vector<std::function<void()>>& screens) {
-  Mistakes all;
-  for (auto& file : ContentFiles(folder)) {
-    if (!file.ends_with(".xml") || !IsSceneFile(file)) continue;
-    auto mistakes = Read(file);
-    Add(all, mistakes);
-    if (!mistakes.empty()) continue;
+std::vector<std::string> CheckContent(const std::string& folder, const std::vector<std::function<void()>>& screens,
+                                      std::vector<std::string> known) {
+  Mistakes all = std::move(known);
+  std::vector<std::string> files;
+  for (auto& file : ContentFiles(folder))
+    if (file.ends_with(".xml") && IsSceneFile(file)) files.push_back(file);
+  for (auto& file : files) Add(all, Read(file));
+  if (!all.empty()) return all;
+  for (auto& file : files) {
     if (screens.empty()) Add(all, Show(file));
     for (auto& setUp : screens) {
       setUp();

@@ -4,7 +4,8 @@
 #include <string>
 #include <vector>
 
-// Every mistake in the scene files below a folder of the content, "" for all. Each file is read, then shown for some
-// frames; errors that its objects log on the way count too. `screens` set the screen up, and each file is shown on all.
-std::vector<std::string> CheckContent(const std::string& folder,
-                                      const std::vector<std::function<void()>>& screens = {});
+// Every mistake in the scene files below a folder of the content, "" for all, after those `known` already. All files
+// are read. Once there is no mistake left each is shown for some frames, and errors that its objects log count too.
+// `screens` set the screen up, and each file is shown on all.
+std::vector<std::string> CheckContent(const std::string& folder, const std::vector<std::function<void()>>& screens = {},
+                                      std::vector<std::string> known = {});

@@ -10,7 +10,7 @@ std::unique_ptr<T> LoadJsonAsset(const std::string& path) {  // null when there 
   auto text = ReadFile(ContentFile(path + ".json"));
   if (!text) return nullptr;
   auto asset = std::make_unique<T>();
-  ParseJson(*text, [&](Reader& from) { ReadValue(from, *asset); });
+  ParseJson(*text, [&](Reader& from) { ReadValue(from, *asset); }, true);
   return asset;
 }
 

@@ -6,6 +6,7 @@
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"

@@ -73,15 +73,15 @@ void GPGDemo1::OnAddScoreToLeaderBorad() {
 void GPGDemo1::OnUpdateAchievements() {
   using enum AchievementIds;
   auto& save = UserDataDictionary::Gamesave();
-  int completed = 0;
+  bool all = true;
   for (auto& [name, value] : NamesOf(NUNU_FOUND).all) {
     auto id = AchievementIds(value);
     if (id == ULTIMATE_KRAKEN || id == TEST_ACHIEVEMENT) continue;
     bool earned = id == UNINTERRUPTED_SQUIRTING ? *UserDataDictionary::Items().NoAds : save.IsAchievementUnlocked(id);
     if (earned) Log(GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(id), 100));
-    completed += GameServices::Progress(AchievementInfo::GetSocialAchievementId(id)) >= 100;
+    all &= GameServices::Progress(AchievementInfo::GetSocialAchievementId(id)) >= 100;
   }
-  if (completed > 38) Log(GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(ULTIMATE_KRAKEN), 100));
+  if (all) Log(GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(ULTIMATE_KRAKEN), 100));
 }
 
 void GPGDemo1::onWarningCrossClicked() { warningMessage->SetActive(false); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/log.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/char_name_id_converter.h"
@@ -176,15 +177,18 @@ const char* AchievementInfo::GetSocialAchievementId(AchievementIds aid) {
     case SEAFOOD_PLATTER: return SocialIds::achievement_seafood_platter;
     case SEAFOOD_BUFFET: return SocialIds::achievement_seafood_buffet;
     case ULTIMATE_KRAKEN: return SocialIds::achievement_ultimate_kraken;
-    default: return "";
+    case TEST_ACHIEVEMENT: break;
   }
+  return "";
 }
 
 const AchievementData& AchievementInfo::Get(AchievementIds aid) {
   static const AchievementData none;
   auto& all = Catalogue<AchievementCollection>("AchievementCollection").items;
   auto found = std::ranges::find(all, aid, &AchievementData::id);
-  return found == all.end() ? none : *found;
+  if (found != all.end()) return *found;
+  LogError("AchievementCollection.json has no " + NameOf(aid));
+  return none;
 }
 
 void AchievementInfo::ShowReward(AchievementIds aid, Node* tag) {

@@ -19,6 +19,8 @@ int GameSave::LastInGameDaySinceSignUp() const {
 bool GameSave::GetCurrentCharacterUsed() const { return GetCharacterUsed(Character_GlobalInfo::GetLeftPlayer().ID); }
 void GameSave::SetCurrentCharacterUsed(bool used) { SetCharacterUsed(Character_GlobalInfo::GetLeftPlayer().ID, used); }
 
+bool GameSave::IsAchievementUnlocked(AchievementIds id) const { return GetAchievementProgress(NameOf(id), 0) == 100; }
+
 void GameSave::SetAchievementProcess(AchievementIds id, int process) {
   process = std::clamp(process, 0, 100);
   const bool earned = process == 100 && !IsAchievementUnlocked(id);

@@ -2,8 +2,9 @@
 #pragma once
 #include "engine/core/calendar.h"
 #include "engine/core/hook.h"
-#include "game/player_data/achievement_ids.h"
 #include "game/player_data/adventure_records.h"
+
+enum class AchievementIds;
 
 namespace DataStructs {
 
@@ -77,7 +78,7 @@ public:
     return achievementProgress.Get(key, defaultValue);
   }
   void SetAchievementProgress(const std::string& key, int aNewValue) { achievementProgress.Set(key, aNewValue); }
-  bool IsAchievementUnlocked(AchievementIds id) const { return GetAchievementProgress(NameOf(id), 0) == 100; }
+  bool IsAchievementUnlocked(AchievementIds id) const;
   static inline Hook<void(AchievementIds)> tellAchievement;    // that it was just earned
   void SetAchievementProcess(AchievementIds id, int process);  // the last achievement follows from all others
   void UnlockAchievement(AchievementIds id) { SetAchievementProcess(id, 100); }

@@ -11,6 +11,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"

@@ -6,6 +6,7 @@
 #include "game/player_data/stats.h"
 
 #include "game/foundation/game_audio.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"

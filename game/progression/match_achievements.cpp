@@ -2,6 +2,7 @@
 
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/leader_board_manager.h"

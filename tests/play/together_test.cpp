@@ -229,6 +229,7 @@ TEST_F(PlayTogetherInOneHouse, WhoIsRefusedLooksOnAndTheHostWaitsOn) {
   guest.Press("Dialog(Clone)/Cancel");
   guest.Press("Host(Clone)");
   guest.Press("Decline");
+  guest.Wait(0.3f);  // the host has heard it
   guest.Press("Host(Clone)");
   guest.Press("Accept");
   host.Press("Accept");

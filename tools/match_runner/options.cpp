@@ -65,7 +65,8 @@ std::optional<Options> ReadOptions(int count, char** words) {
       continue;
     }
     if (!ReadOption(name, value, options)) {
-      std::cerr << "Can't read \"" << name << ' ' << value << "\". --help tells what there is.\n";
+      std::cerr << "Can't read \"" << name << (value.empty() ? "" : " ") << value
+                << "\". --help tells what there is.\n";
       return std::nullopt;
     }
   }

@@ -67,6 +67,7 @@ TEST_F(AnimationTest, KnowsItsLengthWithoutBeingShown) {
 }
 
 TEST_F(AnimationTest, TellsWhatIsWrongWithAClip) {
+  ExpectError("no picture \"zero\"");
   const std::pair<const char*, const char*> faults[] = {{"length 1\nangle: 0 zero, 1 2", "bad.txt:2: "},
                                                         {"angle: 0.5 1, 0.2 2", "times must go up"},
                                                         {"angle: 0 1 2 3 Linear", "is too much"},

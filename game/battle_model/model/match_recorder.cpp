@@ -4,14 +4,13 @@
 #include <sstream>
 
 #include "engine/json/json_record.h"
-#include "game/battle_model/model/running_sum.h"
 
 namespace Model {
 
 using Entry = MatchRecording::Entry;
 
 static constexpr int STEPS_BETWEEN_SUMS = 50;
-static constexpr auto HEADING = "battle recording 1";
+static constexpr auto HEADING = "battle recording 2";
 
 // Requests
 
@@ -80,9 +79,10 @@ void Match_Recorder::AfterStep(const Model_Core& model) {
   if (!running) return;
   leftOne = SideRequest::Of(model.Player1);
   leftTwo = SideRequest::Of(model.Player2);
+  sums(Checksum(model));
   const bool decided = model.GameResult() != GameResult::NA && model.RozAzOr_CurrentPhase != Phase::Shooting;
   if (++recording.steps % STEPS_BETWEEN_SUMS != 0 && !decided) return;
-  recording.entries.push_back({.step = recording.steps, .kind = Entry::Kind::Sum, .sum = Checksum(model)});
+  recording.entries.push_back({.step = recording.steps, .kind = Entry::Kind::Sum, .sum = sums.sum});
 }
 
 void Match_Recorder::Received(const PeerAction& action) {
@@ -100,6 +100,7 @@ std::string MatchRecording::Replay(Model_Core& model) const {
       if (entry && step < entry->step + entry->repeats) entry->request.WriteTo(player);
     }
   } one, two;
+  RunningSum sums;
   size_t next = 0;
   for (int step = 0; step <= steps; ++step) {
     for (; next < entries.size() && entries[next].step <= step; ++next) {
@@ -109,7 +110,7 @@ std::string MatchRecording::Replay(Model_Core& model) const {
         case Entry::Kind::Two: two.entry = &entry; break;
         case Entry::Kind::Peer: (void)ApplyPeerAction(model, entry.action); break;
         case Entry::Kind::Sum:
-          if (Checksum(model) != entry.sum) return "the match went another way before step " + std::to_string(step);
+          if (sums.sum != entry.sum) return "the match went another way before step " + std::to_string(step);
       }
     }
     if (step == steps) break;
@@ -118,6 +119,7 @@ std::string MatchRecording::Replay(Model_Core& model) const {
     one.Ask(model.Player1, step);
     two.Ask(model.Player2, step);
     model.Update(deltaTime);
+    sums(Checksum(model));
   }
   return {};
 }

@@ -8,6 +8,7 @@
 
 #include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/model/peer_action.h"
+#include "game/battle_model/model/running_sum.h"
 
 namespace Model {
 
@@ -26,7 +27,7 @@ struct MatchRecording {
     SideRequest request{};
     int repeats = 1;  // the same request again before each of the following steps
     PeerAction action{};
-    uint64_t sum = 0;
+    uint64_t sum = 0;  // over all steps so far: requests hide what the rules did to the bubbles held
   };
   MatchSetup setup;
   float deltaTime = 0.02f;
@@ -54,6 +55,7 @@ private:
   void Note(MatchRecording::Entry::Kind side, const Model_Player& player, std::optional<SideRequest>& left);
 
   bool running = false;
+  RunningSum sums;
   std::optional<SideRequest> leftOne, leftTwo;  // as the last step left them
 };
 

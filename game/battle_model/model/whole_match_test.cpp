@@ -53,9 +53,10 @@ TEST(WholeMatch, ARecordingSurvivesItsFileAndNoticesAnotherMatch) {
   match.Start(setup, MVC_Bot_Profile::GetAdventureModeBot(12), MVC_Bot_Profile::GetAdventureModeBot(1), &recorder);
   match.PlayToEnd();
   EXPECT_GT(match.model->RozAzOr_InkIndex, 0);
-  EXPECT_EQ(recorder.recording.entries.back().sum, Checksum(*match.model)) << "with all that the finisher paid";
   MatchRecording read = MatchRecording::FromText(recorder.recording.ToText());
-  EXPECT_EQ(Headless_Match::Replay(read), "");
+  Model_Core again(match.events, match.view, match.records);
+  EXPECT_EQ(read.Replay(again), "");
+  EXPECT_EQ(Checksum(again), Checksum(*match.model)) << "with all that the finisher paid";
   ++read.setup.seed;
   EXPECT_NE(Headless_Match::Replay(read), "");
 }
