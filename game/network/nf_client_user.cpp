@@ -52,11 +52,15 @@ void NFClientUser::Send(const Question& question, HttpClient::Done done) {
 }
 
 template <class T> void NFClientUser::Ask(const Question& question, std::function<void(T&)> keep, Done<T> done) {
-  Send(question, [secret = question.secret, keep = std::move(keep), done = std::move(done)](const HttpAnswer& web) {
-    T answer = HttpResponseToCustomResponse<T>(web, secret);
-    if (keep) keep(answer);
-    if (done) done(answer);
-  });
+  const std::string call = std::string(question.method) + " /" + question.path.substr(0, question.path.find('?'));
+  Send(question,
+       [call, secret = question.secret, keep = std::move(keep), done = std::move(done)](const HttpAnswer& web) {
+         if (web.status > 0 && web.status != 200)
+           LogWarning(call + " was refused: " + std::to_string(web.status) + (secret ? "" : " " + web.body));
+         T answer = HttpResponseToCustomResponse<T>(web, secret);
+         if (keep) keep(answer);
+         if (done) done(answer);
+       });
 }
 
 void NFClientUser::Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done) {
