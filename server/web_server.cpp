@@ -120,8 +120,9 @@ private:
     if (error) return OnBroken(error);
     request = Translate(parser->get());
     request.caller = caller == listener->proxy ? ForwardedFor(request.Header("x-forwarded-for")) : caller;
-    place = IsUtf8(request.path) ? listener->Find(request) : std::nullopt;
-    if (!place) return Write(Refused(404, "There is nothing here."));
+    if (!IsUtf8(request.path)) return Write(Refused(404, "There is nothing here."));
+    place = listener->Find(request);
+    if (!place) return Write(Refused(404, "There is no " + request.method + " " + request.path + " here."));
     const auto length = parser->content_length();
     if (length ? *length <= SmallBody : parser->is_done()) return ReadBody();
     if (!place->route->open) return AskWho();
