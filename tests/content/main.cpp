@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "engine/core/log.h"
+#include "engine/core/test_folder.h"
 #include "engine/graphics/camera.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/files.h"
