@@ -93,9 +93,9 @@ Vec2 Hand::PlaceOf(const std::string& path) {
   return ScreenBox(node).Middle();
 }
 
-void Hand::Press(const std::string& path) {
-  input->Down(Touch::Mouse, PlaceOf(path));
-  input->Up(Touch::Mouse);
+void Hand::Press(const std::string& path, int finger) {
+  input->Down(finger, PlaceOf(path));
+  input->Up(finger);
 }
 
 std::string Hand::TextOf(const std::string& path) {

@@ -3,7 +3,7 @@
 #pragma once
 #include <string>
 
-#include "engine/core/geometry.h"
+#include "engine/ui/touch.h"
 
 class Node;
 
@@ -14,7 +14,7 @@ Node* Find(const std::string& path);
 bool Sees(const std::string& path);  // it is shown
 
 Vec2 PlaceOf(const std::string& path);  // its middle in pixels; an error when something else would take the touch
-void Press(const std::string& path);    // down and up again at that place
+void Press(const std::string& path, int finger = Touch::Mouse);  // down and up again at that place
 
 std::string TextOf(const std::string& path);  // what its first label says, without marks for colour and size
 std::string Says();                           // all texts on the screen, a line each, for messages

@@ -67,10 +67,20 @@ void TouchRouter::Take(Finger& finger, Last&& last) {
   Guard(control, "released", [&] { control->released.Raise(); });
 }
 
+void TouchRouter::Drop(Finger& finger) {
+  finger.node = nullptr;
+  Take(finger, [&](Control& control) { control.OnTouchLost({.finger = finger.number}); });
+}
+
+void TouchRouter::LetGo() {
+  for (auto& touch : input->touches)
+    for (auto& finger : fingers)
+      if (finger.number == touch.finger && !touch.Down()) Drop(finger);
+}
+
 void TouchRouter::Route() {
   if (Stopped()) {
-    for (auto& finger : fingers)
-      Take(finger, [&](Control& control) { control.OnTouchLost({.finger = finger.number}); });
+    for (auto& finger : fingers) Drop(finger);
     fingers.clear();
     for (auto& touch : input->touches) touch.taken = true;
     input->strokes.clear();

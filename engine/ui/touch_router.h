@@ -14,6 +14,9 @@ public:
   static inline Hook<void(Control&)> refused;  // a finger came down on what is not interactable
 
   void Route();  // once a frame, before everything else looks at the touches
+  // Something came between: all fingers lose what they hold until they come down again. Not one that comes down in this
+  // very frame: its touch may have brought it.
+  void LetGo();
 
   // All touches and keys are ignored while anyone wants it so, by the interface and by the world.
   void Stop(Object* who);
@@ -33,6 +36,7 @@ private:
   void Give(Finger& finger, Control* control, const Touch& touch);
   template <class Last>
   void Take(Finger& finger, Last&& last);
+  void Drop(Finger& finger);
   void HandOver(Finger& finger, const Touch& touch);
   void Hover();
   void Wheel();

@@ -87,6 +87,19 @@ TEST_F(TouchTest, StandsStillWhileAnyoneWantsItTo) {
   EXPECT_EQ(clicks, "button ");
 }
 
+TEST_F(TouchTest, WhatComesBetweenTakesItOutOfAllHands) {
+  auto yes = PutButton("yes", {-200, 0}), no = PutButton("no", {200, 0});
+  auto list = Put<ScrollView>("list", {0, -200}, {300, 100});
+  yes->click.Add(yes, [] { touchRouter->LetGo(); });
+  Down(MiddleOf(yes), 1), Down(MiddleOf(yes), 2), Down(MiddleOf(no), 3), Down(MiddleOf(list), 4);
+  Up(1);
+  EXPECT_FALSE(yes->Held() || no->Held() || list->Held());
+  Move(MiddleOf(list) + Vec2{0, 40}, 4), Up(4), Up(3), Up(2);
+  EXPECT_EQ(clicks, "yes ");
+  Tap(no);
+  EXPECT_EQ(clicks, "yes no ") << "whoever comes down anew is heard";
+}
+
 TEST_F(TouchTest, TellsWhoComesAndGoes) {
   auto button = PutButton("button", {0, 0});
   std::string heard;

@@ -34,7 +34,7 @@ void AdFilm::OnFrame() {
 
 void AdFilm::End(bool toTheEnd) {
   if (!onEnded) return;
-  PlayHideAnim();
+  Leave();
   Tell(toTheEnd);
 }
 

@@ -7,7 +7,7 @@
 #include "game/player_data/user_data_dictionary.h"
 
 void BattleEnhancerInventory::Hide() {
-  if (auto panel = _inst.value.Get()) panel->PlayHideAnim();
+  if (auto panel = _inst.value.Get()) panel->Leave();
 }
 
 void BattleEnhancerInventory::OnEnable() {

@@ -48,14 +48,12 @@ void BPAmplifierCanvas::Select(const BPAmplifierItem& item, Node* chosen) {
 }
 
 void BPAmplifierCanvas::OnActivate() {
-  if (question) return;  // two fingers
   const std::string what = AmplifierCollection::GetName(activeItem.amplifierType);
-  question =
-      Ref(YesNoDialog::Show("LK.Amplifier.Activate", what + " [" + std::to_string(activeItem.precentage) + "%] ?",
-                            [self = Ref(this), item = activeItem] {
-                              item.Activate();
-                              if (self) self->Close();
-                            }));
+  YesNoDialog::Show("LK.Amplifier.Activate", what + " [" + std::to_string(activeItem.precentage) + "%] ?",
+                    [self = Ref(this), item = activeItem] {
+                      item.Activate();
+                      if (self) self->Close();
+                    });
 }
 
 void BPAmplifierCanvas::OnStockUp() {

@@ -10,7 +10,6 @@
 #include "game/widgets/motion_panels.h"
 
 class CharacterAvatarController;
-class YesNoDialog;
 
 class BPAmplifierCanvas : public DynamicUISingleton<BPAmplifierCanvas> {
 public:
@@ -27,7 +26,6 @@ private:
   Ref<Image> selectedImage;
   Ref<Label> selectedName, selectedDescription;
   BPAmplifierItem activeItem;
-  Ref<YesNoDialog> question;  // whether to use it
 
   SCENE_COMPONENT(BPAmplifierCanvas, DynamicUISingleton<BPAmplifierCanvas>)
 };

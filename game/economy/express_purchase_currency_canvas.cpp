@@ -45,7 +45,7 @@ void ExpressPurchaseCurrencyCanvas::OnEnable() {
 }
 
 void ExpressPurchaseCurrencyCanvas::OnBalanceChanged() {
-  if (Balance(currency) > before) PlayHideAnim();
+  if (Balance(currency) > before) Leave();
   before = Balance(currency);
 }
 

@@ -6,7 +6,6 @@
 #include "game/economy/in_app_purchase.h"
 #include "game/economy/purchase_handler.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/purse.h"
@@ -29,7 +28,6 @@ void SoftCurrencyBuyButton::SetCustomCanBuyCheck(CustomCanBuyFunc check, Action 
 }
 
 void SoftCurrencyBuyButton::OnPurchaseClick() {
-  if (asking || !buyButton->interactable) return;
   GameAudio::PlayButtonSound();
   if (customBuyCheck && !customBuyCheck()) {
     if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
@@ -41,19 +39,17 @@ void SoftCurrencyBuyButton::OnPurchaseClick() {
 }
 
 void OfferMore(Currency currency) {
-  static Global<Ref<DialogPanel>> offer;
-  if (offer.value) return;  // two fingers
   auto say = [word = CurrencyCollection::Word(currency)](const char* key) {
     return LanguageManager::GetTextFormat(key, {word});
   };
-  offer = Ref(DialogManager::ShowConfirmDialog(
+  DialogManager::ShowConfirmDialog(
       say("LK.Buy.InsufficientMsg1"), say("LK.Buy.InsufficientMsg2"), say("LK.Buy.InsufficientMsg3"),
       "LK.MenuTitle.Ads.Error.Close",
       [currency] {
         GameAudio::PlayButtonSound();
         ExpressPurchaseCurrencyCanvas::Show(currency);
       },
-      GameAudio::PlayButtonSound));
+      GameAudio::PlayButtonSound);
 }
 
 void BurstAt(const Image* price) {
@@ -65,13 +61,13 @@ void SoftCurrencyBuyButton::AskForPurchase() {
   auto name = itemName.empty() ? LanguageManager::GetText("LK.BuyButton.MsgThisItem") : itemName;
   auto question = LanguageManager::GetTextFormat(
       "LK.BuyButton.Msg", {name, "<br>", std::to_string(price), CurrencyCollection::Word(currency)});
-  asking = Ref(DialogManager::ShowConfirmDialog(
+  DialogManager::ShowConfirmDialog(
       title.empty() ? "LK.Customikzation.PurchaseConfirm1" : title, message.empty() ? question : message, "LK.Buy",
       "LK.MenuTitle.Logout.Cancel",
       [self = Ref(this)] {
         if (self) self->OnPurchase();
       },
-      GameAudio::PlayButtonSound));
+      GameAudio::PlayButtonSound);
 }
 
 void SoftCurrencyBuyButton::OnPurchase() {

@@ -7,8 +7,6 @@
 #include "game/economy/iap_item_ids.h"
 #include "game/foundation/item_ids.h"
 
-class DialogPanel;
-
 void OfferMore(Currency currency);  // to a player who hasn't enough
 void BurstAt(const Image* price);   // stars, where something was just paid for
 
@@ -35,7 +33,6 @@ private:
   Ref<Label> priceText, priceTextMesh;
   Ref<Image> icon;
   bool confirmPurchase = true;
-  Ref<DialogPanel> asking;  // open: two fingers must not pay twice
   std::vector<Ref<Node>> enabledOnSuccess, disabledOnSuccess;
 
   Currency currency = Currency::PEARL;

@@ -92,9 +92,7 @@ void TillPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) 
   Show();
 }
 
-void TillPanel::OnBuy() {
-  if (answer && !IsRunning(&TillPanel::Pay)) Start(&TillPanel::Pay);
-}
+void TillPanel::OnBuy() { Start(&TillPanel::Pay); }
 
 Routine TillPanel::Pay() {
   buyButton->interactable = false;
@@ -104,7 +102,7 @@ Routine TillPanel::Pay() {
   buyButton->interactable = true;
   if (answer(true)) {
     GameAudio::sound().PlayOneShot(bell.Get());
-    PlayHideAnim();
+    Leave();
     answer = nullptr;
   } else {
     note->text = "LK.Shop.Till.Refused";

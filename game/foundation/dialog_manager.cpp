@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
+#include "engine/ui/touch_router.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/kept_service.h"
 #include "game/foundation/main_thread_dispatcher.h"
@@ -15,6 +16,7 @@ static std::atomic<uint32_t> scenesEnded;
 DialogManager* DialogManager::instance() { return KeptPanel(_inst, "DynamicUI/DialogManagerCanvas"); }
 
 static DialogPanel* NewDialog(const DialogPanel& from, Node* canvas) {
+  touchRouter->LetGo();
   return from.node->Copy(canvas, false)->Get<DialogPanel>();
 }
 
@@ -39,7 +41,7 @@ void DialogManager::SetLoading(bool on) {
   MainThreadDispatcher::Invoke([on, scene = scenesEnded.load()] {
     if (on && scene != scenesEnded) return;  // who waited is gone
     auto panel = instance()->loadingPanel;
-    if (on) panel->SetAsLast();
+    if (on) panel->SetAsLast(), touchRouter->LetGo();
     panel->SetActive(on);
   });
 }
@@ -54,8 +56,12 @@ void DialogManager::ShowCustomDialog(Node* dialog, Vec2 scale) {
   *dialog->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .pivot = dialog->rect->pivot};
   instance()->Shade(dialog);
   dialog->SetAsLast();
+  if (auto group = dialog->Get<Group>()) group->interactable = true;  // it may have closed before
   dialog->SetActive(true);
+  touchRouter->LetGo();
 }
+
+void DialogManager::EndTouches(Node* panel) { panel->GetOrAdd<Group>()->interactable = false; }
 
 void DialogManager::Shade(Node* panel) {
   auto known = std::find_if(shades.begin(), shades.end(), [&](auto& one) { return one.panel == panel; });

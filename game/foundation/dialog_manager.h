@@ -1,6 +1,7 @@
 // The sheet over every scene on which dialogs, pop-ups and the loading indicator stand. It is made when first asked for
 // and outlives all scenes; what stands on it closes with the scene below, unless it asks to stay. Titles, messages and
-// captions may be keys ("LK.Error") or plain words.
+// captions may be keys ("LK.Error") or plain words. One press is enough: what opens takes all fingers off what lies
+// below it, and what closes takes no more of them.
 #pragma once
 #include <functional>
 #include <string>
@@ -41,6 +42,7 @@ public:
   // Puts a panel on top of everything, over the whole screen. What lies below takes no touch from the first frame on:
   // the panel's "Shade", or nothing to see, covers it however the panel itself comes and goes.
   static void ShowCustomDialog(Node* dialog, Vec2 scale = {1, 1});
+  static void EndTouches(Node* panel);        // it closes: seen until it is gone, but no longer pressed
   static bool HasDialog(const Node* dialog);  // it stands here, shown or not
   static bool ShowsAny();
   static void CloseAll();  // as at the end of a scene

@@ -34,13 +34,10 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
   return this;
 }
 
-// Runs before the closing that OnCreate adds, so a second press on any button comes too late for it.
 void DialogPanel::AddAnswer(Button& button, Callback callback) {
   if (!callback) return;
   asks = true;
-  button.click.Add(this, [this, callback] {
-    if (!closing) callback();
-  });
+  button.click.Add(this, std::move(callback));
 }
 
 void DialogPanel::OnCreate() {
@@ -81,6 +78,7 @@ void DialogPanel::PlaceMessage() {
 void DialogPanel::Close() {
   if (closing || !node->Shown()) return;
   closing = true;
+  DialogManager::EndTouches(node);
   movement.Kill();
   movement = Sequence(this);
   movement.RealTime();

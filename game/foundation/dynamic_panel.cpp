@@ -12,6 +12,11 @@ void DynamicPanel::PlayHideAnim() {
 
 void DynamicPanel::Close() {
   GameAudio::PlayButtonSound();
+  Leave();
+}
+
+void DynamicPanel::Leave() {
+  DialogManager::EndTouches(node);
   PlayHideAnim();
 }
 
@@ -30,8 +35,8 @@ void PopupPanel::OnEnable() {
 
 Sequence PopupPanel::Close() {
   GameAudio::PlayButtonSound();
-  if (closing) return closing;
-  closing = Sequence(this);
+  DialogManager::EndTouches(node);
+  Sequence closing(this);
   closing.RealTime();
   closing.Append(Scale(node, 0, 0.5f).Ease(Ease::InBack)).Then([this] {
     now.scale = 1;

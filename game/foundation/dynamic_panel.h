@@ -29,8 +29,8 @@ public:
   bool canPlayEnterAnim = false;
   bool realTime = false;  // comes and goes while the game stands still
 
+  void Leave();  // one press is enough: from here on it takes no other
   virtual void PlayShowAnim();
-  virtual void PlayHideAnim();  // and it is gone
   virtual void Open() { PlayShowAnim(); }
   virtual void Close();
   virtual void OnShow() {}  // the moment to fill it
@@ -38,6 +38,9 @@ public:
   Button* BackButton() override { return closeButton.Get(); }
 
   void OnEnable() override;
+
+protected:
+  virtual void PlayHideAnim();  // and it is gone
 
   SCENE_COMPONENT(DynamicPanel, Component)
 };
@@ -58,7 +61,7 @@ public:
     panel->OnShow();
     DialogManager::ShowCustomDialog(panel->node, {0, 0});
   }
-  static void Hide() { instance()->PlayHideAnim(); }
+  static void Hide() { instance()->Leave(); }
 };
 
 class PopupPanel : public Component, public PanelOnSheet {  // what all pop-ups do; on real time
@@ -70,9 +73,6 @@ public:
   Button* BackButton() override { return closeButton.Get(); }
 
   void OnEnable() override;
-
-private:
-  Sequence closing;
 
   SCENE_COMPONENT(PopupPanel, Component)
 };

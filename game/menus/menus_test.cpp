@@ -1,4 +1,5 @@
 // Characters that fly onto menus, the dialogs that every screen opens, options and credits.
+#include "engine/app/hand.h"
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/testing.h"
@@ -77,9 +78,8 @@ TEST(SharedDialogs, OneAnswerCountsEvenWhileTheGameStandsStill) {
   Ref dialog(YesNoDialog::Show("LK.AreYouSure", "Plain words", [&] { yes++; }, [&] { no++; }));
   RunFor(0.6f);
   EXPECT_EQ(dialog->node->scale, (Vec2{1, 1}));
-  dialog->OnClickedYes();
-  dialog->OnClickedYes();
-  dialog->Close();
+  Hand::Press("Yes", 1), Hand::Press("No", 2), Hand::Press("Yes", 3);  // at the same moment
+  RunFrames(2);
   EXPECT_EQ(yes, 1);
   EXPECT_EQ(no, 0);
   RunFor(0.6f);
@@ -101,10 +101,13 @@ protected:
 TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
   items.Pearls = 3000;
   int bought = 0;
-  auto dialog = PurchaseAndEquipDialog::Show("A golden ring", Currency::PEARL, 1500, [&] { bought++; });
-  auto buy = dialog->node->Find("Box/Buy")->Get<Button>();
-  buy->Click();
-  buy->Click();  // with two fingers
+  PurchaseAndEquipDialog::Show("A golden ring", Currency::PEARL, 1500, [&] {
+    bought++;
+    PurchaseAndEquipDialog::Hide();
+  });
+  RunFor(0.6f);
+  Hand::Press("Box/Buy", 1), Hand::Press("Box/Buy", 2);
+  RunFrames(2);
   EXPECT_EQ(items.Pearls, 1500);
   EXPECT_EQ(bought, 1);
 }
@@ -119,7 +122,6 @@ TEST_F(Purchases, AskBeforeTheyTakeAnything) {
   Answer("Cancel");
   EXPECT_EQ(items.Pearls, 3000);
   buy->OnPurchaseClick();
-  buy->OnPurchaseClick();  // with two fingers
   Answer("Group/Confirm");
   EXPECT_FALSE(FindFirst<DialogPanel>());
   EXPECT_EQ(items.Pearls, 1500);

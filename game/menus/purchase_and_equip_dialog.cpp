@@ -13,12 +13,7 @@ PurchaseAndEquipDialog* PurchaseAndEquipDialog::Show(const std::string& msg, Cur
   auto dialog = instance();
   dialog->message->text = msg;
   dialog->buyButton->node->SetActive(price > 0);
-  if (price > 0)
-    dialog->buyButton->Setup("", price, currency,
-                             [button = dialog->buyButton->node->Get<Button>(), purchaseDoneAction] {
-                               button->interactable = false;  // no second one while the dialog closes
-                               purchaseDoneAction();
-                             });
+  if (price > 0) dialog->buyButton->Setup("", price, currency, std::move(purchaseDoneAction));
   DialogManager::ShowCustomDialog(dialog->node, {0, 0});
   return dialog;
 }

@@ -19,9 +19,7 @@ void YesNoDialog::OnEnable() {
 }
 
 void YesNoDialog::Answer(const Action& action) {
-  if (answered) return;
-  answered = true;
-  PlayHideAnim();  // first, so that an action that fails leaves no dialog behind
+  Leave();  // first, so that an action that fails leaves no dialog behind
   if (action) action();
 }
 

@@ -25,7 +25,6 @@ private:
   Ref<Button> yesButton, noButton;
   Ref<Label> title, message;
   Action m_yesAction, m_noAction;
-  bool answered = false;
 
   SCENE_COMPONENT(YesNoDialog, DynamicPanel)
 };

@@ -47,7 +47,6 @@ void LocalIdentityPanel::FillNames() {
 }
 
 void LocalIdentityPanel::Choose(const std::string& name) {
-  if (!answer) return;  // a second press, while it closes
   auto names = NamesHere();
   std::erase(names, name);
   names.insert(names.begin(), name);
@@ -56,7 +55,7 @@ void LocalIdentityPanel::Choose(const std::string& name) {
   Preferences::Current().Save();
   DialogManager::ShowLoading();
   Tell(&name);
-  PlayHideAnim();
+  Leave();
 }
 
 void LocalIdentityPanel::Close() {

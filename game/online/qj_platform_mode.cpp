@@ -37,7 +37,7 @@ void QJPlatformMode::OnLoginZORPDone() {
   if (!NFUser::current().isTCPConnected()) NFUser::current().StartTCP();
   SetupTOZORPLobby();
   GameAudio::PlayButtonSound();
-  PlayHideAnim();
+  Leave();
 }
 
 void QJPlatformMode::SetupTOZORPLobby() {

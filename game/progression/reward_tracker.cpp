@@ -47,11 +47,10 @@ void RewardTracker::Browse(int days) {
 }
 
 void RewardTracker::CollectReward() {
-  if (!TimeTracker::rewardReady() || rewardDay != Today()) return;  // taken; the panel is on its way out
   rewardsPerDay.at(size_t(rewardDay)).AssignRewards();
   TimeTracker::SetRewardedDate();
   GameAudio::sound().PlayOneShot(rewardSound.Get());
-  PlayHideAnim();
+  Leave();
 }
 
 SCENE_NAMES(RewardTracker, rewardsPerDay, ImageRewardIcon, ImageRewardText, CurrentDayText, PreviousDayText,

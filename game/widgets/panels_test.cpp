@@ -1,9 +1,9 @@
 // Dialogs, pop-ups, the curtain and the scenes behind it, without a window.
 #include <gmock/gmock.h>
 
+#include "engine/app/hand.h"
 #include "engine/core/testing.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "game/foundation/async_scene_loader.h"
@@ -17,9 +17,6 @@
 using testing::ElementsAre;
 
 static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
-static void Click(const DialogPanel* dialog, const std::string& path) {
-  dialog->node->Find(path)->Get<Button>()->Click();
-}
 
 TEST(Dialogs, AQuestionIsAnsweredOnce) {
   std::vector<std::string> said;
@@ -30,10 +27,9 @@ TEST(Dialogs, AQuestionIsAnsweredOnce) {
   Ref<DialogPanel> held(dialog);
   RunFor(0.6f);
   EXPECT_EQ(dialog->node->Find("Box/Ribbon/Title")->Get<Label>()->text, "Are you sure?");
-  Click(dialog, "Box/Buttons/Group/Confirm");
+  Hand::Press("Confirm", 1), Hand::Press("Cancel", 2), Hand::Press("Confirm", 3);  // at the same moment
   RunFor(0.1f);
-  Click(dialog, "Box/Buttons/Group/Confirm");
-  Click(dialog, "Box/Buttons/Cancel");
+  EXPECT_THROW(Hand::Press("Cancel"), std::runtime_error) << "it is on its way out";
   RunFor(0.4f);
   EXPECT_THAT(said, ElementsAre("yes"));
   EXPECT_FALSE(held);

@@ -49,10 +49,7 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   game.Press("Sections/Music");
   game.Press("Cryptic Pearls/Try");
   EXPECT_TRUE(game.Ask(heard, bought));
-  game.Do([] {  // with two fingers
-    auto button = FindNode("Cryptic Pearls")->Find("BuyButton")->Get<Button>();
-    button->Click(), button->Click();
-  });
+  game.PressTogether({"Cryptic Pearls/BuyButton", "Cryptic Pearls/BuyButton"});
   game.Press("Confirm");
   game.WaitToSee("Cryptic Pearls/Got");
   game.Wait(1);

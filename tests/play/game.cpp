@@ -151,6 +151,13 @@ void Game::Press(const std::string& name, Line line) {
   RunFrame(), RunFrame();  // down, up
 }
 
+void Game::PressTogether(const std::vector<std::string>& names, Line line) {
+  for (auto& name : names) Attempt([&] { Do([](std::string name) { Hand::PlaceOf(name); }, name); }, line);
+  for (int finger = 0; auto& name : names)
+    Do([](std::string name, int finger) { Hand::Press(name, finger); }, name, finger++);
+  RunFrame(), RunFrame();
+}
+
 void Game::Drag(const std::string& name, Vec2 way, float seconds, Line line) {
   auto touch = [](Vec2 place, bool first) { first ? input->Down(0, place) : input->Move(0, place); };
   Vec2 from, pixels = way * (Ask([] { return screenSize->y; }) / 720);

@@ -31,6 +31,7 @@ public:
   // What a player does
   void Open(const std::string& scene, Line line = Line::current());
   void Press(const std::string& name, Line line = Line::current());
+  void PressTogether(const std::vector<std::string>& names, Line line = Line::current());  // a finger for each
   void Drag(const std::string& name, Vec2 way, float seconds = 0.3f,  // in units of a 1280 x 720 screen; y is up
             Line line = Line::current());
   void Type(const std::string& name, const std::string& text,  // into that field, in place of what it says

@@ -458,12 +458,8 @@ TEST(PlayShop, AnAmplifierRunsForThreeHours) {
   });
   OpenRanked(game);
   game.Press("Amplifiers");
-  game.WaitToSee("BPAmplifierCanvas(Clone)/Activate");
-  game.Do([] {  // with two fingers
-    auto button = FindNode("Activate")->Get<Button>();
-    button->Click(), button->Click();
-  });
-  game.Press("YesNoDialog(Clone)/Yes");
+  game.PressTogether({"BPAmplifierCanvas(Clone)/Activate", "BPAmplifierCanvas(Clone)/Activate"});
+  game.PressTogether({"YesNoDialog(Clone)/Yes", "YesNoDialog(Clone)/Yes"});
   game.WaitToSee("BoostClock/Running");
   game.Wait(1.5f);
   EXPECT_EQ(game.TextOf("BoostClock/Percent"), "30%");
