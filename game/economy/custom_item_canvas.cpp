@@ -5,6 +5,7 @@
 #include "game/economy/custom_item_info_panel.h"
 #include "game/economy/custom_item_select_grid.h"
 #include "game/economy/vip.h"
+#include "game/foundation/game_audio.h"
 
 void CustomItemCanvas::OnStart() {
   selectGrid->OnItemSelect.Add(this, &CustomItemCanvas::OnItemSelect);
@@ -60,6 +61,7 @@ void CustomItemCanvas::OnItemSelect(int id) {
 }
 
 void CustomItemCanvas::OnEquip() {
+  GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
   itemGroup->SetEquip(selectItemId);
   Refresh();
 }

@@ -130,10 +130,10 @@ bool Self::shellCheck(bool promptOtherSide) {
 
 // Both may ask for it at the same moment: once is enough.
 void Self::Go(int scene) {
-  if (switching || (scene != PlayScene && scene != CharacterSelectScene) || !shellCheck(true)) return;
+  if (nextSceneId || (scene != PlayScene && scene != CharacterSelectScene) || !shellCheck(true)) return;
   Link().localPlayer.isReady = true;
   if (!Link().isServer) return sendFunctionRPC(ChangeScene, {scene});
-  switching = true;
+  nextSceneId = scene;
   scene == PlayScene ? Link().StartPlayScene() : Link().StartCharacterSelectScreen();
 }
 

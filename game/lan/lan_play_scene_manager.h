@@ -1,6 +1,8 @@
 // A match of two devices in one house, around the battle itself: each says every second how far it is and how many
 // shells it has, and afterwards both agree on what comes next. Each match costs each player one shell.
 #pragma once
+#include <optional>
+
 #include "engine/core/component.h"
 #include "engine/core/global.h"
 #include "game/lan/lan_peer_watch.h"
@@ -42,7 +44,8 @@ private:
   void Go(int scene);
 
   LanPeerWatch watch{20};
-  bool hasAskedForRematch = false, hasAskedForCharacterSelect = false, switching = false;
+  bool hasAskedForRematch = false, hasAskedForCharacterSelect = false;
+  std::optional<int> nextSceneId;  // on the host, once both go on
 
   SCENE_COMPONENT(LanPlaySceneManager, Component)
 };

@@ -71,7 +71,6 @@ void ServerSelectionPanel::Confirm() {
 }
 
 void ServerSelectionPanel::PlayHideAnim() {
-  fadeCanvasGroup->interactable = false;
   Fade(fadeCanvasGroup.Get(), 0, 0.5f).Done(this, [this] { Destroy(node); });
 }
 
@@ -91,6 +90,7 @@ void ServerSelectionItemUI::Setup(ServerSelectionPanel* panel, const GameServerI
 void ServerRegionInfo::OnEnable() {
   auto& server = NFUser::current().clientUser().server;  // none before the first sign-in
   auto words = server ? Localized(*server) : nullptr;
+  if (sign) sign->SetActive(words);
   if (!words) return;
   if (m_location == Lobby) {
     m_server->text = words->name + " " + words->region;
@@ -105,4 +105,4 @@ void ServerRegionInfo::OnEnable() {
 SCENE_NAMES(ServerSelectionPanel, toggleGroup, fadeCanvasGroup, itemTemplate, confirmButton, loadingObj, loginText,
             isLoginMode)
 SCENE_NAMES(ServerSelectionItemUI, serverNameText, regionText, serverNameFontResponser, toggle)
-SCENE_NAMES(ServerRegionInfo, m_server, m_location)
+SCENE_NAMES(ServerRegionInfo, m_server, sign, m_location)

@@ -60,6 +60,7 @@ public:
 
 private:
   Ref<Label> m_server;
+  Ref<Node> sign;  // only beside a name
   ServerRegionInfoLocation m_location = Lobby;
 
   SCENE_COMPONENT(ServerRegionInfo, Component)

@@ -20,7 +20,10 @@ public:
   static void Init();  // nothing is sent before; then the time spent in each scene is told by itself
   static void LogEvent(const std::string& name, const Parameters& parameters);
   static void TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipped, float timeToComplete);
-  static void PVPComplete(const GameResultInfo& info, bool overLan);  // a ring battle between two players
+  static void PVPComplete(const GameResultInfo& info, bool overLan);            // a ring battle between two players
+  static std::string fixName(const std::string& id, const std::string& name) {  // of a clan: "IKA_COWBOY" counts as IKA
+    return id.substr(0, id.find('_')) + "_" + name;
+  }
   static void SetUserProperty(Analytics_UserProperties property, const std::string& value);
 
 private:

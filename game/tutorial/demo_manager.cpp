@@ -70,7 +70,7 @@ void DemoManager::BeginFade() { Fade(fadeEffect.Get(), 0, 0.6f).From(1.0f); }
 static bool BoardStands() { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; }
 
 Routine DemoManager::Play() {
-  if (IsAdvancedTutorialMode) co_await Seconds{1};  // its fighters gather
+  if (IsAdvancedTutorialMode) co_await Until{[] { return now.SinceScene() >= 1; }};  // its fighters gather
   for (; currentStage < StartFromStage; currentStage++) co_await SetBoard();
   if (DemoSceneHolder->Active()) co_await Until{BoardStands};
   for (; Step(); currentStage++) co_await PlayStep();

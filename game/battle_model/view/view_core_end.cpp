@@ -86,7 +86,8 @@ Routine View_Core::MatchConclusion_Finish() {
   const GameResult result = Model()->GameResult();
   const bool timeout = result == GameResult::Timeout_Player1_Won || result == GameResult::Timeout_Player2_Won;
   if (timeout) GetPlayer(Model::IsWinOfPlayer1(result) ? Player::Two : Player::One)->AnimTrigger_Lose = true;
-  co_await SecondsOrTouch(timeout ? 3 : 0);
+  const bool hurries = input->AnythingPressed();  // one touch ends the words and the pause, whichever it hits
+  co_await SecondsOrTouch(timeout && !hurries ? 3 : 0, 0);
   if (Model()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA) Start(&View_Core::RozAzOr_Setup);
   else Start(&View_Core::TriggerPostMatchPanel);
 }
