@@ -31,6 +31,8 @@ void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
   GameAudio::sound().PlayOneShot(sfx.Get());
 }
 
+void UnlockableRewardPanel::ShowTutorialPanel(bool enable) { firstTimeTutorialPanel->SetActive(enable); }
+
 void UnlockableRewardPanel::ShowCharacter(CharacterNameID character) {
   BGImage->picture = characterBG;
   const CharacterLocalization words(character);
@@ -52,4 +54,4 @@ void UnlockableRewardPanel::PlayHideAnim() {
 }
 
 SCENE_NAMES(UnlockableRewardPanel, characterBG, shellBG, pearlBG, BGImage, itemImage, charPoseImage, itemNameTxt,
-            unlockTitleTxt, sfx)
+            unlockTitleTxt, firstTimeTutorialPanel, sfx)

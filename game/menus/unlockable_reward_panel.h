@@ -15,6 +15,7 @@ class UnlockableRewardPanel : public DynamicUISingleton<UnlockableRewardPanel> {
 public:
   static void ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose = {});
   void SetRewards(const RewardData& reward);
+  void ShowTutorialPanel(bool enable);  // how one earns it: with the first one of all
 
   void PlayHideAnim() override;
 
@@ -24,6 +25,7 @@ private:
   Ref<Picture> characterBG, shellBG, pearlBG;
   Ref<Image> BGImage, itemImage, charPoseImage;
   Ref<Label> itemNameTxt, unlockTitleTxt;
+  Ref<Node> firstTimeTutorialPanel;
   Ref<Clip> sfx;
   std::function<void()> onCloseCallback;
 

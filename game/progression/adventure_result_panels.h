@@ -10,7 +10,7 @@
 #include "game/progression/adventure_post_match.h"
 
 template <class T>
-class AdventureResultPanel : public DynamicUISingleton<T> {  // comes and goes at once; its parts have their own ways
+class View_PostMatch : public DynamicUISingleton<T> {  // comes and goes at once; its parts have their own ways
 public:
   void PlayShowAnim() override { this->node->scale = {1, 1}; }
   void PlayHideAnim() override { Destroy(this->node); }
@@ -20,7 +20,7 @@ public:
   }
 };
 
-class AdventureWinPostMatchCanvas : public AdventureResultPanel<AdventureWinPostMatchCanvas> {
+class AdventureWinPostMatchCanvas : public View_PostMatch<AdventureWinPostMatchCanvas> {
 public:
   void OnStart() override;
 
@@ -43,10 +43,10 @@ private:
   int currMatchScore = 0, levelHighScore = 0, stars = 0;
   bool isPuzzle = false;
 
-  SCENE_COMPONENT(AdventureWinPostMatchCanvas, AdventureResultPanel<AdventureWinPostMatchCanvas>)
+  SCENE_COMPONENT(AdventureWinPostMatchCanvas, View_PostMatch<AdventureWinPostMatchCanvas>)
 };
 
-class AdventureLosePostMatchCanvas : public AdventureResultPanel<AdventureLosePostMatchCanvas> {
+class AdventureLosePostMatchCanvas : public View_PostMatch<AdventureLosePostMatchCanvas> {
 public:
   void BuySpecials();  // for the next try
 
@@ -63,5 +63,5 @@ private:
   Ref<Group> panelFadeGroup;
   Ref<Node> buttonGroup, howClose;
 
-  SCENE_COMPONENT(AdventureLosePostMatchCanvas, AdventureResultPanel<AdventureLosePostMatchCanvas>)
+  SCENE_COMPONENT(AdventureLosePostMatchCanvas, View_PostMatch<AdventureLosePostMatchCanvas>)
 };

@@ -90,6 +90,9 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   game.Press("Buttons/Again");
   EndWith(game, GameResult::Player2_Won);
   game.Do([] { Character_GlobalInfo::inkProcessFull = true; });  // as if this match had filled the meter
+  game.WaitToSee("UnlockableRewardPanel(Clone)/How");            // with the first one
+  game.Wait(1);
+  game.TakePicture("build/pictures/first-ink-reward.png");
   game.Press("Card/Close");
   game.Press("Buttons/Back");
   game.WaitForScene("Scene_LoadLevels");

@@ -19,6 +19,8 @@
 #include "game/menus/unlockable_reward_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/adventure_level_data.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_boss_ressurection_effect.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/post_match_canvas.h"
@@ -148,8 +150,11 @@ static void BringBossBack() { Model_Manager::Instance()->RestartForBossRessurect
 static void ShowAdventureResult(bool won) {
   auto next = [won] { AdventurePostMatch::Show(won); };
   auto setting = Character_GlobalInfo::inkProcessFull ? AdventureLevelDataCollection::GetCurrentSetting() : nullptr;
-  if (setting) UnlockableRewardPanel::ShowWithCustomRewards(setting->fullyInkedRewards, next);
-  else next();
+  if (!setting) return next();
+  UnlockableRewardPanel::ShowWithCustomRewards(setting->fullyInkedRewards, next);
+  auto& told = UserDataDictionary::Gamesave().IsCharacterUnlockedFirstTime;
+  UnlockableRewardPanel::instance()->ShowTutorialPanel(!told);
+  told = true;
 }
 
 void View_Core::HandOver() {
