@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <stdexcept>
 
@@ -31,7 +32,11 @@ static constexpr double pressPatience = 10;  // seconds until a missing thing to
 static Global<bool> quitting;
 void Quit() { quitting = true; }
 
-static double Seconds() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+static double Seconds() {  // goes on while the device sleeps
+  timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
 
 void AppSettings::AddTo(CommandLine& line) {
   line.Add("--size", "1680x720", "of the window or picture, in pixels", [this](const std::string& text) {
