@@ -127,6 +127,8 @@ void Stats::SetAdventureBiggestCombo(int value) {
   if (value >= 4) current->maximum_Chains++;
 }
 
+void Stats::AddAdventureInkBubbleShot() { Raise(MostInkBubbles, ++current->mostInkBubbles); }
+
 void Stats::ApplyCurrentAdventureStats(bool isPlayerWins) {
   if (!Character_GlobalInfo::IsAdventureMode()) return;
   current->Apply(isPlayerWins);
@@ -145,7 +147,6 @@ void AdventureOneMatchStats::Apply(bool playerWins) const {
     stats.Maximum_Chains = std::max(maximum_Chains, *stats.Maximum_Chains);
     stats.Biggest_Combo = std::max(biggest_Combo, *stats.Biggest_Combo);
   }
-  stats.MostInkBubbles = std::max(mostInkBubbles, *stats.MostInkBubbles);
   if (playerWins && !puzzle) stats.BattlesNoPower += usePower ? 0 : 1;
 }
 

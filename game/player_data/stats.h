@@ -127,7 +127,7 @@ public:
   static void SetAdventurePowerBallFired(Model::BubbleTypes type);
   static void SetAdventureBiggestCombo(int value);
   static void AddAdventureTotalBubbleShot() { currAdvStats().firedTotalShots++; }
-  static void AddAdventureInkBubbleShot() { currAdvStats().mostInkBubbles++; }
+  void AddAdventureInkBubbleShot();  // counts at once: the match is decided by then
   static void ApplyCurrentAdventureStats(bool isPlayerWins);
 
   // After a ranked online match

@@ -285,10 +285,6 @@ void Match_Records::FinisherPaid(Model_Core& model) {
   const int bestBefore = Character_GlobalInfo::prevHighScore;
   Settle(model);
   Character_GlobalInfo::prevHighScore = bestBefore;
-  if (Character_GlobalInfo::IsAdventureMode(model.gameMode)) {
-    auto& most = UserDataDictionary::Stats().MostInkBubbles;
-    most = std::max(*most, model.RozAzOr_InkIndex);
-  }
   if (!AllPointsIn(model)) return;
   CheckUnlocks(model, false);
   FirebaseDB_Cache::SaveNow();

@@ -34,7 +34,7 @@ struct Played : TestMatch {
   }
   void Ink(int shots, int score) {  // in all
     one.ScoreCard.baseScore = score;
-    model.RozAzOr_InkIndex = shots;
+    for (; model.RozAzOr_InkIndex < shots; ++model.RozAzOr_InkIndex) books.InkShot();
     books.FinisherPaid(model);
   }
   Match_Records books;
