@@ -108,6 +108,11 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.WaitToSee("Gates");
   game.Strike(Key::Escape);  // there is no way back now
   game.WaitForScene("MVC_GameScene");
+  game.Strike(Key::Escape);
+  EXPECT_FALSE(game.Sees("Resume")) << "nobody could press it behind the gates";
+  game.WaitForNo("Gates");
+  game.Strike(Key::Escape);
+  game.Press("Resume");
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
   EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);

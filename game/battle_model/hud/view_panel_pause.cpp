@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
@@ -41,7 +42,7 @@ void View_Panel_Pause::OnFrame() {
   if (std::exchange(ended, ends) != ends) button_Pause->SetActive(!ends);  // again when the boss comes back
   const bool runs = manager && manager->Enabled() && !ends && !BreaksOff();
   if (!runs) leaving->Stay();
-  if (input->BackPressed()) {
+  if (input->BackPressed() && !MVC_GameScene_Activator::GatesShut()) {
     if (Panel_Pause->Active()) Button_Play();
     else if (button_Pause->Active()) Button_Pause();
     else if (runs && NobodyWaits()) AskBeforeLeaving();

@@ -37,6 +37,10 @@ void MVC_GameScene_Activator::OnCreate() {
   sceneEnds->Add(this, &MVC_GameScene_Activator::OnSceneEnds);
 }
 
+bool MVC_GameScene_Activator::GatesShut() {
+  return instance.value && instance.value->Canvas_BattleGates->node->Active();
+}
+
 void MVC_GameScene_Activator::OnSceneEnds(const std::string&) {
   if (Character_GlobalInfo::IsOnline()) KillSwitch();  // that match was to be played in the lobby's scene
 }

@@ -49,7 +49,7 @@ public:
   float animPos_Gates = 0;
 
   static inline Global<Ref<MVC_GameScene_Activator>> instance;  // while a match begins
-  static bool GatesShut() { return instance.value && instance.value->showsBattleGates; }
+  static bool GatesShut();                                      // what lies behind them can't be seen or touched
 
   // Loads the battle and starts it. The two actions are called once: when the gates are closed and everything on them
   // was shown, and when they are open again.

@@ -98,6 +98,7 @@ void MVC_GameScene_Activator::MoveGatesOutsideOfScreen(bool instantMove) {
   Tween last = move(right, outside);
   if (!instantMove)
     last.Done(this, [this] {
+      Canvas_BattleGates->node->SetActive(false);
       if (auto done = std::exchange(onOpenDoneAction, nullptr)) done();
     });
 }
