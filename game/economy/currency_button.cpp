@@ -11,7 +11,7 @@
 
 std::string WithCommas(int amount) {
   std::string digits = std::to_string(amount);
-  for (int at = int(digits.size()) - 3; at > 0; at -= 3) digits.insert(size_t(at), ",");
+  for (int at = int(digits.size()) - 3; at > (amount < 0); at -= 3) digits.insert(size_t(at), ",");
   return digits;
 }
 

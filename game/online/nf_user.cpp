@@ -62,16 +62,18 @@ void NFUser::Logout() {
   ZORPUser::Logout();
 }
 
-[[maybe_unused]] static const bool answered = FirebaseAuth::gameTokens.Answer([] {
-  return std::vector{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt};
-}) && FirebaseAuth::rememberLogin.Answer([](FirebaseAuth::Kind kind, const std::string& account,
-                                            const std::string& password) {
-  auto& login = NFUser::current().loginUserInfo;
-  login.account = account;
-  login.password = password;
-  if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
-  else login.SetFacebookAccount(true);
-});
+[[maybe_unused]] static const bool answered =
+    FirebaseAuth::gameTokens.Answer(
+        [] { return std::vector{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt}; }) &&
+    FirebaseAuth::rememberLogin.Answer(
+        [](FirebaseAuth::Kind kind, const std::string& account, const std::string& password) {
+          auto& login = NFUser::current().loginUserInfo;
+          login.account = account;
+          login.password = password;
+          if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
+          else login.SetFacebookAccount(true);
+        }) &&
+    FirebaseDB_Cache::playedElsewhere.Answer([] { NFUser::current().OnReplaced(); });
 
 const GameServerInfo* NFUser::Server() const {
   if (!server) LogError("Server Must Be Set before using NF User.");
@@ -167,14 +169,15 @@ void NFUser::StartTCP() {
 
 void NFUser::OnTCPStateChanged(NFNet::PLAYER_STATE state, NFNet::PLAYER_STATE before) {
   LogInfo(NameOf(state) + ", " + NameOf(before));
+  if (state == NFNet::E_HAS_VERIFY) FirebaseDB_Cache::SaveCache();  // it looks who played while there was no line
   if (state != NFNet::E_WAITING_PLAYER_LOGIN) return;
   LogInfo("TCP Linked, Verify World Key for " + client.user);
   net->mxSendLogic->RequireVerifyWorldKey(client.user, client.jwt);
 }
 
 void NFUser::OnReplaced() {
-  LogInfo("This account plays on another device now");
-  replaced = true;
+  if (std::exchange(replaced, true)) return;
+  LogInfo("This account has gone on at another device");
   StopTCP();
   FirebaseDB_Cache::EnableSaveCache(false);  // what is done here waits, and is joined with what is done there
   AskToComeBack();
@@ -202,6 +205,7 @@ void NFUser::ComeBack() {
   LoginNFServer(
       last->name, last->password, false, {},
       [] {
+        FirebaseDB_Cache::SetRecordKnown(false);
         current().StartTCP();
         VIP::DeInit();  // until it is known again
         GoOnTo("FetchData");

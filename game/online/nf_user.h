@@ -62,6 +62,7 @@ public:
 
   void StartTCP();  // may be called every frame: it keeps the link up
   void StopTCP();
+  void OnReplaced();  // the player went on at another device
   bool isTCPConnected() const;
   NFNet* netObject() { return net.get(); }
   void UpdateServerTime();
@@ -81,7 +82,6 @@ private:
   explicit NFUser(const char* debugUserId) : debugUserId(debugUserId) {}
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
-  void OnReplaced();
   void AskToComeBack();  // to this device, as soon as no battle stands
   void ComeBack();
   void PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept, const Step& onSuccess);

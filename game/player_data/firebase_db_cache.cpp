@@ -35,7 +35,8 @@ constexpr double untilKept = 3;     // a change that waits as long for the serve
 constexpr double untilTold = 8;     // and then the player is told
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr auto farewell = 1s;                           // the longest that quitting waits for the server
-constexpr const char* writerPath = "settings/savedBy";  // in the record: the run and the update that wrote it last
+constexpr const char* writerPath = "settings/savedBy";  // in the record: the marks of the last updates of each run
+constexpr size_t longestMemory = 500;                   // bytes of that
 
 using Batches = std::map<std::string, Json, std::greater<>>;  // by root: the record before the leaderboards
 
@@ -44,8 +45,9 @@ struct CacheState {
   std::string account;  // whose changes these are
   std::string known;    // whose record was read, or has just been made
   std::string run, lastWriter;
-  int updates = 0;
+  int updates = 0;              // that have arrived
   Json taken = Json::object();  // by path: what the record has in the cloud, as far as this run knows
+  Json sent = Json::object();   // by path: what the update carries whose answer is still to come
   Json paid = Json::object();   // by path of what was bought: the purse and the price
   Json receipt;                 // the same, of what is being bought
   bool enableSave = true, enableCache = true;
@@ -61,9 +63,9 @@ Global<Ref<FirebaseDB_Cache>> inst;
 
 std::string RecordRoot() { return FirebaseDB_Main::rootDirectory + changes->account + "/"; }
 
-const std::string& Run() {
+std::string Mark() {  // of the next update, until it has arrived: "RUN/5 "
   if (changes->run.empty()) changes->run = FirebaseAuth::GenerateRandomString(16);
-  return changes->run;
+  return changes->run + "/" + std::to_string(changes->updates) + " ";
 }
 
 void StartWaiting() {
@@ -80,16 +82,23 @@ void StopWaiting() {
 void DropForeign() {
   std::string account = FirebaseAuth::UID();
   if (changes->account == account) return;
-  changes->cache.clear();
-  changes->paid.clear();
+  FirebaseDB_Cache::CleanCache();
   changes->account = account;
-  StopWaiting();
+  changes->lastWriter.clear();
 }
 
 KeptChanges Unsaved() {
+  const Json& record = changes->cache[RecordRoot()];
   Json before = Json::object();
-  for (auto& [path, value] : changes->cache[RecordRoot()].items()) before[path] = changes->taken.value(path, Json());
-  return {changes->cache, before, changes->paid, Run(), changes->lastWriter};
+  for (auto& [path, value] : record.items()) before[path] = changes->taken.value(path, Json());
+  return {changes->cache,     before, changes->paid, changes->sent.empty() ? record : changes->sent, Mark(),
+          changes->lastWriter};
+}
+
+void TakeIn(const KeptChanges& kept) {
+  for (auto& [root, values] : kept.changes.items()) changes->cache[root] = values;
+  changes->paid = kept.paid;
+  changes->taken.update(kept.before);
 }
 
 void Keep() {
@@ -105,25 +114,13 @@ Json ByPath(const Json& tree) {
   return all;
 }
 
-// `record` is what the cloud has now. If neither this device nor the one it knew of wrote it last, the player has
-// played on elsewhere.
-void TakeUpKept(const Json& record) {
-  const Json there = ByPath(record);
-  auto kept = FirebaseDB_Cache::AllSaved() ? KeptChanges::Read(changes->account) : Unsaved();
-  const std::string writer = changes->lastWriter = there.value(writerPath, "");
-  if (!kept) return;
-  if (!writer.starts_with(kept->run) && writer != kept->lastWriter && kept->Join(RecordRoot(), there))
-    RecordNotice::Show("LK.Owed");
-  for (auto& [root, values] : kept->changes.items()) changes->cache[root] = values;
-  changes->paid = kept->paid;
-  changes->taken.update(kept->before);
-  StartWaiting();
-  Keep();  // what was joined once is not joined again
-}
-
 void Forget(const std::string& root, const Json& sent) {
   Json& cache = changes->cache[root];
-  if (root == RecordRoot() && !sent.empty()) changes->taken.update(sent);
+  if (root == RecordRoot() && !sent.empty()) {
+    changes->taken.update(sent);
+    changes->sent.clear();
+    changes->updates++;
+  }
   for (auto& [path, value] : sent.items())  // what changed meanwhile stays for the next time
     if (auto now = cache.find(path); now != cache.end() && *now == value) {
       cache.erase(now);
@@ -131,12 +128,38 @@ void Forget(const std::string& root, const Json& sent) {
     }
 }
 
+// An update can arrive, and its answer be lost on the way back: the record tells.
+void HearOf(const KeptChanges& kept, const std::string& writers) {
+  if (writers.find(kept.mark) != writers.npos) Forget(RecordRoot(), kept.sent);
+  changes->sent.clear();
+}
+
+// `record` is what the cloud has now.
+void TakeUpKept(const Json& record) {
+  const Json there = ByPath(record);
+  const std::string writers = there.value(writerPath, "");
+  if (const auto kept = FirebaseDB_Cache::AllSaved() ? KeptChanges::Read(changes->account) : Unsaved()) {
+    TakeIn(*kept);
+    HearOf(*kept, writers);
+    auto left = Unsaved();
+    if (!kept->FollowedBy(writers) && left.Join(RecordRoot(), there)) RecordNotice::Show("LK.Owed");
+    TakeIn(left);
+    StartWaiting();
+  }
+  changes->lastWriter = writers;
+  if (FirebaseDB_Cache::AllSaved()) KeptChanges::Remove(changes->account);
+  else Keep();  // what was joined once is not joined again
+}
+
 // A value that the server will never take must not hold up the others: it is found by halves, and given up.
 void Send(const std::string& root, const Json& sent, const std::string& account,
           const FirebaseDB_Cache::OnResult& onResult) {
   if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
   Json values = sent;
-  if (root == RecordRoot() && !sent.empty()) values[writerPath] = Run() + "/" + std::to_string(++changes->updates);
+  if (root == RecordRoot() && !sent.empty()) {
+    changes->sent = sent;
+    values[writerPath] = (Mark() + changes->lastWriter).substr(0, longestMemory);
+  }
   FirebaseDB_Main::SaveDictionary(root, values, [=](bool success, const CloudError& error) {
     if (changes->account != account) return onResult(success, error);
     if (success || !error.forGood) {
@@ -172,7 +195,7 @@ void Answered(bool success) {
     if (!FirebaseDB_Cache::AllSaved()) StartWaiting();
   } else {
     Keep();
-    changes->due = changes->atLatest = now.real + untilRetry;
+    if (changes->enableSave) changes->due = changes->atLatest = now.real + untilRetry;
   }
 }
 
@@ -246,7 +269,7 @@ void FirebaseDB_Cache::Save() {
 
 void FirebaseDB_Cache::OnFrame() {
   if (now.real >= changes->keepAt) Keep();
-  if (now.real >= changes->waitingSince + untilTold && !std::exchange(changes->told, true))
+  if (changes->enableSave && now.real >= changes->waitingSince + untilTold && !std::exchange(changes->told, true))
     RecordNotice::Show("LK.Unsaved");
   if (now.real >= changes->due) SaveCacheInternal();
 }
@@ -270,17 +293,24 @@ void FirebaseDB_Cache::SendPending() {
   DropForeign();
   saveExecutor();
   changes->sending = true;
-  const bool any = !AllSaved();
-  changes->cache[RecordRoot()];  // who asks is answered, also when there is nothing to send
-  SendAll(changes->cache, changes->account,
-          [asked = std::exchange(changes->waiting, {}), any, account = changes->account](bool success,
-                                                                                         const CloudError& error) {
-            changes->sending = false;
-            if (any && account == changes->account) Answered(success);
-            for (auto& onResult : asked)
-              if (onResult) onResult(success, error);
-            if (!changes->sending && !changes->waiting.empty()) SendPending();
-          });
+  const std::string account = changes->account;
+  auto answer = [asked = std::exchange(changes->waiting, {}), any = !AllSaved(), account](bool success,
+                                                                                          const CloudError& error) {
+    changes->sending = false;
+    if (any && account == changes->account) Answered(success);
+    for (auto& onResult : asked)
+      if (onResult) onResult(success, error);
+    if (!changes->sending && !changes->waiting.empty()) SendPending();
+  };
+  FirebaseDB_Main::LoadField(writerPath, [=](const Json& value, const std::string& error) {
+    if (!error.empty() || account != changes->account) return answer(false, error);
+    const std::string writers = value.is_string() ? value.get<std::string>() : "";
+    const KeptChanges own = Unsaved();
+    HearOf(own, writers);
+    if (own.FollowedBy(writers)) return SendAll(changes->cache, account, answer);
+    if (RecordKnown()) playedElsewhere();
+    answer(false, "The player has played on elsewhere.");
+  });
 }
 
 void FirebaseDB_Cache::SendKept(OnResult onResult) {
@@ -294,6 +324,7 @@ void FirebaseDB_Cache::SendKept(OnResult onResult) {
 
 void FirebaseDB_Cache::CleanCache() {
   changes->cache.clear();
+  changes->sent.clear();
   changes->paid.clear();
   StopWaiting();
 }

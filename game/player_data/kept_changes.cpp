@@ -15,11 +15,17 @@ static bool IsStock(const std::string& path) {
 
 static Json Joined(const std::string& path, const Json& before, const Json& here, const Json& there) {
   if (there.is_null() || there == before) return here;
-  if (!here.is_number() || !there.is_number() || path.starts_with("settings/")) return there;
+  if (path.starts_with("settings/")) return there;
+  if (here.is_boolean() && there.is_boolean()) return here.get<bool>() || there.get<bool>();
+  if (!here.is_number() || !there.is_number()) return there;
   if (!IsStock(path)) return std::max(here, there);
   const int had = before.is_number() ? before.get<int>() : 0;
   const int left = there.get<int>() + here.get<int>() - had;
   return IsMoney(path) ? left : std::max(left, 0);
+}
+
+bool KeptChanges::FollowedBy(const std::string& writers) const {
+  return writers == lastWriter || writers.starts_with(mark.substr(0, mark.find('/') + 1));
 }
 
 bool KeptChanges::Join(const std::string& root, const Json& there) {
@@ -41,15 +47,17 @@ bool KeptChanges::Join(const std::string& root, const Json& there) {
 std::optional<KeptChanges> KeptChanges::Read(const std::string& account) {
   const Json kept = Json::parse(SealedPreference(KeyOf(account)), nullptr, false);
   if (!kept.is_object()) return {};
-  return KeptChanges{kept.at("changes"), kept.value("before", Json::object()), kept.value("paid", Json::object()),
-                     kept.at("run"), kept.at("lastWriter")};
+  auto part = [&](const char* name) { return kept.value(name, Json::object()); };
+  return KeptChanges{part("changes"), part("before"),         part("paid"),
+                     part("sent"),    kept.value("mark", ""), kept.value("lastWriter", "")};
 }
 
 void KeptChanges::Write(const std::string& account, const KeptChanges& kept) {
   SetSealedPreference(KeyOf(account), Json{{"changes", kept.changes},
                                            {"before", kept.before},
                                            {"paid", kept.paid},
-                                           {"run", kept.run},
+                                           {"sent", kept.sent},
+                                           {"mark", kept.mark},
                                            {"lastWriter", kept.lastWriter}}
                                           .dump());
 }

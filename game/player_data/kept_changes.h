@@ -5,10 +5,14 @@
 #include <string>
 
 struct KeptChanges {
-  nlohmann::json changes;       // by path, below the root that they belong to
-  nlohmann::json before;        // by path: what the record had there
-  nlohmann::json paid;          // by path of what was bought: the purse and the price
-  std::string run, lastWriter;  // who made them, and who had written the record before
+  nlohmann::json changes;  // by path, below the root that they belong to
+  nlohmann::json before;   // by path: what the record had there
+  nlohmann::json paid;     // by path of what was bought: the purse and the price
+  nlohmann::json sent;     // by path: what the update carries whose answer is still to come
+  std::string mark;        // that update's, of the run that made these changes
+  std::string lastWriter;  // who had written the record before
+
+  bool FollowedBy(const std::string& writers) const;  // nobody else has written the record since
 
   // The player has played on elsewhere, and `there` is the record now, by path: what was gained here is added, of what
   // both have changed the best counts, and what both have bought is paid once. True if more was spent than there was:
