@@ -261,7 +261,7 @@ TEST_F(PlayTogetherInOneHouse, WhoStaysLosesNothingByIt) {
   host.patience = 60;
   host.WaitToSee("Gone/Words");
   EXPECT_EQ(host.TextOf("Sheet/Heading"), "LK.Lan.Won");
-  host.Press("ToLobby");
+  host.Strike(Key::Escape);
   host.WaitForScene("NetworkLobby");
 }
 
