@@ -218,7 +218,7 @@ void PostMatchCommonPanel::GotoLobby() {
 
 void PostMatchCommonPanel::LocalVSBackButton() {
   GameAudio::PlayButtonSound();
-  GoOnTo(Character_GlobalInfo::isOfflineMode ? "OfflineTitleScreen" : "Menu_Title_Screen");
+  GoOnTo(TitleScene());
 }
 
 void PostMatchCommonPanel::LocalVSRematchButton() {
