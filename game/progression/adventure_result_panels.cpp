@@ -159,11 +159,9 @@ void AdventureLosePostMatchCanvas::OnStart() {
   });
 }
 
-// In a puzzle nobody stands on the other side.
 void AdventureLosePostMatchCanvas::TellHowClose() {
   constexpr int few = 9;
   const int left = MatchSummary::Current().two.bubblesLeft;
-  howClose->SetActive(Character_GlobalInfo::gameMode != GameMode::ADVENTURE_PUZZLE);
   closeness->fill = 1 - float(left) / Model::RING_SLOTS;
   leftTxt->text = LanguageManager::GetTextFormat(left > few ? "LK.Result.LeftOverThere" : "LK.Result.SoClose",
                                                  {std::to_string(left)});
@@ -196,5 +194,5 @@ SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, W
             highScoreReplaceSfx, highScoreBounceSfx, topScorePanel, topScoreTxt, newBest, powerBallPanel,
             powerBallGroup, powerBallNameTxt, powerBallCountTxt, powerBallImage, shellPanel, shellCountTxt, pearlPanel,
             pearlCountTxt, coinAnimObject, buttonGroup, replayButton)
-SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup, howClose,
-            closeness, leftTxt, BuySpecials)
+SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, lightImg, panelFadeGroup, buttonGroup, closeness,
+            leftTxt, BuySpecials)

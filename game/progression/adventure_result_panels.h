@@ -61,7 +61,7 @@ private:
   Ref<Image> loserPoseImg, lightImg, closeness;
   Ref<Label> leftTxt;
   Ref<Group> panelFadeGroup;
-  Ref<Node> buttonGroup, howClose;
+  Ref<Node> buttonGroup;
 
   SCENE_COMPONENT(AdventureLosePostMatchCanvas, View_PostMatch<AdventureLosePostMatchCanvas>)
 };
