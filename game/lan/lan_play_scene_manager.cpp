@@ -15,7 +15,8 @@
 using Self = LanPlaySceneManager;
 using Prompt = LanPlaySceneRematch;
 
-static constexpr int BattleStands = 2;  // how far a side is
+static constexpr int BattleStands = 2;    // how far a side is
+static constexpr int Most = 100'000'000;  // shells, points
 
 static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
 static Prompt& Panel() { return *Prompt::instance(); }
@@ -51,6 +52,7 @@ void Self::OnFrame() {
 bool Self::EndWithoutOther() {
   auto& battle = *Model_Manager::Instance();
   auto& model = *battle.Model;
+  if (model.agreement) model.agreement->Insist();
   const bool runs = model.GameResult() == Model::GameResult::NA;
   const bool ahead = model.Player1.BubbleCount() > model.Player2.BubbleCount();
   if (runs && (model.gamePhase != Model::GamePhase::Gameplay || !ahead)) return false;
@@ -83,7 +85,7 @@ void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
       if (integers.size() >= 2) TakePing(integers[0], integers[1]);
       return;
     case FinalScore:  // each device counts both sides, but late shots may bring the other one's player less here
-      if (!integers.empty()) Panel().ShowTheirScore(integers[0]);
+      if (!integers.empty()) Panel().ShowTheirScore(std::clamp(integers[0], 0, Most));
       return;
     case ChangeScene:
       if (!Link().isServer) return LogWarning("Client should not be receiving server change messages");
@@ -106,7 +108,7 @@ void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
 void Self::TakePing(int state, int shells) {
   watch.otherState = state;
   if (auto battle = NetworkBehaviour_PlayScene::instance.value.Get(); battle && state >= BattleStands) battle->Begin();
-  DevicePrefsManager::Player2Shells = std::clamp(shells, 0, 100'000'000);
+  DevicePrefsManager::Player2Shells = std::clamp(shells, 0, Most);
   if (shells > 0 && Panel().CurrentState() == Prompt::prompt_topup_theirshells)
     Panel().SetCurrentState(Prompt::prompt_finishedtopup_them);
 }

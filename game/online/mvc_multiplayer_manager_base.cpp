@@ -140,6 +140,7 @@ void Self::WatchOpponent() {
   LastSeen -= now.delta;
   phaseTime += now.delta;
   if ((LastSeen >= 0 && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
+  if (auto battle = Model_Manager::CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
   if (!MatchIsOver()) return EndWithoutOpponent();
   ConnectionStatus = Status::ConnectionInterrupted;
   if (Character_GlobalInfo::gameMode != GameMode::PVP_PRIVATE_NETWORKED) OtherPlayerHasClickedNo = true;

@@ -145,6 +145,8 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   }
   host.Wait(1);
   host.TakePicture("build/pictures/lan-rematch.png");
+  EXPECT_EQ(host.TextOf("Theirs/Score"), guest.TextOf("Own/Score"));
+  EXPECT_EQ(guest.TextOf("Theirs/Score"), host.TextOf("Own/Score"));
   guest.Press("Again");
   host.WaitToSee("TheySame/Words");
   host.Wait(1);
@@ -306,6 +308,7 @@ TEST_F(PlayTogetherInOneHouse, AChangedGameCantEndTheMatchNorCostTheOtherOneShel
         [](std::string name) { NetworkManager_Custom::instance->Send(Lan_ChangeScene, LanWriter().Text(name).bytes); },
         scene);
   host.Do(say, int(Model::RingPeer::MatchEnd), int(GameResult::Player1_Won));
+  host.Do(say, int(LanPlaySceneManager::FinalScore), -1);
   host.Wait(5);
   for (Game* game : {&host, &guest}) {
     EXPECT_GT(game->Ask([] { return Model_Manager::Instance()->Model->GameTime; }), 4);

@@ -7,7 +7,7 @@
 
 namespace Model {
 
-static constexpr float PATIENCE = 2;          // for their word
+static constexpr float PATIENCE = 5;          // for their word: on a bad line it takes a few seconds
 static constexpr float DECISIVE_SHOT = 0.5f;  // what has hit there may still be flying here
 static constexpr float CLOCKS_APART = 3;      // shown seconds
 static constexpr int MOST_DENIALS = 5;
@@ -63,6 +63,10 @@ void End_Agreement::Wait(float deltaTime) {
   if (std::abs(there->gameTime - model.GameTime) < CLOCKS_APART * Model_Constants::TimeScale)
     model.GameTime = std::max(model.GameTime, there->gameTime);
   model.SetGameEndResult(Agreed(here, there->result));
+}
+
+void End_Agreement::Insist() {
+  if (Waits()) Wait(patience);
 }
 
 void End_Agreement::Close(GameResult result) {

@@ -21,6 +21,7 @@ public:
   void See(GameResult seen, float deltaTime);    // how it looks here, each step
   bool Waits() const { return told != GameResult::NA; }
   void Wait(float deltaTime);
+  void Insist();                  // they are gone: an end that was seen here counts
   void Close(GameResult result);  // it is booked here; they hear of it if they haven't
 
 private:

@@ -149,7 +149,7 @@ TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
     match.model.agreement.emplace(match.model);
     if (c.oneEmpty) TestMatch::Rings(match.one, "", "", "");
     if (c.twoEmpty) TestMatch::Rings(match.two, "", "", "");
-    match.Steps(20);
+    match.Steps(220);  // a bad line
     EXPECT_EQ(match.model.GameResult(), GameResult::NA);
     if (c.word) {
       EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::RingSlot, {0, 8, 1}}));
@@ -157,6 +157,18 @@ TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
     }
     match.Steps(130);
     EXPECT_EQ(match.model.GameResult(), c.result);
+  }
+}
+
+TEST(TwoDevices, KeepAnEndThatWasSeenWhenTheOtherOneGoes) {
+  for (bool beaten : {false, true}) {
+    TestMatch match(GameMode::PVP_NETWORKED);
+    match.model.agreement.emplace(match.model);
+    match.model.agreement->Insist();
+    if (beaten) TestMatch::Rings(match.two, "", "", "");
+    match.Steps(50);
+    match.model.agreement->Insist();
+    EXPECT_EQ(match.model.GameResult(), beaten ? GameResult::Player1_Won : GameResult::NA);
   }
 }
 
