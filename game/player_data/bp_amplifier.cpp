@@ -36,8 +36,8 @@ void BPAmplifierItem::End() {
 
 static Global<BPAmplifierItem> used;
 
-void BPAmplifierItem::Use() {
-  used = Active();
+void BPAmplifierItem::Use(bool counts) {
+  used = counts ? Active() : BPAmplifierItem();
   if (used->amplifierType != BPAmplifierType::NA) End();
 }
 BPAmplifierItem BPAmplifierItem::UsedLast() { return used; }

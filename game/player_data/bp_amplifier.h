@@ -19,7 +19,7 @@ struct BPAmplifierItem {
   static BPAmplifierItem Active();  // none once its time is over
   void Activate() const;            // for three hours, in place of another one; takes it out of the stock
   static void End();
-  static void Use();                       // by a match that was decided: it was for that one
+  static void Use(bool counts);            // by a match: one that counts uses it up
   static BPAmplifierItem UsedLast();       // for that match's page of results
   static std::chrono::seconds TimeLeft();  // 0 or less: it is over
 };

@@ -62,7 +62,7 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
     LogInfo("UPDATED USER RANK: " + NameOf(now));
   }
   FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, save.LastPlayedPVPCharacter, record.Bp);
-  BPAmplifierItem::Use();
+  BPAmplifierItem::Use(true);
   FirebaseDB_Cache::SaveNow();  // it is told once: a game that is closed right now has paid all the same
   return {battle, player, now, now < before};
 }

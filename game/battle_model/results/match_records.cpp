@@ -185,7 +185,6 @@ static void ConcludeRankedMatch(const Model_Core& model) {
     record.Bp -= std::abs(battle.Points_Loss);
     stats.PlayerPoints -= std::abs(player.Points_Loss);
   }
-  if (model.WinningPlayer) BPAmplifierItem::Use();
 
   auto ladder = RankingCollection::Get(RankingController::OriginalRank);
   RankingController::NewRank =
@@ -227,6 +226,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
     case GameMode::PVP_NETWORKED: ConcludeRankedMatch(model); break;
     default: break;
   }
+  BPAmplifierItem::Use(model.gameMode == GameMode::PVP_NETWORKED && model.WinningPlayer);
   if (model.gameMode == GameMode::PVP_LOCAL || classic) TellAnalytics(model);
   CheckUnlocks(model, true);
   LongLessonOffer::CountMatch();

@@ -9,6 +9,7 @@
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/ranking_controller.h"
@@ -137,7 +138,13 @@ TEST(MatchRecords, RankedMatchesMoveBothRatings) {
     SCOPED_TRACE(NameOf(c.result));
     cowboy.Bp = stats.PlayerPoints = c.before;
     const int shells = UserDataDictionary::Items().Shells;
+    const BPAmplifierItem boost{BPAmplifierType::Amplifier, 30};
+    UserDataDictionary::Settings().SelectedBPAmplifier = boost.ToInt();
+    UserDataDictionary::Gamesave().SetBPAmplifierExpireDate(DeviceTime() + std::chrono::hours(1));
     Played(c.mode, c.result, 1, 0, 50'000);
+    const bool uses = c.mode == GameMode::PVP_NETWORKED && c.result != GameResult::DoubleKO;
+    EXPECT_EQ(BPAmplifierItem::UsedLast(), uses ? boost : BPAmplifierItem());
+    EXPECT_EQ(BPAmplifierItem::Active(), uses ? BPAmplifierItem() : boost);
     EXPECT_EQ(cowboy.Bp, c.after);
     EXPECT_EQ(stats.PlayerPoints, c.after);
     EXPECT_EQ(cowboy.BPRank(), c.rank);
