@@ -8,6 +8,7 @@
 namespace Model {
 
 static constexpr float PATIENCE = 5;          // for their word: on a bad line it takes a few seconds
+static constexpr float TELL_AGAIN = 2;        // the line may have been broken
 static constexpr float DECISIVE_SHOT = 0.5f;  // what has hit there may still be flying here
 static constexpr float CLOCKS_APART = 3;      // shown seconds
 static constexpr int MOST_DENIALS = 5;
@@ -29,6 +30,7 @@ void End_Agreement::See(GameResult seen, float deltaTime) {
   told = seen;
   theyKnow = true;
   patience = PATIENCE;
+  untilToldAgain = TELL_AGAIN;
   model.events.OnEndSeen.Raise(seen);
   Wait(0);
 }
@@ -48,7 +50,12 @@ GameResult End_Agreement::Believed(float deltaTime) {
 
 void End_Agreement::Wait(float deltaTime) {
   patience -= deltaTime;
-  if (!theirs && patience > 0) return;
+  if (!theirs && patience > 0) {
+    untilToldAgain -= deltaTime;
+    if (untilToldAgain > 0) return;
+    untilToldAgain = TELL_AGAIN;
+    return model.events.OnEndSeen.Raise(told);
+  }
   const GameResult here = std::exchange(told, GameResult::NA);
   const auto there = std::exchange(theirs, std::nullopt);
   if (!there) return model.SetGameEndResult(here);

@@ -40,7 +40,7 @@ private:
   GameResult told = GameResult::NA;
   bool theyKnow = false;
   std::optional<Word> theirs;
-  float patience = 0;
+  float patience = 0, untilToldAgain = 0;
   int timesDenied = 0;
 };
 

@@ -165,8 +165,12 @@ TEST(TwoDevices, KeepAnEndThatWasSeenWhenTheOtherOneGoes) {
     TestMatch match(GameMode::PVP_NETWORKED);
     match.model.agreement.emplace(match.model);
     match.model.agreement->Insist();
+    int told = 0;
+    Object ear;
+    match.model.events.OnEndSeen.Add(&ear, [&](GameResult) { ++told; });
     if (beaten) TestMatch::Rings(match.two, "", "", "");
-    match.Steps(50);
+    match.Steps(150);
+    EXPECT_EQ(told, beaten ? 2 : 0) << "again, since the line may have been broken";
     match.model.agreement->Insist();
     EXPECT_EQ(match.model.GameResult(), beaten ? GameResult::Player1_Won : GameResult::NA);
   }
