@@ -8,7 +8,8 @@ static MatchSummary::Side SideOf(const Model::Model_Player& player) {
 }
 
 const char* MatchSummary::HeadingStyle() const {
-  return Draw() ? "Undecided" : Model::IsWinOfPlayer1(result) ? "Triumph" : "Defeat";
+  if (Draw()) return "Undecided";
+  return Model::IsWinOfPlayer1(result) || Character_GlobalInfo::TwoPlayHere() ? "Triumph" : "Defeat";
 }
 
 MatchSummary MatchSummary::Current() {
