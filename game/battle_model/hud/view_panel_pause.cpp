@@ -21,8 +21,6 @@
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/ways_on.h"
 
-static bool NobodyWaits() { return Character_GlobalInfo::IsOnline() || Character_GlobalInfo::AgainstPerson(); }
-
 static bool BreaksOff() {  // the other one is gone, and this one is led out
   auto match = Character_GlobalInfo::IsOnline() ? MVC_Multiplayer_Manager_Base::Instance() : nullptr;
   return match && match->isShuttingDown();
@@ -30,7 +28,7 @@ static bool BreaksOff() {  // the other one is gone, and this one is led out
 
 void View_Panel_Pause::OnCreate() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  button_Pause->SetActive(mode != GameMode::NA && !NobodyWaits());
+  button_Pause->SetActive(mode != GameMode::NA && !Character_GlobalInfo::OpponentIsElsewhere());  // who wouldn't wait
   button_Restart->SetActive(Character_GlobalInfo::IsAdventureMode() || mode == GameMode::PVP_LOCAL);
   button_CharacterSelect->SetActive(mode == GameMode::PVP_LOCAL);
   button_TutorialTip->SetActive(Character_GlobalInfo::IsAdventureMode());
@@ -45,7 +43,7 @@ void View_Panel_Pause::OnFrame() {
   if (input->BackPressed() && !MVC_GameScene_Activator::GatesShut()) {
     if (Panel_Pause->Active()) Button_Play();
     else if (button_Pause->Active()) Button_Pause();
-    else if (runs && NobodyWaits()) AskBeforeLeaving();
+    else if (runs && Character_GlobalInfo::OpponentIsElsewhere()) AskBeforeLeaving();
   }
   if (!Panel_Pause->Active()) return;
   text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());

@@ -13,8 +13,6 @@ static constexpr float DECISIVE_SHOT = 0.5f;  // what has hit there may still be
 static constexpr float CLOCKS_APART = 3;      // shown seconds
 static constexpr int MOST_DENIALS = 5;
 
-static bool IsTimeout(GameResult result) { return result >= GameResult::Timeout_Player1_Won; }
-
 void End_Agreement::Hear(GameResult result, float gameTime) {
   if (result == GameResult::NA && (!Waits() || ++timesDenied > MOST_DENIALS)) return;
   theirs = Word{result, gameTime};

@@ -27,6 +27,7 @@ constexpr bool IsWinOfPlayer1(GameResult r) {
 constexpr bool IsWinOfPlayer2(GameResult r) {
   return r == GameResult::Player2_Won || r == GameResult::Timeout_Player2_Won;
 }
+constexpr bool IsTimeout(GameResult r) { return r >= GameResult::Timeout_Player1_Won; }
 constexpr GameResult ResultOfTimeout(int one, int two) {  // by the bubbles that each side has left
   return one == two  ? GameResult::Timeout_Draw
          : one > two ? GameResult::Timeout_Player1_Won

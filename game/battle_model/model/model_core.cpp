@@ -109,8 +109,7 @@ void Model_Core::SetGameResult(Model::GameResult result) {
   gameResult = result;
   WinningPlayer = IsWinOfPlayer1(result) ? &Player1 : IsWinOfPlayer2(result) ? &Player2 : nullptr;
   records.ResultSet(*this);
-  if (result >= GameResult::Timeout_Player1_Won && CountdownTime >= 0)
-    GameTime = static_cast<float>(CountdownTime) * TimeScale;
+  if (IsTimeout(result) && CountdownTime >= 0) GameTime = static_cast<float>(CountdownTime) * TimeScale;
   events.OnGameResult.Raise(result, false);
   gamePhase = GamePhase::Ending;
   MatchConclusion();

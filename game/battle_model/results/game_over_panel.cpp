@@ -24,8 +24,6 @@ using Model::IsWinOfPlayer2;
 
 static Global<Ref<GameOverPanel>> shown;
 
-static bool HasOwnScreen() { return Character_GlobalInfo::IsOnline() || Character_GlobalInfo::AgainstPerson(); }
-
 GameOverPanel* GameOverPanel::instance() { return shown.value.Get(); }
 
 void GameOverPanel::Show() {
@@ -58,7 +56,7 @@ void GameOverPanel::Animate() {
 // ---- What it says
 
 void GameOverPanel::SetWinnerAndScoreTitle() {
-  const bool local = Character_GlobalInfo::TwoPlayHere(), own = HasOwnScreen();
+  const bool local = Character_GlobalInfo::TwoPlayHere(), own = Character_GlobalInfo::OpponentIsElsewhere();
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   if (won || lost) {
     const MatchSummary::Side& side = lost && local ? match.two : match.one;
@@ -124,7 +122,7 @@ void GameOverPanel::PlayAnimSequence() {
   const std::string quote = std::exchange(dataUIRef.quoteText->text, "");
   page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
   page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());
-  if (HasOwnScreen() && IsWinOfPlayer1(match.result)) {
+  if (Character_GlobalInfo::OpponentIsElsewhere() && IsWinOfPlayer1(match.result)) {
     page.Append(MoveX(part.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
     if (Node* extra = part.extraScoreTextGroup.Get()) {
       page.Join(slideIn(part.extraScoreTextGroup, extra->rect->position.x + 200, {Ease::OutBack, 0.6f}));

@@ -1,5 +1,5 @@
 // Builds the match that the game's set-up describes, and steps it. One stands in each battle scene; whoever needs the
-// match asks `Model_Manager::Instance()->Model`. Switching the component off pauses the match.
+// match asks `Model_Manager::CurrentMatch()`. Switching the component off pauses the match.
 #pragma once
 #include <memory>
 

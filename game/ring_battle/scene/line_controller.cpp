@@ -76,7 +76,7 @@ void LineController::Step(Model_Core&) {
   // What a computer has left becomes neither ink nor points, and once time is up nobody's does.
   const bool toComputer = match->Side(Player::Two).hand == RingHand::Computer && !IsWinOfPlayer1(match->Result());
   if (toComputer) model->Feature_RozAzOr = false;
-  model->Feature_PointsForBubblesLeft = !toComputer && match->Result() < GameResult::Timeout_Player1_Won;
+  model->Feature_PointsForBubblesLeft = !toComputer && !IsTimeout(match->Result());
   model->SetGameEndResult(match->Result());
 }
 
