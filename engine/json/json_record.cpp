@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/nearest_name.h"
+
 using Json = nlohmann::ordered_json;
 
 namespace {
@@ -109,9 +111,9 @@ private:
   void RefuseUnknown(const Names& names) {
     for (auto& [name, value] : from.items()) {
       if (names.FindField(name)) continue;
-      std::string known;
-      for (auto& field : names.fields) known += (known.empty() ? "" : ", ") + std::string(field.name);
-      Fail("there is no \"" + name + "\"; there is " + known);
+      std::vector<std::string> known;
+      for (auto& field : names.fields) known.push_back(field.name);
+      Fail("there is no \"" + name + "\"" + Suggest(name, known));
     }
   }
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
+#include "engine/core/nearest_name.h"
 #include "engine/core/node.h"
 #include "engine/resources/files.h"
-#include "engine/scene/nearest_name.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/scene_build.h"
 #include "engine/scene/template.h"

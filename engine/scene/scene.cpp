@@ -7,9 +7,9 @@
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
+#include "engine/core/nearest_name.h"
 #include "engine/core/world.h"
 #include "engine/resources/files.h"
-#include "engine/scene/nearest_name.h"
 #include "engine/scene/scene_build.h"
 #include "engine/scene/template.h"
 

@@ -4,8 +4,8 @@
 #include <deque>
 #include <stdexcept>
 
+#include "engine/core/nearest_name.h"
 #include "engine/resources/files.h"
-#include "engine/scene/nearest_name.h"
 #include "engine/scene/rect_text.h"
 #include "engine/scene/template.h"
 #include "engine/scene/value_reader.h"

@@ -3,8 +3,8 @@
 #include <deque>
 #include <stdexcept>
 
+#include "engine/core/nearest_name.h"
 #include "engine/core/read_number.h"
-#include "engine/scene/nearest_name.h"
 
 namespace {
 std::string Trim(std::string_view text) {

@@ -7,7 +7,7 @@
 
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
-#include "engine/scene/nearest_name.h"
+#include "engine/core/nearest_name.h"
 #include "engine/text/lettering.h"
 #include "game/foundation/composite_format.h"
 

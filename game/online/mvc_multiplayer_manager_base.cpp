@@ -131,8 +131,9 @@ void Self::PrintState(const std::string& text, bool showLog) {
 // Somebody who is there, but never lets it begin.
 bool Self::HoldsUpBattle() const {
   constexpr float longest = 45;
+  if (state != State_Game || phaseTime <= longest) return false;
   auto battle = Model_Manager::CurrentMatch();
-  return state == State_Game && phaseTime > longest && battle && battle->gamePhase == Model::GamePhase::Setup;
+  return battle && battle->gamePhase == Model::GamePhase::Setup;
 }
 
 void Self::WatchOpponent() {

@@ -91,8 +91,12 @@ KeptChanges Unsaved() {
   const Json& record = changes->cache[RecordRoot()];
   Json before = Json::object();
   for (auto& [path, value] : record.items()) before[path] = changes->taken.value(path, Json());
-  return {changes->cache,     before, changes->paid, changes->sent.empty() ? record : changes->sent, Mark(),
-          changes->lastWriter};
+  return {.changes = changes->cache,
+          .before = before,
+          .paid = changes->paid,
+          .sent = changes->sent.empty() ? record : changes->sent,  // it is kept just before it is sent
+          .mark = Mark(),
+          .lastWriter = changes->lastWriter};
 }
 
 void TakeIn(const KeptChanges& kept) {
@@ -138,17 +142,19 @@ void HearOf(const KeptChanges& kept, const std::string& writers) {
 void TakeUpKept(const Json& record) {
   const Json there = ByPath(record);
   const std::string writers = there.value(writerPath, "");
-  if (const auto kept = FirebaseDB_Cache::AllSaved() ? KeptChanges::Read(changes->account) : Unsaved()) {
-    TakeIn(*kept);
-    HearOf(*kept, writers);
-    auto left = Unsaved();
-    if (!kept->FollowedBy(writers) && left.Join(RecordRoot(), there)) RecordNotice::Show("LK.Owed");
-    TakeIn(left);
-    StartWaiting();
-  }
+  const auto kept = FirebaseDB_Cache::AllSaved() ? KeptChanges::Read(changes->account) : Unsaved();
   changes->lastWriter = writers;
-  if (FirebaseDB_Cache::AllSaved()) KeptChanges::Remove(changes->account);
-  else Keep();  // what was joined once is not joined again
+  if (!kept) return;
+  TakeIn(*kept);
+  HearOf(*kept, writers);
+  if (!kept->FollowedBy(writers)) {
+    auto left = Unsaved();
+    if (left.Join(RecordRoot(), there)) RecordNotice::Show("LK.Owed");
+    TakeIn(left);
+  }
+  if (FirebaseDB_Cache::AllSaved()) return KeptChanges::Remove(changes->account);
+  StartWaiting();
+  Keep();  // what was joined once is not joined again
 }
 
 // A value that the server will never take must not hold up the others: it is found by halves, and given up.
@@ -216,7 +222,7 @@ FirebaseDB_Cache::Pause::~Pause() { changes->pauses--; }
 bool FirebaseDB_Cache::Pause::On() { return changes->pauses > 0; }
 
 FirebaseDB_Cache::Receipt::Receipt(const DataStructs::Dictionalizer::StoredField* purse, int price) {
-  if (purse) changes->receipt = {{purse->record->keyName() + "/" + purse->name, price}};
+  if (purse) changes->receipt = {{purse->record->GetFullPath() + purse->name, price}};
 }
 FirebaseDB_Cache::Receipt::~Receipt() { changes->receipt = {}; }
 
@@ -294,10 +300,9 @@ void FirebaseDB_Cache::SendPending() {
   saveExecutor();
   changes->sending = true;
   const std::string account = changes->account;
-  auto answer = [asked = std::exchange(changes->waiting, {}), any = !AllSaved(), account](bool success,
-                                                                                          const CloudError& error) {
+  auto answer = [asked = std::exchange(changes->waiting, {}), account](bool success, const CloudError& error) {
     changes->sending = false;
-    if (any && account == changes->account) Answered(success);
+    if (changes->waitingSince != never && account == changes->account) Answered(success);
     for (auto& onResult : asked)
       if (onResult) onResult(success, error);
     if (!changes->sending && !changes->waiting.empty()) SendPending();

@@ -48,8 +48,12 @@ std::optional<KeptChanges> KeptChanges::Read(const std::string& account) {
   const Json kept = Json::parse(SealedPreference(KeyOf(account)), nullptr, false);
   if (!kept.is_object()) return {};
   auto part = [&](const char* name) { return kept.value(name, Json::object()); };
-  return KeptChanges{part("changes"), part("before"),         part("paid"),
-                     part("sent"),    kept.value("mark", ""), kept.value("lastWriter", "")};
+  return KeptChanges{.changes = part("changes"),
+                     .before = part("before"),
+                     .paid = part("paid"),
+                     .sent = part("sent"),
+                     .mark = kept.value("mark", "/"),
+                     .lastWriter = kept.value("lastWriter", "")};
 }
 
 void KeptChanges::Write(const std::string& account, const KeptChanges& kept) {

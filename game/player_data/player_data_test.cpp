@@ -20,6 +20,7 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
+#include "game/player_data/record_notice.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
@@ -148,6 +149,16 @@ TEST_F(PlayerData, ChangesWithoutEndAreSentAllTheSameAlsoWhileTheGameStandsStill
   for (int i = 0; i < 6; i++) UserDataDictionary::Items().Pearls = i, RunFrames(10);
   ASSERT_EQ(cloud->updates.size(), 1u);
   EXPECT_EQ(cloud->updates[0].second, (Tree{{"items/pearls", 5}}));
+}
+
+TEST_F(PlayerData, NobodyIsAlarmedByWhatChangedWhileItLookedWhoWroteLast) {
+  FirebaseDB_Cache::SaveCache();  // as when the line is back: there is nothing to send yet
+  UserDataDictionary::Items().Pearls = 7;
+  RunFrames(2);
+  cloud->AnswerAll();
+  EXPECT_TRUE(FirebaseDB_Cache::AllSaved());
+  RunFrames(420);
+  EXPECT_FALSE(FindFirst<RecordNotice>());
 }
 
 TEST_F(PlayerData, ChangesNeverReachAnotherAccount) {

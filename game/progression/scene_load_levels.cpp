@@ -56,7 +56,6 @@ void AdventureStageSpot::PopUp(float later) {
 
 void AdventureStageSpot::DropLock(float later) {
   Node* lock = lockMark.Get();
-  const Vec2 home = lock->rect->position;
   lock->SetActive(true);
   number->node->SetActive(false);
   Sequence fall(this);
@@ -64,12 +63,9 @@ void AdventureStageSpot::DropLock(float later) {
     GameAudio::sound().PlayOneShot(opening.Get());
     number->node->SetActive(true);
   });
-  fall.Append(MoveY(lock, home.y - 500, 0.6f).Ease(Ease::InBack)).Join(Turn(lock, 120, 0.6f));
+  fall.Append(MoveY(lock, lock->rect->position.y - 500, 0.6f).Ease(Ease::InBack)).Join(Turn(lock, 120, 0.6f));
   fall.Join(PunchScale(number->node, {0.5f, 0.5f}, 0.6f, 4));
-  fall.Then([=] {
-    lock->SetActive(false);
-    lock->rect->position = home, lock->angle = 0;
-  });
+  fall.Then([lock] { lock->SetActive(false); });
 }
 
 // ---- The map

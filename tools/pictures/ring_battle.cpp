@@ -1,5 +1,4 @@
 // The pictures that only the classic battle has.
-#include "tools/pictures/bubbles.h"
 #include "tools/pictures/hud.h"
 #include "tools/pictures/pictures.h"
 
