@@ -381,7 +381,8 @@ TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
     return Json::parse(file);
   };
   for (const Json& fighter : read("CharacterDataCollecion")) rankWith(0, fighter["characterId"]);
-  for (const Json& rank : read("RankingCollection")["rankings"])
+  const Json ranks = read("RankingCollection");
+  for (const Json& rank : ranks["rankings"])
     EXPECT_EQ(rankWith(std::max(0, rank["m_PointsToRankDown"].get<int>()), "IKA_BOXER"), rank["m_Rank"]);
 }
 

@@ -15,8 +15,9 @@ bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd) {
     if (told[ring].size() != rings[ring].size()) return false;
   }
   struct Correction {
+    int growth;  // the least comes first: a bubble that moved leaves its old place before it stands in the new one
     size_t ring, slot;
-    int growth;
+    auto operator<=>(const Correction&) const = default;
   };
   std::vector<Correction> corrections;
   for (size_t ring = 0; ring < 3; ++ring) {
@@ -25,11 +26,11 @@ bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd) {
       const BubbleTypes here = rings[ring][slot].BubbleType, there{told[ring][slot]};
       int& times = timesWrong[ring][slot];
       times = here == there ? 0 : times + 1;
-      if (times > (atEnd ? 0 : 1)) corrections.push_back({ring, slot, HitsTaken(there) - HitsTaken(here)});
+      if (times > (atEnd ? 0 : 1)) corrections.push_back({HitsTaken(there) - HitsTaken(here), ring, slot});
     }
   }
-  std::ranges::stable_sort(corrections, {}, &Correction::growth);  // a bubble that moved leaves its old place first
-  for (auto [ring, slot, growth] : corrections) {
+  std::ranges::sort(corrections);
+  for (auto [growth, ring, slot] : corrections) {
     if (growth > 0 && added + growth > MostAdded(model)) continue;
     const PeerAction action{PeerAction::Kind::RingSlot, {int(ring), int(slot), told[ring][slot]}};
     if (!ApplyPeerAction(model, action)) continue;
