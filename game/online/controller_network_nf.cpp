@@ -53,7 +53,7 @@ bool Controller_Network_NF::IsConnected() const { return NFUser::current().isTCP
 
 template <class Message> void Controller_Network_NF::Send(const Message& message) {
   auto manager = Manager::Instance();
-  const bool gaveUp = manager && manager->isShuttingDown();  // the other side is to notice
+  const bool gaveUp = manager && (manager->isShuttingDown() || manager->HasLostOpponent());  // they are to notice
   if (!Manager::IsBotMatch() && IsConnected() && !gaveUp) Transmit(ToJson(message));
 }
 
@@ -97,7 +97,10 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 void Controller_Network_NF::Receive(const std::string& message) {
   if (allowance < 1 || message.size() > longestMessage) return;  // no game talks like that
   allowance--;
-  if (auto manager = Manager::Instance()) manager->LastSeen = manager->TimeoutAfter;
+  if (auto manager = Manager::Instance()) {
+    const float silence = manager->TimeoutAfter - std::exchange(manager->LastSeen, manager->TimeoutAfter);
+    if (silence > secondsBetweenHeartbeats + 0.5f) syncTime = 0;  // they had no line: they hear at once who is here
+  }
   ReceivedList.push_back(message);
 }
 
@@ -106,10 +109,14 @@ bool Controller_Network_NF::OpponentIsThere() const {
 }
 
 void Controller_Network_NF::OnFixedStep() {
-  if (!IsConnected()) {
+  constexpr float answerComesWithin = 1;
+  const bool hadLine = std::exchange(hasLine, IsConnected());
+  if (!hasLine) {
     syncTime = 0;  // heard again as soon as the line stands
     return;
   }
+  if (auto manager = Manager::Instance(); manager && !hadLine)
+    manager->LastSeen = std::max(manager->LastSeen, answerComesWithin);
   allowance = std::min(allowance + messagesASecond * fixedStepLength, mostMessages);
   if (Manager::IsBotMatch()) ReceivedList.clear();  // whoever came too late
   for (auto& message : std::exchange(ReceivedList, {})) try {

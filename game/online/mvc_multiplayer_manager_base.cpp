@@ -144,7 +144,12 @@ void Self::WatchOpponent() {
   if (auto battle = Model_Manager::CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
   if (!MatchIsOver()) return EndWithoutOpponent();
   ConnectionStatus = Status::ConnectionInterrupted;
-  if (Character_GlobalInfo::gameMode != GameMode::PVP_PRIVATE_NETWORKED) OtherPlayerHasClickedNo = true;
+  if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
+}
+
+bool Self::HasLostOpponent() const {
+  const bool friendsMeetAgain = Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED;
+  return ConnectionStatus == Status::ConnectionInterrupted && !friendsMeetAgain;
 }
 
 // Each side has a clock for the choice. Who lets it pass doesn't hold the other one for ever.

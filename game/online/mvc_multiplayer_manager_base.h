@@ -67,6 +67,7 @@ public:
   MVC_Multiplayer_States State() const { return state; }
   void SetState(MVC_Multiplayer_States next);
   bool isShuttingDown() const { return shuttingDown; }
+  bool HasLostOpponent() const;  // for good: the match stays as it ended here
   bool MatchRuns() const { return state == State_Game && !MatchIsOver(); }
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }

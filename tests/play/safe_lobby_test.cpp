@@ -142,6 +142,23 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
       EXPECT_EQ(each->Ask(phase), int(Flow::State_Game));
     }
   }
+
+  constexpr auto beatOther = [] {  // by shots that the other one never hears of
+    for (auto ring : View_Core::Model()->Player2.Rings)
+      for (auto& bubble : ring) bubble.SetKind(Model::BubbleTypes::NA);
+  };
+  two.WaitFor([] { return std::abs(Flow::Instance()->LastSeen - 4) < 0.1f; });  // one heartbeat is lost, the next late
+  one.Do([] { Flow::Instance()->LastSeen = 4; });
+  two.SetNetwork(false);
+  one.Do(beatOther);
+  one.Wait(3);
+  two.SetNetwork(true);
+  one.Wait(5);
+  for (Game* game : {&one, &two}) {
+    EXPECT_EQ(game->Ask(phase), int(Flow::State_Game));
+    EXPECT_EQ(game->Ask(ResultHere), Model::GameResult::NA);
+  }
+
   two.ExpectError("No Http Response");  // it can't tell the server that it leaves
   two.SetNetwork(false);
   one.Wait(10);
@@ -149,6 +166,14 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   for (Game* game : {&one, &two}) game->WaitToSee("Play");
   play();  // and no computer
   EXPECT_EQ(one.Ask(opponent), "Reef");
+
+  two.SetNetwork(false);
+  one.Do(beatOther);
+  one.Do([] { Flow::Instance()->LastSeen = 2; });  // it had heard nothing for a while before
+  one.Wait(2.5f);
+  two.SetNetwork(true);
+  two.WaitToSee("Play");  // and doesn't play on against nobody
+  EXPECT_EQ(one.Ask(ResultHere), Model::GameResult::Player1_Won);
 }
 
 TEST(PlaySafeStakes, OnlyWhatIsOpenAndCanBePaidIsPlayedFor) {

@@ -7,8 +7,8 @@
 
 namespace Model {
 
-static constexpr float PATIENCE = 5;          // for their word: on a bad line it takes a few seconds
-static constexpr float TELL_AGAIN = 2;        // the line may have been broken
+static constexpr float PATIENCE = 8;          // for their word: they may have had no line for a few seconds
+static constexpr float TELL_AGAIN = 1;        // the line may have been broken
 static constexpr float DECISIVE_SHOT = 0.5f;  // what has hit there may still be flying here
 static constexpr float CLOCKS_APART = 3;      // shown seconds
 static constexpr int MOST_DENIALS = 5;

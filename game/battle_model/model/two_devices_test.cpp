@@ -155,7 +155,7 @@ TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
       EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::RingSlot, {0, 8, 1}}));
       EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::Result, {static_cast<int>(Mirrored(*c.word))}, 0.4f}));
     }
-    match.Steps(130);
+    match.Steps(230);
     EXPECT_EQ(match.model.GameResult(), c.result);
   }
 }
@@ -169,7 +169,7 @@ TEST(TwoDevices, KeepAnEndThatWasSeenWhenTheOtherOneGoes) {
     Object ear;
     match.model.events.OnEndSeen.Add(&ear, [&](GameResult) { ++told; });
     if (beaten) TestMatch::Rings(match.two, "", "", "");
-    match.Steps(150);
+    match.Steps(100);
     EXPECT_EQ(told, beaten ? 2 : 0) << "again, since the line may have been broken";
     match.model.agreement->Insist();
     EXPECT_EQ(match.model.GameResult(), beaten ? GameResult::Player1_Won : GameResult::NA);
