@@ -4,6 +4,7 @@
 #include "engine/json/json_record.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_scene.h"
 #include "game/menus/network_utils.h"
@@ -23,7 +24,7 @@ static constexpr size_t longestMessage = 8000;
 
 Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
 
-static Model_Core* Battle() { return Model_Manager::CurrentMatch(); }
+static Model_Core* Battle() { return CurrentMatch(); }
 
 void Controller_Network_NF::OnCreate() {
   allowance = mostMessages;

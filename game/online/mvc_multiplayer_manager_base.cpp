@@ -9,6 +9,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_events.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/stage_and_music.h"
@@ -132,7 +133,7 @@ void Self::PrintState(const std::string& text, bool showLog) {
 bool Self::HoldsUpBattle() const {
   constexpr float longest = 45;
   if (state != State_Game || phaseTime <= longest) return false;
-  auto battle = Model_Manager::CurrentMatch();
+  auto battle = CurrentMatch();
   return battle && battle->gamePhase == Model::GamePhase::Setup;
 }
 
@@ -141,7 +142,7 @@ void Self::WatchOpponent() {
   LastSeen -= now.delta;
   phaseTime += now.delta;
   if ((LastSeen >= 0 && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
-  if (auto battle = Model_Manager::CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
+  if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
   if (!MatchIsOver()) return EndWithoutOpponent();
   ConnectionStatus = Status::ConnectionInterrupted;
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;

@@ -7,7 +7,6 @@
 #include "engine/resources/preferences.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/model/model_events.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/economy/battle_enhancer_item.h"

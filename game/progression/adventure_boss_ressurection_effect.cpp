@@ -1,7 +1,7 @@
 #include "game/progression/adventure_boss_ressurection_effect.h"
 
 #include "game/battle_model/view/stage_and_music.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/foundation/game_audio.h"
 
@@ -17,7 +17,7 @@ static void FlashStage() {
 }
 
 void AdventureBossRessurectionEffect::Play(Model::Player targetPlayer, std::function<void()> onDone) {
-  auto side = Ref(View_Core::Instance()->GetViewObjectsByPlayerId_Flip(targetPlayer));
+  auto side = Ref(View_Objects::Of(targetPlayer));
   bubbleEffect->node->SetWorldPosition(side->ActiveBase->node->WorldPosition());
   Sequence comeback(this);
   comeback.Then([this] { GameAudio::sound().PlayOneShot(effectSFX.Get()); }).Wait(0.5f);

@@ -4,7 +4,7 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/results/match_summary.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
@@ -20,7 +20,7 @@ static void Note(const Model::Model_Player& player, Model::BattleEnhancerType& t
 }
 
 void PostMatchEnhancerData::OnEnable() {
-  auto model = View_Core::Model();
+  auto model = CurrentMatch();
   if (!model) return;
   Note(model->Player1, PlayerType, PlayerLevel);
   Note(model->Player2, OpponentType, OpponentLevel);

@@ -5,7 +5,7 @@
 #include "engine/scene/template.h"
 #include "game/battle_model/results/game_over_panel_summary.h"
 #include "game/battle_model/results/match_summary.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dynamic_panel.h"
@@ -198,7 +198,7 @@ Sequence PostMatchCanvas::LocalVersus() {
   } else if (outcome == Outcome::Win) {
     all.Append(Decided(*winPanel, true));
   } else {
-    auto model = View_Core::Model();
+    auto model = CurrentMatch();
     all.Append(Decided(*losePanel, model && model->PlayersFlippedLocally));
   }
   all.Wait(0.5f).Then(UnlockableCollection::DisplayNewUnlocksOneByOne);

@@ -3,16 +3,16 @@
 #include "engine/ui/canvas.h"
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/tutorial/mvc_tutorial_manager.h"
 
 static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }
 
 bool BattleLessonFinger::Plays() const { return Part() && Part()->WantsFinger(); }
-int BattleLessonFinger::Left() const { return View_Core::Model()->Player2.BubbleCount(); }
+int BattleLessonFinger::Left() const { return CurrentMatch()->Player2.BubbleCount(); }
 
 void BattleLessonFinger::Help() {
-  auto& model = *View_Core::Model();
+  auto& model = *CurrentMatch();
   if (Part()->WantsExchange()) model.SwitchBubble(Model::Player::One);
   else if (Part()->WantsClam()) OfPlayer<BubbleHolderUIController>()->EquipSuper();
   else model.ShootBubble(Model::Player::One, Part()->step.aim);

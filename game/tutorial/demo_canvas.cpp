@@ -5,8 +5,9 @@
 #include "engine/ui/canvas.h"
 #include "game/battle_model/hud/player_character_ui_controller.h"
 #include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_bubble.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/settings.h"
@@ -57,8 +58,7 @@ std::vector<Box> DemoCanvas::PlacesOf(LessonTopic about) const {
         }
   };
   if (about == LessonTopic::Nothing) return places;
-  auto &own = *View_Core::Instance()->GetPlayer(Model::Player::One),
-       &theirs = *View_Core::Instance()->GetPlayer(Model::Player::Two);
+  auto &own = *View_Objects::Of(Model::Player::One), &theirs = *View_Objects::Of(Model::Player::Two);
   switch (about) {
     case LessonTopic::Bases: add(theirs.ActiveBase); [[fallthrough]];
     case LessonTopic::OwnBase: add(own.ActiveBase); break;
@@ -122,7 +122,7 @@ void DemoCanvas::Speak(const LessonStep& step) {
     bubble->SetActive(!words.empty());
     if (words.empty()) return;
     bubble->InChildren<Label>()->text = LanguageManager::GetTextFormat(words, counted);
-    const Vec2 heart = View_Core::Instance()->GetPlayer(who)->CenterPoint->WorldPosition();
+    const Vec2 heart = View_Objects::Of(who)->CenterPoint->WorldPosition();
     bubble->rect->position = CanvasOf(node)->FromWorld(heart) + Vec2{0, ABOVE};
     PunchScale(bubble.Get(), {0.15f, 0.15f}, 0.3f, 2, 0.4f);
   };
@@ -135,7 +135,7 @@ void DemoCanvas::Speak(const LessonStep& step) {
 void DemoCanvas::ShowDone(int number, int of) {
   CopyUntil(tallies, tally, of > 1 ? of : 0);
   if (of <= 1) return;
-  const auto bubble = BattlePictures::Bubble(View_Core::Model()->Player1.LoadedBubble);
+  const auto bubble = BattlePictures::Bubble(CurrentMatch()->Player1.LoadedBubble);
   for (int i = 0; i < of; i++) {
     Image& one = *tallies[size_t(i)];
     if (number == 0) one.picture = bubble;
@@ -186,13 +186,11 @@ void DemoCanvas::SetTopBar() {
   SetRightText(" ");
 }
 
-static void SetText(Model::Player who, const std::string& text) {
-  View_Core::Instance()->GetPlayer(who)->ScoreText->text = text;
-}
+static void SetText(Model::Player who, const std::string& text) { View_Objects::Of(who)->ScoreText->text = text; }
 void DemoCanvas::SetLeftText(const std::string& text) { SetText(Model::Player::One, text); }
 void DemoCanvas::SetRightText(const std::string& text) { SetText(Model::Player::Two, text); }
 void DemoCanvas::Hop(Model::Player who) {
-  PunchScale(View_Core::Instance()->GetPlayer(who)->ScoreText->node, {0.4f, 0.4f}, 1.5f, 5, 0.4f);
+  PunchScale(View_Objects::Of(who)->ScoreText->node, {0.4f, 0.4f}, 1.5f, 5, 0.4f);
 }
 
 // ---- Their ways in

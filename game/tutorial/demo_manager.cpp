@@ -5,6 +5,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
@@ -67,7 +68,7 @@ void DemoManager::BeginFade() { Fade(fadeEffect.Get(), 0, 0.6f).From(1.0f); }
 
 // ---- Its steps
 
-static bool BoardStands() { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; }
+static bool BoardStands() { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; }
 
 Routine DemoManager::Play() {
   if (IsAdvancedTutorialMode) co_await Until{[] { return now.SinceScene() >= 1; }};  // its fighters gather
@@ -217,7 +218,7 @@ Routine DemoManager::Compete() {
   touchBoolForDemo = true;
   flagForSwipeTouch = true;
   done = 0;
-  auto& model = *View_Core::Model();
+  auto& model = *CurrentMatch();
   model.GameTime = 0;
   model.CountdownTime = int(std::ceil(SpeedSegmentTimer));
   for (const double end = now.time + SpeedSegmentTimer; now.time < end;) {
@@ -239,14 +240,14 @@ Routine DemoManager::Celebrate() {
   auto &winner = *view.GetPlayer(Player::One), &loser = *view.GetPlayer(Player::Two);
   view.CameraShake->CameraShake_Set(CameraShakeIntensity_KO, CameraShakeTime_KO);
   GameAudio::ResetMusic();
-  view.PlayOneShot(view.audio_MatchEnd.Get());
+  GameAudio::sound().PlayOneShot(view.audio_MatchEnd.Get());
   loser.PlayerAnimator->PlayAnimation(CharacterAnimationName::LOSE_LEAD, true);
   co_await Seconds{3};
   co_await demoCanvas->Praise(Step()->praise, PRAISE);
   DestroyPlayerBalls();
   co_await Until{[] { return InteractiveTutorialManager::PlayerRings().BubbleCount() == 0; }};
   GameAudio::SwitchMusicOneShot(view.audio_MatchOutcomeWin.Get());
-  view.PlayOneShot(view.audio_WinnerCheered.Get());
+  GameAudio::sound().PlayOneShot(view.audio_WinnerCheered.Get());
   View_Core::Cheer(2);
   winner.PlayerAnimator->PlayAnimation(CharacterAnimationName::WIN_LEAD, true);
   PlayEffect("Confetti", winner.CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);

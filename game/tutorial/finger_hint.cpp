@@ -2,7 +2,8 @@
 
 #include "engine/ui/canvas.h"
 #include "game/battle_model/controls/control_input.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/view_objects.h"
 
 using Model::AimTarget;
 using Model::Player;
@@ -13,7 +14,7 @@ static constexpr float FROM_ABOVE = 160;  // degrees
 static constexpr float PULL = 50;         // units that it draws back from the opponent, as with a sling
 
 void FingerHint::OnFrame() {
-  auto model = View_Core::Model();
+  auto model = CurrentMatch();
   auto control = model ? OfPlayer<Control_Input>() : nullptr;
   if (!control || !Wanted() || control->Touching() || model->PauseForRevengeSuper > 0) {
     time = 0;
@@ -37,15 +38,15 @@ void FingerHint::ShowTap(const Node* what) {
 
 void FingerHint::ShowDrag(const Control_Input& control, float end) {
   auto canvas = CanvasOf(node);
-  const Vec2 from = canvas->FromWorld(View_Core::Instance()->GetPlayer(Player::One)->CenterPoint->WorldPosition());
+  const Vec2 from = canvas->FromWorld(View_Objects::Of(Player::One)->CenterPoint->WorldPosition());
   const float way = std::clamp((time - DOWN) / (DRAGGED - DOWN), 0.0f, 1.0f), eased = way * way * (3 - 2 * way);
   const Vec2 tip = Lerp(from, Vec2{from.x + (from.x < 0 ? -PULL : PULL), end}, eased);
   Place(tip, time > DOWN && time < UP);
   hand->node->angle = 0;
   if (!presses) return StopAiming();
   aims = true;
-  View_Core::Model()->AimLine(Player::One,
-                              control.AimOf(canvas->ToPixels(from).y, canvas->ToPixels(tip).y, AimTarget::Trash));
+  CurrentMatch()->AimLine(Player::One,
+                          control.AimOf(canvas->ToPixels(from).y, canvas->ToPixels(tip).y, AimTarget::Trash));
 }
 
 void FingerHint::Place(Vec2 tip, bool nowPresses) {
@@ -57,7 +58,7 @@ void FingerHint::Place(Vec2 tip, bool nowPresses) {
 }
 
 void FingerHint::StopAiming() {
-  if (std::exchange(aims, false)) View_Core::Model()->AimLine(Player::One, AimTarget::Cancel);
+  if (std::exchange(aims, false)) CurrentMatch()->AimLine(Player::One, AimTarget::Cancel);
 }
 
 SCENE_NAMES(FingerHint, hand, ripple)

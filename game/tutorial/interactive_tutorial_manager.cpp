@@ -6,7 +6,9 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -93,8 +95,7 @@ void InteractiveTutorialManager::OnFrame() {
   if (!match) return;
   if (PlaysAlong()) PlayAlong();
   for (Player who : {Player::One, Player::Two})
-    View_Core::Instance()->GetPlayer(who)->Switcher->node->Parent()->SetActive(ballChange &&
-                                                                               (who == Player::One || PlaysAlong()));
+    View_Objects::Of(who)->Switcher->node->Parent()->SetActive(ballChange && (who == Player::One || PlaysAlong()));
 }
 
 void InteractiveTutorialManager::Deal(const LessonStep& step) {
@@ -107,7 +108,7 @@ void InteractiveTutorialManager::Deal(const LessonStep& step) {
 
 void InteractiveTutorialManager::RestartStage() {
   auto& view = *View_Core::Instance();
-  SetUp(*View_Core::Model(), described);
+  SetUp(*CurrentMatch(), described);
   for (auto& side : {view.LeftPlayer, view.RightPlayer}) {
     side->BridgeManager->Reset();
     side->LoadBubbles();
@@ -228,12 +229,12 @@ Routine InteractiveTutorialManager::RechargingAnimSequence() {
   TutorialDataManager::SetBall(Player::One,
                                TutorialDataManager::GetRandomBall(TutorialDataManager::GetMatches(CPURings())[1]));
   while (!CheckForRechargingEnd()) {
-    View_Core::Model()->AimLine(Player::One, AIM);
+    CurrentMatch()->AimLine(Player::One, AIM);
     for (float ready = 0; ready < READY && !CheckForRechargingEnd(); co_await EndOfFrame{})
       if (PlayerRings().CanShoot()) ready += now.delta;
     if (!CheckForRechargingEnd()) Play({.aim = AIM});
   }
-  View_Core::Model()->AimLine(Player::One, AimTarget::Cancel);
+  CurrentMatch()->AimLine(Player::One, AimTarget::Cancel);
 }
 
 // ---- The end

@@ -5,7 +5,7 @@
 #include "engine/ui/touch.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/view_bubble.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/foundation/language_manager.h"
 #include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_manager.h"
@@ -49,7 +49,7 @@ std::optional<Vec2> LessonMark::Target() const {
   const LessonStep& step = *DemoManager::Instance()->Step();
   auto canvas = CanvasOf(node);
   if (step.until == LessonGoal::Switched)
-    return canvas->FromPixels(ScreenBox(View_Core::Instance()->GetPlayer(Player::One)->Switcher->node).Middle());
+    return canvas->FromPixels(ScreenBox(View_Objects::Of(Player::One)->Switcher->node).Middle());
   if (step.aim == AimTarget::NA) return {};
   if (step.aim == AimTarget::Trash) return canvas->FromWorld({});
   const LaneEnd end = EndOfLane(LineController::LaneFor(step.aim));
@@ -73,7 +73,7 @@ void LessonMark::Point(Vec2 target) {
 void BubbleSwitchingFingerScript::OnLateFrame() {
   static constexpr float DIMMED = 0.4f, PACE = 4;
   if (!InstanceAnimator::areBallsInstantiated()) return;
-  auto& board = *View_Core::Instance()->GetPlayer(Player::Two);
+  auto& board = *View_Objects::Of(Player::Two);
   for (size_t ring = 0; ring < 3; ring++) {
     const float change = now.delta * PACE;
     light[ring] = std::clamp(light[ring] + (IsLit(int(ring)) ? change : -change), DIMMED, 1.0f);

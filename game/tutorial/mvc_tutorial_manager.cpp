@@ -4,8 +4,10 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/hud/aspect_ratio_fix.h"
 #include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -44,7 +46,7 @@ Routine MVCTutorialPart::PlayPart() {
     co_return;
   }
   co_await Until{[this] { return isFinished; }};
-  View_Core::Model()->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // one super is enough
+  CurrentMatch()->Feature_Powerup = Model_Core::PowerupFeatureMode::Disabled;  // one super is enough
   if (step.praise.empty()) co_return;
   lesson.Praise(step.praise);
   co_await Seconds{step.until == LessonGoal::BoardEmpty ? 2.2f : 1.4f};
@@ -53,13 +55,13 @@ Routine MVCTutorialPart::PlayPart() {
 static void DealBoard(const Model::JSONGridData& grid, Model_Player& player) {
   if (grid.ring_1.empty()) return;
   Model::PopulateGrid(grid, player, false);
-  auto side = View_Core::Instance()->GetPlayer(player.ID);
+  auto side = View_Objects::Of(player.ID);
   side->BridgeManager->Reset();
   side->LoadBubbles();
 }
 
 void MVCTutorialPart::Deal() {
-  auto& model = *View_Core::Model();
+  auto& model = *CurrentMatch();
   model.CountdownTime = -1;  // all the time in the world
   if (step.bringsSuper) model.Feature_Powerup = Model_Core::PowerupFeatureMode::RevengeSuper;
   DealBoard(step.own, model.Player1);
@@ -70,7 +72,7 @@ void MVCTutorialPart::Deal() {
 
 void MVCTutorialPart::MarkBubbles() {
   const auto [ring, fromTop] = Model::LaneOf(step.aim);
-  auto& opponent = View_Core::Model()->Player2;
+  auto& opponent = CurrentMatch()->Player2;
   const BubbleTypes first = Model_Player::GetAimedAtBubble(step.aim, opponent);
   auto bubbles = opponent.GetRing(ring);
   for (int i = 0; i < int(bubbles.size()); i++) {
@@ -83,7 +85,7 @@ void MVCTutorialPart::MarkBubbles() {
 }
 
 void MVCTutorialPart::OnFrame() {
-  auto model = View_Core::Model();
+  auto model = CurrentMatch();
   if (!model || isFinished) return;
   auto& player = model->Player1;
   const bool flies = std::ranges::any_of(player.TargetBubbles, [](auto& b) { return b.BubbleType != BubbleTypes::NA; });
@@ -93,14 +95,14 @@ void MVCTutorialPart::OnFrame() {
 }
 
 bool MVCTutorialPart::IsReached() const {
-  const Model_Player& opponent = View_Core::Model()->Player2;
+  const Model_Player& opponent = CurrentMatch()->Player2;
   return (step.until == LessonGoal::RingEmpty && opponent.IsRingEmpty(Model::LaneOf(step.aim).ring)) ||
          (step.until == LessonGoal::BoardEmpty && opponent.BubbleCount() == 0);
 }
 
 // Those that the row names, or always one that fits what the finger points at, so that nobody gets stuck.
 void MVCTutorialPart::HandOutBubbles() {
-  auto& player = View_Core::Model()->Player1;
+  auto& player = CurrentMatch()->Player1;
   if (IsSuperType(player.LoadedBubble)) return;
   const BubbleTypes right = Model_Player::GetAimedAtBubble(step.aim, player.Opponent());
   if (step.queue.size() == 2)
@@ -119,13 +121,13 @@ void MVCTutorialPart::OnComboPop(Model::PlayerMessage message) {
 }
 
 bool MVCTutorialPart::WantsExchange() const {
-  auto& player = View_Core::Model()->Player1;
+  auto& player = CurrentMatch()->Player1;
   const bool wrong = step.queue.size() == 2 && player.LoadedBubble == step.queue[0];
   return (wrong && player.SpareBubble != player.LoadedBubble) || IsSuperType(player.SpareBubble);
 }
 
 bool MVCTutorialPart::WantsClam() const {
-  return View_Core::Model()->Player1.RevengeSuperState == RevengeSuperEventState::Available;
+  return CurrentMatch()->Player1.RevengeSuperState == RevengeSuperEventState::Available;
 }
 
 // ---- Stages
@@ -176,14 +178,14 @@ void MVCTutorialManager::OnStart() {
 void MVCTutorialManager::OnLateFrame() {
   if (Instance() != this) return;
   for (auto& part : notNeeded) part->SetActive(false);
-  View_Core::Instance()->GetPlayer(Player::Two)->Switcher->node->Parent()->SetActive(false);  // the skip button's place
+  View_Objects::Of(Player::Two)->Switcher->node->Parent()->SetActive(false);  // the skip button's place
 }
 
 Routine MVCTutorialManager::DoTutorial(std::vector<Ref<MVCTutorialStage>> stages) {
-  co_await Until{[] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; }};
+  co_await Until{[] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; }};
   for (auto& stage : stages) co_await stage->PlayStage();
   Say("");
-  View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won);  // unless it has won by itself; leads on
+  CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won);  // unless it has won by itself; leads on
 }
 
 void MVCTutorialManager::Say(const std::string& words) {

@@ -1,7 +1,7 @@
 // An achievement is told in the moment, but in no battle, and stands in the list.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/items.h"
 #include "game/player_data/stats.h"
@@ -16,8 +16,8 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
     Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
   });
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
-  game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
+  game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
   game.WaitToSee("Buttons/Home");
   game.Wait(3);
   EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));

@@ -3,7 +3,6 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/economy/music_shop.h"
 #include "game/foundation/device_based_data.h"

@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "game/app/launch.h"
 #include "game/app/start.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
@@ -23,11 +23,11 @@ static std::unique_ptr<App> StartBattle(bool draws, const char* scene = "MVC_Gam
 }
 
 static void StepUntilPlay(App& app) {
-  while (!View_Core::Model() || View_Core::Model()->gamePhase != Model::GamePhase::Gameplay) app.Step(0.02f);
+  while (!CurrentMatch() || CurrentMatch()->gamePhase != Model::GamePhase::Gameplay) app.Step(0.02f);
 }
 
 static void KeepBusy() {
-  auto& model = *View_Core::Model();
+  auto& model = *CurrentMatch();
   if (InstanceAnimator::areBallsInstantiated())
     for (auto who : {Model::Player::One, Model::Player::Two}) {
       auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
@@ -51,9 +51,9 @@ static void BattleFrame(benchmark::State& state) {
     KeepBusy();
     app->Step(0.02f);
     calls = std::max(calls, drawFigures.calls);
-    if (View_Core::Model()->GameResult() != Model::GameResult::NA) state.SkipWithError("the match is over");
+    if (CurrentMatch()->GameResult() != Model::GameResult::NA) state.SkipWithError("the match is over");
   }
-  state.counters["shots"] = View_Core::Model()->Player1.ScoreCard.bubblesFired;
+  state.counters["shots"] = CurrentMatch()->Player1.ScoreCard.bubblesFired;
   state.counters["most_calls"] = calls;
   state.counters["drawing_ms"] = drawFigures.milliseconds;
 }
@@ -84,7 +84,7 @@ static void HourOfMatches(benchmark::State& state) {
       if (!memoryBefore && played > 1800 && matches % int(std::size(modes)) == 0)  // all has been seen once by now
         componentsBefore = components(), memoryBefore = kilobytes();
       const double began = now.time;
-      while (View_Core::Model()->GameResult() == Model::GameResult::NA) KeepBusy(), app->Step(0.02f);
+      while (CurrentMatch()->GameResult() == Model::GameResult::NA) KeepBusy(), app->Step(0.02f);
       for (int i = 0; i < 250; i++) app->Step(0.02f);
       played += now.time - began;
       matches++;

@@ -1,9 +1,10 @@
 // The lesson in today's battle, by somebody who does what its finger shows.
 #include <gtest/gtest.h>
 
+#include "engine/graphics/camera.h"
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/hud/revenge_animation_controller.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/tutorial/mvc_tutorial_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
 #include "tests/play/game.h"
@@ -40,7 +41,7 @@ TEST(PlayLesson, TodaysBattleIsLearntAndWon) {
   game.WaitFor([] { return Part() != nullptr; });
   while (game.Ask([] { return Part() != nullptr; })) {
     game.WaitFor([] {
-      auto& player = View_Core::Model()->Player1;
+      auto& player = CurrentMatch()->Player1;
       return !Part() || (!Part()->isFinished && player.ReloadingTime == 0 && player.SwitchingTime == 0);
     });
     if (game.Ask([] { return Part() != nullptr; })) ShootAsShown(game);
@@ -48,8 +49,8 @@ TEST(PlayLesson, TodaysBattleIsLearntAndWon) {
   EXPECT_TRUE(game.Ask([] {  // the super was shown
     return RevengeAnimationController::LeftSide.value->m_RevengeCharacterInformationDB->node->Active();
   }));
-  EXPECT_TRUE(game.Ask([] { return Model::IsWinOfPlayer1(View_Core::Model()->GameResult()); }));
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.BubbleCount(); }), 0);
+  EXPECT_TRUE(game.Ask([] { return Model::IsWinOfPlayer1(CurrentMatch()->GameResult()); }));
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.BubbleCount(); }), 0);
 }
 
 TEST(PlayLesson, APartMayWaitForTimeOrAButtonAndBringOtherFighters) {
@@ -69,7 +70,7 @@ TEST(PlayLesson, APartMayWaitForTimeOrAButtonAndBringOtherFighters) {
   });
   game.Press("NowYouTry");
   game.WaitFor([] { return Part() && Part()->node->name == "Armour"; });
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_PRINCESS);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_PRINCESS);
   ShootAsShown(game);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 1);
 }

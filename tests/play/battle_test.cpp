@@ -8,11 +8,12 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_score_pop_up.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
@@ -29,7 +30,7 @@ static void OpenBattle(Game& game, int seconds) {
   game.Do([](int seconds) { Character_GlobalInfo::gameDuration = seconds; }, seconds);
   game.Open("MVC_GameScene");
   game.Wait(0.1f);  // the battle before may have been the same scene
-  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
 }
 
 // Heights are shares of the screen.
@@ -58,8 +59,8 @@ TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
   }
   game.Do([] { input->Up(0); });
   game.Wait(0.02f);  // the finger's own frame, with one step of the match
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.AimTarget(); }), AimTarget::NA) << "the line is back";
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 1);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.AimTarget(); }), AimTarget::NA) << "the line is back";
 }
 
 TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {
@@ -72,7 +73,7 @@ TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {
   game.Wait(0.1f);
   game.Strike(Key::Escape);
   game.Wait(0.5f);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 0);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
 }
 
 TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
@@ -80,11 +81,11 @@ TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   OpenBattle(game, 99);
   auto aims = [] {
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     return std::vector{int(model.Player1.AimTarget()), int(model.Player2.AimTarget())};
   };
   auto shots = [] {
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     return std::vector{model.Player1.ScoreCard.bubblesFired, model.Player2.ScoreCard.bubblesFired};
   };
   game.Do([] {
@@ -97,7 +98,7 @@ TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   game.Wait(0.02f);
   EXPECT_EQ(game.Ask(shots), (std::vector{1, 1}));
 
-  game.WaitFor([] { return View_Core::Model()->Player2.ReloadingTime == 0; });
+  game.WaitFor([] { return CurrentMatch()->Player2.ReloadingTime == 0; });
   Touch(game, 0.5f);  // the left one still aims with a finger
   game.Strike(Key::Up);
   game.Wait(0.04f);
@@ -115,10 +116,10 @@ TEST(PlayBattle, WhoPausesBeforeTheFirstShotIsCountedInAllTheSame) {
   game.Strike(Key::Escape);
   game.WaitToSee("Pause/Panel");
   game.Wait(5);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->gamePhase; }), GamePhase::Setup);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->gamePhase; }), GamePhase::Setup);
   game.Strike(Key::Escape);
   game.WaitToSee("GameOn");
-  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
 }
 
 TEST(PlayBattle, TheGatesCloseOverAMenuAndOpenOnTheBattle) {
@@ -135,7 +136,7 @@ TEST(PlayBattle, TheGatesCloseOverAMenuAndOpenOnTheBattle) {
   EXPECT_EQ(game.Ask([] { return closed; }), 1);
   game.Wait(0.5f);
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
-  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
   EXPECT_EQ(game.Ask([] { return std::vector{closed, opened}; }), (std::vector{1, 1}));
   game.Wait(0.1f);
   EXPECT_FALSE(game.Sees("LeftGate"));
@@ -162,12 +163,12 @@ TEST(PlayBattle, TheNumberShownReachesTheScoreAndMatchesOnEndLeaveNothingBehind)
       if (beat == 1) input->Down(0, place);
       if (beat == 5) input->Move(0, place);
       if (beat == 10) input->Up(0);
-      return View_Core::Model()->GameResult() != GameResult::NA;
+      return CurrentMatch()->GameResult() != GameResult::NA;
     });
     game.Wait(7);
     std::vector<int> points = game.Ask([] {
       auto& view = *View_Core::Instance();
-      return std::vector{view.GetPlayer(Player::One)->ScoreCalculated, View_Core::Model()->Player1.ScoreCard.baseScore};
+      return std::vector{view.GetPlayer(Player::One)->ScoreCalculated, CurrentMatch()->Player1.ScoreCard.baseScore};
     });
     EXPECT_EQ(points[0], points[1]);
     brought += points[1];
@@ -181,7 +182,7 @@ TEST(PlayBattle, AllPointsOfALongRunCanBeRead) {
   Game game;
   OpenBattle(game, 99);
   game.Do([] {
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     for (auto& bubble : model.Player2.GetRing(0)) bubble.SetKind(BubbleTypes::Red);
     model.Player2.GetRing(0)[9].SetKind(BubbleTypes::Blue);
     model.Player1.LoadedBubble = BubbleTypes::Red;
@@ -209,7 +210,7 @@ TEST(PlayBattle, AKnockOutEndsInInk) {
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   OpenBattle(game, 99);
   game.Do([] {
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     model.Player1.MinBubbleCountForInkSequence = 12;
     int kept = 0;
     for (auto ring : model.Player1.Rings)
@@ -219,15 +220,15 @@ TEST(PlayBattle, AKnockOutEndsInInk) {
       for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
   });
   game.WaitFor([] {  // shoots all the ink as fast as it may
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     model.Player1.TryInk = true;
     return model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Ended;
   });
-  const int hundredths = game.Ask([] { return int(std::lround(View_Core::Model()->RozAzOr_TimeRemaining * 100)); });
+  const int hundredths = game.Ask([] { return int(std::lround(CurrentMatch()->RozAzOr_TimeRemaining * 100)); });
   EXPECT_GT(hundredths, 0);
   game.WaitToSee("Outcome");
   game.Wait(3.5f);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }),
             12 * 400 + 1000 + 1000 + hundredths * 10);
 }
 
@@ -239,20 +240,20 @@ TEST(PlayBattle, AdventureInkFillsTheBottleUntilItBursts) {
   game.Do([] {
     auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
     progress.GetCurrentLevelData().InkPercentage = 95;
-    View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12;
-    for (auto ring : View_Core::Model()->Player2.Rings)
+    CurrentMatch()->Player1.MinBubbleCountForInkSequence = 12;
+    for (auto ring : CurrentMatch()->Player2.Rings)
       for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
   });
   game.WaitToSee("InkBar");
   EXPECT_EQ(game.TextOf("InkBar/Amount"), "95%");
   for (int i = 0; i < 4; i++) game.Press("Screen/Ok"), game.Wait(0.2f);  // the first finisher is explained
-  game.WaitFor([] { return View_Core::Model()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting; });
-  game.Do([] { View_Core::Model()->Player1.TryInk = true; });
+  game.WaitFor([] { return CurrentMatch()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting; });
+  game.Do([] { CurrentMatch()->Player1.TryInk = true; });
   game.Wait(0.1f);
   EXPECT_EQ(game.TextOf("InkBar/Amount"), "96%");
   game.WaitFor([] {
-    View_Core::Model()->Player1.TryInk = true;
-    return View_Core::Model()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Ended;
+    CurrentMatch()->Player1.TryInk = true;
+    return CurrentMatch()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Ended;
   });
   game.WaitToSee("InkBar/Broken");
 }
@@ -265,17 +266,17 @@ TEST(PlayBattle, ABossComesBackInTheSameScene) {
   });
   OpenBattle(game, 99);
   game.Do([] {
-    View_Core::Model()->Player1.ScoreCard.baseScore = 700;
-    for (auto ring : View_Core::Model()->Player2.Rings)
+    CurrentMatch()->Player1.ScoreCard.baseScore = 700;
+    for (auto ring : CurrentMatch()->Player2.Rings)
       for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);
   });
   game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
-  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
   game.Wait(1);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }),
             700 + 39 * 200);  // with those for the bubbles that were left
   EXPECT_TRUE(game.Ask([] {   // shown again where the first match had emptied its ring
-    auto& boss = *View_Core::Instance()->GetPlayer(Player::Two);
+    auto& boss = *View_Objects::Of(Player::Two);
     return std::ranges::all_of(boss.InnerRing.bubbles, [](auto& bubble) { return bubble->node->Shown(); }) &&
            !boss.BridgeManager->InnerWhirlPool->RingEmpty && boss.TargetBubblePool.size() == 5;
   }));
@@ -298,7 +299,7 @@ TEST(PlayBattle, AnEnhancerIsUsedOnceAndOnlyOnline) {
   game.Press("LeftEnhancer/Press");
   game.Wait(0.1f);
   EXPECT_TRUE(game.Ask([] {
-    auto& player = View_Core::Model()->Player1;
+    auto& player = CurrentMatch()->Player1;
     return player.HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow) && player.SpareBubble == BubbleTypes::Rainbow;
   }));
   EXPECT_GT(OpacityOf(game, "LeftThought"), 0.5f);
@@ -314,7 +315,7 @@ TEST(PlayBattle, ASuperHoldsTheMatchAndFliesWhereItWasAimed) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   OpenBattle(game, 99);
-  game.Do([] { View_Core::Model()->Player1.SetRevengeSuperLevel(100); });
+  game.Do([] { CurrentMatch()->Player1.SetRevengeSuperLevel(100); });
   game.Wait(1);  // it comes up from below
   game.Press("LeftClam/Open");
   game.Wait(0.5f);
@@ -322,10 +323,10 @@ TEST(PlayBattle, ASuperHoldsTheMatchAndFliesWhereItWasAimed) {
   game.Do([] { input->Up(0); });
   game.Wait(0.6f);
   EXPECT_EQ(OpacityOf(game, "LeftSuper/Sheet"), 1);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 0);
-  game.WaitFor([] { return View_Core::Model()->Player2.StunnedTime > 0; });
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
+  game.WaitFor([] { return CurrentMatch()->Player2.StunnedTime > 0; });
   EXPECT_EQ(OpacityOf(game, "LeftSuper/Sheet"), 0);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.bubblesFired; }), 1);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 1);
   EXPECT_EQ(game.TextOf("RightMessages/Technique"), "Stunned!");
 }
 
@@ -336,7 +337,7 @@ TEST(PlayBattle, AfterSupersTheCameraRestsWhereItWas) {
   auto shown = [] { return std::vector{Camera::Main()->size, Camera::Main()->node->position.x}; };
   const std::vector<float> before = game.Ask(shown);
   game.Do([] {  // the second player's finger goes up while the first one's super holds the match
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     model.Player1.RevengeSuperAnimate(BubbleTypes::Eraser);
     auto& other = model.Player2;
     other.RevengeSuperType = other.LoadedBubble = BubbleTypes::Eraser;
@@ -349,9 +350,9 @@ TEST(PlayBattle, AfterSupersTheCameraRestsWhereItWas) {
   game.Wait(3);
   EXPECT_EQ(game.Ask(shown), before);
 
-  game.Do([] { View_Core::Model()->Player1.RevengeSuperAnimate(BubbleTypes::Eraser); });
+  game.Do([] { CurrentMatch()->Player1.RevengeSuperAnimate(BubbleTypes::Eraser); });
   game.Wait(1);
-  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Timeout_Player1_Won); });  // as an opponent online may
+  game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Timeout_Player1_Won); });  // as an opponent online may
   game.Wait(3);
   EXPECT_EQ(game.Ask(shown), before);
 }
@@ -363,7 +364,7 @@ TEST(PlayBattle, PowerBallsStayWithThePlayerOnceTheResultIsKnown) {
     UserDataDictionary::Items().ColorEraserBall = 1;
   });
   OpenBattle(game, 99);
-  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Player2_Won); });
+  game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
   game.Do([] { BubbleHolderUIController::LeftSide.value->EquipSuper(); });
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().ColorEraserBall); }), 1);
 }
@@ -386,11 +387,11 @@ TEST(PlayBattle, WhoLeavesAPausedStageKeepsTheBallThatWasLoaded) {
   game.Press("PauseButton");
   game.Press("Restart");
   game.Press("Yes");
-  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Setup; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Setup; });
   EXPECT_EQ(game.Ask(stock), 1);
 
   game.Do([] { UserDataDictionary::Items().Mussels = 0; });
-  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
   game.Press("PauseButton");
   game.Press("Restart");
   game.WaitToSee("MusselOffer");
@@ -400,13 +401,13 @@ TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
   OpenBattle(game, 99);
-  game.Do([] { View_Core::Model()->Player1.SetRevengeSuperLevel(100); });
+  game.Do([] { CurrentMatch()->Player1.SetRevengeSuperLevel(100); });
   game.Wait(1);
   game.Press("LeftClam/Open");
   game.Wait(0.1f);
-  EXPECT_TRUE(game.Ask([] { return IsSuperType(View_Core::Model()->Player1.LoadedBubble); }));
+  EXPECT_TRUE(game.Ask([] { return IsSuperType(CurrentMatch()->Player1.LoadedBubble); }));
 
-  auto played = [] { return View_Core::Model()->GameTime; };
+  auto played = [] { return CurrentMatch()->GameTime; };
   game.Press("PauseButton");
   const float stopped = game.Ask(played);
   game.Wait(2);

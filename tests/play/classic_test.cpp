@@ -5,11 +5,12 @@
 #include "engine/app/notices.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_bubble.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
@@ -27,8 +28,8 @@ using namespace Model;
 
 static void WaitForPlay(Game& game) {
   game.WaitFor([] {
-    return InstanceAnimator::areBallsInstantiated() && View_Core::Model() &&
-           View_Core::Model()->gamePhase == GamePhase::Gameplay && !LoadingScreenController::isShowing;
+    return InstanceAnimator::areBallsInstantiated() && CurrentMatch() &&
+           CurrentMatch()->gamePhase == GamePhase::Gameplay && !LoadingScreenController::isShowing;
   });
 }
 
@@ -86,7 +87,7 @@ TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
   Game game;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto shots = [] { return InstanceAnimator::Match().Side(Player::One).shots; };
-  auto aim = [] { return int(View_Core::Model()->Player1.AimTarget()); };
+  auto aim = [] { return int(CurrentMatch()->Player1.AimTarget()); };
   Draw(game, 0);  // only rests there
   LetGo(game);
   EXPECT_EQ(game.Ask(shots), 0);
@@ -97,7 +98,7 @@ TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
   game.Wait(0.2f);
   float miss = game.Ask([] {  // what is seen flies where the match has it
     auto& shot = *InstanceAnimator::Match().Shots().front();
-    return Distance(View_Core::Instance()->LeftPlayer->TargetBubblePool[0]->node->WorldPosition(), shot.Place().at);
+    return Distance(View_Objects::Of(Player::One)->TargetBubblePool[0]->node->WorldPosition(), shot.Place().at);
   });
   EXPECT_LT(miss, 0.3f);
   game.Wait(1);  // a run of three pops
@@ -117,7 +118,7 @@ TEST(PlayClassic, AWonStageOpensTheNextAndCountsItsPoints) {
     auto next = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetNextLevelData();
     return Level().NormalMode().Passed && Level().PuzzleMode().IsPlayable && next->NormalMode().IsPlayable;
   }));
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }), 5 * 200);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }), 5 * 200);
 }
 
 TEST(PlayClassic, ALostStageLeadsBackIntoTheSameBattle) {
@@ -159,7 +160,7 @@ TEST(PlayClassic, TheBossIsBeatenTwice) {
   Leave(game, Player::Two, 0);
   game.WaitToSee("Buttons/Next");
   EXPECT_TRUE(game.Ask([] { return bool(Level().NormalMode().Passed); }));
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }), 2 * 3 * 200);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }), 2 * 3 * 200);
   game.Press("Buttons/Again");  // from his first fight, for another mussel
   game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_NORMAL; });
   game.WaitFor([](int left) { return MVC_MusselTracker::GetMusselCount() == left; }, mussels - 1);
@@ -175,17 +176,17 @@ TEST(PlayClassic, WhoeverHasEnoughLeftThrowsItAsInk) {
     static LogListener listener(
         [](LogLevel, const std::string& text) { reports += text.find("PVPComplete") != text.npos; });
   });
-  game.Do([] { View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12; });
+  game.Do([] { CurrentMatch()->Player1.MinBubbleCountForInkSequence = 12; });
   Leave(game, Player::One, 12);
   Leave(game, Player::Two, 0);
   game.WaitFor([] {  // as fast as it may
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     model.Player1.TryInk = true;
     return model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Ended;
   });
-  const int hundredths = game.Ask([] { return int(std::lround(View_Core::Model()->RozAzOr_TimeRemaining * 100)); });
+  const int hundredths = game.Ask([] { return int(std::lround(CurrentMatch()->RozAzOr_TimeRemaining * 100)); });
   game.WaitToSee("Buttons/Fighters");
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }),
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }),
             12 * 400 + 1000 + 1000 + hundredths * 10);
   EXPECT_EQ(game.Ask([] { return reports; }), 1);
 }
@@ -195,14 +196,14 @@ TEST(PlayClassic, WhatIsLeftWhenTimeIsUpPaysNothing) {
   game.Do([] { Character_GlobalInfo::gameDuration = 3; });
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
   Leave(game, Player::Two, 20);
-  game.WaitFor([] { return View_Core::Model()->GameResult() == GameResult::Timeout_Player1_Won; });
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.ScoreCard.baseScore; }), 0);
+  game.WaitFor([] { return CurrentMatch()->GameResult() == GameResult::Timeout_Player1_Won; });
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }), 0);
 }
 
 TEST(PlayClassic, ItsVictoriesCanBeShared) {
   Game game;
   OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
-  game.Do([] { View_Core::Model()->SetGameEndResult(GameResult::Player1_Won); });
+  game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
   game.WaitToSee("Buttons/Fighters");
   game.Press("GameOver(Clone)/Share");
   game.Press("Buttons/Cancel");
@@ -232,14 +233,14 @@ TEST(PlayClassic, NothingThatWasPaidIsLost) {
   game.Press("LeftHud/Specials");
   game.Wait(0.2f);
   EXPECT_EQ(game.Ask(stock), 0);
-  EXPECT_EQ(game.Ask([] { return int(View_Core::Model()->Player1.LoadedBubble); }), int(BubbleTypes::CannonBall));
+  EXPECT_EQ(game.Ask([] { return int(CurrentMatch()->Player1.LoadedBubble); }), int(BubbleTypes::CannonBall));
   game.Press("PauseButton");
   const int steps = game.Ask([] { return InstanceAnimator::Match().Steps(); });
   game.Wait(1);
   EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Steps(); }), steps);
   game.Press("Restart");
   game.Press("Yes");
-  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Setup; });
+  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Setup; });
   EXPECT_EQ(game.Ask(stock), 1);
   for (auto [scene, mode] :
        {std::pair{"PlayScene", GameMode::ADVENTURE_NORMAL}, {"PlaySceneVs", GameMode::PVP_LOCAL}}) {
@@ -259,16 +260,16 @@ TEST(PlayClassic, AVictoryIsKeptWhileItsFinisherStillRuns) {
   Game game;
   auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
-  game.Do([] { View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12; });
+  game.Do([] { CurrentMatch()->Player1.MinBubbleCountForInkSequence = 12; });
   Leave(game, Player::One, 12);
   const int ink = game.Ask([] { return int(Level().InkPercentage); }), before = game.Ask(pearls);
   Leave(game, Player::Two, 0);
   game.WaitFor([] {
-    View_Core::Model()->Player1.TryInk = true;
-    return View_Core::Model()->RozAzOr_InkIndex == 3;
+    CurrentMatch()->Player1.TryInk = true;
+    return CurrentMatch()->RozAzOr_InkIndex == 3;
   });
   EXPECT_EQ(game.Ask([] { return int(Level().InkPercentage); }), ink + 3);
-  const int score = game.Ask([] { return View_Core::Model()->Player1.ScoreCard.finalScore(); });
+  const int score = game.Ask([] { return CurrentMatch()->Player1.ScoreCard.finalScore(); });
   EXPECT_GE(score, 1000 + 3 * 400);
   EXPECT_EQ(game.Ask(pearls), before + score / 100);
 }
@@ -368,13 +369,13 @@ TEST(PlayClassic, WhatIsNewIsExplainedWhileTheBattleStandsStill) {
   LetGo(game);  // gaps close: that comes later
   game.Wait(3);
   EXPECT_FALSE(game.Sees("PlayOn"));
-  game.Do([] { View_Core::Model()->Player1.MinBubbleCountForInkSequence = 12; });
+  game.Do([] { CurrentMatch()->Player1.MinBubbleCountForInkSequence = 12; });
   Leave(game, Player::One, 12);
   Leave(game, Player::Two, 0);
   game.Press("PlayOn");  // the finisher
   for (int i = 0; i < 4; i++) game.Press("Screen/Ok"), game.Wait(0.2f);
-  game.WaitFor([] { return View_Core::Model()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting; });
-  EXPECT_GT(game.Ask([] { return View_Core::Model()->RozAzOr_TimeRemaining; }), 9.5f);
+  game.WaitFor([] { return CurrentMatch()->RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting; });
+  EXPECT_GT(game.Ask([] { return CurrentMatch()->RozAzOr_TimeRemaining; }), 9.5f);
 }
 
 TEST(PlayClassic, NoChangeOfTheWindowBreaksTheBoard) {
@@ -391,7 +392,7 @@ TEST(PlayClassic, NoChangeOfTheWindowBreaksTheBoard) {
     Draw(game, -0.2f);
     LetGo(game);
     EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).shots; }), shots + 1);
-    const Vec2 heart = game.Ask([] { return View_Core::Instance()->LeftPlayer->CenterPoint->WorldPosition(); });
+    const Vec2 heart = game.Ask([] { return View_Objects::Of(Player::One)->CenterPoint->WorldPosition(); });
     EXPECT_NEAR(heart.x, -4.46f, 0.1f);
   }
 }

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/calendar.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
@@ -19,8 +19,8 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
     UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
   });
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
-  game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
+  game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
   game.WaitForScene("Menu_Title_Screen");
   game.Press("VIPBonusPanel(Clone)/Close");  // one after the other
   game.WaitToSee("RewardTracker(Clone)/Words");

@@ -1,7 +1,7 @@
 // The quick lobby: somebody is found, both choose with arrows, and the end of a battle leads to the next one.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"
@@ -39,7 +39,7 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
     for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   };
   auto end = [&] {
-    two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+    two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
     for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
     one.Wait(9);
   };
@@ -69,7 +69,7 @@ TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
     one.Press("Ready");
     two.Press("Fight");
     for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
-    two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+    two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
     one.WaitToSee("GameOver(Clone)/Again");
     two.WaitToSee("Invitation/Yes");
   };
@@ -125,7 +125,7 @@ TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
   for (Game* game : {&one, &two}) game->Press("Find");
   for (Game* game : {&one, &two}) game->Press("Ready");
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
-  two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
   one.WaitToSee("GameOver(Clone)/Again");
   two.Crash();
   one.Press("GameOver(Clone)/Again");

@@ -4,7 +4,7 @@
 #include "engine/app/hand.h"
 #include "engine/app/notices.h"
 #include "engine/net/http_client.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/economy/crypto_currency.h"
 #include "game/economy/public_wager_data.h"
 #include "server/server_process.h"
@@ -53,7 +53,7 @@ public:
   }
   static void EndWith(Game& game, Model::GameResult result) {
     game.WaitFor(IsFighting);
-    game.Do([](Model::GameResult result) { View_Core::Model()->SetGameEndResult(result); }, result);
+    game.Do([](Model::GameResult result) { CurrentMatch()->SetGameEndResult(result); }, result);
   }
 
   const std::string folder = [] {
@@ -143,6 +143,6 @@ TEST_F(PlayTogetherForGems, FriendsPlayForNothingInThatLobbyToo) {
   one.Press("Challenge/Yes");
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
   for (Game* game : {&one, &two}) game->Press("Fight");
-  for (Game* game : {&one, &two}) game->WaitFor([] { return View_Core::Model() && View_Core::Model()->GameTime > 4; });
+  for (Game* game : {&one, &two}) game->WaitFor([] { return CurrentMatch() && CurrentMatch()->GameTime > 4; });
   EXPECT_EQ(one.Ask([] { return *CryptoCurrency::cryptoCurrency; }), 1000);
 }

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/notices.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 
@@ -30,7 +30,7 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
     game->Press("Fight");
   }
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
-  two.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player2_Won); });
+  two.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
 
   std::map<std::string, std::string> outcomes;
   for (int tries = 0; tries < 60 && outcomes.size() < 2; tries++) {

@@ -1,6 +1,6 @@
 #include "tests/play/lesson.h"
 
-#include "game/battle_model/view/view_core.h"
+#include "engine/graphics/camera.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/demo_manager.h"

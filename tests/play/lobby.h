@@ -4,8 +4,8 @@
 #include "engine/core/node.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
-#include "game/battle_model/view/view_core.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/game_save.h"
@@ -50,7 +50,7 @@ inline void LetComputerPlay(Game& game, int level) {
       level);
 }
 
-constexpr auto IsFighting = [] { return View_Core::Model() && View_Core::Model()->GameTime > 1; };
+constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTime > 1; };
 
 constexpr auto ResultHere = [] {
   auto battle = Model_Manager::Instance();

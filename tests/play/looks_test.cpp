@@ -1,7 +1,8 @@
 // The shelf of looks: where players buy and choose what their side of the battle looks like.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -32,11 +33,11 @@ TEST(PlayLooks, ALookIsPaidOncePutOnAndSeenInTheNextBattle) {
   game.Press("HeadRow/Back");
   game.WaitForScene("Menu_Title_Screen");
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return View_Core::Model()->gamePhase == Model::GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
   EXPECT_TRUE(game.Ask([] {
-    auto& view = *View_Core::Instance();
     const std::string mine = "BattleGrid/Ultra/Battlegrid Type 6 - Rainbow Reef";
-    return (view.LeftPlayer->Grid->picture->path == mine) != (view.RightPlayer->Grid->picture->path == mine);
+    return (View_Objects::Of(Model::Player::One)->Grid->picture->path == mine) !=
+           (View_Objects::Of(Model::Player::Two)->Grid->picture->path == mine);
   })) << "one side wears it";
 }
 

@@ -4,7 +4,6 @@
 
 #include "engine/app/hand.h"
 #include "engine/scene/scene.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"

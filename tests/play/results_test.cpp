@@ -3,7 +3,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/bp_amplifier.h"
@@ -21,8 +21,8 @@
 using namespace Model;
 
 static void EndWith(Game& game, GameResult result) {
-  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay; });
-  game.Do([](GameResult result) { View_Core::Model()->SetGameEndResult(result); }, result);
+  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.Do([](GameResult result) { CurrentMatch()->SetGameEndResult(result); }, result);
 }
 static void PlayTo(Game& game, GameMode mode, GameResult result) {
   game.Do([](GameMode mode) { Character_GlobalInfo::gameMode = mode; }, mode);
@@ -39,7 +39,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   game.Wait(8);
   game.TakePicture("build/pictures/local-versus-won.png");
   EXPECT_EQ(game.TextOf("ScorePanel/Score"),
-            game.Ask([] { return std::to_string(View_Core::Model()->Player1.ScoreCard.baseScore); }));
+            game.Ask([] { return std::to_string(CurrentMatch()->Player1.ScoreCard.baseScore); }));
   game.Press("Buttons/Again");
   game.WaitForScene("CharacterSelect");
   PlayTo(game, GameMode::PVP_LOCAL, GameResult::Timeout_Draw);
@@ -76,7 +76,7 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   PlayTo(game, GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won);
   game.WaitToSee("Buttons/Next");
   const std::vector after = owned();
-  const int score = game.Ask([] { return View_Core::Model()->Player1.ScoreCard.finalScore(); });
+  const int score = game.Ask([] { return CurrentMatch()->Player1.ScoreCard.finalScore(); });
   EXPECT_GT(score, 1000);
   EXPECT_EQ(after, (std::vector{before[0] - 1, before[1] + score / 100}));
   EXPECT_TRUE(game.Ask([] {
@@ -108,7 +108,7 @@ TEST(PlayResults, ADefeatCostsNoMorePointsThanThereAre) {
     Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   });
   game.Open("MVC_GameScene");
-  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Gameplay; });
   game.Do([] { Model_BP_PP_Library::LastCalculated_BattlePoints = MatchOutcomePoints{40, 30}; });
   EndWith(game, GameResult::Player2_Won);
   game.WaitToSee("BP/BPTotal");

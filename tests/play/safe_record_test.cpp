@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "game/battle_model/view/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
@@ -113,13 +114,13 @@ TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
   const std::vector<int> before = game.Ask(won);
   game.Open("MVC_GameScene");
   game.WaitFor(IsFighting);
-  game.Do([] { View_Core::Model()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
   game.WaitFor([] {  // inks as fast as it may
-    auto& model = *View_Core::Model();
+    auto& model = *CurrentMatch();
     model.Player1.TryInk = true;
     return model.RozAzOr_CurrentPhase == Model::Model_Core::RozAzOr_Phase::WaitingForLastHit;
   });
-  const int score = game.Ask([] { return View_Core::Model()->Player1.ScoreCard.finalScore(); });
+  const int score = game.Ask([] { return CurrentMatch()->Player1.ScoreCard.finalScore(); });
   const std::vector<int> kept = game.Ask(won);
   EXPECT_EQ(kept[0], before[0] + score / 100);
   EXPECT_EQ(kept[2], 100);

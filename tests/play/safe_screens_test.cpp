@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -107,8 +107,8 @@ TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
   EXPECT_GT(game.Ask([] { return FindNode("Fight")->scale.x; }), 0.9f);
   for (int taps = 0; taps < 12; taps++) Tap(game, taps % 3 ? locked : next);
   game.WaitForScene("MVC_GameScene");
-  game.WaitFor([] { return View_Core::Model() != nullptr; });
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
+  game.WaitFor([] { return CurrentMatch() != nullptr; });
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
 }
 
 TEST(PlaySafeScreens, WhoNeverChoosesHoldsNobody) {

@@ -6,7 +6,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/controls/mvc_bot2.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -17,7 +17,7 @@
 
 using namespace Model;
 
-constexpr auto fighting = [] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay; };
+constexpr auto fighting = [] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Gameplay; };
 
 TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   Game game;
@@ -38,7 +38,7 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   game.Press("Fight");
   game.WaitForScene("MVC_GameScene");
   game.WaitFor(fighting);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
   EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 }
 
@@ -115,8 +115,8 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Press("Resume");
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.Name; }), CharacterNameID::IKA_HOBO);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.Name; }), CharacterNameID::IKA_HOBO);
   EXPECT_FALSE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 }
 
@@ -153,11 +153,11 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.Press("Stage1");
   game.Press("Battle");
   game.WaitFor(fighting);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
-  EXPECT_EQ(game.Ask([] { return View_Core::Model()->Player2.Name; }), CharacterNameID::TAKO_HIPPIE);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.Name; }), CharacterNameID::TAKO_HIPPIE);
   game.Do([] {
     UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
-    View_Core::Model()->SetGameEndResult(GameResult::Player1_Won);
+    CurrentMatch()->SetGameEndResult(GameResult::Player1_Won);
   });
   game.Press("Buttons/Next");
   game.WaitForScene("Scene_LoadLevels");
@@ -185,7 +185,7 @@ TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {
     game.Press("Stage1");
     game.Press("Ways/" + std::string(way));
     game.WaitFor(fighting);
-    EXPECT_EQ(game.Ask([] { return View_Core::Model()->gameMode; }), mode);
+    EXPECT_EQ(game.Ask([] { return CurrentMatch()->gameMode; }), mode);
   }
   game.Open("Scene_LoadLevels");
   game.Press("Stage1");

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/scene.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -27,8 +27,8 @@ static void Fight(Game& game, int stage) {
 }
 
 static void End(Game& game, GameResult result) {
-  game.WaitFor([] { return View_Core::Model() && View_Core::Model()->gamePhase == GamePhase::Gameplay; });
-  game.Do([](GameResult result) { View_Core::Model()->SetGameEndResult(result); }, result);
+  game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.Do([](GameResult result) { CurrentMatch()->SetGameEndResult(result); }, result);
 }
 
 // From the choice of a side to the film at the end.
@@ -68,9 +68,9 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
     game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION; });
   };
   meetTheBossAgain();
-  game.WaitFor([] { return View_Core::Model()->gamePhase == GamePhase::Gameplay; });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
   game.Do([] {
-    auto& boss = View_Core::Model()->Player2;
+    auto& boss = CurrentMatch()->Player2;
     boss.StunnedTime = 2;
     for (auto ring : {boss.GetRing(0), boss.GetRing(1)})
       for (auto& bubble : ring) bubble.SetKind(BubbleTypes::NA);

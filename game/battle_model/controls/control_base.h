@@ -8,7 +8,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "game/battle_model/model/model_events.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/current_match.h"
 
 template <class T> class Control_Base : public Component {
 public:
@@ -16,8 +16,8 @@ public:
 
   static inline Global<Ref<T>> LeftSide, RightSide;
 
-  static Model::Model_Core* Model() { return Model_Manager::CurrentMatch(); }  // null without a battle in the scene
-  Model::Model_Player* PlayerModel() const {  // who is shown on this side; null without a battle
+  static Model::Model_Core* Model() { return CurrentMatch(); }  // null without a battle in the scene
+  Model::Model_Player* PlayerModel() const {                    // who is shown on this side; null without a battle
     auto model = Model();
     return !model ? nullptr : IsRightSide ? &model->RightPlayer() : &model->LeftPlayer();
   }

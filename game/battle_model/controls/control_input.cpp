@@ -3,11 +3,12 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/graphics/camera.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/match_rules.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/settings.h"
@@ -108,7 +109,7 @@ void Control_Input::UpdateInput() {
   if (!touching || !touch || (LastTouchPos == touch->place && !stale)) return;
   const AimTarget before = AimSegment;
   FollowFinger(*touch);
-  if (AimSegment != before) View_Core::Instance()->PlayOneShot(aimSound.Get());
+  if (AimSegment != before) GameAudio::sound().PlayOneShot(aimSound.Get());
 }
 
 void Control_Input::FollowFinger(const Touch& finger) {

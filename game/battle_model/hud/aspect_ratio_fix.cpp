@@ -5,7 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "game/battle_model/view/view_bubble.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/widgets/screen_shape.h"
 
 void AspectRatioFix::OnStart() {
@@ -36,8 +36,7 @@ void AspectRatioFix::OnLateFrame() {
 }
 
 void AspectRatioFix::FollowBubble() {
-  auto view = View_Core::Instance();
-  auto side = view ? view->GetPlayer(isPlayerBubble ? Model::Player::One : Model::Player::Two) : nullptr;
+  auto side = View_Objects::Of(isPlayerBubble ? Model::Player::One : Model::Player::Two);
   if (!side || ringIndex < 0 || size_t(ringIndex) >= side->Rings.size()) return;
   auto& bubbles = side->Rings[size_t(ringIndex)].bubbles;
   if (ringId < 0 || size_t(ringId) >= bubbles.size()) return;

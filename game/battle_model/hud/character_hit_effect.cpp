@@ -1,5 +1,6 @@
 #include "game/battle_model/hud/character_hit_effect.h"
 
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 
 void CharacterHitEffect::OnCreate() {
@@ -14,7 +15,7 @@ void CharacterHitEffect::OnEnable() {
 }
 
 void CharacterHitEffect::OnPlayerMessage(Model::PlayerMessage message) {
-  auto model = Model_Manager::CurrentMatch();
+  auto model = CurrentMatch();
   if (!model || message.HitCount <= 2) return;
   auto& side = isLeft ? model->LeftPlayer() : model->RightPlayer();
   if (message.PlayerID == side.ID) return;

@@ -2,7 +2,8 @@
 
 #include "engine/core/values.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -65,7 +66,7 @@ bool DynamicMessageUIController::IsShownHere(Player id) const {
     case GameMode::TUTORIAL: return true;
     default: break;
   }
-  auto model = Model_Manager::CurrentMatch();
+  auto model = CurrentMatch();
   return m_LeftPlayer == ((id == Player::One) != (model && model->PlayersFlippedLocally));
 }
 
@@ -113,8 +114,8 @@ void DynamicMessageUIController::ShowMessage(const PlayerMessage& message) {
   HitCountComboNameText->text = ComboName(message.ComboType);
   ImageHitsPanel->rect->position.x = message.HitCount > 9 ? 50 : 0;
   ReactionText->text = word.word;
-  if (auto view = View_Core::Instance())
-    Strip->picture = Get<Picture>("Hud/Strip" + ClanArt::Of(view->GetPlayer(message.PlayerID)->Clan()).creature);
+  if (auto side = View_Objects::Of(message.PlayerID))
+    Strip->picture = Get<Picture>("Hud/Strip" + ClanArt::Of(side->Clan()).creature);
 
   const Techniques kind = message.ComboTechnique;
   const bool ownRebound = kind == Techniques::RSave || kind == Techniques::Suicidal || kind == Techniques::Counter;

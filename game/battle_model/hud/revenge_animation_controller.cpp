@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/game_audio.h"
@@ -88,7 +89,7 @@ void RevengeAnimationController::ChooseGradient() {
 
 void RevengeAnimationController::OnRevengeSuper(Player id, BubbleTypes, RevengeSuperEventState state) {
   if (!IsSide(id)) return;
-  auto& fighter = *View_Core::Instance()->GetPlayer(id)->PlayerAnimator;
+  auto& fighter = *View_Objects::Of(id)->PlayerAnimator;
   auto& player = *Side();
   switch (state) {
     case RevengeSuperEventState::Loaded:  // it is still the spare one
@@ -114,7 +115,7 @@ static Tween SlidePanel(const RevengeAnimationController::Data& data, float x) {
 
 // While his picture is on the band, he is nowhere else.
 void RevengeAnimationController::ShowFighter(bool on) {
-  auto& fighter = *View_Core::Instance()->GetPlayer(Side()->ID)->PlayerAnimator;
+  auto& fighter = *View_Objects::Of(Side()->ID)->PlayerAnimator;
   fighter.image_Body->Enable(on);
   fighter.image_FX->Enable(on);
 }
@@ -154,7 +155,7 @@ Routine RevengeAnimationController::FlashHelper(float delay) {
 
 void RevengeAnimationController::OnStunned(Player id, float, bool isRevengeStun) {
   if (!IsSide(id)) return;
-  if (std::exchange(m_FirstDoubleTapAnimation, false)) BeginDoubleTapAnimation(*View_Core::Instance()->GetPlayer(id));
+  if (std::exchange(m_FirstDoubleTapAnimation, false)) BeginDoubleTapAnimation(*View_Objects::Of(id));
   if (isRevengeStun) GameAudio::sound().PlayOneShot(m_RevengeCharacterInformationDB->m_RevengeClips.StunnerShock.Get());
   Start(&RevengeAnimationController::CharacterFlashHelper, Color{1, 0, 0}, Side()->StunnedTime);
 }
@@ -173,7 +174,7 @@ void RevengeAnimationController::BeginDoubleTapAnimation(View_Objects& view) {
 
 void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel, BubbleTypes, BubbleTypes) {
   if (!IsSide(id)) return;
-  auto& view = *View_Core::Instance()->GetPlayer(id);
+  auto& view = *View_Objects::Of(id);
   view.StunBreakDoubleTapTransparency->opacity = 0;
   view.ActiveBase->flash = 0;
   if (int(revengeSuperLevel) == 100) return;
@@ -214,9 +215,9 @@ void RevengeAnimationController::OnGameResult(Model::GameResult, bool) {
   StopAll();
   StopFlash();
   if (std::exchange(m_Data.IsFlashing, false)) StopAnimation();
-  for (auto& side : {View_Core::Instance()->LeftPlayer, View_Core::Instance()->RightPlayer}) {
-    side->ResetBase();
-    side->CharacterShake_Reset();
+  for (Player id : {Player::One, Player::Two}) {
+    View_Objects::Of(id)->ResetBase();
+    View_Objects::Of(id)->CharacterShake_Reset();
   }
 }
 

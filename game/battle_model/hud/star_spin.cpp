@@ -3,7 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/current_match.h"
 
 constexpr float tilt = 6, rocking = 0.6f;  // degrees, seconds
 
@@ -45,7 +45,7 @@ void StarSpinAnim::Spawn() {
 }
 
 void StarSpinController::OnFrame() {
-  auto model = Model_Manager::CurrentMatch();
+  auto model = CurrentMatch();
   if (!model) return;
   auto& player = isLeft ? model->LeftPlayer() : model->RightPlayer();
   starSpinAnim->node->SetActive(player.StunnedTime > 0);

@@ -1,6 +1,6 @@
 #include "game/battle_model/results/match_summary.h"
 
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 
 static MatchSummary::Side SideOf(const Model::Model_Player& player) {
@@ -13,8 +13,7 @@ const char* MatchSummary::HeadingStyle() const {
 }
 
 MatchSummary MatchSummary::Current() {
-  if (auto model = Model_Manager::CurrentMatch())
-    return {model->GameResult(), SideOf(model->Player1), SideOf(model->Player2)};
+  if (auto model = CurrentMatch()) return {model->GameResult(), SideOf(model->Player1), SideOf(model->Player2)};
   if (auto& other = *matchByOtherRules) return *other;
   MatchSummary nothing;
   nothing.one.character = Character_GlobalInfo::GetLeftPlayer().ID;

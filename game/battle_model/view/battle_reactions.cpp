@@ -3,10 +3,12 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
 
 using Model::HitComboType;
 using Model::Player;
@@ -33,11 +35,15 @@ void BattleReactions::OnComboPop(Model::PlayerMessage message) {
   if (hits >= STRONG || crossed) HoldPicture();
   if (hits >= GREAT && !View().CameraShake->shakeActive) View().CameraShake->CameraShake_Set(0.5f, 0.2f);
   View_Core::Cheer(float(hits) / GREAT);
-  View().PlayOneShot(hits >= BREATHTAKING ? gasp.Get() : cheers[hits >= GREAT ? 2 : hits >= STRONG ? 1 : 0].Get());
+  GameAudio::sound().PlayOneShot(hits >= BREATHTAKING ? gasp.Get()
+                                                      : cheers[hits >= GREAT    ? 2
+                                                               : hits >= STRONG ? 1
+                                                                                : 0]
+                                                            .Get());
 }
 
 void BattleReactions::OnBubblePop(Model::BubbleStates, Player, Player whose, int ring, int index, bool) {
-  auto model = View_Core::Model();
+  auto model = CurrentMatch();
   if (ring < 0 || !model || model->gamePhase != Model::GamePhase::Gameplay) return;
   if (IsArmour(model->GetPlayer(whose).GetRing(ring)[size_t(index)].TypeBeforePop)) HoldPicture();
 }
@@ -45,7 +51,7 @@ void BattleReactions::OnBubblePop(Model::BubbleStates, Player, Player whose, int
 void BattleReactions::OnStunned(Player, float, bool byStunner) {
   if (!byStunner) return;
   HoldPicture();
-  View().PlayOneShot(gasp.Get());
+  GameAudio::sound().PlayOneShot(gasp.Get());
 }
 
 // Only the picture: the match itself goes on.
@@ -74,7 +80,7 @@ void BattleReactions::LetFightersMove(bool on) {
 
 void BattleReactions::Swallow() {
   lastSwallow = (lastSwallow + size_t(Random(1, int(swallows.size())))) % swallows.size();  // never the same again
-  View().PlayOneShot(swallows[lastSwallow].Get());
+  GameAudio::sound().PlayOneShot(swallows[lastSwallow].Get());
   gulp.Complete();
   gulp = PunchScale(drain.Get(), {0.3f, -0.2f}, 0.5f, 4, 0.6f);
 }
@@ -82,7 +88,7 @@ void BattleReactions::Swallow() {
 void BattleReactions::OnShotRefused(Player who) {
   const bool here = who == Player::One || Character_GlobalInfo::TwoPlayHere();
   if (!here || MVC_Bot_Base::Plays(who)) return;
-  View().PlayOneShot(tooEarly.Get());
+  GameAudio::sound().PlayOneShot(tooEarly.Get());
   auto& side = *View().GetPlayer(who);
   Node* bases[] = {side.ActiveBase->node, side.InactiveBase->node};
   for (size_t i = 0; i < 2; i++) {

@@ -7,6 +7,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/grid_file.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/view_core.h"
@@ -35,7 +36,10 @@ using namespace Model;
 
 Model_Manager* Model_Manager::Instance() { return OfScene<Model_Manager>(true); }
 
-Model_Core* Model_Manager::CurrentMatch() { return Instance() ? Instance()->Model.get() : nullptr; }
+Model_Core* CurrentMatch() {
+  auto battle = Model_Manager::Instance();
+  return battle ? battle->Model.get() : nullptr;
+}
 
 void Model_Manager::OnCreate() {
   Model_Events::Instance().OnBeforePostMatch.Add(this, &Model_Manager::OnBeforePostMatch);

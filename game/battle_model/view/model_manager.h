@@ -1,5 +1,5 @@
 // Builds the match that the game's set-up describes, and steps it. One stands in each battle scene; whoever needs the
-// match asks `Model_Manager::CurrentMatch()`. Switching the component off pauses the match.
+// match asks `CurrentMatch()`. Switching the component off pauses the match.
 #pragma once
 #include <memory>
 
@@ -22,9 +22,8 @@ public:
 
   std::unique_ptr<Model::Model_Core> Model;
 
-  static Model_Manager* Instance();          // of the scene, shown or not; null when it has none
-  static Model::Model_Core* CurrentMatch();  // of the scene; null when it has none
-  static bool PlayerStandsRight();           // in the kind of match that is set
+  static Model_Manager* Instance();  // of the scene, shown or not; null when it has none
+  static bool PlayerStandsRight();   // in the kind of match that is set
 
   MatchRules* OtherRules() const { return rules.Get(); }  // null: the model plays by its own
   void Leave();                                           // before its time: a special bubble that is loaded goes back

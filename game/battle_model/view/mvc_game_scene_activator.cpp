@@ -5,8 +5,10 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/group.h"
 #include "game/battle_model/view/announcements.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/economy/music_title_popup.h"
 #include "game/economy/public_wager_data.h"
@@ -64,7 +66,7 @@ void MVC_GameScene_Activator::LoadNextScene() {
 }
 
 Routine MVC_GameScene_Activator::LoadNextScene_InitialiseScene() {
-  co_await Until{[] { return View_Core::Model() && View_Core::Instance() && View_Core::Instance()->FightersLoaded(); }};
+  co_await Until{[] { return CurrentMatch() && View_Core::Instance() && View_Core::Instance()->FightersLoaded(); }};
   MoveGatesOutsideOfScreen(false);
   if (showsBattleGates) co_await Seconds{animTime_GateOpen};
   Start(StartMatch());

@@ -9,6 +9,7 @@
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_pop_animations.h"
+#include "game/foundation/game_audio.h"
 
 using Model::BubbleStates;
 using Model::BubbleTypes;
@@ -21,7 +22,7 @@ template <class V> static V Of(const std::map<BubbleTypes, V>& table, BubbleType
 }
 
 static void PlaySound(const std::map<BubbleTypes, Ref<Clip>>& sounds, BubbleTypes type) {
-  View_Core::Instance()->PlayOneShot(Of(sounds, type).Get());
+  GameAudio::sound().PlayOneShot(Of(sounds, type).Get());
 }
 
 // ---- Following the match
@@ -104,7 +105,7 @@ void View_Bubble::Wobble() {
 void View_Bubble::PlayBubbleSound() {
   if (!modelBubble || !node->Shown()) return;
   if (modelBubble->BubbleState == BubbleStates::Grid) {
-    if (isGift) View_Core::Instance()->PlayOneShot(giftSound.Get());
+    if (isGift) GameAudio::sound().PlayOneShot(giftSound.Get());
     else PlaySound(hitSounds, shownType);
   }
   if (modelBubble->BubbleState == BubbleStates::Target) PlaySound(shootSounds, shownType);
@@ -200,7 +201,8 @@ void View_Bubble::PopNow() {
   if (popSounds.contains(ended.type) || popScale.empty()) {
     PlaySound(popSounds, ended.type);
   } else {
-    view.PlayOneShot(popScale[std::min(size_t(std::max(ended.placeInChain, 1)), popScale.size()) - 1].Get());
+    GameAudio::sound().PlayOneShot(
+        popScale[std::min(size_t(std::max(ended.placeInChain, 1)), popScale.size()) - 1].Get());
   }
   view.PopAnimations->PlayHitEffectByBubbleType(ended.type, std::string(ended.effectKey), spriteRenderer->order, place);
   if (ended.effectKey == "Trashed") view.Reactions->Swallow();
@@ -307,7 +309,7 @@ void View_Bubble::SplatInk() {
   view.RozAzOr_Player_Loser->TakeHit();
   if (last) view.CameraShake->CameraShake_Set(CameraShakeIntensity_InkHitFinal, CameraShakeTime_InkHitFinal);
   else view.CameraShake->CameraShake_Set(CameraShakeIntensity_InkHit, CameraShakeTime_InkHit);
-  view.PlayOneShot((last ? RozAzOr_Audio_InkHitLarge : RozAzOr_Audio_InkHitSmall).Get());
+  GameAudio::sound().PlayOneShot((last ? RozAzOr_Audio_InkHitLarge : RozAzOr_Audio_InkHitSmall).Get());
   view.PopAnimations->PlayHitEffectByBubbleType(BubbleTypes::Ink, "", EFFECT_OVER_CHARACTER, node->WorldPosition());
   if (modelBubble->Score != 0)
     view.CreateScorePopUp(modelBubble->Score, node->WorldPosition(), view.GetPlayer(modelBubble->scoreTargetID),

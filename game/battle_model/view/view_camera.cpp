@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 
 using Model::RevengeSuperEventState;
 
@@ -79,7 +80,7 @@ static float RestingSize() { return FindFirst<View_AspectRatioManager>()->Camera
 void View_CameraSuperShotZoom::OnRevengeSuper(Model::Player id, Model::BubbleTypes, RevengeSuperEventState state) {
   if (state == RevengeSuperEventState::Fired) ZoomOut();
   if (state != RevengeSuperEventState::Animating) return;
-  auto side = View_Core::Instance()->GetPlayer(id);
+  auto side = View_Objects::Of(id);
   PlayAnim(side->CenterPoint->WorldPosition(), side->LeftSide ? -offsetX : offsetX,
            RestingSize() + zoomOrthographicSize, inDuration, inEase);
 }

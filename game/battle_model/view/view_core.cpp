@@ -5,6 +5,7 @@
 #include "engine/ui/toggle.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/battle_reactions.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/sorting_layer_order.h"
@@ -29,12 +30,10 @@ using Model::Player;
 
 View_Core* View_Core::Instance() { return OfScene<View_Core>(true); }
 
-Model_Core* View_Core::Model() { return Model_Manager::CurrentMatch(); }
-
 // ---- Sides
 
 View_Objects* View_Core::GetPlayer(Player playerID) const {
-  auto model = Model();
+  auto model = CurrentMatch();
   const bool flipped = model && model->PlayersFlippedLocally;
   return ((playerID == Player::One) != flipped ? LeftPlayer : RightPlayer).Get();
 }
@@ -93,7 +92,7 @@ void View_Core::OnModelStart() {
   convertToInk = readyToShoot = false;
   LeftPlayer->firstSync = RightPlayer->firstSync = false;
   RozAzOr_Hud->Close();
-  auto& model = *Model();
+  auto& model = *CurrentMatch();
   const float side = model.LeftPlayer().ID == Player::One ? 1.0f : -1.0f;
   for (auto& object : FlipperObjects)
     if (object) object->scale = {side, 1};
@@ -148,7 +147,7 @@ Routine View_Core::ChangeFighters(CharacterNameID player, CharacterNameID oppone
   co_await Until{[this] { return FightersLoaded() && LeftPlayer->firstSync && RightPlayer->firstSync; }};
   FillRings();
   for (auto& side : {LeftPlayer, RightPlayer}) side->ActiveBase->node->SetActive(true);
-  Model()->gamePhase = Model::GamePhase::Gameplay;
+  CurrentMatch()->gamePhase = Model::GamePhase::Gameplay;
 }
 
 void View_Core::ArrangeBoards() {
@@ -159,7 +158,7 @@ void View_Core::ArrangeBoards() {
 // ---- The puzzle's chooser: all kinds in the opponent's rings, to pick the next shot from
 
 void View_Core::SetUpPuzzleChooser() {
-  auto& model = *Model();
+  auto& model = *CurrentMatch();
   const bool puzzle = model.gameMode == GameMode::ADVENTURE_PUZZLE;
   PuzzleModeHolder->SetActive(puzzle);
   PuzzleBubbleList.clear();
@@ -181,13 +180,13 @@ void View_Core::SetUpPuzzleChooser() {
 
 void View_Core::PuzzleBubbleSelected(int index) {
   if (index >= 0 && index < int(PuzzleBubbleList.size()))
-    Model()->Player1.LoadedBubble = PuzzleBubbleList[size_t(index)];
+    CurrentMatch()->Player1.LoadedBubble = PuzzleBubbleList[size_t(index)];
 }
 
 // ---- Each frame
 
 void View_Core::OnFrame() {
-  auto model = Model();
+  auto model = CurrentMatch();
   if (!model || !model->ModelStarted || ShowsPause(*model) || Reactions->HoldsPicture()) return;
   ShowClock(*model);
   if (model->GameResult() != GameResult::NA && !triggered_GameOver) {
@@ -231,7 +230,7 @@ void View_Core::ShowClock(const Model_Core& model) {
   if (shown != prevTimeInt) CountdownTime->text = WithZeros(shown, clockDigits);
   if (shown >= 1 && shown <= 10 && shown < prevTimeInt) {
     if (shown == 10) Repeat(&View_Core::BlinkTimer, 0, 0);
-    PlayOneShot(audio_TimerFinal10.Get());
+    GameAudio::sound().PlayOneShot(audio_TimerFinal10.Get());
   }
   prevTimeInt = shown;
 }
@@ -248,10 +247,6 @@ void View_Core::CreateScorePopUp(int score, Vec2 pos, View_Objects* player, Scor
                                  Model::HitComboType comboType) {
   auto popUp = templateScorePoints->Copy(canvas_UI->node)->Get<View_ScorePopUp>();
   popUp->Initialize(score, pos, sizing, player, comboType);
-}
-
-void View_Core::PlayOneShot(Clip* clip, float volume) {
-  if (clip) GameAudio::sound().PlayOneShot(clip, volume);
 }
 
 Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {

@@ -22,8 +22,7 @@ enum class ScoreSize { BubblePop = 0, SpecialAddition = 1 };
 
 class View_Core : public Component, public Model::Model_Presentation {
 public:
-  static View_Core* Instance();       // of the scene; null when it has none
-  static Model::Model_Core* Model();  // null without a match
+  static View_Core* Instance();  // of the scene; null when it has none
 
   // ---- Sides. Player two stands left when the players are flipped.
   Ref<View_Objects> LeftPlayer, RightPlayer;
@@ -39,8 +38,7 @@ public:
   void ArrangeBoards();                                                      // after they have moved
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                         Model::HitComboType comboType = Model::HitComboType::NA);  // raises the number when it lands
-  void PlayOneShot(Clip* clip, float volume = 1);
-  static void Cheer(float strength);     // the crowd: 1 for a great shot
+  static void Cheer(float strength);                                               // the crowd: 1 for a great shot
   void PuzzleBubbleSelected(int index);  // by the puzzle's chooser: that kind is loaded
   Routine StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed);
   bool SyncPlayerRings = false;      // the sides follow the match's rings

@@ -3,6 +3,7 @@
 #include "engine/graphics/effects/particles.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/view/announcements.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/sorting_layer_order.h"
@@ -10,6 +11,7 @@
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -64,7 +66,7 @@ static void KnockOut(View_Objects& side) {
 }
 
 Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
-  const GameResult result = Model()->GameResult();
+  const GameResult result = CurrentMatch()->GameResult();
   const bool doubleKO = result == GameResult::DoubleKO;
   SetWords(animText_MatchConclusionPartOne, WhyItEnds(result));
   if (result == GameResult::Player2_Won || doubleKO) KnockOut(*GetPlayer(Player::One));
@@ -75,7 +77,7 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   }
   StopBlinking();
   CameraShake->CameraShake_Set(CameraShakeIntensity_KO, CameraShakeTime_KO);
-  PlayOneShot(audio_MatchEnd.Get());
+  GameAudio::sound().PlayOneShot(audio_MatchEnd.Get());
   co_await Until{[this] { return !CameraShake->shakeActive; }};
   if (IsPlainBattle(Character_GlobalInfo::gameMode)) Show(animText_MatchConclusionPartOne);
   co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne), 1);  // a last shot skips nothing
@@ -85,18 +87,18 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
 Routine View_Core::MatchConclusion_Finish() {
   for (auto& text : {animText_MatchConclusionPartOne, animTextPuzzleYouCracked, animExBattleVictory}) Show(text, false);
   SyncPlayerRings = true;
-  const GameResult result = Model()->GameResult();
+  const GameResult result = CurrentMatch()->GameResult();
   const bool timeout = result == GameResult::Timeout_Player1_Won || result == GameResult::Timeout_Player2_Won;
   if (timeout) GetPlayer(Model::IsWinOfPlayer1(result) ? Player::Two : Player::One)->AnimTrigger_Lose = true;
   const bool hurries = input->AnythingPressed();  // one touch ends the words and the pause, whichever it hits
   co_await SecondsOrTouch(timeout && !hurries ? 3 : 0, 0);
-  if (Model()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA) Start(&View_Core::RozAzOr_Setup);
+  if (CurrentMatch()->RozAzOr_CurrentPhase != Model::Model_Core::RozAzOr_Phase::NA) Start(&View_Core::RozAzOr_Setup);
   else Start(&View_Core::TriggerPostMatchPanel);
 }
 
 Routine View_Core::TriggerPostMatchPanel() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  const GameResult result = Model()->GameResult();
+  const GameResult result = CurrentMatch()->GameResult();
   const bool firstBossFight = Character_GlobalInfo::IsFirstBossFightMatch();
   const bool local = Character_GlobalInfo::TwoPlayHere(),
              decided = Model::IsWinOfPlayer1(result) || Model::IsWinOfPlayer2(result);
@@ -129,7 +131,7 @@ Routine View_Core::TriggerPostMatchPanel() {
     PlayEffect("Confetti", PlayerWinner->CenterPoint->WorldPosition() - Vec2{0, 1}, EFFECT_OVER_CHARACTER);
   }
   Cheer(2);
-  if (decided) PlayOneShot(audio_WinnerCheered.Get());
+  if (decided) GameAudio::sound().PlayOneShot(audio_WinnerCheered.Get());
 
   const bool inked = RozAzOr_Player_Winner;  // and perhaps still tapping
   co_await SecondsOrTouch(4, inked ? 1 : SkippedByTouch::HELD);
@@ -162,7 +164,7 @@ void View_Core::HandOver() {
   if (mode != GameMode::TUTORIAL) TimeTracker::AssignRewardTime();
   if (auto rules = Model_Manager::Instance()->OtherRules(); rules && rules->GoOn()) return;
   if (auto together = LanPlaySceneRematch::instance()) return together->ShowResult();
-  const bool won = Model::IsWinOfPlayer1(Model()->GameResult());
+  const bool won = Model::IsWinOfPlayer1(CurrentMatch()->GameResult());
   if (Character_GlobalInfo::IsFirstBossFightMatch() && won)
     AdventureBossRessurectionEffect::ShowAtPlayerSide(Player::Two, [] { MainThreadDispatcher::Invoke(BringBossBack); });
   else if (Character_GlobalInfo::IsAdventureMode()) ShowAdventureResult(won);

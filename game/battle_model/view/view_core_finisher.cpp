@@ -4,6 +4,7 @@
 #include "engine/graphics/animation/animation.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
@@ -29,8 +30,8 @@ void View_Core::DarkenBattle(bool on) {
 int View_Core::RozAzOr_BubblesTotal() {
   const int stored =
       UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage;
-  const bool within = IsAdventureBattle(Model()->gameMode);  // the record takes up each shot at once
-  return std::min(stored + (within ? 0 : Model()->RozAzOr_InkIndex), 100);
+  const bool within = IsAdventureBattle(CurrentMatch()->gameMode);  // the record takes up each shot at once
+  return std::min(stored + (within ? 0 : CurrentMatch()->RozAzOr_InkIndex), 100);
 }
 
 // Shows a text for as long as it moves.
@@ -41,7 +42,7 @@ static Routine Announce(Ref<Node> text) {
 }
 
 void View_Core::RozAzOr_Update() {
-  auto& model = *Model();
+  auto& model = *CurrentMatch();
   if (!model.Feature_RozAzOr) return;
   if (RozAzOr_CurrentPhase != model.RozAzOr_CurrentPhase) {
     RozAzOr_CurrentPhase = model.RozAzOr_CurrentPhase;
@@ -61,7 +62,7 @@ void View_Core::RozAzOr_Update() {
 }
 
 Routine View_Core::RozAzOr_Setup() {
-  auto& inker = *Model()->RozAzOr_Player;
+  auto& inker = *CurrentMatch()->RozAzOr_Player;
   RozAzOr_Hud->node->SetActive(true);
   RozAzOrBar->node->SetActive(true);
   RozAzOr_Player_Winner = GetPlayer(inker.ID);
@@ -74,7 +75,7 @@ Routine View_Core::RozAzOr_Setup() {
                    ScoreSize::SpecialAddition);
   co_await Until{
       [this] { return RozAzOr_Player_Winner->PlayerAnimator->currentAnimationName == CharacterAnimationName::IDLE; }};
-  PlayOneShot(RozAzOr_Audio_Vortex.Get());
+  GameAudio::sound().PlayOneShot(RozAzOr_Audio_Vortex.Get());
   RozAzOr_InkBubbles.clear();
   for (int ring : {2, 1, 0}) ConvertToInkBubbles(RozAzOr_Player_Winner->Rings[size_t(ring)].bubbles);
   for (size_t i = 0; i < RozAzOr_InkBubbles.size(); i++)
@@ -123,7 +124,7 @@ bool View_Core::InkHasGathered(bool timeIsUp) {
 }
 
 Routine View_Core::RozAzOr_Ending() {
-  auto& model = *Model();
+  auto& model = *CurrentMatch();
   RozAzOr_Timer_Text->text = WithDecimals(model.RozAzOr_TimeRemaining, 2);
   const InkStates last = RozAzOr_InkBubbles.empty() ? InkStates::NONE : RozAzOr_InkBubbles.back()->RozAzOr_InkState;
   const bool full = last == InkStates::Splat || last == InkStates::Fade;
@@ -136,7 +137,7 @@ Routine View_Core::RozAzOr_Ending() {
   co_await Until{
       [this, full] { return !CameraShake->shakeActive && !(full && RozAzOr_InkBubbles.back()->node->Active()); }};
   if (full) {
-    PlayOneShot(RozAzOr_Audio_Destroyed.Get());
+    GameAudio::sound().PlayOneShot(RozAzOr_Audio_Destroyed.Get());
     co_await Announce(RozAzOr_AnimText_Destroyed);
   }
   if (const int bonus = Model::PointsForTimeLeft(model.RozAzOr_TimeRemaining))
@@ -145,7 +146,7 @@ Routine View_Core::RozAzOr_Ending() {
   else co_await Seconds{1};
   RozAzOr_Timer_Text->text = WithDecimals(0, 2);
   DarkenBattle(false);
-  for (size_t i = size_t(Model()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
+  for (size_t i = size_t(CurrentMatch()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
     RozAzOr_InkBubbles[i]->SetBubble(BubbleTypes::NA, false);
   if (RozAzOr_BubblesTotal() == 100) co_await Seconds{3.5f};  // the bottle bursts meanwhile
   Start(&View_Core::TriggerPostMatchPanel);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/entrance.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
@@ -15,7 +16,7 @@ static bool ShootsByHand(const Model_Core& model) {
 }
 
 void View_FinisherHud::OnEnable() {
-  if (!View_Core::Model()) return;
+  if (!CurrentMatch()) return;
   for (auto& part : ordinary) {
     if (!part->Active()) continue;
     gone.push_back(part);
@@ -27,7 +28,7 @@ void View_FinisherHud::OnEnable() {
   ordinaryScores[1] = std::exchange(view.RightPlayer->ScoreText, RightScore);
   Sign->SetActive(false);
   InkLeft->text.clear();
-  SignWords->text = ShootsByHand(*view.Model()) ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
+  SignWords->text = ShootsByHand(*CurrentMatch()) ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
 }
 
 void View_FinisherHud::Close() {
@@ -40,8 +41,8 @@ void View_FinisherHud::Close() {
 }
 
 void View_FinisherHud::OnFrame() {
-  if (!View_Core::Model()) return;
-  const auto& model = *View_Core::Model();
+  if (!CurrentMatch()) return;
+  const auto& model = *CurrentMatch();
   const bool shooting = model.RozAzOr_CurrentPhase == Phase::Shooting;
   Sign->SetActive(shooting);
   InkLeft->node->SetActive(shooting);

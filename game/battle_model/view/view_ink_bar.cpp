@@ -2,8 +2,9 @@
 
 #include "engine/motion/moves.h"
 #include "game/battle_model/hud/player_character_ui_controller.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -13,7 +14,7 @@ static constexpr float LOW_IMAGE_FILL_AMOUNT = 0.2f, HIGH_IMAGE_FILL_AMOUNT = 0.
 static const Color FILLING = Color::Hex(0xff5a6eff), FULL = Color::Hex(0x5fe07aff);
 
 void View_InkBar::OnStart() {
-  const auto model = View_Core::Model();
+  const auto model = CurrentMatch();
   if (!model) return;
   const bool won = model->RozAzOr_Player && model->RozAzOr_Player->ID == Model::Player::One;
   if (!model->Feature_RozAzOr || !IsAdventureBattle(model->gameMode) || !won) return node->SetActive(false);
@@ -53,8 +54,8 @@ void View_InkBar::UpdateInkMeterFullAmountUI() {
 // ---- Motion
 
 void View_InkBar::OnFrame() {
-  if (!View_Core::Model()) return;
-  const auto& model = *View_Core::Model();
+  if (!CurrentMatch()) return;
+  const auto& model = *CurrentMatch();
   switch (model.RozAzOr_CurrentPhase) {
     case Phase::Setup: lastModelInkIndex = model.RozAzOr_InkIndex; break;
     case Phase::Shooting:
@@ -79,7 +80,7 @@ void View_InkBar::PlayInkMeterChangeAnimation() {
 }
 
 void View_InkBar::PlayInkMeterChangeToFullAnimation() {
-  View_Core::Instance()->PlayOneShot(fullMeterSFX.Get());
+  GameAudio::sound().PlayOneShot(fullMeterSFX.Get());
   arrowImg->color = FULL;
   Change(fullMeterImg.Get(), &Image::fill, 1.0f, 0.7f);
 }
@@ -95,7 +96,7 @@ Sequence View_InkBar::PlayFullMeterAnim() {
   burst.Append(Fade(fullGlowMeterImg.Get(), 0.5f, 0.3f).Loops(7));
   burst.Join(Shake(node, 2, {6, 6}, 30, 90, false));
   burst.Join(Fade(arrowImg.Get(), 0, 2));
-  burst.At(1.4f, [this] { View_Core::Instance()->PlayOneShot(largeBlobClip.Get()); });
+  burst.At(1.4f, [this] { GameAudio::sound().PlayOneShot(largeBlobClip.Get()); });
   burst.Then([this] {
     arrowPunch.Kill();
     arrowImg->node->SetActive(false);

@@ -6,6 +6,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/ring_lane.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
@@ -32,6 +33,11 @@ Vec2 SplineLerp(const std::vector<Vec2>& spline, float i) {
 }
 
 // ---- Building the rings
+
+View_Objects* View_Objects::Of(Player id) {
+  auto view = View_Core::Instance();
+  return view ? view->GetPlayer(id) : nullptr;
+}
 
 void View_Objects::LoadCharacter(Model_Player& player) {
   m_PlayerModel = &player;
@@ -139,7 +145,7 @@ void View_Objects::MarkLastBubbles(const Model_Core& model) {
 
 void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
   const float step = now.delta * float(ring.offsets.size()) * 0.5f, last = float(ring.offsets.size() - 1);
-  auto& model = *View_Core::Model();
+  auto& model = *CurrentMatch();
   const bool opponents = model.gamePhase == GamePhase::Gameplay && model.gameMode != GameMode::PVP_LOCAL &&
                          m_PlayerModel->ID == Player::Two;
   for (size_t i = 0; i < ring.bubbles.size(); i++) {

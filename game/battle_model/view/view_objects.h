@@ -28,6 +28,8 @@ struct View_Ring {
 
 class View_Objects : public Component {
 public:
+  static View_Objects* Of(Model::Player id);  // where that player stands; null without a battle on screen
+
   enum class LineRendererStates { NA = 0, White = 1, Red = 2, MiddleWhite = 3, MiddleRed = 4 };
 
   // ---- Set in the scene

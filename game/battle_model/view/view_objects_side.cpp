@@ -9,6 +9,7 @@
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/clan_art.h"

@@ -1,6 +1,8 @@
 #include "game/battle_model/view/view_score_pop_up.h"
 
 #include "game/battle_model/model/points.h"
+#include "game/battle_model/view/view_objects.h"
+#include "game/foundation/game_audio.h"
 
 void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objects* playerScoreTarget,
                                  Model::HitComboType comboType) {
@@ -45,7 +47,7 @@ Routine View_ScorePopUp::FlyToPlayerScore() {
 }
 
 void View_ScorePopUp::Land() {
-  View_Core::Instance()->PlayOneShot(landingSound.Get());
+  GameAudio::sound().PlayOneShot(landingSound.Get());
   Player_ScoreTarget->GainScore(Model::WithCombo(Score, ComboType), ComboType);
   Destroy(node);
 }

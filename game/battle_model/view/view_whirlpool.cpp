@@ -2,6 +2,7 @@
 
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/foundation/game_audio.h"
 
 void View_Whirlpool::OnCreate() {
   SpriteImage->order = WHIRLPOOLS;
@@ -12,7 +13,7 @@ Routine View_Whirlpool::TriggerWhirlEffect() {
   if (RingEmpty) co_return;
   Ref<View_Core> view = View_Core::Instance();
   SpriteImage->picture = view->Whirlpool_Active;
-  view->PlayOneShot(view->audio_WhirlpoolVortex.Get());
+  GameAudio::sound().PlayOneShot(view->audio_WhirlpoolVortex.Get());
   if (Particle_Whirl) Particle_Whirl->duration = WhirlEffectDuration, Particle_Whirl->Play();
   for (float left = WhirlEffectDuration; left > 0; left -= now.delta) {
     SpriteImage->node->angle += rotationPerSecond * now.delta;

@@ -2,7 +2,9 @@
 
 #include "engine/core/clock.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/match_rules.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
@@ -13,7 +15,7 @@
 using namespace Model;
 
 static DataStructs::GameSave& Known() { return UserDataDictionary::Gamesave(); }
-static GameMode Mode() { return View_Core::Model()->gameMode; }
+static GameMode Mode() { return CurrentMatch()->gameMode; }
 static bool Explains() { return Mode() != GameMode::PVP_LOCAL && Model_Manager::Instance()->OtherRules()->Counts(); }
 
 void FirstTimes::OnCreate() { InstanceAnimator::Instance()->events.OnEntered.Add(this, &FirstTimes::OnEntered); }
@@ -22,14 +24,14 @@ static constexpr float APART = 12;  // seconds of play between two tips
 
 // What comes too early is explained when it happens again.
 void FirstTimes::Explain(const DataStructs::GameSave::StoredFlag& known, Tip tip) {
-  const bool plays = View_Core::Model()->gamePhase == GamePhase::Gameplay;
+  const bool plays = CurrentMatch()->gamePhase == GamePhase::Gameplay;
   if (known || due || (plays && now.time < last + APART) || !Explains()) return;
   known = true;
   due = tip;
 }
 
 void FirstTimes::OnFrame() {
-  auto model = View_Core::Model();
+  auto model = CurrentMatch();
   if (!model || !Explains()) return;
   if (model->gamePhase == GamePhase::Gameplay && !std::exchange(began, true)) ExplainTheStart();
   if (model->gamePhase == GamePhase::Ending) ExplainTheEnd();
@@ -67,7 +69,7 @@ void FirstTimes::ReboundPanelTrigger(int lane) {
 }
 
 void FirstTimes::ExplainTheEnd() {
-  auto model = View_Core::Model();
+  auto model = CurrentMatch();
   auto& view = *View_Core::Instance();
   if (!IsWinOfPlayer1(model->GameResult()) || Character_GlobalInfo::IsFirstBossFightMatch()) return;
   if (!model->RozAzOr_Player) {

@@ -3,7 +3,7 @@
 #include "engine/core/global.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/of_scene.h"
 
@@ -50,8 +50,6 @@ void InstanceAnimator::OnPop(const RingPop& pop) {
   bubble.scoreTargetID = shot ? shot->shooter : pop.owner;
 }
 
-void InstanceAnimator::OnClosing(Player side) {
-  View_Core::Instance()->GetPlayer(side)->BridgeManager->TriggerWhirlEffect();
-}
+void InstanceAnimator::OnClosing(Player side) { View_Objects::Of(side)->BridgeManager->TriggerWhirlEffect(); }
 
 SCENE_NAMES(InstanceAnimator)

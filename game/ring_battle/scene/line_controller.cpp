@@ -9,6 +9,7 @@
 #include "game/battle_model/results/game_over_panel.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
@@ -190,7 +191,7 @@ Model_Bubble* LineController::Shown(const TargetBall_Parent& shot) {
 }
 
 static View_Bubble& ViewOf(const Model_Bubble& shot) {
-  return *View_Core::Instance()->GetPlayer(shot.GetPlayerID())->TargetBubblePool[size_t(shot.TargetPoolIndex)];
+  return *View_Objects::Of(shot.GetPlayerID())->TargetBubblePool[size_t(shot.TargetPoolIndex)];
 }
 
 void LineController::OnShot(const TargetBall_Parent& shot) {

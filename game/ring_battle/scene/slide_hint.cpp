@@ -1,7 +1,8 @@
 #include "game/ring_battle/scene/slide_hint.h"
 
 #include "engine/core/clock.h"
-#include "game/battle_model/view/view_core.h"
+#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/foundation/device_based_data.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
@@ -24,7 +25,7 @@ void SlideHint::OnPlayerShot(float, Player who, AimTarget, BubbleTypes, BubbleTy
 
 bool SlideHint::Wanted() const {
   return wanted && now.scale > 0 && Model_Manager::Instance()->Working() &&
-         View_Core::Model()->gamePhase == GamePhase::Gameplay && InstanceAnimator::Match().Side(Player::One).CanShoot();
+         CurrentMatch()->gamePhase == GamePhase::Gameplay && InstanceAnimator::Match().Side(Player::One).CanShoot();
 }
 
 void SlideHint::Show(const Control_Input& control) {
