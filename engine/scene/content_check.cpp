@@ -1,5 +1,8 @@
 #include "engine/scene/content_check.h"
 
+#include <csignal>
+#include <cstdio>
+
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
 #include "engine/core/nearest_name.h"
@@ -43,6 +46,25 @@ Mistakes Show(const std::string& file) {
   return found;
 }
 
+// While it lives, a crash names the file that is open.
+class CrashName {
+public:
+  explicit CrashName(const std::string& file) {
+    open = file.c_str();
+    struct sigaction tell{};
+    tell.sa_handler = [](int signal) {
+      std::fprintf(stderr, "%s: the game crashes when it is shown\n", open);
+      sigaction(signal, &before, nullptr);  // and crashes again, now as ever
+    };
+    sigaction(SIGSEGV, &tell, &before);
+  }
+  ~CrashName() { sigaction(SIGSEGV, &before, nullptr); }
+
+private:
+  static inline const char* open;
+  static inline struct sigaction before;
+};
+
 void Add(Mistakes& all, const Mistakes& more) {
   for (auto& one : more)
     if (std::find(all.begin(), all.end(), one) == all.end()) all.push_back(one);
@@ -58,6 +80,7 @@ std::vector<std::string> CheckContent(const std::string& folder, const std::vect
   for (auto& file : files) Add(all, Read(file));
   if (!all.empty()) return all;
   for (auto& file : files) {
+    CrashName name(file);
     if (screens.empty()) Add(all, Show(file));
     for (auto& setUp : screens) {
       setUp();

@@ -206,6 +206,18 @@ TEST_F(Scenes, ComponentsCheckTheirSettings) {
   EXPECT_THAT(CheckContent("Mistakes"), ElementsAre("Mistakes/Backwards.xml:2: Shop: it can't go backwards"));
 }
 
+struct Hole : Component {
+  volatile int* bottom = nullptr;
+  void OnStart() override { *bottom = 0; }
+  SCENE_COMPONENT(Hole, Component)
+};
+SCENE_NAMES(Hole)
+
+TEST_F(Scenes, ACrashWhileTheyAreCheckedNamesTheFile) {
+  Write("Mistakes/Deep.xml", "<node><Hole/></node>");
+  EXPECT_DEATH(CheckContent("Mistakes"), "Mistakes/Deep.xml: the game crashes when it is shown");
+}
+
 TEST_F(Scenes, ABrokenPanelIsAnErrorOfWhoOpensIt) {
   Write("Broken.xml", "<node>\n<node></nod>\n</node>");
   ExpectError("Broken.xml:2: Start-end tags mismatch");
