@@ -47,8 +47,9 @@ void CustomItemBattleBonusInfoPanel::Show(const CustomItemGroupBase& group, int 
   bonusDescTxt->text = Config::GetTypeString(type);
   const int sum = Config::GetBonusValueForLocalPlayer(type);
   totalBonusValueTxt->node->SetActive(sum > 0);
-  totalBonusValueTxt->text =
-      LanguageManager::GetTextFormat("LK.CURRENT_ADVANTAGE", {Config::GetFormatValueString(type, sum)});
+  totalBonusValueTxt->text = LanguageManager::GetTextFormat(
+      "LK.CURRENT_ADVANTAGE",
+      {Config::GetFormatValueString(type, sum), Config::GetFormatValueString(type, Config::GetTotlaBonusValue(type))});
 }
 
 SCENE_NAMES(CustomItemSelectGridItem, thumbnailsImg, vipIconImg, coin, chosenMark, equippedIconImg, lentCard, words)

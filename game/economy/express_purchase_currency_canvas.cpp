@@ -4,8 +4,8 @@
 #include "game/economy/shop_screen.h"
 #include "game/economy/treasure_shelf.h"
 #include "game/foundation/character_global_info.h"
-#include "game/foundation/firebase_remote_config.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/online/zorp_client_user.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -16,8 +16,8 @@ static bool MatchStands() {
 }
 
 void ExpressPurchaseCurrencyCanvas::Show(Currency currency, bool missing) {
-  if (currency == Currency::CRYPTO_CURRENCY) {  // sold by a partner, whose page the operators set
-    OpenInBrowser(FirebaseRemoteConfig::GetString("ZORP_ShopUrl", ""));
+  if (currency == Currency::CRYPTO_CURRENCY) {  // sold by a partner
+    OpenInBrowser(ZORPClientUser::SHOP_URL());
     return;
   }
   const bool pearls = currency == Currency::PEARL;

@@ -21,11 +21,13 @@ void VIPPanel::SetVip(int level) {
     buyButton->node->Get<Image>()->picture = Get<Picture>("Kit/ButtonYellow");
     buyButton->node->Get<Button>()->pressedPicture = Get<Picture>("Kit/ButtonYellowPressed");
   }
-  std::string promo = LanguageManager::GetTextFormat(
-      "LK.VIP.PROMO.NOT_PURCHASED", {std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
-  if (VIP::isVipActived()) promo = LanguageManager::GetText("LK.VIP.PROMO.UPGRADE");
+  const std::string promo = LanguageManager::GetTextFormat(
+      VIP::ShouldShowUpgradePrice() ? "LK.VIP.PROMO.UPGRADE" : "LK.VIP.PROMO.NOT_PURCHASED",
+      {std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
   const int bonus = VIP::ShouldShowUpgradeBonus(level) ? VIP::GetVipUpgradeBonusDays(level) : 0;
   SetupPurchase(VIP::GetIAPItemIdByVIPLevel(level), promo, bonus);
+  goOn->node->SetActive(VIP::isVipActived() && level == UserDataDictionary::Items().VipLevel);
+  goOn->click.Add(parent.Get(), &VIPPanelGroup::ShowPromo);
   purchasedInfoTxt->text =
       LanguageManager::GetTextFormat("LK.VIP.PURCHASED_INFO", {"<br>", VIP::GetLocalExpireDateString()});
   buyButton->OnPurcahseSuccessEvent.Add(this, [this] {
@@ -63,8 +65,12 @@ void VIPPanel::SetupPurchase(IAPItemIds product, const std::string& promo, int b
     Scale(purchasedEffect.Get(), 1.02f, 1).Delay(float(vipLevel) * 0.5f).Loops(Forever, Loop::BackAndForth);
 }
 
+static std::pair<bool, Moment> Membership() {
+  return {VIP::isVipActived(), UserDataDictionary::Items().VipExpireTimeUTC()};
+}
+
 void VIPPanelGroup::Setup() {
-  savedStats = VIP::isVipActived();
+  savedStats = Membership();
   for (Node* old : node->Children()) Destroy(old);
   for (int level = 0; level <= VIP::maxVipLevel; level++) {
     auto card = cardTemplate->Copy(node)->Get<VIPPanel>();
@@ -75,9 +81,11 @@ void VIPPanelGroup::Setup() {
 }
 
 void VIPPanelGroup::OnFrame() {
-  if (VIP::isVipActived() != savedStats) Setup();
+  if (Membership() != savedStats) Setup();
 }
 
+void VIPPanelGroup::ShowPromo() { VIPPromoDialog::Show(); }
+
 SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,
-            purchasedInfo, purchasedEffect, bundleFaces)
+            purchasedInfo, purchasedEffect, goOn, bundleFaces)
 SCENE_NAMES(VIPPanelGroup, cardTemplate)

@@ -1,5 +1,6 @@
 // The shelf of memberships: a card for the starter bundle and one for each level, side by side.
 #pragma once
+#include "engine/core/calendar.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/vip_widgets.h"
 
@@ -22,6 +23,7 @@ private:
   Ref<ShopBuyButton> buyButton;
   Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt;
   Ref<Node> bonusObject, purchasedInfo, purchasedEffect;
+  Ref<Button> goOn;       // with the one that runs, before it ends
   Ref<Node> bundleFaces;  // whom it brings
 
   SCENE_COMPONENT(VIPPanel, Component)
@@ -30,13 +32,14 @@ private:
 class VIPPanelGroup : public Component {
 public:
   void Setup();
+  void ShowPromo();  // what may follow the membership that runs
 
   void OnStart() override { Setup(); }
-  void OnFrame() override;  // a membership may start or end meanwhile
+  void OnFrame() override;  // a membership may start, end or be renewed meanwhile
 
 private:
   Ref<Template> cardTemplate;
-  bool savedStats = false;
+  std::pair<bool, Moment> savedStats;  // whether one runs, and until when
 
   SCENE_COMPONENT(VIPPanelGroup, Component)
 };

@@ -5,6 +5,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/vip_collection.h"
 
 void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus) {
   buyButton->SetItem(VIP::GetFullPriceIapIdByVIPLevel(level));
@@ -13,7 +14,8 @@ void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus
     VIPPromoDialog::Hide();
     VIPUnlockDialog::Show(level);
   });
-  titleTxt->text = LanguageManager::GetTextFormat(titleKey, {VIP::GetTitleString(level)});
+  titleTxt->text = LanguageManager::GetTextFormat(
+      titleKey, {VIP::GetTitleString(level), std::to_string(VIPCollection::GetPromoData().normalDurationInDays)});
   medalCtrl->SetVIPMedal(level);
   bonusObject->SetActive(showBonus);
   bonusTxt->text = LanguageManager::GetTextFormat("LK.VIP.PROMO.FREE_DAY_BONUS",

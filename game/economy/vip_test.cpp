@@ -30,6 +30,16 @@ TEST(Vip, OpensWhatItsLevelSaysUntilItEnds) {
   EXPECT_EQ(UserDataDictionary::Settings().SelectedBattleGrid, 0) << "what was lent goes back";
 }
 
+TEST(Vip, WhoMovesUpWithinThreeWholeDaysGetsThreeMore) {
+  for (auto [when, days] :
+       {std::pair("04.03.2030 - 23:30:00", 3), {"05.03.2030 - 22:30:00", 3}, {"05.03.2030 - 23:30:00", 5}}) {
+    NFServerTime::SetFromServerTimeString("01.03.2030 - 23:00:00");
+    UserDataDictionary::Items().PurchaseVip(2, 30);
+    NFServerTime::SetFromServerTimeString(when);
+    EXPECT_EQ(VIP::GetVipUpgradeBonusDays(3), days) << when;
+  }
+}
+
 TEST(Vip, NewPlayersGetOneAsAPresentOnce) {
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   VIPCollection::SetupVIPPromoFromJson(R"({"freeDaysForNewUserGiftVIP":9})");

@@ -12,6 +12,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/web_addresses.h"
 #include "game/player_data/items.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -42,7 +43,7 @@ static bool Share(const Shot& picture) {
     DialogManager::Show("LK.Share.Title", "LK.Share.Failed");
     return false;
   }
-  if (typing->copy) typing->copy(LanguageManager::GetText("LK.Share.Words"));
+  if (typing->copy) typing->copy(LanguageManager::GetTextFormat("LK.Share.Words", {WebAddresses::Get().site}));
   DialogManager::Show("LK.Share.Title", LanguageManager::GetTextFormat("LK.Share.Message", {file}));
   return true;
 }

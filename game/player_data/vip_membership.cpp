@@ -5,7 +5,6 @@
 #include "game/network/nf_server_time.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
-#include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/player_data/vip_collection.h"
 
@@ -61,7 +60,8 @@ int VIPMembership::VipDaysLeft() { return int(timeLeft() / std::chrono::hours(24
 
 int VIPMembership::VipDaysStart() {
   if (!isVipActived()) return 0;
-  return std::max(WholeDays(UserDataDictionary::Items().VipStartTimeUTC(), NFServerTime::GetUTC()), 0);
+  return std::max(
+      int((NFServerTime::GetUTC() - UserDataDictionary::Items().VipStartTimeUTC()) / std::chrono::hours(24)), 0);
 }
 
 std::string VIPMembership::GetLocalExpireDateString() {

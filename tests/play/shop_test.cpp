@@ -174,20 +174,32 @@ TEST(PlayShop, AMembershipIsBoughtRaisedAndEndsWhileOneLooks) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] {
     NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
-    UserDataDictionary::Items().Shells = 200;
+    UserDataDictionary::Items().Shells = 300;
   });
   auto card = [](int level) { return "Cards/Level" + std::to_string(level); };
   game.Press(card(2) + "/Buy");
   game.Press("TillPanel(Clone)/Buy");
   game.Press("VIPUnlockDialog(Clone)/Close");
   game.WaitToSee(card(2) + "/Owned");
-  EXPECT_EQ(game.Ask(shells), 130);
+  EXPECT_EQ(game.Ask(shells), 230);
   game.Press(card(3) + "/Buy");  // two days for nothing, and only the difference to pay
   game.Press("TillPanel(Clone)/Buy");
   game.Press("VIPUnlockDialog(Clone)/Close");
   game.WaitToSee(card(3) + "/Owned");
-  EXPECT_EQ(game.Ask(shells), 95);
-  game.Do([] { NFServerTime::SetFromServerTimeString("01.05.2030 - 10:00:00"); });
+  EXPECT_EQ(game.Ask(shells), 195);
+
+  EXPECT_FALSE(game.Sees(card(2) + "/GoOn"));
+  const std::string until = game.TextOf(card(3) + "/Until");
+  game.Press(card(3) + "/GoOn");  // whoever likes it need not wait for its end
+  game.Wait(0.8f);
+  game.TakePicture("build/pictures/vip-renew.png");
+  game.Press("Renew/Buy");
+  game.Press("TillPanel(Clone)/Buy");
+  game.Press("VIPUnlockDialog(Clone)/Close");
+  EXPECT_NE(game.TextOf(card(3) + "/Until"), until);
+  EXPECT_EQ(game.Ask([] { return VIP::VipDaysLeft(); }), 62);
+
+  game.Do([] { NFServerTime::SetFromServerTimeString("01.06.2030 - 10:00:00"); });
   game.Wait(0.1f);
   EXPECT_FALSE(game.Sees(card(3) + "/Owned"));
 }
