@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "game/characters/character_avatar_controller.h"
+#include "game/characters/clan_art.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
@@ -82,18 +83,14 @@ void gallery::ShowProgress(CharacterNameID cid) {
   exBattleFill->fill = progress.GetPassedLevelProgress(EX_BATTLE);
 }
 
-// The leaders of the clans stand under their flag instead of before a stage.
+// The leaders of the clans and the guests have no stage: they stand under the flag of their clan.
 void gallery::ShowStage(const CharacterData& data) {
-  const bool hero = data.type == CharacterStatType::HERO;
-  infolevelName->SetActive(!hero);
-  infoPanel->SetActive(!hero);
-  levelNameTxtResp->text = "";
-  if (data.characterId == CharacterNameID::IKA_PRINCESS) defalultLevelImge->picture = ikaFlag;
-  else if (data.characterId == CharacterNameID::TAKO_HERO) defalultLevelImge->picture = takoFlag;
-  else if (auto stage = GameInfo::stage().GetItemDataById(int(data.relatedStage))) {
-    defalultLevelImge->picture = stage->LoadStageSprite();
-    levelNameTxtResp->text = stage->nameTxtID;
-  }
+  auto stage = GameInfo::stage().GetItemDataById(int(data.relatedStage));
+  infolevelName->SetActive(stage);
+  infoPanel->SetActive(stage);
+  levelNameTxtResp->text = stage ? stage->nameTxtID : "";
+  defalultLevelImge->picture =
+      stage ? stage->LoadStageSprite() : Get<Picture>("PvPVs/BG_" + ClanArt::Of(data.clan()).sign + "_Icon");
 }
 
 void gallery::backClickFromInfo() {
@@ -107,4 +104,4 @@ void gallery::backClickFromInfo() {
 SCENE_NAMES(gallery, defaultCharchterImage, defaultstatImage, defalultLevelImge, characterBackground, galleryScene,
             infoScene, descriptionTxtResp, levelNameTxtResp, likeTxtResp, dislikeTxtResp, stars, infoPanel,
             infolevelName, puzzleFill, battleFill, exBattleFill, backButton, nameController, gridHolder1, gridHolder2,
-            ikaFlag, takoFlag, bacKClick)
+            bacKClick)

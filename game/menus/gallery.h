@@ -34,7 +34,6 @@ private:
   Ref<Button> backButton;
   Ref<CharacterNameController> nameController;
   Ref<GridLayout> gridHolder1, gridHolder2;  // squids, and all others
-  Ref<Picture> ikaFlag, takoFlag;
 
   SCENE_COMPONENT(gallery, Component)
 };

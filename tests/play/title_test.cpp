@@ -6,12 +6,14 @@
 
 #include "engine/core/test_folder.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/image.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
@@ -59,6 +61,18 @@ TEST(PlayTitle, TheGalleryShowsTheOpeningFilmOnceMore) {
   game.WaitForScene("StoryFilm");
   game.patience = 50;
   game.WaitForScene("Main_Gallery");  // by itself, at its end
+}
+
+TEST(PlayTitle, TheGalleryShowsWhoHasNoStageUnderAFlag) {
+  Game game({"--scene", "Main_Gallery"});
+  game.Do([] { UserDataDictionary::Items().CharacterUnlocked.Set("IKA_TIBBA", true); });
+  game.Open("Main_Gallery");
+  for (auto [who, place] : {std::pair{"COWBOY", "Farmland"}, {"TIBBA", "BG_Ika_Icon"}}) {
+    game.Press(std::string("AVATAR_IKA_") + who);
+    const auto shown = game.Ask([] { return FindNode("Place")->Get<Image>()->picture->path; });
+    EXPECT_THAT(shown, testing::HasSubstr(place)) << who;
+    game.Press("Back");
+  }
 }
 
 TEST(PlayTitle, PracticeLeadsBackToIt) {
