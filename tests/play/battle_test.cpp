@@ -76,6 +76,17 @@ TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
 }
 
+TEST(PlayBattle, AnImpatientTapBeforeTheStartShootsNothing) {
+  Game game;
+  game.Open("MVC_GameScene");
+  game.WaitToSee("LeftControl");
+  Touch(game, 0.4f);
+  game.Do([] { input->Up(0); });
+  game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
+  game.Wait(0.1f);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
+}
+
 TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });

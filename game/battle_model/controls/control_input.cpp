@@ -173,7 +173,10 @@ void Control_Input::Request() {
     if (TryShoot && model.RozAzOr_Player == &player) player.TryInk = true, TryShoot = false;
     return;
   }
-  if (model.gamePhase != GamePhase::Gameplay) return;
+  if (model.gamePhase != GamePhase::Gameplay) {
+    TryShoot = false;  // else an impatient tap would shoot by itself at the start
+    return;
+  }
   if (AimSegment == AimTarget::Cancel && std::exchange(TryShoot, false))  // the finger only rested
     model.events.OnShotRefused.Raise(player.ID);
   if (TryShoot && AimSegment != AimTarget::NA) {
