@@ -256,6 +256,32 @@ TEST(PlayClassic, NothingThatWasPaidIsLost) {
   }
 }
 
+TEST(PlayClassic, WhatIsThrownAwayWasNoShotAndAnErasersHitIsACombo) {
+  Game game;
+  game.Do([] { UserDataDictionary::Items().ColorEraserBall = 1; });
+  OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
+  auto counted = [] {
+    auto& match = UserDataDictionary::Stats().currAdvStats();
+    return std::vector{match.firedTotalShots, match.firedColorEraserBall, match.biggest_Combo};
+  };
+  auto shoot = [&](float way) {
+    game.Press("LeftHud/Specials");
+    game.WaitFor([] {
+      auto& side = InstanceAnimator::Match().Side(Player::One);
+      return side.queue.loaded == BubbleTypes::Eraser && side.CanShoot();
+    });
+    Draw(game, way);
+    LetGo(game);
+    game.Wait(1);
+  };
+  shoot(-0.02f);
+  EXPECT_EQ(game.Ask(counted), (std::vector{0, 0, 0}));
+  shoot(-0.2f);
+  const int popped = game.Ask([] { return InstanceAnimator::Match().Side(Player::One).popped; });
+  EXPECT_GT(popped, 2);
+  EXPECT_EQ(game.Ask(counted), (std::vector{1, 1, popped}));
+}
+
 TEST(PlayClassic, AVictoryIsKeptWhileItsFinisherStillRuns) {
   Game game;
   auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };

@@ -110,10 +110,13 @@ void RingMatch::StunSequence(RingSide& side) {
   StunFunction(side);
 }
 
+// A hit lengthens the stun that still runs, but a computer can't hold a person so: there the count goes on as it was.
 void RingMatch::PopSequenceStun(RingSide& side, float seconds) {
   if (seconds <= 0) return;
-  side.byStunner = side.byStunner && side.stunLeft > 0;
-  if (!side.byStunner) side.stunLeft += seconds;
+  const bool stunned = side.stunLeft > 0;
+  side.byStunner = side.byStunner && stunned;
+  const bool keepsItsPace = stunned && AgainstComputer() && side.hand == RingHand::Person;
+  if (!side.byStunner && !keepsItsPace) side.stunLeft += seconds;
   StunFunction(side);
 }
 

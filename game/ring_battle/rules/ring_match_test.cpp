@@ -225,6 +225,18 @@ TEST(RingStuns, GrowWithPopsBridgesAndTheReloadLeft) {
   EXPECT_TRUE(test.match.Shots().empty());
 }
 
+TEST(RingStuns, GrowWithTheNextHitOnlyBetweenTwoPeople) {
+  for (auto [mode, grows] : {std::pair{GameMode::PVP_LOCAL, true}, {GameMode::ADVENTURE_NORMAL, false}}) {
+    Board test({.match = {.gameMode = mode, .gameDuration = -1}});
+    Board::Write(test.one, 1, "RRRYPYPYPYPYP");
+    test.one.stunLeft = 5;
+    test.Shoot(test.two, 2, 'R');
+    test.Steps(0.98f);
+    EXPECT_EQ(test.one.BubbleCount(), RING_SLOTS - 3);
+    EXPECT_NEAR(test.one.stunLeft, grows ? 4 + 3 * 0.3f : 4, 0.02f);
+  }
+}
+
 // ---- What a side holds
 
 TEST(BallSwipeParent, GivesSpecialBubblesBackUnlessTheyAreSpent) {

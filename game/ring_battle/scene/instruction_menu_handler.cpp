@@ -25,6 +25,7 @@ void instructionMenuHandler::OnStart() {
   title.node->rect->size.x = -48;  // within the clock's ring
   if (!extreme) return;
   view.pointsStyle = "Extreme";
+  title.TakeStyle(view.pointsStyle);
   view.GetPlayer(Model::Player::One)->ScoreText->TakeStyle(view.pointsStyle);
 }
 

@@ -33,6 +33,7 @@ void LineController::OnCreate() {
   events.OnStun.Add(this, &LineController::OnStun);
   events.OnStock.Add(this, &LineController::OnStock);
   events.OnMessage.Add(this, &LineController::OnMessage);
+  events.OnDamage.Add(this, &LineController::OnDamage);
   events.OnBonus.Add(this, &LineController::OnBonus);
 }
 
@@ -170,10 +171,10 @@ void LineController::OnStock(Player, BubbleTypes kind, int change) {
   else if (!purse.Spend(-change)) LogWarning("A special bubble was loaded that isn't there");
 }
 
-void LineController::OnMessage(PlayerMessage message) {
-  model->events.OnComboPop.Raise(message);
-  if (message.PlayerID == Player::One && message.HitCount > 0)
-    model->records.ComboPopped(message.ComboType, message.HitCount);
+void LineController::OnMessage(PlayerMessage message) { model->events.OnComboPop.Raise(message); }
+
+void LineController::OnDamage(Player who, int pops) {  // also by an eraser, which says nothing
+  if (who == Player::Two) model->records.ComboPopped(HitComboType::NA, pops);
 }
 
 void LineController::OnBonus(Player who, int points, Vec2 place) {
@@ -205,7 +206,7 @@ void LineController::OnShot(const TargetBall_Parent& shot) {
   bubble.Place = shot.Place().at;
   if (trash) bubble.customPopType = "Trashed";
   flying[&bubble] = shot.number;
-  if (player.ID == Player::One) model->records.BubbleShot(shot.kind);
+  if (player.ID == Player::One && !trash) model->records.BubbleShot(shot.kind);
   const BallSwipeParent& queue = match->Side(player.ID).queue;
   model->events.OnPlayerShot.Raise(model->GameTime, player.ID, aim, shot.kind, queue.loaded, queue.next, false);
 }

@@ -46,6 +46,7 @@ private:
   void OnStun(Model::RingStun stun);
   void OnStock(Model::Player who, Model::BubbleTypes kind, int change);
   void OnMessage(Model::PlayerMessage message);
+  void OnDamage(Model::Player who, int pops);
   void OnBonus(Model::Player who, int points, Vec2 place);
 
   Model::Model_Core* model = nullptr;               // belongs to the scene's Model_Manager
