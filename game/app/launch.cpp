@@ -13,7 +13,7 @@ static const char about[] =
     "  vorlank [switches] [link]\n\n";
 
 SystemLanguage FirstLanguage() {
-  auto chosen = ValueOf<SystemLanguage>(std::string(DevicePrefsManager::GuestLanguage));
+  auto chosen = ValueOf<SystemLanguage>(std::string(DevicePrefsManager::LastLanguage));
   return chosen && launch->language.empty() ? *chosen : LanguageManager::SystemDefault();
 }
 

@@ -13,6 +13,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/nf_user.h"
 #include "game/online/sign_up_instruction_controller.h"
+#include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
 #include "game/player_data/settings.h"
@@ -109,6 +110,7 @@ void DataFetchCtrl::ApplyRecord() {
   auto current = LanguageManager::currentLanguage();
   if (!settings.HasSetupLanguage()) settings.Language = current;
   if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);
+  DevicePrefsManager::LastLanguage = NameOf(settings.Language.Value());
   VIP::Init();
   PurchaseHandler::HandOverOwed();
 }

@@ -64,7 +64,7 @@ void UserPanelInTitle::EnableLogout(bool enable) {
 }
 
 void UserPanelInTitle::Logout() {
-  std::string name = UserDataDictionary::Settings().UserName;
+  const std::string name = NetworkUtils::PlainName(UserDataDictionary::Settings().UserName);
   DialogManager::ShowConfirmDialog(
       "LK.MenuTitle.Logout.Title", LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
       "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave);

@@ -13,6 +13,7 @@ public:
   constexpr DeviceValue(const char* key, T fallback = T()) : key(key), fallback(std::move(fallback)) {}
   operator T() const {
     if constexpr (std::is_same_v<T, int>) return Preferences::Current().Integer(key, fallback);
+    else if constexpr (std::is_same_v<T, float>) return Preferences::Current().Decimal(key, fallback);
     else return Preferences::Current().Text(key, fallback);
   }
   const DeviceValue& operator=(const T& value) const {
@@ -44,8 +45,10 @@ public:
   static inline const DeviceValue<std::string> Player2Name{"ChallengerName"};
   static inline const DeviceValue<int> Player2Shells{"Player2Shells", 10};
   static inline const DeviceValue<std::string> LastIPUsed{"LastIPUsed"};
-  static inline const DeviceValue<std::string> GuestLanguage{"guestLanguage"};  // of who has no account
+  static inline const DeviceValue<std::string> LastLanguage{"guestLanguage"};  // the next start speaks it too
+  // Of who has no account:
   static inline const DeviceValue<int> GuestPVPTime{"guestPVPTime", 99};
+  static inline const DeviceValue<float> GuestSensitivity{"guestSensitivity"};
   static inline Global<int64_t> Player2Wins{0};
   static inline Global<int> Player2Loses{0}, Player2Draws{0};
 

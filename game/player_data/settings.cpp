@@ -12,8 +12,9 @@ void DataStructs::Settings::CustomInitAfterLoadDefaults() {
   SelectedBackgroundImage = GameInfo::stage().GetRandomDefaultIds();
   SelectedAvatar = PackedProfileId(Avatars_Common_Key::Common_SquareTexture_VorlankLogo);
   SelectedTitle = PackedProfileId(Titles_Common_Key::Common_Adventure_1);
+  if (FirebaseAuth::UID().empty()) ControllerSensitivity = DevicePrefsManager::GuestSensitivity;
   SelectedGameDuration = FirebaseAuth::UID().empty() ? DevicePrefsManager::GuestPVPTime : 99;
   LeftHandEnabled = DeviceBasedData::playerAtLeftForQuickPlay;
-  MusicEnabled = true;
-  SoundEnabled = true;
+  MusicEnabled = DeviceBasedData::enableMusic;  // as it is heard
+  SoundEnabled = DeviceBasedData::enableSFX;
 }

@@ -42,7 +42,7 @@ DataStructs::Settings& UserDataDictionary::Settings() { return settings->Get(); 
 DataStructs::Stats& UserDataDictionary::Stats() { return stats->Get(); }
 
 static void KeepGuestsChoice(const std::string& key, const PlainValue& value) {
-  if (key == "language") DevicePrefsManager::GuestLanguage = std::get<std::string>(value);
+  if (key == "controllerSensitivity") DevicePrefsManager::GuestSensitivity = std::get<float>(value);
   if (key == "selectedGameDuration") DevicePrefsManager::GuestPVPTime = std::get<int>(value);
 }
 
@@ -54,6 +54,7 @@ void UserDataDictionary::OnValueChanged(const std::string& key, const PlainValue
   } else if (!FirebaseDB_Cache::Pause::On()) {  // a muted player would hear the defaults
     if (key == "musicEnabled") GameAudio::ResetMusicSettingsByUserData(Settings().MusicEnabled);
     if (key == "soundEnabled") GameAudio::ResetSoundSettingByUserData(Settings().SoundEnabled);
+    if (key == "language") DevicePrefsManager::LastLanguage = std::get<std::string>(value);
     if (FirebaseAuth::UID().empty()) KeepGuestsChoice(key, value);
   }
   OnUserDataChanged->RaiseEach(key, value);

@@ -139,10 +139,14 @@ TEST(PlaySafeRecord, GuestsKeepWhatTheyChose) {
     game.Do([] {
       UserDataDictionary::Settings().SelectedGameDuration = 180;
       UserDataDictionary::Settings().Language = SystemLanguage::Korean;
+      UserDataDictionary::Settings().ControllerSensitivity = 0.75f;
+      UserDataDictionary::Settings().MusicEnabled = false;
     });
   }
   Game game({"--scene", "QuickPlay", "--profile", profile});
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedGameDuration); }), 180);
+  EXPECT_EQ(game.Ask([] { return float(UserDataDictionary::Settings().ControllerSensitivity); }), 0.75f);
+  EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Settings().MusicEnabled); }));
   EXPECT_EQ(game.Ask([] { return LanguageManager::currentLanguage(); }), SystemLanguage::Korean);
 }
 

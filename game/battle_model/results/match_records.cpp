@@ -148,6 +148,7 @@ static void ConcludePuzzle(const Model_Core& model) {  // the reward is paid onc
   if (!Won(model) || puzzle.Passed) return;
   Character_GlobalInfo::firstTimePassPuzzle = true;
   AdventureLevelDataCollection::GetCurrentModeSetting().reward.AssignRewards();
+  UserDataDictionary::Stats().PuzzlesMinimumShots += 1;
   puzzle.Stars = 3;
   puzzle.Passed = true;
 }

@@ -113,6 +113,7 @@ TEST(MatchRecords, APuzzlePaysOnce) {
   Played(GameMode::ADVENTURE_PUZZLE, GameResult::Player1_Won);
   EXPECT_FALSE(Character_GlobalInfo::firstTimePassPuzzle);
   EXPECT_EQ(UserDataDictionary::Items().Pearls, after);
+  EXPECT_EQ(UserDataDictionary::Stats().PuzzlesMinimumShots, 1);
 }
 
 TEST(MatchRecords, RankedMatchesMoveBothRatings) {
