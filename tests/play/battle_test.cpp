@@ -60,7 +60,14 @@ TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
   game.Do([] { input->Up(0); });
   game.Wait(0.02f);  // the finger's own frame, with one step of the match
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 1);
-  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.AimTarget(); }), AimTarget::NA) << "the line is back";
+  constexpr auto aim = [] { return CurrentMatch()->Player1.AimTarget(); };
+  EXPECT_EQ(game.Ask(aim), AimTarget::NA) << "the line is back";
+
+  Touch(game, 0.42f);
+  EXPECT_EQ(game.Ask(aim), AimTarget::Top_InnerRing);
+  game.Do([] { input->Cancel(0); });
+  game.Wait(0.04f);
+  EXPECT_EQ(game.Ask(aim), AimTarget::NA) << "whoever leaves the window aims no longer";
 }
 
 TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {

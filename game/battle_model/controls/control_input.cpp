@@ -62,6 +62,7 @@ void Control_Input::Release() {
   if (touch && !touch->Over()) return;  // another finger went up
   touching = false;
   TryShoot = touch && touch->phase == Touch::Phase::Ended;
+  if (!TryShoot) AimSegment = AimTarget::Cancel;  // the window was left in the middle of it
 }
 
 void Control_Input::Switcher() {
