@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/moves.h"
+#include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
 #include "game/character_select/character_confirm_buttons.h"
@@ -57,10 +58,12 @@ void Self::OnCreate() {
   });
   signsHome = signs->rect->position;
   floor = displayImages[1]->node->rect->position.y;
-  clanSign->picture =
-      Get<Picture>("PvPVs/BG_" + ClanArt::Of(squids ? CharacterClan::IKA : CharacterClan::TAKO).sign + "_Icon");
+  const ClanArt& art = ClanArt::Of(squids ? CharacterClan::IKA : CharacterClan::TAKO);
+  clanSign->picture = Get<Picture>("PvPVs/BG_" + art.sign + "_Icon");
+  ribbon->picture = Get<Picture>("Kit/Ribbon" + art.colour);
   for (auto& part : {nextButton, imageNew}) part->scale = {};
   for (auto& part : {signs, swipeButtons, instructionalPanel}) part->SetActive(false);
+  RememberPlace();
 }
 
 CharacterNameID Self::At(int index) const {
@@ -170,13 +173,19 @@ void Self::TweenInfoImages_In() {
 
 void Self::ButtonPress_Next() {
   if (IsLocked()) return;
+  RememberPlace();
   Character_GlobalInfo::SetMainPlayer(At(charCenterIndex));
   BeginAdventure();
+}
+
+// Which of a clan's regulars was chosen last.
+void Self::RememberPlace() const {
+  if (regularsOf != CharacterClan::SPECIAL) Preferences::Current().Set("PlayerCharacter", charCenterIndex);
 }
 
 void Self::ButtonPress_Back() { LoadScene("Scene_PlayerChoose"); }
 
 SCENE_NAMES(CarouselFighter, pose, stand, lock)
 SCENE_NAMES(Scene_CharacterSelection_Adventure, displayImages, nextButton, imageNew, signs, buyButtons, swipeButtons,
-            instructionalPanel, info, count, regularsOf, clanSign, cover, leftSwipe, rightSwipe, ButtonPress_Next,
-            ButtonPress_Back)
+            instructionalPanel, info, count, regularsOf, clanSign, ribbon, cover, leftSwipe, rightSwipe,
+            ButtonPress_Next, ButtonPress_Back)

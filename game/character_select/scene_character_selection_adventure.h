@@ -38,6 +38,7 @@ private:
   void swipe(int direction);
   CharacterNameID At(int index) const;  // goes round
   bool IsLocked() const;
+  void RememberPlace() const;
   Tween Place(size_t place, float seconds);
   void ShowFighters();
   void ShowCandidate();
@@ -49,7 +50,7 @@ private:
   Ref<Node> buyButtons, swipeButtons, instructionalPanel;
   Ref<CharacterSelectInfoPanel> info;
   Ref<Label> count;
-  Ref<Image> clanSign;
+  Ref<Image> clanSign, ribbon;
   Ref<Fading> cover;  // until all have come
 
   CharacterClan regularsOf = CharacterClan::SPECIAL;  // only its first fighters; SPECIAL: all of the chosen side

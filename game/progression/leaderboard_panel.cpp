@@ -1,9 +1,12 @@
 #include "game/progression/leaderboard_panel.h"
 
+#include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/main_title.h"
 #include "game/online/network_ui_controller.h"
+#include "game/player_data/character_data.h"
+#include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -61,6 +64,7 @@ void LeaderboardCtrl::OnCharSelectionChanged(CharacterNameID cid) {
 
 // One at a time: what is chosen meanwhile is asked for once the answer is here.
 void LeaderboardCtrl::FetchLeaderboardData(const LeaderboardType& type) {
+  if (showsSamples) return Show(true, GetFakeData(type.character, type));
   if (isFetchingData) return;
   isFetchingData = true;
   ShowOnly(loadingPanel.Get());
@@ -70,6 +74,25 @@ void LeaderboardCtrl::FetchLeaderboardData(const LeaderboardType& type) {
     if (type == self->currentType) self->Show(complete, rows);
     else self->UpdateLeaderboard();
   });
+}
+
+std::vector<LeaderBoardItemData> LeaderboardCtrl::GetFakeData(CharacterNameID cid, const LeaderboardType& type) {
+  constexpr int regulars = 39;
+  const bool world = type.region == PlayerRegion::World;
+  auto regular = [](int number) {
+    while (CharacterHelper::IsHidden(CharacterNameID(number % regulars))) number++;
+    return CharacterNameID(number % regulars);
+  };
+  std::vector<LeaderBoardItemData> rows(300);
+  for (int i = 0; auto& row : rows) {
+    row.score = 30000 - 300 * i - (world ? 0 : 33);
+    row.rank = RankingCollection::GetRankByBP(int(row.score));
+    row.character = cid == CharacterNameID::UNKNOWN ? regular(i) : cid;
+    row.flag = world ? Flag(Random(1, 195)) : UserDataDictionary::Settings().UserFlag.Value();
+    row.leaderboardPlacing = ++i;
+    row.username = "Vor Lank Player " + std::to_string(i);
+  }
+  return rows;
 }
 
 void LeaderboardCtrl::Show(bool complete, const std::vector<LeaderBoardItemData>& rows) {
@@ -91,4 +114,4 @@ void LeaderboardCtrl::ShowOnly(Node* part) {
 
 SCENE_NAMES(LeaderboardPanel, alphaGroup)
 SCENE_NAMES(LeaderboardCtrl, leaderboardView, charSelectionView, regionName, regionButton, loadingPanel, emptyPanel,
-            lostPanel, leader, OnWorldClick, OnRegionClick, UpdateLeaderboard, FindMatch)
+            lostPanel, leader, showsSamples, OnWorldClick, OnRegionClick, UpdateLeaderboard, FindMatch)

@@ -24,6 +24,9 @@ public:
   void Reposition() { leaderboardView->Reposition(); }
   void FindMatch();  // on an empty board: the way to be the first
 
+  // A long list, to see how a full board looks.
+  static std::vector<LeaderBoardItemData> GetFakeData(CharacterNameID cid, const LeaderboardType& type);
+
   void OnEnable() override;
   void OnStart() override;
 
@@ -33,7 +36,7 @@ private:
   void ShowOnly(Node* part);  // of the list and what stands in its place
 
   LeaderboardType currentType;
-  bool isFetchingData = false;
+  bool isFetchingData = false, showsSamples = false;  // for developers: without a server
   Ref<LeaderBoardScrollView> leaderboardView;
   Ref<CharacterSelectScrollView> charSelectionView;
   Ref<Label> regionName;

@@ -115,7 +115,7 @@ void PostMatchCanvas::DoAnimations() {
   outcome = match.Draw() ? Outcome::Draw : Model::IsWinOfPlayer1(match.result) ? Outcome::Win : Outcome::Lose;
   SayWhyLost();
   ResetStatsOnUI(mode == GameMode::PVP_NETWORKED);
-  publicResults->SetActive(!local);
+  publicResults->SetActive(!local && (IsPublicMatch || outcome == Outcome::Draw));  // no other match changes them
   pointsButton->SetActive(mode == GameMode::PVP_NETWORKED);
   leftLight->SetActive(outcome == Outcome::Win);
   rightLight->SetActive(outcome == Outcome::Lose);

@@ -4,6 +4,7 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/char_name_id_converter.h"
+#include "game/foundation/character_global_info.h"
 #include "game/player_data/character_localization.h"
 
 using Model::GameResult;
@@ -14,6 +15,7 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   base->picture = Get<Picture>("Battle/Base" + clan.creature + "1");
   namePlate->picture = Get<Picture>("Kit/Pill" + clan.colour);
   nameText->text = CharacterLocalization(character).name();
+  namePlate->node->SetActive(!Character_GlobalInfo::IsOnline());  // the player's card lies there
   pose->color.a = 0;
   CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;

@@ -50,6 +50,13 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 2);
 }
 
+TEST(PlayResults, AMatchOfFriendsShowsNoRecordThatItDidntChange) {
+  Game game;
+  PlayTo(game, GameMode::PVP_PRIVATE_NETWORKED, GameResult::Timeout_Player1_Won);
+  game.WaitToSee("ScorePanel/Score");
+  EXPECT_FALSE(game.Sees("Record/Wins"));
+}
+
 TEST(PlayResults, TheWayOnWaitsUntilNewTitlesWereSeen) {
   Game game;
   game.Do([] { FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true); });

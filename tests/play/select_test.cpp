@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/graphics/camera.h"
+#include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
@@ -204,6 +205,8 @@ TEST(PlaySelect, EachSideHasARingOfItsFirstFighters) {
     game.Drag("Ring/Candidate/Pose", {-300, 0});
     EXPECT_EQ(game.TextOf("Count/Words"), "1" + std::string(last).substr(2));
   }
+  game.Press("Following");
   game.Press("Edges/Next");
   game.WaitForScene("StoryPanels");
+  EXPECT_EQ(game.Ask([] { return Preferences::Current().Integer("PlayerCharacter"); }), 1);
 }
