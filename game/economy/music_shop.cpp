@@ -11,6 +11,8 @@
 void MusicShopItemController::SetupMusic(const MusicData& music) {
   musicId = music.uniqueId;
   musicTitleText->text = music.title();
+  musicSubTitleText->text = music.theme();
+  musicSubTitleText->node->SetActive(!music.subTitle.empty());
   pearlBuyButton->Setup(music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency,
                         [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
   pearlBuyButton->OnPurchaseDone.AddOnce(this, &MusicShopItemController::ShowOwned);
@@ -53,6 +55,6 @@ void MusicShopItemListController::OnCreate() {
   }
 }
 
-SCENE_NAMES(MusicShopItemController, musicTitleText, pearlBuyButton, gotImage, heardMark, playIcon, playPicture,
-            stopPicture, OnTestPlayMusicClick)
+SCENE_NAMES(MusicShopItemController, musicTitleText, musicSubTitleText, pearlBuyButton, gotImage, heardMark, playIcon,
+            playPicture, stopPicture, OnTestPlayMusicClick)
 SCENE_NAMES(MusicShopItemListController, row)

@@ -22,7 +22,7 @@ private:
   bool Owned() const;
   void ShowOwned();
 
-  Ref<Label> musicTitleText;
+  Ref<Label> musicTitleText, musicSubTitleText;
   Ref<PearlBuyButton> pearlBuyButton;
   Ref<Node> gotImage, heardMark;
   Ref<Image> playIcon;

@@ -5,12 +5,17 @@
 #include "game/foundation/language_manager.h"
 
 struct MusicData : GameItemData {
-  std::string subTitle;
+  std::string subTitle;              // whose theme it is: the key of a name, or none
   float loopStart = 0, loopEnd = 0;  // seconds; it loops whole when these make no sense
   bool enableForRandomBGM = true;    // may be drawn for a battle
   int displayPriority = 0;           // in the shop, highest first
 
   std::string title() const { return LanguageManager::GetText(nameTxtID); }
+  std::string theme() const {
+    return subTitle.empty()
+               ? ""
+               : LanguageManager::GetTextFormat("LK.Shop.BGM.Music.TheamOf", {LanguageManager::GetText(subTitle)});
+  }
 };
 SCENE_RECORD(MusicData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, iapId, virtualPrice, virtualCurrency,
              subTitle, loopStart, loopEnd, enableForRandomBGM, displayPriority)
