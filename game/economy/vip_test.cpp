@@ -40,6 +40,19 @@ TEST(Vip, WhoMovesUpWithinThreeWholeDaysGetsThreeMore) {
   }
 }
 
+TEST(Vip, OperatorsReplaceTheLevels) {
+  for (int level = 1; level <= VIP::maxVipLevel; level++)
+    EXPECT_TRUE(VIPCollection::GetMedalSpriteFromLevel(level)) << level;
+  VIPCollection::SetupVIPDataFromJson(R"({"data":[{"name":"Gold","title":"LK.VIP.TITLE.2","level":2,"isPopular":true,
+      "medalImgName":"Gold","medalImgSize":{"x":160,"y":120},"medalImgPosY":-4,"unlockCharacters":true,
+      "unlockCustomizableItems":true,"maxUnlockedItemTier":3}]})");
+  EXPECT_TRUE(VIPCollection::IsPopular(2));
+  EXPECT_EQ(VIPCollection::GetVipDataFromLevel(2)->maxUnlockedItemTier, CustomizationTier::Rare);
+  EXPECT_FALSE(VIPCollection::GetMedalSpriteFromLevel(2)) << "a picture that this version lacks";
+  EXPECT_FALSE(VIPCollection::GetVipDataFromLevel(3));
+  EXPECT_EQ(VIP::GetUnlockedItemCountByLevel(3), 0);
+}
+
 TEST(Vip, NewPlayersGetOneAsAPresentOnce) {
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   VIPCollection::SetupVIPPromoFromJson(R"({"freeDaysForNewUserGiftVIP":9})");

@@ -11,7 +11,7 @@ void VIPMedal::SetBundleMedal() { SetupFromVIPData(VIPCollection::GetBundleData(
 
 void VIPMedal::SetupFromVIPData(const VIPData* data) {
   if (!data) return;
-  medalImg->picture = Ref(Get<Picture>(data->medalImgName));
+  medalImg->picture = Ref(Picture::Find(data->medalImgName));
   titleTxt->text = LanguageManager::GetTextFormat(data->title, {"<br>"});
   if (popularTagObject) popularTagObject->SetActive(data->isPopular);
 }

@@ -34,7 +34,7 @@ bool VIPCollection::IsPopular(int level) {
 
 Picture* VIPCollection::GetMedalSpriteFromLevel(int level) {
   auto data = GetVipDataFromLevel(level);
-  return data ? Get<Picture>(data->medalImgName) : nullptr;
+  return data ? Picture::Find(data->medalImgName) : nullptr;
 }
 
 // What the operators wrote in vain must not keep anybody from playing.
