@@ -1,5 +1,6 @@
 #include "game/economy/music_shop.h"
 
+#include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
@@ -16,14 +17,18 @@ void MusicShopItemController::SetupMusic(const MusicData& music) {
   pearlBuyButton->Setup(music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency,
                         [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
   pearlBuyButton->OnPurchaseDone.AddOnce(this, &MusicShopItemController::ShowOwned);
+  if (music.virtualPrice <= 0) buyButton->SetItem(IAPItemIds(music.iapId));
+  buyButton->OnPurcahseSuccessEvent.AddOnce(this, &MusicShopItemController::ShowOwned);
   ShowOwned();
 }
 
 bool MusicShopItemController::Owned() const { return GameInfo::music().IsOwnedItem(musicId); }
 
 void MusicShopItemController::ShowOwned() {
+  const bool forPearls = GameInfo::music().GetItemDataById(musicId)->virtualPrice > 0;
   gotImage->SetActive(Owned());
-  pearlBuyButton->node->SetActive(!Owned());
+  pearlBuyButton->node->SetActive(!Owned() && forPearls);
+  buyButton->node->SetActive(!Owned() && !forPearls);
 }
 
 void MusicShopItemController::OnTestPlayMusicClick() {
@@ -55,6 +60,6 @@ void MusicShopItemListController::OnCreate() {
   }
 }
 
-SCENE_NAMES(MusicShopItemController, musicTitleText, musicSubTitleText, pearlBuyButton, gotImage, heardMark, playIcon,
-            playPicture, stopPicture, OnTestPlayMusicClick)
+SCENE_NAMES(MusicShopItemController, musicTitleText, musicSubTitleText, pearlBuyButton, buyButton, gotImage, heardMark,
+            playIcon, playPicture, stopPicture, OnTestPlayMusicClick)
 SCENE_NAMES(MusicShopItemListController, row)

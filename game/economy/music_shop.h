@@ -7,6 +7,7 @@
 
 struct MusicData;
 class PearlBuyButton;
+class ShopBuyButton;
 
 class MusicShopItemController : public Component {
 public:
@@ -24,6 +25,7 @@ private:
 
   Ref<Label> musicTitleText, musicSubTitleText;
   Ref<PearlBuyButton> pearlBuyButton;
+  Ref<ShopBuyButton> buyButton;  // of a track that only the store has
   Ref<Node> gotImage, heardMark;
   Ref<Image> playIcon;
   Ref<Picture> playPicture, stopPicture;

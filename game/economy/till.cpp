@@ -6,6 +6,7 @@
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/economy/vip.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/game_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/character_data.h"
@@ -66,6 +67,8 @@ Goods Goods::Of(IAPItemIds id) {
     return {VIP::GetTitleString(level), Ref(VIPCollection::GetMedalSpriteFromLevel(level))};
   if (id == VL_STARTER_BUNDLE)
     return {LanguageManager::GetText("LK.VIP.TITLE.BUNDLE"), Ref(Get<Picture>("Icons/Gift"))};
+  if (auto track = GameInfo::music().GetItemDataById(GameInfo::music().GetUniqueIdFromIapItemId(int(id))))
+    return {track->title(), Ref(Get<Picture>("Icons/Music"))};
   auto fighter = name.starts_with("VL_CHARACTER")
                      ? CharacterDataManager::Find([id](auto& one) { return one.iapId == int(id); })
                      : nullptr;
