@@ -102,7 +102,8 @@ void TextField::Insert(const std::string& letters) {
     at = end;
     bool control = letter.size() == 1 && (uint8_t(letter[0]) < ' ' || letter[0] == 127);
     bool digit = letter.find_first_not_of("0123456789") == std::string::npos;
-    if (control || (kind == Typing::Kind::Number && !digit)) continue;
+    bool strayBlank = kind == Typing::Kind::Email && letter == " ";  // phones put one behind each word they complete
+    if (control || strayBlank || (kind == Typing::Kind::Number && !digit)) continue;
     if (longest > 0 && Letters(next) + Letters(fits) >= size_t(longest)) break;
     fits += letter;
   }

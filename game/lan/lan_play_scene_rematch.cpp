@@ -9,6 +9,7 @@
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/result_fighter.h"
 
 using Self = LanPlaySceneRematch;
@@ -16,6 +17,8 @@ using Self = LanPlaySceneRematch;
 static LanPlaySceneManager& Match() { return *LanPlaySceneManager::instance.value; }
 
 Self* Self::instance() { return OfScene<Self>(); }
+
+void Self::OnEnable() { Listen(*UserDataDictionary::OnCurrencyChanged, &Self::OnCurrencyChanged); }
 
 // ---- The result
 
@@ -67,6 +70,10 @@ void Self::SetCurrentState(rematch_state state) {
   for (auto& stage : States)
     if (stage.ObjectsForThisStage == state)
       for (auto& part : stage.Objects) part->SetActive(true);
+}
+
+void Self::OnCurrencyChanged() {
+  if (current == prompt_topup_myshells && DevicePrefsManager::Shells() > 0) SetCurrentState(prompt_finishedtopup_me);
 }
 
 void Self::button_accept() {

@@ -34,6 +34,8 @@ public:
   void GotAskForRematch() { SetCurrentState(prompt_askedForRematch); }
   void GotAskForCharacterScreen() { SetCurrentState(prompt_askedForChangeChangeCharacter); }
 
+  void OnEnable() override;
+
   void button_accept();
   void button_deny();
   void button_lobby();
@@ -43,6 +45,7 @@ public:
 
 private:
   void ShowScore();
+  void OnCurrencyChanged();
 
   Ref<Node> sheet, RematchPanel;
   Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads, whoIsGone;

@@ -5,7 +5,6 @@
 #include "engine/core/random.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
-#include "engine/ui/touch.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select_panel.h"
@@ -18,6 +17,7 @@
 #include "game/online/match_found_canvas.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/online/zorp_client_user.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/network_user_info.h"
@@ -57,9 +57,6 @@ void Self::OnEnable() {
 
 void Self::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
-  if (m_joinRoomCanvas->Shown() && input->TakeBack())
-    m_joinRoomCanvas->SetActive(false);  // before the lobby itself is left
-  if (m_waitingForOpponentCanvas->Shown() && input->TakeBack()) LeavePrivateMatch();
   if (waitingForPublicMatch_Timeout <= 0) return;
   waitingForPublicMatch_Timeout -= now.delta;
   if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
@@ -120,8 +117,6 @@ void Self::OnCreatePrivateRoom(const std::string& pin) {
   if (Txt_PrivateMatchPin->text != NoNumberYet) pinWords->text = "LK.Friends.TellAgain";
   Txt_PrivateMatchPin->text = Txt_PrivateVOSKMatchPin->text = pin;
 }
-
-void Self::LeavePrivateMatch() { ShutdownNetwork(); }
 
 void Self::MeetFriend(const NetworkUserInfo& opponent) {
   m_waitingForOpponentCanvas->SetActive(false);
@@ -197,7 +192,8 @@ void Self::MeetComputer() {
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
   ShutdownNetwork({.reloadScene = false, .notifyUser = false});
   auto& room = NFUser::current().clientUser().currentRoom;
-  if (room && NFUser::AIUser().clientUser().isLogin()) NFUser::AIUser().clientUser().JoinRoom(room->room, false, 0, {});
+  if (room && NFUser::AIUser().clientUser().isLogin())
+    NFUser::AIUser().clientUser().JoinRoom(room->room, false, ZORPUser::AIUser().id(), {});
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
 }
 
@@ -207,4 +203,4 @@ void Self::HideResults() { PostMatchCanvas::Hide(); }
 SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords, pinField,
             m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas, m_challengeAcceptCanvas,
             m_challengeWaitingCanvas, m_challengeDeclineCanvas, ClickSkillType, Click_FindMatch, Click_HostPrivateMatch,
-            Click_JoinPrivateMatch, Input_EnterPin, LeavePrivateMatch)
+            Click_JoinPrivateMatch, Input_EnterPin)

@@ -22,7 +22,6 @@ public:
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
   void Input_EnterPin(const std::string& pin);
-  void LeavePrivateMatch();  // before it begins
 
   void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;
   void OnCreatePrivateRoom(const std::string& pin) override;

@@ -12,6 +12,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
+#include "game/online/zorp_client_user.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -133,7 +134,8 @@ void MVCNetworkManager::LeaveRooms() {
 
 // A room of one's own ends with the success, not before: whoever is refused goes on waiting there.
 void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
-  Client().JoinRoom(room.room, false, 0, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
+  const int id = ZORPUser::current().id();
+  Client().JoinRoom(room.room, false, id, [self = Ref<MVCNetworkManager>(this), room](const NFResponseRoom& answer) {
     if (!Looks(self)) return answer.success() ? LeaveRooms() : void();
     if (answer.success()) self->OnRoomJoined();
     else self->OnJoinRefused(room, answer);
@@ -236,7 +238,8 @@ void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {
 
 void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   Controller_Network_NF::Instance()->IsHost = true;
-  Client().CreateRoom(0, about.ZORPBet, 0, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
+  const int id = about.IsZORPMode ? ZORPUser::current().id() : 0;
+  Client().CreateRoom(0, about.ZORPBet, id, about, [self = Ref<MVCNetworkManager>(this), about](const auto& answer) {
     if (!Looks(self)) return answer.success() ? LeaveRooms() : void();
     constexpr int numberTaken = 409;
     if (answer.code == numberTaken && self->HostPrivateMatchVOSK)

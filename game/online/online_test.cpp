@@ -269,7 +269,7 @@ TEST(Links, ALeaguesValuesAreReadAsTheyStand) {
     const char* query;
     Values values;
   } cases[] = {{"matchid=12&playerid=34", {{"matchid", "12"}, {"playerid", "34"}}},
-               {"matchid=a=b;playerid=", {{"matchid", "a=b"}, {"playerid", ""}}},
+               {"?matchid=a=b?;playerid=", {{"matchid", "a=b?"}, {"playerid", ""}}},
                {"&matchid=1&&matchid=2", {{"matchid", "1,2"}}},
                {"", {}}};
   for (auto& c : cases)

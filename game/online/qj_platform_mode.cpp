@@ -16,7 +16,8 @@ void QJPlatformMode::Enter() {
     if (!self) return;
     if (profile) return self->OnLoginZORPDone();
     ZORPUser::current().Login([self](bool success, const std::string& info) {
-      if (success && self) return self->ReadProfileAgain();
+      if (!self) return;  // closed meanwhile; who signed in all the same needn't do so the next time
+      if (success) return self->ReadProfileAgain();
       LogWarning("Login ZORP Fail: " + info);
       DialogManager::Show("LK.Error", "LK.LoginZORPFailUnKnown");
     });
@@ -27,7 +28,8 @@ void QJPlatformMode::ReadProfileAgain() {
   DialogManager::ShowLoading();
   ZORPUser::current().GetUserProfile([self = Ref(this)](auto* profile) {
     DialogManager::HideLoading();
-    if (profile && self) return self->OnLoginZORPDone();
+    if (!self) return;
+    if (profile) return self->OnLoginZORPDone();
     LogWarning("Login ZORP Fail: Cannot Get User");
     DialogManager::Show("LK.Error", "LK.LoginZORPFailKnown");
   });

@@ -18,7 +18,10 @@ void RematchPanel::OnCreate() {
   for (auto& name : OtherPlayerName) name->text = CloudOpponent::current().userName;
   CleanUp();
 }
-void RematchPanel::OnEnable() { Listen(Model_Events::Instance().OnMessageReceived, &RematchPanel::OnMessageReceived); }
+void RematchPanel::OnEnable() {
+  Listen(Model_Events::Instance().OnMessageReceived, &RematchPanel::OnMessageReceived);
+  Listen(*UserDataDictionary::OnCurrencyChanged, &RematchPanel::OnCurrencyChanged);
+}
 
 void RematchPanel::CleanUp() {
   Image->Enable(false);
@@ -86,7 +89,8 @@ void RematchPanel::OnMessageReceived(Message message) {
 
 void RematchPanel::Accepted(int nextPhase) {
   if (!Flow::HasClickedYes) return;  // nobody asked
-  if (UserDataDictionary::Items().Shells <= 0) {
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) {
+    lacksShells = true;
     ShowState(State_YouNeedToTopUp);
     return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);
   }
@@ -108,7 +112,12 @@ void RematchPanel::ButtonNo() {
   LastMessage = Message::NA;
 }
 
+void RematchPanel::OnCurrencyChanged() {
+  if (lacksShells && UserDataDictionary::Items().Shells > 0) TopUpShells();
+}
+
 void RematchPanel::TopUpShells() {
+  lacksShells = false;
   ShowState(State_YouHaveToppedUp);
   SendNetworkMessage(Message::SHELL_TOPUP_SUCCESS, false);
 }

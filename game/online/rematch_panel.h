@@ -25,6 +25,7 @@ private:
 
   void OnMessageReceived(Message message);
   void Accepted(int nextPhase);
+  void OnCurrencyChanged();
   void TellOtherLobby(Message message);
   void HearOtherLobby();
   void CleanUp();
@@ -35,7 +36,7 @@ private:
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
   Message LastMessage = Message::NA;
-  bool askedFromOtherLobby = false;
+  bool askedFromOtherLobby = false, lacksShells = false;
 
   SCENE_COMPONENT(RematchPanel, Component)
 };

@@ -65,8 +65,8 @@ static std::vector<std::string> Split(const std::string& text, const char* marks
 
 std::map<std::string, std::string> VorlankDeepLinkManage::DecodeQueryParameters(const std::string& link) {
   std::map<std::string, std::string> values;
-  const size_t query = std::min(link.find('?'), link.size());
-  for (const std::string& piece : Split(link.substr(query, link.find('#', query) - query), "?&;")) {
+  const size_t query = std::min(link.find_first_not_of('?', link.find('?')), link.size());
+  for (const std::string& piece : Split(link.substr(query, link.find('#', query) - query), "&;")) {
     const auto parts = Split(piece, "=");
     if (parts.empty()) continue;
     std::string value = parts.size() > 1 ? parts[1] : "";

@@ -32,7 +32,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     Game game({"--scene", "QuickPlay"});
     profile = game.profile.string();
     game.Do([] { DeviceBasedData::showBasicTutorial = false; });  // not the first start
-    SignUp(game, "Coral", "coral@reef.sea");
+    SignUp(game, "Coral", "coral@reef.sea ");                     // phones put a blank behind what they complete
     game.WaitForScene("FetchData");
     game.Wait(0.8f);
     game.TakePicture("build/pictures/fetch-data.png");

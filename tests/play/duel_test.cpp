@@ -50,7 +50,12 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   EXPECT_EQ(two.TextOf("Record/Losses"), "1");
   one.TakePicture("build/pictures/duel-end.png");
   one.Press("GameOver(Clone)/Again");
+  one.Do([] { UserDataDictionary::Items().Shells = 0; });  // spent on another device
   two.Press("Rematch/Yes");
+  one.WaitToSee("Rematch/YouNeed");
+  one.Do([] { UserDataDictionary::Items().Shells = 5; });  // bought in the pop-up
+  two.WaitToSee("Rematch/ShellsThere");
+  one.Press("GameOver(Clone)/Again");
   fight();
   end();
   for (Game* game : {&one, &two}) game->Press("GameOver(Clone)/Again");  // in the same moment

@@ -46,10 +46,13 @@ public:
     });
     game.Press("QJPlatformMode(Clone)/Enter");
     game.Wait(0.5f);
-    game.Do([](const std::string& server, const std::string& email) { SignInAtPartner(server, email); },
-            "http://" + Joining().back(), player + "@partner.sea");
+    ReturnFromPartner(game, player);
     game.WaitToSee("Gems/Face/Label");
     game.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1000; });
+  }
+  void ReturnFromPartner(Game& game, const std::string& player) {
+    game.Do([](const std::string& server, const std::string& email) { SignInAtPartner(server, email); },
+            "http://" + Joining().back(), player + "@partner.sea");
   }
   static void EndWith(Game& game, Model::GameResult result) {
     game.WaitFor(IsFighting);
@@ -145,4 +148,23 @@ TEST_F(PlayTogetherForGems, FriendsPlayForNothingInThatLobbyToo) {
   for (Game* game : {&one, &two}) game->Press("Fight");
   for (Game* game : {&one, &two}) game->WaitFor([] { return CurrentMatch() && CurrentMatch()->GameTime > 4; });
   EXPECT_EQ(one.Ask([] { return *CryptoCurrency::cryptoCurrency; }), 1000);
+}
+
+TEST_F(PlayTogetherForGems, WhoSignsInAfterClosingTheSheetIsLetInTheNextTime) {
+  Game game(Joining());
+  EnterLobby(game, "Coral");
+  OpenRanked(game);
+  auto enter = [&] {
+    game.Press("ForGems");
+    game.Press("Prized");
+    game.Press("QJPlatformMode(Clone)/Enter");
+  };
+  enter();
+  game.Press("QJPlatformMode(Clone)/Back");
+  game.WaitForNo("QJPlatformMode(Clone)");
+  ReturnFromPartner(game, "Coral");
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("Dialog(Clone)"));
+  enter();
+  game.WaitToSee("Gems/Face/Label");
 }

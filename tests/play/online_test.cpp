@@ -135,6 +135,7 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   };
   guest.Press("WithFriend");
   guest.WaitToSee("PinField");
+  guest.Wait(0.5f);
   guest.Strike(Key::Escape);
   EXPECT_FALSE(guest.Sees("PinField"));
   guest.Press("WithFriend");

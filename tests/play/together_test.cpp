@@ -287,7 +287,11 @@ TEST_F(PlayTogetherInOneHouse, BothAskForARematchAtOnce) {
     game->patience = 90;
   }
   for (Game* game : {&host, &guest}) game->WaitToSee("Again");
-  for (Game* game : {&host, &guest}) game->Do([] { UserDataDictionary::Items().Shells = 5; });
+  host.Do([] { UserDataDictionary::Items().Shells = 0; });
+  guest.Press("Again");
+  host.Press("Yes");
+  host.WaitToSee("INeed");
+  for (Game* game : {&host, &guest}) game->Do([] { UserDataDictionary::Items().Shells = 5; });  // bought
   for (Game* game : {&host, &guest}) game->Press("Again");
   WaitForBattle("MVC_GameScene");
   for (Game* game : {&host, &guest}) EXPECT_EQ(game->Ask(shells), 4);
