@@ -166,8 +166,9 @@ void RevengeAnimationController::BeginDoubleTapAnimation(View_Objects& view) {
     Scale(sign->node, 1.3f, 0.25f).Loops(Forever, Loop::BackAndForth);
   auto label = Ref<Label>(view.StunBreakDoubleTapTransparency->node->InChildren<Label>());
   if (!label) return;
-  label->text = "Double-Tap";
-  Tween::Over(label.Get(), 1, [label](float share, int) { label->text = share < 0.5f ? "Double-Tap" : "Break Stun"; })
+  Tween::Over(
+      label.Get(), 1,
+      [label](float share, int) { label->text = share < 0.5f ? "LK.Message.DoubleTap" : "LK.Message.BreakStun"; })
       .Ease(Ease::Linear)
       .Loops(Forever);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/write_number.h"
 #include "engine/graphics/animation/animation.h"
 #include "engine/ui/toggle.h"
+#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/battle_reactions.h"
 #include "game/battle_model/view/current_match.h"
@@ -235,7 +236,7 @@ void View_Core::ShowClock(const Model_Core& model) {
   prevTimeInt = shown;
 }
 
-void View_Core::BlinkTimer() { CountdownTime->color = {1, 0, 0, PingPong(now.time * 5, 1)}; }
+void View_Core::BlinkTimer() { CountdownTime->color = ALARM.Faded(PingPong(now.time * 5, 1)); }
 void View_Core::StopBlinking() {
   Cancel(&View_Core::BlinkTimer);
   CountdownTime->color = {};

@@ -2,6 +2,7 @@
 
 #include "engine/ui/entrance.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
@@ -53,7 +54,7 @@ void View_FinisherHud::OnFrame() {
   static constexpr float HURRY = 3;
   const bool hurry = shooting && model.RozAzOr_TimeRemaining < HURRY;
   const float beat = hurry ? std::max(0.0f, 1 - std::fmod(HURRY - model.RozAzOr_TimeRemaining, 0.5f) * 4) : 0;
-  Clock->color = hurry ? Color::Hex(0xff7a8aff) : Color{};
+  Clock->color = hurry ? ALARM : Color{};
   Clock->node->scale = Vec2{1, 1} * (1 + 0.15f * beat);
 }
 
