@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/lan/lan_play_scene_rematch.h"
@@ -41,7 +42,7 @@ void Self::OnFrame() {
   const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
   if (watch.Step(now.realDelta, !gates)) {
     sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
-    auto& model = *Model_Manager::Instance()->Model;
+    auto& model = *CurrentMatch();
     if (model.GameResult() != Model::GameResult::NA)
       sendFunctionRPC(FinalScore, {model.Player1.ScoreCard.finalScore()});
   }
@@ -51,7 +52,7 @@ void Self::OnFrame() {
 // Who stays loses nothing by it: a lead counts as a win, and a result stands.
 bool Self::EndWithoutOther() {
   auto& battle = *Model_Manager::Instance();
-  auto& model = *battle.Model;
+  auto& model = *CurrentMatch();
   if (model.agreement) model.agreement->Insist();
   const bool runs = model.GameResult() == Model::GameResult::NA;
   const bool ahead = model.Player1.BubbleCount() > model.Player2.BubbleCount();

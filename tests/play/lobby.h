@@ -5,7 +5,6 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/view/current_match.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/game_save.h"
@@ -52,7 +51,4 @@ inline void LetComputerPlay(Game& game, int level) {
 
 constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTime > 1; };
 
-constexpr auto ResultHere = [] {
-  auto battle = Model_Manager::Instance();
-  return battle ? battle->Model->GameResult() : Model::GameResult::NA;
-};
+constexpr auto ResultHere = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : Model::GameResult::NA; };

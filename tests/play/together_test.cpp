@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
@@ -30,10 +30,7 @@ using Model::Player;
 
 namespace {
 
-constexpr auto result = [] {
-  auto battle = Model_Manager::Instance();
-  return battle ? battle->Model->GameResult() : GameResult::NA;
-};
+constexpr auto result = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : GameResult::NA; };
 constexpr auto shells = [] { return int(UserDataDictionary::Items().Shells); };
 constexpr auto emptyRings = [](Player who, int rings) {  // of the classic battle, from the outermost on
   auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
@@ -103,8 +100,8 @@ protected:
     for (Game* game : {&host, &guest}) {
       game->WaitForScene(scene);
       game->WaitFor([] {
-        auto battle = Model_Manager::Instance();
-        return battle && battle->Model->gamePhase == Model::GamePhase::Gameplay && result() == GameResult::NA;
+        auto match = CurrentMatch();
+        return match && match->gamePhase == Model::GamePhase::Gameplay && match->GameResult() == GameResult::NA;
       });
     }
   }
@@ -155,8 +152,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   guest.Wait(1);
   guest.TakePicture("build/pictures/lan-silent.png");
   host.Press("Yes");
-  for (Game* game : {&host, &guest})
-    game->WaitFor([] { return Model_Manager::Instance() && Model_Manager::Instance()->Model->GameTime > 1; });
+  for (Game* game : {&host, &guest}) game->WaitFor([] { return CurrentMatch() && CurrentMatch()->GameTime > 1; });
   guest.Strike(Key::Escape);
   guest.Press("AreYouSure/Box/Yes");
   guest.WaitForScene("QuickPlay");
@@ -282,7 +278,7 @@ TEST_F(PlayTogetherInOneHouse, NoGatesStayShutWhenTheOtherOneIsGone) {
 TEST_F(PlayTogetherInOneHouse, BothAskForARematchAtOnce) {
   Fight("MVC_GameScene", true);
   for (Game* game : {&host, &guest}) {
-    game->Do([](GameResult end) { Model_Manager::Instance()->Model->SetGameEndResult(end); },
+    game->Do([](GameResult end) { CurrentMatch()->SetGameEndResult(end); },
              game == &host ? GameResult::Player1_Won : GameResult::Player2_Won);
     game->patience = 90;
   }
@@ -315,7 +311,7 @@ TEST_F(PlayTogetherInOneHouse, AChangedGameCantEndTheMatchNorCostTheOtherOneShel
   host.Do(say, int(LanPlaySceneManager::FinalScore), -1);
   host.Wait(5);
   for (Game* game : {&host, &guest}) {
-    EXPECT_GT(game->Ask([] { return Model_Manager::Instance()->Model->GameTime; }), 4);
+    EXPECT_GT(game->Ask([] { return CurrentMatch()->GameTime; }), 4);
     EXPECT_EQ(game->Ask(result), GameResult::NA);
     EXPECT_EQ(game->Ask(shells), 4);
   }

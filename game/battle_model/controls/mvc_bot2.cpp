@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/character_select/practice_mode.h"
 
@@ -35,13 +36,12 @@ void MVC_Bot2::OnEnable() { Listen(Model::Model_Events::Instance().OnModelStart,
 void MVC_Bot2::OnModelStart() { model = nullptr; }  // perhaps another one at the same place in memory
 
 void MVC_Bot2::OnFixedStep() {
-  auto manager = Model_Manager::Instance();
-  if (!registered || !manager || !manager->Working() || !manager->Model || !manager->Model->ModelStarted) return;
-  if (model != manager->Model.get()) {
-    model = manager->Model.get();
+  auto match = CurrentMatch();
+  if (!registered || !match || !match->ModelStarted || !Model_Manager::Instance()->Working()) return;
+  if (std::exchange(model, match) != match) {
     bot.Settings = Settings;
     bot.Enhancer = Enhancer;
-    bot.TakeSide(*manager->Model, ControlsPlayer2() ? Player::Two : Player::One);
+    bot.TakeSide(*match, ControlsPlayer2() ? Player::Two : Player::One);
     bot.OnModelStart();
   }
   bot.Step(fixedStepLength);

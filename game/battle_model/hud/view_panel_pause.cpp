@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/admob_banner_interstitial.h"
@@ -36,7 +37,7 @@ void View_Panel_Pause::OnCreate() {
 
 void View_Panel_Pause::OnFrame() {
   auto manager = Model_Manager::Instance();
-  const bool ends = manager && manager->Model->gamePhase == Model::GamePhase::Ending;
+  const bool ends = CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Ending;
   if (std::exchange(ended, ends) != ends) button_Pause->SetActive(!ends);  // again when the boss comes back
   const bool runs = manager && manager->Enabled() && !ends && !BreaksOff();
   if (!runs) leaving->Stay();

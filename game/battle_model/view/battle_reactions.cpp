@@ -35,11 +35,8 @@ void BattleReactions::OnComboPop(Model::PlayerMessage message) {
   if (hits >= STRONG || crossed) HoldPicture();
   if (hits >= GREAT && !View().CameraShake->shakeActive) View().CameraShake->CameraShake_Set(0.5f, 0.2f);
   View_Core::Cheer(float(hits) / GREAT);
-  GameAudio::sound().PlayOneShot(hits >= BREATHTAKING ? gasp.Get()
-                                                      : cheers[hits >= GREAT    ? 2
-                                                               : hits >= STRONG ? 1
-                                                                                : 0]
-                                                            .Get());
+  const size_t loudness = hits >= GREAT ? 2 : hits >= STRONG ? 1 : 0;
+  GameAudio::sound().PlayOneShot(hits >= BREATHTAKING ? gasp.Get() : cheers[loudness].Get());
 }
 
 void BattleReactions::OnBubblePop(Model::BubbleStates, Player, Player whose, int ring, int index, bool) {

@@ -68,6 +68,7 @@ void Model_Manager::OnQuit() {  // a window that is closed takes no special bubb
 }
 
 void Model_Manager::OnFixedStep() {
+  if (!Model) return;  // it could not be set up
   if (rules && Model->gamePhase == GamePhase::Gameplay) rules->Step(*Model);
   else Model->Update(fixedStepLength);
 }

@@ -20,8 +20,6 @@ public:
   CharacterNameID leftPlayerID = CharacterNameID::IKA_COWBOY, rightPlayerID = CharacterNameID::TAKO_HERO;
   Ref<Template> template_GameSceneActivator;
 
-  std::unique_ptr<Model::Model_Core> Model;
-
   static Model_Manager* Instance();  // of the scene, shown or not; null when it has none
   static bool PlayerStandsRight();   // in the kind of match that is set
 
@@ -36,6 +34,8 @@ public:
   void OnDestroy() override;
 
 private:
+  friend Model::Model_Core* CurrentMatch();
+
   void CountIn();
   void SetUp();
   Model::MatchSetup DescribeMatch() const;
@@ -45,6 +45,7 @@ private:
   void OnBeforePostMatch();
   bool Counts() const;
 
+  std::unique_ptr<Model::Model_Core> Model;
   Model::Model_Presentation unseen;  // for a scene without a View_Core
   Match_Records records;
   Model::Model_Records unbooked;  // for a match that is only tried

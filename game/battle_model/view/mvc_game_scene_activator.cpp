@@ -99,7 +99,7 @@ Routine MVC_GameScene_Activator::StartMatch() {
     if (text) text->SetActive(false);
   co_await MeetOpponent(Controller_Network_PlayerState::GAME_GAMEPLAYREADY);
   if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) PublicWagerData::RemoveWagerFromLocalUser();
-  Model_Manager::Instance()->Model->gamePhase = GamePhase::Gameplay;
+  CurrentMatch()->gamePhase = GamePhase::Gameplay;
   MusicTitlePopup::GameplayStart_FadeOutCalled();
   KillSwitch();
 }

@@ -1,5 +1,6 @@
 // Turns the match into pictures: drives both sides each frame, shows the clock, notices the result and stages the end.
-// Everything on the battle's screen that needs another part of it asks here.
+// Everything on the battle's screen that needs another part of it asks here; who needs only the match or one of its
+// sides asks `CurrentMatch()` or `View_Objects::Of`, and isn't built anew with each change of this one.
 //
 // Its work lies in three files: view_core.cpp (frame, clock, layers), view_core_end.cpp (from the result to the next
 // screen) and view_core_finisher.cpp (the ink that the winner of a knock-out shoots).
