@@ -19,8 +19,8 @@ template <class T> std::string ToJson(const T& record) {
 }
 
 // None for "" and "null". What is no JSON, or holds a value of another kind, throws std::runtime_error and says where.
-template <class T> std::optional<T> FromJson(std::string_view text) {
+template <class T> std::optional<T> FromJson(std::string_view text, bool strict = false) {
   std::optional<T> record(std::in_place);
-  if (!ParseJson(text, [&](Reader& from) { ReadValue(from, *record); })) record.reset();
+  if (!ParseJson(text, [&](Reader& from) { ReadValue(from, *record); }, strict)) record.reset();
   return record;
 }

@@ -199,6 +199,13 @@ TEST_F(Scenes, TellAllMistakesWithLineAndNearestName) {
   EXPECT_EQ(CheckContent("Mistakes"), expected);
 }
 
+TEST_F(Scenes, TellTheNearestNameOfWhatIsMissing) {
+  Write("Kit/Row.xml", "<node/>");
+  Write("Mistakes/List.xml", "<node>\n<Shop row='Kit/Raw'/></node>");
+  EXPECT_THAT(CheckContent("Mistakes"),
+              ElementsAre(R"(Mistakes/List.xml:2: there is no Template "Kit/Raw"; did you mean "Kit/Row"?)"));
+}
+
 TEST_F(Scenes, ComponentsCheckTheirSettings) {
   Write("Still.xml", "<node><Shop speed='0'/></node>");
   EXPECT_EQ(Instantiate("Still")->Get<Shop>()->speed, 0.1f);

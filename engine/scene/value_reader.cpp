@@ -1,10 +1,12 @@
 #include "engine/scene/value_reader.h"
 
 #include <deque>
+#include <sstream>
 #include <stdexcept>
 
 #include "engine/core/nearest_name.h"
 #include "engine/core/read_number.h"
+#include "engine/resources/files.h"
 
 namespace {
 std::string Trim(std::string_view text) {
@@ -110,6 +112,14 @@ template <class All> std::vector<std::string> NamesIn(const All& all) {
   for (auto& one : all) names.push_back(one.name);
   return names;
 }
+
+std::vector<std::string> AssetNames() {  // of the content's files, and of the pictures in its atlases
+  std::vector<std::string> names;
+  for (auto& file : ContentFiles("")) names.push_back(file.substr(0, file.rfind('.')));
+  std::istringstream pictures(ReadFile(ContentFile("pictures.txt")).value_or(""));
+  for (std::string line; std::getline(pictures, line);) names.push_back(line.substr(0, line.find("  |  ")));
+  return names;
+}
 }  // namespace
 
 // ---- Plain values
@@ -133,7 +143,7 @@ ValueReader ValueReader::Part(pugi::xml_node element) const { return {source, wh
 
 void ValueReader::Fail(const std::string& why) { throw std::runtime_error(why); }
 
-void ValueReader::Missing(const std::string& asset) { source.AddMissing(name, asset); }
+void ValueReader::Missing(const std::string& asset) { source.AddMissing(name, asset + Suggest(text, AssetNames())); }
 
 std::string ValueReader::Text() {
   if (elements.size() > 1) Fail("is there " + std::to_string(elements.size()) + " times");

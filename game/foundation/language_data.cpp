@@ -119,7 +119,7 @@ std::unique_ptr<LanguageInfo> LoadAsset(const std::string& path, LanguageInfo*) 
   auto language = LanguageOf(path, LanguageInfo::GetInfoFileResourcesPath);
   auto list = ReadFile(ContentFile("languages/list.json"));
   if (!language || !list) return nullptr;
-  auto rows = FromJson<std::vector<LanguageRow>>(*list);
+  auto rows = FromJson<std::vector<LanguageRow>>(*list, true);
   for (auto& row : *rows) {
     if (row.language != *language) continue;
     auto info = std::make_unique<LanguageInfo>();

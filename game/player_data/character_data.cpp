@@ -26,7 +26,7 @@ std::unique_ptr<CharacterDataManager> LoadAsset(const std::string& path, Charact
   auto file = Get<TextFile>(path);
   if (!file) return nullptr;
   auto catalogue = std::make_unique<CharacterDataManager>();
-  catalogue->items = *FromJson<std::vector<CharacterData>>(file->text);
+  catalogue->items = *FromJson<std::vector<CharacterData>>(file->text, true);
   return catalogue;
 }
 

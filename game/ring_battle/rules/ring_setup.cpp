@@ -20,7 +20,7 @@ SCENE_RECORD(ClassicBattleData, stages, extreme, fighters)
 
 static const ClassicBattleData& Data() {
   static const auto data = [] {
-    auto read = FromJson<ClassicBattleData>(ReadFile(ContentFile("Battle/classic.json")).value_or(""));
+    auto read = FromJson<ClassicBattleData>(ReadFile(ContentFile("Battle/classic.json")).value_or(""), true);
     if (!read || read->stages.empty() || read->extreme.empty())
       throw std::runtime_error("The content has no Battle/classic.json");
     return *read;
