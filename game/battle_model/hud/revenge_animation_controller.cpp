@@ -177,6 +177,7 @@ void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel,
   if (!IsSide(id)) return;
   auto& view = *View_Objects::Of(id);
   view.StunBreakDoubleTapTransparency->opacity = 0;
+  view.StunCounter->node->SetActive(false);
   view.ActiveBase->flash = 0;
   if (int(revengeSuperLevel) == 100) return;
   Start(&RevengeAnimationController::CharacterFlashHelper, Color{0, 1, 0}, 1.0f);
