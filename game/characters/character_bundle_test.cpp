@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/core/testing.h"
 #include "engine/graphics/atlas/atlas_file.h"
 #include "game/foundation/char_name_id_converter.h"
@@ -53,6 +55,15 @@ TEST(CharacterBundle, TakesNoMoreThanItsShareOfTheGraphicsCard) {
     }
     EXPECT_LT(bytes, 40e6f * 1.048576f) << entry.name;
   }
+}
+
+TEST(CharacterBundle, AListOfAllFacesTakesOnePageOfTheGraphicsCard) {
+  std::set<const Texture*> pages;
+  for (const CharacterIdEntry& entry : CHARACTER_IDS)
+    if (entry.id != CharacterNameID::UNKNOWN)
+      for (const char* face : {"_Avatar", "_Avatar_Locked"})
+        pages.insert(BundleOf(entry.id)->FindPicture(CharNameIDConverter::ToString(entry.id) + face)->page.get());
+  EXPECT_EQ(pages.size(), 1);
 }
 
 TEST(AnimationData, TellsItsFramesLineByLine) {

@@ -133,15 +133,30 @@ PictureGroup SelectionPictures(const Fighter& fighter) {
   return group;
 }
 
+static Picture Avatar(const Fighter& fighter, const char* kind, std::function<Drawing()> draw) {
+  return {"Characters/" + NameFor(fighter) + kind, Frame::Around(64, 64), std::move(draw)};
+}
+
+PictureGroup FacePictures() {
+  PictureGroup group{.name = "characters/faces", .pictures = {}, .pixelsPerUnit = sharp};
+  for (const Fighter& fighter : Cast()) {
+    auto f = std::make_shared<Fighter>(fighter);
+    group.pictures.push_back(Avatar(fighter, "_Avatar", [f] { return Bust(Draw(*f, PoseOf(*f)), *f); }));
+    group.pictures.push_back(Avatar(fighter, "_Avatar_Locked", [f] {
+      return Draw(*f, PoseOf(*f)).At(0, 50, 0, 0.42 * f->battleSize).Shape("#2c2360");
+    }));
+  }
+  return group;
+}
+
 PictureGroup PortraitPictures(const Fighter& fighter) {
   auto f = std::make_shared<Fighter>(fighter);
   auto battle = std::make_shared<Fighter>(InBattle(fighter));
-  PictureGroup group{.name = BundlePath(fighter) + "_portraits", .pictures = {}, .mostPixels = 1.75e6};
+  PictureGroup group{.name = BundlePath(fighter) + "_portraits", .pictures = {}, .mostPixels = 1.6e6};
   std::string name = "Characters/" + NameFor(fighter);
   auto avatar = [&](const char* kind, std::function<Drawing()> draw) {
-    group.pictures.push_back({name + kind, Frame::Around(64, 64), std::move(draw)});
+    group.pictures.push_back(Avatar(fighter, kind, std::move(draw)));
   };
-  avatar("_Avatar", [f] { return Bust(Draw(*f, PoseOf(*f)), *f); });
   avatar("_Inked_Avatar", [f] {
     Pose pose = PoseOf(*f);
     pose.eyes = Eye::Worry, pose.mouth = Mouth::Wavy;
@@ -153,7 +168,6 @@ PictureGroup PortraitPictures(const Fighter& fighter) {
     return Bust(Draw(*f, pose), *f);
   });
   avatar("_Avatar_Photo", [f] { return PhotoWall(*f) + Bust(Draw(*f, Proud(*f)), *f); });
-  avatar("_Avatar_Locked", [f] { return Draw(*f, PoseOf(*f)).At(0, 50, 0, 0.42 * f->battleSize).Shape("#2c2360"); });
 
   const Frame standing{-215, -355, 430, 400};
   auto pose = [&](const char* kind, std::shared_ptr<Fighter> who, const Pose& pose) {

@@ -7,6 +7,7 @@
 
 PictureGroup MovementPictures(const Fighter& fighter);
 PictureGroup SelectionPictures(const Fighter& fighter);
+PictureGroup FacePictures();  // of all fighters together: lists show them side by side
 PictureGroup PortraitPictures(const Fighter& fighter);
 PictureGroup ProfilePictures(const Fighter& fighter);  // to be worn by players
 PictureGroup SharedPictures();                         // shared by all

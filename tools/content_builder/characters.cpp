@@ -11,6 +11,7 @@ void PlanCharacters(ContentPlan& plan) {
                           [=](const std::filesystem::path& file) { MakeAtlas(pictures(), file); }});
   };
   atlas("characters/effects", SharedPictures);
+  atlas("characters/faces", FacePictures);
   for (const Fighter& fighter : Cast()) {
     std::string path = BundlePath(fighter);
     auto id = fighter.id;
