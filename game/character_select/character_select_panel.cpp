@@ -10,6 +10,7 @@
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/characters/character_avatar_lock_icon.h"
+#include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
@@ -20,14 +21,8 @@
 static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Items().IsCharacterLocked(character); }
 
 Picture* ClanSymbolOf(CharacterNameID character) {
-  const char* clan = "Mermaid";
-  switch (Character_GlobalInfo::GetClan(character)) {
-    case CharacterClan::IKA: clan = "Ika"; break;
-    case CharacterClan::TAKO: clan = "Tako"; break;
-    case CharacterClan::SHARK: clan = "Shark"; break;
-    default: break;
-  }
-  return Get<Picture>("Characters/ClanSymbols/" + std::string(clan) + "_Inked");
+  return Get<Picture>("Characters/ClanSymbols/" + ClanArt::Of(Character_GlobalInfo::GetClan(character)).sign +
+                      "_Inked");
 }
 
 CharacterAvatarLockIcon* PutFace(Node* button, CharacterNameID character, const Template& avatar, bool facesLeft,

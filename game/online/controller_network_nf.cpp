@@ -24,8 +24,6 @@ static constexpr size_t longestMessage = 8000;
 
 Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
 
-static Model_Core* Battle() { return CurrentMatch(); }
-
 void Controller_Network_NF::OnCreate() {
   allowance = mostMessages;
   ThisPlayer = PlayerState(true);
@@ -87,7 +85,7 @@ static std::vector<int> KindsOf(std::span<const Model_Bubble> ring) {
 }
 
 void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
-  const Model_Core& battle = *Battle();
+  const Model_Core& battle = *CurrentMatch();
   const Model_Player& own = battle.Player1;
   Send(Msg_SyncData{id, battle.GameTime, int(result), KindsOf(own.InnerRing), KindsOf(own.MiddleRing),
                     KindsOf(own.OuterRing), isReady});
@@ -132,7 +130,7 @@ void Controller_Network_NF::OnFixedStep() {
   if (syncTime >= 0) return;
   syncTime += secondsBetweenHeartbeats;
   Send(NFIRequest{MsgType_HeartBeat});
-  auto battle = Battle();
+  auto battle = CurrentMatch();
   if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
       battle->GameResult() == GameResult::NA)
     SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
@@ -206,7 +204,7 @@ void Controller_Network_NF::Process(const std::string& text) {
       LogInfo("Action: sync");
       auto rings = Read<Msg_SyncData>(text);
       TakeRings(rings);
-      if (rings.isReady) Battle()->Player2.IsReady = true;
+      if (rings.isReady) CurrentMatch()->Player2.IsReady = true;
       return;
     }
     case MsgType_HeartBeat: return;
@@ -278,17 +276,17 @@ void Controller_Network_NF::TakeMessage(Controller_Network_Message message) {
 }
 
 void Controller_Network_NF::DealFirstBubbles() {
-  if (firstBubbles && GameReady && Battle()) Apply(*std::exchange(firstBubbles, std::nullopt));
+  if (firstBubbles && GameReady && CurrentMatch()) Apply(*std::exchange(firstBubbles, std::nullopt));
 }
 
 void Controller_Network_NF::ApplyEarly() {
-  if (early.empty() || !Battle() || Battle()->gamePhase == GamePhase::Setup) return;
+  if (early.empty() || !CurrentMatch() || CurrentMatch()->gamePhase == GamePhase::Setup) return;
   for (auto& action : std::exchange(early, {})) Apply(action);
 }
 
 void Controller_Network_NF::Apply(const PeerAction& action) {
   constexpr size_t mostEarly = 100;
-  auto battle = Battle();
+  auto battle = CurrentMatch();
   if (!battle) return LogWarning("There is no battle yet for what the opponent does");
   if (battle->gamePhase == GamePhase::Setup && action.kind != PeerAction::Kind::FirstBubbles &&
       early.size() < mostEarly)
@@ -298,7 +296,7 @@ void Controller_Network_NF::Apply(const PeerAction& action) {
 }
 
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message) {
-  auto battle = Battle();
+  auto battle = CurrentMatch();
   Require(battle, "battle");
   const bool atEnd = message.msg_id == MsgType_GameResult && battle->agreement &&
                      (message.result != int(GameResult::NA) || battle->agreement->Waits());

@@ -156,7 +156,7 @@ void NFUser::StartTCP() {
   net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CONNECT_KEY, [this](const std::string& body) {
     NFMsg::AckEventResult result;
     OpenEnvelope(body, result);
-    if (result.event_code() == 7) LogInfo("VerifyKey SUCCESS for " + client.user);
+    if (result.event_code() == NFMsg::EGEC_VERIFY_KEY_SUCCESS) LogInfo("VerifyKey SUCCESS for " + client.user);
     else LogError("VerifyKey Failed for " + client.user);
   });
   net->mxBinMsgEvent->RegisteredResultCodeDelegation(NFMsg::EGEC_REPLACED, [this] { OnReplaced(); });

@@ -175,8 +175,7 @@ NewUnlocks& AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(GameResult result, 
   Give(CommonTitle::Common_PVP_Local_4, matches > 7);
   Give(CommonTitle::Common_PVP_Local_6, result == GameResult::DoubleKO);
   Give(CommonTitle::Common_PVP_Local_5, result == GameResult::Timeout_Draw);
-  Give(CommonTitle::Common_PVP_Local_7,
-       result >= GameResult::Timeout_Player1_Won && result <= GameResult::Timeout_Draw);
+  Give(CommonTitle::Common_PVP_Local_7, Model::IsTimeout(result));
   Give(CommonTitle::Common_PVP_Local_8, FinisherOf(match).seen);
   return unlocks;
 }

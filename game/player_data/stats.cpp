@@ -1,6 +1,7 @@
 #include "game/player_data/stats.h"
 
 #include "engine/core/log.h"
+#include "game/battle_model/model/model_constants.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/stored_date.h"
@@ -161,7 +162,7 @@ void Stats::Update_ProfileRecord(GameResult result, float gameTime, int BubblesR
   }
   WinStreak_Current += 1;
   Raise(WinStreak_Longest, WinStreak_Current);
-  float shownSeconds = gameTime / 1.5f;
+  float shownSeconds = gameTime / Model::Model_Constants::TimeScale;
   if (shownSeconds < float(FastestVictory)) FastestVictory = int(shownSeconds);
 }
 

@@ -65,13 +65,13 @@ void RevengeAnimationController::InitializeVariables() {
   if (place.x != 0) m_Data.OriginalRectPanelPosition = place;  // a boss comes back to a panel that waits already
   place.x = 0;
   auto& avatar = *m_Data.AvatarImage->node;
-  if (auto data = CharacterDataManager::Get(Side()->Name)) {
+  if (auto data = CharacterDataManager::Get(PlayerModel()->Name)) {
     const auto [x, y, tilt] = data->revengeSuperAvatarLocation;
     avatar.rect->position = {x, y};
     avatar.angle = tilt;  // the right side's panel is mirrored as a whole
     avatar.scale = data->revengeSuperAvatarScale;
   }
-  CharacterAssetLoader::Get(Side()->Name, this, [this](CharacterAssetLoader& loader) {
+  CharacterAssetLoader::Get(PlayerModel()->Name, this, [this](CharacterAssetLoader& loader) {
     m_Data.AvatarImage->picture = loader.LoadPose_Dynamic();
   });
   ChooseGradient();
@@ -80,17 +80,17 @@ void RevengeAnimationController::InitializeVariables() {
 void RevengeAnimationController::ChooseGradient() {
   auto& gradients = m_RevengeCharacterInformationDB->m_Gradients;
   const GradientInformation* clans[] = {&gradients.Red, &gradients.Blue, &gradients.Teal, &gradients.Teal};
-  auto data = CharacterDataManager::Get(Side()->Name);
-  m_Data.GradientColors = data && data->realPersonCharacter ? gradients.Purple : *clans[size_t(Side()->Clan)];
+  auto data = CharacterDataManager::Get(PlayerModel()->Name);
+  m_Data.GradientColors = data && data->realPersonCharacter ? gradients.Purple : *clans[size_t(PlayerModel()->Clan)];
   m_Data.GradientColors.ApplyPropertiesToMaterial(*BackgroundMaterial);
 }
 
 // ---- Supers
 
 void RevengeAnimationController::OnRevengeSuper(Player id, BubbleTypes, RevengeSuperEventState state) {
-  if (!IsSide(id)) return;
+  if (!IsMine(id)) return;
   auto& fighter = *View_Objects::Of(id)->PlayerAnimator;
-  auto& player = *Side();
+  auto& player = *PlayerModel();
   switch (state) {
     case RevengeSuperEventState::Loaded:  // it is still the spare one
       m_PlayerBubble = IsSuperType(player.SpareBubble) ? player.SpareBubble : player.LoadedBubble;
@@ -115,7 +115,7 @@ static Tween SlidePanel(const RevengeAnimationController::Data& data, float x) {
 
 // While his picture is on the band, he is nowhere else.
 void RevengeAnimationController::ShowFighter(bool on) {
-  auto& fighter = *View_Objects::Of(Side()->ID)->PlayerAnimator;
+  auto& fighter = *View_Objects::Of(PlayerModel()->ID)->PlayerAnimator;
   fighter.image_Body->Enable(on);
   fighter.image_FX->Enable(on);
 }
@@ -154,10 +154,10 @@ Routine RevengeAnimationController::FlashHelper(float delay) {
 // ---- Stuns
 
 void RevengeAnimationController::OnStunned(Player id, float, bool isRevengeStun) {
-  if (!IsSide(id)) return;
+  if (!IsMine(id)) return;
   if (std::exchange(m_FirstDoubleTapAnimation, false)) BeginDoubleTapAnimation(*View_Objects::Of(id));
   if (isRevengeStun) GameAudio::sound().PlayOneShot(m_RevengeCharacterInformationDB->m_RevengeClips.StunnerShock.Get());
-  Start(&RevengeAnimationController::CharacterFlashHelper, Color{1, 0, 0}, Side()->StunnedTime);
+  Start(&RevengeAnimationController::CharacterFlashHelper, Color{1, 0, 0}, PlayerModel()->StunnedTime);
 }
 
 // The signs throb from now on; whether they are seen is up to their groups.
@@ -174,7 +174,7 @@ void RevengeAnimationController::BeginDoubleTapAnimation(View_Objects& view) {
 }
 
 void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel, BubbleTypes, BubbleTypes) {
-  if (!IsSide(id)) return;
+  if (!IsMine(id)) return;
   auto& view = *View_Objects::Of(id);
   view.StunBreakDoubleTapTransparency->opacity = 0;
   view.StunCounter->node->SetActive(false);
@@ -185,7 +185,7 @@ void RevengeAnimationController::OnStunBreak(Player id, float revengeSuperLevel,
   SpreadBase(view, 3.5f);
   view.ResetBase();
   view.CharacterShake_Reset();
-  view.SetBaseReloadPercentage(*Side());
+  view.SetBaseReloadPercentage(*PlayerModel());
 }
 
 void RevengeAnimationController::SpreadBase(View_Objects& view, float speed) {
@@ -201,7 +201,7 @@ Routine RevengeAnimationController::CharacterFlashHelper(Color firstColor, float
   fighter.Flash();
   co_await Seconds{duration};
   StopFlash();
-  auto& player = *Side();
+  auto& player = *PlayerModel();
   m_PlayerControllerReference->OnBubbleSwitch(player.ID, player.LoadedBubble, player.SpareBubble, false);
   Stop(&RevengeAnimationController::CharacterFlashHelper);  // the first that ends takes all others along
 }

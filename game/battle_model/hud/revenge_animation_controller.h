@@ -67,7 +67,7 @@ public:
   };
 
   Ref<RevengeCharacterInformation> m_RevengeCharacterInformationDB;
-  Ref<PlayerCharacterUIController> m_PlayerControllerReference;  // its side is this one's
+  Ref<PlayerCharacterUIController> m_PlayerControllerReference;
   Data m_Data;
 
   void OnCreate() override;
@@ -89,9 +89,6 @@ private:
   void StopFlash();
   void BeginDoubleTapAnimation(View_Objects& view);
   void SpreadBase(View_Objects& view, float speed);
-
-  Model::Model_Player* Side() const { return m_PlayerControllerReference->PlayerModel(); }
-  bool IsSide(Model::Player id) const { return m_PlayerControllerReference->IsMine(id); }
 
   Model::BubbleTypes m_PlayerBubble = Model::BubbleTypes::NA;  // the super that was loaded last
   std::unique_ptr<Material> BackgroundMaterial;

@@ -5,8 +5,6 @@
 #include "game/player_data/character_data.h"
 #include "game/player_data/character_localization.h"
 
-using Model::GameResult;
-
 static std::string WithoutMarks(std::string quote) {
   if (quote.starts_with('"')) quote.erase(0, 1);
   if (quote.ends_with('"')) quote.pop_back();
@@ -21,8 +19,7 @@ QuoteData View_PVPGameOverQuote::GetQuoteData(const MatchSummary& match) const {
   const CharacterLocalization words(winner.character);
   if (auto special = words.GetSpecialOpponentQuote(match.Loser().character); special && !special->empty())
     return {quoteColor_SpecialOpponent, WithoutMarks(*special)};
-  if (match.result == GameResult::Timeout_Player1_Won || match.result == GameResult::Timeout_Player2_Won)
-    return {quoteColor_TimeOut, WithoutMarks(words.winQuoteTimeOut())};
+  if (Model::IsTimeout(match.result)) return {quoteColor_TimeOut, WithoutMarks(words.winQuoteTimeOut())};
   if (winner.bubblesLeft >= CharacterHelper::GetMinBubbleCountForInkSequence(winner.character))
     return {quoteColor_Bubbles20, WithoutMarks(words.winQuote20Balls())};
   if (winner.bubblesLeft > 5) return {quoteColor_Bubbles19, WithoutMarks(words.winQuote19Balls())};

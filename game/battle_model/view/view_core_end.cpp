@@ -42,9 +42,9 @@ static void SetWords(const Ref<Node>& text, const std::string& words) {
 
 static std::string WhyItEnds(GameResult result) {
   if (auto house = NetworkManager_Custom::instance.value.Get(); house && !house->HasOther()) return house->WhoIsGone();
-  return result >= GameResult::Timeout_Player1_Won ? "LK.Battle.TimeUp"
-         : result == GameResult::DoubleKO          ? "LK.Battle.DoubleKO"
-                                                   : "LK.Battle.KO";
+  return IsTimeout(result)                ? "LK.Battle.TimeUp"
+         : result == GameResult::DoubleKO ? "LK.Battle.DoubleKO"
+                                          : "LK.Battle.KO";
 }
 
 // A touch ends it at once, unless it was meant for what stood there before.
