@@ -12,6 +12,7 @@
 #include "game/lan/network_delay_overlay.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
+#include "game/progression/ways_on.h"
 
 using Self = NetworkLobby_EndGameReset;
 
@@ -43,7 +44,7 @@ Routine Self::Reset() {
   co_await EndOfFrame{};
   std::string next = std::exchange(*NextScene, "");
   if (next.empty() && DevicePrefsManager::Shells() <= 0) {  // each match costs one
-    next = "Menu_Title_Screen";
+    next = TitleScene();
     MainThreadDispatcher::Invoke(ExpressShellPurchaseCanvas::Show, 1);
   }
   LoadScene(next.empty() ? "NetworkLobby" : next);

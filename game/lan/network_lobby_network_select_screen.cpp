@@ -15,6 +15,7 @@
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/game_save.h"
+#include "game/progression/ways_on.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
 using Self = NetworkLobby_Network_Select_Screen;
@@ -212,7 +213,7 @@ void Self::buttonBack() {
 
 void Self::LoadMainScene() {
   GameAudio::PlayButtonSound();
-  NetworkLobby_EndGameReset::SwitchTo("Menu_Title_Screen");
+  NetworkLobby_EndGameReset::SwitchTo(TitleScene());
 }
 
 void Self::StartAdvancedTutorial() {

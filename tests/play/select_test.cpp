@@ -121,6 +121,16 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   EXPECT_FALSE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
 }
 
+TEST(PlaySelect, WhoHasNoAccountComesBackFromTwoDevicesToHisOwnTitle) {
+  Game game;
+  game.Open("OfflineTitleScreen");
+  game.Press("LocalVs");
+  game.Press("TwoDevices");
+  game.Press("LessonNo");
+  game.Strike(Key::Escape);
+  game.WaitForScene("OfflineTitleScreen");
+}
+
 TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   Game game;
   game.Open("Menu_Title_Screen");
