@@ -24,6 +24,12 @@ void ExpressMusselPurchaseCanvas::OnShow() {
   }
 }
 
+void ExpressMusselPurchaseCanvas::OnFrame() {
+  const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;
+  timerTxt->text = LanguageManager::GetTextFormat(full ? "LK.Mussels.Why" : "LK.Mussels.Next",
+                                                  {MVC_MusselTracker::GetTimeTilNextMussel()});
+}
+
 void ExpressMusselPurchasePanel::OnEnable() {
   countTxt->text = "x" + std::to_string(count);
   const auto name =
@@ -43,5 +49,5 @@ void ExpressMusselPurchasePanel::OnReward() {
     DialogManager::Show("LK.Mussels.Most.Title", "LK.Mussels.Most", "OK");
 }
 
-SCENE_NAMES(ExpressMusselPurchaseCanvas)
+SCENE_NAMES(ExpressMusselPurchaseCanvas, timerTxt)
 SCENE_NAMES(ExpressMusselPurchasePanel, count, price, watchAds, buyButton, watchAdsButton, countTxt)

@@ -10,7 +10,10 @@ class ExpressMusselPurchaseCanvas : public DynamicUISingleton<ExpressMusselPurch
 public:
   static bool IsEnough(int mussels);  // false: the player has fewer, and is offered more
 
+  Ref<Label> timerTxt;  // how long it takes to wait instead
+
   void OnShow() override;
+  void OnFrame() override;
 
 private:
   SCENE_COMPONENT(ExpressMusselPurchaseCanvas, DynamicUISingleton<ExpressMusselPurchaseCanvas>)

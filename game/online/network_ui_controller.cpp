@@ -41,9 +41,9 @@ void NetworkUIController::OnEnable() {
 
 void NetworkUIController::OnStart() {
   const bool searchedInVain = Flow::Instance()->ConnectionStatus == Flow::Status::MatchNotFound;
-  const MenuType before = *shownLast;
-  m_Sidebar->SelectMenu(searchedInVain ? Ranked : Main);
-  if (shopScreen::JustLeft() && before != Main) m_Sidebar->SelectMenu(before);
+  const MenuType next = searchedInVain ? Ranked : shopScreen::JustLeft() ? *shownLast : Main;
+  m_Sidebar->SelectMenu(Main);  // where it stays without shells for the next one
+  if (next != Main) m_Sidebar->SelectMenu(next);
   Flow::Instance()->ConnectionStatus = Flow::Status::Stable;
   if (m_FirstTimeOpeningNetworkMode) MarkRankedButton();
 }

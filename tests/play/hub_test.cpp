@@ -102,6 +102,10 @@ TEST(PlayProgress, WithoutShellsTheHubOffersSomeAndStaysWhereItIs) {
   game.Wait(0.5f);
   EXPECT_TRUE(game.Sees("RecordSheet"));
   EXPECT_FALSE(game.Sees("Find"));
+  game.Do([] { Flow::Instance()->ConnectionStatus = Flow::Status::MatchNotFound; });
+  game.Open("NetworkLobbyNew");  // which would lead on to the next search
+  game.WaitToSee("ExpressPurchaseCurrencyCanvas(Clone)/Shells");
+  game.WaitToSee("Road/Points");
 }
 
 TEST(PlayProgress, WhatAnAbandonedMatchCostsIsSeenInTheHubAtOnce) {

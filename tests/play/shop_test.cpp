@@ -298,6 +298,9 @@ TEST(PlayShop, NobodyPaysForMoreMusselsThanThereIsRoomFor) {
     game.Press("Mussels");
     game.WaitToSee("MusselOffer/Buy");
     EXPECT_EQ(game.Ask(offers), sold) << "with " << mussels;
+    game.Do([] { SetDeviceTime(DeviceTime() + std::chrono::minutes(1)); });
+    game.WaitFor(
+        [] { return ExpressMusselPurchaseCanvas::instance()->timerTxt->text.find(" in 6:") != std::string::npos; });
   }
 }
 
