@@ -50,6 +50,7 @@ void AppSettings::AddTo(CommandLine& line) {
            });
   line.Add("--press", "NAME", "presses that as soon as it can be; may be given several times",
            [this](const std::string& name) { presses.push_back(name); });
+  line.Add("--notch", "PIXELS", "as on a phone: leaves so much free at the left and right edge", notch);
   line.Add("--mute", "without sound", mute);
   line.Add("--at", "SECONDS", "when that picture is taken, after the start or the last press; 1 if not given", shotAt);
   line.Add("--quit-after", "SECONDS", "ends by itself", quitAfter);
@@ -89,7 +90,10 @@ void App::OpenScreen() {
     LogWarning("There is no display: the game runs without a window.");
 }
 
-void App::NoteSize() { screenSize = graphics ? graphics->PixelSize() : settings.size; }
+void App::NoteSize() {
+  screenSize = graphics ? graphics->PixelSize() : settings.size;
+  input->margins = {{settings.notch, 0}, {settings.notch, 0}};  // a phone's own go here
+}
 
 // ---- The loop
 

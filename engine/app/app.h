@@ -18,6 +18,7 @@ struct AppSettings {
   bool window = true;    // false: draws into memory, and time goes in even steps as fast as the computer can
   bool draws = true;     // false: draws only what TakePicture asks for
   bool mute = false;
+  float notch = 0;                  // pixels at the left and right edge where a phone shows and feels nothing
   float quitAfter = 0;              // seconds; 0: when the player does
   std::deque<std::string> presses;  // things to press by name, each as soon as it can be
   std::string shot;                 // a picture to write ...

@@ -1,6 +1,7 @@
 #include "engine/ui/layout_group.h"
 
 #include "engine/graphics/camera.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/hash.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -228,7 +229,8 @@ uint64_t SafeMargins::Look() {
 }
 
 void SafeMargins::Place() {
-  Vec2 parent = ParentSize(node), unit{parent.x / screenSize->x, parent.y / screenSize->y};
+  const auto canvas = CanvasOf(node);
+  const Vec2 unit = (canvas ? canvas->Size() : ParentSize(node)) / *screenSize;
   Vec2 low = input->margins.min * unit, high = input->margins.max * unit;
   low = {left ? low.x + margin : 0, bottom ? low.y + margin : 0};
   high = {right ? high.x + margin : 0, top ? high.y + margin : 0};

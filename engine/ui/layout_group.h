@@ -134,6 +134,7 @@ private:
 SCENE_ENUM(AspectFit::Mode, Inside, Cover, WidthRules, HeightRules)
 
 // Stretches its node over its parent, but not under a notch or round corners. Screens put what is touched inside.
+// The parent may be the whole canvas or a group at its edge: switch off the sides that lie farther in.
 class SafeMargins : public LayoutGroup {
 public:
   bool left = true, right = true, top = true, bottom = true;

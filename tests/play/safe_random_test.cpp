@@ -14,6 +14,7 @@
 #include "engine/ui/control.h"
 #include "engine/ui/touch_router.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "tests/play/screens.h"
 #include "tests/play/sign_up.h"
 
 namespace {
@@ -62,28 +63,6 @@ TEST(PlaySafeRandom, AChildAlwaysGetsOn) {
 
   const std::set<std::string> guests{"QuickPlay", "OfflineTitleScreen", "SignIn", "SignUp"};  // the rest is for players
   const int presses = Number("VORLANK_PRESSES", 20), seed = Number("VORLANK_SEED", 1);
-  const std::vector<std::string> screens = {"QuickPlay",
-                                            "Menu_Title_Screen",
-                                            "OfflineTitleScreen",
-                                            "Scene_PlayerChoose",
-                                            "Scene_LoadLevels",
-                                            "CharacterSelect",
-                                            "SelectStage",
-                                            "NetworkLobbyNew",
-                                            "NetworkLobby",
-                                            "SignIn",
-                                            "SignUp",
-                                            "Shop_Scene",
-                                            "Shop_Backgrounds",
-                                            "Scene_Characters",
-                                            "Scene_GetPearl",
-                                            "Scene_VIP",
-                                            "Main_Gallery",
-                                            "StoryPanels",
-                                            "PracticeModeCharacterSelect",
-                                            "MVC_GameScene",
-                                            "PlayScene",
-                                            "PlaySceneVs"};
   for (int start = 0; start < Number("VORLANK_STARTS", 6); start++) {
     const std::string scene = screens[size_t(seed + 5 * start) % screens.size()];
     SCOPED_TRACE("from " + scene + " with seed " + std::to_string(seed));
