@@ -20,7 +20,7 @@ void MusicSelectionController::Step(int way) {
 
 void MusicSelectionController::SetMusic() {
   const MusicData& music = *GameInfo::music().GetItemDataById(song);
-  m_SongNameText->text = "♫ " + music.title() + (music.subTitle.empty() ? "" : " (" + music.theme() + ")") + " ♫";
+  m_SongNameText->text = music.notedTitle();
   GameAudio::SwitchMusic(GameInfo::music().LoadResourceById(song), 0, 0);
 }
 

@@ -16,6 +16,7 @@ struct MusicData : GameItemData {
                ? ""
                : LanguageManager::GetTextFormat("LK.Shop.BGM.Music.TheamOf", {LanguageManager::GetText(subTitle)});
   }
+  std::string notedTitle() const { return "♫ " + title() + (subTitle.empty() ? "" : " (" + theme() + ")") + " ♫"; }
 };
 SCENE_RECORD(MusicData, name, nameTxtID, assetPath, uniqueId, unlockByDefault, iapId, virtualPrice, virtualCurrency,
              subTitle, loopStart, loopEnd, enableForRandomBGM, displayPriority)

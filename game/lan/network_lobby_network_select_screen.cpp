@@ -114,8 +114,8 @@ void Self::StepMusic(int step) {
 void Self::ShowMusic() {
   auto track = GameInfo::music().GetItemDataById(DevicePrefsManager::LanMusicIndex());
   if (!track) return;
-  matchMusic->text = track->name;
-  lanMusicName->text = "♫ " + track->name + (track->subTitle.empty() ? "" : " (" + track->subTitle + ")") + " ♫";
+  matchMusic->text = track->title();
+  lanMusicName->text = track->notedTitle();
   GameAudio::SwitchMusic(track->uniqueId);
 }
 
@@ -176,7 +176,7 @@ void Self::queryAcceptDenyChallange(const std::string& name, int64_t wins, int d
   Wait("LK.Lan.Challenge", "");
   other->Show(name, wins, draws, losses);
   auto track = GameInfo::music().GetItemDataById(DevicePrefsManager::LanMusicIndex());
-  matchMusic->text = track ? track->name : "";
+  matchMusic->text = track ? track->title() : "";
   patience->SetActive(false);
   confirmChallengeScreen->SetActive(true);
 }

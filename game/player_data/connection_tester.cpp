@@ -16,7 +16,8 @@ void Test(std::vector<std::string> urls, size_t next, size_t tested, ConnectionT
   }
   static HttpClient web;
   LogInfo("Test " + urls[next]);
-  web.Get(urls[next], [=](const HttpAnswer& answer) {
+  constexpr double patience = 4;  // seconds; a button waits for it
+  web.Send({.url = urls[next], .timeout = patience}, [=](const HttpAnswer& answer) {
     if (answer.status >= 200 && answer.status < 400) {
       testing = false;
       return callback(true, "");
