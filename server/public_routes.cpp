@@ -136,14 +136,14 @@ WebAnswer LearnPage() {
 WebAnswer SocialPage() {
   return Page(200,
               "<h1>Vorlank at the fair</h1><p>Squids or octopuses? Tell your friends which side you are on, and meet "
-              "them online: one opens a match with friends, the other types its number.</p><p>Who follows us wins the "
-              "Boxer: title, News, Follow us.</p>");
+              "them online: one opens a match with friends, the other types its number.</p><p>Follow us, and the Boxer "
+              "joins you: title, News, Follow us.</p>");
 }
 
 // Stands in for the game's account on the network where players follow it.
 WebAnswer AccountPage() {
   return Page(200,
-              "<h1>@vorlank</h1><p>The Boxer looks for followers to train with. Whoever is one wins him: title, News, "
+              "<h1>@vorlank</h1><p>The Boxer looks for followers to train with. Be one, and he joins you: title, News, "
               "Follow us.</p><p>Seen at the fair: an octopus with nine hats. Nobody dared to ask.</p>");
 }
 
