@@ -8,6 +8,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/online/nf_user.h"
 #include "game/online/signing_in.h"
+#include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/settings.h"
@@ -128,6 +129,8 @@ void SignUpInstructionController::SetupNewUserData() {
   UserDataDictionary::Gamesave().SignUpDate = WriteDate(DeviceTime());
   settings.MusicEnabled = true;
   settings.SoundEnabled = true;
+  settings.ControllerSensitivity = DevicePrefsManager::GuestSensitivity;  // what the player is used to
+  settings.SelectedGameDuration = DevicePrefsManager::GuestPVPTime;
 }
 
 void SignUpInstructionController::MoveToFetchData() {

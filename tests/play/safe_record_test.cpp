@@ -144,10 +144,17 @@ TEST(PlaySafeRecord, GuestsKeepWhatTheyChose) {
     });
   }
   Game game({"--scene", "QuickPlay", "--profile", profile});
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedGameDuration); }), 180);
-  EXPECT_EQ(game.Ask([] { return float(UserDataDictionary::Settings().ControllerSensitivity); }), 0.75f);
   EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Settings().MusicEnabled); }));
-  EXPECT_EQ(game.Ask([] { return LanguageManager::currentLanguage(); }), SystemLanguage::Korean);
+  auto expectChoices = [&](const char* after) {
+    SCOPED_TRACE(after);
+    EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedGameDuration); }), 180);
+    EXPECT_EQ(game.Ask([] { return float(UserDataDictionary::Settings().ControllerSensitivity); }), 0.75f);
+    EXPECT_EQ(game.Ask([] { return LanguageManager::currentLanguage(); }), SystemLanguage::Korean);
+  };
+  expectChoices("after a new start");
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitForScene(title);
+  expectChoices("after the sign-up");
 }
 
 TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
