@@ -17,6 +17,7 @@
 #include "game/battle_model/view/view_score_pop_up.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -426,11 +427,19 @@ TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
   EXPECT_TRUE(game.Ask([] { return IsSuperType(CurrentMatch()->Player1.LoadedBubble); }));
 
   auto played = [] { return CurrentMatch()->GameTime; };
+  auto heard = [] {
+    auto sources = GameAudio::instance()->node->AllInChildren<AudioSource>();
+    return std::ranges::count_if(sources, [](auto one) { return one->loop && !one->IsPaused(); });
+  };
+  game.Do([] { GameAudio::sound().PlayLoop(GameAudio::commonSounds().correctSound.Get()); });
+  const auto before = game.Ask(heard);
   game.Press("PauseButton");
   const float stopped = game.Ask(played);
   game.Wait(2);
   EXPECT_EQ(game.Ask(played), stopped);
+  EXPECT_EQ(game.Ask(heard), before - 1);  // the music goes on
   game.Press("Resume");
+  EXPECT_EQ(game.Ask(heard), before);
   game.Wait(0.5f);
   EXPECT_GT(game.Ask(played), stopped);
   game.Strike(Key::Escape);

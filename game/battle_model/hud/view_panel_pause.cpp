@@ -52,6 +52,8 @@ void View_Panel_Pause::OnFrame() {
   text_PearlCount->text = WithCommas(UserDataDictionary::Items().Pearls);
 }
 
+void View_Panel_Pause::OnDisable() { GameAudio::sound().UnPause(); }
+
 void View_Panel_Pause::AskBeforeLeaving() {
   if (leaving->node->Active() || DialogManager::ShowsAny()) return;  // they take the key themselves
   input->TakeBack();
@@ -75,12 +77,14 @@ void View_Panel_Pause::Button_Pause() {
   MusselCount->SetActive(Character_GlobalInfo::IsAdventureMode() || TwoPlayClassic());
   button_Pages->SetActive(IsClassic());
   Model_Manager::Instance()->Enable(false);
+  GameAudio::sound().Pause();
   AdMobBanner::ShowBanner();
 }
 
 void View_Panel_Pause::Button_Play() {
   GameAudio::PlayButtonSound();
   Model_Manager::Instance()->Enable(true);
+  GameAudio::sound().UnPause();
   ClosePanel();
 }
 
