@@ -95,10 +95,10 @@ TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
     return Names(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, true, true));
   };
   EXPECT_EQ(win(GameMode::ADVENTURE_NORMAL), "TakoHomeBase_B Silver_C ");
-  for (auto level : progress.GetAllLevels()) level->PuzzleMode().Passed = level->LevelId() < 11;
+  for (int stage = 0; stage < 10; stage++) progress.GetGameLevel(stage).PuzzleMode().Passed = true;
   EXPECT_EQ(win(GameMode::ADVENTURE_PUZZLE), "TakoHomeBase_C Adventure_6 Silver_D ");
-  progress.GetGameLevel(11).PuzzleMode().Passed = true;
-  EXPECT_EQ(win(GameMode::ADVENTURE_PUZZLE), "Rare_C ");
+  progress.GetGameLevel(10).PuzzleMode().Passed = true;
+  EXPECT_EQ(win(GameMode::ADVENTURE_PUZZLE), "Rare_C ") << "the boss has no puzzle";
   EXPECT_EQ(win(GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION), "VSPose_B Gold_B ");
   EXPECT_EQ(Names(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, false, true)), "");
 }
@@ -120,8 +120,7 @@ TEST(Unlocks, RankedMatchesEarnByResultStreakAndOpponents) {
             "EyeZoom_A PVP_Network_19 PVP_Network_20 PVP_Network_21 PVP_Network_22 ");
   for (int other = 2; other <= 9; other++) EXPECT_EQ(check(Model::GameResult::NA, std::to_string(other)), "");
   EXPECT_EQ(check(Model::GameResult::NA, "the tenth"), "PVP_Network_8 ");
-  check(Model::GameResult::NA, "one more");
-  EXPECT_EQ(stats.GetUniquePlayerCount(), 10);
+  EXPECT_EQ(check(Model::GameResult::NA, "one more"), "");
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "game/battle_model/model/model_core.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/new_unlocks.h"
@@ -132,7 +133,7 @@ NewUnlocks& AvatarTitleUnlockChecker::CheckUnlocks_Adventure(CharacterNameID cha
   auto& save = UserDataDictionary::Gamesave();
   auto& progress = save.GetAdventureProgress(charID);
   auto clan = Character_GlobalInfo::GetClan(charID);
-  auto allPassed = [&](AdvGameMode mode) { return progress.GetPassedLevelCount(mode) == 12; };
+  auto allPassed = [&](AdvGameMode mode) { return progress.GetPassedLevelProgress(mode) >= 1; };
   switch (Character_GlobalInfo::gameMode) {
     case GameMode::ADVENTURE_NORMAL:
       GiveHomeBase(clan, AdvGameMode::BATTLE);
@@ -188,11 +189,10 @@ NewUnlocks& AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(CharacterNa
   auto& unlocks = Begin(charID, resetPrevResult);
   auto& stats = UserDataDictionary::Stats();
   Give(CommonTitle::Common_PVP_Network_4, stats.NetworkPvPMatchesPlayed() > 0);
-  if (!UserDataDictionary::Items().GetTitleUnlocked(
-          CommonTitle::Common_PVP_Network_8)) {  // after that nobody counts them
+  // They count until the last achievement that asks for them.
+  if (!UserDataDictionary::Gamesave().IsAchievementUnlocked(AchievementIds::SEAFOOD_BUFFET))
     stats.SetPlayedWithPlayer(opponentPlayerID);
-    Give(CommonTitle::Common_PVP_Network_8, stats.GetUniquePlayerCount() > 9);
-  }
+  Give(CommonTitle::Common_PVP_Network_8, stats.GetUniquePlayerCount() > 9);
   Give(CommonTitle::Common_PVP_Network_5, stats.GetCharacterPVPStats(charID).BPRank() == PlayerRank::C);
   Give(charID, Avatar::Specific_EyeZoom_A, stats.CurrentCharacterBP() > 887);
 

@@ -9,6 +9,7 @@
 #include "game/lan/network_manager_custom.h"
 #include "game/menus/main_title.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/avatar_title_unlock_checker.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/stats.h"
@@ -41,7 +42,9 @@ void Own(const char* clan) {
 }
 
 void Meet(int players) {
-  for (int i = 0; i < players; i++) Stats().SetPlayedWithPlayer("player" + std::to_string(i));
+  for (int i = 0; i < players; i++)
+    AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(CharacterNameID::IKA_ARTIST, CharacterNameID::TAKO_HERO,
+                                                             "player" + std::to_string(i), Model::GameResult::NA, true);
 }
 void WinRanked(int matches) { Stats().GetCharacterPVPStats(CharacterNameID::IKA_ARTIST).Win = matches; }
 
