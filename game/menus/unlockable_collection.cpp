@@ -51,7 +51,9 @@ void UnlockableCollection::Setup(CharacterNameID charID) {
   const auto behaviour = *DebugUserSettingPanel::UnlockCollectionBehaviour;
   if (behaviour == DoNotShow) return;
   if (behaviour == ForceShow) return ShowAnything();
-  if (!FirebaseAuth::successfullyLoggedIn() || Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) return;
+  const bool toldByResults =
+      Character_GlobalInfo::battleStands && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  if (!FirebaseAuth::successfullyLoggedIn() || toldByResults) return;
   auto panel = Instance();
   auto& unlocks = **NewUnlocks::NewUnlocksThisCheck;
   panel->avatars = unlocks.Avatars(charID);

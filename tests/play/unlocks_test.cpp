@@ -1,6 +1,7 @@
 // What players hear when something new waits for their profile.
 #include <gtest/gtest.h>
 
+#include "game/foundation/character_global_info.h"
 #include "game/menus/unlockable_collection.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
@@ -20,6 +21,7 @@ TEST(PlayUnlocks, EachNewPictureAndTitleIsShownUntilItIsClosed) {
     UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, false, false);
     UserDataDictionary::Items().AvatarUnlocked.Reset(), UserDataDictionary::Items().TitleUnlocked.Reset();
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
+    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;  // the last match; its results are long gone
   });
   game.Do(unlock);
   EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), "Squid Boxer");
