@@ -38,7 +38,9 @@ public:
   static int stage_CurrentLevel();
   static void SetStage_CurrentLevel(int stage);  // kept within 1 to 12
 
-  static void SetLeftPlayer(CharacterNameID nameID);  // the player's own character
+  // Main and opponent: who plays here, and whom against. On screen each may stand on either side. They are called left
+  // and right where two people choose side by side.
+  static void SetLeftPlayer(CharacterNameID nameID);
   static void SetRightPlayer(CharacterNameID nameID);
   static void SetMainPlayer(CharacterNameID nameID) { SetLeftPlayer(nameID); }
   static void SetOpponentPlayer(CharacterNameID nameID) { SetRightPlayer(nameID); }

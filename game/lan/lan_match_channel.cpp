@@ -25,8 +25,8 @@ void LanMatchChannel::BeginMatch() {
   IsHost = Link()->isServer;
   ThisPlayer = PlayerState(true);
   RemotePlayer = PlayerState(false);
-  RemotePlayer->SetCharacterNameID(Character_GlobalInfo::GetRightPlayer().ID);
-  ThisPlayer->SetCharacterNameID(Character_GlobalInfo::GetLeftPlayer().ID);
+  RemotePlayer->SetCharacterNameID(Character_GlobalInfo::GetOpponentPlayer().ID);
+  ThisPlayer->SetCharacterNameID(Character_GlobalInfo::GetMainPlayer().ID);
 }
 
 SCENE_NAMES(LanMatchChannel)

@@ -10,7 +10,7 @@ void PosedFighter::OnCreate() {
 }
 
 void PosedFighter::OnEnable() {
-  if (players) Show(Character_GlobalInfo::GetLeftPlayer().ID);
+  if (players) Show(Character_GlobalInfo::GetMainPlayer().ID);
 }
 
 void PosedFighter::Show(CharacterNameID character) {

@@ -87,7 +87,7 @@ TEST(Unlocks, MatchesForTwoEarnTitles) {
 
 TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
   auto hero = CharacterNameID::TAKO_HERO;
-  Character_GlobalInfo::SetLeftPlayer(hero);
+  Character_GlobalInfo::SetMainPlayer(hero);
   auto& progress = UserDataDictionary::Gamesave().GetAdventureProgress(hero);
   UserDataDictionary::Items();
   auto win = [&](GameMode mode) {
@@ -105,7 +105,7 @@ TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
 
 TEST(Unlocks, RankedMatchesEarnByResultStreakAndOpponents) {
   auto hero = CharacterNameID::TAKO_HERO;
-  Character_GlobalInfo::SetLeftPlayer(hero);
+  Character_GlobalInfo::SetMainPlayer(hero);
   UserDataDictionary::Items();
   auto& stats = UserDataDictionary::Stats();
   auto& results = stats.GetCharacterPVPStats(hero);

@@ -59,8 +59,8 @@ void QuickPlayCanvas::SetupQuickPlay() {
   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
   auto mine = CharacterNameID::TAKO_HERO, other = CharacterNameID::IKA_PRINCESS;
   if (!Chance(0.5f)) std::swap(mine, other);
-  Character_GlobalInfo::SetLeftPlayer(mine);
-  Character_GlobalInfo::SetRightPlayer(other);
+  Character_GlobalInfo::SetMainPlayer(mine);
+  Character_GlobalInfo::SetOpponentPlayer(other);
   QuickPlayAiSettings::SetupQuickPlayBot();
 }
 

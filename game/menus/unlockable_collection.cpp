@@ -73,7 +73,7 @@ void UnlockableCollection::Begin() {
   ProcessUnlockables();
 }
 
-void UnlockableCollection::DisplayNewUnlocksOneByOne() { Setup(Character_GlobalInfo::GetLeftPlayer().ID); }
+void UnlockableCollection::DisplayNewUnlocksOneByOne() { Setup(Character_GlobalInfo::GetMainPlayer().ID); }
 
 void UnlockableCollection::ProcessUnlockables() {  // the last one first, titles before pictures
   if (!titles.empty()) {

@@ -108,13 +108,13 @@ void Self::Step(int playerID, CharacterNameID (*next)(CharacterNameID)) {
   while (!MayFight(character));
   if (playerID == 0) return OnLocalPlayerSelected(character);
   Player2 = character;
-  Character_GlobalInfo::SetRightPlayer(character);
+  Character_GlobalInfo::SetOpponentPlayer(character);
 }
 
 void Self::ClickedCharacterLocked(int) {
   if (IsOfflineGame) {
-    Character_GlobalInfo::SetLeftPlayer(Player1);
-    Character_GlobalInfo::SetRightPlayer(Player2);
+    Character_GlobalInfo::SetMainPlayer(Player1);
+    Character_GlobalInfo::SetOpponentPlayer(Player2);
   }
   OnLocalPlayerLocked();
 }

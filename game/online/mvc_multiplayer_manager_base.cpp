@@ -261,7 +261,7 @@ void Self::BackToLobby() {
 void Self::OnLocalPlayerSelected(CharacterNameID character) {
   Player1 = character;
   if (Character_GlobalInfo::AgainstPerson()) Controller_Network_NF::ThisPlayer->SetCharacterNameID(character);
-  else Character_GlobalInfo::SetLeftPlayer(character);
+  else Character_GlobalInfo::SetMainPlayer(character);
 }
 
 static CharacterNameID FighterOf(const Model::MVC_Bot_Profile& computer) {
@@ -277,7 +277,7 @@ void Self::OnLocalPlayerLocked() {
   if (Character_GlobalInfo::AgainstPerson()) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
   if (IsBotMatch() && *BotProfile) {
     Player2 = FighterOf(**BotProfile);
-    Character_GlobalInfo::SetRightPlayer(Player2);
+    Character_GlobalInfo::SetOpponentPlayer(Player2);
   }
   Player1Locked = Player2Locked = true;
   RefreshCharacterData();

@@ -40,7 +40,7 @@ void NetworkUICharacterInformationPanel::Setup() {
   auto& stats = UserDataDictionary::Stats();
   Write(m_UserID, NetworkUtils::PlainName(settings.UserName));
   Write(m_PlayerPoints, WithCommas(stats.PlayerPoints) + " PP");
-  if (auto fighter = CharacterDataManager::Get(Character_GlobalInfo::GetLeftPlayer().ID))
+  if (auto fighter = CharacterDataManager::Get(Character_GlobalInfo::GetMainPlayer().ID))
     Write(m_FighterName, fighter->localizedText().name());
   if (m_Flag) m_Flag->picture = NetworkUtils::GetCountry(settings.UserFlag);
   if (m_Rank) m_Rank->picture = RankingCollection::GetRankSprite(stats.CurrentCharacterRank());

@@ -25,7 +25,7 @@ void NetworkUIController::SelectMenu(MenuType menu) {
 
 void NetworkUIController::OnCreate() {
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;  // whose rank is shown
-  Character_GlobalInfo::SetLeftPlayer(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
+  Character_GlobalInfo::SetMainPlayer(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
   PopulateList();
 }
 

@@ -23,8 +23,8 @@ void PlayerState::SetCharacterNameID(CharacterNameID value) {
   data._characterNameID = value;
   auto manager = MVC_Multiplayer_Manager_Base::Instance();
   if (manager) (IsLocalPlayer ? manager->Player1 : manager->Player2) = value;
-  if (IsLocalPlayer) Character_GlobalInfo::SetLeftPlayer(value);
-  else Character_GlobalInfo::SetRightPlayer(value);
+  if (IsLocalPlayer) Character_GlobalInfo::SetMainPlayer(value);
+  else Character_GlobalInfo::SetOpponentPlayer(value);
   Send();
 }
 

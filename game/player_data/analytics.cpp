@@ -46,8 +46,8 @@ void Analytics::TutorialComplete(bool isBasicTutorial, int numberOfSectionsSkipp
 }
 
 void Analytics::PVPComplete(const GameResultInfo& info, bool overLan) {
-  std::string left = NameOf(Character_GlobalInfo::GetLeftPlayer().ID),
-              right = NameOf(Character_GlobalInfo::GetRightPlayer().ID);
+  std::string left = NameOf(Character_GlobalInfo::GetMainPlayer().ID),
+              right = NameOf(Character_GlobalInfo::GetOpponentPlayer().ID);
   Parameters parameters{{"PVPType", overLan ? "LAN" : "Local"},
                         {"TimeToComplete", now.SinceScene()},
                         {"Player1", left},

@@ -103,7 +103,7 @@ CharacterNameID CharacterHelper::GetStageCPUCharacterId(int levelId0to11, Charac
 }
 
 int CharacterHelper::GetMinBubbleCountForInkSequence(CharacterNameID winnerId) {
-  for (auto& side : {Character_GlobalInfo::GetLeftPlayer(), Character_GlobalInfo::GetRightPlayer()})
+  for (auto& side : {Character_GlobalInfo::GetMainPlayer(), Character_GlobalInfo::GetOpponentPlayer()})
     if (side.ID == CharacterNameID::TAKO_GORTH) return 0;
   return ByLevel<int>(Level(winnerId, &CharacterData::CharacterStatus::defence), {12, 16, 19, 21}, 20);
 }

@@ -16,8 +16,8 @@ int GameSave::LastInGameDaySinceSignUp() const {
   return from && to ? WholeDays(*from, *to) : 0;
 }
 
-bool GameSave::GetCurrentCharacterUsed() const { return GetCharacterUsed(Character_GlobalInfo::GetLeftPlayer().ID); }
-void GameSave::SetCurrentCharacterUsed(bool used) { SetCharacterUsed(Character_GlobalInfo::GetLeftPlayer().ID, used); }
+bool GameSave::GetCurrentCharacterUsed() const { return GetCharacterUsed(Character_GlobalInfo::GetMainPlayer().ID); }
+void GameSave::SetCurrentCharacterUsed(bool used) { SetCharacterUsed(Character_GlobalInfo::GetMainPlayer().ID, used); }
 
 bool GameSave::IsAchievementUnlocked(AchievementIds id) const { return GetAchievementProgress(NameOf(id), 0) == 100; }
 
@@ -38,7 +38,7 @@ void GameSave::SetAchievementProcess(AchievementIds id, int process) {
 }
 
 AdventureProgress& GameSave::GetAdventureProgressForCurrentCharacter() {
-  return GetAdventureProgressByID(Character_GlobalInfo::GetLeftPlayer().ID);
+  return GetAdventureProgressByID(Character_GlobalInfo::GetMainPlayer().ID);
 }
 
 std::vector<AdventureProgress*> GameSave::GetAllAdventureSaves() {

@@ -37,7 +37,7 @@ void Stats::CustomInitAfterLoadDefaults() {
 }
 
 CharacterStats& Stats::GetCurrentCharacterPVPStats() {
-  return GetCharacterPVPStats(Character_GlobalInfo::GetLeftPlayer().ID);
+  return GetCharacterPVPStats(Character_GlobalInfo::GetMainPlayer().ID);
 }
 
 CharacterStats& Stats::GetHighestRank() {

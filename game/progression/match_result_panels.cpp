@@ -31,8 +31,8 @@ void PostMatchEnhancerData::OnEnable() {
 Sequence MatchResultPanel::ShowCharacters(bool showIn) {
   if (showIn) {
     const Model::GameResult result = MatchSummary::Current().result;
-    m_leftCharacter->Show(Character_GlobalInfo::GetLeftPlayer().ID, result, true, IsDraw2KoSame());
-    m_rightCharacter->Show(Character_GlobalInfo::GetRightPlayer().ID, result, false, IsDraw2KoSame());
+    m_leftCharacter->Show(Character_GlobalInfo::GetMainPlayer().ID, result, true, IsDraw2KoSame());
+    m_rightCharacter->Show(Character_GlobalInfo::GetOpponentPlayer().ID, result, false, IsDraw2KoSame());
   }
   Sequence both(this);
   if (showIn) both.Then([this] { GameAudio::sound().PlayOneShot(enterSound.Get()); });
@@ -95,7 +95,7 @@ static bool SameWord(const std::string& name, const std::string& word) {
 }
 
 void MatchLosePanel::FillTips() {
-  const std::string word = TypeWord(Character_GlobalInfo::GetLeftPlayer().ID);
+  const std::string word = TypeWord(Character_GlobalInfo::GetMainPlayer().ID);
   auto card = std::ranges::find_if(typeDataList, [&](auto& one) { return SameWord(one.name, word); });
   if (card == typeDataList.end()) return LogError("Data is null");
   m_tips->text = LanguageManager::GetTextFormat("LK.TipsData." + word + ".strategy", {"<b>", "</b>", "<b>", "</b>"});

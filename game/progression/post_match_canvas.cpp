@@ -304,7 +304,7 @@ PrizesPanel::Unlocked PostMatchCanvas::GenerateKeys(CharacterNameID charID) {
   return all;
 }
 
-PrizesPanel::Unlocked PostMatchCanvas::NewsOfMatch() { return GenerateKeys(Character_GlobalInfo::GetLeftPlayer().ID); }
+PrizesPanel::Unlocked PostMatchCanvas::NewsOfMatch() { return GenerateKeys(Character_GlobalInfo::GetMainPlayer().ID); }
 
 Sequence PostMatchCanvas::Rematch() {
   Sequence all = ClearPage().Append(prizes->Hide()).Join(commonPanel->ShowWaysOn(false));

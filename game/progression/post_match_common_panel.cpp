@@ -55,8 +55,8 @@ Sequence PostMatchCommonPanel::ShowUserPanel(bool in, PlayerType side) {
 }
 
 Sequence PostMatchCommonPanel::ShowFlag(bool in, PlayerType side) {
-  leftRank->Show(RankingController::OriginalRank, Character_GlobalInfo::GetLeftPlayer().clan);
-  rightRank->Show(CloudOpponent::current().currentCharacterRank, Character_GlobalInfo::GetRightPlayer().clan);
+  leftRank->Show(RankingController::OriginalRank, Character_GlobalInfo::GetMainPlayer().clan);
+  rightRank->Show(CloudOpponent::current().currentCharacterRank, Character_GlobalInfo::GetOpponentPlayer().clan);
   return MoveSides(this, in, side, *m_leftFlag, *m_rightFlag);
 }
 

@@ -90,8 +90,8 @@ void GameOverPanel::SetPlayerData() {  // player one stands left; both face each
   constexpr Vec2 bothLarger = {1.6f, 1.6f};  // the room of a winner is theirs
   for (auto& icon : {animRef.leftCharacterIconGroup, animRef.rightCharacterIconGroup})
     icon->scale = match.Draw() ? bothLarger : Vec2{1, 1};
-  ShowPose(dataUIRef.leftCharacterImage.Get(), Character_GlobalInfo::GetLeftPlayer().ID, true);
-  ShowPose(dataUIRef.rightCharacterImage.Get(), Character_GlobalInfo::GetRightPlayer().ID, false);
+  ShowPose(dataUIRef.leftCharacterImage.Get(), Character_GlobalInfo::GetMainPlayer().ID, true);
+  ShowPose(dataUIRef.rightCharacterImage.Get(), Character_GlobalInfo::GetOpponentPlayer().ID, false);
   animRef.winLoseBlackBGGroup->SetActive(!match.Draw());
   animRef.drawBlackBGGroup->SetActive(match.Draw());
   animRef.winLoseBlackBGGroup->scale.x = won ? -1 : 1;  // opens towards the winner

@@ -15,8 +15,8 @@ MatchSummary Match(GameResult result) {
 }
 GameOverPanel* Open(GameMode mode, GameResult result) {
   Character_GlobalInfo::gameMode = mode;
-  Character_GlobalInfo::SetLeftPlayer(CharacterNameID::IKA_COWBOY);
-  Character_GlobalInfo::SetRightPlayer(CharacterNameID::TAKO_HERO);
+  Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+  Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::TAKO_HERO);
   matchByOtherRules = Match(result);
   auto panel = Instantiate("Results/GameOver")->InChildren<GameOverPanel>();
   Model::Model_Events::Instance().OnGameResult.Raise(result, true);

@@ -88,8 +88,8 @@ void Model_Manager::CountIn() {
 void Model_Manager::SetUp() {
   if (Character_GlobalInfo::gameMode == GameMode::NA) Character_GlobalInfo::gameMode = gameMode;
   if (!Character_GlobalInfo::charactersInitiated) {
-    Character_GlobalInfo::SetLeftPlayer(leftPlayerID);
-    Character_GlobalInfo::SetRightPlayer(rightPlayerID);
+    Character_GlobalInfo::SetMainPlayer(leftPlayerID);
+    Character_GlobalInfo::SetOpponentPlayer(rightPlayerID);
   }
   UserDataDictionary::Stats().ResetAdventureStats();
   Character_GlobalInfo::inkProcessFull = false;
