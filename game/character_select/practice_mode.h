@@ -11,7 +11,6 @@ public:
   using Action = std::function<void(Practice_Mode_Difficulty)>;
 
   static void Show(Action callback);  // which closes it
-  static Sequence Hide() { return instance()->Close(); }
 
   void Easy() { Choose(Practice_Mode_Difficulty::Easy); }
   void Medium() { Choose(Practice_Mode_Difficulty::Medium); }

@@ -77,11 +77,12 @@ public:
   SCENE_COMPONENT(PopupPanel, Component)
 };
 
-template <class T>
-class PopupCanvas : public PopupPanel {
+template <class T, class Panel = PopupPanel>
+class PopupCanvas : public Panel {
 public:
   static inline Global<Ref<T>> _inst;
 
   static T* instance() { return LoadedPanel(_inst); }
   static void Show() { DialogManager::ShowCustomDialog(instance()->node); }
+  static Sequence Hide() { return instance()->Close(); }
 };

@@ -14,23 +14,15 @@ private:
   SCENE_COMPONENT(OptionPopup, PopupPanel)
 };
 
-template <class T> class OptionPopupOf : public OptionPopup {
-public:
-  static inline Global<Ref<T>> _inst;
-
-  static T* instance() { return LoadedPanel(_inst); }
-  static void Show() { DialogManager::ShowCustomDialog(instance()->node); }
-  static Sequence Hide() { return instance()->Close(); }
-};
-
-class OptionCanvas : public OptionPopupOf<OptionCanvas> {
+class OptionCanvas : public PopupCanvas<OptionCanvas, OptionPopup> {
 public:
   void OnEmailClick() override;
 
   SCENE_COMPONENT(OptionCanvas, OptionPopup)
 };
 
-class OptionCanvasForCorvessa : public OptionPopupOf<OptionCanvasForCorvessa> {  // in the player's language
+// In the player's language.
+class OptionCanvasForCorvessa : public PopupCanvas<OptionCanvasForCorvessa, OptionPopup> {
 public:
   void OnEmailClick() override;
 
