@@ -44,7 +44,7 @@ Model_Core* CurrentMatch() {
 void Model_Manager::OnCreate() {
   Model_Events::Instance().OnBeforePostMatch.Add(this, &Model_Manager::OnBeforePostMatch);
   appNotices->quitting.Add(this, &Model_Manager::OnQuit);
-  CountIn();
+  BeginCountIn();
   SetUp();
 }
 
@@ -79,7 +79,7 @@ void Model_Manager::OnDestroy() {
   Model = nullptr;
 }
 
-void Model_Manager::CountIn() {
+void Model_Manager::BeginCountIn() {
   if (MVC_GameScene_Activator::instance.value.Get() || !template_GameSceneActivator) return;  // it has begun elsewhere
   auto activator = template_GameSceneActivator->Copy()->Get<MVC_GameScene_Activator>();
   Start(activator->LoadNextScene_InitialiseScene());
@@ -104,7 +104,7 @@ void Model_Manager::SetUp() {
   SetUpMatch(*Model, setup);
   if (rules) rules->SetUp(*Model, setup);
   else SetUpBot();
-  if (Counts()) KeepBooks();
+  if (Counts()) PayAndNote();
 }
 
 // ---- Who fights
@@ -202,7 +202,7 @@ static void SendBack() {  // the last mussel was spent on another device
   LoadScene("Scene_LoadLevels");
 }
 
-void Model_Manager::KeepBooks() {
+void Model_Manager::PayAndNote() {
   const GameMode mode = Model->gameMode;
   if (Character_GlobalInfo::IsAdventureMode() && mode != GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION &&
       !MVC_MusselTracker::UseMussels(1))
@@ -225,7 +225,7 @@ void Model_Manager::Restart() {
 void Model_Manager::RestartForBossRessurection() {
   const MatchEndScoreCard one = Model->Player1.ScoreCard, two = Model->Player2.ScoreCard;
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
-  CountIn();
+  BeginCountIn();
   Restart();
   Model->Player1.ScoreCard = one;
   Model->Player2.ScoreCard = two;

@@ -36,11 +36,11 @@ public:
 private:
   friend Model::Model_Core* CurrentMatch();
 
-  void CountIn();
+  void BeginCountIn();
   void SetUp();
   Model::MatchSetup DescribeMatch() const;
   void SetUpBot();
-  void KeepBooks();
+  void PayAndNote();  // a mussel or the stake; what the end is compared with
   void OnQuit();
   void OnBeforePostMatch();
   bool Counts() const;

@@ -1,5 +1,6 @@
 // One side of the battle on screen: its three rings, its shots in flight, its fighter on the base, its aim line, its
-// switcher, score and name. View_Core calls Sync each frame; the match itself is never changed from here.
+// switcher, score and name. View_Core calls Sync each frame. Into the match it writes only how a bubble's pop looks,
+// and that a technique was shown.
 #pragma once
 #include <array>
 
