@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "game/economy/vip.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
@@ -16,7 +17,6 @@
 #include "game/online/zorp_client_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
-#include "game/progression/ways_on.h"
 #include "services/cloud/cloud_database.h"
 
 Global<std::shared_ptr<NFUser>> NFUser::player, NFUser::computer;
@@ -189,7 +189,8 @@ void NFUser::AskToComeBack() {
   MainThreadDispatcher::InvokeRepeat(
       key,
       [this] {
-        if (MVC_Multiplayer_Manager_Base::Instance()) return GoOnTo("Menu_Title_Screen");  // no use without a link
+        if (MVC_Multiplayer_Manager_Base::Instance())
+          return AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");  // no use without a link
         if (Character_GlobalInfo::battleStands) return;
         MainThreadDispatcher::StopRepeat(key);
         if (replaced)
@@ -208,7 +209,7 @@ void NFUser::ComeBack() {
         FirebaseDB_Cache::SetRecordKnown(false);
         current().StartTCP();
         VIP::DeInit();  // until it is known again
-        GoOnTo("FetchData");
+        AsyncSceneLoader::LoadWithLoadingScreen("FetchData");
       },
       [this](auto&) { AskToComeBack(); });
 }

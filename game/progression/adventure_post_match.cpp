@@ -1,6 +1,7 @@
 #include "game/progression/adventure_post_match.h"
 
 #include "game/economy/express_mussel_purchase_canvas.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -30,7 +31,7 @@ void AdventurePostMatch::PlayAgain() {
 void AdventurePostMatch::Back() {
   const std::string part = EndingIsDue() ? "_End" : *untold;
   untold = "";
-  if (part.empty()) GoOnTo("Scene_LoadLevels", 2);
+  if (part.empty()) AsyncSceneLoader::LoadWithLoadingScreen("Scene_LoadLevels", 2);
   else StoryPanelScript::Tell(part);
 }
 

@@ -6,6 +6,7 @@
 #include "game/battle_model/hud/battle_enhancer_ui.h"
 #include "game/battle_model/results/match_summary.h"
 #include "game/economy/mvc_mussel_tracker.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/network_user_info.h"
@@ -208,7 +209,7 @@ void PostMatchCommonPanel::BackButtonAction() {
 
 void PostMatchCommonPanel::GotoCharacterSelect() {
   GameAudio::PlayButtonSound();
-  if (MVC_MusselTracker::GetMusselCount() >= 2) GoOnTo("CharacterSelect");
+  if (MVC_MusselTracker::GetMusselCount() >= 2) AsyncSceneLoader::LoadWithLoadingScreen("CharacterSelect");
 }
 
 void PostMatchCommonPanel::GotoLobby() {
@@ -218,12 +219,12 @@ void PostMatchCommonPanel::GotoLobby() {
 
 void PostMatchCommonPanel::LocalVSBackButton() {
   GameAudio::PlayButtonSound();
-  GoOnTo(TitleScene());
+  AsyncSceneLoader::LoadWithLoadingScreen(TitleScene());
 }
 
 void PostMatchCommonPanel::LocalVSRematchButton() {
   GameAudio::PlayButtonSound();
-  GoOnTo("CharacterSelect");
+  AsyncSceneLoader::LoadWithLoadingScreen("CharacterSelect");
 }
 
 void PostMatchCommonPanel::OnEnable() {

@@ -1,12 +1,12 @@
 #include "game/progression/story_panel_script.h"
 
 #include "engine/scene/scene.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/menus/credits.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/story_movie_ctrl.h"
-#include "game/progression/ways_on.h"
 
 const StoryPanelScript::Comic& StoryPanelScript::Find(const std::string& key) {
   using Script = StoryPanelScript;
@@ -32,7 +32,7 @@ bool StoryPanelScript::IsDue(const std::string& part) { return !*Find(KeyOf(part
 
 void StoryPanelScript::Tell(const std::string& part) {
   keyForStory = KeyOf(part);
-  GoOnTo("StoryPanels");
+  AsyncSceneLoader::LoadWithLoadingScreen("StoryPanels");
 }
 
 static bool IsEnding() { return StoryPanelScript::keyForStory->ends_with("_End"); }

@@ -11,13 +11,9 @@ const char* TitleScene() {
   return FirebaseAuth::successfullyLoggedIn() ? "Menu_Title_Screen" : "QuickPlay";
 }
 
-void GoOnTo(const std::string& scene, float minimumDelay) {
-  AsyncSceneLoader::LoadWithLoadingScreen(scene, minimumDelay, true);
-}
-
 void BackToLobby(bool looksForMatch) {
   auto flow = MVC_Multiplayer_Manager_Base::Instance();
-  if (!flow) return GoOnTo("NetworkLobbyNew");
+  if (!flow) return AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
   flow->ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::Stable;
   flow->ShutdownNetwork({.forceAutoStart = looksForMatch});
 }
@@ -25,5 +21,5 @@ void BackToLobby(bool looksForMatch) {
 void FightAgain(float minimumDelay) {
   auto& mode = *Character_GlobalInfo::gameMode;
   if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
-  GoOnTo(ActiveScene(), minimumDelay);
+  AsyncSceneLoader::LoadWithLoadingScreen(ActiveScene(), minimumDelay);
 }

@@ -1,10 +1,8 @@
 // Where players go when a battle or a screen is over.
 #pragma once
-#include <string>
 
 // The title screen that players belong to: signed in, not yet, or without a server.
 const char* TitleScene();
 
-void GoOnTo(const std::string& scene, float minimumDelay = 0);  // behind the curtain
-void BackToLobby(bool looksForMatch);                           // which parts both players before it opens anew
+void BackToLobby(bool looksForMatch);     // which parts both players before it opens anew
 void FightAgain(float minimumDelay = 0);  // the same battle; the boss starts anew with his first part

@@ -8,6 +8,7 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/language_manager.h"
@@ -175,7 +176,7 @@ bool GameOverPanel::GetPVPShareEnable() const {
 
 void GameOverPanel::BackToTitle() {
   CharBundleManager::UnloadUnusedAssets();
-  if (!Character_GlobalInfo::IsOnline()) return GoOnTo(TitleScene());
+  if (!Character_GlobalInfo::IsOnline()) return AsyncSceneLoader::LoadWithLoadingScreen(TitleScene());
   if (auto rematch = RematchPanel::Instance())
     rematch->SendNetworkMessage(Controller_Network_Message::QUITTOLOBBY, false);
   BackToLobby(false);
@@ -186,7 +187,7 @@ void GameOverPanel::Replay() {
 }
 
 void GameOverPanel::RematchCharacterSelect() {
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) GoOnTo("CharacterSelect");
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) AsyncSceneLoader::LoadWithLoadingScreen("CharacterSelect");
   else if (auto rematch = RematchPanel::Instance(); rematch && Character_GlobalInfo::IsOnline())
     rematch->SendNetworkMessage(Controller_Network_Message::ASK_FOR_CHARACTERSELECT, true);
 }

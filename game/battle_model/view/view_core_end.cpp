@@ -13,6 +13,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/economy/admob_banner_interstitial.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/main_thread_dispatcher.h"
@@ -174,6 +175,6 @@ void View_Core::HandOver() {
   else if (mode == GameMode::QUICK_PLAY) {
     if (!Character_GlobalInfo::isOfflineMode) AdMobBannerInterstitial::ShowBanner(0.67f);
     QuickResult::untold = MatchSummary::Current();
-    GoOnTo(TitleScene());
+    AsyncSceneLoader::LoadWithLoadingScreen(TitleScene());
   } else if (mode == GameMode::TUTORIAL) TutorialDataManager::GoOn();
 }

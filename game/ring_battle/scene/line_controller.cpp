@@ -11,6 +11,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -18,7 +19,6 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/story_panel_script.h"
-#include "game/progression/ways_on.h"
 #include "game/ring_battle/rules/global_info.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
@@ -90,7 +90,7 @@ bool LineController::GoOn() {
   if (IsDemo()) {  // now the story can begin
     const bool squids = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::IKA;
     StoryPanelScript::keyForStory = squids ? "Ika_Start" : "Tako_Start";
-    GoOnTo("StoryPanels");
+    AsyncSceneLoader::LoadWithLoadingScreen("StoryPanels");
     return true;
   }
   if (model->gameMode != GameMode::PVP_LOCAL) return false;
