@@ -25,7 +25,7 @@ std::string UserPath(const std::string& path) {
 void FirebaseDB_Main::LoadAllFiles(std::vector<Record*> records, OnProgress loadProgress, OnEnd onEnd) {
   auto refuse = [&](const std::string& why) {
     loadProgress(nullptr, 0, why);
-    onEnd("");
+    onEnd("");  // without an account the caller goes on all the same
   };
   if (FirebaseAuth::UID().empty()) {
     LogWarning("Loading not possible due to empty UID");
