@@ -26,6 +26,8 @@
 
 static constexpr float evenStep = 1 / 60.0f;
 static constexpr float shortestFrame = 1 / 100.0f;  // where no display sets the pace
+static constexpr float calmFrame = 1 / 40.0f;       // while nobody plays: every other picture of most displays
+static constexpr double awayAfter = 180;            // seconds without a touch
 
 static constexpr double pressPatience = 10;  // seconds until a missing thing to press is an error
 
@@ -128,14 +130,24 @@ void App::PressNext() {
 
 void App::Step(float seconds) {
   if (graphics) TakeEvents();
+  if (graphics) NoteUse();
   if (graphics && input->Pressed(Key::F11)) FillScreen();
   inspector->TakeInput();
   Frame(inspector->Pace(seconds));
 }
 
+// SDL keeps the screen bright for as long as a game runs. Once nobody is there, it may go dark as it always does.
+void App::NoteUse() {
+  if (!input->touches.empty() || !input->strokes.empty()) lastUse = now.real;
+  const bool away = now.real > lastUse + awayAfter;
+  if (away == bool(SDL_IsScreenSaverEnabled())) return;
+  away ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
 float App::WaitForFrame() {
   if (!settings.window) return evenStep;
-  double wait = lastFrame + shortestFrame - Seconds();
+  const bool plays = SDL_GetWindowFlags(graphics->Window()) & SDL_WINDOW_INPUT_FOCUS && !SDL_IsScreenSaverEnabled();
+  double wait = lastFrame + (plays ? shortestFrame : calmFrame) - Seconds();
   if (wait > 0.001) SDL_Delay(uint32_t(wait * 1000));
   double began = std::exchange(lastFrame, Seconds());
   return float(lastFrame - began);
@@ -203,6 +215,7 @@ void App::Pause() {
   if (std::exchange(paused, true)) return;
   CancelTouches();
   if (HasSound()) CloseSoundDevice();
+  SDL_EnableScreenSaver();
   appNotices->paused.RaiseEach();
   Preferences::Current().Save();
 }

@@ -47,6 +47,7 @@ private:
   void Pause();
   void Resume();
   void NoteSize();
+  void NoteUse();
   float WaitForFrame();  // gives the seconds since the last
   void PressNext();
 
@@ -56,7 +57,8 @@ private:
   std::unique_ptr<Inspector> inspector;
   bool paused = false;
   double lastFrame;
-  double lastPress = 0;  // on the game's own clock
+  double lastUse = 0;  // that somebody touched or typed anything; on the game's own clock, as the next
+  double lastPress = 0;
 };
 
 void Quit();  // when this frame is over
