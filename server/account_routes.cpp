@@ -68,31 +68,33 @@ public:
 
   // Nobody runs a mail service for a game night at home: the mail lies in a folder, ready to be sent or read there.
   // The next one to the same address takes its place.
-  WebAnswer SendResetMail(std::string email) {
-    std::string code = accounts.ResetCode(email);
+  WebAnswer SendResetMail(const Json& body) {
+    std::string email = TextOf(body, "email");
+    const std::string code = accounts.ResetCode(email);
+    const std::string language = body.contains("language") ? TextOf(body, "language") : "";
     std::filesystem::create_directories(places.folder + "/mail");
     std::ofstream mail(places.folder + "/mail/" + Secrets::Fingerprint(email) + ".eml");
-    mail << "To: " << email
-         << "\r\nSubject: Your password for Vorlank\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n"
-         << "Somebody, most likely you, asked for a new password. Choose it here within an hour:\r\n\r\n"
-         << places.webAddress << "/reset?code=" << code << "\r\n\r\nIf it wasn't you, there is nothing to do.\r\n";
+    mail << "To: " << email << "\r\nSubject: Vorlank\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n"
+         << WithWords("LK.Web.Mail", language) << "\r\n\r\n"
+         << places.webAddress << "/reset?code=" << code << "\r\n\r\n"
+         << WithWords("LK.Web.Mail.NotMe", language) << "\r\n";
     if (!mail.flush()) throw std::runtime_error("Can't write the mail to " + email);
     return ToWeb(Json::object());
   }
 
   WebAnswer ShowReset(const std::string& code) {
-    return Page(200, R"(<h1>A new password</h1><form method="post"><input type="hidden" name="code" value=")" +
+    return Page(200, R"(<h1>LK.Web.Reset</h1><form method="post"><input type="hidden" name="code" value=")" +
                          ForHtml(code) +
                          R"("><input type="password" name="password" minlength="5" maxlength="18" autofocus required
-placeholder="5 to 18 characters"><button>Keep it</button></form>)");
+placeholder="LK.Web.Reset.Length"><button>LK.Web.Reset.Keep</button></form>)");
   }
 
   WebAnswer Reset(std::map<std::string, std::string> form) {
     try {
       accounts.Reset(form["code"], form["password"]);
-      return Page(200, "<h1>Done</h1><p>Sign in with your new password.</p>");
+      return Page(200, "<h1>LK.Web.Reset.Done</h1><p>LK.Web.Reset.SignIn</p>");
     } catch (const Refusal& refusal) {
-      return Page(refusal.status, std::string("<h1>Sorry</h1><p>") + refusal.what() + "</p>");
+      return Page(refusal.status, std::string("<h1>LK.Web.Sorry</h1><p>") + refusal.what() + "</p>");
     }
   }
 
@@ -120,8 +122,7 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
            [=, &accounts](auto& request) {
              return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"), request.caller), request.caller);
            }),
-      Open("POST", "/accounts/reset",
-           [=](auto& request) { return api->SendResetMail(TextOf(request.Body(), "email")); }),
+      Open("POST", "/accounts/reset", [=](auto& request) { return api->SendResetMail(request.Body()); }),
       Open("GET", "/reset", [=](auto& request) { return api->ShowReset(request.Query("code")); }),
       Slow(Open("POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body)); })),
       Signed("GET", "/account", [](auto& player, auto&) { return ToWeb(Describe(player)); }),

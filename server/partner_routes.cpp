@@ -21,10 +21,10 @@ void CheckApp(const std::string& redirect) {
 }
 
 WebAnswer LoginPage(int status, const std::string& note) {
-  return Page(status, "<h1>Your gems</h1><p>" + note + R"(</p><form method="post">
-<input type="email" name="email" placeholder="E-mail address" autofocus required>
-<input type="password" name="password" placeholder="Password, 5 characters or more" minlength="5" required>
-<button>Sign in</button><button name="new" value="1">I'm new here</button></form>)");
+  return Page(status, "<h1>LK.Web.Gems</h1><p>" + note + R"(</p><form method="post">
+<input type="email" name="email" placeholder="LK.Web.Gems.EMail" autofocus required>
+<input type="password" name="password" placeholder="LK.Web.Gems.Password" minlength="5" required>
+<button>LK.Web.Gems.SignIn</button><button name="new" value="1">LK.Web.Gems.New</button></form>)");
 }
 
 WebAnswer LogIn(Accounts& accounts, const WebRequest& request) {
@@ -36,10 +36,9 @@ WebAnswer LogIn(Accounts& accounts, const WebRequest& request) {
     const std::string link = std::string(PartnerAppLink) +
                              "#access_token=" + accounts.StartSession(account.id, Role::Partner, request.caller) +
                              "&amp;token_type=Bearer";
-    return Page(200, R"(<meta http-equiv="refresh" content="0;url=)" + link + R"("><h1>Welcome</h1><p><a href=")" +
-                         link +
-                         R"(">Back to the game</a></p><p>If that does nothing, start the game with this link:
-<code>./play.sh ')" + link +
+    return Page(200, R"(<meta http-equiv="refresh" content="0;url=)" + link +
+                         R"("><h1>LK.Web.Gems.Welcome</h1><p><a href=")" + link +
+                         R"(">LK.Web.Gems.Back</a></p><p>LK.Web.Gems.Link<br><code>./play.sh ')" + link +
                          "'</code></p>");
   } catch (const Refusal& refusal) {
     return LoginPage(refusal.status, refusal.what());
@@ -72,13 +71,10 @@ WebApi PartnerApi(Accounts& accounts, Partner& partner) {
       Open("GET", "/partner/auth/authorize",
            [](auto& request) {
              CheckApp(request.Query("redirect_uri"));
-             return LoginPage(200, "Sign in, and Vorlank can see your gems and play for them.");
+             return LoginPage(200, "LK.Web.Gems.Why");
            }),
       Slow(Open("POST", "/partner/auth/authorize", [&](auto& request) { return LogIn(accounts, request); }), hashes),
-      Open("GET", "/partner/shop/",
-           [](auto&) {
-             return Page(200, "<h1>Gems</h1><p>Here gems are won, not sold. New players begin with 1000.</p>");
-           }),
+      Open("GET", "/partner/shop/", [](auto&) { return Page(200, "<h1>LK.Web.Shop</h1><p>LK.Web.Shop.None</p>"); }),
       Signed("GET", "/partner/Profile/basicinfo",
              [&](auto& player, auto&) { return ToWeb(partner.Profile(player.id)); }),
       Signed("POST", std::string(PoolPath),

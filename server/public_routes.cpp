@@ -82,19 +82,14 @@ WebAnswer TimePage() {
 }
 
 // Where games lead their players that are too old for this server.
-WebAnswer UpdatePage() {
-  return Page(200,
-              "<h1>There is a newer Vorlank</h1><p>Yours is too old to play with the others here. Get the new one "
-              "from where you got yours, and start it with play.sh.</p>");
-}
+WebAnswer UpdatePage() { return Page(200, "<h1>LK.Web.Update</h1><p>LK.Web.Update.How</p>"); }
 
 // Stands in for another network on which players follow the game: its page shows a PIN, and who brings it back follows.
 class Followers {
 public:
   Json NewRequest() const { return {{"request", Secrets::RandomText(24)}}; }
   WebAnswer ShowPin(const WebRequest& request) const {
-    return Page(200, "<h1>You follow Vorlank</h1><p>Type this number in the game:</p><h1>" +
-                         PinOf(request.Query("request")) + "</h1>");
+    return Page(200, "<h1>LK.Web.Follow</h1><p>LK.Web.Follow.Pin</p><h1>" + PinOf(request.Query("request")) + "</h1>");
   }
   void Follow(const Json& answer) const {
     if (!Secrets::Equal(TextOf(answer, "pin"), PinOf(TextOf(answer, "request"))))
@@ -115,45 +110,24 @@ WebAnswer RatePage(const WebRequest& request, Reports& kept) {
   const std::string stars = request.Query("stars");
   if (stars.size() == 1 && stars >= "1" && stars <= "5") {
     kept.Add({{"stars", stars[0] - '0'}}, request.caller);
-    return Page(200, "<h1>Thank you!</h1><p>Back to the sea with you.</p>");
+    return Page(200, "<h1>LK.Web.Rate.Thanks</h1><p>LK.Web.Rate.Back</p>");
   }
   return Page(
       200,
-      "<h1>How is Vorlank?</h1><form><button name=stars value=5>★★★★★</button><button name=stars value=4>★★★★"
+      "<h1>LK.Web.Rate</h1><form><button name=stars value=5>★★★★★</button><button name=stars value=4>★★★★"
       "</button><button name=stars value=3>★★★</button><button name=stars value=2>★★</button><button name=stars "
       "value=1>★</button></form>");
 }
 
-WebAnswer LearnPage() {
-  return Page(
-      200,
-      "<h1>Vorlank</h1><p>Two players shoot ink bubbles into each other's rings. A bubble that meets its own "
-      "colour pops the whole run; any other sticks. Clear your opponent's rings, or have more bubbles left when the "
-      "time is up.</p><p>The game's own lessons show the rest: the question mark on its title.</p>");
-}
+WebAnswer LearnPage() { return Page(200, "<h1>Vorlank</h1><p>LK.Web.Learn</p><p>LK.Web.Learn.More</p>"); }
 
 // Stands in for the game's page on a social network.
-WebAnswer SocialPage() {
-  return Page(200,
-              "<h1>Vorlank at the fair</h1><p>Squids or octopuses? Tell your friends which side you are on, and meet "
-              "them online: one opens a match with friends, the other types its number.</p><p>Follow us, and the Boxer "
-              "joins you: title, News, Follow us.</p>");
-}
+WebAnswer SocialPage() { return Page(200, "<h1>LK.Web.Page</h1><p>LK.Web.Page.Sides</p><p>LK.Web.Page.Boxer</p>"); }
 
 // Stands in for the game's account on the network where players follow it.
-WebAnswer AccountPage() {
-  return Page(200,
-              "<h1>@vorlank</h1><p>The Boxer looks for followers to train with. Be one, and he joins you: title, News, "
-              "Follow us.</p><p>Seen at the fair: an octopus with nine hats. Nobody dared to ask.</p>");
-}
+WebAnswer AccountPage() { return Page(200, "<h1>@vorlank</h1><p>LK.Web.Account.Boxer</p><p>LK.Web.Account.Seen</p>"); }
 
-WebAnswer PrivacyPage() {
-  return Page(
-      200,
-      "<h1>What this server knows of you</h1><p>Your mail address, your name in the game, your flag, and what you "
-      "reached and own. Others see your name, flag, looks and results. Your password is kept as a hash only. "
-      "Nothing goes to anybody else.</p>");
-}
+WebAnswer PrivacyPage() { return Page(200, "<h1>LK.Web.Privacy</h1><p>LK.Web.Privacy.What</p>"); }
 
 }  // namespace
 
@@ -187,7 +161,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
       Open("GET", "/update", [](auto&) { return UpdatePage(); }),
       Open("GET", "/learn", [](auto&) { return LearnPage(); }),
       Open("GET", "/page", [](auto&) { return SocialPage(); }),
-      Open("GET", "/account", [](auto&) { return AccountPage(); }),
+      Open("GET", "/followed", [](auto&) { return AccountPage(); }),
       Open("GET", "/privacy", [](auto&) { return PrivacyPage(); }),
       Open("GET", "/rate", [=](auto& request) { return RatePage(request, *stars); }),
       Open("POST", "/follow/request", [=](auto&) { return ToWeb(followers->NewRequest()); }),

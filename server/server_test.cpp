@@ -15,8 +15,10 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 class ServerTest : public testing::Test {
 public:
@@ -457,7 +459,7 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   EXPECT_EQ(thief->SignUp("Ann@sea", "another"), (Json{{"error", "There is an account with this name already."}}));
   EXPECT_EQ(thief->Login("ann@sea", "wrong")["message"], "The password is wrong.");
   EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})").status, 200);
-  EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ANN@sea"})").status, 200);
+  EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ANN@sea","language":"ko"})").status, 200);
   std::string mail;
   int mails = 0;
   for (auto& file : std::filesystem::directory_iterator(folder + "/mail")) {
@@ -465,6 +467,7 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
     mails++;
   }
   EXPECT_EQ(mails, 1) << "however the address is written";
+  EXPECT_THAT(mail, HasSubstr("비밀번호"));
   size_t start = mail.find("?code=") + 6;
   std::string code = mail.substr(start, mail.find('\r', start) - start);
   EXPECT_EQ(thief->Ask("POST", "/reset", "code=" + code + "x&password=stolen").status, 401);
@@ -672,6 +675,30 @@ TEST_F(ServerTest, WhoBringsTheNumberOfThePageFollows) {
 
   EXPECT_THAT(anyone->Ask("GET", "/rate").body, HasSubstr("stars"));
   EXPECT_THAT(anyone->Ask("GET", "/rate?stars=5").body, HasSubstr("Thank you"));
+}
+
+TEST_F(ServerTest, PagesSpeakTheLanguageOfWhoReadsThem) {
+  Start({.partner = true});
+  auto reader = NewPlayer();
+  const char* pages[] = {"/update",
+                         "/learn",
+                         "/page",
+                         "/followed",
+                         "/privacy",
+                         "/rate",
+                         "/rate?stars=5",
+                         "/reset?code=one",
+                         "/follow?request=1",
+                         "/partner/shop/",
+                         "/partner/auth/authorize?redirect_uri=vorlank://play/ZORP/Auth"};
+  const std::pair<const char*, const char*> readers[] = {
+      {"", "\"en\""}, {"fr-FR,ko-KR;q=0.8,en;q=0.5", "\"ko\""}, {"zh-TW, ja", "\"zh-TW\""}, {"ja", "\"ja\""}};
+  for (auto& [languages, chosen] : readers) {
+    reader->languages = languages;
+    for (const char* page : pages)
+      EXPECT_THAT(reader->Ask("GET", page).body, AllOf(HasSubstr(chosen), Not(HasSubstr("LK.")))) << page;
+  }
+  EXPECT_THAT(reader->Ask("POST", "/reset", "code=none&password=12345").body, HasSubstr("リンク"));
 }
 
 TEST_F(ServerTest, ConfigurationFollowsItsFile) {

@@ -17,6 +17,7 @@ struct TestPlayer {
   std::string name, jwt, computerPassword;  // of the game server
   std::string id, token;                    // of the record
   std::string address = "10.0.0.1";         // where the player seems to be, for a server that believes its proxy
+  std::string languages;                    // of the browser
   std::vector<std::string> heard;           // "sender: text" and "code N"
   bool linked = false;
   HttpClient web;
@@ -36,8 +37,11 @@ struct TestPlayer {
     HttpAnswer answer;
     bool answered = false;
     std::string url = "http://127.0.0.1:" + std::to_string(webPort) + path;
-    std::vector<std::pair<std::string, std::string>> headers = {
-        {"user", name}, {"jwt", jwt}, {"Authorization", "Bearer " + token}, {"X-Forwarded-For", address}};
+    std::vector<std::pair<std::string, std::string>> headers = {{"user", name},
+                                                                {"jwt", jwt},
+                                                                {"Authorization", "Bearer " + token},
+                                                                {"X-Forwarded-For", address},
+                                                                {"Accept-Language", languages}};
     web.Send({method, url, std::move(headers), body, 20}, [&](const HttpAnswer& a) {
       answer = a;
       answered = true;

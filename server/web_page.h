@@ -4,6 +4,9 @@
 
 namespace Backend {
 
-WebAnswer Page(int status, const std::string& content);  // `content` is HTML
+WebAnswer Page(int status, const std::string& content);  // `content` is HTML, with keys of content/languages as words
+
+// The words in place of their keys, in the first of the reader's languages that the game speaks: "ko-KR,en;q=0.8".
+std::string WithWords(std::string_view page, std::string_view languages);
 
 }  // namespace Backend

@@ -11,6 +11,7 @@
 #include "server/refusal.h"
 #include "server/settings.h"
 #include "server/waiters.h"
+#include "server/web_page.h"
 #include "server/workers.h"
 
 namespace Backend {
@@ -195,6 +196,7 @@ private:
     response.set(http::field::content_type, answer.type);
     response.set(http::field::cache_control, "no-store");
     response.keep_alive(keepOpen);
+    if (answer.type.starts_with("text/html")) answer.body = WithWords(answer.body, request.Header("accept-language"));
     response.body() = std::move(answer.body);
     response.prepare_payload();
     stream.expires_after(Patience);

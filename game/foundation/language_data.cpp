@@ -3,44 +3,15 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/files.h"
+#include "engine/resources/texts.h"
 
 namespace {
-
-constexpr std::string_view blanks = " \t\r";
-
-std::string_view Trimmed(std::string_view text) {
-  size_t from = text.find_first_not_of(blanks);
-  return from == text.npos ? "" : text.substr(from, text.find_last_not_of(blanks) - from + 1);
-}
 
 // By which the files name a language.
 const std::map<std::string_view, SystemLanguage> CODES = {{"en", SystemLanguage::English},
                                                           {"ja", SystemLanguage::Japanese},
                                                           {"ko", SystemLanguage::Korean},
                                                           {"zh", SystemLanguage::ChineseTraditional}};
-
-void ReadTexts(const std::string& name, std::string_view file, SystemLanguage wanted,
-               std::vector<LanguageTextData::LanguageTextKeyValueData>& rows) {
-  std::string key, comment;
-  for (int number = 1; !file.empty(); ++number) {
-    std::string_view line = file.substr(0, file.find('\n'));
-    file.remove_prefix(std::min(line.size() + 1, file.size()));
-    std::string_view text = Trimmed(line);
-    if (text.empty() || text[0] == '#') continue;
-    if (blanks.find(line[0]) == blanks.npos) {  // a key begins its line
-      size_t note = text.find(" #");
-      key = Trimmed(text.substr(0, note));
-      comment = note == text.npos ? "" : Trimmed(text.substr(note + 2));
-      continue;
-    }
-    const std::string_view code = text.substr(0, text.find_first_of(blanks));
-    const auto language = CODES.find(code);
-    if (language == CODES.end())
-      LogError(name + ":" + std::to_string(number) + ": There is no language \"" + std::string(code) +
-               "\"; there is en, ja, ko, zh");
-    else if (language->second == wanted) rows.push_back({key, std::string(Trimmed(text.substr(code.size()))), comment});
-  }
-}
 
 struct LanguageRow {
   SystemLanguage language{};
@@ -73,7 +44,15 @@ std::unique_ptr<LanguageTextData> LoadAsset(const std::string& path, LanguageTex
   table->languageCode = *language;
   for (auto& file : ContentFiles("languages"))
     if (file.ends_with(".txt"))
-      if (auto text = ReadFile(ContentFile(file))) ReadTexts(file, *text, *language, table->textData);
+      if (auto text = ReadFile(ContentFile(file)))
+        ReadTexts(*text, [&](const TextRow& row) {
+          const auto named = CODES.find(row.language);
+          if (named == CODES.end())
+            LogError(file + ":" + std::to_string(row.line) + ": There is no language \"" + std::string(row.language) +
+                     "\"; there is en, ja, ko, zh");
+          else if (named->second == *language)
+            table->textData.push_back({std::string(row.key), std::string(row.text), std::string(row.comment)});
+        });
   if (table->textData.empty()) return nullptr;
   return table;
 }

@@ -9,6 +9,7 @@
 #include "engine/resources/preferences.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/files/device_secret.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "services/cloud/cloud_database.h"
 #include "services/games/game_services.h"
@@ -143,10 +144,12 @@ void FirebaseAuth::AppleSigninOrSignup(Callback callback) {
 }
 
 void FirebaseAuth::SendPasswordResetEmail(const std::string& email, Callback callback) {
-  CallCloud("POST", "/accounts/reset", {{"email", email}}, [=](const Json&, const std::string& error) {
-    if (error.empty()) LogInfo("Password reset email sent to " + email);
-    Report(callback, error);
-  });
+  const std::string language = LanguageManager::GetText("LK.Web.Language");
+  CallCloud("POST", "/accounts/reset", {{"email", email}, {"language", language}},
+            [=](const Json&, const std::string& error) {
+              if (error.empty()) LogInfo("Password reset email sent to " + email);
+              Report(callback, error);
+            });
 }
 
 void FirebaseAuth::UpdateUserProfile(const std::string& newDisplayName, Callback callback) {

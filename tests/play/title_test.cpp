@@ -107,7 +107,7 @@ TEST(PlayTitle, TheNewspaperLeadsToThePagesOfTheGame) {
   for (auto [way, page] : {std::pair{"Row/Page/Open", "/page"},
                            {"Row/Rate/Open", "/rate"},
                            {"Row/Follow/Open", "/follow?request="},
-                           {"FollowCanvas(Clone)/Account", "/account?name=vorlank"}}) {
+                           {"FollowCanvas(Clone)/Account", "/followed?name=vorlank"}}) {
     game.Press(way);
     game.WaitFor([](const std::string& file) { return std::filesystem::exists(file); }, opened.string());
     std::string address;

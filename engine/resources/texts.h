@@ -1,0 +1,12 @@
+// Texts by key, each in several languages, as content/languages has them.
+#pragma once
+#include <functional>
+#include <string_view>
+
+struct TextRow {
+  int line;
+  std::string_view key, comment;
+  std::string_view language, text;  // "ko"
+};
+void ReadTexts(std::string_view file, const std::function<void(const TextRow&)>& read);
+std::string_view Trimmed(std::string_view text);  // without blanks at its ends
