@@ -23,6 +23,7 @@ void BattleReactions::OnEnable() {
   Listen(events.OnBubblePop, &BattleReactions::OnBubblePop);
   Listen(events.OnStunned, &BattleReactions::OnStunned);
   Listen(events.OnShotRefused, &BattleReactions::OnShotRefused);
+  Listen(events.OnRozAzOrShot, &BattleReactions::OnInkThrown);
 }
 
 // ---- Hits
@@ -94,4 +95,6 @@ void BattleReactions::OnShotRefused(Player who) {
   }
 }
 
-SCENE_NAMES(BattleReactions, cheers, gasp, tooEarly, swallows, drain)
+void BattleReactions::OnInkThrown(Player, float) { GameAudio::sound().PlayOneShot(inks[thrown++ % inks.size()].Get()); }
+
+SCENE_NAMES(BattleReactions, cheers, gasp, tooEarly, swallows, inks, drain)

@@ -1,5 +1,5 @@
 // What gives a battle its weight: a big hit stops the picture for a moment and shakes it, the crowd is heard, the drain
-// swallows what it gets, and a swipe that comes too early is answered.
+// swallows what it gets, a swipe that comes too early is answered, and the finisher plays a tune.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"
@@ -10,7 +10,7 @@ class BattleReactions : public Component {
 public:
   std::vector<Ref<Clip>> cheers;  // for 3 bubbles at once, for 4 or 5, for more
   Ref<Clip> gasp, tooEarly;
-  std::vector<Ref<Clip>> swallows;
+  std::vector<Ref<Clip>> swallows, inks;  // each ink bubble that is thrown is the next note
   Ref<Node> drain;
 
   bool HoldsPicture();
@@ -23,12 +23,13 @@ private:
   void OnBubblePop(Model::BubbleStates state, Model::Player, Model::Player whose, int ring, int index, bool);
   void OnStunned(Model::Player who, float seconds, bool byStunner);
   void OnShotRefused(Model::Player who);
+  void OnInkThrown(Model::Player who, float timeLeft);
   void HoldPicture();
   void LetFightersMove(bool on);
 
   bool holds = false;
   double lastHold = -1;
-  size_t lastSwallow = 0;
+  size_t lastSwallow = 0, thrown = 0;
   Tween gulp, shakes[2];
 
   SCENE_COMPONENT(BattleReactions, Component)

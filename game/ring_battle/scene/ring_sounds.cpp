@@ -11,8 +11,6 @@ void RingSounds::OnCreate() {
   events.OnPop.Add(this, &RingSounds::OnPop);
 }
 
-void RingSounds::OnEnable() { Listen(Model_Events::Instance().OnRozAzOrShot, &RingSounds::OnInkThrown); }
-
 void RingSounds::OnShot(const TargetBall_Parent& shot) {
   if (shot.lane > 0) flying[shot.number] = GameAudio::sound().PlayOneShot(flight.Get());
 }
@@ -36,6 +34,4 @@ void RingSounds::OnPop(const RingPop& pop) {
     GameAudio::sound().PlayOneShot(iron[size_t(shot->currentPops - 1) % iron.size()].Get());
 }
 
-void RingSounds::OnInkThrown(Player, float) { GameAudio::sound().PlayOneShot(inks[thrown++ % inks.size()].Get()); }
-
-SCENE_NAMES(RingSounds, flight, bridge, iron, inks)
+SCENE_NAMES(RingSounds, flight, bridge, iron)

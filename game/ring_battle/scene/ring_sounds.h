@@ -1,10 +1,9 @@
-// What only the classic battle sounds like: shots on their long way, bridges, iron and the throws of the finisher.
+// What only the classic battle sounds like: shots on their long way, bridges and iron.
 #pragma once
 #include <map>
 
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"
-#include "game/battle_model/model/player_message.h"
 #include "game/ring_battle/rules/target_ball_parent.h"
 
 class AudioSource;
@@ -14,20 +13,17 @@ struct RingPop;
 
 class RingSounds : public Component {
 public:
-  Ref<Clip> flight;                           // as long as the longest way: it ends with the shot
-  std::vector<Ref<Clip>> bridge, iron, inks;  // a jump to the next ring and to the third; blow by blow; throw by throw
+  Ref<Clip> flight;                     // as long as the longest way: it ends with the shot
+  std::vector<Ref<Clip>> bridge, iron;  // a jump to the next ring and to the third; blow by blow
 
   void OnCreate() override;
-  void OnEnable() override;
   void OnFrame() override;
 
 private:
   void OnShot(const Model::TargetBall_Parent& shot);
   void OnPop(const Model::RingPop& pop);
-  void OnInkThrown(Model::Player who, float timeLeft);
 
   std::map<int, Ref<AudioSource>> flying;  // by the numbers of the shots
-  size_t thrown = 0;
 
   SCENE_COMPONENT(RingSounds, Component)
 };
