@@ -24,14 +24,22 @@ void CurrencyButton::OnCreate() {
 void CurrencyButton::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyButton::UpdateCountText);
   Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyButton::UpdateCountText);
-  UpdateCountText();
+  Write(owned = Balance(currencyType));
 }
 
 void CurrencyButton::UpdateCountText() {
-  const std::string count = WithCommas(Balance(currencyType));
-  Label* label = node->InChildren<Label>();
-  if (!label->text.empty() && label->text != count) Hop(label->node);
-  label->text = count;
+  const int before = written, after = Balance(currencyType);
+  if (after == std::exchange(owned, after)) return;
+  Hop(node->InChildren<Label>()->node);
+  counting.Kill();
+  counting = Tween::Over(
+      this, 0.8f, [=, this](float share, int) { Write(before + int(std::lround(double(share) * (after - before)))); });
+  counting.Ease(Ease::OutCubic).RealTime();
+}
+
+void CurrencyButton::Write(int amount) {
+  written = amount;
+  node->InChildren<Label>()->text = WithCommas(amount);
 }
 
 void MusselCountController::OnCreate() {

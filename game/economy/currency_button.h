@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 
+#include "engine/motion/tween.h"
 #include "engine/ui/label.h"
 #include "game/foundation/item_ids.h"
 
@@ -16,6 +17,12 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
+
+private:
+  void Write(int amount);
+
+  int owned = 0, written = 0;
+  Tween counting;  // until the number says what is owned
 
   SCENE_COMPONENT(CurrencyButton, Component)
 };
