@@ -14,7 +14,8 @@ public:
   static int GetMusselCount();                // after what has come back meanwhile
   static std::string GetTimeTilNextMussel();  // "7:59", or that there is no room for more
   static void AddMussels(int number);
-  static bool UseMussels(int number);  // false, and nothing changes, when there are fewer
+  static bool UseMussels(int number);                            // false, and nothing changes, when there are fewer
+  static void TakeUp() { FirstCalculationSinceAppOpen = true; }  // a record that was just read: it tells since when
 
   static void CheckForRecharge();  // cheap when asked each frame
   static int MusselCount();        // as stored

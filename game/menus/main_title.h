@@ -1,7 +1,6 @@
 // The buttons of the title screen: where each of them leads.
 #pragma once
 #include "engine/core/component.h"
-#include "engine/core/global.h"
 
 // The two modes that need no server, from every title screen.
 void StartPractice();      // against the computer
@@ -13,8 +12,6 @@ void StartAdventure();
 
 class mainTitle : public Component {
 public:
-  static inline Global<bool> isGameStarted{true};  // until the days in a row were counted
-
   void PracticeClicked() { StartPractice(); }
   void LocalVsClicked() { StartLocalVersus(); }
   void RankingVsClicked() { EnterOnlineLobby(); }

@@ -4,6 +4,7 @@
 
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/foundation/async_scene_loader.h"
@@ -18,6 +19,7 @@
 #include "game/player_data/firebase_db_main.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/story_panel_script.h"
 
 void DataFetchCtrl::OnCreate() {
   GameAudio::SwitchMusic(bgm.Get(), 0, 0);
@@ -112,6 +114,8 @@ void DataFetchCtrl::ApplyRecord() {
   if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);
   DevicePrefsManager::LastLanguage = NameOf(settings.Language.Value());
   VIP::Init();
+  MVC_MusselTracker::TakeUp();
+  StoryPanelScript::ForgetShown();
   PurchaseHandler::HandOverOwed();
 }
 

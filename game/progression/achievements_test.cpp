@@ -7,7 +7,6 @@
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
-#include "game/menus/main_title.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
 #include "game/player_data/game_save.h"
@@ -151,7 +150,6 @@ TEST(Achievements, DaysInARowBringTheCop) {
   };
   auto start = [&](int day, int hour) {  // the game, on that day
     SetDeviceTime(date(day, hour));
-    mainTitle::isGameStarted = true;
     Title();
     return int(Save().ConsecutiveDaysPlayed);
   };

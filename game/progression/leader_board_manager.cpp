@@ -1,7 +1,6 @@
 #include "game/progression/leader_board_manager.h"
 
 #include "game/menus/gpg_demo1.h"
-#include "game/menus/main_title.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -17,11 +16,11 @@ void LeaderBoardManager::OnCreate() {
 }
 
 void LeaderBoardManager::CountDays() {
-  if (!std::exchange(*mainTitle::isGameStarted, false)) return;
   auto& save = UserDataDictionary::Gamesave();
   const int passed = UserDataDictionary::Stats().DayPassedSinceSignUp() - save.LastInGameDaySinceSignUp();
+  if (passed == 0 && !save.LastInGameTime->empty()) return;  // today was counted
   if (passed == 1) save.ConsecutiveDaysPlayed += 1;
-  else if (passed != 0) save.ConsecutiveDaysPlayed = 0;  // who comes back on the same day loses nothing
+  else if (passed != 0) save.ConsecutiveDaysPlayed = 0;
   save.LastInGameTime = WriteDate(DeviceTime());
 }
 

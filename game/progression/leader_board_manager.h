@@ -23,7 +23,7 @@ public:
   void OnCreate() override;
 
 private:
-  void CountDays();  // in a row, once in each run of the game
+  void CountDays();  // in a row, each once
   void WelcomeCop();
 
   SCENE_COMPONENT(LeaderBoardManager, Component)

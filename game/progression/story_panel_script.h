@@ -13,6 +13,7 @@ public:
   // The main player's clan tells its page: "_P1", "_P2", "_PB" or "_End". Guests hear the squids.
   static bool IsDue(const std::string& part);
   static void Tell(const std::string& part);
+  static void ForgetShown();  // somebody else plays
 
   void nextButton();
 

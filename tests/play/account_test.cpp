@@ -3,6 +3,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/drop_down.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
@@ -130,6 +131,12 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   game.Wait(1.5f);
   game.Press("Next");
   game.WaitForScene(title);
+  game.Do([] {  // somebody plays here, and then who left an hour ago, without mussels
+    MVC_MusselTracker::SetTime_LastRechargeTime(DeviceTime() - std::chrono::seconds(10));
+    MVC_MusselTracker::GetMusselCount();
+    MVC_MusselTracker::SetMusselCount(0);
+    MVC_MusselTracker::SetTime_LastRechargeTime(DeviceTime() - std::chrono::hours(1));
+  });
 
   game.Open("SignIn");
   game.Press("ByDevice");
@@ -139,6 +146,7 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   game.Press("Player(Clone)");
   game.WaitForScene(title);
   EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef Runner");
+  EXPECT_EQ(game.Ask([] { return MVC_MusselTracker::GetMusselCount(); }), 7);
 }
 
 TEST(PlayAccount, CountriesAreNamedInThePlayersLanguage) {
