@@ -8,6 +8,7 @@
 #include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/foundation/async_scene_loader.h"
+#include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -109,6 +110,7 @@ void DataFetchCtrl::ApplyRecord() {
   auto& settings = UserDataDictionary::Settings();
   GameAudio::ResetMusicSettingsByUserData(settings.MusicEnabled);
   GameAudio::ResetSoundSettingByUserData(settings.SoundEnabled);
+  DeviceBasedData::playerAtLeftForQuickPlay = settings.LeftHandEnabled;
   auto current = LanguageManager::currentLanguage();
   if (!settings.HasSetupLanguage()) settings.Language = current;
   if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);

@@ -136,6 +136,7 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
     MVC_MusselTracker::GetMusselCount();
     MVC_MusselTracker::SetMusselCount(0);
     MVC_MusselTracker::SetTime_LastRechargeTime(DeviceTime() - std::chrono::hours(1));
+    UserDataDictionary::Settings().LeftHandEnabled = false;
   });
 
   game.Open("SignIn");
@@ -147,6 +148,7 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   game.WaitForScene(title);
   EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef Runner");
   EXPECT_EQ(game.Ask([] { return MVC_MusselTracker::GetMusselCount(); }), 7);
+  EXPECT_FALSE(game.Ask([] { return bool(DeviceBasedData::playerAtLeftForQuickPlay); })) << "in practice, too";
 }
 
 TEST(PlayAccount, CountriesAreNamedInThePlayersLanguage) {
