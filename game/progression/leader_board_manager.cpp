@@ -1,5 +1,6 @@
 #include "game/progression/leader_board_manager.h"
 
+#include "game/battle_model/view/model_manager.h"
 #include "game/menus/gpg_demo1.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
@@ -35,6 +36,7 @@ void LeaderBoardManager::calculateAchievements() {
 }
 
 void LeaderBoardManager::WelcomeCop() {
+  if (Model_Manager::Instance()) return;  // a battle has news of its own; he waits on the title
   auto& items = UserDataDictionary::Items();
   if (!UserDataDictionary::Gamesave().IsAchievementUnlocked(AchievementIds::OCEAN_CRUISE_5) ||
       !items.IsCharacterLocked(CharacterNameID::TAKO_COP))
