@@ -25,9 +25,7 @@
 #include "engine/ui/touch.h"
 
 static constexpr float evenStep = 1 / 60.0f;
-static constexpr float shortestFrame = 1 / 100.0f;  // where no display sets the pace
-static constexpr float calmFrame = 1 / 40.0f;       // while nobody plays: every other picture of most displays
-static constexpr double awayAfter = 180;            // seconds without a touch
+static constexpr double awayAfter = 180;  // seconds without a touch
 
 static constexpr double pressPatience = 10;  // seconds until a missing thing to press is an error
 
@@ -144,10 +142,16 @@ void App::NoteUse() {
   away ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
+// Most displays set the pace themselves, when the picture is shown; this only holds back what would be too fast.
+static float ShortestFrame(SDL_Window* window) {
+  const bool plays = SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS && !SDL_IsScreenSaverEnabled();
+  if (!plays) return 1 / 40.0f;  // every other picture
+  return SDL_GL_GetSwapInterval() != 0 ? 1 / 100.0f : evenStep;
+}
+
 float App::WaitForFrame() {
   if (!settings.window) return evenStep;
-  const bool plays = SDL_GetWindowFlags(graphics->Window()) & SDL_WINDOW_INPUT_FOCUS && !SDL_IsScreenSaverEnabled();
-  double wait = lastFrame + (plays ? shortestFrame : calmFrame) - Seconds();
+  double wait = lastFrame + ShortestFrame(graphics->Window()) - Seconds();
   if (wait > 0.001) SDL_Delay(uint32_t(wait * 1000));
   double began = std::exchange(lastFrame, Seconds());
   return float(lastFrame - began);
@@ -216,6 +220,7 @@ void App::Pause() {
   CancelTouches();
   if (HasSound()) CloseSoundDevice();
   SDL_EnableScreenSaver();
+  ReleaseUnused();  // phones first end what takes most
   appNotices->paused.RaiseEach();
   Preferences::Current().Save();
 }

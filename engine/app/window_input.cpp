@@ -67,7 +67,9 @@ std::string Paste() {
 
 void ListenToWindow(SDL_Window* listened) {
   window = listened;
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a finger is no mouse as well ...
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");        // ... nor a mouse a finger, as phones would have it
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // or it would end the game
   SDL_StopTextInput();
   typing->open = OpenKeyboard;
   typing->close = SDL_StopTextInput;
