@@ -216,10 +216,7 @@ void Self::LoadMainScene() {
   NetworkLobby_EndGameReset::SwitchTo(TitleScene());
 }
 
-void Self::StartAdvancedTutorial() {
-  NetworkLobby_EndGameReset::ForceShutdown();
-  TutorialDataManager::LoadTutorial(true, "NetworkReset", true, false);
-}
+void Self::StartAdvancedTutorial() { TutorialDataManager::LoadTutorial(true, "NetworkReset", true, false); }
 
 SCENE_NAMES(NetworkLobby_Network_Select_Screen, hostAndJoin_Screen, selectionHost_Screen, discovery_Screen, waitScreen,
             patience, confirmChallengeScreen, me, AdvancedTutorialPanel, advancedTutorialButton, ipInputField, title,

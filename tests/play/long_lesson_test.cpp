@@ -5,6 +5,8 @@
 
 #include "game/battle_model/model/model_events.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/adv_tutorial_button.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
@@ -83,9 +85,10 @@ TEST(PlayLongLesson, IsOfferedOnceAfterTenMatches) {
 
 TEST(PlayLongLesson, ShutsALinkInTheHouseDownBeforeItBegins) {
   Game game;
+  game.Do([] { UserDataDictionary::Gamesave().PVPTutorialPlayed = true; });  // it isn't offered first
   game.Open("NetworkLobby");
   game.WaitFor([] { return NetworkManager_Custom::IsNetwork(); });
-  game.Do([] { TutorialDataManager::LoadTutorial(true, "NetworkReset", true, false); });
+  game.PressTogether({"OpenMatch", "Lesson", "Leave"});
   game.WaitForScene("InteractiveTutorialAdvanced");
   EXPECT_FALSE(game.Ask([] { return NetworkManager_Custom::IsNetwork(); }));
   game.Press("Skip");
