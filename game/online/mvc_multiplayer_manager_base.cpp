@@ -98,6 +98,7 @@ void Self::SetState(MVC_Multiplayer_States next) {
 }
 
 void Self::StartAutoPlayGame(bool SecondAttempt) {
+  if (IsOfflineGame) return;  // the lobby was to search by itself, but two have begun on this device
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
   PostMatchCanvas::IsPublicMatch = true;
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;

@@ -122,6 +122,17 @@ TEST(PlayTogetherDuel, WhoPlaysHereIsNoLongerFound) {
   EXPECT_TRUE(two.Sees("Searching"));
 }
 
+TEST(PlayTogetherDuel, WhoPlaysHereIsLeftAloneByALobbyThatWasAboutToSearch) {
+  Game game;
+  EnterLobby(game, "Coral");
+  game.Do([] { Flow::ForceAutoStart = true; });  // as the card "Quick duel" does
+  game.Open("NetworkLobbyDuel");
+  game.Press("Here");
+  game.Wait(1.5f);
+  game.Press("Ready");
+  game.WaitFor(IsFighting);
+}
+
 TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
   Game one;
   EnterQuickLobby(one, "Coral");
