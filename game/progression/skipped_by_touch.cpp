@@ -11,4 +11,12 @@ void SkippedByTouch::OnFrame() {
   if (now.real > ready && steps.Playing() && input->AnythingPressed()) steps.Complete();
 }
 
+Routine SecondsOrTouch(float seconds, float held) {
+  float passed = 0;
+  do {
+    co_await NextFrame{};
+    passed += now.delta;
+  } while (passed < seconds && !(passed > held && input->AnythingPressed()));
+}
+
 SCENE_NAMES(SkippedByTouch)

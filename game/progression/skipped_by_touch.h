@@ -18,3 +18,6 @@ private:
 
   SCENE_COMPONENT(SkippedByTouch, Component)
 };
+
+// A pause that a touch ends at once, unless it was meant for what stood there before.
+Routine SecondsOrTouch(float seconds, float held = SkippedByTouch::HELD);

@@ -48,15 +48,6 @@ static std::string WhyItEnds(GameResult result) {
                                           : "LK.Battle.KO";
 }
 
-// A touch ends it at once, unless it was meant for what stood there before.
-static Routine SecondsOrTouch(float seconds, float held = SkippedByTouch::HELD) {
-  float passed = 0;
-  do {
-    co_await NextFrame{};
-    passed += now.delta;
-  } while (passed < seconds && !(passed > held && input->AnythingPressed()));
-}
-
 // Also where no words say so, everybody sees who was knocked out.
 static void KnockOut(View_Objects& side) {
   side.AnimTrigger_Lose = true;

@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include "engine/core/write_number.h"
 #include "engine/graphics/animation/animation.h"
+#include "engine/ui/touch.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
 #include "game/battle_model/view/current_match.h"
@@ -16,6 +17,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/skipped_by_touch.h"
 #include "game/tutorial/ink_up_tutorial.h"
 
 using Model::BubbleTypes;
@@ -124,6 +126,7 @@ bool View_Core::InkHasGathered(bool timeIsUp) {
 }
 
 Routine View_Core::RozAzOr_Ending() {
+  static constexpr float TAPS_GO_ON = 1;  // seconds, after the last ink: they are no sign of impatience
   auto& model = *CurrentMatch();
   RozAzOr_Timer_Text->text = WithDecimals(model.RozAzOr_TimeRemaining, 2);
   const InkStates last = RozAzOr_InkBubbles.empty() ? InkStates::NONE : RozAzOr_InkBubbles.back()->RozAzOr_InkState;
@@ -134,8 +137,12 @@ Routine View_Core::RozAzOr_Ending() {
     CreateScorePopUp(ScoreRozAzOr_FullInked, RozAzOr_Player_Loser->CenterPoint->WorldPosition(), RozAzOr_Player_Winner,
                      ScoreSize::SpecialAddition);
   }
-  co_await Until{
-      [this, full] { return !CameraShake->shakeActive && !(full && RozAzOr_InkBubbles.back()->node->Active()); }};
+  const double since = now.time;
+  bool hurries = false;  // the ink runs down slowly
+  co_await Until{[&] {
+    hurries |= now.time - since > TAPS_GO_ON && input->AnythingPressed();
+    return !CameraShake->shakeActive && !(full && !hurries && RozAzOr_InkBubbles.back()->node->Active());
+  }};
   if (full) {
     GameAudio::sound().PlayOneShot(RozAzOr_Audio_Destroyed.Get());
     co_await Announce(RozAzOr_AnimText_Destroyed);
@@ -148,6 +155,6 @@ Routine View_Core::RozAzOr_Ending() {
   DarkenBattle(false);
   for (size_t i = size_t(CurrentMatch()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
     RozAzOr_InkBubbles[i]->SetBubble(BubbleTypes::NA, false);
-  if (RozAzOr_BubblesTotal() == 100) co_await Seconds{3.5f};  // the bottle bursts meanwhile
+  if (RozAzOr_BubblesTotal() == 100) co_await SecondsOrTouch(3.5f, TAPS_GO_ON);  // the bottle bursts meanwhile
   Start(&View_Core::TriggerPostMatchPanel);
 }
