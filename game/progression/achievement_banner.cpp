@@ -10,6 +10,7 @@
 #include "game/menus/game_services_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/achievement_info.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
 
 static Global<Ref<AchievementBanner>> inst;
@@ -18,6 +19,7 @@ static Global<Ref<AchievementBanner>> inst;
     DataStructs::GameSave::tellAchievement.Answer(AchievementBanner::Announce);
 
 void AchievementBanner::Announce(AchievementIds id) {
+  if (!FirebaseDB_Cache::RecordKnown()) return;  // who has no account would lose it, and earns it again
   waiting->push_back(id);
   KeptPanel(inst, "DynamicUI/AchievementBanner");
 }

@@ -3,13 +3,15 @@
 
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/achievement_ids.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
 TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
-  Game game;
+  Game game({"--player", "Ann"});
   game.Do([] {
     UserDataDictionary::Stats().LocalPvPMatches = 29;
     UserDataDictionary::Items().Pearls = 4120;
@@ -40,4 +42,11 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   game.Strike(Key::Escape);
   game.Wait(1);
   EXPECT_FALSE(game.Sees("GameServicesPanel(Clone)/Count"));
+}
+
+TEST(PlayAchievements, WhoHasNoAccountIsPromisedNothing) {
+  Game game({"--scene", "QuickPlay"});
+  game.Do([] { UserDataDictionary::Gamesave().UnlockAchievement(AchievementIds::PERFECTIONIST); });
+  game.Wait(4);
+  EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));
 }
