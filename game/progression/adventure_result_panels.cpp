@@ -173,8 +173,8 @@ void AdventureLosePostMatchCanvas::PlayEntry() {
   entry.Append(Fade(panelFadeGroup.Get(), 1, 1));
   entry.Append(Fade(lightImg.Get(), 0, 1.2f).Ease(Ease::OutBounce).Backwards());
   entry.Wait(1);
+  entry.Then([this] { OfferFilm(); });  // before there is a button that it could cover
   entry.Append(MoveY(buttonGroup.Get(), -200, 0.8f).Ease(Ease::OutSine).Backwards());
-  entry.Done(this, [this] { OfferFilm(); });
   node->GetOrAdd<SkippedByTouch>()->Watch(entry);
 }
 
