@@ -35,6 +35,18 @@ public:
         {Ear(), what, [self = static_cast<T*>(this), what](Args... args) { (self->*what)(args...); }, nullptr});
   }
 
+  // For what comes back late, from dialogs, films and the network: does it only while this still exists.
+  template <class T, class... P> auto IfHere(void (T::*method)(P...)) {
+    return [self = Ref(static_cast<T*>(this)), method](P... args) {
+      if (self) (self.Get()->*method)(std::forward<P>(args)...);
+    };
+  }
+  template <class What> auto IfHere(What what) {
+    return [self = Ref(this), what = std::move(what)](auto&&... args) {
+      if (self) what(std::forward<decltype(args)>(args)...);
+    };
+  }
+
   // Routines. They run to their first wait inside the call, and end when the node is hidden or destroyed.
   Running Start(Routine routine);  // stopped by its handle only
   template <class T, class... P, class... Args> Running Start(Routine (T::*method)(P...), Args... args) {

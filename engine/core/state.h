@@ -20,7 +20,7 @@ struct NodeState {
   LayoutGroup* layout = nullptr;     // arranges the children, or sizes the node; see node.h
   uint32_t changes = 0;              // goes up whenever nodes or components come, go or change places here or below
   bool active = true;
-  bool dying = false;      // Destroy was called on it or on something above it
+  bool dying = false;      // Destroy was called on it
   bool dead = false;       // its last hooks have run
   bool kept = false;       // outlives its scene
   bool arranging = false;  // its layout is at work just now

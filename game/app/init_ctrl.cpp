@@ -79,39 +79,27 @@ void InitCtrl::GoToOfflineModeWithRedirectMsg() {
 }
 
 void InitCtrl::OnConnectionTestResult(bool isConnect) {
-  MainThreadDispatcher::Invoke([self = Ref<InitCtrl>(this), isConnect] {
+  MainThreadDispatcher::Invoke(IfHere([this, isConnect] {
     if (!isConnect) return LoadScene("OfflineTitleScreen");
-    FirebaseRemoteConfig::FetchRemote([self](bool success, const std::string&) {
-      if (self) self->OnFetchRemoteConfigDone(success);
-    });
-  });
+    FirebaseRemoteConfig::FetchRemote(
+        IfHere([this](bool success, const std::string&) { OnFetchRemoteConfigDone(success); }));
+  }));
 }
 
 void InitCtrl::OnFetchRemoteConfigDone(bool success) {
   if (!success) return GoToOfflineModeWithRedirectMsg();
   VIPCollection::SetupVIPFromRemoteConfig();
-  BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] {
-    GameVersionCheck::CheckGameVersion(
-        [self] {
-          if (self) self->OnGameVersionCheckPass();
-        },
-        false, [] { LoadScene("OfflineTitleScreen"); });
-  });
+  BattleBonusConfig::FetchBonus(IfHere([this] {
+    GameVersionCheck::CheckGameVersion(IfHere(&InitCtrl::OnGameVersionCheckPass), false,
+                                       [] { LoadScene("OfflineTitleScreen"); });
+  }));
 }
 
 void InitCtrl::OnGameVersionCheckPass() {
-  FetchGameServerIP(
-      [self = Ref<InitCtrl>(this)] {
-        if (self) self->OnServerListLoaded();
-      },
-      false, [] { LoadScene("OfflineTitleScreen"); });
+  FetchGameServerIP(IfHere(&InitCtrl::OnServerListLoaded), false, [] { LoadScene("OfflineTitleScreen"); });
 }
 
-void InitCtrl::OnServerListLoaded() {
-  BattleBonusConfig::FetchBonus([self = Ref<InitCtrl>(this)] {
-    if (self) self->TryAutoLogin();
-  });
-}
+void InitCtrl::OnServerListLoaded() { BattleBonusConfig::FetchBonus(IfHere(&InitCtrl::TryAutoLogin)); }
 
 void InitCtrl::TryAutoLogin() {
   auto login = NFUser::LoadFromDevice();

@@ -141,9 +141,7 @@ void Self::ShowCandidate() {
   const CharacterNameID id = At(charCenterIndex);
   if (unlockButton) Destroy(unlockButton.Get());
   if (IsLocked()) {
-    unlockButton = CharacterSelectBuyButton::SetupBuyButton(id, buyButtons.Get(), [self = Ref(this)] {
-      if (self) self->UnlockCharacter();
-    });
+    unlockButton = CharacterSelectBuyButton::SetupBuyButton(id, buyButtons.Get(), IfHere(&Self::UnlockCharacter));
     return;
   }
   info->OnSelectionChanged(id);

@@ -35,9 +35,7 @@ void ExpressMusselPurchasePanel::OnEnable() {
   const auto name =
       LanguageManager::GetTextFormat(count == 1 ? "LK.Mussels.One" : "LK.Mussels.Several", {std::to_string(count)});
   if (!watchAds) return buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
-  watchAdsButton->SetCallbacks([self = Ref(this)] {
-    if (self) self->OnReward();
-  });
+  watchAdsButton->SetCallbacks(IfHere(&ExpressMusselPurchasePanel::OnReward));
   if (!WatchAdsButton::IsAdsReady()) node->SetActive(false);
 }
 

@@ -20,9 +20,7 @@ void PowerBallAdsRewardPanel::OnEnable() {
   DynamicUISingleton::OnEnable();
   watchAdsPanel->SetActive(true);
   adsRewardPanel->SetActive(false);
-  watchAdsButton->SetCallbacks([self = Ref(this)] {
-    if (self) self->OnWatchAds();
-  });
+  watchAdsButton->SetCallbacks(IfHere(&PowerBallAdsRewardPanel::OnWatchAds));
 }
 
 void PowerBallAdsRewardPanel::OnWatchAds() {

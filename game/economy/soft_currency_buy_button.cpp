@@ -61,13 +61,9 @@ void SoftCurrencyBuyButton::AskForPurchase() {
   auto name = itemName.empty() ? LanguageManager::GetText("LK.BuyButton.MsgThisItem") : itemName;
   auto question = LanguageManager::GetTextFormat(
       "LK.BuyButton.Msg", {name, "<br>", std::to_string(price), CurrencyCollection::Word(currency)});
-  DialogManager::ShowConfirmDialog(
-      title.empty() ? "LK.Customikzation.PurchaseConfirm1" : title, message.empty() ? question : message, "LK.Buy",
-      "LK.MenuTitle.Logout.Cancel",
-      [self = Ref(this)] {
-        if (self) self->OnPurchase();
-      },
-      GameAudio::PlayButtonSound);
+  DialogManager::ShowConfirmDialog(title.empty() ? "LK.Customikzation.PurchaseConfirm1" : title,
+                                   message.empty() ? question : message, "LK.Buy", "LK.MenuTitle.Logout.Cancel",
+                                   IfHere(&SoftCurrencyBuyButton::OnPurchase), GameAudio::PlayButtonSound);
 }
 
 void SoftCurrencyBuyButton::OnPurchase() {

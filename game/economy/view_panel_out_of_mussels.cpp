@@ -29,10 +29,7 @@ void View_Panel_OutOfMussels::Button_BuyMussels(BuyMussels mussels) {
   switch (mussels) {
     case BuyMussels::One: return BuyMusselsWithPearls(1, One);
     case BuyMussels::Four: return BuyMusselsWithPearls(4, Four);
-    case BuyMussels::Max:
-      AdColonyController::PlayAd([self = Ref(this)] {
-        if (self) self->OnVideoFinished();
-      });
+    case BuyMussels::Max: AdColonyController::PlayAd(IfHere(&View_Panel_OutOfMussels::OnVideoFinished));
   }
 }
 

@@ -31,11 +31,7 @@ void WatchAdsButton::PlayAd() {
       OnSkip);
 }
 
-void FreeGiftVideo::OnStart() {
-  node->Get<WatchAdsButton>()->SetCallbacks([self = Ref(this)] {
-    if (self) self->OnReward();
-  });
-}
+void FreeGiftVideo::OnStart() { node->Get<WatchAdsButton>()->SetCallbacks(IfHere(&FreeGiftVideo::OnReward)); }
 
 void FreeGiftVideo::OnFrame() {
   const bool ready = WatchAdsButton::IsAdsReady();

@@ -11,13 +11,12 @@ void FollowCanvas::OnShow() {
   Reset();
   request.clear();
   pageButton->interactable = false;
-  SocialNetwork::Default().AskLeave([self = Ref(this)](const std::string& answer) {
-    if (!self) return;
-    if (answer.empty()) return self->Fail("LK.Twitter.AuthorizeFailed1");
-    self->request = answer;
-    self->Reset();
-    self->OpenPage();
-  });
+  SocialNetwork::Default().AskLeave(IfHere([this](const std::string& answer) {
+    if (answer.empty()) return Fail("LK.Twitter.AuthorizeFailed1");
+    request = answer;
+    Reset();
+    OpenPage();
+  }));
 }
 
 void FollowCanvas::OnEnable() {
@@ -35,14 +34,14 @@ void FollowCanvas::OpenPage() { OpenInBrowser(SocialNetwork::Default().PageOf(re
 void FollowCanvas::OnPinConfirmButtonClick() {
   if (!pinConfirmButton->interactable) return;
   pinInputField->interactable = pinConfirmButton->interactable = false;
-  SocialNetwork::Default().Follow(request, pinInputField->text, [self = Ref(this)](bool follows) {
-    if (!self) return;  // whoever closed the panel meanwhile follows next time
-    if (!follows) return self->Fail("LK.Twitter.AuthorizeFailed2");
+  auto answered = IfHere([this](bool follows) {  // whoever closed the panel meanwhile follows next time
+    if (!follows) return Fail("LK.Twitter.AuthorizeFailed2");
     GameAudio::PlayPurchaseSound();
-    self->Close();
+    Close();
     UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true);
     OnTwitterFollowSuccess->RaiseEach();
   });
+  SocialNetwork::Default().Follow(request, pinInputField->text, answered);
 }
 
 void FollowCanvas::Fail(const char* message) {

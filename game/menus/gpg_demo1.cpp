@@ -19,9 +19,9 @@
 static void Log(bool reported) { LogInfo(reported ? "Update Score Success" : "Update Score Fail"); }
 
 void GPGDemo1::LogIn() {
-  UserLogin::Login([self = Ref(this)](bool success) {
-    if (self && success && ActiveScene() == "Menu_Title_Screen") self->OnAddScoreToLeaderBorad();
-  });
+  UserLogin::Login(IfHere([this](bool success) {
+    if (success && ActiveScene() == "Menu_Title_Screen") OnAddScoreToLeaderBorad();
+  }));
 }
 
 void GPGDemo1::OnLogOut() { GameServices::SignOut(); }
@@ -42,9 +42,7 @@ void GPGDemo1::ShowNotLoginWarning() {
   DialogManager::ShowConfirmDialog(
       "LK.MenuTitle.LeaderBD.Popup.Title",
       LanguageManager::GetTextFormat("LK.MenuTitle.LeaderBD.Popup.Body", {LanguageManager::GetText("LK.GameServices")}),
-      "LK.MenuTitle.LeaderBD.Popup.Login", "LK.MenuTitle.LeaderBD.Popup.Close", [self = Ref(this)] {
-        if (self) self->SignInThenShow();
-      });
+      "LK.MenuTitle.LeaderBD.Popup.Login", "LK.MenuTitle.LeaderBD.Popup.Close", IfHere(&GPGDemo1::SignInThenShow));
 }
 
 void GPGDemo1::SignInThenShow() {

@@ -82,11 +82,11 @@ void ModeSelect::DelayMiddleInteractable() {
 }
 
 void ModeSelect::TestConnection() {
-  ConnectionTester::TestConnection([self = Ref(this)](bool connected, const std::string&) {
-    if (!self || self->leaving || self->offline == !connected) return;
-    self->offline = !connected;
-    self->UpdateSwipeMovement();
-  });
+  ConnectionTester::TestConnection(IfHere([this](bool connected, const std::string&) {
+    if (leaving || offline == !connected) return;
+    offline = !connected;
+    UpdateSwipeMovement();
+  }));
 }
 
 void ModeSelect::OnFrame() {
@@ -139,11 +139,7 @@ void ModeSelect::QuickDuelClicked() {
 void ModeSelect::EnterOnline(const std::string& lobby) {
   GameAudio::PlayButtonSound();
   if (offline) return (void)DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
-  GameVersionCheck::CheckGameVersion(
-      [self = Ref(this), lobby] {
-        if (self) self->WaitForFourFrames(lobby, true);
-      },
-      true);
+  GameVersionCheck::CheckGameVersion(IfHere([this, lobby] { WaitForFourFrames(lobby, true); }), true);
 }
 
 void ModeSelect::NetworkLobbyClicked() {

@@ -67,9 +67,7 @@ Routine OfflineTitleScreenBar::checkInternetConnection() {
       LogInfo("Error. Check internet connection!");
       Show(false);
     } else {
-      FirebaseRemoteConfig::FetchRemote([self = Ref<OfflineTitleScreenBar>(this)](bool success, const std::string&) {
-        if (self) self->Show(success);
-      });
+      FirebaseRemoteConfig::FetchRemote(IfHere([this](bool success, const std::string&) { Show(success); }));
     }
     co_await Seconds(interval);
   }

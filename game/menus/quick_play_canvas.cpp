@@ -71,11 +71,7 @@ void QuickPlayCanvas::CheckGameVersionThenGoToServerSelection(bool isLoginMode) 
     DialogManager::HideLoading();
     if (!self) return;  // the player fights by now
     if (!success) return LoadScene("OfflineTitleScreen");
-    GameVersionCheck::CheckGameVersion(
-        [self, isLoginMode] {
-          if (self) ServerSelectionPanel::Show(isLoginMode);
-        },
-        false);
+    GameVersionCheck::CheckGameVersion(self->IfHere([isLoginMode] { ServerSelectionPanel::Show(isLoginMode); }), false);
   });
 }
 

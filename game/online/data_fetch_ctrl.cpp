@@ -64,15 +64,13 @@ void DataFetchCtrl::OnDataDownloadStep(float process, const std::string& exc) {
   }
   LogWarning("FetchUserData: " + exc);
   failed = true;
-  DialogManager::Show("Error", exc, "Back", [self = Ref(this)] {
-    if (self) self->MoveToBack();
-  });
+  DialogManager::Show("Error", exc, "Back", IfHere(&DataFetchCtrl::MoveToBack));
 }
 
 void DataFetchCtrl::OnAllDataDownloaded() {
-  MainThreadDispatcher::Invoke([self = Ref(this)] {
-    if (self && !self->failed) self->CompleteRecord();
-  });
+  MainThreadDispatcher::Invoke(IfHere([this] {
+    if (!failed) CompleteRecord();
+  }));
 }
 
 void DataFetchCtrl::CompleteRecord() {
@@ -92,17 +90,15 @@ void DataFetchCtrl::CompleteRecord() {
 }
 
 void DataFetchCtrl::ReadOlderAccount() {
-  FirebaseDB_Main::LoadOldVersionUserName([self = Ref(this)](const std::string& name, const std::string& error) {
-    if (!self) return;
-    if (!error.empty()) return self->OnDataDownloadStep(1, error);  // a name that can't be read now is not gone
+  FirebaseDB_Main::LoadOldVersionUserName(IfHere([this](const std::string& name, const std::string& error) {
+    if (!error.empty()) return OnDataDownloadStep(1, error);  // a name that can't be read now is not gone
     UserDataDictionary::Settings().UserName = name.empty() ? "Player" : name;
-    self->loadingBar->percent = 80;
-    FirebaseDB_Main::LoadOldVersionUserCountry([self](int flag, const std::string&) {
-      if (!self) return;
+    loadingBar->percent = 80;
+    FirebaseDB_Main::LoadOldVersionUserCountry(IfHere([this](int flag, const std::string&) {
       UserDataDictionary::Settings().UserFlag = Flag(flag);
-      self->ApplyRecord();
-    });
-  });
+      ApplyRecord();
+    }));
+  }));
 }
 
 void DataFetchCtrl::ApplyRecord() {
@@ -138,14 +134,9 @@ Routine DataFetchCtrl::DataFetchTimeoutMonitor(int timeOutTime) {
     co_await Seconds(4);
   }
   LogInfo("#Monitoring loading time stopped");
-  stuck = Ref(DialogManager::ShowConfirmDialog(
-      "LK.FetchData.Error", "LK.FetchData.StuckError", "LK.FetchData.Retry", "LK.FetchData.KeepWaiting",
-      [self = Ref(this)] {
-        if (self) self->MoveToBack();
-      },
-      [self = Ref(this)] {
-        if (self) self->Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15);
-      }));
+  stuck = Ref(DialogManager::ShowConfirmDialog("LK.FetchData.Error", "LK.FetchData.StuckError", "LK.FetchData.Retry",
+                                               "LK.FetchData.KeepWaiting", IfHere(&DataFetchCtrl::MoveToBack),
+                                               IfHere([this] { Start(&DataFetchCtrl::DataFetchTimeoutMonitor, 15); })));
 }
 
 void DataFetchCtrl::MoveToScene(const std::string& sceneName) {

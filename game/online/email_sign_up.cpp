@@ -79,9 +79,7 @@ void EmailSignUp::CreateUser() {
   DialogManager::ShowLoading();
   NFUser::current().loginUserInfo.SetEmailAccount(true);
   auto login = NFUser::current().loginUserInfo;
-  auto created = [self = Ref(this)](bool success, const std::string& message) {
-    if (self) self->OnCreated(success, message);
-  };
+  auto created = IfHere(&EmailSignUp::OnCreated);
   if (made == login.account) return FirebaseAuth::Signin(login.account, login.password, created);
   FirebaseAuth::CreateUser(login.account, login.password, SignUpInstructionController::userName,
                            [self = Ref(this), before = FirebaseAuth::UID(), account = login.account, created](

@@ -72,14 +72,12 @@ void Self::CountHostTime() {
 
 void Self::AskForAnyLevel() {
   ConnectionStatus = Status::MatchNotFound;
-  auto anybody = [self = Ref<Self>(this)] {
-    if (!self || self->ConnectionStarted) return;
+  auto anybody = IfHere([this] {
+    if (ConnectionStarted) return;
     fightAnyLevel = true;
-    self->ShutdownNetwork({.forceAutoStart = true});  // the lobby opens again, and looks by itself
-  };
-  auto wait = [self = Ref<Self>(this)] {
-    if (self) MVCNetworkManager::Instance()->hostMatchTimeout = self->MaximumHostTime;
-  };
+    ShutdownNetwork({.forceAutoStart = true});  // the lobby opens again, and looks by itself
+  });
+  auto wait = IfHere([this] { MVCNetworkManager::Instance()->hostMatchTimeout = MaximumHostTime; });
   question = DialogManager::ShowConfirmDialog("LK.Duel.NobodySimilar", "LK.Duel.AnyOpponent", "LK.Yes",
                                               "LK.Duel.KeepWaiting", anybody, wait);
 }

@@ -205,13 +205,12 @@ void Self::ShutdownNetwork(const NetworkShutdown& how) {
 void Self::FindWhoseLineFailed() {
   constexpr float heartbeat = 2;
   ownLineFailed.reset();
-  NFUser::current().clientUser().GetSilence([self = Ref<Self>(this)](const NFResponseSilence& silence) {
-    if (!self) return;
-    if (silence.success()) self->ownLineFailed = silence.own > silence.other + heartbeat;
+  NFUser::current().clientUser().GetSilence(IfHere([this](const NFResponseSilence& silence) {
+    if (silence.success()) ownLineFailed = silence.own > silence.other + heartbeat;
     else
-      self->web.Send({.url = Cloud().address + "/app-enabled.json", .timeout = 5},
-                     [self](const HttpAnswer& answer) { self->ownLineFailed = answer.status != 200; });
-  });
+      web.Send({.url = Cloud().address + "/app-enabled.json", .timeout = 5},
+               [this](const HttpAnswer& answer) { ownLineFailed = answer.status != 200; });
+  }));
 }
 
 Routine Self::ShutdownNetworkTask(NetworkShutdown how) {

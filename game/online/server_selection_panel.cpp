@@ -28,19 +28,15 @@ void ServerSelectionPanel::PlayShowAnim() {
   loadingObj->SetActive(true);
   confirmButton->node->SetActive(false);
   PunchScale(confirmButton->node, {0.25f, 0.25f}, 0.5f, 1).Loops(Forever);
-  MainThreadDispatcher::Invoke([self = Ref<ServerSelectionPanel>(this)] {
-    FetchGameServerIP(
-        [self] {
-          if (!self) return;
-          if (auto servers = GameServerManager::GetAllDisplayServers(); servers.size() == 1) {
-            self->selection = servers.front();
-            return self->Confirm();  // there is nothing to choose
-          }
-          self->InitServerItems();
-          self->loadingObj->SetActive(false);
-        },
-        false);
+  auto listed = IfHere([this] {
+    if (auto servers = GameServerManager::GetAllDisplayServers(); servers.size() == 1) {
+      selection = servers.front();
+      return Confirm();  // there is nothing to choose
+    }
+    InitServerItems();
+    loadingObj->SetActive(false);
   });
+  MainThreadDispatcher::Invoke([listed] { FetchGameServerIP(listed, false); });
 }
 
 void ServerSelectionPanel::InitServerItems() {

@@ -65,16 +65,10 @@ void UserLoginPanel::SignInByEmail() {
 
 void UserLoginPanel::SignInByIdentity(const IdentitySignIn& identity) {
   SetUsable(false);
-  SignInBy(
-      identity, "Error",
-      [self = Ref(this)] {
-        if (self) self->SetUsable(true);
-      },
-      [self = Ref(this), &identity](bool isKnown) {
-        if (!self) return;
-        if (isKnown) self->LogInToGameServer();
-        else AnimToScene::ScaleOutThenLoad(identity.newPlayerScene, {Ref(self->node)});
-      });
+  SignInBy(identity, "Error", IfHere([this] { SetUsable(true); }), IfHere([this, &identity](bool isKnown) {
+             if (isKnown) LogInToGameServer();
+             else AnimToScene::ScaleOutThenLoad(identity.newPlayerScene, {Ref(node)});
+           }));
 }
 
 void UserLoginPanel::SignInBySocialNetwork() { SignInByIdentity(socialNetwork); }

@@ -109,15 +109,11 @@ void TestFirebaseAppStartup::Download() {
 }
 
 void TestFirebaseAppStartup::LoginUsernamePassword() {
-  FirebaseAuth::Signin(email->text, password->text, [self = Ref(this)](bool success, const std::string& message) {
-    if (self) self->Report(success, message);
-  });
+  FirebaseAuth::Signin(email->text, password->text, IfHere(&TestFirebaseAppStartup::Report));
 }
 
 void TestFirebaseAppStartup::LoginFacebook() {
-  FirebaseAuth::FacebookSigninOrSignup([self = Ref(this)](bool success, const std::string& message) {
-    if (self) self->Report(success, message);
-  });
+  FirebaseAuth::FacebookSigninOrSignup(IfHere(&TestFirebaseAppStartup::Report));
 }
 
 void TestFirebaseAppStartup::Logout() { FirebaseAuth::SignOut(); }

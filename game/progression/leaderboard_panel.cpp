@@ -68,12 +68,12 @@ void LeaderboardCtrl::FetchLeaderboardData(const LeaderboardType& type) {
   if (isFetchingData) return;
   isFetchingData = true;
   ShowOnly(loadingPanel.Get());
-  FirebaseDB_Leaderboards::GetLeaderboardFromServer(type, 0, [self = Ref(this), type](bool complete, auto& rows) {
-    if (!self) return;
-    self->isFetchingData = false;
-    if (type == self->currentType) self->Show(complete, rows);
-    else self->UpdateLeaderboard();
+  auto answered = IfHere([this, type](bool complete, auto& rows) {
+    isFetchingData = false;
+    if (type == currentType) Show(complete, rows);
+    else UpdateLeaderboard();
   });
+  FirebaseDB_Leaderboards::GetLeaderboardFromServer(type, 0, answered);
 }
 
 std::vector<LeaderBoardItemData> LeaderboardCtrl::GetFakeData(CharacterNameID cid, const LeaderboardType& type) {

@@ -57,15 +57,8 @@ void StoryMovieCtrl::OnVideoEnd() {
 
 void StoryMovieCtrl::OnSkip() {
   player->Hold(true);
-  auto self = Ref(this);
-  DialogManager::ShowConfirmDialog(
-      "LK.SkipVideoTitle", "LK.SkipVideoMessage", "LK.No", "LK.Skip",
-      [self] {
-        if (self) self->player->Hold(false);
-      },
-      [self] {
-        if (self) self->OnVideoEnd();
-      });
+  DialogManager::ShowConfirmDialog("LK.SkipVideoTitle", "LK.SkipVideoMessage", "LK.No", "LK.Skip",
+                                   IfHere([this] { player->Hold(false); }), IfHere(&StoryMovieCtrl::OnVideoEnd));
 }
 
 SCENE_NAMES(StoryMovieCtrl, videoFileName, nextScene, player, OPBGM2, skipButton)

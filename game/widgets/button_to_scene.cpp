@@ -16,28 +16,22 @@ void ButtonToScene::OnClick() {
   GameAudio::PlayButtonSound();
   btn->interactable = false;
   if (!checkConnetionBeforeAction) return CheckVersion();
-  ConnectionTester::TestConnection([self = Ref(this)](bool connected, const std::string&) {
-    if (!self) return;
-    if (connected) return self->CheckVersion();
+  ConnectionTester::TestConnection(IfHere([this](bool connected, const std::string&) {
+    if (connected) return CheckVersion();
     DialogManager::Show("LK.NoInternet.Title", "LK.NoInternet.Message");
-    self->btn->interactable = true;
-  });
+    btn->interactable = true;
+  }));
 }
 
 void ButtonToScene::CheckVersion() {
   if (!checkVersionBeforeAction) return Leave();
   btn->interactable = true;
-  GameVersionCheck::CheckGameVersion(
-      [self = Ref(this)] {
-        if (self) self->Leave();
-      },
-      true);
+  GameVersionCheck::CheckGameVersion(IfHere(&ButtonToScene::Leave), true);
 }
 
 void ButtonToScene::Leave() {
-  btn->interactable = !AnimToScene::ScaleOutThenLoad(nextScene, objectsToScaleOut, ease, duration, [self = Ref(this)] {
-    if (self) self->btn->interactable = true;
-  });
+  btn->interactable = !AnimToScene::ScaleOutThenLoad(nextScene, objectsToScaleOut, ease, duration,
+                                                     IfHere([this] { btn->interactable = true; }));
 }
 
 void ButtonToUrl::OnClick() {

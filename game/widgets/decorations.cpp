@@ -105,9 +105,7 @@ void MovingAwardText::Fly(int points) {
 void MovingAwardText::FlyOne(Label* copy) {
   Sequence flight(copy);
   flight.Append(Move(copy->node, LearpPoints.at(1)->rect->position, AnimationTime))
-      .Then([self = Ref(this)] {
-        if (self) self->end->text = std::to_string(std::stoi(self->end->text) + self->amount);
-      })
+      .Then(IfHere([this] { end->text = std::to_string(std::stoi(end->text) + amount); }))
       .Append(Fade(copy->node->Get<Group>(), 0, 0.5f))
       .Then([copy] { Destroy(copy->node); });
 }

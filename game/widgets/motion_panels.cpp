@@ -64,11 +64,11 @@ void CanvasSwitcher::OnEnable() {
   if (!m_controlToggleButton) return;
   Listen(m_controlToggleButton->changed, &CanvasSwitcher::OnToggled);
   if (m_controlToggleButton->on)
-    MainThreadDispatcher::Invoke(
-        [self = Ref(this)] {
-          if (self && self->m_controlToggleButton->on) self->OnControlButtonCliked();  // no other was pressed since
-        },
-        0.1f);
+    MainThreadDispatcher::Invoke(IfHere([this] {
+                                   if (m_controlToggleButton->on)
+                                     OnControlButtonCliked();  // no other was pressed since
+                                 }),
+                                 0.1f);
 }
 
 // ---- Later

@@ -63,11 +63,7 @@ void HandFix::OnStart() {
 }
 
 void GameModeButtonTitleAdjuster::OnEnable() {
-  MainThreadDispatcher::Invoke(
-      [self = Ref(this)] {
-        if (self) self->Adjust();
-      },
-      0.1f);
+  MainThreadDispatcher::Invoke(IfHere(&GameModeButtonTitleAdjuster::Adjust), 0.1f);
 }
 
 void GameModeButtonTitleAdjuster::Adjust() {

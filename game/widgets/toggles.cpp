@@ -8,12 +8,7 @@ void ButtonToggle::OnStart() { node->InChildren<Button>(true)->click.Add(this, &
 void ToggleScaleAnimator::OnStart() {
   bool on = node->Get<Toggle>()->on;
   ShowImage(on);
-  if (on)
-    MainThreadDispatcher::Invoke(
-        [self = Ref(this)] {
-          if (self) self->OnChanged(self->node->Get<Toggle>()->on);
-        },
-        0.1f);
+  if (on) MainThreadDispatcher::Invoke(IfHere([this] { OnChanged(node->Get<Toggle>()->on); }), 0.1f);
 }
 
 void ToggleScaleAnimator::ShowImage(bool on) {
