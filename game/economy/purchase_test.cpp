@@ -2,12 +2,15 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "engine/scene/template.h"
+#include "engine/ui/label.h"
 #include "game/economy/ad_colony_controller.h"
 #include "game/economy/event_tournament.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/iap_item_info.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/economy/purchase_handler.h"
+#include "game/economy/shop_buy_button.h"
 #include "game/economy/vip.h"
 #include "game/foundation/game_info.h"
 #include "game/network/nf_server_time.h"
@@ -79,6 +82,9 @@ TEST(Granting, MembershipsWaitForTheServersClockOnce) {
   RunFrames(3);
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 0);
   EXPECT_TRUE(PurchaseHandler::IsOwed(VIP_2));
+  auto card = Instantiate("Shop/ProductButton");
+  card->Get<ShopBuyButton>()->SetItem(VIP_2);
+  EXPECT_EQ(card->Find("Face/Label")->Get<Label>()->text, "LK.Shop.Yours");
   PurchaseHandler::HandOverOwed();  // after a restart
   RunFrames(3);
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");

@@ -3,6 +3,7 @@
 #include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/in_app_purchase.h"
+#include "game/economy/purchase_handler.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/items.h"
@@ -21,8 +22,10 @@ void ShopBuyButton::SetItem(IAPItemIds id) {
 
 void ShopBuyButton::Refresh() {
   const Store::Price price = InAppPurchase::PriceOf(itemId);
+  const bool owed = PurchaseHandler::IsOwed(itemId);  // paid for already: a press tells when it begins
   if (autoSetupPrice) {
-    if (Label* label = priceText ? priceText.Get() : node->InChildren<Label>()) label->text = price.text;
+    if (Label* label = priceText ? priceText.Get() : node->InChildren<Label>())
+      label->text = owed ? "LK.Shop.Yours" : price.text;
     const auto coin = ValueOf<Currency>(price.coin);
     if (icon) icon->node->SetActive(coin.has_value());
     if (icon && coin) icon->picture = CurrencyCollection::Get(*coin).icon;
@@ -33,7 +36,7 @@ void ShopBuyButton::Refresh() {
   }
   auto button = node->Get<Button>();
   if (!button) return;
-  button->interactable = !price.text.empty();
+  button->interactable = owed || !price.text.empty();
   if (autoAddButtonEvent) button->click.AddOnce(this, &ShopBuyButton::OnClickBuy);
 }
 
