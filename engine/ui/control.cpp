@@ -4,8 +4,10 @@
 
 bool Control::Usable() const {
   if (!Working() || !interactable) return false;
-  for (Node* above = node; above; above = above->Parent())
+  for (Node* above = node; above; above = above->Parent()) {
+    if (above->state.dying) return false;
     if (auto group = above->Get<Group>(); group && group->Enabled() && !group->interactable) return false;
+  }
   return true;
 }
 

@@ -12,7 +12,7 @@ public:
   Event<> released;          // the finger is gone, wherever it went up
   Event<> entered, left;     // a finger or the mouse is over it, pressed or not
 
-  bool Usable() const;  // it works, is interactable, and so is every group above it
+  bool Usable() const;  // it works, is interactable, and so is every group above it; nothing of it is destroyed
   bool Held() const { return held > 0; }
 
   // A finger that comes down on it belongs to it until it goes up, or until something around it takes over.

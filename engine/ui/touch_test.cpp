@@ -100,6 +100,16 @@ TEST_F(TouchTest, WhatComesBetweenTakesItOutOfAllHands) {
   EXPECT_EQ(clicks, "yes no ") << "whoever comes down anew is heard";
 }
 
+TEST_F(TouchTest, WhatAnotherFingerDestroysInTheSameFrameIsNoLongerPressed) {
+  auto panel = Put("panel", {200, 0}, {300, 300});
+  auto next = PutButton("next", {-200, 0}), cell = PutButton("cell", {0, 0}, {200, 100}, panel);
+  next->click.Add(next, [panel] { Destroy(panel); });
+  Down(MiddleOf(next), 1), Down(MiddleOf(cell), 2);
+  input->Up(1), input->Up(2);
+  RunFrames(1);
+  EXPECT_EQ(clicks, "next ");
+}
+
 TEST_F(TouchTest, TellsWhoComesAndGoes) {
   auto button = PutButton("button", {0, 0});
   std::string heard;
