@@ -1,12 +1,12 @@
 // The shelf of fighters: all that can be bought, one clan at a time, and the chosen one large beside them.
 #pragma once
-#include "engine/core/global.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
 #include "game/economy/iap_item_ids.h"
 #include "game/foundation/character_name_id.h"
+#include "game/foundation/of_player.h"
 
 class CharacterStore_CelebInfoPanel;
 class CharacterStore_PanelController;
@@ -16,8 +16,8 @@ struct CharacterData;
 
 class sceneCharacters : public Component {
 public:
-  static inline Global<CharacterNameID> DirectCharacterLink{CharacterNameID::TAKO_CHEF};  // whom it opens with
-  static void Open(CharacterNameID id);                                                   // from any other screen
+  static inline OfPlayer<CharacterNameID> DirectCharacterLink{CharacterNameID::TAKO_CHEF};  // whom it opens with
+  static void Open(CharacterNameID id);                                                     // from any other screen
 
   void InfoButtonClick();  // a guest's photo and words, and back
 

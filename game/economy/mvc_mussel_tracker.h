@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/core/calendar.h"
-#include "engine/core/global.h"
+#include "game/foundation/of_player.h"
 
 class MVC_MusselTracker {
 public:
@@ -14,8 +14,7 @@ public:
   static int GetMusselCount();                // after what has come back meanwhile
   static std::string GetTimeTilNextMussel();  // "7:59", or that there is no room for more
   static void AddMussels(int number);
-  static bool UseMussels(int number);                            // false, and nothing changes, when there are fewer
-  static void TakeUp() { FirstCalculationSinceAppOpen = true; }  // a record that was just read: it tells since when
+  static bool UseMussels(int number);  // false, and nothing changes, when there are fewer
 
   static void CheckForRecharge();  // cheap when asked each frame
   static int MusselCount();        // as stored
@@ -23,10 +22,10 @@ public:
   static Moment Time_LastRechargeTime();  // from when the next one grows
   static void SetTime_LastRechargeTime(Moment moment);
 
-  static inline Global<float> TimeUntilNextRecharge{0.f};  // seconds
-  static inline Global<std::string> StrTimeUntilNextRecharge;
+  static inline OfPlayer<float> TimeUntilNextRecharge{0.f};  // seconds
+  static inline OfPlayer<std::string> StrTimeUntilNextRecharge;
 
 private:
-  static inline Global<bool> FirstCalculationSinceAppOpen{true};
-  static inline Global<Moment> TimeLastCalculation;
+  static inline OfPlayer<bool> FirstCalculationSinceAppOpen{true};
+  static inline OfPlayer<Moment> TimeLastCalculation;
 };

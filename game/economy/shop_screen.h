@@ -2,15 +2,15 @@
 // the stall and from there to the title, or to wherever somebody came from who missed something there.
 #pragma once
 #include "engine/core/component.h"
-#include "engine/core/global.h"
 #include "engine/ui/button.h"
+#include "game/foundation/of_player.h"
 
 enum class ShopShelf { Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, NoAds, None };
 SCENE_ENUM(ShopShelf, Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, NoAds, None)
 
 class shopScreen : public Component {
 public:
-  static inline Global<ShopShelf> currentShopScreen{ShopShelf::VIP};  // opened last: it stands out at the stall
+  static inline OfPlayer<ShopShelf> currentShopScreen{ShopShelf::VIP};  // opened last: it stands out at the stall
 
   static void Visit(ShopShelf shelf);  // from any other screen, which back leads to again
   static bool JustLeft();              // true once, for the screen that back led to

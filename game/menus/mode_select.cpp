@@ -129,17 +129,18 @@ void ModeSelect::AdventureClicked() {
 
 void ModeSelect::EnterAdventure() { StartAdventure(); }
 
-void ModeSelect::InterNetLobbyClicked() { EnterOnline("NetworkLobbyNew"); }
+void ModeSelect::InterNetLobbyClicked() { EnterOnline("NetworkLobbyNew", false); }
 
-void ModeSelect::QuickDuelClicked() {
-  MVC_Multiplayer_Manager_Base::ForceAutoStart = true;
-  EnterOnline("NetworkLobbyDuel");
-}
+void ModeSelect::QuickDuelClicked() { EnterOnline("NetworkLobbyDuel", true); }
 
-void ModeSelect::EnterOnline(const std::string& lobby) {
+void ModeSelect::EnterOnline(const std::string& lobby, bool looksForMatch) {
   GameAudio::PlayButtonSound();
   if (offline) return (void)DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
-  GameVersionCheck::CheckGameVersion(IfHere([this, lobby] { WaitForFourFrames(lobby, true); }), true);
+  GameVersionCheck::CheckGameVersion(IfHere([=, this] {
+                                       MVC_Multiplayer_Manager_Base::ForceAutoStart = looksForMatch;
+                                       WaitForFourFrames(lobby, true);
+                                     }),
+                                     true);
 }
 
 void ModeSelect::NetworkLobbyClicked() {

@@ -35,7 +35,7 @@ private:
   bool HasMussels(int number);  // or offers some
   void EnterAdventure();
   void TestConnection();
-  void EnterOnline(const std::string& lobby);
+  void EnterOnline(const std::string& lobby, bool looksForMatch);
   void GrowOverScreen();  // the chosen card
   void WaitForFourFrames(const std::string& scene, bool autoHide);
 

@@ -4,7 +4,6 @@
 
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
-#include "game/economy/mvc_mussel_tracker.h"
 #include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/foundation/async_scene_loader.h"
@@ -20,7 +19,6 @@
 #include "game/player_data/firebase_db_main.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/story_panel_script.h"
 
 void DataFetchCtrl::OnCreate() {
   GameAudio::SwitchMusic(bgm.Get(), 0, 0);
@@ -112,8 +110,6 @@ void DataFetchCtrl::ApplyRecord() {
   if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);
   DevicePrefsManager::LastLanguage = NameOf(settings.Language.Value());
   VIP::Init();
-  MVC_MusselTracker::TakeUp();
-  StoryPanelScript::ForgetShown();
   PurchaseHandler::HandOverOwed();
 }
 

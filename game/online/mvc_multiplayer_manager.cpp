@@ -37,6 +37,13 @@ void Self::OnStart() {
   if (std::exchange(*ForceAutoStart, false)) Call(&Self::FindMatch, 1);
 }
 
+void Self::OnDestroy() {
+  MVC_Multiplayer_Manager_Base::OnDestroy();
+  if (ForceAutoStart) return;  // the lobby opens again, and goes on looking
+  fightAnyLevel = false;
+  ConnectionStatus = Status::Stable;
+}
+
 void Self::OnEnable() {
   MVC_Multiplayer_Manager_Base::OnEnable();
   Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &Self::ShowSearch);

@@ -41,18 +41,14 @@ using NetworkState = Controller_Network_PlayerState;
 using OnlineOpponent = Character_GlobalInfo::OnlineOpponent;
 using Self = MVC_Multiplayer_Manager_Base;
 
-static constexpr const char *matchStateKey = "MATCHSTATEKEY", *matchPlayerKey = "MATCHSTATEPLAYER";
+// Each player's own: who left a match pays for it, whoever has played here since.
+static std::string MatchStateKey() { return "MATCHSTATEKEY/" + FirebaseAuth::UID(); }
 
 Self* Self::Instance() { return OfScene<Self>(); }
 
-Self::MatchStates Self::MatchState() {
-  const auto& device = Preferences::Current();
-  return device.Text(matchPlayerKey) == FirebaseAuth::UID() ? MatchStates(device.Integer(matchStateKey))
-                                                            : MatchState_NA;
-}
+Self::MatchStates Self::MatchState() { return MatchStates(Preferences::Current().Integer(MatchStateKey())); }
 void Self::SetMatchState(MatchStates state) {
-  Preferences::Current().Set(matchStateKey, int(state));
-  Preferences::Current().Set(matchPlayerKey, FirebaseAuth::UID());
+  Preferences::Current().Set(MatchStateKey(), int(state));
   Preferences::Current().Save();
 }
 

@@ -59,7 +59,6 @@ void NFUser::Logout() {
     if (auto user = account->value) user->LogoutUser();
     *account = std::shared_ptr<NFUser>();
   }
-  ZORPUser::Logout();
 }
 
 [[maybe_unused]] static const bool answered =
@@ -188,13 +187,14 @@ void NFUser::AskToComeBack() {
   MainThreadDispatcher::StopRepeat(key);
   MainThreadDispatcher::InvokeRepeat(
       key,
-      [this] {
+      [] {
         if (MVC_Multiplayer_Manager_Base::Instance())
           return AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");  // no use without a link
         if (Character_GlobalInfo::battleStands) return;
         MainThreadDispatcher::StopRepeat(key);
-        if (replaced)
-          DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere", [this] { ComeBack(); });
+        if (current().replaced)  // who has logged out meanwhile is not
+          DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere",
+                              [] { current().ComeBack(); });
       },
       0.5f, 0);
 }

@@ -5,6 +5,7 @@
 #include "game/foundation/composite_format.h"
 #include "game/foundation/firebase_remote_config.h"
 #include "game/foundation/kept_service.h"
+#include "game/foundation/of_player.h"
 #include "game/player_data/android_deep_link.h"
 
 static constexpr const char *REMOTE_ID_ZORP_SHOP_URL = "ZORP_ShopUrl",
@@ -58,6 +59,7 @@ void ZORPUser::Logout() {
   ZORPLoginListener::Instance()->Await({});
   *accounts = {};
 }
+[[maybe_unused]] static const bool endsWithPlayer = (OnPlayerLeaves(&ZORPUser::Logout), true);
 
 bool ZORPClientUser::Exists() { return !Remote(REMOTE_ID_ZORP_LOGIN_URL_FORMAT).empty(); }
 std::string ZORPClientUser::SHOP_URL() { return Remote(REMOTE_ID_ZORP_SHOP_URL); }

@@ -4,8 +4,8 @@
 #pragma once
 #include <functional>
 
-#include "engine/core/global.h"
 #include "game/foundation/item_ids.h"
+#include "game/foundation/of_player.h"
 #include "game/player_data/stored.h"
 
 namespace DataStructs::Dictionalizer {
@@ -30,7 +30,7 @@ public:
 
 }  // namespace DataStructs::Dictionalizer
 
-inline Global<int> gemsAtPartner{0};  // what was last heard of them
+inline OfPlayer<int> gemsAtPartner{0};  // what was last heard of them
 
 DataStructs::Dictionalizer::Purse* PurseOf(Currency currency);  // null for the one that a partner keeps
 int Balance(Currency currency);

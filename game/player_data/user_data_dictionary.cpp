@@ -6,6 +6,7 @@
 #include "game/player_data/stats.h"
 
 #include "game/foundation/game_audio.h"
+#include "game/foundation/of_player.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -69,6 +70,7 @@ void UserDataDictionary::ForgetData() {
   FirebaseDB_Cache::SetRecordKnown(false);
   for (auto record : Records()) record->Load(nullptr);
   FirebaseDB_Cache::CleanCache();
+  ForgetPlayer();
 }
 
 void UserDataDictionary::DownloadData(std::function<void()> onAllDone,

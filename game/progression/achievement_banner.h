@@ -4,10 +4,10 @@
 #include <deque>
 
 #include "engine/audio/clip.h"
-#include "engine/core/global.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/foundation/of_player.h"
 #include "game/player_data/achievement_ids.h"
 
 class AchievementBanner : public Component {
@@ -20,7 +20,7 @@ public:
 private:
   void ShowNext();
 
-  static inline Global<std::deque<AchievementIds>> waiting;
+  static inline OfPlayer<std::deque<AchievementIds>> waiting;
   Ref<Node> card, medal;
   Ref<Image> picture;
   Ref<Label> title, how;

@@ -3,13 +3,14 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/of_player.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_result_panels.h"
 #include "game/progression/story_panel_script.h"
 #include "game/progression/ways_on.h"
 
-static Global<std::string> untold;  // the part of the story that a won stage has opened
+static OfPlayer<std::string> untold;  // the part of the story that a won stage has opened
 
 static void OpenNextPart() {
   static const std::map<int, std::string> parts = {{4, "_P1"}, {8, "_P2"}, {11, "_PB"}};

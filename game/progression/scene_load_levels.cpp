@@ -7,6 +7,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "game/foundation/of_player.h"
 #include "game/menus/yes_no_dialog.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/game_save.h"
@@ -90,7 +91,7 @@ void sceneLoadLevels::OnStart() {
 
 // Stage after stage pops up along the rope; what has been opened since the last visit loses its lock last.
 void sceneLoadLevels::Enter() {
-  static Global<std::map<CharacterNameID, size_t>> lastOpen;
+  static OfPlayer<std::map<CharacterNameID, size_t>> lastOpen;
   float later = LoadingScreenController::isShowing ? 0.6f : 0;
   size_t open = 0;
   for (size_t i = 0; i < stageButton.size(); i++, later += 0.04f) {

@@ -35,10 +35,6 @@ void StoryPanelScript::Tell(const std::string& part) {
   AsyncSceneLoader::LoadWithLoadingScreen("StoryPanels");
 }
 
-void StoryPanelScript::ForgetShown() {
-  for (auto shown : {&Tako_P1, &Tako_P2, &Tako_PB, &Tako_End, &Ika_P1, &Ika_P2, &Ika_PB, &Ika_End}) *shown = false;
-}
-
 static bool IsEnding() { return StoryPanelScript::keyForStory->ends_with("_End"); }
 
 void StoryPanelScript::OnStart() {

@@ -2,18 +2,17 @@
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"
-#include "engine/core/global.h"
+#include "game/foundation/of_player.h"
 
 class StoryPanelScript : public Component {
 public:
   static inline Global<std::string> keyForStory;  // "Ika_Start", "Tako_P1": the page to show
-  static inline Global<bool> Tako_P1{false}, Tako_P2{false}, Tako_PB{false}, Tako_End{false};  // shown in this run
-  static inline Global<bool> Ika_P1{false}, Ika_P2{false}, Ika_PB{false}, Ika_End{false};
+  static inline OfPlayer<bool> Tako_P1{false}, Tako_P2{false}, Tako_PB{false}, Tako_End{false};  // shown in this run
+  static inline OfPlayer<bool> Ika_P1{false}, Ika_P2{false}, Ika_PB{false}, Ika_End{false};
 
   // The main player's clan tells its page: "_P1", "_P2", "_PB" or "_End". Guests hear the squids.
   static bool IsDue(const std::string& part);
   static void Tell(const std::string& part);
-  static void ForgetShown();  // somebody else plays
 
   void nextButton();
 

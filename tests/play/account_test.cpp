@@ -194,3 +194,16 @@ TEST(PlayAccount, WithoutInternetNobodyBeginsToSignUp) {
   game.Press("NewPlayer");
   game.WaitForScene("SignUp");
 }
+
+TEST(PlayAccount, WhoHasLoggedOutIsNotAskedToComeBack) {
+  Game game({"--scene", "QuickPlay"});
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitForScene("Menu_Title_Screen");
+  game.Do([] {  // another device has taken over, just now
+    FirebaseDB_Cache::playedElsewhere();
+    NFUser::Logout();
+  });
+  game.Open("QuickPlay");
+  game.Wait(2);
+  EXPECT_FALSE(game.Sees("Dialog(Clone)"));
+}

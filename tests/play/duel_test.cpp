@@ -5,6 +5,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"
+#include "game/online/nf_user.h"
 #include "game/player_data/items.h"
 #include "tests/play/lobby.h"
 
@@ -147,4 +148,27 @@ TEST(PlayTogetherDuel, NobodyWaitsForTheAnswerOfSomebodyWhoIsGone) {
   one.Press("GameOver(Clone)/Again");
   one.TakePicture("build/pictures/duel-gone.png");
   one.WaitToSee("Find");
+}
+
+TEST(PlayTogetherDuel, AnOldSearchDoesNotGoOnInTheNextLobby) {
+  Game game;
+  EnterQuickLobby(game, "Coral");
+  game.Press("Find");
+  game.Press("Dialog(Clone)/Confirm");  // anybody will do, this time
+  game.WaitFor([] { return *MVC_Multiplayer_Manager::fightAnyLevel && !Flow::Instance()->isShuttingDown(); });
+  game.Wait(3);
+  game.Press("Leave");
+  game.Wait(2);
+  game.Open("NetworkLobbyDuel");
+  EXPECT_FALSE(game.Ask([] { return *MVC_Multiplayer_Manager::fightAnyLevel; }));
+
+  game.Open("ModeSelect");
+  game.SetNetwork(false);
+  game.ExpectError("No Http Response");
+  game.Press("QuickDuel");
+  game.WaitToSee("Dialog(Clone)/Message");  // it can't begin
+  game.SetNetwork(true);
+  game.Open("NetworkLobbyNew");
+  game.Wait(3);
+  EXPECT_FALSE(game.Ask([] { return Flow::Instance()->ForceAutoStart || NFUser::current().clientUser().currentRoom; }));
 }

@@ -274,13 +274,31 @@ TEST_F(PlaySafeLobby, ALeftMatchIsChargedToWhoLeftAndToNobodyElse) {
     UserDataDictionary::Gamesave().QuitLoss_PlayerP = 10;
     Flow::SetMatchState(Flow::MatchState_Started);
   });
-  two.Open("Menu_Title_Screen");
-  two.Press("Fold");
-  two.Press("Logout");
-  two.Press("Dialog(Clone)/Confirm");
-  two.WaitForScene("QuickPlay");
+  LogOut(two);
   EnterLobby(two, "Tide");
   FindMatch(two);
   two.WaitFor([] { return Flow::Instance()->State() == Flow::State_CharacterSelect; });
   EXPECT_EQ(two.Ask([] { return int(UserDataDictionary::Stats().PlayerPoints); }), 0);
+}
+
+TEST(PlaySafeRecord, WhoLeftAMatchPaysAlsoAfterSomebodyElseHasPlayed) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Reef");
+  game.Do([] {
+    UserDataDictionary::Stats().PlayerPoints = 100;
+    UserDataDictionary::Gamesave().LastPlayedPVPCharacter = CharacterNameID::IKA_BOXER;
+    UserDataDictionary::Gamesave().QuitLoss_PlayerP = 10;
+    Flow::SetMatchState(Flow::MatchState_Started);
+  });
+  game.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
+  game.Open("QuickPlay");  // the line was lost: nobody logs out
+  EnterLobby(game, "Tide");
+  game.Wait(1);
+  game.Open("SignIn");
+  game.Type("EMail", "Reef@reef.sea");
+  game.Type("Password", "bubbles");
+  game.Press("LogIn");
+  game.WaitForScene("Menu_Title_Screen");
+  game.Open("NetworkLobbyNew");
+  game.WaitFor([] { return UserDataDictionary::Stats().PlayerPoints == 90; });
 }

@@ -1,4 +1,4 @@
-// A new player's way in, for tests that need one who is signed in.
+// A new player's way in and out again, for tests that need one who is signed in.
 #pragma once
 #include "tests/play/game.h"
 
@@ -16,4 +16,12 @@ inline void SignUp(Game& game, const std::string& name, const std::string& email
   game.Wait(1);
   game.TakePicture("build/pictures/sign-up-form.png");
   game.Press("SignUpNow");
+}
+
+inline void LogOut(Game& game) {
+  game.Open("Menu_Title_Screen");
+  game.Press("Fold");
+  game.Press("Logout");
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitForScene("QuickPlay");
 }

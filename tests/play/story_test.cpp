@@ -4,8 +4,10 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/story_panel_script.h"
@@ -99,6 +101,49 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
   game.Wait(12);
   Photograph(game, clan + "-credits");
   EXPECT_FALSE(game.Sees("Leave"));  // they have their time
+}
+
+static void BeginAdventure(Game& game, int opened) {  // the first squid, and all she needs
+  game.Do(
+      [](int opened) {
+        Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_PRINCESS);
+        auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+        for (int i = 0; i < opened; i++) progress.GetGameLevel(i).NormalMode().IsPlayable = true;
+        UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+      },
+      opened);
+  game.Open("Scene_LoadLevels");
+}
+
+TEST(PlayProgress, NothingOfOnePlayerIsMetByTheNext) {
+  Game game({"--scene", "QuickPlay"});
+  game.patience = 60;
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitForScene("Menu_Title_Screen");
+  BeginAdventure(game, 4);
+  Fight(game, 4);
+  End(game, GameResult::Player1_Won);
+  game.Press("Buttons/Again");  // the story has something to tell, and waits
+  game.Wait(3);
+  game.Do([] {
+    gemsAtPartner = 500;
+    using enum AchievementIds;
+    for (auto id : {SPENDER_1, SCUBA_DIVER_25, PEARL_GATHRER_5000, OCTASTICT})
+      UserDataDictionary::Gamesave().UnlockAchievement(id);
+  });
+  LogOut(game);
+  EXPECT_EQ(game.Ask([] { return *gemsAtPartner; }), 0);
+  game.Wait(5);  // what was being told is over
+  EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));
+
+  SignUp(game, "Reef", "reef@reef.sea");
+  game.WaitForScene("Menu_Title_Screen");
+  BeginAdventure(game, 1);
+  Fight(game, 1);
+  End(game, GameResult::Player1_Won);
+  game.Press("Buttons/Next");
+  game.WaitFor([] { return ActiveScene() != "MVC_GameScene"; });
+  EXPECT_EQ(game.Scene(), "Scene_LoadLevels");
 }
 
 TEST(PlayProgress, WhoKnowsTheEndingCanSeeBothFilmsAgain) {
