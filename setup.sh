@@ -37,12 +37,8 @@ broken() {
   cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DCMAKE_C_COMPILER=clang-19 "${@:3}" >"$log" 2>&1 ||
   { rm -f "$folder/build.ninja"; broken "The build could not be set up"; }
 [ -d "$folder/bin" ] || echo "Building; the first time takes a few minutes."
-# What git or an editor replaces while it is compiled counts as built for Ninja: touched, it has its turn.
-replaced() {
-  find CMakeLists.txt cmake content engine game server services tests tools -type f -newer "$folder/started" -exec touch {} + -print
-}
-while
-  touch "$folder/started"
-  cmake --build "$folder" --target "$target" >"$log" 2>&1 || broken "The build failed"
-  [ -n "$(replaced)" ]
-do :; done
+touch "$folder/started"
+cmake --build "$folder" --target "$target" >"$log" 2>&1; result=$?
+# Ninja takes for built what git or an editor replaces while it is compiled. Touched, it has its turn in the next build.
+find CMakeLists.txt cmake content engine game server services tests tools -type f -newer "$folder/started" -exec touch -c {} +
+[ $result = 0 ] || broken "The build failed"
