@@ -1,12 +1,9 @@
 // Every screen in the hand: what is touched is large enough for a finger and keeps clear of a notch.
 #include <gtest/gtest.h>
 
-#include "engine/graphics/camera.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
-#include "engine/ui/touch_router.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "tests/play/game.h"
 #include "tests/play/screens.h"
@@ -22,14 +19,12 @@ static bool CutOff(const Node* node) {  // by the edge of a list, which can be m
 
 // The buttons of which a fingertip finds too little beside the notch and all that lies over them.
 static std::string HardToTouch() {
-  const Box screen{{0, 0}, *screenSize}, safe{{notch, 0}, {screenSize->x - notch, screenSize->y}};
+  const Box safe{{notch, 0}, {screenSize->x - notch, screenSize->y}};
   std::string all;
-  for (auto one : FindAll<Control>()) {
+  for (auto one : WithinReach()) {
     const bool clicks = dynamic_cast<Button*>(one) || dynamic_cast<Toggle*>(one);
-    const Box box = ScreenBox(one->node);
-    if (!clicks || !one->Working() || !one->Usable() || !screen.Contains(box.Middle())) continue;
-    if (!Reachable(one->node) || CutOff(one->node)) continue;
-    const Vec2 middle = box.Common(safe).Middle();
+    if (!clicks || CutOff(one->node)) continue;
+    const Vec2 middle = ScreenBox(one->node).Common(safe).Middle();
     for (Vec2 way : {Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, -1}, Vec2{0, 1}})
       if (const Vec2 place = middle + way * (fingertip / 2); !safe.Contains(place) || !Touches(place, one->node)) {
         all += Path(one->node) + "\n";

@@ -8,11 +8,6 @@
 
 #include "engine/core/random.h"
 #include "engine/core/test_folder.h"
-#include "engine/graphics/camera.h"
-#include "engine/scene/scene.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/control.h"
-#include "engine/ui/touch_router.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "tests/play/screens.h"
 #include "tests/play/sign_up.h"
@@ -22,16 +17,6 @@ namespace {
 int Number(const char* name, int otherwise) {
   const char* given = std::getenv(name);
   return given ? std::atoi(given) : otherwise;
-}
-
-std::vector<Control*> WithinReach() {
-  auto all = FindAll<Control>();
-  const Box screen{{0, 0}, *screenSize};
-  std::erase_if(all, [&](Control* one) {
-    return !one->Working() || !one->Usable() || !Reachable(one->node) ||
-           !screen.Contains(ScreenBox(one->node).Middle());
-  });
-  return all;
 }
 
 // Gives what it was, for who looks into a failure.

@@ -1,7 +1,14 @@
-// The screens that a player meets, by the names of their scenes: for tests that look at all of them.
+// For tests that look at all screens: those that a player meets, by the names of their scenes, and what can be touched
+// on the one that is there.
 #pragma once
 #include <string>
 #include <vector>
+
+#include "engine/graphics/camera.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/control.h"
+#include "engine/ui/touch_router.h"
 
 inline const std::vector<std::string> screens{"QuickPlay",
                                               "Menu_Title_Screen",
@@ -25,3 +32,12 @@ inline const std::vector<std::string> screens{"QuickPlay",
                                               "MVC_GameScene",
                                               "PlayScene",
                                               "PlaySceneVs"};
+
+inline std::vector<Control*> WithinReach() {
+  auto all = FindAll<Control>();
+  const Box screen{{0, 0}, *screenSize};
+  std::erase_if(all, [&](Control* one) {
+    return !one->Usable() || !Reachable(one->node) || !screen.Contains(ScreenBox(one->node).Middle());
+  });
+  return all;
+}
