@@ -11,6 +11,7 @@
 #include "game/foundation/files/device_secret.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 #include "services/games/game_services.h"
 
@@ -51,14 +52,21 @@ void Refuse(const FirebaseAuth::Callback& callback, const std::string& why) {
   if (callback) callback(false, why);
 }
 
+// Who plays may change without a log-out, when the line was lost.
+void PutAwayRecord() {
+  FirebaseDB_Cache::SaveNow();  // for when its player comes back
+  UserDataDictionary::ForgetData();
+  FirebaseAuth::SetSuccessfullyLoggedIn(false);
+  DeviceBasedData::SetLastUser("");  // the game server's login
+}
+
 void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
             std::function<void(const Json&)> onSession = {}) {
   CallCloud("POST", path, body, [=](const Json& answer, const std::string& error) {
     if (error.empty()) {
-      std::string before = session->uid;
+      if (Text(answer, "uid") != session->uid) PutAwayRecord();
       TakeUp(answer);
       Keep();
-      if (session->uid != before) DeviceBasedData::SetLastUser("");  // the game server's login was somebody else's
       if (onSession) onSession(answer);
       LogInfo("User signed in successfully: " + session->displayName + " (" + session->uid + ")");
     } else {

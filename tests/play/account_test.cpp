@@ -207,3 +207,26 @@ TEST(PlayAccount, WhoHasLoggedOutIsNotAskedToComeBack) {
   game.Wait(2);
   EXPECT_FALSE(game.Sees("Dialog(Clone)"));
 }
+
+TEST(PlayAccount, WhoSignsInInPlaceOfSomebodyElseHasNothingOfTheirs) {
+  Game game({"--scene", "QuickPlay"});
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitForScene(title);
+  game.Open("SignIn");  // the line was lost: nobody has logged out
+  game.Press("ByDevice");
+  game.Type("LocalIdentityPanel(Clone)/Name", "Reef");
+  game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+  game.Press("LocalIdentityPanel(Clone)/Confirm");
+  game.WaitForScene("SignUp");
+  game.Press("Back");  // not now
+  game.WaitForScene("QuickPlay");
+  EXPECT_FALSE(game.Ask([] { return FirebaseAuth::successfullyLoggedIn(); }));
+  EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "");
+
+  game.Open("SignIn");
+  game.Type("EMail", "coral@reef.sea");
+  game.Type("Password", "bubbles");
+  game.Press("LogIn");
+  game.WaitForScene(title);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
+}

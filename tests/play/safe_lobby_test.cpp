@@ -284,6 +284,7 @@ TEST_F(PlaySafeLobby, ALeftMatchIsChargedToWhoLeftAndToNobodyElse) {
 TEST(PlaySafeRecord, WhoLeftAMatchPaysAlsoAfterSomebodyElseHasPlayed) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Reef");
+  game.Wait(1);
   game.Do([] {
     UserDataDictionary::Stats().PlayerPoints = 100;
     UserDataDictionary::Gamesave().LastPlayedPVPCharacter = CharacterNameID::IKA_BOXER;
