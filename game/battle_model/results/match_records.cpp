@@ -167,13 +167,18 @@ static void RaiseHighScore(const Model_Core& model) {
   if (score > best) best = score;
 }
 
+static void NoteRank() {  // for the page of results, which shows it after matches with friends, too
+  auto& stats = UserDataDictionary::Stats();
+  RankingController::OriginalBP = stats.CurrentCharacterBP();
+  RankingController::OriginalRank = stats.CurrentCharacterRank();
+  RankingController::NewRank = stats.CurrentCharacterRank();
+  RankingController::OriginalPP = *stats.PlayerPoints;
+}
+
 static void ConcludeRankedMatch(const Model_Core& model) {
   auto& stats = UserDataDictionary::Stats();
   const GameResult result = model.GameResult();
   const CharacterNameID character = model.Player1.Name;
-  RankingController::OriginalBP = stats.CurrentCharacterBP();
-  RankingController::OriginalRank = stats.CurrentCharacterRank();
-  RankingController::OriginalPP = *stats.PlayerPoints;
   stats.Increment_TotalMatches_Played();
 
   auto& record = stats.GetCharacterPVPStats(character);
@@ -216,6 +221,7 @@ static void TellAnalytics(const Model_Core& model) {
 
 void Match_Records::MatchConcluded(Model_Core& model) {
   auto& localMatches = UserDataDictionary::Stats().LocalPvPMatches;
+  if (model.IsOnline()) NoteRank();
   switch (model.gameMode) {
     case GameMode::ADVENTURE_NORMAL:
     case GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION: ConcludeAdventureBattle(model); break;

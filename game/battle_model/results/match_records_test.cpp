@@ -131,7 +131,7 @@ TEST(MatchRecords, RankedMatchesMoveBothRatings) {
       {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, 130, 170, PlayerRank::Dp, 0},  // paid before
       {GameMode::PVP_NETWORKED, GameResult::DoubleKO, 170, 170, PlayerRank::Dp, 0},
       {GameMode::PVP_NETWORKED, GameResult::Player2_Won, 10, 0, PlayerRank::D, 0},
-      {GameMode::PVP_PRIVATE_NETWORKED, GameResult::Player1_Won, 10, 10, PlayerRank::D, 0},
+      {GameMode::PVP_PRIVATE_NETWORKED, GameResult::Player1_Won, 20, 20, PlayerRank::D, 0},
   };
   Model_BP_PP_Library::LastCalculated_BattlePoints = MatchOutcomePoints{40, 30};
   Model_BP_PP_Library::LastCalculated_PlayerPoints = MatchOutcomePoints{40, 30};
@@ -146,6 +146,8 @@ TEST(MatchRecords, RankedMatchesMoveBothRatings) {
     const bool uses = c.mode == GameMode::PVP_NETWORKED && c.result != GameResult::DoubleKO;
     EXPECT_EQ(BPAmplifierItem::UsedLast(), uses ? boost : BPAmplifierItem());
     EXPECT_EQ(BPAmplifierItem::Active(), uses ? BPAmplifierItem() : boost);
+    EXPECT_EQ(RankingController::OriginalBP, c.before);
+    EXPECT_EQ(RankingController::NewRank, c.rank);
     EXPECT_EQ(cowboy.Bp, c.after);
     EXPECT_EQ(stats.PlayerPoints, c.after);
     EXPECT_EQ(cowboy.BPRank(), c.rank);
