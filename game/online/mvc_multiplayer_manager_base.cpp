@@ -59,6 +59,7 @@ bool Self::IsBotMatch() { return Character_GlobalInfo::onlineOpponent.value == O
 void Self::OnCreate() {
   if (ConnectionStatus != Status::MatchNotFound) ConnectionStatus = Status::Stable;  // the hub still asks
   IsOfflineGame = false;
+  LobbyStatus::Status = "";  // what the last one did
 }
 
 void Self::OnStart() {

@@ -161,6 +161,7 @@ TEST(PlayTogetherDuel, AnOldSearchDoesNotGoOnInTheNextLobby) {
   game.Wait(2);
   game.Open("NetworkLobbyDuel");
   EXPECT_FALSE(game.Ask([] { return *MVC_Multiplayer_Manager::fightAnyLevel; }));
+  EXPECT_EQ(game.Ask([] { return *LobbyStatus::Status; }), "");
 
   game.Open("ModeSelect");
   game.SetNetwork(false);
