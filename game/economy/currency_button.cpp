@@ -24,6 +24,7 @@ void CurrencyButton::OnCreate() {
 void CurrencyButton::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyButton::UpdateCountText);
   Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyButton::UpdateCountText);
+  counting.Kill();
   Write(owned = Balance(currencyType));
 }
 

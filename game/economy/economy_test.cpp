@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/testing.h"
+#include "engine/scene/template.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/game_info.h"
 #include "game/player_data/battle_bonus.h"
@@ -22,6 +24,20 @@ static void Keep(int mussels, Moment since) {
   Mussels::SetTime_LastRechargeTime(since);
 }
 static Moment Since() { return Mussels::Time_LastRechargeTime(); }
+
+TEST(Purse, SaysWhatIsOwnedAlsoWhenItWasHiddenWhileItCounted) {
+  auto& pearls = UserDataDictionary::Items().Pearls;
+  pearls = 100;
+  Node* purse = Instantiate("Kit/Purse");
+  purse->Add<CurrencyButton>();
+  pearls = 2000;
+  RunFrames(5);
+  purse->SetActive(false);
+  pearls = 500;
+  purse->SetActive(true);
+  RunFrames(50);
+  EXPECT_EQ(purse->InChildren<Label>()->text, "500");
+}
 
 TEST(Mussels, GrowWhileTheGameIsClosed) {
   Keep(5, noon - 20min);
