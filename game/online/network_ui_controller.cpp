@@ -40,8 +40,9 @@ void NetworkUIController::OnEnable() {
 }
 
 void NetworkUIController::OnStart() {
+  const MenuType before = shopScreen::JustLeft() ? *shownLast : Main;
   const bool searchedInVain = Flow::Instance()->ConnectionStatus == Flow::Status::MatchNotFound;
-  const MenuType next = searchedInVain ? Ranked : shopScreen::JustLeft() ? *shownLast : Main;
+  const MenuType next = searchedInVain ? Ranked : before;
   m_Sidebar->SelectMenu(Main);  // where it stays without shells for the next one
   if (next != Main) m_Sidebar->SelectMenu(next);
   Flow::Instance()->ConnectionStatus = Flow::Status::Stable;

@@ -129,14 +129,19 @@ TEST(PlayShop, WhoLackedPearlsComesBackToTheFighter) {
   game.WaitToSee("Counter");
 }
 
-TEST(PlayShop, BackLeadsToThePageOfTheLobby) {
+TEST(PlayShop, BackLeadsToThePageOfTheLobbyOnce) {
   Game game({"--scene", "NetworkLobbyNew"});
-  OpenRanked(game);
-  game.Press("Amplifiers");
-  game.Press("BPAmplifierCanvas(Clone)/StockUp");
-  game.WaitForScene("Shop_Scene");
-  game.Strike(Key::Escape);
-  game.WaitToSee("Idle/Find");
+  for (auto lastSearch : {Flow::Status::Stable, Flow::Status::MatchNotFound}) {
+    OpenRanked(game);
+    game.Press("Amplifiers");
+    game.Press("BPAmplifierCanvas(Clone)/StockUp");
+    game.WaitForScene("Shop_Scene");
+    game.Do([](auto status) { Flow::ConnectionStatus = status; }, lastSearch);
+    game.Strike(Key::Escape);
+    game.WaitToSee("Idle/Find");
+    game.Open("NetworkLobbyNew");
+    game.WaitToSee("Road/Points");
+  }
 }
 
 TEST(PlayShop, AFighterWhomAMembershipLendsCanBeBoughtForGood) {
