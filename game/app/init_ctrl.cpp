@@ -110,21 +110,17 @@ void InitCtrl::TryAutoLogin() {
   // Nobody is left standing here when the server's clock never comes.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
   user.clientUser().Login(login->name, login->password,
-                          [self = Ref<InitCtrl>(this), name = login->name](const LoginDataResponse& answer) {
-                            if (!self) return;
-                            if (!answer.success()) return self->GoToOfflineModeWithRedirectMsg();
+                          IfHere([this, name = login->name](const LoginDataResponse& answer) {
+                            if (!answer.success()) return GoToOfflineModeWithRedirectMsg();
                             auto& player = NFUser::current();
                             player.StartTCP();
                             NFUser::AIUser().SetupServer(*player.Server());
+                            auto begin = IfHere([] { LoadScene("FetchData"); });
                             NFUser::AIUser().LoginNFServer(
                                 NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {},
-                                [self] {
-                                  NFServerTime::WaitUntilServerTimeActive([self] {
-                                    if (self) LoadScene("FetchData");
-                                  });
-                                },
+                                [begin] { NFServerTime::WaitUntilServerTimeActive(begin); },
                                 [](const IResponse&) { LoadScene("OfflineTitleScreen"); });
-                          });
+                          }));
 }
 
 void LoadScreenCanvas::OnStart() {

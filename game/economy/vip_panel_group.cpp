@@ -27,7 +27,7 @@ void VIPPanel::SetVip(int level) {
   const int bonus = VIP::ShouldShowUpgradeBonus(level) ? VIP::GetVipUpgradeBonusDays(level) : 0;
   SetupPurchase(VIP::GetIAPItemIdByVIPLevel(level), promo, bonus);
   goOn->node->SetActive(VIP::isVipActived() && level == UserDataDictionary::Items().VipLevel);
-  goOn->click.Add(parent.Get(), &VIPPanelGroup::ShowPromo);
+  goOn->click.Add(this, VIPPromoDialog::Show);
   purchasedInfoTxt->text =
       LanguageManager::GetTextFormat("LK.VIP.PURCHASED_INFO", {"<br>", VIP::GetLocalExpireDateString()});
   buyButton->OnPurcahseSuccessEvent.Add(this, [this] {
@@ -83,8 +83,6 @@ void VIPPanelGroup::Setup() {
 void VIPPanelGroup::OnFrame() {
   if (Membership() != savedStats) Setup();
 }
-
-void VIPPanelGroup::ShowPromo() { VIPPromoDialog::Show(); }
 
 SCENE_NAMES(VIPPanel, medalCtrl, itemGroupCtrl, buyButton, promoTxt, bonusTxt, purchasedInfoTxt, bonusObject,
             purchasedInfo, purchasedEffect, goOn, bundleFaces)

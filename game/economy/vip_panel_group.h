@@ -23,7 +23,7 @@ private:
   Ref<ShopBuyButton> buyButton;
   Ref<Label> promoTxt, bonusTxt, purchasedInfoTxt;
   Ref<Node> bonusObject, purchasedInfo, purchasedEffect;
-  Ref<Button> goOn;       // with the one that runs, before it ends
+  Ref<Button> goOn;       // shows what may follow the one that runs
   Ref<Node> bundleFaces;  // whom it brings
 
   SCENE_COMPONENT(VIPPanel, Component)
@@ -32,7 +32,6 @@ private:
 class VIPPanelGroup : public Component {
 public:
   void Setup();
-  void ShowPromo();  // what may follow the membership that runs
 
   void OnStart() override { Setup(); }
   void OnFrame() override;  // a membership may start, end or be renewed meanwhile
