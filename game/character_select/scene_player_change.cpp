@@ -50,27 +50,35 @@ void OtherFighterButton::OnClick() {
   }
 }
 
-// ---- Orvelle
+// ---- Guests
 
 static constexpr CharacterNameID mermaid = CharacterNameID::SPECIAL_MERMAID_ORVELLE;
 
-static bool IsLocked() { return UserDataDictionary::Items().IsCharacterLocked(mermaid); }
+static bool IsLocked(CharacterNameID guest) { return UserDataDictionary::Items().IsCharacterLocked(guest); }
+
+static void GoAs(CharacterNameID guest) {
+  Character_GlobalInfo::SetMainPlayer(guest);
+  BeginAdventure();
+}
 
 void MermaidSelection::OnCreate() {
   node->GetOrAdd<Button>()->click.Add(this, &MermaidSelection::OnSelectMermaid);
-  lockImg->node->SetActive(IsLocked());
+  lockImg->node->SetActive(IsLocked(mermaid));
 }
 
 void MermaidSelection::OnSelectMermaid() {
-  if (IsLocked()) {
+  if (IsLocked(mermaid)) {
     DialogManager::ShowConfirmDialog("LK.Mermaid.Locked", "LK.Mermaid.Purchase", "LK.Mermaid.Buy", "LK.Mermaid.NotNow",
                                      [] { sceneCharacters::Open(mermaid); });
     return;
   }
-  Character_GlobalInfo::SetMainPlayer(mermaid);
-  BeginAdventure();
+  GoAs(mermaid);
 }
+
+void SharkSelection::OnStart() { node->SetActive(!IsLocked(CharacterNameID::IRON_SHARK)); }
+void SharkSelection::OnSelectShark() { GoAs(CharacterNameID::IRON_SHARK); }
 
 SCENE_NAMES(scenePlayerChange, squidHalf, octopusHalf, buttonIka, buttonTako, backButton)
 SCENE_NAMES(OtherFighterButton)
 SCENE_NAMES(MermaidSelection, lockImg)
+SCENE_NAMES(SharkSelection, OnSelectShark)

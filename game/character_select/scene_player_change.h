@@ -1,4 +1,4 @@
-// Which side are you on? Squids or octopuses, before the adventure; the mermaid is on neither.
+// Which side are you on? Squids or octopuses, before the adventure; the mermaid and the shark are on neither.
 #pragma once
 #include "engine/core/component.h"
 
@@ -37,4 +37,12 @@ private:
   Ref<Image> lockImg;
 
   SCENE_COMPONENT(MermaidSelection, Component)
+};
+
+class SharkSelection : public Component {  // the machine's, for who owns it
+public:
+  void OnStart() override;
+  void OnSelectShark();
+
+  SCENE_COMPONENT(SharkSelection, Component)
 };

@@ -1,24 +1,34 @@
-// Each achievement can be reached: this says how.
+// Each achievement, picture and title can be earned: this plays until they are.
 #include "game/player_data/achievement_info.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/node.h"
+#include "engine/core/random.h"
 #include "engine/core/testing.h"
-#include "engine/resources/preferences.h"
+#include "game/battle_model/model/bot_profile.h"
+#include "game/battle_model/model/model_bot.h"
+#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/model_manager.h"
+#include "game/economy/iap_item_ids.h"
+#include "game/economy/purchase_handler.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/network/nf_server_time.h"
-#include "game/player_data/avatar_title_unlock_checker.h"
+#include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/network_user_info.h"
+#include "game/player_data/profile_unlockables.h"
+#include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/leader_board_manager.h"
-#include "game/progression/match_achievements.h"
 
-using DataStructs::GameLevel;
+using Model::GameResult;
 using enum AchievementIds;
+using enum CharacterNameID;
 
 namespace {
 
@@ -26,87 +36,10 @@ auto& Stats() { return UserDataDictionary::Stats(); }
 auto& Items() { return UserDataDictionary::Items(); }
 auto& Save() { return UserDataDictionary::Gamesave(); }
 
-void ForPair(int pair, int stages, void (*deed)(GameLevel& level)) {
-  for (auto clan : {"Ika_", "Tako_"})
-    for (int stage = 0; stage < stages; stage++)
-      deed(Save()
-               .GetAdventureProgressByID(CharNameIDConverter::JSonIdToCharNameId(clan + std::to_string(pair)))
-               .GetGameLevel(stage));
-}
-void Crack(GameLevel& level) { level.PuzzleMode().Stars = 3; }
-
 void Own(const char* clan) {
   for (int number = 0; number < 13; number++)
     Items().SetCharacterUnlock(CharNameIDConverter::JSonIdToCharNameId(clan + std::to_string(number)), true, false);
 }
-
-void Meet(int players) {
-  for (int i = 0; i < players; i++)
-    AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(CharacterNameID::IKA_ARTIST, CharacterNameID::TAKO_HERO,
-                                                             "player" + std::to_string(i), Model::GameResult::NA, true);
-}
-void WinRanked(int matches) { Stats().GetCharacterPVPStats(CharacterNameID::IKA_ARTIST).Win = matches; }
-
-void FinishAdventure(CharacterNameID character) {
-  Character_GlobalInfo::SetStage_CurrentLevel(12);
-  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
-  GrantMatchAchievements({.mode = Character_GlobalInfo::gameMode, .character = character, .won = true});
-}
-void EndBattle(MatchEnding ending) {
-  ending.character = CharacterNameID::IKA_ARTIST;
-  GrantMatchAchievements(ending);
-}
-
-void EndBattleInHouse(const MatchEnding& ending) {  // against another device
-  NetworkManager_Custom::instance = Ref((new Node("House"))->Add<NetworkManager_Custom>());
-  EndBattle(ending);
-}
-
-const std::pair<AchievementIds, void (*)()> deeds[] = {
-    {NUNU_FOUND, [] { FinishAdventure(CharacterNameID::IKA_ARTIST); }},
-    {OCTOPIA_SAVED, [] { FinishAdventure(CharacterNameID::TAKO_HERO); }},
-    {POWER_TYPES_USED, [] { Stats().FiredStunner = Stats().FiredIron = Stats().FiredColorEraserBall = 1; }},
-    {PEARL_GATHRER_5000, [] { Items().Pearls = 5000; }},
-    {PEARL_FARMER_10000, [] { Items().Pearls = 10000; }},
-    {PEARL_TYCOON_20000, [] { Items().Pearls = 20000; }},
-    {OCTASTICT, [] { Stats().BubblesShot = 800; }},
-    {LORD_OF_THE_TENTACLES, [] { ForPair(4, 12, [](GameLevel& level) { level.ExBattleMode().Stars = 3; }); }},
-    {OCEAN_CRUISE_5, [] { Save().ConsecutiveDaysPlayed = 5; }},
-    {MARINE_EXPEDITION_10, [] { Save().ConsecutiveDaysPlayed = 10; }},
-    {LOST_AT_SEA_20, [] { Save().ConsecutiveDaysPlayed = 20; }},
-    {UNINTERRUPTED_SQUIRTING, [] { Items().NoAds = true; }},
-    {SPENDER_1, [] { Stats().ItemsBougth = 1; }},
-    {BIG_SPENDER_10, [] { Stats().ItemsBougth = 10; }},
-    {SCUBA_DIVER_25, [] { Stats().TotalAdventureGames = 25; }},
-    {EXPERT_DIVER_50, [] { Stats().TotalAdventureGames = 50; }},
-    {MASTER_DIVER_100, [] { Stats().TotalAdventureGames = 100; }},
-    {YOU_CRACK_ME_UP, [] { Crack(Save().GetAdventureProgress(CharacterNameID::IKA_PUNK).GetGameLevel(10)); }},
-    {YOU_REALLY_CRACK_ME_UP, [] { ForPair(12, 11, Crack); }},
-    {YOU_SERIOUSLY_CRACK_ME_UP,
-     [] {
-       for (int pair = 0; pair < 13; pair++) ForPair(pair, 11, Crack);
-     }},
-    {MASTER_CEPHALOPOD, [] { ForPair(0, 12, [](GameLevel& level) { level.NormalMode().Stars = 3; }); }},
-    {SWIMMING_ON_THE_EDGE, [] { EndBattle({.mode = GameMode::QUICK_PLAY, .won = true, .bubblesLeft = 1}); }},
-    {PERFECTIONIST, [] { EndBattle({.mode = GameMode::QUICK_PLAY, .won = true, .bubblesLeft = 39}); }},
-    {NOW_IT_IS_OVER, [] { ForPair(3, 12, [](GameLevel& level) { level.InkPercentage = 100; }); }},
-    {IKA_COLLECTOR, [] { Own("Ika_"); }},
-    {TAKO_COLLECTOR, [] { Own("Tako_"); }},
-    {THEY_ARE_FINISHED,
-     [] { EndBattle({.mode = GameMode::ADVENTURE_NORMAL, .won = true, .filledForCharacter = true}); }},
-    {SPECIES_OBSERVER, [] { Save().UnlockAchievement(SPECIES_OBSERVER); }},  // as the gallery does
-    {TENTACLE_CONFRONTATION, [] { Stats().LocalPvPMatches = 1; }},
-    {TENTACLE_WARFARE, [] { Stats().LocalPvPMatches = 30; }},
-    {TENTACLE_ARMAGEDDON, [] { Stats().LocalPvPMatches = 80; }},
-    {BEACHCOMBER, [] { EndBattleInHouse({.mode = GameMode::PVP_LOCAL, .won = true}); }},
-    {SHARK_BAIT, [] { EndBattleInHouse({.mode = GameMode::PVP_LOCAL, .lost = true}); }},
-    {LARVA_WARRIOR, [] { WinRanked(10); }},
-    {TENTACLE_WARRIOR, [] { WinRanked(20); }},
-    {KRAKEN_WARRIOR, [] { WinRanked(50); }},
-    {SEAFOOD_SAMPLER, [] { Meet(10); }},
-    {SEAFOOD_PLATTER, [] { Meet(20); }},
-    {SEAFOOD_BUFFET, [] { Meet(50); }},
-};
 
 LeaderBoardManager& Title() {
   auto node = new Node("Title");
@@ -117,19 +50,196 @@ LeaderBoardManager& Title() {
 
 }  // namespace
 
-TEST(Achievements, EachCanBeReached) {
-  for (auto& [id, deed] : deeds) {
-    ResetAll();
-    Title();
-    EXPECT_FALSE(Save().IsAchievementUnlocked(id)) << NameOf(id);
-    deed();
-    Title();
-    EXPECT_TRUE(Save().IsAchievementUnlocked(id)) << NameOf(id);
+// ---- A whole career. Nothing is counted by hand: matches are played by the rules, and goods are bought.
+
+namespace {
+
+class Battle {  // on no screen
+public:
+  Battle(GameMode mode, CharacterNameID fighter, int stage = 1) {
+    Items().Mussels = 8;
+    Character_GlobalInfo::gameMode = mode;
+    Character_GlobalInfo::SetMainPlayer(fighter);
+    Character_GlobalInfo::SetStage_CurrentLevel(stage);
+    manager = (new Node("Battle"))->Add<Model_Manager>();
+    Begin();
   }
-  ResetAll();
-  for (auto& [id, deed] : deeds) deed();
+  ~Battle() {
+    Model::Model_Events::Instance().OnBeforePostMatch.Raise();
+    DestroyNow(manager->node);
+  }
+
+  GameResult End(GameResult result) {  // as it stands
+    CurrentMatch()->SetGameEndResult(result);
+    return Play();
+  }
+  GameResult Play() {
+    constexpr int mostSteps = 90'000;  // half an hour
+    for (int step = 0; step < mostSteps && !Over(); step++) {
+      one.Step(fixedStepLength), two.Step(fixedStepLength);
+      manager->OnFixedStep();
+    }
+    return CurrentMatch()->GameResult();
+  }
+  void Shoot(Model::BubbleTypes special) {  // loaded from the player's stock
+    auto& player = CurrentMatch()->Player1;
+    player.LoadedBubble = special;
+    player.SetAimTarget(Model::AimTarget::Top_OuterRing);
+    player.TryShoot = true;
+    manager->OnFixedStep();
+  }
+  void BringBossBack() {
+    manager->RestartForBossRessurection();
+    Begin();
+  }
+
+private:
+  void Begin() {
+    CurrentMatch()->gamePhase = Model::GamePhase::Gameplay;
+    one.Settings = two.Settings = champion;
+    const GameMode mode = Character_GlobalInfo::gameMode;
+    if (IsAdventureBattle(mode))
+      two.Settings = Model::MVC_Bot_Profile::GetAdventureModeBot(Character_GlobalInfo::stage_CurrentLevel());
+    if (mode == GameMode::ADVENTURE_EXTREME)
+      two.Settings = Model::MVC_Bot_Profile::GetXtremeModeBot(CurrentMatch()->Player2.Name);
+    one.TakeSide(*CurrentMatch(), Model::Player::One), two.TakeSide(*CurrentMatch(), Model::Player::Two);
+  }
+  static bool Over() {
+    using Phase = Model::Model_Core::RozAzOr_Phase;
+    const Phase phase = CurrentMatch()->RozAzOr_CurrentPhase;
+    return CurrentMatch()->GameResult() != GameResult::NA && (phase == Phase::NA || phase >= Phase::WaitingForLastHit);
+  }
+
+  static constexpr Model::MVC_Bot2_Settings champion{15, 10, 10, 10, 10, 10, 10};
+
+  Model_Manager* manager;
+  Model::Model_Bot one, two;
+};
+
+template <class Deed, class Reached> void KeepOn(Reached reached, Deed deed) {
+  for (int tries = 0; tries < 300 && !reached(); tries++) deed();
+}
+
+void WinStage(CharacterNameID fighter, int stage) {
+  Battle battle(GameMode::ADVENTURE_NORMAL, fighter, stage);
+  if (!Model::IsWinOfPlayer1(battle.Play()) || stage < 12) return;
+  battle.BringBossBack();
+  battle.Play();
+}
+
+// Stage after stage, as they open; `all`: with every star and all ink.
+void Travel(CharacterNameID fighter, bool all) {
+  for (int stage = 1; stage <= 12; stage++) {
+    auto& level = Save().GetAdventureProgressByID(fighter).GetGameLevel(stage - 1);
+    ASSERT_TRUE(level.NormalMode().IsPlayable) << NameOf(fighter) << stage;
+    KeepOn([&]() -> bool { return level.NormalMode().Passed; }, [&] { WinStage(fighter, stage); });
+    if (stage < 12) {
+      ASSERT_TRUE(level.PuzzleMode().IsPlayable) << NameOf(fighter) << stage;
+      Battle(GameMode::ADVENTURE_PUZZLE, fighter, stage).End(GameResult::Player1_Won);
+    }
+    if (!all) continue;
+    KeepOn([&] { return level.NormalMode().Stars == 3 && level.InkPercentage == 100; },
+           [&] { WinStage(fighter, stage); });
+    ASSERT_TRUE(level.ExBattleMode().IsPlayable) << NameOf(fighter) << stage;
+    KeepOn([&] { return level.ExBattleMode().Stars == 3; },
+           [&] { Battle(GameMode::ADVENTURE_EXTREME, fighter, stage).Play(); });
+  }
+}
+
+void PlayRanked(CharacterNameID fighter, std::optional<GameResult> result) {  // against whom the lobby would send
+  static Global<Model::BotNameStore> round;
+  static Global<Model::MatchRandom> random;
+  auto rival = *Model::MVC_Bot_Profile::GetNextBot(Stats().TotalPVPWins(), round, random);
+  CloudOpponent::SetCurrent({.userName = rival.name,
+                             .playerPoint = rival.PlayerPoints,
+                             .currentCharacterRank = RankingCollection::GetRankByBP(rival.BattlePoints),
+                             .currentCharacterBP = rival.BattlePoints});
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
+  Character_GlobalInfo::SetOpponentPlayer(fighter);
+  Battle battle(GameMode::PVP_NETWORKED, fighter);
+  result ? battle.End(*result) : battle.Play();
+}
+
+void PlayHere(GameResult result) { Battle(GameMode::PVP_LOCAL, IKA_PRINCESS).End(result); }
+
+void PlayInHouse() {  // against another device
+  Ref house((new Node("House"))->Add<NetworkManager_Custom>());
+  NetworkManager_Custom::instance = house;
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
+  PlayHere(GameResult::Player2_Won);
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::None;
+  DestroyNow(house->node);
+}
+
+void BuyFighters() {
+  for (auto fighter : CharacterDataManager::FindAll([](auto& one) { return one.iapId > 0; }))
+    PurchaseHandler::OnPurchaseComplete(IAPItemIds(fighter->iapId), false, {});
+  for (auto friends : {IKA_BOXER, TAKO_ROCKSTAR}) Items().SetCharacterUnlock(friends, true, false);  // follow, share
+}
+
+void PlayDays(int days) {
+  for (int day = 0; day <= days; day++) {
+    SetDeviceTime(DeviceTime() + std::chrono::hours(24));
+    if (day == 0) Save().SignUpDate = WriteDate(DeviceTime());
+    Title();
+  }
+}
+
+template <class Entries> std::string Missing(const Entries& entries,
+                                             std::initializer_list<CharacterNameID> travellers) {
+  std::string missing;
+  for (auto& one : entries)
+    if (one.cost == 0 && (one.isCommon() || std::ranges::count(travellers, one.CharID)) && !one.IsUnlocked())
+      missing += one.name + " ";
+  return missing;
+}
+
+}  // namespace
+
+TEST(Achievements, ACareerEarnsAllThereIs) {
+  const auto travellers = {IKA_PRINCESS, TAKO_HERO, SPECIAL_MERMAID_ORVELLE, IRON_SHARK};
+  SeedRandom(1);
+  PlayDays(20);
+  BuyFighters();
+  for (auto product : {IAPItemIds::VL_NO_ADS, IAPItemIds::VL_CURRENCY_75000})
+    PurchaseHandler::OnPurchaseComplete(product, false, {});
+  for (auto fighter : travellers) Travel(fighter, true);
+  for (auto& one : CHARACTER_IDS)
+    if (one.number < 13 && one.clan != CharacterClan::SPECIAL && !std::ranges::count(travellers, one.id))
+      Travel(one.id, false);
+
+  for (auto special : {Model::BubbleTypes::Stunner, Model::BubbleTypes::CannonBall, Model::BubbleTypes::Eraser}) {
+    Battle battle(GameMode::ADVENTURE_NORMAL, IKA_PRINCESS);
+    battle.Shoot(special);
+    battle.Play();
+  }
+  PlayInHouse();
+  for (int match = 0; match < 80; match++)
+    PlayHere(std::array{GameResult::Timeout_Draw, GameResult::DoubleKO, GameResult::Player1_Won}[size_t(match % 3)]);
+  for (int match = 0; match < 80; match++)
+    PlayRanked(TAKO_HERO, match % 2 ? GameResult::Timeout_Draw : GameResult::DoubleKO);
+  PlayRanked(TAKO_HERO, GameResult::Timeout_Player2_Won);
+  for (auto fighter : travellers)
+    for (int match = 0; match < 80; match++)
+      PlayRanked(fighter, match % 8 ? GameResult::Player1_Won : GameResult::Timeout_Player1_Won);
+  KeepOn([] { return Stats().PlayerPoints >= 8888; }, [] { PlayRanked(TAKO_HERO, GameResult::Player1_Won); });
+  KeepOn([] { return Items().GetTitleUnlocked(Titles_Common_Key::Common_PVP_Network_12); },
+         [] { PlayRanked(TAKO_HERO, {}); });
+  KeepOn([] { return Save().IsAchievementUnlocked(SWIMMING_ON_THE_EDGE); },
+         [] { Battle(GameMode::QUICK_PLAY, TAKO_HERO).Play(); });
+  Save().UnlockAchievement(SPECIES_OBSERVER);  // as the gallery does
   Title();
-  EXPECT_TRUE(Save().IsAchievementUnlocked(ULTIMATE_KRAKEN));
+
+  std::string missing;
+  for (auto& [name, id] : NamesOf(ULTIMATE_KRAKEN).all)
+    if (id != int(TEST_ACHIEVEMENT) && !Save().IsAchievementUnlocked(AchievementIds(id)))
+      missing += std::string(name) + " ";
+  EXPECT_EQ(missing, "");
+  EXPECT_EQ(Missing(TitleCollection::instance().items, travellers), "");
+  EXPECT_EQ(Missing(AvatarCollection::instance().items, travellers), "");
+  for (auto& picture : AvatarCollection::instance().items)
+    if (picture.cost > 0 && std::ranges::count(travellers, picture.CharID))
+      EXPECT_TRUE(picture.IsEligibleForPurchase()) << picture.name;
 }
 
 TEST(Achievements, FightersThatAMembershipLendsAreNoCollection) {

@@ -146,6 +146,33 @@ TEST(PlayProgress, NothingOfOnePlayerIsMetByTheNext) {
   EXPECT_EQ(game.Scene(), "Scene_LoadLevels");
 }
 
+TEST(PlayProgress, TheMachineTravelsToo) {
+  Game game;
+  game.Open("Scene_PlayerChoose");
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("Shark")) << "nobody owns it yet";
+  game.Do([] {
+    UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IRON_SHARK, true, false);
+    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+  });
+  game.Open("Scene_PlayerChoose");
+  game.WaitToSee("Shark");
+  game.Wait(1);
+  Photograph(game, "guests");
+  game.Press("Shark");
+  game.WaitForScene("Scene_LoadLevels");
+  game.Wait(1.5f);
+  Photograph(game, "shark-map");
+  Fight(game, 1);
+  End(game, GameResult::Player1_Won);
+  game.Press("Buttons/Next");
+  game.WaitForScene("Scene_LoadLevels");
+  EXPECT_TRUE(game.Ask([] {
+    return UserDataDictionary::Items().GetTitleUnlocked(Titles_Specific_Key::Specific_Silver_C,
+                                                        CharacterNameID::IRON_SHARK);
+  }));
+}
+
 TEST(PlayProgress, WhoKnowsTheEndingCanSeeBothFilmsAgain) {
   Game game;
   game.Open("Main_Gallery");

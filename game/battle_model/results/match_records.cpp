@@ -125,7 +125,7 @@ static void CheckUnlocks(const Model_Core& model, bool anew) {
   const CharacterNameID character = model.Player1.Name;
   if (Character_GlobalInfo::IsAdventureMode(model.gameMode))
     AvatarTitleUnlockChecker::CheckUnlocks_Adventure(character, Won(model), anew);
-  if (model.gameMode == GameMode::PVP_LOCAL)
+  if (Character_GlobalInfo::TwoPlayHere())
     AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(model.GameResult(), anew, &model);
   if (model.gameMode == GameMode::PVP_NETWORKED)
     AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(

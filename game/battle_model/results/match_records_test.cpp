@@ -159,10 +159,12 @@ TEST(MatchRecords, RankedMatchesMoveBothRatings) {
 
 TEST(MatchRecords, OnlyMatchesOnOneDeviceAreLocal) {
   using Opponent = Character_GlobalInfo::OnlineOpponent;
-  for (Opponent opponent : {Opponent::None, Opponent::Person}) {
+  for (Opponent opponent : {Opponent::Person, Opponent::None}) {
     Character_GlobalInfo::onlineOpponent = opponent;
-    Played(GameMode::PVP_LOCAL, GameResult::Player1_Won);
-    EXPECT_EQ(UserDataDictionary::Stats().LocalPvPMatches, 1);
+    Played(GameMode::PVP_LOCAL, GameResult::DoubleKO);
+    const bool counts = opponent == Opponent::None;
+    EXPECT_EQ(UserDataDictionary::Stats().LocalPvPMatches, counts);
+    EXPECT_EQ(UserDataDictionary::Items().GetTitleUnlocked(Titles_Common_Key::Common_PVP_Local_6), counts);
   }
 }
 
