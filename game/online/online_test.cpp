@@ -136,7 +136,9 @@ TEST_F(Online, WhoLeavesAMatchFallsInTheLeadersListToo) {
   auto& save = UserDataDictionary::Gamesave();
   save.LastPlayedPVPCharacter = CharacterNameID::IKA_BOXER;
   save.QuitLoss_BattleP = -30;
-  UserDataDictionary::Stats().GetCharacterPVPStats(CharacterNameID::IKA_BOXER).Bp = 100;
+  auto& stats = UserDataDictionary::Stats();
+  stats.GetCharacterPVPStats(CharacterNameID::IKA_BOXER).Bp = 100;
+  stats.WinStreak_Current = 29;
   MVC_Multiplayer_Manager_Base::SetMatchState(MVC_Multiplayer_Manager_Base::MatchState_Started);
   PostDisconnectionBehaviour::SettleBeforeLogout();
   std::vector<LeaderBoardItemData> board;
@@ -147,6 +149,8 @@ TEST_F(Online, WhoLeavesAMatchFallsInTheLeadersListToo) {
     return !board.empty();
   });
   EXPECT_EQ(board[0].score, 70);
+  EXPECT_EQ(stats.TotalPVPLosses(), 1);
+  EXPECT_EQ(stats.WinStreak_Current, 0) << "thirty in a row are thirty without leaving";
 }
 
 TEST_F(Online, TheGameServerKnowsWhoSignedUpAndGivesTheTime) {

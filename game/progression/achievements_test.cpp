@@ -222,11 +222,11 @@ TEST(Achievements, ACareerEarnsAllThereIs) {
   for (auto fighter : travellers)
     for (int match = 0; match < 80; match++)
       PlayRanked(fighter, match % 8 ? GameResult::Player1_Won : GameResult::Timeout_Player1_Won);
-  KeepOn([] { return Stats().PlayerPoints >= 8888; }, [] { PlayRanked(TAKO_HERO, GameResult::Player1_Won); });
   KeepOn([] { return Items().GetTitleUnlocked(Titles_Common_Key::Common_PVP_Network_12); },
          [] { PlayRanked(TAKO_HERO, {}); });
   KeepOn([] { return Save().IsAchievementUnlocked(SWIMMING_ON_THE_EDGE); },
          [] { Battle(GameMode::QUICK_PLAY, TAKO_HERO).Play(); });
+  KeepOn([] { return Stats().PlayerPoints >= 8888; }, [] { PlayRanked(TAKO_HERO, GameResult::Player1_Won); });
   Save().UnlockAchievement(SPECIES_OBSERVER);  // as the gallery does
   Title();
 

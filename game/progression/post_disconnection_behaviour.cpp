@@ -48,10 +48,12 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
 PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   auto& save = UserDataDictionary::Gamesave();
   auto& stats = UserDataDictionary::Stats();
-  auto& record = stats.GetCharacterPVPStats(save.LastPlayedPVPCharacter);
+  const CharacterNameID fighter = save.LastPlayedPVPCharacter;
+  auto& record = stats.GetCharacterPVPStats(fighter);
   const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
   record.Bp -= battle;  // neither falls below 0
-  record.Loss += 1;
+  stats.Update_CharacterRecord(fighter, Model::GameResult::Player2_Won);
+  stats.WinStreak_Current = 0;
   stats.PlayerPoints -= player;
 
   const PlayerRank before = record.BPRank();
@@ -61,7 +63,7 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
     record.SetBPRank(now);
     LogInfo("UPDATED USER RANK: " + NameOf(now));
   }
-  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, save.LastPlayedPVPCharacter, record.Bp);
+  FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, fighter, record.Bp);
   BPAmplifierItem::Use(true);
   FirebaseDB_Cache::SaveNow();  // it is told once: a game that is closed right now has paid all the same
   return {battle, player, now, now < before};
