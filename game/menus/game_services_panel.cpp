@@ -8,6 +8,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/match_achievements.h"
 #include "services/games/game_services.h"
 
 namespace {
@@ -38,6 +39,7 @@ std::vector<AchievementIds> InOrder() {
 }  // namespace
 
 void GameServicesPanel::ShowAchievements() {
+  CountAchievements();  // what was bought or found since the title opened
   instance()->achievementsTab->on = true;
   instance()->AchievementsChosen(true);
   Show();
@@ -61,7 +63,8 @@ Node* GameServicesPanel::AddCard(const std::string& words, const std::string& me
 
 void GameServicesPanel::AddAchievement(AchievementIds id) {
   const auto way = AchievementInfo::Progress(id);
-  const bool earned = way.gone == way.whole;
+  auto& save = UserDataDictionary::Gamesave();
+  const bool earned = save.IsAchievementUnlocked(id);
   Node* made = AddCard(LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id)),
                        AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
   made->Find("Done")->SetActive(earned);
@@ -71,7 +74,6 @@ void GameServicesPanel::AddAchievement(AchievementIds id) {
   made->Find("Bar/Label")->Get<Label>()->text = WithCommas(way.gone) + " / " + WithCommas(way.whole);
   if (!earned) return;
   made->Get<Image>()->color = {1, 0.94f, 0.72f, 1};  // a warm white
-  auto& save = UserDataDictionary::Gamesave();
   if (!save.GetGameSaveFlags(SeenKey(id), false)) save.SetGameSaveFlags(SeenKey(id), true);
 }
 

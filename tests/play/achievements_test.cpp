@@ -31,11 +31,12 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4120 + 200 + 500);  // what they bring
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Wait(1);
+  game.Do([] { UserDataDictionary::Items().Pearls = 5000; });
   game.Press("AchievementBanner(Clone)/Card");
   game.WaitToSee("GameServicesPanel(Clone)/Count");
   game.Wait(1.5f);
   game.TakePicture("build/pictures/achievements.png");
-  EXPECT_EQ(game.TextOf("GameServicesPanel(Clone)/Count"), "3 of 40");
+  EXPECT_EQ(game.TextOf("GameServicesPanel(Clone)/Count"), "4 of 40") << "the pearls count, too, which came since";
   game.Press("Tabs/Scores");
   game.Wait(0.5f);
   game.TakePicture("build/pictures/achievements-scores.png");
