@@ -41,7 +41,7 @@ AudioSource* GameAudio::music() { return Source(sounds->_music, 0.45f); }
 AudioSource* GameAudio::unpausableSound() { return Source(sounds->_unpausebleSound, 1); }
 GameAudio::SoundList& GameAudio::sound() { return sounds->_sound; }
 
-SCENE_RECORD(CommonSoundSfx, buttonSound, purchaseSound, bubblePopSound, switchBubbelSound, correctSound)
+SCENE_RECORD(CommonSoundSfx, buttonSound, refusalSound, purchaseSound, bubblePopSound, switchBubbelSound, correctSound)
 
 std::unique_ptr<CommonSoundSfx> LoadAsset(const std::string& path, CommonSoundSfx*) {
   return LoadJsonAsset<CommonSoundSfx>(path);

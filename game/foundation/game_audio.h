@@ -10,7 +10,7 @@
 
 class CommonSoundSfx : public Asset {  // the clips that every screen uses: content/sound/CommonSoundSfx.json
 public:
-  Ref<Clip> buttonSound, purchaseSound, bubblePopSound, switchBubbelSound, correctSound;
+  Ref<Clip> buttonSound, refusalSound, purchaseSound, bubblePopSound, switchBubbelSound, correctSound;
 };
 std::unique_ptr<CommonSoundSfx> LoadAsset(const std::string& path, CommonSoundSfx*);
 

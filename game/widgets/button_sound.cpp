@@ -10,7 +10,7 @@ void ButtonSound::OnStart() {
 }
 
 void ButtonSound::Refuse() {
-  GameAudio::sound().PlayOneShot(refusal.Get());
+  GameAudio::sound().PlayOneShot(GameAudio::commonSounds().refusalSound.Get());
   shake.Complete();
   const float tilt = 900 / std::max(node->LocalBox().Size().x, 100.0f);  // large ones need less
   shake = Turn(node, node->angle + tilt, 0.05f).Loops(6, Loop::BackAndForth).RealTime();
@@ -27,5 +27,5 @@ void ToggleButtonSound::OnChanged(bool on) {
   if (canPlaySFX && (on ? playWhenOn : playWhenOff)) GameAudio::PlayButtonSound();
 }
 
-SCENE_NAMES(ButtonSound, refusal)
+SCENE_NAMES(ButtonSound)
 SCENE_NAMES(ToggleButtonSound, playWhenOn, playWhenOff)

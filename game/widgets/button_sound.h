@@ -1,6 +1,5 @@
 // The click of buttons and toggles.
 #pragma once
-#include "engine/audio/clip.h"
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/toggle.h"
@@ -11,7 +10,6 @@ public:
   void Refuse();
 
 private:
-  Ref<Clip> refusal;
   Tween shake;
 
   SCENE_COMPONENT(ButtonSound, Component)

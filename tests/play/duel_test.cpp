@@ -52,6 +52,9 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   one.TakePicture("build/pictures/duel-end.png");
   one.Press("GameOver(Clone)/Again");
   one.Do([] { UserDataDictionary::Items().Shells = 0; });  // spent on another device
+  two.WaitToSee("Rematch/Yes");
+  two.TakePicture("build/pictures/duel-again.png");
+  EXPECT_EQ(two.TextOf("Rematch/Asker"), "Coral");
   two.Press("Rematch/Yes");
   one.WaitToSee("Rematch/YouNeed");
   one.Do([] { UserDataDictionary::Items().Shells = 5; });  // bought in the pop-up
