@@ -40,7 +40,10 @@ void Self::OnCreate() {
   sceneBegins->Add(this, &Self::OnSceneBegins);
 }
 
-void Self::OnDestroy() { Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::None; }
+void Self::OnDestroy() {
+  Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::None;
+  CloudOpponent::Forget();
+}
 
 void Self::OnStart() { OwnCard(); }
 

@@ -158,6 +158,13 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   guest.WaitForScene("QuickPlay");
   host.patience = 3;
   host.WaitForScene("NetworkLobby");
+
+  guest.patience = 60;
+  guest.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+  guest.Open("MVC_GameScene");  // two on one device: the page of results finds a picture for both
+  guest.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
+  guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
+  guest.WaitToSee("PostMatchCanvas(Clone)");
 }
 
 TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
