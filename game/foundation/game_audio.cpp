@@ -95,6 +95,11 @@ void GameAudio::SoundList::UnPause() {
     if (source) source->Resume();
 }
 
+void GameAudio::SoundList::StopPaused() {
+  for (auto& source : sourceList)
+    if (source && source->IsPaused()) source->Stop();
+}
+
 void GameAudio::SoundList::SetMute(bool on) {
   _mute = on;
   for (auto& source : sourceList)

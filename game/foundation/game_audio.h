@@ -25,6 +25,7 @@ public:
     void Stop(const Clip* clip);  // wherever it plays
     void Pause();                 // music and buttons go on
     void UnPause();
+    void StopPaused();  // for who won't go on
     bool mute() const { return _mute; }
     void SetMute(bool on);  // those to come as well
 

@@ -429,7 +429,7 @@ TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
   auto played = [] { return CurrentMatch()->GameTime; };
   auto heard = [] {
     auto sources = GameAudio::instance()->node->AllInChildren<AudioSource>();
-    return std::ranges::count_if(sources, [](auto one) { return one->loop && !one->IsPaused(); });
+    return std::ranges::count_if(sources, [](auto one) { return one->loop && one->IsPlaying() && !one->IsPaused(); });
   };
   game.Do([] { GameAudio::sound().PlayLoop(GameAudio::commonSounds().correctSound.Get()); });
   const auto before = game.Ask(heard);
@@ -444,6 +444,10 @@ TEST(PlayBattle, TheClamGivesASuperAndPauseStopsTheClock) {
   EXPECT_GT(game.Ask(played), stopped);
   game.Strike(Key::Escape);
   game.WaitToSee("Resume");
+  game.Press("Leave");
+  game.Press("Yes");
+  game.WaitToSee("NewPlayer");
+  EXPECT_EQ(game.Ask(heard), 1) << "what was cut off is heard no more: only the title's music";
 }
 
 TEST(PlayBattle, NoPictureIsMissingWhoeverFights) {

@@ -52,7 +52,7 @@ void View_Panel_Pause::OnFrame() {
   text_PearlCount->text = WithCommas(UserDataDictionary::Items().Pearls);
 }
 
-void View_Panel_Pause::OnDisable() { GameAudio::sound().UnPause(); }
+void View_Panel_Pause::OnDisable() { GameAudio::sound().StopPaused(); }
 
 void View_Panel_Pause::AskBeforeLeaving() {
   if (leaving->node->Active() || DialogManager::ShowsAny()) return;  // they take the key themselves
