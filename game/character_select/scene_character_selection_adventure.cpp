@@ -47,10 +47,10 @@ void CarouselFighter::Show(CharacterNameID character, bool inMiddle) {
 void Self::OnCreate() {
   const bool regulars = regularsOf != CharacterClan::SPECIAL;
   const bool squids = (regulars ? regularsOf : Character_GlobalInfo::GetMainPlayer().clan) == CharacterClan::IKA;
+  const CharacterClan clan = squids ? CharacterClan::IKA : CharacterClan::TAKO;
   const int places = !regulars ? INT_MAX : squids ? 14 : 13;
   for (auto& entry : CHARACTER_IDS)
-    if (entry.clan == (squids ? CharacterClan::IKA : CharacterClan::TAKO) && entry.number < places &&
-        !CharacterHelper::IsHidden(entry.id))
+    if (entry.clan == clan && entry.number < places && !CharacterHelper::IsHidden(entry.id))
       allClanCharactersInOrder.push_back(entry.id);
   std::sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end());
   std::stable_sort(allClanCharactersInOrder.begin(), allClanCharactersInOrder.end(), [](auto one, auto other) {
@@ -58,7 +58,7 @@ void Self::OnCreate() {
   });
   signsHome = signs->rect->position;
   floor = displayImages[1]->node->rect->position.y;
-  const ClanArt& art = ClanArt::Of(squids ? CharacterClan::IKA : CharacterClan::TAKO);
+  const ClanArt& art = ClanArt::Of(clan);
   clanSign->picture = Get<Picture>("PvPVs/BG_" + art.sign + "_Icon");
   ribbon->picture = Get<Picture>("Kit/Ribbon" + art.colour);
   for (auto& part : {nextButton, imageNew}) part->scale = {};

@@ -19,9 +19,8 @@ void LeaderBoardManager::OnCreate() {
 void LeaderBoardManager::CountDays() {
   auto& save = UserDataDictionary::Gamesave();
   const int passed = UserDataDictionary::Stats().DayPassedSinceSignUp() - save.LastInGameDaySinceSignUp();
-  if (passed == 0 && !save.LastInGameTime->empty()) return;  // today was counted
-  if (passed == 1) save.ConsecutiveDaysPlayed += 1;
-  else if (passed != 0) save.ConsecutiveDaysPlayed = 0;
+  if (passed == 0) return;  // today was counted
+  save.ConsecutiveDaysPlayed = passed == 1 ? save.ConsecutiveDaysPlayed + 1 : 0;
   save.LastInGameTime = WriteDate(DeviceTime());
 }
 

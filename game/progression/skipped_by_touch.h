@@ -6,7 +6,8 @@
 
 class SkippedByTouch : public Component {
 public:
-  static constexpr float HELD = 0.3f;  // seconds: a touch may be meant for what stood there before
+  static constexpr float HELD = 0.3f;     // seconds: a touch may be meant for what stood there before
+  static constexpr float TAPS_GO_ON = 1;  // so long it may be one of the battle's last
 
   void Watch(Sequence steps);
 

@@ -72,7 +72,7 @@ Routine View_Core::Activate_AnimText_MatchConclusion_PartOne() {
   GameAudio::sound().PlayOneShot(audio_MatchEnd.Get());
   co_await Until{[this] { return !CameraShake->shakeActive; }};
   if (IsPlainBattle(Character_GlobalInfo::gameMode)) Show(animText_MatchConclusionPartOne);
-  co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne), 1);  // a last shot skips nothing
+  co_await SecondsOrTouch(LengthOf(animText_MatchConclusionPartOne), SkippedByTouch::TAPS_GO_ON);
   Start(&View_Core::MatchConclusion_Finish);
 }
 
@@ -125,8 +125,8 @@ Routine View_Core::TriggerPostMatchPanel() {
   Cheer(2);
   if (decided) GameAudio::sound().PlayOneShot(audio_WinnerCheered.Get());
 
-  const bool inked = RozAzOr_Player_Winner;  // and perhaps still tapping
-  co_await SecondsOrTouch(4, inked ? 1 : SkippedByTouch::HELD);
+  const bool inked = RozAzOr_Player_Winner;
+  co_await SecondsOrTouch(4, inked ? SkippedByTouch::TAPS_GO_ON : SkippedByTouch::HELD);
   for (auto& side : {LeftPlayer, RightPlayer}) side->SettleScore();
   co_await Until{[this, mode] {  // one side's number has arrived; a lesson shows none
     return mode == GameMode::TUTORIAL || input->AnythingPressed() ||

@@ -126,7 +126,6 @@ bool View_Core::InkHasGathered(bool timeIsUp) {
 }
 
 Routine View_Core::RozAzOr_Ending() {
-  static constexpr float TAPS_GO_ON = 1;  // seconds, after the last ink: they are no sign of impatience
   auto& model = *CurrentMatch();
   RozAzOr_Timer_Text->text = WithDecimals(model.RozAzOr_TimeRemaining, 2);
   const InkStates last = RozAzOr_InkBubbles.empty() ? InkStates::NONE : RozAzOr_InkBubbles.back()->RozAzOr_InkState;
@@ -140,7 +139,7 @@ Routine View_Core::RozAzOr_Ending() {
   const double since = now.time;
   bool hurries = false;  // the ink runs down slowly
   co_await Until{[&] {
-    hurries |= now.time - since > TAPS_GO_ON && input->AnythingPressed();
+    hurries |= now.time - since > SkippedByTouch::TAPS_GO_ON && input->AnythingPressed();
     return !CameraShake->shakeActive && !(full && !hurries && RozAzOr_InkBubbles.back()->node->Active());
   }};
   if (full) {
@@ -155,6 +154,7 @@ Routine View_Core::RozAzOr_Ending() {
   DarkenBattle(false);
   for (size_t i = size_t(CurrentMatch()->RozAzOr_InkIndex); i < RozAzOr_InkBubbles.size(); i++)
     RozAzOr_InkBubbles[i]->SetBubble(BubbleTypes::NA, false);
-  if (RozAzOr_BubblesTotal() == 100) co_await SecondsOrTouch(3.5f, TAPS_GO_ON);  // the bottle bursts meanwhile
+  if (RozAzOr_BubblesTotal() == 100)
+    co_await SecondsOrTouch(3.5f, SkippedByTouch::TAPS_GO_ON);  // the bottle bursts meanwhile
   Start(&View_Core::TriggerPostMatchPanel);
 }
