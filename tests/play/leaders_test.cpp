@@ -23,12 +23,15 @@ void Enter(Game& game, const std::string& name, Flag country) {
 }
 
 void Submit(Game& game, CharacterNameID character, int score) {
+  static bool taken;
   game.Do(
       [](int character, int score) {
-        FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID(character), score, {});
+        taken = false;
+        FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, CharacterNameID(character), score,
+                                             [](auto&&...) { taken = true; });
       },
       int(character), score);
-  game.Wait(0.5f);
+  game.WaitFor([] { return taken; });
 }
 
 }  // namespace
