@@ -136,11 +136,11 @@ void ModeSelect::QuickDuelClicked() { EnterOnline("NetworkLobbyDuel", true); }
 void ModeSelect::EnterOnline(const std::string& lobby, bool looksForMatch) {
   GameAudio::PlayButtonSound();
   if (offline) return (void)DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
-  GameVersionCheck::CheckGameVersion(IfHere([=, this] {
-                                       MVC_Multiplayer_Manager_Base::ForceAutoStart = looksForMatch;
-                                       WaitForFourFrames(lobby, true);
-                                     }),
-                                     true);
+  auto enter = IfHere([=, this] {
+    MVC_Multiplayer_Manager_Base::ForceAutoStart = looksForMatch;
+    WaitForFourFrames(lobby, true);
+  });
+  GameVersionCheck::CheckGameVersion(enter, true);
 }
 
 void ModeSelect::NetworkLobbyClicked() {

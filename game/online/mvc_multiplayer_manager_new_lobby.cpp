@@ -80,9 +80,10 @@ void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   waitingForPublicMatch_Timeout = 0;
   if (!PostMatchCanvas::IsPublicMatch) return MeetFriend(opponent);
-  MatchFoundCanvasLoader::Instance()->OnUserFound(opponent, IfHere([this] {
-                                                    if (!isShuttingDown()) SetState(State_CharacterSelect);
-                                                  }));
+  auto goOn = IfHere([this] {
+    if (!isShuttingDown()) SetState(State_CharacterSelect);
+  });
+  MatchFoundCanvasLoader::Instance()->OnUserFound(opponent, goOn);
 }
 
 // ---- Friends

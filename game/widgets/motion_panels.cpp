@@ -63,12 +63,10 @@ void CanvasSwitcher::OnEnable() {
   if (m_controlButton) Listen(m_controlButton->click, &CanvasSwitcher::OnControlButtonCliked);
   if (!m_controlToggleButton) return;
   Listen(m_controlToggleButton->changed, &CanvasSwitcher::OnToggled);
-  if (m_controlToggleButton->on)
-    MainThreadDispatcher::Invoke(IfHere([this] {
-                                   if (m_controlToggleButton->on)
-                                     OnControlButtonCliked();  // no other was pressed since
-                                 }),
-                                 0.1f);
+  auto open = IfHere([this] {
+    if (m_controlToggleButton->on) OnControlButtonCliked();  // no other was pressed since
+  });
+  if (m_controlToggleButton->on) MainThreadDispatcher::Invoke(open, 0.1f);
 }
 
 // ---- Later

@@ -37,9 +37,9 @@ public:
   bool FightersLoaded() const;
   Routine ChangeFighters(CharacterNameID player, CharacterNameID opponent);  // in a lesson: they play on at once
   void ArrangeBoards();                                                      // after they have moved
+  static void Cheer(float strength);                                         // the crowd: 1 for a great shot
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                         Model::HitComboType comboType = Model::HitComboType::NA);  // raises the number when it lands
-  static void Cheer(float strength);                                               // the crowd: 1 for a great shot
   void PuzzleBubbleSelected(int index);  // by the puzzle's chooser: that kind is loaded
   Routine StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed);
   bool SyncPlayerRings = false;      // the sides follow the match's rings

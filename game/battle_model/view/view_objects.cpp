@@ -26,6 +26,11 @@ using Model::Player;
 
 static constexpr std::array<const char*, 3> RING_NAMES = {"OuterRing", "MiddleRing", "InnerRing"};
 
+View_Objects* View_Objects::Of(Player id) {
+  auto view = View_Core::Instance();
+  return view ? view->GetPlayer(id) : nullptr;
+}
+
 Vec2 SplineLerp(const std::vector<Vec2>& spline, float i) {
   const float place = std::clamp(i, 0.0f, 1.0f) * float(spline.size() - 1);
   const size_t before = std::min(size_t(place), spline.size() - 1), after = std::min(before + 1, spline.size() - 1);
@@ -33,11 +38,6 @@ Vec2 SplineLerp(const std::vector<Vec2>& spline, float i) {
 }
 
 // ---- Building the rings
-
-View_Objects* View_Objects::Of(Player id) {
-  auto view = View_Core::Instance();
-  return view ? view->GetPlayer(id) : nullptr;
-}
 
 void View_Objects::LoadCharacter(Model_Player& player) {
   m_PlayerModel = &player;
