@@ -53,7 +53,6 @@ public:
   static inline Global<Ref<MVC_Bot2>> quickPlayBot;
 
   static void SetupQuickPlayBot() { SetDificulty(0); }
-  static void SetupAndPlayPracticeMode();  // asks how strong it shall be, then who fights
   static void SetDificulty(int adventureLevel);
   static void RemoveQuickPlayBot();
 };

@@ -16,6 +16,5 @@ public:
   virtual void Step(Model::Model_Core& match) = 0;                                   // in place of the model's own
   virtual void Leave() = 0;                               // the match is given up: what was lent goes back
   virtual bool Counts() const { return true; }            // the player's records hear of it
-  virtual bool GoOn() { return false; }                   // after the match; true: it leads on by itself
   virtual Model::AimTarget AimFor(float drag) const = 0;  // of a finger that was drawn up by so many pixels
 };

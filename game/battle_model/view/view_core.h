@@ -81,7 +81,6 @@ public:
   Routine Activate_AnimText_MatchConclusion_PartOne();
   Routine MatchConclusion_Finish();
   Routine TriggerPostMatchPanel();
-  void HandOver();  // to the screen after the match
 
   // ---- The finisher
   Ref<Picture> RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,

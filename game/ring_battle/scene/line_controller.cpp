@@ -6,19 +6,16 @@
 #include "engine/ui/touch.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/results/game_over_panel.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
-#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/story_panel_script.h"
 #include "game/ring_battle/rules/global_info.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
@@ -85,18 +82,6 @@ void LineController::Step(Model_Core&) {
 // ---- After the match
 
 bool LineController::Counts() const { return !IsDemo(); }
-
-bool LineController::GoOn() {
-  if (IsDemo()) {  // now the story can begin
-    const bool squids = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::IKA;
-    StoryPanelScript::keyForStory = squids ? "Ika_Start" : "Tako_Start";
-    AsyncSceneLoader::LoadWithLoadingScreen("StoryPanels");
-    return true;
-  }
-  if (model->gameMode != GameMode::PVP_LOCAL) return false;
-  GameOverPanel::Show();
-  return true;
-}
 
 // ---- What players want. Lanes are numbered from the middle: 1 to 3 lead to the upper ends, from the outer ring in.
 

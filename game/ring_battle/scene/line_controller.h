@@ -22,7 +22,6 @@ public:
   void Step(Model::Model_Core& model) override;
   void Leave() override { match->Leave(); }
   bool Counts() const override;
-  bool GoOn() override;
   Model::AimTarget AimFor(float drag) const override;
 
   void OnCreate() override;
