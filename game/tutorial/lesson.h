@@ -17,6 +17,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "game/battle_model/model/aim_target.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/match_setup.h"
 
 enum class LessonGoal {

@@ -7,6 +7,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/foundation/character_name_id.h"
 #include "game/tutorial/lesson.h"
 
 class AspectRatioFix;

@@ -10,6 +10,16 @@ SCENE_ENUM(Player, One, Two)
 enum class GamePhase { Setup = 0, Gameplay = 1, Ending = 2 };
 SCENE_ENUM(GamePhase, Setup, Gameplay, Ending)
 
+enum class RozAzOr_Phase {
+  NA = 0,
+  Triggered = 1,
+  Setup = 2,
+  MoveInkToCharacter = 3,
+  Shooting = 4,
+  WaitingForLastHit = 5,
+  Ended = 6,
+};
+
 enum class GameResult {
   NA = 0,
   Player1_Won = 1,

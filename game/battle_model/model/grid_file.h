@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "game/battle_model/model/match_setup.h"
+#include "game/foundation/character_name_id.h"
 
 namespace Model {
 

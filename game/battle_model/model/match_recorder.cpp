@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/json/json_record.h"
+#include "game/battle_model/model/model_core.h"
 
 namespace Model {
 

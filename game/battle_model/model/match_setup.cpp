@@ -1,6 +1,7 @@
 #include "game/battle_model/model/match_setup.h"
 
 #include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/model_core.h"
 
 namespace Model {
 

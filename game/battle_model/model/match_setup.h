@@ -3,9 +3,15 @@
 #include <string>
 #include <vector>
 
-#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/player_buff.h"
+#include "game/foundation/character_name_id.h"
+#include "game/foundation/game_mode.h"
 
 namespace Model {
+
+class Model_Core;
+class Model_Player;
 
 struct JSONGridData {  // cells are "R", "B", "Y", "P", "O", "G", "SPD"; anything else is an empty slot
   std::string name;

@@ -10,8 +10,19 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/aim_target.h"
+#include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/game_result.h"
+#include "game/battle_model/model/player_message.h"
+#include "game/foundation/character_name_id.h"
 #include "game/player_data/player_rank.h"
+
+namespace Model {
+class Model_Bubble;
+class Model_Core;
+class Model_Player;
+using Ring = std::span<Model_Bubble>;
+}  // namespace Model
 
 class CharAnimationController;
 class View_AimLine;
@@ -79,7 +90,7 @@ public:
   void Darken(bool on, bool wins);  // for the finisher only the fighters stay bright
 
   Model::Model_Player* TargetModelPlayer() const { return m_PlayerModel; }
-  CharacterClan Clan() const { return m_PlayerModel->Clan; }
+  CharacterClan Clan() const;
 
   std::array<View_Ring, 3> Rings;  // outer, middle, inner
   View_Ring &OuterRing = Rings[0], &MiddleRing = Rings[1], &InnerRing = Rings[2];

@@ -5,6 +5,7 @@
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
 #include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"

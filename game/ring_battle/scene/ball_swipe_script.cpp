@@ -1,6 +1,7 @@
 #include "game/ring_battle/scene/ball_swipe_script.h"
 
 #include "game/battle_model/view/battle_pictures.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/foundation/game_audio.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
