@@ -119,7 +119,7 @@ private:
   MVC_Multiplayer_States state = State_Lobby;
   float choiceAwaited = 0;  // seconds since the own fighter is settled
   bool shuttingDown = false, gatesClosing = false;
-  float phaseTime = 0;                // seconds since the phase began
+  float phaseTime = 0;  // seconds since the phase began
   bool ownLineFailed = false;
   Moment LastPauseTime;
   HttpClient web;
