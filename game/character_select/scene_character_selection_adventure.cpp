@@ -20,8 +20,6 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/ring.h"
 
-using Self = Scene_CharacterSelection_Adventure;
-
 static constexpr float sidePlace = 400, sideRise = 76, sideScale = 0.5f, turnSeconds = 0.4f;
 
 // ---- One fighter
@@ -44,7 +42,7 @@ void CarouselFighter::Show(CharacterNameID character, bool inMiddle) {
 
 // ---- The ring
 
-void Self::OnCreate() {
+void Scene_CharacterSelection_Adventure::OnCreate() {
   const bool regulars = regularsOf != CharacterClan::SPECIAL;
   const bool squids = (regulars ? regularsOf : Character_GlobalInfo::GetMainPlayer().clan) == CharacterClan::IKA;
   const CharacterClan clan = squids ? CharacterClan::IKA : CharacterClan::TAKO;
@@ -66,14 +64,16 @@ void Self::OnCreate() {
   RememberPlace();
 }
 
-CharacterNameID Self::At(int index) const {
+CharacterNameID Scene_CharacterSelection_Adventure::At(int index) const {
   const int all = int(allClanCharactersInOrder.size());
   return allClanCharactersInOrder[size_t((index % all + all) % all)];
 }
-bool Self::IsLocked() const { return UserDataDictionary::Items().IsCharacterLocked(At(charCenterIndex)); }
+bool Scene_CharacterSelection_Adventure::IsLocked() const {
+  return UserDataDictionary::Items().IsCharacterLocked(At(charCenterIndex));
+}
 
 // The ring rolls round once and stops at the first.
-Routine Self::Open() {
+Routine Scene_CharacterSelection_Adventure::Open() {
   for (auto id : allClanCharactersInOrder) {  // none is to appear late while they pass
     auto loaded = std::make_shared<bool>(false);
     CharacterAssetLoader::Get(id, this, [loaded](auto&) { *loaded = true; });
@@ -96,7 +96,7 @@ Routine Self::Open() {
 }
 
 // Swells a little on its way and settles with a bounce.
-Tween Self::Place(size_t place, float seconds) {
+Tween Scene_CharacterSelection_Adventure::Place(size_t place, float seconds) {
   Node* figure = displayImages[place]->node;
   const bool middle = place == 1;
   const float size = middle ? 1 : sideScale;
@@ -108,14 +108,14 @@ Tween Self::Place(size_t place, float seconds) {
   return way;
 }
 
-void Self::ShowFighters() {
+void Scene_CharacterSelection_Adventure::ShowFighters() {
   for (int place = 0; place < 3; place++)
     displayImages[size_t(place)]->Show(At(charCenterIndex + place - 1), place == 1);
   displayImages[1]->node->SetAsLast();
   count->text = std::to_string(charCenterIndex + 1) + " / " + std::to_string(allClanCharactersInOrder.size());
 }
 
-void Self::swipe(int direction) {
+void Scene_CharacterSelection_Adventure::swipe(int direction) {
   if (!signs->Active()) return;  // it still rolls
   turning.Complete();
   instructionalPanel->SetActive(false);
@@ -130,37 +130,38 @@ void Self::swipe(int direction) {
   ShowCandidate();
 }
 
-void Self::OnFrame() {
+void Scene_CharacterSelection_Adventure::OnFrame() {
   if (input->Pressed(Key::Right)) leftSwipe();
   if (input->Pressed(Key::Left)) rightSwipe();
 }
 
 // ---- The candidate
 
-void Self::ShowCandidate() {
+void Scene_CharacterSelection_Adventure::ShowCandidate() {
   const CharacterNameID id = At(charCenterIndex);
   if (unlockButton) Destroy(unlockButton.Get());
   if (IsLocked()) {
-    unlockButton = CharacterSelectBuyButton::SetupBuyButton(id, buyButtons.Get(), IfHere(&Self::UnlockCharacter));
+    unlockButton = CharacterSelectBuyButton::SetupBuyButton(
+        id, buyButtons.Get(), IfHere(&Scene_CharacterSelection_Adventure::UnlockCharacter));
     return;
   }
   info->OnSelectionChanged(id);
   TweenInfoImages_In();
 }
 
-void Self::UnlockCharacter() {
+void Scene_CharacterSelection_Adventure::UnlockCharacter() {
   ShowFighters();
   ShowCandidate();
 }
 
-void Self::TweenInfoImages_Out() {
+void Scene_CharacterSelection_Adventure::TweenInfoImages_Out() {
   for (Node* part : {signs.Get(), nextButton.Get(), imageNew.Get()}) KillTweens(part);
   MoveY(signs.Get(), signsHome.y - 400, 0.2f).Ease(Ease::OutExpo);
   Scale(nextButton.Get(), 0, 0.05f);
   imageNew->scale = {};
 }
 
-void Self::TweenInfoImages_In() {
+void Scene_CharacterSelection_Adventure::TweenInfoImages_In() {
   MoveY(signs.Get(), signsHome.y, 0.3f).Delay(0.3f).Ease(Ease::OutBounce);
   Scale(nextButton.Get(), 1, 0.2f).Delay(0.4f).Ease(Ease::OutBounce);
   if (UserDataDictionary::Gamesave().GetCharacterUsed(At(charCenterIndex))) return;
@@ -169,7 +170,7 @@ void Self::TweenInfoImages_In() {
   });
 }
 
-void Self::ButtonPress_Next() {
+void Scene_CharacterSelection_Adventure::ButtonPress_Next() {
   if (IsLocked()) return;
   RememberPlace();
   Character_GlobalInfo::SetMainPlayer(At(charCenterIndex));
@@ -177,11 +178,11 @@ void Self::ButtonPress_Next() {
 }
 
 // Which of a clan's regulars was chosen last.
-void Self::RememberPlace() const {
+void Scene_CharacterSelection_Adventure::RememberPlace() const {
   if (regularsOf != CharacterClan::SPECIAL) Preferences::Current().Set("PlayerCharacter", charCenterIndex);
 }
 
-void Self::ButtonPress_Back() { LoadScene("Scene_PlayerChoose"); }
+void Scene_CharacterSelection_Adventure::ButtonPress_Back() { LoadScene("Scene_PlayerChoose"); }
 
 SCENE_NAMES(CarouselFighter, pose, stand, lock)
 SCENE_NAMES(Scene_CharacterSelection_Adventure, displayImages, nextButton, imageNew, signs, buyButtons, swipeButtons,

@@ -5,9 +5,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/player_data/user_data_dictionary.h"
 
-using Self = LevelSelectionCorvessaMode;
-
-void Self::OnStart() {
+void LevelSelectionCorvessaMode::OnStart() {
   PublicWagerData::selectedWagerLevel = 1;
   for (int level = 1; level <= m_levelCount; level++) {
     auto card = m_levelButton->CopyFor(PublicWagerData::GetDataByLevel(level));
@@ -19,19 +17,19 @@ void Self::OnStart() {
   Refresh();
 }
 
-void Self::OnEnable() {
-  Listen(*UserDataDictionary::OnCurrencyChanged, &Self::Refresh);
-  Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &Self::Refresh);
+void LevelSelectionCorvessaMode::OnEnable() {
+  Listen(*UserDataDictionary::OnCurrencyChanged, &LevelSelectionCorvessaMode::Refresh);
+  Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &LevelSelectionCorvessaMode::Refresh);
 }
 
-void Self::Refresh() {
+void LevelSelectionCorvessaMode::Refresh() {
   for (auto& card : cards) {
     card->Refresh();
     card->overlay->node->SetActive(false);  // who lacks gems is told when the search is to begin
   }
 }
 
-void Self::RefreshSelectedToggle() {
+void LevelSelectionCorvessaMode::RefreshSelectedToggle() {
   for (auto& card : cards)
     if (card->level != PublicWagerData::selectedWagerLevel) card->toggle->Set(false);
 }

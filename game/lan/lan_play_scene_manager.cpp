@@ -13,7 +13,6 @@
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/purse.h"
 
-using Self = LanPlaySceneManager;
 using Prompt = LanPlaySceneRematch;
 
 static constexpr int BattleStands = 2;    // how far a side is
@@ -24,20 +23,20 @@ static Prompt& Panel() { return *Prompt::instance(); }
 
 // ---- Life
 
-void Self::OnCreate() {
+void LanPlaySceneManager::OnCreate() {
   if (!NetworkManager_Custom::IsNetwork()) return Destroy(node);
-  instance = Ref<Self>(this);
+  instance = Ref<LanPlaySceneManager>(this);
   now.scale = 1;
-  Link().OnMessage.Add(this, &Self::OnMessage);
+  Link().OnMessage.Add(this, &LanPlaySceneManager::OnMessage);
 }
 
-void Self::OnStart() {
+void LanPlaySceneManager::OnStart() {
   watch.SetState(BattleStands);
   if (!Spend(Currency::SHELL, 1)) GotoLobby();
 }
 
 // While the other side isn't heard the match stands still, so that nobody wins by falling silent.
-void Self::OnFrame() {
+void LanPlaySceneManager::OnFrame() {
   if (!NetworkManager_Custom::IsNetwork() || !Link().HasOther()) return;
   const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
   if (watch.Step(now.realDelta, !gates)) {
@@ -50,7 +49,7 @@ void Self::OnFrame() {
 }
 
 // Who stays loses nothing by it: a lead counts as a win, and a result stands.
-bool Self::EndWithoutOther() {
+bool LanPlaySceneManager::EndWithoutOther() {
   auto& battle = *Model_Manager::Instance();
   auto& model = *CurrentMatch();
   if (model.agreement) model.agreement->Insist();
@@ -69,16 +68,16 @@ bool Self::EndWithoutOther() {
 
 // ---- The other side
 
-void Self::sendFunctionRPC(function number, const std::vector<int>& integers, const std::string& text) {
+void LanPlaySceneManager::sendFunctionRPC(function number, const std::vector<int>& integers, const std::string& text) {
   Link().Send(Lan_FunctionRPC, RPCFunctionsMessage{number, integers, text}.ToBytes());
 }
 
-void Self::OnMessage(int id, const std::string& payload) {
+void LanPlaySceneManager::OnMessage(int id, const std::string& payload) {
   if (id == Lan_StringRPC) watch.Heard();
   if (id == Lan_FunctionRPC) revieveFunctionRPC(RPCFunctionsMessage::FromBytes(payload));
 }
 
-void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
+void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message) {
   watch.Heard();
   auto& integers = message.intVariables;
   switch (message.functionNumber) {
@@ -106,7 +105,7 @@ void Self::revieveFunctionRPC(const RPCFunctionsMessage& message) {
   if (!battle || !battle->Receive(message.functionNumber, integers)) LogInfo("Error: Got Unknown Function Number");
 }
 
-void Self::TakePing(int state, int shells) {
+void LanPlaySceneManager::TakePing(int state, int shells) {
   watch.otherState = state;
   if (auto battle = NetworkBehaviour_PlayScene::instance.value.Get(); battle && state >= BattleStands) battle->Begin();
   DevicePrefsManager::Player2Shells = std::clamp(shells, 0, Most);
@@ -116,12 +115,12 @@ void Self::TakePing(int state, int shells) {
 
 // ---- What comes next
 
-void Self::Ask(bool& asked, function number) {
+void LanPlaySceneManager::Ask(bool& asked, function number) {
   asked = watch.forceWait = Link().localPlayer.isReady = true;
   sendFunctionRPC(number);
 }
 
-bool Self::shellCheck(bool promptOtherSide) {
+bool LanPlaySceneManager::shellCheck(bool promptOtherSide) {
   watch.forceWait = false;
   const bool mine = DevicePrefsManager::Shells() > 0;
   if (mine && DevicePrefsManager::Player2Shells > 0) return true;
@@ -132,7 +131,7 @@ bool Self::shellCheck(bool promptOtherSide) {
 }
 
 // Both may ask for it at the same moment: once is enough.
-void Self::Go(int scene) {
+void LanPlaySceneManager::Go(int scene) {
   if (nextSceneId || (scene != PlayScene && scene != CharacterSelectScene) || !shellCheck(true)) return;
   Link().localPlayer.isReady = true;
   if (!Link().isServer) return sendFunctionRPC(ChangeScene, {scene});
@@ -140,6 +139,6 @@ void Self::Go(int scene) {
   scene == PlayScene ? Link().StartPlayScene() : Link().StartCharacterSelectScreen();
 }
 
-void Self::GotoLobby() { LoadScene("NetworkReset"); }
+void LanPlaySceneManager::GotoLobby() { LoadScene("NetworkReset"); }
 
 SCENE_NAMES(LanPlaySceneManager)

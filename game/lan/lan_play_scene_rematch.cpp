@@ -12,17 +12,17 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/result_fighter.h"
 
-using Self = LanPlaySceneRematch;
-
 static LanPlaySceneManager& Match() { return *LanPlaySceneManager::instance.value; }
 
-Self* Self::instance() { return OfScene<Self>(); }
+LanPlaySceneRematch* LanPlaySceneRematch::instance() { return OfScene<LanPlaySceneRematch>(); }
 
-void Self::OnEnable() { Listen(*UserDataDictionary::OnCurrencyChanged, &Self::OnCurrencyChanged); }
+void LanPlaySceneRematch::OnEnable() {
+  Listen(*UserDataDictionary::OnCurrencyChanged, &LanPlaySceneRematch::OnCurrencyChanged);
+}
 
 // ---- The result
 
-void Self::ShowResult() {
+void LanPlaySceneRematch::ShowResult() {
   const MatchSummary match = MatchSummary::Current();
   const bool won = Model::IsWinOfPlayer1(match.result);
   heading->text = match.Draw() ? "LK.Lan.Draw" : won ? "LK.Lan.Won" : "LK.Lan.Lost";
@@ -38,9 +38,9 @@ void Self::ShowResult() {
   SetCurrentState(current);  // they may have asked already
 }
 
-void Self::ShowTheirScore(int score) { theirScore->text = WithCommas(score); }
+void LanPlaySceneRematch::ShowTheirScore(int score) { theirScore->text = WithCommas(score); }
 
-void Self::ShowScore() {
+void LanPlaySceneRematch::ShowScore() {
   const auto& results = NetworkManager_Custom::instance->results;
   const long own = std::ranges::count_if(results, Model::IsWinOfPlayer1);
   const long theirs = std::ranges::count_if(results, Model::IsWinOfPlayer2);
@@ -63,7 +63,7 @@ void Self::ShowScore() {
 
 // ---- Once more?
 
-void Self::SetCurrentState(rematch_state state) {
+void LanPlaySceneRematch::SetCurrentState(rematch_state state) {
   current = state;
   if (state == prompt_otherIsGone) whoIsGone->text = NetworkManager_Custom::instance->WhoIsGone();
   for (Node* part : RematchPanel->Children()) part->SetActive(false);
@@ -72,11 +72,11 @@ void Self::SetCurrentState(rematch_state state) {
       for (auto& part : stage.Objects) part->SetActive(true);
 }
 
-void Self::OnCurrencyChanged() {
+void LanPlaySceneRematch::OnCurrencyChanged() {
   if (current == prompt_topup_myshells && DevicePrefsManager::Shells() > 0) SetCurrentState(prompt_finishedtopup_me);
 }
 
-void Self::button_accept() {
+void LanPlaySceneRematch::button_accept() {
   GameAudio::PlayButtonSound();
   if (current == prompt_askedForRematch) return Match().GotoRematch();
   const bool newFighters =
@@ -84,28 +84,28 @@ void Self::button_accept() {
   if (newFighters) Match().GotoCharacterSelect();
 }
 
-void Self::button_deny() {
+void LanPlaySceneRematch::button_deny() {
   GameAudio::PlayButtonSound();
   if (current == prompt_askedForRematch) SetCurrentState(prompt_rejectedRematch_askForChangeCharacter);
   else Match().GotoLobby();
 }
 
-void Self::button_lobby() {
+void LanPlaySceneRematch::button_lobby() {
   GameAudio::PlayButtonSound();
   Match().GotoLobby();
 }
 
-void Self::button_rematch() {
+void LanPlaySceneRematch::button_rematch() {
   GameAudio::PlayButtonSound();
   if (!ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) Match().AskForRematch();
 }
 
-void Self::button_characterSelect() {
+void LanPlaySceneRematch::button_characterSelect() {
   GameAudio::PlayButtonSound();
   Match().AskForCharacterScreen();
 }
 
-void Self::button_buyShells() { ExpressShellPurchaseCanvas::Show(); }
+void LanPlaySceneRematch::button_buyShells() { ExpressShellPurchaseCanvas::Show(); }
 
 SCENE_NAMES(LanPlaySceneRematch, sheet, RematchPanel, heading, ownName, theirName, ownScore, theirScore, leads,
             whoIsGone, ownFighter, theirFighter, rounds, States, button_accept, button_deny, button_lobby,

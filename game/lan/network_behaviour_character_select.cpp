@@ -7,8 +7,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 
-using Self = NetworkBehaviour_CharacterSelect;
-
 static constexpr int PlayerIsReady = -1;  // in place of a state
 static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
 
@@ -19,15 +17,15 @@ static CharacterNameID ReadCharacter(const std::string& payload) {
   return character;
 }
 
-void Self::OnCreate() {
+void NetworkBehaviour_CharacterSelect::OnCreate() {
   if (!NetworkManager_Custom::IsNetwork()) return Enable(false);
-  instance = Ref<Self>(this);
+  instance = Ref<NetworkBehaviour_CharacterSelect>(this);
   Character_GlobalInfo::SetStage_CurrentLevel(2);
   Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
-  Link().OnMessage.Add(this, &Self::OnMessage);
+  Link().OnMessage.Add(this, &NetworkBehaviour_CharacterSelect::OnMessage);
 }
 
-void Self::OnStart() {
+void NetworkBehaviour_CharacterSelect::OnStart() {
   if (!NetworkManager_Custom::IsNetwork()) return;
   const auto& stranger = Link().otherPlayer;
   own->ShowOwn();
@@ -35,21 +33,23 @@ void Self::OnStart() {
   SetThisPlayerState(Running);
 }
 
-void Self::SetThisPlayerState(int state) {
+void NetworkBehaviour_CharacterSelect::SetThisPlayerState(int state) {
   if (state < watch.ownState) return LogWarning("Attempt to set an old player state, this should never happen");
   watch.SetState(state);
 }
 
 // ---- Saying
 
-void Self::SendCharacterSelectMessage(CharacterNameID character) {
+void NetworkBehaviour_CharacterSelect::SendCharacterSelectMessage(CharacterNameID character) {
   LogInfo("Sent Character:" + NameOf(character));
   Link().Send(Lan_CharacterSelected, LanWriter().Packed(int(character)).bytes);
 }
 
-void Self::SendCharacterReadyMessage(CharacterNameID character) { Start(TellChoice(character)); }
+void NetworkBehaviour_CharacterSelect::SendCharacterReadyMessage(CharacterNameID character) {
+  Start(TellChoice(character));
+}
 
-Routine Self::TellChoice(CharacterNameID character) {
+Routine NetworkBehaviour_CharacterSelect::TellChoice(CharacterNameID character) {
   co_await Until{[this] { return watch.otherState >= Choosing; }};  // their screen still comes in
   localPlayerReady = Link().localPlayer.isReady = true;
   watch.TellSoon();
@@ -57,25 +57,25 @@ Routine Self::TellChoice(CharacterNameID character) {
   Link().Send(Lan_CharacterReady, LanWriter().Packed(int(character)).bytes);
 }
 
-void Self::SendSceneLoadedMessage() {
+void NetworkBehaviour_CharacterSelect::SendSceneLoadedMessage() {
   localPlayerSceneReady = true;
   LogInfo("Sent Scene Loaded");
   Link().Send(Lan_SceneLoaded);
 }
 
-void Self::SendPings() {
+void NetworkBehaviour_CharacterSelect::SendPings() {
   Link().Send(Lan_SelectPing, LanWriter().Packed(watch.ownState).bytes);
   if (localPlayerReady) Link().Send(Lan_SelectPing, LanWriter().Packed(PlayerIsReady).bytes);
 }
 
 // ---- Hearing
 
-void Self::ReceivedCharacter(CharacterNameID character) {
+void NetworkBehaviour_CharacterSelect::ReceivedCharacter(CharacterNameID character) {
   LogInfo("Recieved Character:" + NameOf(character));
   CharacterSelect::instance->SelectOther(character);
 }
 
-void Self::OnMessage(int id, const std::string& payload) {
+void NetworkBehaviour_CharacterSelect::OnMessage(int id, const std::string& payload) {
   const bool choice = id == Lan_CharacterSelected || id == Lan_CharacterReady;
   if (choice && CharacterSelect::instance.value) {
     ReceivedCharacter(ReadCharacter(payload));
@@ -89,15 +89,15 @@ void Self::OnMessage(int id, const std::string& payload) {
   watch.Heard();
 }
 
-void Self::OnFrame() {
+void NetworkBehaviour_CharacterSelect::OnFrame() {
   if (watch.Step(now.realDelta, !startedEndSequence)) SendPings();
   if (!localPlayerReady || !otherPlayerReady || startedEndSequence) return;
   startedEndSequence = true;
-  Start(&Self::HandOver);
+  Start(&NetworkBehaviour_CharacterSelect::HandOver);
 }
 
 // Both celebrate, then the gates close; behind them the host leads on.
-Routine Self::HandOver() {
+Routine NetworkBehaviour_CharacterSelect::HandOver() {
   SetThisPlayerState(Leaving);
   co_await Until{[this] { return watch.otherState >= Leaving; }};
   co_await Seconds{3};

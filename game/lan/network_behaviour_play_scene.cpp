@@ -4,17 +4,15 @@
 #include "game/lan/network_manager_custom.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
-using Self = NetworkBehaviour_PlayScene;
-
 static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
 
-void Self::OnCreate() {
+void NetworkBehaviour_PlayScene::OnCreate() {
   if (!InstanceAnimator::Instance() || !NetworkManager_Custom::IsNetwork()) return Enable(false);
-  instance = Ref<Self>(this);
-  Link().OnMessage.Add(this, &Self::OnMessage);
+  instance = Ref<NetworkBehaviour_PlayScene>(this);
+  Link().OnMessage.Add(this, &NetworkBehaviour_PlayScene::OnMessage);
 }
 
-void Self::Begin() {
+void NetworkBehaviour_PlayScene::Begin() {
   if (peer) return;
   Model::RingPeer::Line line;
   line.Send = [](int function, const std::vector<int>& values) {
@@ -25,16 +23,16 @@ void Self::Begin() {
   peer.emplace(InstanceAnimator::Match(), InstanceAnimator::Instance()->events, std::move(line));
 }
 
-bool Self::Receive(int function, const std::vector<int>& integers) {
+bool NetworkBehaviour_PlayScene::Receive(int function, const std::vector<int>& integers) {
   Begin();
   return peer->Receive(function, integers);
 }
 
-void Self::OnFixedStep() {
+void NetworkBehaviour_PlayScene::OnFixedStep() {
   if (peer && Model_Manager::Instance()->Working()) peer->Step();
 }
 
-void Self::OnMessage(int id, const std::string& payload) {
+void NetworkBehaviour_PlayScene::OnMessage(int id, const std::string& payload) {
   if (id == Lan_Sync && !Link().isServer && peer) peer->ReceiveBoard(LanReader(payload).Text());
 }
 

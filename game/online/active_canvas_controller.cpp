@@ -7,17 +7,15 @@
 #include "game/online/network_ui_controller.h"
 #include "game/online/partner_lobbies.h"
 
-using Self = ActiveCanvasController;
-
-static Global<Ref<Self>> instance;
+static Global<Ref<ActiveCanvasController>> instance;
 static auto& IsGemLobby() { return Character_GlobalInfo::isCryptoZORPMode.value; }
 static bool isCryptoMode() { return ZORPClientUser::Exists() || IsGemLobby(); }
 
-Self* Self::Instance() { return instance.value.Get(); }
+ActiveCanvasController* ActiveCanvasController::Instance() { return instance.value.Get(); }
 
 // ---- The lobby opens
 
-void Self::OnStart() {
+void ActiveCanvasController::OnStart() {
   instance = Ref(this);
   entry->SetActive(isCryptoMode());
   gems->SetActive(IsGemLobby());
@@ -26,32 +24,32 @@ void Self::OnStart() {
   if (Character_GlobalInfo::isVOSKMode) GetCanvasByName("PrivateLobbyVOSK")->SetActive(true);
 }
 
-void Self::OnDestroy() { Model::PlayerBuff::enable = true; }
+void ActiveCanvasController::OnDestroy() { Model::PlayerBuff::enable = true; }
 
 static void OpenAnew(bool forGems) {
-  IsGemLobby() = Self::isCryptoPublicLobby = forGems;
+  IsGemLobby() = ActiveCanvasController::isCryptoPublicLobby = forGems;
   AsyncSceneLoader::Load("NetworkLobbyNew");
 }
-void Self::EnterGems() { OpenAnew(true); }
-void Self::LeaveGems() { OpenAnew(false); }
+void ActiveCanvasController::EnterGems() { OpenAnew(true); }
+void ActiveCanvasController::LeaveGems() { OpenAnew(false); }
 
 // ---- From one part to another
 
-Node* Self::GetCanvasByName(const std::string& name) {
+Node* ActiveCanvasController::GetCanvasByName(const std::string& name) {
   auto& canvases = instance->m_canvasMap;
   auto found = canvases.find(name);
   return (found == canvases.end() ? canvases.begin() : found)->second.Get();
 }
 
-void Self::ShowLobby() {
+void ActiveCanvasController::ShowLobby() {
   GetCanvasByName("LobbyMainUI")->SetActive(true);
   if (IsGemLobby()) PrivateLobbyQJP::Show();
   else if (isCryptoMode()) NetworkLobbyCorvessa::Show();
 }
 
-void Self::ShowPublicLobby() { NetworkUIController::SelectMenu(NetworkUIController::Ranked); }
+void ActiveCanvasController::ShowPublicLobby() { NetworkUIController::SelectMenu(NetworkUIController::Ranked); }
 
-void Self::ShowPrivateLobby() { GetCanvasByName("PrivateLobby")->SetActive(true); }
+void ActiveCanvasController::ShowPrivateLobby() { GetCanvasByName("PrivateLobby")->SetActive(true); }
 
 SCENE_NAMES(ActiveCanvasController, m_canvasMap, entry, gems, ShowLobby)
 SCENE_NAMES(ActiveCanvasSetter)

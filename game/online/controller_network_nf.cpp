@@ -31,19 +31,18 @@ void Controller_Network_NF::OnCreate() {
 }
 
 void Controller_Network_NF::OnEnable() {
-  using Self = Controller_Network_NF;
-  Listen(NFUser::current().OnMsgReceived, &Self::Receive);
+  Listen(NFUser::current().OnMsgReceived, &Controller_Network_NF::Receive);
   auto& battle = Model_Events::Instance();
-  Listen(battle.OnMessageSent, &Self::Send_Message);
-  Listen(battle.OnTargetBubblesPopulated, &Self::OnTargetBubblesPopulated);
-  Listen(battle.OnPlayerAimline, &Self::OnPlayerAimline);
-  Listen(battle.OnPlayerShot, &Self::OnPlayerShot);
-  Listen(battle.OnPlayerSwitch, &Self::OnPlayerSwitch);
-  Listen(battle.OnEndSeen, &Self::OnEndSeen);
-  Listen(battle.OnRozAzOrShot, &Self::OnRozAzOrShot);
-  Listen(battle.OnStunBreak, &Self::OnStunBreak);
-  Listen(battle.OnRevengeSuper, &Self::OnRevengeSuper);
-  Listen(battle.OnBattleEnhancer, &Self::OnBattleEnhancer);
+  Listen(battle.OnMessageSent, &Controller_Network_NF::Send_Message);
+  Listen(battle.OnTargetBubblesPopulated, &Controller_Network_NF::OnTargetBubblesPopulated);
+  Listen(battle.OnPlayerAimline, &Controller_Network_NF::OnPlayerAimline);
+  Listen(battle.OnPlayerShot, &Controller_Network_NF::OnPlayerShot);
+  Listen(battle.OnPlayerSwitch, &Controller_Network_NF::OnPlayerSwitch);
+  Listen(battle.OnEndSeen, &Controller_Network_NF::OnEndSeen);
+  Listen(battle.OnRozAzOrShot, &Controller_Network_NF::OnRozAzOrShot);
+  Listen(battle.OnStunBreak, &Controller_Network_NF::OnStunBreak);
+  Listen(battle.OnRevengeSuper, &Controller_Network_NF::OnRevengeSuper);
+  Listen(battle.OnBattleEnhancer, &Controller_Network_NF::OnBattleEnhancer);
 }
 
 // ---- Sending

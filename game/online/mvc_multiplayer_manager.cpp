@@ -19,14 +19,12 @@
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 
-using Self = MVC_Multiplayer_Manager;
-
 static bool MayFight(CharacterNameID character) {
   return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character) &&
          !UserDataDictionary::Items().IsCharacterLocked(character);
 }
 
-void Self::OnStart() {
+void MVC_Multiplayer_Manager::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   PublicWagerData::selectedWagerLevel = 1;  // nobody sees a stake here
@@ -34,22 +32,22 @@ void Self::OnStart() {
   Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;
   Player2 = CharacterNameID::TAKO_HERO;
   if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA) ForceAutoStart = true;
-  if (std::exchange(*ForceAutoStart, false)) Call(&Self::FindMatch, 1);
+  if (std::exchange(*ForceAutoStart, false)) Call(&MVC_Multiplayer_Manager::FindMatch, 1);
 }
 
-void Self::OnDestroy() {
+void MVC_Multiplayer_Manager::OnDestroy() {
   MVC_Multiplayer_Manager_Base::OnDestroy();
   if (ForceAutoStart) return;  // the lobby opens again, and goes on looking
   fightAnyLevel = false;
   ConnectionStatus = Status::Stable;
 }
 
-void Self::OnEnable() {
+void MVC_Multiplayer_Manager::OnEnable() {
   MVC_Multiplayer_Manager_Base::OnEnable();
-  Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &Self::ShowSearch);
+  Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &MVC_Multiplayer_Manager::ShowSearch);
 }
 
-void Self::OnFrame() {
+void MVC_Multiplayer_Manager::OnFrame() {
   CountHostTime();
   MVC_Multiplayer_Manager_Base::OnFrame();
   ShowChoice();
@@ -58,12 +56,12 @@ void Self::OnFrame() {
 
 // ---- Waiting for somebody
 
-void Self::ShowSearch(bool over) {
+void MVC_Multiplayer_Manager::ShowSearch(bool over) {
   idle->SetActive(over);
   searching->SetActive(!over);
 }
 
-void Self::CountHostTime() {
+void MVC_Multiplayer_Manager::CountHostTime() {
   const bool hosts = State() == State_Lobby && !ConnectionStarted && NFUser::current().clientUser().currentRoom;
   if (!hosts || isShuttingDown()) return;
   float& left = MVCNetworkManager::Instance()->hostMatchTimeout;
@@ -77,7 +75,7 @@ void Self::CountHostTime() {
   else AskForAnyLevel();
 }
 
-void Self::AskForAnyLevel() {
+void MVC_Multiplayer_Manager::AskForAnyLevel() {
   ConnectionStatus = Status::MatchNotFound;
   auto anybody = IfHere([this] {
     if (ConnectionStarted) return;
@@ -89,16 +87,16 @@ void Self::AskForAnyLevel() {
                                               "LK.Duel.KeepWaiting", anybody, wait);
 }
 
-void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
+void MVC_Multiplayer_Manager::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   if (question) question->Close();  // somebody has come
   ChallengeDialog->SetUp(opponent);
   ChallengeDialog->node->SetActive(true);
   GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
-  Call(&Self::GoOnToChoice, 3);
+  Call(&MVC_Multiplayer_Manager::GoOnToChoice, 3);
 }
 
-void Self::GoOnToChoice() {
+void MVC_Multiplayer_Manager::GoOnToChoice() {
   ChallengeDialog->node->SetActive(false);
   if (isShuttingDown()) return;
   SetState(State_CharacterSelect);
@@ -107,7 +105,7 @@ void Self::GoOnToChoice() {
 
 // ---- Choosing fighters
 
-void Self::Step(int playerID, CharacterNameID (*next)(CharacterNameID)) {
+void MVC_Multiplayer_Manager::Step(int playerID, CharacterNameID (*next)(CharacterNameID)) {
   CharacterNameID character = playerID == 0 ? Player1 : Player2;
   do character = next(character);
   while (!MayFight(character));
@@ -116,7 +114,7 @@ void Self::Step(int playerID, CharacterNameID (*next)(CharacterNameID)) {
   Character_GlobalInfo::SetOpponentPlayer(character);
 }
 
-void Self::ClickedCharacterLocked(int) {
+void MVC_Multiplayer_Manager::ClickedCharacterLocked(int) {
   if (IsOfflineGame) {
     Character_GlobalInfo::SetMainPlayer(Player1);
     Character_GlobalInfo::SetOpponentPlayer(Player2);
@@ -124,7 +122,7 @@ void Self::ClickedCharacterLocked(int) {
   OnLocalPlayerLocked();
 }
 
-void Self::ShowChoice() {
+void MVC_Multiplayer_Manager::ShowChoice() {
   if (State() != State_CharacterSelect) return;
   fightAnyLevel = false;
   arrowsOfOther->SetActive(IsOfflineGame);
@@ -140,18 +138,18 @@ void Self::ShowChoice() {
 
 // ---- After the battle
 
-void Self::ShowResults() {
+void MVC_Multiplayer_Manager::ShowResults() {
   Controller_Network_NF::ResetPlayerLockedState();
   GameOverPanel::Show();
 }
 
 // Nobody waits for the answer of somebody who is gone.
-void Self::WatchAnswer() {
+void MVC_Multiplayer_Manager::WatchAnswer() {
   if (State() != State_PostMatch || !HasClickedYes || !OtherPlayerHasClickedNo || isShuttingDown()) return;
   EndWithoutOpponent();
 }
 
-void Self::HideResults() {
+void MVC_Multiplayer_Manager::HideResults() {
   if (auto page = GameOverPanel::instance()) Destroy(page->node->Parent());
 }
 

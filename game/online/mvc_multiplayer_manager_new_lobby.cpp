@@ -28,41 +28,40 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
 
-using Self = MVC_Multiplayer_Manager_NewLobby;
 using Model::Model_Events;
 using NetworkState = Controller_Network_PlayerState;
 
 // ---- Life
 
-void Self::OnCreate() {
+void MVC_Multiplayer_Manager_NewLobby::OnCreate() {
   MVC_Multiplayer_Manager_Base::OnCreate();
   m_skillType = MySkill;
   DialogManager::HideLoading();
   if (auto left = MVC_GameScene_Activator::instance.value.Get()) left->KillSwitch();
 }
 
-void Self::OnStart() {
+void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
   const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
   if (!goesOn || Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
   m_skillType = AllSkill;  // at the second attempt
-  Call(&Self::Click_FindMatch, 1);
+  Call(&MVC_Multiplayer_Manager_NewLobby::Click_FindMatch, 1);
 }
 
-void Self::OnEnable() {
+void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
   MVC_Multiplayer_Manager_Base::OnEnable();
-  Listen(Model_Events::Instance().OnMessageReceived, &Self::OnMessageReceived);
+  Listen(Model_Events::Instance().OnMessageReceived, &MVC_Multiplayer_Manager_NewLobby::OnMessageReceived);
 }
 
-void Self::OnFrame() {
+void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
   if (waitingForPublicMatch_Timeout <= 0) return;
   waitingForPublicMatch_Timeout -= now.delta;
   if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
 }
 
-void Self::OnMessageReceived(Controller_Network_Message message) {
+void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
   using Message = Controller_Network_Message;
   if (message == Message::NEW_ACCEPTREMATCH) OtherPlayerHasClickedYes = true;
   if (message == Message::NEW_DECLINEREMATCH) OtherPlayerHasClickedNo = true;
@@ -76,7 +75,7 @@ void Self::OnMessageReceived(Controller_Network_Message message) {
 
 // ---- Meeting an opponent
 
-void Self::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
+void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   waitingForPublicMatch_Timeout = 0;
   if (!PostMatchCanvas::IsPublicMatch) return MeetFriend(opponent);
@@ -95,7 +94,7 @@ static void SetPrivate() {
   Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED;
 }
 
-void Self::Click_HostPrivateMatch() {
+void MVC_Multiplayer_Manager_NewLobby::Click_HostPrivateMatch() {
   SetPrivate();
   Txt_PrivateMatchPin->text = NoNumberYet;
   pinWords->text = "LK.Friends.Tell";
@@ -107,19 +106,19 @@ void Self::Click_HostPrivateMatch() {
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, true, "");
 }
 
-void Self::Input_EnterPin(const std::string& pin) {
+void MVC_Multiplayer_Manager_NewLobby::Input_EnterPin(const std::string& pin) {
   SetPrivate();
   LogInfo("Entered pin : " + pin);
   DialogManager::ShowLoading();
   MVCNetworkManager::Instance()->StartAutoPlayGame(false, false, IsBlank(pin) ? MVCNetworkManager::PinOfNobody : pin);
 }
 
-void Self::OnCreatePrivateRoom(const std::string& pin) {
+void MVC_Multiplayer_Manager_NewLobby::OnCreatePrivateRoom(const std::string& pin) {
   if (Txt_PrivateMatchPin->text != NoNumberYet) pinWords->text = "LK.Friends.TellAgain";
   Txt_PrivateMatchPin->text = Txt_PrivateVOSKMatchPin->text = pin;
 }
 
-void Self::MeetFriend(const NetworkUserInfo& opponent) {
+void MVC_Multiplayer_Manager_NewLobby::MeetFriend(const NetworkUserInfo& opponent) {
   m_waitingForOpponentCanvas->SetActive(false);
   m_waitingForOpponentVOSKCanvas->SetActive(false);
   if (MVCNetworkManager::Instance()->JoinPrivateMatch()) return Set_PrivateState(m_challengeWaitingCanvas, opponent);
@@ -127,20 +126,21 @@ void Self::MeetFriend(const NetworkUserInfo& opponent) {
       m_challengeAcceptCanvas, opponent, [this] { OnChallengeAccept(); }, [this] { OnChallengeDecline(); });
 }
 
-void Self::Set_PrivateState(const Ref<ChallengingAcceptCanvas>& shown, const NetworkUserInfo& opponent, Answer onAccept,
-                            Answer onDecline) {
+void MVC_Multiplayer_Manager_NewLobby::Set_PrivateState(const Ref<ChallengingAcceptCanvas>& shown,
+                                                        const NetworkUserInfo& opponent, Answer onAccept,
+                                                        Answer onDecline) {
   m_joinRoomCanvas->SetActive(false);
   for (auto& sheet : {m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas})
     sheet->node->SetActive(sheet == shown);
   shown->OnUserFound(opponent.userName, opponent.playerPoint, std::move(onAccept), std::move(onDecline));
 }
 
-void Self::OnChallengeAccept() {
+void MVC_Multiplayer_Manager_NewLobby::OnChallengeAccept() {
   SetState(State_CharacterSelect);
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_ACCEPTMATCH);
 }
 
-void Self::OnChallengeDecline() {
+void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::PRIVATE_DECLINEMATCH);
   ConnectionStarted = false;
   ShutdownNetwork({.delay = 2});
@@ -178,7 +178,7 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
 }
 
 // The next computer of the round takes the place, and looks like anybody else.
-void Self::MeetComputer() {
+void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
   constexpr const char* queueKey = "BotNames";
   Model::BotNameStore queue;
   try {
@@ -198,8 +198,8 @@ void Self::MeetComputer() {
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
 }
 
-void Self::ShowResults() { PostMatchCanvas::Show(); }
-void Self::HideResults() { PostMatchCanvas::Hide(); }
+void MVC_Multiplayer_Manager_NewLobby::ShowResults() { PostMatchCanvas::Show(); }
+void MVC_Multiplayer_Manager_NewLobby::HideResults() { PostMatchCanvas::Hide(); }
 
 SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords, pinField,
             m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas, m_challengeAcceptCanvas,

@@ -13,13 +13,15 @@ static bool Take(const std::string& text, DataStructs::Dictionalizer::Stored<int
   return value.has_value();
 }
 
-using Self = DevicePrefsManager;
-
-Self::Stored<std::string>& Self::PlayerName() { return UserDataDictionary::Settings().UserName; }
-DataStructs::Dictionalizer::Purse& Self::Shells() { return UserDataDictionary::Items().Shells; }
-DataStructs::Dictionalizer::Purse& Self::Pearls() { return UserDataDictionary::Items().Pearls; }
-Self::Stored<int>& Self::LanMusicIndex() { return UserDataDictionary::Settings().LanMusicIndex; }
-int Self::OnlinePVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }
+DevicePrefsManager::Stored<std::string>& DevicePrefsManager::PlayerName() {
+  return UserDataDictionary::Settings().UserName;
+}
+DataStructs::Dictionalizer::Purse& DevicePrefsManager::Shells() { return UserDataDictionary::Items().Shells; }
+DataStructs::Dictionalizer::Purse& DevicePrefsManager::Pearls() { return UserDataDictionary::Items().Pearls; }
+DevicePrefsManager::Stored<int>& DevicePrefsManager::LanMusicIndex() {
+  return UserDataDictionary::Settings().LanMusicIndex;
+}
+int DevicePrefsManager::OnlinePVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }
 
 void DevicePrefsManager::SetOnlinePVPTime(int seconds) {
   UserDataDictionary::Settings().SelectedGameDuration = seconds;
