@@ -13,7 +13,6 @@ namespace {
 
 constexpr std::string_view ComputerMark = "AI_";
 constexpr int IdentityValid = 600, ResetValid = 3600;
-constexpr double TenMinutes = 600, Hour = 3600;
 constexpr double RightGuess = 0.2;  // what a right password takes of the allowance for wrong ones
 
 std::string SmallLetters(std::string name) {

@@ -14,7 +14,6 @@ namespace Backend {
 
 namespace {
 
-constexpr double TenMinutes = 600;
 constexpr int Household = 5;           // so many players may call from one address
 constexpr int64_t ShortestMatch = 15;  // seconds; a rematch stays in its room
 

@@ -19,7 +19,6 @@ namespace Backend {
 namespace {
 
 constexpr const char* LeaguePath = "/api/scoring/external/vorlank/";  // and the match's id
-constexpr double Hour = 3600;
 constexpr uintmax_t LongestFile = 64 << 20;  // then a new one is begun, and the one before the last is dropped
 
 // One JSON object a line, each with the time at which it came.

@@ -1,7 +1,7 @@
 // What a lower floor tells or asks a higher one that it doesn't know. The higher one answers as the program loads:
 //
-//   static inline Hook<bool(int id)> isOwned;                                            in the lower one's header
-//   [[maybe_unused]] static const bool answered = Shop::isOwned.Answer(&Player::Owns);   in the higher one's .cpp
+//   static inline Hook<bool(int id)> isOwned;    in the lower one's header
+//   ANSWER(Shop::isOwned, &Player::Owns)         in the higher one's .cpp
 #pragma once
 
 template <class Signature> class Hook;
@@ -14,3 +14,7 @@ public:
 private:
   Result (*answer)(Args...) = nullptr;
 };
+
+#define ANSWER(hook, ...) ANSWER_AS(__COUNTER__, hook, __VA_ARGS__)
+#define ANSWER_AS(number, hook, ...) ANSWER_NAMED(number, hook, __VA_ARGS__)
+#define ANSWER_NAMED(number, hook, ...) [[maybe_unused]] static const bool answer##number = hook.Answer(__VA_ARGS__);

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <mutex>
 #include <string>
 #include <vector>
@@ -15,6 +16,7 @@
 inline void RunFrames(int count, float seconds = 0.02f) {
   while (count-- > 0) Frame(seconds);
 }
+inline void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
 
 class ErrorWatch : public testing::EmptyTestEventListener {
 public:

@@ -54,8 +54,6 @@ void OtherFighterButton::OnClick() {
 
 static constexpr CharacterNameID mermaid = CharacterNameID::SPECIAL_MERMAID_ORVELLE;
 
-static bool IsLocked(CharacterNameID guest) { return UserDataDictionary::Items().IsCharacterLocked(guest); }
-
 static void GoAs(CharacterNameID guest) {
   Character_GlobalInfo::SetMainPlayer(guest);
   BeginAdventure();
@@ -63,11 +61,11 @@ static void GoAs(CharacterNameID guest) {
 
 void MermaidSelection::OnCreate() {
   node->GetOrAdd<Button>()->click.Add(this, &MermaidSelection::OnSelectMermaid);
-  lockImg->node->SetActive(IsLocked(mermaid));
+  lockImg->node->SetActive(UserDataDictionary::Items().IsCharacterLocked(mermaid));
 }
 
 void MermaidSelection::OnSelectMermaid() {
-  if (IsLocked(mermaid)) {
+  if (UserDataDictionary::Items().IsCharacterLocked(mermaid)) {
     DialogManager::ShowConfirmDialog("LK.Mermaid.Locked", "LK.Mermaid.Purchase", "LK.Mermaid.Buy", "LK.Mermaid.NotNow",
                                      [] { sceneCharacters::Open(mermaid); });
     return;
@@ -75,7 +73,9 @@ void MermaidSelection::OnSelectMermaid() {
   GoAs(mermaid);
 }
 
-void SharkSelection::OnStart() { node->SetActive(!IsLocked(CharacterNameID::IRON_SHARK)); }
+void SharkSelection::OnStart() {
+  node->SetActive(!UserDataDictionary::Items().IsCharacterLocked(CharacterNameID::IRON_SHARK));
+}
 void SharkSelection::OnSelectShark() { GoAs(CharacterNameID::IRON_SHARK); }
 
 SCENE_NAMES(scenePlayerChange, squidHalf, octopusHalf, buttonIka, buttonTako, backButton)

@@ -162,8 +162,7 @@ std::string IapItemInfo::GetPlatformIdFromNumberbasedKey(int number) {
 }
 
 bool IapItemInfo::GetAvailableToPurchase(IAPItemIds id) { return InAppPurchase::CanBuy(id); }
-[[maybe_unused]] static const bool answered =
-    IsProductAvailable.Answer([](int iapId) { return IapItemInfo::GetAvailableToPurchase(IAPItemIds(iapId)); });
+ANSWER(IsProductAvailable, [](int iapId) { return IapItemInfo::GetAvailableToPurchase(IAPItemIds(iapId)); })
 
 std::string IapItemInfo::ToString() {
   std::string all = "[IapItemInfo\r\n";

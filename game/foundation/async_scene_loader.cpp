@@ -7,12 +7,12 @@
 #include "game/foundation/kept_service.h"
 #include "game/foundation/loading_screen_controller.h"
 
-static Global<Ref<AsyncSceneLoader>> _inst;
+static Global<Ref<AsyncSceneLoader>> _loader;
 static Global<std::shared_ptr<SceneLoading>> preloadOperator;
 
 constexpr float flySeconds = 0.5f;
 
-AsyncSceneLoader* AsyncSceneLoader::instance() { return KeptService(_inst, "AsyncSceneLoader"); }
+AsyncSceneLoader* AsyncSceneLoader::instance() { return KeptService(_loader, "AsyncSceneLoader"); }
 
 // The way out of the scene is ours; false when somebody else has it.
 static bool Leave(const std::string& scene) {

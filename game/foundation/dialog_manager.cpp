@@ -10,10 +10,10 @@
 #include "game/foundation/kept_service.h"
 #include "game/foundation/main_thread_dispatcher.h"
 
-static Global<Ref<DialogManager>> _inst;
+static Global<Ref<DialogManager>> _dialogs;
 static std::atomic<uint32_t> scenesEnded;
 
-DialogManager* DialogManager::instance() { return KeptPanel(_inst, "DynamicUI/DialogManagerCanvas"); }
+DialogManager* DialogManager::instance() { return KeptPanel(_dialogs, "DynamicUI/DialogManagerCanvas"); }
 
 static DialogPanel* NewDialog(const DialogPanel& from, Node* canvas) {
   touchRouter->LetGo();

@@ -14,7 +14,7 @@ struct Sounds {
   GameAudio::SoundList _sound;
   double lastButtonSoundPlayTime = -1e9, lastPurchaseSoundPlayTime = -1e9, lastBubblePopPlayTime = -1e9;  // real time
 };
-Global<Ref<GameAudio>> _inst;
+Global<Ref<GameAudio>> _audio;
 Global<Sounds> sounds;
 
 AudioSource* Source(Ref<AudioSource>& source, float volume) {
@@ -36,7 +36,7 @@ void PlayCommon(const Ref<Clip>& clip) {
 }
 }  // namespace
 
-GameAudio* GameAudio::instance() { return KeptService(_inst, "GameAudio"); }
+GameAudio* GameAudio::instance() { return KeptService(_audio, "GameAudio"); }
 AudioSource* GameAudio::music() { return Source(sounds->_music, 0.45f); }
 AudioSource* GameAudio::unpausableSound() { return Source(sounds->_unpausebleSound, 1); }
 GameAudio::SoundList& GameAudio::sound() { return sounds->_sound; }

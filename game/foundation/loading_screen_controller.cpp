@@ -4,11 +4,11 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
 
-static Global<Ref<LoadingScreenController>> _inst;
+static Global<Ref<LoadingScreenController>> _curtain;
 
 LoadingScreenController* LoadingScreenController::instance() {
   constexpr const char* panel = "DynamicUI/LoadingScreenCanvas";
-  if (_inst.value || HasTemplate(panel)) return KeptPanel(_inst, panel);
+  if (_curtain.value || HasTemplate(panel)) return KeptPanel(_curtain, panel);
   LogError(std::string("There is no ") + panel);
   return nullptr;
 }

@@ -4,9 +4,9 @@
 #include "engine/core/global.h"
 #include "game/foundation/kept_service.h"
 
-static Global<Ref<MainThreadDispatcher>> _inst;
+static Global<Ref<MainThreadDispatcher>> _dispatcher;
 
-MainThreadDispatcher* MainThreadDispatcher::inst() { return KeptService(_inst, "MainThreadDispather"); }
+MainThreadDispatcher* MainThreadDispatcher::inst() { return KeptService(_dispatcher, "MainThreadDispather"); }
 
 void MainThreadDispatcher::Add(TimerTask task) {
   if (!task.action) return;

@@ -3,10 +3,10 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/dynamic_panel.h"
 
-static Global<Ref<SingleMessageDialogBox>> _inst;
+static Global<Ref<SingleMessageDialogBox>> _box;
 constexpr float fadeSeconds = 0.5f;
 
-SingleMessageDialogBox* SingleMessageDialogBox::instance() { return LoadedPanel(_inst); }
+SingleMessageDialogBox* SingleMessageDialogBox::instance() { return LoadedPanel(_box); }
 
 void SingleMessageDialogBox::Show(const std::string& msg) {
   instance()->message->text = msg;
@@ -14,7 +14,7 @@ void SingleMessageDialogBox::Show(const std::string& msg) {
 }
 
 void SingleMessageDialogBox::OnEnable() {
-  if (!_inst.value) _inst = Ref<SingleMessageDialogBox>(this);
+  if (!_box.value) _box = Ref<SingleMessageDialogBox>(this);
   Listen(closeButton->click, &SingleMessageDialogBox::OnClick);
   fadeAnim.Kill();
   fadeGroup->node->SetActive(true);

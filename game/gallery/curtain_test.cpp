@@ -16,8 +16,6 @@
 
 using testing::ElementsAre;
 
-static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
-
 TEST(Dialogs, AQuestionIsAnsweredOnce) {
   std::vector<std::string> said;
   now.scale = 0;  // dialogs move while the game stands still

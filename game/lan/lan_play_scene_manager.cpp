@@ -18,7 +18,6 @@ using Prompt = LanPlaySceneRematch;
 static constexpr int BattleStands = 2;    // how far a side is
 static constexpr int Most = 100'000'000;  // shells, points
 
-static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
 static Prompt& Panel() { return *Prompt::instance(); }
 
 // ---- Life
@@ -27,7 +26,7 @@ void LanPlaySceneManager::OnCreate() {
   if (!NetworkManager_Custom::IsNetwork()) return Destroy(node);
   instance = Ref<LanPlaySceneManager>(this);
   now.scale = 1;
-  Link().OnMessage.Add(this, &LanPlaySceneManager::OnMessage);
+  HouseLink().OnMessage.Add(this, &LanPlaySceneManager::OnMessage);
 }
 
 void LanPlaySceneManager::OnStart() {
@@ -37,7 +36,7 @@ void LanPlaySceneManager::OnStart() {
 
 // While the other side isn't heard the match stands still, so that nobody wins by falling silent.
 void LanPlaySceneManager::OnFrame() {
-  if (!NetworkManager_Custom::IsNetwork() || !Link().HasOther()) return;
+  if (!NetworkManager_Custom::IsNetwork() || !HouseLink().HasOther()) return;
   const bool gates = MVC_GameScene_Activator::instance.value.Get() != nullptr;
   if (watch.Step(now.realDelta, !gates)) {
     sendFunctionRPC(Ping, {watch.ownState, DevicePrefsManager::Shells()});
@@ -45,7 +44,7 @@ void LanPlaySceneManager::OnFrame() {
     if (model.GameResult() != Model::GameResult::NA)
       sendFunctionRPC(FinalScore, {model.Player1.ScoreCard.finalScore()});
   }
-  if (Link().HasOther()) Model_Manager::Instance()->Enable(!NetworkDelayOverlay::IsWaiting());
+  if (HouseLink().HasOther()) Model_Manager::Instance()->Enable(!NetworkDelayOverlay::IsWaiting());
 }
 
 // Who stays loses nothing by it: a lead counts as a win, and a result stands.
@@ -69,7 +68,7 @@ bool LanPlaySceneManager::EndWithoutOther() {
 // ---- The other side
 
 void LanPlaySceneManager::sendFunctionRPC(function number, const std::vector<int>& integers, const std::string& text) {
-  Link().Send(Lan_FunctionRPC, RPCFunctionsMessage{number, integers, text}.ToBytes());
+  HouseLink().Send(Lan_FunctionRPC, RPCFunctionsMessage{number, integers, text}.ToBytes());
 }
 
 void LanPlaySceneManager::OnMessage(int id, const std::string& payload) {
@@ -88,8 +87,8 @@ void LanPlaySceneManager::revieveFunctionRPC(const RPCFunctionsMessage& message)
       if (!integers.empty()) Panel().ShowTheirScore(std::clamp(integers[0], 0, Most));
       return;
     case ChangeScene:
-      if (!Link().isServer) return LogWarning("Client should not be receiving server change messages");
-      if (!integers.empty() && Link().localPlayer.isReady) Go(integers[0]);  // the answer to what was asked here
+      if (!HouseLink().isServer) return LogWarning("Client should not be receiving server change messages");
+      if (!integers.empty() && HouseLink().localPlayer.isReady) Go(integers[0]);  // the answer to what was asked here
       return;
     case AskForRematchFunction:
       if (hasAskedForCharacterSelect) return GotoCharacterSelect();
@@ -116,7 +115,7 @@ void LanPlaySceneManager::TakePing(int state, int shells) {
 // ---- What comes next
 
 void LanPlaySceneManager::Ask(bool& asked, function number) {
-  asked = watch.forceWait = Link().localPlayer.isReady = true;
+  asked = watch.forceWait = HouseLink().localPlayer.isReady = true;
   sendFunctionRPC(number);
 }
 
@@ -133,10 +132,10 @@ bool LanPlaySceneManager::shellCheck(bool promptOtherSide) {
 // Both may ask for it at the same moment: once is enough.
 void LanPlaySceneManager::Go(int scene) {
   if (nextSceneId || (scene != PlayScene && scene != CharacterSelectScene) || !shellCheck(true)) return;
-  Link().localPlayer.isReady = true;
-  if (!Link().isServer) return sendFunctionRPC(ChangeScene, {scene});
+  HouseLink().localPlayer.isReady = true;
+  if (!HouseLink().isServer) return sendFunctionRPC(ChangeScene, {scene});
   nextSceneId = scene;
-  scene == PlayScene ? Link().StartPlayScene() : Link().StartCharacterSelectScreen();
+  scene == PlayScene ? HouseLink().StartPlayScene() : HouseLink().StartCharacterSelectScreen();
 }
 
 void LanPlaySceneManager::GotoLobby() { LoadScene("NetworkReset"); }

@@ -8,8 +8,6 @@
 #include "game/lan/network_manager_custom.h"
 
 static constexpr int PlayerIsReady = -1;  // in place of a state
-static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
-
 static CharacterNameID ReadCharacter(const std::string& payload) {
   const CharacterNameID character{LanReader(payload).Number()};
   if (NameOf(character).empty() || character == CharacterNameID::UNKNOWN || CharacterHelper::IsHidden(character))
@@ -22,12 +20,12 @@ void NetworkBehaviour_CharacterSelect::OnCreate() {
   instance = Ref<NetworkBehaviour_CharacterSelect>(this);
   Character_GlobalInfo::SetStage_CurrentLevel(2);
   Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
-  Link().OnMessage.Add(this, &NetworkBehaviour_CharacterSelect::OnMessage);
+  HouseLink().OnMessage.Add(this, &NetworkBehaviour_CharacterSelect::OnMessage);
 }
 
 void NetworkBehaviour_CharacterSelect::OnStart() {
   if (!NetworkManager_Custom::IsNetwork()) return;
-  const auto& stranger = Link().otherPlayer;
+  const auto& stranger = HouseLink().otherPlayer;
   own->ShowOwn();
   other->Show(stranger.playerName, stranger.wins, stranger.draws, stranger.losses);
   SetThisPlayerState(Running);
@@ -42,7 +40,7 @@ void NetworkBehaviour_CharacterSelect::SetThisPlayerState(int state) {
 
 void NetworkBehaviour_CharacterSelect::SendCharacterSelectMessage(CharacterNameID character) {
   LogInfo("Sent Character:" + NameOf(character));
-  Link().Send(Lan_CharacterSelected, LanWriter().Packed(int(character)).bytes);
+  HouseLink().Send(Lan_CharacterSelected, LanWriter().Packed(int(character)).bytes);
 }
 
 void NetworkBehaviour_CharacterSelect::SendCharacterReadyMessage(CharacterNameID character) {
@@ -51,21 +49,21 @@ void NetworkBehaviour_CharacterSelect::SendCharacterReadyMessage(CharacterNameID
 
 Routine NetworkBehaviour_CharacterSelect::TellChoice(CharacterNameID character) {
   co_await Until{[this] { return watch.otherState >= Choosing; }};  // their screen still comes in
-  localPlayerReady = Link().localPlayer.isReady = true;
+  localPlayerReady = HouseLink().localPlayer.isReady = true;
   watch.TellSoon();
   LogInfo("Sent Tick");
-  Link().Send(Lan_CharacterReady, LanWriter().Packed(int(character)).bytes);
+  HouseLink().Send(Lan_CharacterReady, LanWriter().Packed(int(character)).bytes);
 }
 
 void NetworkBehaviour_CharacterSelect::SendSceneLoadedMessage() {
   localPlayerSceneReady = true;
   LogInfo("Sent Scene Loaded");
-  Link().Send(Lan_SceneLoaded);
+  HouseLink().Send(Lan_SceneLoaded);
 }
 
 void NetworkBehaviour_CharacterSelect::SendPings() {
-  Link().Send(Lan_SelectPing, LanWriter().Packed(watch.ownState).bytes);
-  if (localPlayerReady) Link().Send(Lan_SelectPing, LanWriter().Packed(PlayerIsReady).bytes);
+  HouseLink().Send(Lan_SelectPing, LanWriter().Packed(watch.ownState).bytes);
+  if (localPlayerReady) HouseLink().Send(Lan_SelectPing, LanWriter().Packed(PlayerIsReady).bytes);
 }
 
 // ---- Hearing

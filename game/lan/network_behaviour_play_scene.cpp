@@ -4,22 +4,22 @@
 #include "game/lan/network_manager_custom.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
-static NetworkManager_Custom& Link() { return *NetworkManager_Custom::instance.value; }
-
 void NetworkBehaviour_PlayScene::OnCreate() {
   if (!InstanceAnimator::Instance() || !NetworkManager_Custom::IsNetwork()) return Enable(false);
   instance = Ref<NetworkBehaviour_PlayScene>(this);
-  Link().OnMessage.Add(this, &NetworkBehaviour_PlayScene::OnMessage);
+  HouseLink().OnMessage.Add(this, &NetworkBehaviour_PlayScene::OnMessage);
 }
 
 void NetworkBehaviour_PlayScene::Begin() {
   if (peer) return;
   Model::RingPeer::Line line;
   line.Send = [](int function, const std::vector<int>& values) {
-    Link().Send(Lan_FunctionRPC, RPCFunctionsMessage{function, values}.ToBytes());
+    HouseLink().Send(Lan_FunctionRPC, RPCFunctionsMessage{function, values}.ToBytes());
   };
-  if (Link().isServer)
-    line.ServerSendSyncMessage = [](const std::string& board) { Link().Send(Lan_Sync, LanWriter().Text(board).bytes); };
+  if (HouseLink().isServer)
+    line.ServerSendSyncMessage = [](const std::string& board) {
+      HouseLink().Send(Lan_Sync, LanWriter().Text(board).bytes);
+    };
   peer.emplace(InstanceAnimator::Match(), InstanceAnimator::Instance()->events, std::move(line));
 }
 
@@ -33,7 +33,7 @@ void NetworkBehaviour_PlayScene::OnFixedStep() {
 }
 
 void NetworkBehaviour_PlayScene::OnMessage(int id, const std::string& payload) {
-  if (id == Lan_Sync && !Link().isServer && peer) peer->ReceiveBoard(LanReader(payload).Text());
+  if (id == Lan_Sync && !HouseLink().isServer && peer) peer->ReceiveBoard(LanReader(payload).Text());
 }
 
 SCENE_NAMES(NetworkBehaviour_PlayScene)

@@ -29,8 +29,7 @@ static bool IsPassedOn(int id) {
 
 static bool IsForTheLobby(int id) { return id == Lan_PlayerInformation || id == Lan_Ready; }
 
-[[maybe_unused]] static const bool answered =
-    ExpressPurchaseCurrencyCanvas::playsInHouse.Answer(NetworkManager_Custom::IsNetwork);
+ANSWER(ExpressPurchaseCurrencyCanvas::playsInHouse, NetworkManager_Custom::IsNetwork)
 
 bool NetworkManager_Custom::IsNetworkStartScene() {
   return ActiveScene() == "NetworkLobby" || ActiveScene() == "NetworkReset";

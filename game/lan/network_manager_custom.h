@@ -86,3 +86,5 @@ private:
 
   SCENE_COMPONENT(NetworkManager_Custom, Component)
 };
+
+inline NetworkManager_Custom& HouseLink() { return *NetworkManager_Custom::instance.value; }  // while two devices play

@@ -16,8 +16,6 @@ public:
 };
 SCENE_NAMES(ParcelPanel)
 
-static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
-
 TEST(DynamicPanels, AreShownOnceOutliveScenesAndComeBackFresh) {
   ParcelPanel::Show();
   Ref<ParcelPanel> first(ParcelPanel::instance());

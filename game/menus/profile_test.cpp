@@ -65,7 +65,7 @@ TEST(Profile, NothingOfALockedCharacterIsUnlocked) {
 }
 
 // What a check found to be new, in the order of unlocking.
-std::string Names(const NewUnlocks& unlocks) {
+std::string NewNames(const NewUnlocks& unlocks) {
   std::string names;
   auto add = [&](auto& keys) {
     for (auto key : keys) names += NameOf(key).substr(NameOf(key).find('_') + 1) + " ";
@@ -78,7 +78,9 @@ TEST(Unlocks, MatchesForTwoEarnTitles) {
   UserDataDictionary::Items();
   UserDataDictionary::Stats().LocalPvPMatches = 1;
   using Model::GameResult;
-  auto check = [](GameResult result) { return Names(AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(result, true)); };
+  auto check = [](GameResult result) {
+    return NewNames(AvatarTitleUnlockChecker::CheckUnlocks_PVP_Local(result, true));
+  };
   EXPECT_EQ(check(GameResult::Timeout_Draw), "Tentacles_Medium PVP_Local_5 PVP_Local_7 ");
   EXPECT_EQ(NewUnlocks::CharacterUsedForUnlocks, CharacterNameID::UNKNOWN);
   EXPECT_EQ(check(GameResult::Timeout_Player1_Won), "") << "all of it is known";
@@ -92,7 +94,7 @@ TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
   UserDataDictionary::Items();
   auto win = [&](GameMode mode) {
     Character_GlobalInfo::gameMode = mode;
-    return Names(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, true, true));
+    return NewNames(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, true, true));
   };
   EXPECT_EQ(win(GameMode::ADVENTURE_NORMAL), "TakoHomeBase_B Silver_C ");
   for (int stage = 0; stage < 10; stage++) progress.GetGameLevel(stage).PuzzleMode().Passed = true;
@@ -100,7 +102,7 @@ TEST(Unlocks, TheAdventureEarnsMoreWithEachKindOfBattle) {
   progress.GetGameLevel(10).PuzzleMode().Passed = true;
   EXPECT_EQ(win(GameMode::ADVENTURE_PUZZLE), "Rare_C ") << "the boss has no puzzle";
   EXPECT_EQ(win(GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION), "VSPose_B Gold_B ");
-  EXPECT_EQ(Names(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, false, true)), "");
+  EXPECT_EQ(NewNames(AvatarTitleUnlockChecker::CheckUnlocks_Adventure(hero, false, true)), "");
 }
 
 TEST(Unlocks, RankedMatchesEarnByResultStreakAndOpponents) {
@@ -110,7 +112,7 @@ TEST(Unlocks, RankedMatchesEarnByResultStreakAndOpponents) {
   auto& stats = UserDataDictionary::Stats();
   auto& results = stats.GetCharacterPVPStats(hero);
   auto check = [&](Model::GameResult result, const std::string& opponent) {
-    return Names(AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(hero, hero, opponent, result, true));
+    return NewNames(AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(hero, hero, opponent, result, true));
   };
   results.Win = 1, results.Bp = 887;
   EXPECT_EQ(check(Model::GameResult::Timeout_Player1_Won, "Ann"),

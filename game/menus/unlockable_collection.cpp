@@ -34,7 +34,7 @@ static void Welcome(CharacterNameID fighter) {
   if (!others) WelcomeNext();
 }
 
-[[maybe_unused]] static const bool answered = DataStructs::Items::showNewUnlocks.Answer(Welcome);
+ANSWER(DataStructs::Items::showNewUnlocks, Welcome)
 
 // ---- The profile's
 

@@ -6,7 +6,7 @@
 #include "game/online/sign_up_instruction_controller.h"
 #include "game/player_data/firebase_auth.h"
 
-[[maybe_unused]] static const bool answered = FirebaseAuth::askName.Answer(LocalIdentityPanel::Ask);
+ANSWER(FirebaseAuth::askName, LocalIdentityPanel::Ask)
 
 static constexpr const char* key = "identities";
 static constexpr size_t mostNames = 4;

@@ -48,10 +48,10 @@ MVC_Multiplayer_Manager_Base* MVC_Multiplayer_Manager_Base::Instance() {
   return OfScene<MVC_Multiplayer_Manager_Base>();
 }
 
-[[maybe_unused]] static const bool answered = VIP::meetsOpponent.Answer([] {
+ANSWER(VIP::meetsOpponent, [] {
   return MVC_Multiplayer_Manager_Base::Instance() &&
          MVC_Multiplayer_Manager_Base::Instance()->State() != MVC_Multiplayer_Manager_Base::State_Lobby;
-});
+})
 
 MVC_Multiplayer_Manager_Base::MatchStates MVC_Multiplayer_Manager_Base::MatchState() {
   return MatchStates(Preferences::Current().Integer(MatchStateKey()));

@@ -9,8 +9,6 @@
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/qj_platform_mode.h"
 
-using Lobby = MVC_Multiplayer_Manager_NewLobby;
-
 void NetworkLobbyCorvessa::PrizedLobbyClicked() {
   Close();
   QJPlatformMode::Show();
@@ -37,7 +35,7 @@ void NetworkLobbyCorvessa::OnStart() {
 
 void GemLobby::OnEnable() {
   PopupPanel::OnEnable();
-  anybody->SetSilently(Lobby::m_skillType == Lobby::AllSkill);
+  anybody->SetSilently(MVC_Multiplayer_Manager_NewLobby::m_skillType == MVC_Multiplayer_Manager_NewLobby::AllSkill);
   ReadGems();
   Listen(appNotices->resumed, &GemLobby::ReadGems);  // gems are bought outside the game
 }
@@ -55,7 +53,8 @@ void GemLobby::ClickFindMatch() {
 }
 
 void GemLobby::ClickSkillType(bool anybody) {
-  MultiplayerConnector::Lobby().ClickSkillType(anybody ? Lobby::AllSkill : Lobby::MySkill);
+  MultiplayerConnector::Lobby().ClickSkillType(anybody ? MVC_Multiplayer_Manager_NewLobby::AllSkill
+                                                       : MVC_Multiplayer_Manager_NewLobby::MySkill);
 }
 
 void GemLobby::LeaveGems() { ActiveCanvasController::LeaveGems(); }

@@ -105,7 +105,7 @@ void TakeIn(const KeptChanges& kept) {
   changes->taken.update(kept.before);
 }
 
-void Keep() {
+void KeepChanges() {
   changes->keepAt = never;
   if (!FirebaseDB_Cache::AllSaved()) KeptChanges::Write(changes->account, Unsaved());
 }
@@ -154,7 +154,7 @@ void TakeUpKept(const Json& record) {
   }
   if (FirebaseDB_Cache::AllSaved()) return KeptChanges::Remove(changes->account);
   StartWaiting();
-  Keep();  // what was joined once is not joined again
+  KeepChanges();  // what was joined once is not joined again
 }
 
 // A value that the server will never take must not hold up the others: it is found by halves, and given up.
@@ -200,7 +200,7 @@ void Answered(bool success) {
     StopWaiting();
     if (!FirebaseDB_Cache::AllSaved()) StartWaiting();
   } else {
-    Keep();
+    KeepChanges();
     if (changes->enableSave) changes->due = changes->atLatest = now.real + untilRetry;
   }
 }
@@ -274,7 +274,7 @@ void FirebaseDB_Cache::Save() {
 }
 
 void FirebaseDB_Cache::OnFrame() {
-  if (now.real >= changes->keepAt) Keep();
+  if (now.real >= changes->keepAt) KeepChanges();
   if (changes->enableSave && now.real >= changes->waitingSince + untilTold && !std::exchange(changes->told, true))
     RecordNotice::Show("LK.Unsaved");
   if (now.real >= changes->due) SaveCacheInternal();
@@ -286,7 +286,7 @@ void FirebaseDB_Cache::SaveCacheInternal() {
 }
 
 void FirebaseDB_Cache::SaveNow() {
-  Keep();
+  KeepChanges();
   if (changes->enableSave) SaveCacheInternal();
 }
 

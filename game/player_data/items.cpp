@@ -209,9 +209,8 @@ void Items::TrySetToDefaultSwitcher() {
   if (!GetSwitcherUnlocked(settings.SelectedSwitcher, true)) settings.SelectedSwitcher = 0;
 }
 
-[[maybe_unused]] static const bool answered = MusicInfo::isUnlocked.Answer([](int id) {
-  return UserDataDictionary::Items().IsMusicUnlocked(MusicIds(id));
-}) && StageInfo::isUnlocked.Answer([](int id) { return UserDataDictionary::Items().IsStageUnlock(StageIds(id)); });
+ANSWER(MusicInfo::isUnlocked, [](int id) { return UserDataDictionary::Items().IsMusicUnlocked(MusicIds(id)); })
+ANSWER(StageInfo::isUnlocked, [](int id) { return UserDataDictionary::Items().IsStageUnlock(StageIds(id)); })
 
 bool Items::IsMusicUnlocked(MusicIds id) const {
   return GameInfo::music().IsDefaultId(int(id)) || MusicUnlocked.Get(KeyOf(id));

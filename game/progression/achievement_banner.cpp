@@ -15,8 +15,7 @@
 
 static Global<Ref<AchievementBanner>> inst;
 
-[[maybe_unused]] static const bool answered =
-    DataStructs::GameSave::tellAchievement.Answer(AchievementBanner::Announce);
+ANSWER(DataStructs::GameSave::tellAchievement, AchievementBanner::Announce)
 
 void AchievementBanner::Announce(AchievementIds id) {
   if (!FirebaseDB_Cache::RecordKnown()) return;  // who has no account would lose it, and earns it again

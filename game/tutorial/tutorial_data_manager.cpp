@@ -83,8 +83,7 @@ void TutorialDataManager::GoOn() {
   AsyncSceneLoader::LoadWithLoadingScreen(scene.empty() ? TitleScene() : scene);
 }
 
-[[maybe_unused]] static const bool answered =
-    ButtonBounce::finishTutorial.Answer([] { DemoManager::Instance()->finishTutorial(); });
+ANSWER(ButtonBounce::finishTutorial, [] { DemoManager::Instance()->finishTutorial(); })
 
 // ---- Bubbles
 

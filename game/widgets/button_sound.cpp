@@ -19,7 +19,7 @@ void ButtonSound::Refuse() {
 static void AnswerRefused(Control& control) {
   if (auto sound = control.node->Get<ButtonSound>()) sound->Refuse();
 }
-[[maybe_unused]] static const bool answered = TouchRouter::refused.Answer(&AnswerRefused);
+ANSWER(TouchRouter::refused, &AnswerRefused)
 
 void ToggleButtonSound::OnEnable() { Listen(node->Get<Toggle>()->changed, &ToggleButtonSound::OnChanged); }
 

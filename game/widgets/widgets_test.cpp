@@ -17,7 +17,6 @@
 
 class Widgets : public CanvasTest {
 protected:
-  static void RunFor(float seconds) { RunFrames(int(std::lround(seconds / 0.02f))); }
   Node* Find(const std::string& path) { return page->Find(path); }
   void Click(const std::string& path) { Find(path)->Get<Button>()->Click(); }
 

@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
 constexpr auto heard = [](int id) {
   return GameAudio::music()->clip.Get() == GameInfo::music().LoadResourceById(id) && GameAudio::music()->IsPlaying();
 };

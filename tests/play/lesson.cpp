@@ -7,14 +7,16 @@
 #include "game/tutorial/interactive_tutorial_manager.h"
 
 static bool Runs() { return DemoManager::Instance() && DemoManager::Instance()->Step(); }
-static Vec2 Hand() { return Vec2{UserDataDictionary::Settings().FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize; }
+static Vec2 Finger() {
+  return Vec2{UserDataDictionary::Settings().FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize;
+}
 
 void DragTo(Game& game, Model::AimTarget aim) {
-  game.Do([] { input->Down(0, Hand()); });
+  game.Do([] { input->Down(0, Finger()); });
   game.Wait(0.1f);
   game.Do(
       [](Model::AimTarget aim) {
-        input->Move(0, Hand() + Vec2{0, InteractiveTutorialManager::Instance()->DragFor(aim)});
+        input->Move(0, Finger() + Vec2{0, InteractiveTutorialManager::Instance()->DragFor(aim)});
       },
       aim);
   game.Wait(0.2f);
@@ -24,7 +26,7 @@ void DragTo(Game& game, Model::AimTarget aim) {
 
 void DoAsShown(Game& game) {
   if (game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().switches; })) {
-    game.Press(game.Ask([] { return Hand().x < screenSize->x / 2; }) ? "LeftSwitcher/Skin" : "RightSwitcher/Skin");
+    game.Press(game.Ask([] { return Finger().x < screenSize->x / 2; }) ? "LeftSwitcher/Skin" : "RightSwitcher/Skin");
     return game.Wait(0.4f);
   }
   DragTo(game, game.Ask([] { return InteractiveTutorialManager::Instance()->NextMove().aim; }));

@@ -8,6 +8,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 #include "tests/play/sign_up.h"
@@ -52,3 +53,5 @@ inline void LetComputerPlay(Game& game, int level) {
 constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTime > 1; };
 
 constexpr auto ResultHere = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : Model::GameResult::NA; };
+
+constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };

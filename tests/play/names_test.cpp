@@ -31,7 +31,7 @@ static void Look(Picture* picture, const std::string& whose) {
   if (!picture) missing += "A look of " + whose + "\n";
 }
 
-template <class E> static Parts Names(int from = 0) {
+template <class E> static Parts NamesOfAll(int from = 0) {
   Parts names;
   for (auto& [name, value] : NamesOf(E()).all)
     if (value >= from) names.push_back(name);
@@ -51,7 +51,7 @@ static void Clans() {
   Pictures({"Hud/Portrait", "Hud/PortraitBack"}, {"Guest"});
   for (std::string sign : {"Ika", "Tako", "Mermaid"})
     Pictures({"Icon_" + sign}, {"_Inactive", "_Active1", "_Active2", "_Active3", "_Active4"});
-  Texts("LK.", Names<CharacterClan>());
+  Texts("LK.", NamesOfAll<CharacterClan>());
 }
 
 static void Fighters() {
@@ -81,18 +81,18 @@ static void Looks() {
 }
 
 static void TheRest() {
-  Pictures({"Countryflags/"}, Names<Flag>());
-  for (auto& name : Names<AchievementIds>()) {
+  Pictures({"Countryflags/"}, NamesOfAll<Flag>());
+  for (auto& name : NamesOfAll<AchievementIds>()) {
     const auto id = *ValueOf<AchievementIds>(name);
     if (!*AchievementInfo::GetSocialAchievementId(id)) continue;
     Pictures({"Medals/"}, {AchievementInfo::Get(id).medal});
     Texts("LK.Achievement.", {name});
   }
-  Texts("LK.Region.", Names<PlayerRegion>(1));
-  Texts("LK.Message.", Names<Model::HitComboType>(1));
-  Texts("LK.Message.", Names<Model::Techniques>(1));
+  Texts("LK.Region.", NamesOfAll<PlayerRegion>(1));
+  Texts("LK.Message.", NamesOfAll<Model::HitComboType>(1));
+  Texts("LK.Message.", NamesOfAll<Model::Techniques>(1));
   for (auto& row : BattleBonusConfig::config().data) Texts("LK.BATTLE_BONUS.", {row.bonus}, ".DESC");
-  Texts("LK.Customization.", Names<CustomizationTier>(1));
+  Texts("LK.Customization.", NamesOfAll<CustomizationTier>(1));
 }
 
 TEST(PlayNames, EachPictureAndTextThatTheCodeCanAskForExists) {

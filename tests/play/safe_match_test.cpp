@@ -42,8 +42,6 @@ constexpr auto talkNonsense = [](int seed) {
   }
 };
 
-constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
-
 }  // namespace
 
 // Whoever stays is never held, beaten, robbed or led on by what the other one's game says or leaves unsaid.

@@ -24,7 +24,6 @@ constexpr auto earn = [](int pearls) {
   UserDataDictionary::Items().Pearls += pearls;
   UserDataDictionary::Stats().TotalAdventureGames += 1;
 };
-constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
 constexpr auto games = [] { return int(UserDataDictionary::Stats().TotalAdventureGames); };
 constexpr auto saved = [] { return FirebaseDB_Cache::AllSaved(); };
 

@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
 constexpr auto shells = [] { return int(UserDataDictionary::Items().Shells); };
 constexpr auto bought = [] { return int(UserDataDictionary::Stats().ItemsBougth); };
 

@@ -16,7 +16,7 @@ Ground ClanGround(const Fighter& f) {
       {"#ffc08a", "#e0455f"}, {"#8fe0ff", "#2f6bea"}, {"#c8fff0", "#1f9c96"}, {"#dfe9f8", "#5f73a8"}};
   return grounds[size_t(f.body)];
 }
-constexpr Ground night{"#5a4fd0", "#1f1858"}, gold{"#fff08a", "#e8861f"}, cloth{"#fff6e0", "#ffd9b0"};
+constexpr Ground night{"#5a4fd0", "#1f1858"}, goldGround{"#fff08a", "#e8861f"}, cloth{"#fff6e0", "#ffd9b0"};
 
 Drawing On(Ground ground, const Drawing& what) {
   return (Path(square, Down({ground.high, ground.low})) + what).Inside(square);
@@ -83,7 +83,7 @@ PictureGroup ProfilePictures(const Fighter& fighter) {
         {"Avatars/" + NameOf(f->id) + "_Specific_" + key, Frame::Around(half, half), std::move(draw)});
   };
   add("VSPose_A", [f] { return On(ClanGround(*f), Rays(0.2) + Whole(*f, Ready(*f))); });
-  add("VSPose_B", [f] { return On(gold, Rays(0.5) + Whole(*f, Proud(*f))); });
+  add("VSPose_B", [f] { return On(goldGround, Rays(0.5) + Whole(*f, Proud(*f))); });
   add("Face_A", [f] { return On(ClanGround(*f), Portrait(*f, PoseOf(*f).eyes, PoseOf(*f).mouth)); });
   add("Face_B", [f] { return On(night, Dots("#7a6cf0") + Portrait(*f, Eye::Happy, Mouth::Tongue).Scaled(-1, 1)); });
   add("TiltedSquare_A", [f] {
@@ -98,6 +98,6 @@ PictureGroup ProfilePictures(const Fighter& fighter) {
   add("EyeZoom_B", [f] { return On(night, OneEye(*f)); });
   add("Cube3D_A", [f] { return On(night, Rays(0.16) + Cube(*f)); });
   add("SignatureFlag_A", [f] { return On(cloth, Signed(*f, ClanGround(*f), ink)); });
-  add("SignatureFlag_B", [f] { return On(night, Rays(0.2) + Signed(*f, gold, "#a90f3f")); });
+  add("SignatureFlag_B", [f] { return On(night, Rays(0.2) + Signed(*f, goldGround, "#a90f3f")); });
   return group;
 }

@@ -99,7 +99,7 @@ Drawing CountSign() {
          Rect(-26, 7, 84, 18, 9, "#1f2468", ink, 3.4);
 }
 Drawing CountFill(Tone tone) { return Rect(-40, 0, 80, 14, 7, tone) + Rect(-34, 2.5, 68, 3.4, 1.7, white).Faded(0.5); }
-Drawing InkDrop(bool full) {
+Drawing InkLevelDrop(bool full) {
   return Path("M0 -14C5 -6 11 -1 11 6A11 10 0 0 1 -11 6C-11 -1 -5 -6 0 -14Z", full ? "#7a5ae6" : "#6f7cae", ink, 3.2) +
          Line("M-5 6C-5 2 -3 0 -1 -3", "#e2d8ff", 2.8);
 }
@@ -229,8 +229,8 @@ std::vector<PictureGroup> HudPictures() {
   add("Hud/Meter", Frame::Around(64, 64), Meter());
   add("Hud/MeterShine", Frame::Around(64, 64), Line(Arc(0, 0, 52, meterStart, meterEnd), white, 10));
   add("Hud/CountSign", {-69, -3, 138, 44}, CountSign());
-  add("Hud/InkDrop", Frame::Around(13, 17), InkDrop(true));
-  add("Hud/InkDropEmpty", Frame::Around(13, 17), InkDrop(false));
+  add("Hud/InkDrop", Frame::Around(13, 17), InkLevelDrop(true));
+  add("Hud/InkDropEmpty", Frame::Around(13, 17), InkLevelDrop(false));
   add("Hud/SpecialHolder", Frame::Around(48, 51), SpecialHolder());
   add("Hud/CountBadge", Frame::Around(18, 18), CountBadge());
   add("Hud/ScoreFrame", {-194, -8, 388, 76}, ScoreFrame());

@@ -3,21 +3,21 @@
 #include "tools/pictures/pictures.h"
 
 namespace {
-constexpr double edge = 3.6;
+constexpr double iconEdge = 3.6;
 constexpr const char* hollow = "#6c7cc9";  // what shows through a hole
 
-Drawing Shape(const std::string& way, const Paint& fill = white) { return Path(way, fill, ink, edge); }
+Drawing Shape(const std::string& way, const Paint& fill = white) { return Path(way, fill, ink, iconEdge); }
 Drawing Stroke(const std::string& way, double width = 7, const Paint& colour = white) {
   return Line(way, ink, width + 6) + Line(way, colour, width);
 }
-Drawing Disc(double x, double y, double r, const Paint& fill = white) { return Circle(x, y, r, fill, ink, edge); }
+Drawing Disc(double x, double y, double r, const Paint& fill = white) { return Circle(x, y, r, fill, ink, iconEdge); }
 
 // Struck through: sound off, no connection.
 Drawing Off(const Drawing& icon) { return icon.Faded(0.75) + Stroke("M-17 17L17 -17", 6, "#ff6a7c"); }
 
 Drawing Gear() {
   auto teeth = [](double r, double width, double top, const Paint& line) {
-    return Each(8, [&](int i) { return Rect(-width / 2, top, width, 11, r, white, line, edge).Turned(i * 45); });
+    return Each(8, [&](int i) { return Rect(-width / 2, top, width, 11, r, white, line, iconEdge).Turned(i * 45); });
   };
   return teeth(2.4, 9.2, -21, ink) + Disc(0, 0, 14.5) + teeth(1.4, 5.6, -19.2, "none") + Circle(0, 0, 12.6, white) +
          Disc(0, 0, 5.6, hollow);
@@ -26,8 +26,8 @@ Drawing Sound() {
   return Shape("M-18 -7L-9 -7L2 -17L2 17L-9 7L-18 7Z") + Stroke("M9 -9C14 -4 14 4 9 9M15 -15C23 -7 23 7 15 15", 4);
 }
 Drawing Music() {
-  return Line("M-6 12L-6 -14L14 -18L14 7", ink, 10) + Ellipse(-11, 13, 8, 6.4, white, ink, edge) +
-         Ellipse(9, 8, 8, 6.4, white, ink, edge) + Line("M-5.4 12L-5.4 -14L14.6 -18L14.6 7", white, 4.4);
+  return Line("M-6 12L-6 -14L14 -18L14 7", ink, 10) + Ellipse(-11, 13, 8, 6.4, white, ink, iconEdge) +
+         Ellipse(9, 8, 8, 6.4, white, ink, iconEdge) + Line("M-5.4 12L-5.4 -14L14.6 -18L14.6 7", white, 4.4);
 }
 Drawing Home() {
   return Shape("M-20 1L0 -18L20 1L14 1L14 17L-14 17L-14 1Z") + Rect(-4.5, 5, 9, 12, 2, hollow, ink, 2.6);
@@ -37,7 +37,7 @@ Drawing Redo() {
          Line("M12 -11A16 16 0 1 0 16 4", white, 6.4);
 }
 Drawing Lock() {
-  return Stroke("M-9 -3L-9 -10A9 9 0 0 1 9 -10L9 -3", 4.8) + Rect(-15, -4, 30, 22, 5, white, ink, edge) +
+  return Stroke("M-9 -3L-9 -10A9 9 0 0 1 9 -10L9 -3", 4.8) + Rect(-15, -4, 30, 22, 5, white, ink, iconEdge) +
          Circle(0, 5, 3.6, ink) + Line("M0 5L0 11", ink, 4);
 }
 Drawing Cup() {
@@ -52,7 +52,7 @@ Drawing Cart() {
          Circle(-5, 16, 4, white, ink, 3) + Circle(10, 16, 4, white, ink, 3);
 }
 Drawing Gift() {
-  return Rect(-17, -4, 34, 22, 3, "#ff6a7c", ink, edge) + Rect(-20, -11, 40, 9, 3, "#ff8f9c", ink, edge) +
+  return Rect(-17, -4, 34, 22, 3, "#ff6a7c", ink, iconEdge) + Rect(-20, -11, 40, 9, 3, "#ff8f9c", ink, iconEdge) +
          Rect(-4, -11, 8, 29, 0, "#ffe34d", ink, 2.6) +
          Path("M0 -12C-16 -12 -14 -24 -4 -19C-1 -17 0 -14 0 -12C0 -14 1 -17 4 -19C14 -24 16 -12 0 -12Z", "#ffe34d", ink,
               3.2);
@@ -132,7 +132,7 @@ Drawing InkDrop() {
 }
 Drawing Clock() { return Disc(0, 0, 18) + Line("M0 -10L0 1L8 5", ink, 4.6); }
 Drawing Pen() {
-  return (Rect(-6, -20, 12, 30, 2, "#ffcb1f", ink, edge) + Path("M-6 10L6 10L0 21Z", "#ffe6c8", ink, 3) +
+  return (Rect(-6, -20, 12, 30, 2, "#ffcb1f", ink, iconEdge) + Path("M-6 10L6 10L0 21Z", "#ffe6c8", ink, 3) +
           Rect(-6, -22, 12, 8, 2, "#ff7a9a", ink, 3))
       .Turned(40);
 }
@@ -140,10 +140,10 @@ Drawing Brush() {
   return Stroke("M-4 4L14 -18", 5.4, "#ffcb1f") + Shape("M-2 0C-16 -2 -10 14 -20 16C-8 24 8 18 4 6Z", "#ff6a9a");
 }
 Drawing Stats() {
-  return Rect(-18, 0, 10, 18, 2, "#8ff0a0", ink, edge) + Rect(-5, -10, 10, 28, 2, "#ffe34d", ink, edge) +
-         Rect(8, -20, 10, 38, 2, "#ff8a9a", ink, edge);
+  return Rect(-18, 0, 10, 18, 2, "#8ff0a0", ink, iconEdge) + Rect(-5, -10, 10, 28, 2, "#ffe34d", ink, iconEdge) +
+         Rect(8, -20, 10, 38, 2, "#ff8a9a", ink, iconEdge);
 }
-Drawing Mail() { return Rect(-20, -14, 40, 28, 4, white, ink, edge) + Line("M-19 -12L0 4L19 -12", ink, 3.6); }
+Drawing Mail() { return Rect(-20, -14, 40, 28, 4, white, ink, iconEdge) + Line("M-19 -12L0 4L19 -12", ink, 3.6); }
 Drawing Door() { return Shape("M-14 -19L4 -19L4 19L-14 19Z") + Stroke("M2 0L20 0M13 -8L21 0L13 8", 4.4); }
 Drawing Bolt() { return Shape("M5 -21L-13 3L-2 3L-7 21L14 -6L2 -6Z", "#ffe93d"); }
 Drawing Crown() {
@@ -159,7 +159,7 @@ Drawing Fist() {
              "M-15 -8C-17 -15 -9 -18 -6 -14C-5 -20 3 -20 4 -15C7 -20 14 -17 13 -11C19 -11 20 -3 16 1L12 12L-9 12Q-18 3 "
              "-15 -8Z",
              "#ffb07a") +
-         Rect(-11, 11, 25, 9, 3, "#f4515f", ink, edge) +
+         Rect(-11, 11, 25, 9, 3, "#f4515f", ink, iconEdge) +
          Line("M-6 -13L-6 -5M4 -14L4 -5M12 -10L11 -4M-14 1Q-4 5 -1 -3", ink, 3);
 }
 Drawing Swift() {  // a boot with a wing
@@ -167,7 +167,7 @@ Drawing Swift() {  // a boot with a wing
          Shape("M-8 -10C-18 -16 -23 -10 -21 -6C-24 -2 -20 3 -15 2C-13 6 -7 4 -6 0Z", "#eaf6ff");
 }
 Drawing Barbell() {
-  Drawing end = Rect(9, -14, 7, 28, 3, "#a8bcd8", ink, edge) + Rect(16, -10, 6, 20, 3, "#7f93b8", ink, edge);
+  Drawing end = Rect(9, -14, 7, 28, 3, "#a8bcd8", ink, iconEdge) + Rect(16, -10, 6, 20, 3, "#7f93b8", ink, iconEdge);
   return Stroke("M-9 0L9 0", 4.4) + end + end.Scaled(-1, 1);
 }
 Drawing Anchor() {
@@ -199,12 +199,12 @@ Drawing Camera() {
          Line("M-4 0Q-3 -3 0 -3", white, 2.6);
 }
 Drawing Languages() {
-  return Rect(-21, -17, 26, 26, 6, "#7fd8ff", ink, edge) + Rect(-5, -7, 26, 26, 6, white, ink, edge) +
+  return Rect(-21, -17, 26, 26, 6, "#7fd8ff", ink, iconEdge) + Rect(-5, -7, 26, 26, 6, white, ink, iconEdge) +
          Line("M-15 3L-8 -12L-3 -1M-12 -3L-5 -3", ink, 3.2) +
          Line("M2 1L14 1M8 -3L8 1M3 14Q11 10 12 1M4 5Q8 11 13 14", ink, 2.8);
 }
 Drawing Signal(Tone tone) {
-  return Each(3, [&](int i) { return Rect(-18 + i * 13, 6 - i * 11, 10, 12 + i * 11, 2.5, tone, ink, edge); });
+  return Each(3, [&](int i) { return Rect(-18 + i * 13, 6 - i * 11, 10, 12 + i * 11, 2.5, tone, ink, iconEdge); });
 }
 Drawing Cloud() { return Shape("M-13 14C-25 14 -24 -2 -13 -2C-14 -18 8 -20 10 -6C23 -8 24 14 11 14Z"); }
 Drawing CloudFailed() { return Cloud() + Stroke("M-5 -2L5 8M5 -2L-5 8", 3.6, "#ff6a7c"); }
@@ -223,7 +223,7 @@ Drawing Hand() {  // shows what to touch
          Line("M8 -3L8 4M13 0L13 5", ink, 2.6);
 }
 Drawing Film() {
-  return Rect(-20, -15, 40, 30, 4, "#5a63e0", ink, edge) +
+  return Rect(-20, -15, 40, 30, 4, "#5a63e0", ink, iconEdge) +
          Each(4,
               [](int i) { return Rect(-17 + i * 10, -12, 5, 4, 1, white) + Rect(-17 + i * 10, 8, 5, 4, 1, white); }) +
          Path("M-5 -6L7 0L-5 6Z", white);
@@ -237,7 +237,7 @@ Drawing News() {
          Rect(-14, -9, 13, 11, 2, "#f4515f") + Line("M4 -9L9 -9M4 -2L9 -2M-14 9L9 9M14 -5L14 12", ink, 2.8);
 }
 Drawing Calendar() {
-  return Rect(-18, -14, 36, 32, 5, white, ink, edge) +
+  return Rect(-18, -14, 36, 32, 5, white, ink, iconEdge) +
          Path("M-16 -9Q-16 -12 -13 -12L13 -12Q16 -12 16 -9L16 -4L-16 -4Z", "#f4515f") +
          Stroke("M-9 -19L-9 -12M9 -19L9 -12", 2.6) + Line("M-7 6L-1 12L9 1", "#12855a", 4.4);
 }
@@ -245,7 +245,9 @@ Drawing Calendar() {
 const std::vector<std::pair<std::string, std::function<Drawing()>>> icons = {
     {"Play", [] { return Shape("M-10 -16C-10 -19 -7 -20 -4 -18L16 -3C18 -1 18 1 16 3L-4 18C-7 20 -10 19 -10 16Z"); }},
     {"Pause",
-     [] { return Rect(-15, -17, 11, 34, 3.5, white, ink, edge) + Rect(4, -17, 11, 34, 3.5, white, ink, edge); }},
+     [] {
+       return Rect(-15, -17, 11, 34, 3.5, white, ink, iconEdge) + Rect(4, -17, 11, 34, 3.5, white, ink, iconEdge);
+     }},
     {"Back", [] { return Stroke("M6 -17L-12 0L6 17", 8.4); }},
     {"Next", [] { return Stroke("M-6 -17L12 0L-6 17", 8.4); }},
     {"Up", [] { return Stroke("M-17 6L0 -12L17 6", 8.4); }},

@@ -71,7 +71,7 @@ Drawing CrossLink() {
          Track(-200, -4, {"Green", "Blue", "Yellow", "Red", "Purple", "Purple", "Green"}) + Pop(-66, -90) +
          Pop(2, -90) + Pop(68, -90) + Pop(2, -4) + Text(0, 110, "+20%", {.size = 60, .fill = "#7ff0a0", .drop = 5});
 }
-Drawing Trash() {
+Drawing ThrownAway() {
   Drawing drain = Circle(0, 0, 62, ink) + Circle(0, 0, 57, Pearl()) + Circle(0, 0, 46, "#0e2052", ink, 4) +
                   Icon("Trash").Scaled(1.6, 1.6);
   return Stand(Clan::Squid, -210, 70) + Flying("Orange", -30, 0, 0) + drain.At(170, 0) + AimLine(30, 0, 90, 0);
@@ -160,8 +160,8 @@ PictureGroup LessonPictures() {
   auto add = [&](const std::string& name, Drawing (*draw)()) {
     group.pictures.push_back({name, Frame::Around(halfWidth, halfHeight), [draw] { return Page(draw()); }});
   };
-  Drawing (*const pages[])() = {Shoot, Match,       Exchange,  ClearAll, CrossLink, Trash,  ArmourBreaks, StunThem,
-                                Super, PickFighter, Strengths, Ranks,    Unlock,    Online, Leaving};
+  Drawing (*const pages[])() = {Shoot, Match,       Exchange,  ClearAll, CrossLink, ThrownAway, ArmourBreaks, StunThem,
+                                Super, PickFighter, Strengths, Ranks,    Unlock,    Online,     Leaving};
   for (size_t i = 0; i < std::size(pages); i++) add("Instructions/" + std::to_string(i), pages[i]);
   group.pictures.push_back({"Instructions/PlaysLeft", Frame::Around(176, 110), PlaysLeft});
   group.pictures.push_back({"Instructions/PlaysRight", Frame::Around(176, 110), PlaysRight});

@@ -102,7 +102,7 @@ struct Achievement {
   Tone tone;
   std::function<Drawing()> sign;
 };
-Drawing Eye() {
+Drawing OneEye() {
   return Path("M-22 0Q0 -21 22 0Q0 21 -22 0Z", white, ink, 4) + Circle(0, 0, 8, ink) + Circle(-2.4, -2.6, 2.6, white);
 }
 Drawing Waves() {
@@ -125,7 +125,7 @@ const Achievement achievements[] = {
     {"Stunner", "#ff8a1e", [] { return Bubble("Stunner").At(0, 0, 0, 0.72); }},
     {"Squid", "#f4515f", [] { return ClanBadge(Clan::Squid).At(0, 0, 0, 0.42); }},
     {"Octopus", "#2fb0ea", [] { return ClanBadge(Clan::Octopus).At(0, 0, 0, 0.42); }},
-    {"Eye", "#3fc95a", Eye},
+    {"Eye", "#3fc95a", OneEye},
     {"Crown", "#8b5cf0", [] { return Small("Crown", 0, 0, 0.92); }},
 };
 Drawing Prize(const Achievement& what, bool earned) {

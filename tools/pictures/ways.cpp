@@ -8,7 +8,7 @@
 #include "tools/pictures/stage.h"
 
 namespace {
-constexpr double halfWidth = 194, halfHeight = 177;
+constexpr double signWidth = 194, signHeight = 177;
 
 Drawing Place(const Stage& stage) { return stage.Whole().At(-384, -223, 0, 0.6); }
 
@@ -34,7 +34,7 @@ Drawing House() {
   return house + Circle(0, -24, 7, white, ink, 3.4);
 }
 Drawing TwoPlayers() {
-  return Rect(-halfWidth, -halfHeight, 2 * halfWidth, 2 * halfHeight, 0, Down({"#7fd8ff", "#2f6bea"})) +
+  return Rect(-signWidth, -signHeight, 2 * signWidth, 2 * signHeight, 0, Down({"#7fd8ff", "#2f6bea"})) +
          Path("M-200 -180H24L-24 180H-200Z", Down({"#ffb07a", "#e0354f"})) + Line("M24 -180L-24 180", white, 8) +
          Base(Clan::Squid).At(-100, 128, 0, 0.9) + Base(Clan::Octopus).At(100, 128, 0, 0.9);
 }
@@ -54,8 +54,8 @@ PictureGroup WayPictures() {
                                                             {"TwoPlayers", TwoPlayers},
                                                             {"Practice", Practice}};
   for (auto [name, draw] : ways) {
-    const std::string window = RoundBox(-halfWidth + 3, -halfHeight + 3, 2 * halfWidth - 6, 2 * halfHeight - 6, 16);
-    group.pictures.push_back({std::string("Ways/") + name, Frame::Around(halfWidth, halfHeight),
+    const std::string window = RoundBox(-signWidth + 3, -signHeight + 3, 2 * signWidth - 6, 2 * signHeight - 6, 16);
+    group.pictures.push_back({std::string("Ways/") + name, Frame::Around(signWidth, signHeight),
                               [=] { return draw().Inside(window) + Path(window, "none", ink, 5); }});
   }
   const Frame button{0, 0, 250, 86};  // what it is called stands beside the bolt

@@ -5,7 +5,7 @@
 using enum CharacterNameID;
 
 // How it begins
-static void Road(Panel& p) {
+static void OctopusesRoad(Panel& p) {
   TheyMeet(p);
   p.Peek(TAKO_NINJA, 292, 252, 0.36, 36);
 }
@@ -41,7 +41,7 @@ static void TenFeet(Panel& p) {
         {.state = "DRAW_LEAD", .moves = {{Part::Body, {10, 4}}}, .armFront = {-58, -4}, .effects = false});
   p.Say(196, 16, 250, 86, {170, 116});
 }
-static void HeLivesUpstairs(Panel& p) {
+static void HeLivesAboveOctopuses(Panel& p) {
   p.At(Stairs({.scientist = true}), {640, 262, 0.56});
   FoamOnStairs(p);
   p.Who(TAKO_COP, 76, 234, 0.56, {.moves = {{Part::Head, {-8}}}});
@@ -51,7 +51,7 @@ static void HeLivesUpstairs(Panel& p) {
 }
 
 // After stage 8: the same night
-static void TheRing(Panel& p) {
+static void OctopusesRing(Panel& p) {
   Prize(p, TAKO_WRESTLER, IKA_BOXER, false);
   p.Peek(TAKO_NINJA, 556, 186, -0.42, 34);
 }
@@ -115,15 +115,15 @@ static void AllAfternoon(Panel& p) {
 }
 
 std::vector<ComicPanel> OctopusComics() {
-  return {{"Tako_Start_1", Road},
+  return {{"Tako_Start_1", OctopusesRoad},
           {"Tako_Start_2", TheyWantAll},
           {"Tako_Start_3", ThatEndsToday},
           {"Tako_Start_4", TakeThem},
           {"Tako_P1_1", NoHurry},
           {"Tako_P1_2", SinceTuesday},
           {"Tako_P1_3", TenFeet},
-          {"Tako_P1_4", HeLivesUpstairs},
-          {"Tako_P2_1", TheRing},
+          {"Tako_P1_4", HeLivesAboveOctopuses},
+          {"Tako_P2_1", OctopusesRing},
           {"Tako_P2_2", RingsDontWalk},
           {"Tako_P2_3", Bang},
           {"Tako_P2_4", UntilNoon},

@@ -5,7 +5,7 @@
 using enum CharacterNameID;
 
 // How it begins
-static void Road(Panel& p) {
+static void SquidsRoad(Panel& p) {
   TheyMeet(p);
   p.Peek(IKA_SECRET_AGENT, 292, 252, 0.4, 64);
 }
@@ -50,7 +50,7 @@ static void EightFeet(Panel& p) {
          .effects = false});
   p.Say(196, 16, 250, 86, {160, 112});
 }
-static void HeLivesUpstairs(Panel& p) {
+static void HeLivesAboveSquids(Panel& p) {
   p.At(Stairs({.king = true}), {640, 262, 0.56});
   FoamOnStairs(p);
   p.Who(IKA_PUNK, 66, 232, 0.6, {.eyes = Eye::Fierce, .mouth = Mouth::Teeth, .moves = {{Part::Head, {-14}}}});
@@ -61,7 +61,7 @@ static void HeLivesUpstairs(Panel& p) {
 }
 
 // After stage 8: the golden ring
-static void TheRing(Panel& p) {
+static void SquidsRing(Panel& p) {
   Prize(p, IKA_BOXER, TAKO_WRESTLER, true);
   p.Peek(IKA_SECRET_AGENT, 556, 186, -0.5, 64);
 }
@@ -132,15 +132,15 @@ static void OneSecond(Panel& p) {
 }
 
 std::vector<ComicPanel> SquidComics() {
-  return {{"Ika_Start_1", Road},
+  return {{"Ika_Start_1", SquidsRoad},
           {"Ika_Start_2", TheyHaveTheBest},
           {"Ika_Start_3", NeverTwice},
           {"Ika_Start_4", WinThemBack},
           {"Ika_P1_1", NineBows},
           {"Ika_P1_2", WhoTookTheSoap},
           {"Ika_P1_3", EightFeet},
-          {"Ika_P1_4", HeLivesUpstairs},
-          {"Ika_P2_1", TheRing},
+          {"Ika_P1_4", HeLivesAboveSquids},
+          {"Ika_P2_1", SquidsRing},
           {"Ika_P2_2", NotMeThisTime},
           {"Ika_P2_3", Bang},
           {"Ika_P2_4", NotInvited},

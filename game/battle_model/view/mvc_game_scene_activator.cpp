@@ -28,7 +28,7 @@ SCENE_RECORD(View_BattleGates_Side, container_PlayerSide, container_TopInfo, con
 using Model::GamePhase;
 using Pose = CharacterAnimationName;
 
-[[maybe_unused]] static const bool answered = Fading::gatesShut.Answer(MVC_GameScene_Activator::GatesShut);
+ANSWER(Fading::gatesShut, MVC_GameScene_Activator::GatesShut)
 static constexpr float SUCTION_TIME = 1;  // in which the rings fill before play
 
 void MVC_GameScene_Activator::OnCreate() {
