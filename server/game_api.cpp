@@ -34,11 +34,15 @@ Answer Describe(Answer answer, const Room& room) {
 
 // Hosts describe their rooms to other games. The number of a private one is for those who know it already.
 std::string PrivateNumber(const std::string& extraData) {
-  Json about = Json::parse(extraData, nullptr, false);
-  if (!about.is_object() || about.value("IsPrivateRoom", Json()) != true) return "";
-  Json number = about.value("PrivateRoomPin", Json());
-  if (!number.is_string() || number == "") throw Refusal(400, "A private room needs a number.");
-  return number;
+  constexpr size_t longest = 4000;
+  if (extraData.size() > longest) throw Refusal(400, "The room's description is too long.");
+  const Json about = JsonIn(extraData);
+  if (!about.is_object()) return "";
+  const auto isPrivate = about.find("IsPrivateRoom"), number = about.find("PrivateRoomPin");
+  if (isPrivate == about.end() || *isPrivate != true) return "";
+  if (number == about.end() || !number->is_string() || *number == "")
+    throw Refusal(400, "A private room needs a number.");
+  return number->get<std::string>();
 }
 
 class GameServer {

@@ -9,7 +9,6 @@ namespace Backend {
 
 namespace {
 
-constexpr size_t LongestWords = 4000;
 constexpr size_t MostLatest = 10;
 constexpr auto OfLate = std::chrono::seconds(30);
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
@@ -18,7 +17,6 @@ constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; lat
 
 Room Rooms::Create(Room room) {
   if (IsComputer(room.host)) throw Refusal(403, "A computer player can't host a room.");
-  if (room.extraData.size() > LongestWords) throw Refusal(400, "The room's description is too long.");
   room.id = Secrets::RandomText(12);
   room.key = room.security ? "1" : "0";
   std::lock_guard lock(mutex);

@@ -138,6 +138,15 @@ TEST_F(ServerTest, OthersKnowNobodysAccountNameOrPrivateNumber) {
   }
 }
 
+TEST_F(ServerTest, ARoomsDescriptionIsReadWithCare) {
+  auto ann = NewPlayer("ann");
+  auto number = [](const std::string& value) { return R"({"IsPrivateRoom":true,"PrivateRoomPin":)" + value + "}"; };
+  for (size_t depth : {1000, 60'000})
+    EXPECT_EQ(ann->Host(number(std::string(depth, '[') + std::string(depth, ']')))["code"], 400);
+  EXPECT_EQ(ann->Host(number("[7]"))["code"], 400);
+  EXPECT_EQ(ann->Host("no JSON")["code"], 0);
+}
+
 TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
   Start({.limits = {.joins = 4}});
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat"), eve = NewPlayer("eve");

@@ -4,26 +4,13 @@
 #include <climits>
 #include <ctime>
 
+#include "engine/core/json_depth.h"
 #include "engine/core/log.h"
 #include "server/refusal.h"
 
 namespace Backend {
 
 namespace {
-
-constexpr int DeepestJson = 32;  // far deeper than any record; the reader of a deeper one would run out of stack
-
-void CheckDepth(std::string_view text) {
-  int depth = 0;
-  bool quoted = false;
-  for (size_t i = 0; i < text.size(); i++) {
-    if (text[i] == '"') quoted = !quoted;
-    else if (quoted) i += text[i] == '\\';
-    else if (text[i] == '{' || text[i] == '[') depth++;
-    else if (text[i] == '}' || text[i] == ']') depth--;
-    if (depth > DeepestJson) throw Refusal(400, "The JSON is nested too deeply.");
-  }
-}
 
 std::string Found(const std::map<std::string, std::string>& values, const std::string& name) {
   auto value = values.find(name);
@@ -127,12 +114,14 @@ std::map<std::string, std::string> ParseForm(std::string_view text) {
 }
 
 Json ParseJson(std::string_view text) {
-  CheckDepth(text);
-  try {
-    return Json::parse(text);
-  } catch (const Json::exception&) {
-    throw Refusal(400, "This is no JSON.");
-  }
+  Json json = JsonIn(text);
+  if (json.is_discarded()) throw Refusal(400, "This is no JSON.");
+  return json;
+}
+
+Json JsonIn(std::string_view text) {
+  if (IsTooDeep(text)) throw Refusal(400, "The JSON is nested too deeply.");
+  return Json::parse(text, nullptr, false);
 }
 
 }  // namespace Backend

@@ -75,6 +75,9 @@ int IntegerOf(const Json& body, const char* name);
 
 std::string DecodeUrl(std::string_view text, bool plusIsBlank);
 std::map<std::string, std::string> ParseForm(std::string_view text);  // "name=value&...", as in queries
-Json ParseJson(std::string_view text);  // refuses broken JSON, and nesting deeper than any of ours
+
+// All that comes from outside is read by these two, which refuse nesting deeper than any of ours.
+Json ParseJson(std::string_view text);  // refuses what is no JSON
+Json JsonIn(std::string_view text);     // "discarded" when it is none
 
 }  // namespace Backend

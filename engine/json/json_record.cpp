@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/json_depth.h"
 #include "engine/core/nearest_name.h"
 
 using Json = nlohmann::ordered_json;
@@ -138,6 +139,7 @@ void ReadJson(const Json& json, const std::function<void(Reader&)>& read) {
 
 bool ParseJson(std::string_view text, const std::function<void(Reader&)>& read, bool strict) {
   if (text.empty()) return false;
+  if (IsTooDeep(text)) throw std::runtime_error("The JSON is nested too deeply");
   Json json = Json::parse(text);
   if (json.is_null()) return false;
   JsonReader reader(json, "", strict);
