@@ -1,7 +1,7 @@
 #include "game/player_data/purse.h"
 
-#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
+#include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace DataStructs::Dictionalizer {
@@ -46,7 +46,7 @@ bool Spend(Currency currency, int amount) {
 
 bool Buy(Currency currency, int price, const std::function<void()>& handOver) {
   if (!Spend(currency, price)) return false;
-  const FirebaseDB_Cache::Receipt receipt(PurseOf(currency), price);
+  const UnsavedChanges::Receipt receipt(PurseOf(currency), price);
   try {
     if (handOver) handOver();
   } catch (...) {

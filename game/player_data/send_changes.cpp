@@ -1,0 +1,44 @@
+#include "game/player_data/send_changes.h"
+
+#include "engine/core/log.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_main.h"
+#include "game/player_data/unsaved_changes.h"
+
+using Json = nlohmann::json;
+
+static void SendValues(const std::string& root, const Json& values, const std::string& account,
+                       const FirebaseDB_Main::OnResult& onResult) {
+  auto& changes = UnsavedChanges::Current();
+  if (account != FirebaseAuth::UID()) return onResult(false, "Somebody else has signed in.");
+  FirebaseDB_Main::SaveDictionary(
+      root, changes.Sign(root, values), [=, &changes](bool success, const CloudError& error) {
+        if (changes.Account() != account || (!success && !error.forGood)) return onResult(success, error);
+        if (success || values.size() == 1) {
+          if (!success) LogError("The cloud does not take " + values.begin().key() + ": " + error);
+          changes.Forget(root, values);
+          return onResult(true, "");
+        }
+        const auto middle = std::next(values.begin(), long(values.size() / 2));
+        SendValues(root, Json(values.begin(), middle), account,
+                   [=, rest = Json(middle, values.end())](bool done, const CloudError& why) {
+                     if (done) SendValues(root, rest, account, onResult);
+                     else onResult(false, why);
+                   });
+      });
+}
+
+static void SendAll(UnsavedChanges::ByRoot left, const std::string& account,
+                    const FirebaseDB_Main::OnResult& onResult) {
+  if (left.empty()) return onResult(true, "");
+  const auto first = left.extract(left.begin());
+  SendValues(first.key(), first.mapped(), account, [=](bool success, const CloudError& error) {
+    if (success) SendAll(left, account, onResult);
+    else onResult(false, error);
+  });
+}
+
+void SendChanges(std::function<void(bool, const CloudError&)> onResult) {
+  auto& changes = UnsavedChanges::Current();
+  SendAll(changes.All(), changes.Account(), onResult);
+}
