@@ -1,5 +1,8 @@
 #!/usr/bin/env bash
-# Builds the server and runs it for others to join, as server/settings.json says. Other words: another settings file.
+# Builds the server and runs it for others to join, as server/settings.json says, or another file that you name.
+# "./server.sh off-boards ACCOUNT..." takes players off the leaderboards of the running server, "on-boards" lets them
+# return.
 cd "$(dirname "$0")" || exit 1
 ./setup.sh build vorlank_server || exit 1
-exec build/bin/vorlank_server "${1:-server/settings.json}"
+[ -f "${1:-}" ] || set -- server/settings.json "$@"
+exec build/bin/vorlank_server "$@"

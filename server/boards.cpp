@@ -6,6 +6,7 @@
 #include "server/accounts.h"
 #include "server/protocol/flag.h"
 #include "server/refusal.h"
+#include "server/rooms.h"
 #include "server/sqlite.h"
 #include "server/web.h"
 
@@ -13,13 +14,14 @@ namespace Backend {
 
 namespace {
 
-// The most points of each kind: at once, for each minute in which the server saw the player in a match, and in all.
-// A match takes two such minutes or more and gives some 40 battle points, twice as many at best. What stood on the
-// boards before matches were counted is the player's too.
+// The most points of each kind: at once, for each point that a minute in a match can bring, and in all. A match gives
+// some 40 battle points, twice as many at best. What stood on the boards before matches were counted is the player's
+// too.
 const struct {
   std::string_view name;
-  int64_t atOnce, eachMinute, most;
-} Kinds[] = {{"BP", 300, 100, INT32_MAX}, {"PP", 300, 100, INT32_MAX}, {"SCORE", 0, 200'000, 200'000}};
+  int64_t atOnce, eachPoint, most;
+} Kinds[] = {{"BP", 300, 1, INT32_MAX}, {"PP", 300, 1, INT32_MAX}, {"SCORE", 0, 5000, 200'000}};
+constexpr int64_t AgainstPlayer = 100, AgainstComputer = 40;  // a minute
 
 struct Rank {
   std::string_view name;
@@ -88,10 +90,12 @@ std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::strin
 void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry) {
   auto kind = std::ranges::find_if(Kinds, [&](auto& known) { return entry.kind == known.name; });
   if (kind == std::end(Kinds)) throw Refusal(400, "There is no such leaderboard.");
-  const int64_t minutes = One(database, "SELECT count(*) FROM played WHERE player = ?", player.id),
+  if (One(database, "SELECT 1 FROM barred WHERE player = ?", player.id))
+    throw Refusal(403, "This account is on no leaderboard.");
+  const int64_t points = One(database, "SELECT sum(points) FROM played WHERE player = ?", player.id),
                 before =
                     entry.kind == "BP" ? One(database, "SELECT points FROM earned WHERE player = ?", player.id) : 0;
-  if (entry.score < 0 || entry.score > std::min(kind->most, before + kind->atOnce + kind->eachMinute * minutes))
+  if (entry.score < 0 || entry.score > std::min(kind->most, before + kind->atOnce + kind->eachPoint * points))
     throw Refusal(400, "Nobody can have won this many points.");
 
   const std::string settings = "users/" + player.id + "/settings/", name = TextAt(database, settings + "userName");
@@ -108,6 +112,28 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
     Record::Update(database, "Leaderboards/" + entry.kind + "/" + NameOf(region) + "/" + entry.board,
                    {{player.id, here ? whole : Json()}});
   }
+}
+
+void CountMinute(Sqlite& database, const Room& room) {
+  const int64_t points = IsComputer(room.guest) ? AgainstComputer : AgainstPlayer;
+  for (const std::string& player : {room.host, room.guest})
+    if (!IsComputer(player))
+      database.Do("INSERT INTO played VALUES(?, ?, ?) ON CONFLICT DO UPDATE SET points = max(points, excluded.points)",
+                  player, room.played, points);
+}
+
+void BarFromBoards(Sqlite& database, const std::string& player, bool barred) {
+  if (!barred) return void(database.Do("DELETE FROM barred WHERE player = ?", player));
+  database.Do("INSERT OR IGNORE INTO barred VALUES(?)", player);
+  std::vector<std::string_view> boards(std::begin(Fighters), std::end(Fighters));
+  boards.push_back("ALL");
+  Json entries;
+  for (auto& kind : Kinds)
+    for (int region = 0; region <= int(PlayerRegion::Oceania); region++)
+      for (std::string_view board : boards)
+        entries[std::string(kind.name) + '/' + NameOf(PlayerRegion{region}) + '/' + std::string(board) + '/' + player] =
+            nullptr;
+  Record::Update(database, "Leaderboards", entries);
 }
 
 }  // namespace Backend

@@ -9,6 +9,7 @@
 namespace Backend {
 
 struct Account;
+struct Room;
 
 struct BoardEntry {
   std::string kind, board;  // "BP"; a fighter or "ALL"
@@ -21,5 +22,11 @@ std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::strin
 
 // On the board of the world and on that of the player's region.
 void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry);
+
+// A minute that the room's players spent in a match, or one against a computer: it limits what boards believe.
+void CountMinute(Sqlite& database, const Room& room);
+
+// For the operator: takes a player off all boards and lets nothing more of his on them, or lets it again.
+void BarFromBoards(Sqlite& database, const std::string& player, bool barred);
 
 }  // namespace Backend

@@ -38,6 +38,8 @@ const char* const Changes[] = {
     "CREATE TABLE earned(player TEXT PRIMARY KEY, points INTEGER) WITHOUT ROWID",
     ("INSERT OR IGNORE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
      " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1"),
+    "ALTER TABLE played ADD COLUMN points INTEGER DEFAULT 100",
+    "CREATE TABLE barred(player TEXT PRIMARY KEY) WITHOUT ROWID",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

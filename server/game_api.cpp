@@ -88,9 +88,7 @@ public:
   WebAnswer JoinRoom(const std::string& player, const Json& body) {
     if (!IsComputer(player) && !joins.Take(player))
       throw Refusal(429, "These were many rooms. Please try again in a few minutes.");
-    const Room room = rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"));
-    database.Change([&](Sqlite& write) { CountMinute(write, room); });
-    return ToWeb(Describe(Success(), room));
+    return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"))));
   }
 
   WebAnswer ListRooms(const std::string& player, const WebRequest& request) {
@@ -128,7 +126,6 @@ public:
               .Next())
         return;
       write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);
-      CountMinute(write, *room);
     });
     const int stake = body.contains("pooluserid") ? IntegerOf(body, "pooluserid") : 0;
     if (partner) partner->TakeResult(*room, player, outcome, stake);
@@ -163,11 +160,6 @@ public:
   }
 
 private:
-  static void CountMinute(Sqlite& write, const Room& room) {  // how many there were limits what boards believe
-    for (const std::string& player : {room.host, room.guest})
-      if (!player.empty() && !IsComputer(player))
-        write.Do("INSERT OR IGNORE INTO played VALUES(?, ?)", player, int64_t(time(nullptr)) / 60);
-  }
   void CountNumber(const std::string& number, const std::string& player, const std::string& caller) {
     if (!number.empty() && !(numbersNamed.Take(player) && numbersNamedFrom.Take(caller)))
       throw Refusal(429, "These were many numbers. Please try again in a few minutes.");

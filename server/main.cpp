@@ -1,10 +1,33 @@
-// The server as a program of its own: vorlank_server [SETTINGS FILE]
+// The server as a program of its own:  vorlank_server [SETTINGS FILE]
+// Beside a running one, by the ids that leaderboards give or by account names:
+//   vorlank_server SETTINGS_FILE off-boards ACCOUNT...   takes them off the leaderboards, for good
+//   vorlank_server SETTINGS_FILE on-boards ACCOUNT...    lets them on again
 #include <sys/resource.h>
 
 #include <csignal>
 #include <cstdio>
 
+#include "server/accounts.h"
+#include "server/boards.h"
+#include "server/database.h"
 #include "server/server.h"
+
+using namespace Backend;
+
+static int Bar(const ServerSettings& settings, const std::vector<std::string>& accounts, bool barred) {
+  Database database(settings.folder + "/players.db", false);
+  int unknown = 0;
+  for (const std::string& account : accounts) {
+    database.Change([&](Sqlite& write) {
+      auto rows = write.Ask("SELECT id FROM account WHERE id = ?1 OR name = lower(?1)", account);
+      const std::string id = rows.Next() ? rows.Text(0) : "";
+      if (!id.empty()) BarFromBoards(write, id, barred);
+      printf("%s %s\n", account.c_str(), id.empty() ? "is no account" : barred ? "is off the boards" : "may return");
+      unknown += id.empty();
+    });
+  }
+  return unknown > 0;
+}
 
 int main(int count, char** arguments) {
   sigset_t ends;
@@ -18,6 +41,11 @@ int main(int count, char** arguments) {
   }
   try {
     ServerSettings settings = count > 1 ? ServerSettings::FromFile(arguments[1]) : ServerSettings();
+    if (const std::string command = count > 2 ? arguments[2] : ""; !command.empty()) {
+      if (command == "off-boards" || command == "on-boards")
+        return Bar(settings, {arguments + 3, arguments + count}, command == "off-boards");
+      throw std::runtime_error("There is no command \"" + command + "\"");
+    }
     Server server(settings);
     printf("Vorlank server: web port %d, game port %d, folder %s. Ctrl-C ends it.\n", server.WebPort(),
            server.GamePort(), settings.folder.c_str());

@@ -11,7 +11,12 @@ namespace {
 
 constexpr size_t MostLatest = 10;
 constexpr auto OfLate = std::chrono::seconds(30);
-constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
+constexpr auto HeartStops = std::chrono::seconds(110);  // a game's heart beats every 100 s
+constexpr auto Remembered = std::chrono::minutes(30);   // a player who left; late results still find the room
+
+int64_t CurrentMinute() {
+  return std::chrono::duration_cast<std::chrono::minutes>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
 
 }  // namespace
 
@@ -47,6 +52,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   Unseat(name);
   room->guest = name;
   room->met = true;
+  room->talked = {};
   Seat(name, room);
   players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
@@ -105,7 +111,18 @@ std::string Rooms::Listener(const std::string& name) {
   if (player == players.end() || !player->second.room) return "";
   Room& room = **player->second.room;
   room.spoken |= !room.guest.empty();
+  Talk(room, name);
   return room.Other(name);
+}
+
+void Rooms::Talk(Room& room, const std::string& name) const {
+  room.talked[name == room.guest] = CurrentMinute();
+  if (!room.guest.empty() && room.talked[0] == room.talked[1]) CountMinute(room);
+}
+
+void Rooms::CountMinute(Room& room) const {
+  const int64_t minute = CurrentMinute();
+  if (std::exchange(room.played, minute) != minute) onPlayed(room);
 }
 
 void Rooms::Arrive(const std::string& name, const std::string& lobby) {
@@ -172,6 +189,8 @@ void Rooms::EndForsaken(Clock::time_point now) {
   std::lock_guard lock(mutex);
   for (Place room = rooms.begin(); room != rooms.end();) {
     Place next = std::next(room);
+    const Player& host = players.at(room->host);
+    if (IsComputer(room->guest) && host.linked && now - host.heard < HeartStops) CountMinute(*room);
     if (Forsaken(room->host, now)) Unseat(std::string(room->host));
     else if (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest, now))
       Unseat(std::string(room->guest));

@@ -3,6 +3,7 @@
 // ends when the host leaves, stays away too long, or comes back in another lobby. A guest who leaves it without having
 // said a word leaves it on offer.
 #pragma once
+#include <array>
 #include <chrono>
 #include <functional>
 #include <list>
@@ -24,6 +25,8 @@ struct Room {
   std::string extraData;  // the host's words about the room; the players' games read them
   std::string number;     // of a private room: only who names it is told of the room
   int bet = 0;
+  std::array<int64_t, 2> talked{};  // the last minute in which host and guest said something
+  int64_t played = 0;               // the last one that `onPlayed` was told of
 
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };
@@ -56,6 +59,8 @@ public:
   // Two have parted, and it was this one who gave up: who left, or whose line failed. Set before the first call; it is
   // told while the rooms wait.
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
+  // Likewise, and once a minute: both have talked in it, or one who is there plays against a computer.
+  std::function<void(const Room& room)> onPlayed = [](auto&) {};
 
 private:
   using Place = std::list<Room>::iterator;
@@ -74,6 +79,8 @@ private:
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
   void End(Place room);
+  void Talk(Room& room, const std::string& name) const;
+  void CountMinute(Room& room) const;
   std::string WhoGaveUp(const Room& room, const std::string& leaver) const;  // "": nobody, or both
   bool OnOffer(const Room& room) const { return !room.met && players.at(room.host).linked; }
   bool Forsaken(const std::string& name, Clock::time_point now) const;

@@ -11,6 +11,7 @@
 
 #include "engine/core/log.h"
 #include "server/accounts.h"
+#include "server/boards.h"
 #include "server/cloud_api.h"
 #include "server/database.h"
 #include "server/game_api.h"
@@ -66,6 +67,9 @@ struct Server::Parts {
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
     if (settings.partner)
       rooms.onGivenUp = [this](const Room& room, const std::string& player) { partner.GiveUp(room, player); };
+    rooms.onPlayed = [this](const Room& room) {
+      database.Change([room](Sqlite& write) { CountMinute(write, room); }, [](std::exception_ptr) {});
+    };
     std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),
                              CloudApi(accounts, database, rooms, config, places, settings.limits)};
     if (settings.partner) apis.push_back(PartnerApi(accounts, partner));

@@ -9,6 +9,7 @@
 #include <regex>
 
 #include "engine/core/testing.h"
+#include "server/boards.h"
 #include "server/damaged_file.h"
 #include "server/sqlite.h"
 #include "server/test_player.h"
@@ -371,10 +372,41 @@ TEST_F(ServerTest, PointsComeFromMatchesAndRanksFromPoints) {
   EXPECT_EQ(submit("SCORE", 20'000, "D"), 400);
   EXPECT_EQ(submit("BP", 200, "SSS"), 400);
   bob->Join(ann->Host());
+  auto countsWhen = [&](std::vector<TestPlayer*> talking) {
+    return FramesUntil(
+        [&] {
+          for (TestPlayer* player : talking) player->Say("hello");
+          return submit("BP", 400, "D") == 200;
+        },
+        0.5);
+  };
+  EXPECT_FALSE(countsWhen({ann.get()}));
+  bob->Call("POST", "/fighting", {{"data", "0"}});
+  EXPECT_FALSE(countsWhen({}));
+  EXPECT_TRUE(countsWhen({ann.get(), bob.get()}));
   EXPECT_EQ(submit("SCORE", 20'000, "D"), 200);
   EXPECT_EQ(submit("SCORE", 1'000'000, "D"), 400);
   EXPECT_EQ(submit("BP", 400, "OctoGod"), 200);
   EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"][0]["value"]["Rank"], "C");
+}
+
+TEST_F(ServerTest, TheComputerBringsLessAndOnlyToWhoIsThere) {
+  auto ann = NewPlayer("ann"), computer = NewPlayer();
+  computer->Login("AI_" + ann->name, ann->computerPassword);
+  computer->Join(ann->Host());
+  auto submit = [&](int score) {
+    Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
+    return ann->Ask("POST", "/record/Leaderboards/BP/World/ALL", Json{{ann->id, entry}}.dump()).status;
+  };
+  EXPECT_TRUE(FramesUntil([&] { return submit(340) == 200; }, 3));
+  EXPECT_EQ(submit(390), 400);
+
+  Backend::Sqlite file(folder + "/players.db");
+  Backend::BarFromBoards(file, ann->id, true);
+  EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"], Json::array());
+  EXPECT_EQ(submit(10), 403);
+  Backend::BarFromBoards(file, ann->id, false);
+  EXPECT_EQ(submit(10), 200);
 }
 
 TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
@@ -411,6 +443,7 @@ TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
     old.Do("UPDATE record SET value = 5000 WHERE list IS NOT NULL");
     old.Do("DROP TABLE played");
     old.Do("DROP TABLE earned");
+    old.Do("DROP TABLE barred");
     old.Do("PRAGMA user_version=7");
   }
   Start();
@@ -427,6 +460,7 @@ TEST_F(ServerTest, AFileIsBroughtUpToDateWhollyOrNotAtAll) {
   EXPECT_THROW(Start(), std::runtime_error) << "there is a table that comes after `played`";
   EXPECT_THROW(file.Ask("SELECT 1 FROM played"), std::runtime_error);
   file.Do("DROP TABLE earned");
+  file.Do("DROP TABLE barred");
   Start();
 }
 
