@@ -1,6 +1,7 @@
 #include "game/economy/power_ball_ads_reward_panel.h"
 
 #include "engine/motion/moves.h"
+#include "game/economy/express_power_ball_purchase_canvas.h"
 #include "game/foundation/game_audio.h"
 
 void PowerBallAdsRewardPanel::ShowWithCustomRewards(eInkUnlockable unlockable, int count) {
@@ -33,5 +34,10 @@ void PowerBallAdsRewardPanel::OnWatchAds() {
   PunchScale(beating.Get(), {0.15f, 0.15f}, 0.5f, 1, 1).Loops(Forever, Loop::BackAndForth).RealTime();
 }
 
+void PowerBallAdsRewardPanel::BuyInstead() {
+  Close();
+  ExpressPowerBallPurchaseCanvas::Show();
+}
+
 SCENE_NAMES(PowerBallAdsRewardPanel, watchAdsButton, watchAdsPanel, adsRewardPanel, ballImages, ballNames, counts,
-            beating)
+            beating, BuyInstead)

@@ -11,6 +11,8 @@ public:
   static void ShowWithCustomRewards(eInkUnlockable unlockable, int count);
   void SetRewards(eInkUnlockable unlockable, int count);
 
+  void BuyInstead();
+
   void OnEnable() override;
 
 private:

@@ -23,6 +23,7 @@ SCENE_RECORD(RewardData, name, item, quantity, character, description)
 struct AdventureLevelStarMapping {  // a star for each score that is passed
   int scoreFor1Star = 0, scoreFor2Stars = 0, scoreFor3Stars = 0;
   int StarsFor(int score) const;
+  std::optional<int> ForOneMoreThan(int stars) const;  // the least score that brings it
 };
 SCENE_RECORD(AdventureLevelStarMapping, scoreFor1Star, scoreFor2Stars, scoreFor3Stars)
 

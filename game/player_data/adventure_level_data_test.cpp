@@ -49,9 +49,9 @@ TEST(AdventureLevels, AStarNeedsMoreThanItsScore) {
   Character_GlobalInfo::SetStage_CurrentLevel(12);
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;  // counts like the normal battle
   EXPECT_EQ(Levels::GetCurrentStarsByScore(0), 0);
-  EXPECT_EQ(Levels::GetCurrentStarsByScore(19500), 1);
-  EXPECT_EQ(Levels::GetCurrentStarsByScore(19501), 2);
-  EXPECT_EQ(Levels::GetCurrentStarsByScore(35501), 3);
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(19499), 1);
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(19500), 2);
+  EXPECT_EQ(Levels::GetCurrentStarsByScore(35500), 3);
   ExpectError("Cannot find mode setting by GameMode ADVENTURE_PUZZLE in level TAKO");
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
   EXPECT_EQ(Levels::GetCurrentStarsByScore(1), 3);

@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/composite_format.h"
@@ -26,6 +27,14 @@ static void ShowItem(Image& image, eInkUnlockable item) {
 
 // ---- Ways to play
 
+std::string NextStarOfStage(GameMode mode) {
+  auto settings = AdventureLevelDataCollection::GetCurrentSetting();
+  if (!settings || mode == GameMode::ADVENTURE_PUZZLE) return "";
+  auto score = settings->GetModeSetting(mode, true)->starMapping.ForOneMoreThan(
+      PlayersLevel().GetAdventureGameMode(mode).Stars);
+  return score ? LanguageManager::GetTextFormat("LK.Adv.NextStar", {WithCommas(*score)}) : "";
+}
+
 void AdventureGameModeButton::OnEnable() {
   auto level = AdventureLevelDataCollection::GetCurrent();
   if (buttonGameMode == GameMode::ADVENTURE_PUZZLE && level && !level->enablePuzzleMode) return node->SetActive(false);
@@ -36,6 +45,7 @@ void AdventureGameModeButton::OnEnable() {
     image->node->SetActive(open);
     image->picture = Get<Picture>(record.Stars > star++ ? "Kit/Star" : "Kit/StarEmpty");
   }
+  nextStarTxt->text = open ? NextStarOfStage(buttonGameMode) : "";
   ShowReward();
   if (!open) rewardDescTxt->text = LanguageManager::GetText(howToOpen);
   lockImage->SetActive(!open);
@@ -119,6 +129,6 @@ void AdventureLevelInfoPanel::ClosePanel() {
 }
 
 SCENE_NAMES(AdventureGameModeButton, buttonGameMode, star1Image, star2Image, star3Image, rewardItemImage, rewardDescTxt,
-            lockImage, titleBG, howToOpen)
+            nextStarTxt, lockImage, titleBG, howToOpen)
 SCENE_NAMES(AdventureLevelInfoPanel, bg, stageBG, characterImage, inkMeterImage, fillMeterImage, rewardItemImage, panel,
             puzzleButton, closeButton, titleTxt, characterName, rewardTxt, ClosePanel)

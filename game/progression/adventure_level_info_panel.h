@@ -14,7 +14,7 @@ class AdventureGameModeButton : public Component {  // one way to play it
 public:
   GameMode buttonGameMode = GameMode::ADVENTURE_NORMAL;
   Ref<Image> star1Image, star2Image, star3Image, rewardItemImage;
-  Ref<Label> rewardDescTxt;
+  Ref<Label> rewardDescTxt, nextStarTxt;
   Ref<Node> lockImage, titleBG;  // one of them is shown
   std::string howToOpen;         // text while it is locked
 
@@ -29,6 +29,9 @@ private:
 
   SCENE_COMPONENT(AdventureGameModeButton, Component)
 };
+
+// "Next star: 22,500"; empty for a puzzle, and when no score brings one.
+std::string NextStarOfStage(GameMode mode);
 
 class AdventureLevelInfoPanel : public Component {
 public:

@@ -7,6 +7,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
+#include "game/player_data/adventure_level_data.h"
 #include "game/progression/adventure_post_match.h"
 
 template <class T>
@@ -32,10 +33,10 @@ private:
   void SlideIn(Sequence& entry, Node* panel);
   void Celebrate(Sequence& entry, Node* panel, Node* whatJumps, bool coins);
 
-  Ref<Node> WinPanel, topScorePanel, newBest, buttonGroup;
+  Ref<Node> WinPanel, topScorePanel, newBest, nextStar, buttonGroup;
   Ref<Image> WinPanel_Dynamic, star1Image, star2Image, star3Image, powerBallImage;
-  Ref<Label> titleTxt, WinPanel_Score, WinPanel_YouveCrackedThePuzzle, topScoreTxt, powerBallNameTxt, powerBallCountTxt,
-      shellCountTxt, pearlCountTxt;
+  Ref<Label> titleTxt, WinPanel_Score, WinPanel_YouveCrackedThePuzzle, topScoreTxt, nextStarTxt, powerBallNameTxt,
+      powerBallCountTxt, shellCountTxt, pearlCountTxt;
   Ref<Node> powerBallPanel, powerBallGroup, shellPanel, pearlPanel;  // each panel in a row of its own
   Ref<Particles> coinAnimObject;
   Ref<Button> replayButton;
@@ -48,20 +49,23 @@ private:
 
 class AdventureLosePostMatchCanvas : public View_PostMatch<AdventureLosePostMatchCanvas> {
 public:
-  void BuySpecials();  // for the next try
+  void BuySpecials();  // for the next try, or one for a film
 
   void OnStart() override;
+  void OnFrame() override;
 
 private:
   void PlayEntry();
   void TellHowClose();
-  void OfferFilm();  // where special bubbles help
+  bool FilmIsReady();
 
   Ref<Button> replayButton;
   Ref<Image> loserPoseImg, lightImg, closeness;
   Ref<Label> leftTxt;
   Ref<Group> panelFadeGroup;
-  Ref<Node> buttonGroup;
+  Ref<Node> buttonGroup, filmSign;
+  Ref<Image> special;
+  RewardData present;  // for the film
 
   SCENE_COMPONENT(AdventureLosePostMatchCanvas, View_PostMatch<AdventureLosePostMatchCanvas>)
 };

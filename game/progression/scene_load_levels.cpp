@@ -35,9 +35,10 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
                                                             CharacterAvatarMaskType::ROUND, true, false);
   lockMark->SetActive(!open);
   number->node->SetActive(open || boss);
-  if (boss) {
+  opponent->node->SetActive(!open || boss);
+  if (opponent->node->Active()) {
     auto data = AdventureLevelDataCollection::Get(level.LevelId() + 1);
-    boss->Init(data->GetSettingByCurrentCharacter()->AICharacter, CharacterAvatarMaskType::ROUND, true, true);
+    opponent->Init(data->GetSettingByCurrentCharacter()->AICharacter, CharacterAvatarMaskType::ROUND, true, true);
   }
   puzzleMark->SetActive(open && level.PuzzleMode().IsPlayable);
   normalMark->SetActive(open && !(here && next));
@@ -58,7 +59,7 @@ void AdventureStageSpot::PopUp(float later) {
 void AdventureStageSpot::DropLock(float later) {
   Node* lock = lockMark.Get();
   lock->SetActive(true);
-  number->node->SetActive(false);
+  number->node->SetActive(boss);
   Sequence fall(this);
   fall.Wait(later).Append(Shake(lock, 0.5f, {12, 0}, 30, 0)).Then([this] {
     GameAudio::sound().PlayOneShot(opening.Get());
@@ -172,6 +173,7 @@ Routine modeScaling::Pulse() {
 }
 
 SCENE_NAMES(modeScaling, icons)
-SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, boss, opening, here)
+SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, opponent, boss, opening,
+            here)
 SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton, ShowPowerUpExpressPurchase,
             onTutorialButtonClicked)

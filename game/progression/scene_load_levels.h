@@ -17,7 +17,8 @@ public:
   Ref<Label> number;
   Ref<Image> ink;  // fills around it
   std::vector<Ref<Image>> stars;
-  Ref<CharacterAvatarController> boss;  // only on the last one: who waits there
+  Ref<CharacterAvatarController> opponent;  // behind the lock
+  bool boss = false;                        // who looks up also when it is open
   Ref<Clip> opening;
   Ref<Node> here;  // on all others: the player's face, and that it goes on from there
 

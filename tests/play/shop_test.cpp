@@ -272,7 +272,8 @@ TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
   game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
   game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player2_Won); });
   game.patience = 60;  // for the winner's last shots
-  game.WaitToSee("PowerBallAdsRewardPanel(Clone)/Watch");
+  game.WaitToSee("Specials/Film");
+  game.Press("AdventureLosePostMatchCanvas(Clone)/Specials");
   game.Press("PowerBallAdsRewardPanel(Clone)/Watch");
   game.WaitToSee("PowerBallAdsRewardPanel(Clone)/Done");
   EXPECT_FALSE(game.Sees("PowerBallAdsRewardPanel(Clone)/Close"));
