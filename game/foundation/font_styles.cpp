@@ -92,7 +92,9 @@ struct TypedText : TweenValue {
     given = true;
     label->text = start;
   }
-  void Write(float t, int) override { label->text = TypedOver(start, end, t); }
+  void Write(float t, int) override {  // a key is typed as what it says, and stands there in the end
+    label->text = t == 1 ? end : TypedOver(Translated(start), Translated(end), t);
+  }
 };
 }  // namespace
 

@@ -104,7 +104,9 @@ TEST(Curtain, CoversTheChangeOfScenes) {
   LoadingScreenController::CreateAndInit();
   RunFrames(5);
   AsyncSceneLoader::LoadWithLoadingScreen("FontViewer", 2);
+  DialogManager::Show("Quick", "", "OK");
   RunFor(2.4f);
+  EXPECT_THROW(Hand::Press("Cancel"), std::runtime_error) << "it falls over everything";
   EXPECT_TRUE(LoadingScreenController::isShowing);
   EXPECT_EQ(ActiveScene(), "");
   RunFor(0.3f);

@@ -5,6 +5,7 @@
 #include "engine/resources/asset.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/image.h"
+#include "engine/ui/touch.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/web_addresses.h"
@@ -59,8 +60,9 @@ void Credits::LayOutPictures(float depth) {
 Routine Credits::Scroll(float PanelHeight) {
   co_await Seconds(1);
   float length = float(Audio_BGM->Length()) - 1, rate = PanelHeight / length;
-  for (float elapsed = 0; elapsed < length; elapsed += now.delta) {
-    node->rect->position = {0, node->rect->position.y + rate * now.delta};
+  for (float elapsed = 0, step; elapsed < length; elapsed += step) {
+    step = now.delta * (input->touches.empty() ? 1 : 8);  // a finger pushes them
+    node->rect->position = {0, node->rect->position.y + rate * step};
     PushLogo();
     rolled = elapsed / length;
     co_await NextFrame();

@@ -14,7 +14,7 @@ public:
     CreditStyle Style = CreditStyle::Normal;
   };
 
-  // Empty after the story's first end: the roll has its time. All others may leave early.
+  // Empty after the story's first end: the way out comes a little later.
   static inline Global<std::string> nextScene{"Menu_Title_Screen"};
 
   void CreateCreditText();

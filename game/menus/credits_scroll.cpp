@@ -2,7 +2,13 @@
 
 #include "game/menus/credits.h"
 
-void CreditsScroll::OnStart() { nextButton->SetActive(!Credits::nextScene->empty()); }
+void CreditsScroll::OnStart() {
+  const bool firstTime = Credits::nextScene->empty();
+  nextButton->SetActive(!firstTime);
+  if (firstTime) Call(&CreditsScroll::ShowWayOut, 10);
+}
+
+void CreditsScroll::ShowWayOut() { nextButton->SetActive(true); }
 
 void CreditsScroll::OnFrame() { scrollbarCredit->Set(1 - panelText->Rolled()); }
 

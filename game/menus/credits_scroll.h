@@ -1,4 +1,4 @@
-// Beside the credits: a bar that shows how far they have come, and the way out for who may leave early.
+// Beside the credits: a bar that shows how far they have come, and the way out.
 #pragma once
 #include "engine/ui/scroll_view.h"
 
@@ -12,6 +12,8 @@ public:
   void OnFrame() override;
 
 private:
+  void ShowWayOut();
+
   Ref<Credits> panelText;
   Ref<ScrollBar> scrollbarCredit;
   Ref<Node> nextButton;

@@ -224,4 +224,9 @@ TEST(Credits, RollAsLongAsTheirMusicThenLeadBack) {
   EXPECT_GT(last->WorldPosition().y, 4) << "the last line has not come up";
   RunFrames(30, 0.1f);
   EXPECT_EQ(ActiveScene(), "QuickPlay");  // nobody is signed in
+  LoadScene("Credits");
+  RunFrames(2);
+  input->Down(0, {100, 100});  // and pushes them
+  RunFrames(int(length / 0.8) + 20, 0.1f);
+  EXPECT_EQ(ActiveScene(), "QuickPlay");
 }

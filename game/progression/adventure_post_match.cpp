@@ -26,13 +26,13 @@ void AdventurePostMatch::Show(bool isPlayerWin) {
 }
 
 void AdventurePostMatch::PlayAgain() {
-  if (ExpressMusselPurchaseCanvas::IsEnough(1)) FightAgain(2);
+  if (ExpressMusselPurchaseCanvas::IsEnough(1)) FightAgain();
 }
 
 void AdventurePostMatch::Back() {
   const std::string part = EndingIsDue() ? "_End" : *untold;
   untold = "";
-  if (part.empty()) AsyncSceneLoader::LoadWithLoadingScreen("Scene_LoadLevels", 2);
+  if (part.empty()) AsyncSceneLoader::LoadWithLoadingScreen("Scene_LoadLevels");
   else StoryPanelScript::Tell(part);
 }
 

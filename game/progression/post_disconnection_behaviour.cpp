@@ -17,13 +17,17 @@ using Flow = MVC_Multiplayer_Manager_Base;
 
 static constexpr float readingTime = 3;
 
+// The very first match may have ended before its fighter was saved.
+static bool IsKnown(CharacterNameID fighter) { return fighter != CharacterNameID::UNKNOWN; }
+
 void PostDisconnectionBehaviour::Setup(MatchStates state) {
   if (state < Flow::MatchState_Started || state > Flow::MatchState_Crashed) return;
   if (!m_Instance.value)
-    m_Instance = Ref(Instantiate("DynamicUI/PostDisconnection")->Get<PostDisconnectionBehaviour>());
+    m_Instance = Ref(Instantiate("DynamicUI/PostDisconnection", nullptr, false)->Get<PostDisconnectionBehaviour>());
   auto panel = m_Instance.value.Get();
   panel->penalty = state == Flow::MatchState_Started;
   panel->InitializeLocalVariables();
+  panel->node->SetActive(true);  // it covers the lobby: only when it has something to say
   GameAudio::sound().PlayOneShot((panel->penalty ? panel->m_audioClipRed : panel->m_audioClipGreen).Get());
   panel->Show(-1);
   panel->Animate();
@@ -36,26 +40,29 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
   for (Node* part : {AvatarImage->node, RankImage->node, PlayerPointsPanel.Get(), BattlePointsPanel.Get()})
     part->scale = {};
   const CharacterNameID fighter = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-  CharacterAssetLoader::Get(fighter, this,
-                            [this](CharacterAssetLoader& loader) { AvatarImage->picture = loader.LoadAvatar_Main(); });
+  if (IsKnown(fighter))
+    CharacterAssetLoader::Get(
+        fighter, this, [this](CharacterAssetLoader& loader) { AvatarImage->picture = loader.LoadAvatar_Main(); });
+  AvatarImage->color.a = IsKnown(fighter);
   DeductedPlayerPointsText->text = DeductedBattlePointsText->text = "0";
   if (penalty) ShowPenalty(Charge());
   auto& stats = UserDataDictionary::Stats();
   TotalPlayerPointsText->text = std::to_string(int(stats.PlayerPoints));
-  TotalBattlePointsText->text = std::to_string(int(stats.GetCharacterPVPStats(fighter).Bp));
+  TotalBattlePointsText->text = IsKnown(fighter) ? std::to_string(int(stats.GetCharacterPVPStats(fighter).Bp)) : "0";
 }
 
 PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   auto& save = UserDataDictionary::Gamesave();
   auto& stats = UserDataDictionary::Stats();
   const CharacterNameID fighter = save.LastPlayedPVPCharacter;
-  auto& record = stats.GetCharacterPVPStats(fighter);
   const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
-  record.Bp -= battle;  // neither falls below 0
-  stats.Update_CharacterRecord(fighter, Model::GameResult::Player2_Won);
   stats.WinStreak_Current = 0;
-  stats.PlayerPoints -= player;
+  stats.PlayerPoints -= player;  // neither kind falls below 0
+  if (!IsKnown(fighter)) return {0, player};
 
+  auto& record = stats.GetCharacterPVPStats(fighter);
+  record.Bp -= battle;
+  stats.Update_CharacterRecord(fighter, Model::GameResult::Player2_Won);
   const PlayerRank before = record.BPRank();
   auto ladder = RankingCollection::Get(before);
   const PlayerRank now = ladder ? RankingController::DetermineUserRank(*ladder, record.Bp) : before;

@@ -20,7 +20,7 @@ public:
 private:
   struct Penalty {
     int battlePoints = 0, playerPoints = 0;
-    PlayerRank rankNow;
+    PlayerRank rankNow{};
     bool rankLost = false;
   };
   static Penalty Charge();

@@ -114,6 +114,11 @@ TEST_F(Widgets, WordsAreTypedOverAndBack) {
   TypewriterTextEx::DOText(label, "<b>Widgets</b> at work", 1);
   RunFor(1.1f);
   EXPECT_EQ(label->text, "<b>Widgets</b> at work");
+  TypewriterTextEx::DOText(label, "LK.Result.PuzzleCracked", 1);
+  RunFor(0.9f);
+  EXPECT_EQ(label->text.find("LK."), label->text.npos) << label->text;
+  TypewriterTextEx::DOText(label, "<b>Widgets</b> at work", 0.1f);
+  RunFor(0.3f);
   TypewriterTextEx::DOText(label, "", 1).Backwards();
   EXPECT_EQ(label->text, "");
   RunFor(1.1f);

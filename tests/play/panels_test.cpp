@@ -18,13 +18,10 @@ TEST(Panels, ASceneChangesBehindTheCurtain) {
   });
   game.Wait(1);
   game.Do([] { AsyncSceneLoader::LoadWithLoadingScreen("FontViewer", 2); });
-  game.Wait(1.5f);
-  game.TakePicture("build/pictures/curtain.png");
   game.Do([] { InfoCanvas::Show(); });
-  game.Wait(0.9f);
-  game.TakePicture("build/pictures/info-over-curtain.png");
+  game.Wait(2.3f);
+  game.TakePicture("build/pictures/curtain.png");  // over the panel too
   EXPECT_EQ(game.Scene(), "Gallery");
-  game.Press("Close");
   game.WaitForScene("FontViewer");
   double music = game.Ask([] { return GameAudio::music()->Position(); });
   EXPECT_GT(music, 2.5);

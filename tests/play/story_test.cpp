@@ -98,9 +98,9 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
     Photograph(game, clan + "-film-" + std::to_string(int(at)));
   }
   game.WaitForScene("Credits");
-  game.Wait(12);
+  game.Wait(9);
   Photograph(game, clan + "-credits");
-  EXPECT_FALSE(game.Sees("Leave"));  // they have their time
+  EXPECT_FALSE(game.Sees("Leave"));  // they have a moment
 }
 
 static void BeginAdventure(Game& game, int opened) {  // the first squid, and all she needs
@@ -221,6 +221,10 @@ TEST(PlayProgress, TheEndingIsOwedUntilItHasBeenSeen) {
   next.Press("Cancel");  // the film
   next.WaitForScene("Credits");
   EXPECT_FALSE(next.Ask([] { return AdventurePostMatch::EndingIsDue(); }));
+  next.WaitForNo("Leave");
+  next.WaitToSee("Leave");
+  next.Strike(Key::Escape);
+  next.WaitForScene("Menu_Title_Screen");
 }
 
 TEST(PlayProgress, WhoKnowsTheEndingNeedNotWaitForTheCredits) {

@@ -30,8 +30,8 @@ std::string Occasion::WhyItEnds(Model::GameResult result) const {
                                                  : "LK.Battle.KO";
 }
 
-void FightAgain(float minimumDelay) {
+void FightAgain() {
   auto& mode = *Character_GlobalInfo::gameMode;
   if (mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION) mode = GameMode::ADVENTURE_NORMAL;
-  AsyncSceneLoader::LoadWithLoadingScreen(ActiveScene(), minimumDelay);
+  AsyncSceneLoader::LoadWithLoadingScreen(ActiveScene());
 }
