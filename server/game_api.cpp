@@ -150,12 +150,13 @@ public:
     return ToWeb(Success());
   }
 
-  WebAnswer TellSilence(const std::string& player) {
-    auto room = rooms.LastOf(player);
-    if (!room) throw Refusal(409, "You have played no match.");
+  WebAnswer TellWhoPays(const std::string& player, const std::string& room) {
+    const Rooms::Payer payer = rooms.WhoPays(player, room);
     Answer answer = Success();
-    answer["own"] = rooms.Silence(player);
-    answer["other"] = rooms.Silence(room->Other(player));
+    answer["pays"] = payer == Rooms::Payer::Asker ? "own" : payer == Rooms::Payer::Other ? "other" : "nobody";
+    constexpr int noLine = 10;  // older games compare two silences
+    answer["own"] = payer == Rooms::Payer::Asker ? noLine : 0;
+    answer["other"] = payer == Rooms::Payer::Other ? noLine : 0;
     return ToWeb(answer);
   }
 
@@ -194,7 +195,8 @@ WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const Serve
       Signed("GET", "/room", [=](auto& player, auto&) { return server->ShowRoom(player.id); }),
       Signed("DELETE", "/room", [=](auto& player, auto&) { return server->DeleteRoom(player.id); }),
       Signed("GET", "/rooms", [=](auto& player, auto& request) { return server->ListRooms(player.id, request); }),
-      Signed("GET", "/silence", [=](auto& player, auto&) { return server->TellSilence(player.id); }),
+      Signed("GET", "/silence",
+             [=](auto& player, auto& request) { return server->TellWhoPays(player.id, request.Query("room")); }),
       Signed("POST", "/fighting",
              [=](auto& player, auto& request) { return server->KeepResult(player.id, request.Body()); }),
       Signed("GET", "/ai",

@@ -39,16 +39,28 @@ bool Lost(const Stake& one, const std::string& gaveUp) {
   return one.outcome == "0" || (one.outcome.empty() && one.player == gaveUp);
 }
 
+// Who has more bubbles left, when both saw the end. Whoever saw it alone has won only if the other one had hardly any.
+int WinnerByRings(const RingsTold& a, const RingsTold& b) {
+  constexpr int hardlyAny = 9;  // they fall between two words
+  const bool both = a.end == RingsTold::SawEnd && b.end == RingsTold::SawEnd;
+  const bool one = (a.end == RingsTold::SawEnd && b.end == RingsTold::Fights && b.bubbles <= hardlyAny) ||
+                   (b.end == RingsTold::SawEnd && a.end == RingsTold::Fights && a.bubbles <= hardlyAny);
+  if ((!both && !one) || a.bubbles < 0 || b.bubbles < 0 || a.bubbles == b.bubbles) return -1;
+  return a.bubbles > b.bubbles ? 0 : 1;
+}
+
 // Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on.
-std::optional<int> Winner(const Stake& a, const Stake& b, bool over, const std::string& gaveUp) {
+std::optional<int> Winner(const Stake& a, const Stake& b, const Room& room, bool over, const std::string& gaveUp) {
   const bool lostA = Lost(a, gaveUp), lostB = Lost(b, gaveUp);
   if (lostA != lostB) return lostA ? 1 : 0;
   if (!over && (a.outcome.empty() || b.outcome.empty())) return {};
-  return -1;
+  if (a.outcome != "200" && b.outcome != "200") return -1;
+  const bool hosts = a.player == room.host;
+  return WinnerByRings(hosts ? room.hostRings : room.guestRings, hosts ? room.guestRings : room.hostRings);
 }
 
 // `over`: the room has ended, and nobody will say more.
-void Settle(Sqlite& write, int64_t pool, bool over, const std::string& gaveUp = "") {
+void Settle(Sqlite& write, int64_t pool, const Room& room, bool over, const std::string& gaveUp = "") {
   std::vector<Stake> stakes;
   {
     auto rows = write.Ask("SELECT purse, gems, player, outcome FROM stake WHERE pool = ?", pool);
@@ -57,7 +69,7 @@ void Settle(Sqlite& write, int64_t pool, bool over, const std::string& gaveUp = 
   // Anybody may join a pool; what nobody plays for decides nothing, and goes back in the end.
   auto onlookers = std::ranges::stable_partition(stakes, [](auto& one) { return !one.player.empty(); });
   const bool began = stakes.size() - onlookers.size() == 2;
-  auto winner = began ? Winner(stakes[0], stakes[1], over, gaveUp) : over ? std::optional(-1) : std::nullopt;
+  auto winner = began ? Winner(stakes[0], stakes[1], room, over, gaveUp) : over ? std::optional(-1) : std::nullopt;
   if (!winner) return;
   // Nobody can win more than he has staked himself.
   const int64_t stake = *winner < 0 ? 0 : std::min(stakes[0].gems, stakes[1].gems);
@@ -91,14 +103,18 @@ Json Partner::Profile(const std::string& owner) {
   Json profile;
   database.Change([&](Sqlite& write) {
     const int64_t purse = PurseOf(write, owner);
-    std::vector<std::pair<int64_t, std::string>> open;
+    struct Open {
+      int64_t pool;
+      std::string room, player;
+    };
+    std::vector<Open> open;
     {
-      auto pools =
-          write.Ask("SELECT pool, room FROM stake JOIN pool ON pool.number = pool WHERE purse = ? AND open", purse);
-      while (pools.Next()) open.emplace_back(pools.Integer(0), pools.Text(1));
+      auto pools = write.Ask(
+          "SELECT pool, room, player FROM stake JOIN pool ON pool.number = pool WHERE purse = ? AND open", purse);
+      while (pools.Next()) open.push_back({pools.Integer(0), pools.Text(1), pools.Text(2)});
     }
-    for (auto& [pool, room] : open)
-      if (!rooms.Stands(room)) Settle(write, pool, true);
+    for (auto& [pool, room, player] : open)
+      if (!rooms.Stands(room)) Settle(write, pool, rooms.LastOf(player, room).value_or(Room()), true);
     auto rows =
         write.Ask("SELECT gems, display, name FROM purse LEFT JOIN account ON id = owner WHERE number = ?", purse);
     rows.Next();
@@ -139,7 +155,8 @@ Json Partner::AddGems(const std::string& owner, int pool, int amount) {
 int Partner::PoolOf(const Room& room, const std::string& player) {
   int64_t pool = 0;
   database.Change([&](Sqlite& write) {
-    if (int64_t last = PoolWithStake(write, room, player, 0)) Settle(write, last, true);  // nobody told how it ended
+    if (int64_t last = PoolWithStake(write, room, player, 0))
+      Settle(write, last, room, true);                                         // nobody told how it ended
     write.Do("INSERT OR IGNORE INTO pool(room, open) VALUES(?, 1)", room.id);  // a rematch gets one of its own
     auto rows = write.Ask("SELECT number FROM pool WHERE room = ? AND open", room.id);
     if (rows.Next()) pool = rows.Integer(0);
@@ -164,13 +181,13 @@ void Partner::TakeResult(const Room& room, const std::string& player, const std:
     const int64_t pool = PoolWithStake(write, room, player, poolUser);
     if (!pool) return;  // of a match that has been paid
     write.Do("UPDATE stake SET outcome = ? WHERE pool = ? AND player = ? AND outcome IS NULL", outcome, pool, player);
-    Settle(write, pool, false);
+    Settle(write, pool, room, false);
   });
 }
 
 void Partner::GiveUp(const Room& room, const std::string& player) {
   auto settle = [room, player](Sqlite& write) {
-    if (const int64_t pool = PoolWithStake(write, room, player, 0)) Settle(write, pool, false, player);
+    if (const int64_t pool = PoolWithStake(write, room, player, 0)) Settle(write, pool, room, false, player);
   };
   database.Change(settle, [](std::exception_ptr) {});  // of a full disk others tell
 }

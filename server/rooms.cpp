@@ -4,25 +4,55 @@
 
 #include "server/accounts.h"
 #include "server/refusal.h"
+#include "server/web.h"
 
 namespace Backend {
 
 namespace {
 
 constexpr size_t MostLatest = 10;
-constexpr auto OfLate = std::chrono::seconds(30);
 constexpr auto HeartStops = std::chrono::seconds(110);  // a game's heart beats every 100 s
 constexpr auto Remembered = std::chrono::minutes(30);   // a player who left; late results still find the room
+constexpr auto SettledFor = std::chrono::hours(24);
+constexpr auto FirstWordWithin = std::chrono::seconds(4);
+constexpr auto JoinsNoneFor = std::chrono::minutes(1);  // for each room in a row in which he said nothing
+
+// Whoever plays says something every two seconds, and a game gives the other one up after five.
+constexpr auto Heartbeat = std::chrono::seconds(2);
+constexpr auto NoLine = std::chrono::milliseconds(4500);
+constexpr auto TalksAgain = std::chrono::seconds(3);
 
 int64_t CurrentMinute() {
   return std::chrono::duration_cast<std::chrono::minutes>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
+// Games send their own rings every two seconds, and with the end that they see.
+void KeepRings(const std::string& text, RingsTold& told) {
+  enum { Result = 208, Sync = 214 };
+  try {
+    const Json message = ParseJson(text);
+    if (!message.is_object()) return;
+    const int id = IntegerOf(message, "msg_id");
+    if (id != Result && id != Sync) return;
+    const double gameTime = message.at("gameTime");
+    if (gameTime < told.gameTime) told = {};  // another match
+    int bubbles = 0;
+    for (auto ring : {"innerRing1", "middleRing1", "outerRing1"})
+      for (const Json& kind : message.at(ring)) bubbles += kind != 0;
+    if (id == Result) told.end = IntegerOf(message, "result") == 0 ? RingsTold::SawNone : RingsTold::SawEnd;
+    told.bubbles = bubbles;
+    told.gameTime = gameTime;
+  } catch (const std::exception&) {}  // the other game won't take it for rings either
+}
+
 }  // namespace
+
+Rooms::Rooms(Clock::duration grace, std::function<Clock::time_point()> now)
+    : grace(grace), now(std::move(now)), run(Secrets::RandomText(6)) {}
 
 Room Rooms::Create(Room room) {
   if (IsComputer(room.host)) throw Refusal(403, "A computer player can't host a room.");
-  room.id = Secrets::RandomText(12);
+  room.id = run + Secrets::RandomText(12);
   room.key = room.security ? "1" : "0";
   std::lock_guard lock(mutex);
   Unseat(room.host);
@@ -36,13 +66,22 @@ Room Rooms::Create(Room room) {
 
 Room Rooms::Join(const std::string& name, const std::string& id, const std::string& key) {
   std::lock_guard lock(mutex);
+  if (auto own = players.find(name); own != players.end() && own->second.room) {
+    const Room& last = **own->second.room;
+    if (last.guest == name && last.id != id && !last.spoken) Unseat(name);
+  }
   Place room = std::ranges::find(rooms, id, &Room::id);
   if (room == rooms.end()) throw Refusal(404, "This room is gone.");
   if (room->guest == name) return *room;  // asked again, because the answer was lost
   if (room->host == name) throw Refusal(409, "This is your own room.");
   if (room->met) throw Refusal(409, "This room is full.");
-  if (IsComputer(name) && name != ComputerOf(room->host))
-    throw Refusal(403, "This computer player belongs to somebody else.");
+  if (IsComputer(name)) {
+    if (name != ComputerOf(room->host)) throw Refusal(403, "This computer player belongs to somebody else.");
+  } else if (const Player& player = players[name]; !player.linked) {
+    throw Refusal(403, "Your network blocks the game's own port.");
+  } else if (now() < player.mayJoinAt) {
+    throw Refusal(429, "You said nothing in your last rooms. Please try again in a few minutes.");
+  }
   if (auto own = players.find(name); own != players.end() && own->second.room) {
     const Room& left = **own->second.room;
     if (left.host == name && !left.guest.empty()) throw Refusal(409, "Somebody has come to you.");
@@ -53,11 +92,12 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->guest = name;
   room->met = true;
   room->talked = {};
+  room->joined = now();
   Seat(name, room);
   players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
-    players[player].heard = Clock::now();
-    players[player].silence = {};
+    players[player].heard = now();
+    players[player].silentSince.reset();
   }
   return *room;
 }
@@ -105,13 +145,18 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
   return {};
 }
 
-std::string Rooms::Listener(const std::string& name) {
+std::string Rooms::Listener(const std::string& name, const std::string& text) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return "";
+  player->second.Speak(now());
   Room& room = **player->second.room;
-  room.spoken |= !room.guest.empty();
+  if (room.guest == name && !std::exchange(room.spoken, true)) player->second.wordless = 0;
   Talk(room, name);
+  if (room.bet > 0 && !room.guest.empty()) {
+    KeepRings(text, room.host == name ? room.hostRings : room.guestRings);
+    for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
+  }
   return room.Other(name);
 }
 
@@ -129,29 +174,37 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby) {
   std::lock_guard lock(mutex);
   Player& player = players[name];
   player.linked = true;
-  player.Speak();
+  player.beat = now();
+  player.Speak(now());
   const std::string before = std::exchange(player.lobby, lobby);
   if (!player.room) return;
-  if ((*player.room)->met && !before.empty() && before != lobby) onGivenUp(**player.room, name);  // started anew
+  if (Began(**player.room) && !before.empty() && before != lobby) Settle(**player.room, name);  // started anew
   if (!(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
 }
 
 void Rooms::Lose(const std::string& name) {
   std::lock_guard lock(mutex);
   players[name].linked = false;
-  players[name].awaySince = Clock::now();
+  players[name].awaySince = now();
 }
 
-void Rooms::Hear(const std::string& name) {
+void Rooms::Beat(const std::string& name) {
   std::lock_guard lock(mutex);
-  players[name].Speak();
+  players[name].beat = now();
 }
 
-void Rooms::Player::Speak() {
-  const auto now = Clock::now(), before = std::exchange(heard, now);
-  if (now - before < silence && now - silenceEnd < OfLate) return;
-  silence = now - before;
-  silenceEnd = now;
+void Rooms::Player::Speak(Clock::time_point now) {
+  const auto before = std::exchange(heard, now);
+  if (now - before >= NoLine) {
+    if (!silentSince) silentSince = before;
+    backSince = now;
+  } else if (now - backSince > TalksAgain) {
+    silentSince.reset();  // the match has outlived it
+  }
+}
+
+std::optional<Rooms::Clock::time_point> Rooms::Player::SilentSince(Clock::time_point now) const {
+  return silentSince ? silentSince : now - heard >= NoLine ? std::optional(heard) : std::nullopt;
 }
 
 void Rooms::Player::Remember(const Room& room) {
@@ -160,72 +213,87 @@ void Rooms::Player::Remember(const Room& room) {
   if (latest.size() > MostLatest) latest.erase(latest.begin());
 }
 
-double Rooms::Silence(const std::string& name) const {
-  std::lock_guard lock(mutex);
-  auto found = players.find(name);
-  if (found == players.end()) return std::chrono::duration<double>(Remembered).count();
-  return found->second.Silence();
+bool Rooms::Began(const Room& room) {
+  return !room.guest.empty() && (room.spoken || room.bet > 0 || IsComputer(room.guest));
 }
 
-double Rooms::Player::Silence() const {
-  const auto now = Clock::now();
-  auto longest = now - heard;
-  if (now - silenceEnd < OfLate) longest = std::max(longest, silence);
-  return std::chrono::duration<double>(longest).count();
-}
-
-std::string Rooms::WhoGaveUp(const Room& room, const std::string& leaver) const {
-  if (room.guest.empty()) return "";
+std::optional<std::string> Rooms::WhoGaveUp(const Room& room) const {
   if (IsComputer(room.guest)) return room.host;
-  constexpr double heartbeat = 2, noLine = 2 * heartbeat;
-  const std::string& other = room.Other(leaver);
-  const double own = players.at(leaver).Silence(), theirs = players.at(other).Silence();
-  if (std::max(own, theirs) < noLine) return leaver;
-  if (std::abs(own - theirs) < heartbeat) return "";
-  return own > theirs ? leaver : other;
+  const auto host = players.at(room.host).SilentSince(now()), guest = players.at(room.guest).SilentSince(now());
+  if (!host && !guest) return {};
+  if (host && guest && std::chrono::abs(*host - *guest) < Heartbeat) return "";
+  return host && (!guest || *host < *guest) ? room.host : room.guest;
 }
 
-void Rooms::EndForsaken(Clock::time_point now) {
+void Rooms::Settle(const Room& room, const std::string& payer) {
+  if (settled.try_emplace(room.id, payer, now()).second && !payer.empty()) onGivenUp(room, payer);
+}
+
+Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
+  std::lock_guard lock(mutex);
+  auto player = players.find(name);
+  const bool playsNow = player != players.end() && player->second.room;
+  std::string asked = id;
+  if (asked.empty() && player != players.end() && !player->second.latest.empty())
+    asked = player->second.latest.back().id;
+  if (!asked.starts_with(run)) return Payer::Nobody;
+  if (playsNow) {
+    const Room& room = **player->second.room;
+    const bool runs = room.id == asked && Began(room) && !IsComputer(room.guest);
+    const auto gaveUp = runs ? WhoGaveUp(room) : std::nullopt;
+    if (gaveUp || (runs && room.bet == 0)) Settle(room, gaveUp.value_or(""));
+    else if (runs) return Payer::Nobody;  // asking saves nobody's gems who leaves after it
+  }
+  auto found = settled.find(asked);
+  if (found == settled.end()) return id.empty() ? Payer::Nobody : Payer::Asker;  // who was away for more than a day
+  return found->second.payer.empty() ? Payer::Nobody : found->second.payer == name ? Payer::Asker : Payer::Other;
+}
+
+bool Rooms::SaysNothing(const Room& room) const {
+  return !room.guest.empty() && !room.spoken && !IsComputer(room.guest) && now() - room.joined > FirstWordWithin;
+}
+
+void Rooms::EndForsaken() {
   std::lock_guard lock(mutex);
   for (Place room = rooms.begin(); room != rooms.end();) {
     Place next = std::next(room);
     const Player& host = players.at(room->host);
-    if (IsComputer(room->guest) && host.linked && now - host.heard < HeartStops) CountMinute(*room);
-    if (Forsaken(room->host, now)) Unseat(std::string(room->host));
-    else if (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest, now))
+    if (IsComputer(room->guest) && host.linked && now() - host.beat < HeartStops) CountMinute(*room);
+    if (Forsaken(room->host)) Unseat(std::string(room->host));
+    else if (SaysNothing(*room) || (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest)))
       Unseat(std::string(room->guest));
     room = next;
   }
   std::erase_if(players, [&](const auto& entry) {
     const Player& player = entry.second;
-    return !player.room && !player.linked && now - player.awaySince > Remembered;
+    return !player.room && !player.linked && now() - player.awaySince > Remembered;
   });
+  std::erase_if(settled, [&](const auto& entry) { return now() - entry.second.at > SettledFor; });
 }
 
-bool Rooms::Forsaken(const std::string& name, Clock::time_point now) const {
+bool Rooms::Forsaken(const std::string& name) const {
   const Player& player = players.at(name);
-  return !player.linked && now - player.awaySince > grace;
+  return !player.linked && now() - player.awaySince > grace;
 }
 
 void Rooms::Seat(const std::string& name, Place room) {
   Player& player = players[name];
   player.room = room;
   player.Remember(*room);
-  if (!player.linked) player.awaySince = Clock::now();
+  if (!player.linked) player.awaySince = now();
 }
 
 void Rooms::Unseat(const std::string& name) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
-  if (const std::string gaveUp = WhoGaveUp(*room, name); !gaveUp.empty()) onGivenUp(*room, gaveUp);
-  if (room->host == name) {
-    End(room);
-  } else {
-    room->met = room->spoken || room->bet > 0 || IsComputer(name);
-    room->guest.clear();
-    player->second.room.reset();
-  }
+  const bool began = Began(*room);
+  if (began) Settle(*room, WhoGaveUp(*room).value_or(name));
+  if (room->host == name) return End(room);
+  if (!room->spoken && !IsComputer(name)) player->second.mayJoinAt = now() + ++player->second.wordless * JoinsNoneFor;
+  room->met = began;
+  room->guest.clear();
+  player->second.room.reset();
 }
 
 void Rooms::End(Place room) {

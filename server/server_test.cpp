@@ -150,25 +150,37 @@ TEST_F(ServerTest, ARoomsDescriptionIsReadWithCare) {
 
 TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
   Start({.limits = {.joins = 4}});
-  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat"), eve = NewPlayer("eve");
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat"), eve = NewPlayer("eve"),
+       mute = NewPlayer();
   const Json rooms[] = {ann->Host(), bob->Host()};
   auto offered = [&] { return cat->Call("GET", "/rooms")["roomlist"].size(); };
-  for (const Json& room : rooms) EXPECT_EQ(eve->Join(room)["code"], 0);
-  EXPECT_EQ(offered(), 1u) << "the first is back";
+  mute->SignInAs("mute", "a device of its own");
+  EXPECT_EQ(mute->Join(rooms[0])["code"], 403) << "who can't talk joins none";
   EXPECT_EQ(eve->Join(rooms[0])["code"], 0);
-  eve->Say("hello");
-  EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
-  EXPECT_EQ(eve->Join(rooms[1])["code"], 0);
-  EXPECT_EQ(offered(), 0u) << "ann's game deals with her guest";
-  eve->Call("DELETE", "/room");
-  EXPECT_EQ(eve->Join(rooms[1])["code"], 429);
-  EXPECT_EQ(cat->Join(rooms[1])["code"], 0);
+  EXPECT_EQ(eve->Join(rooms[1])["code"], 429) << "who says nothing joins no second one";
+  EXPECT_EQ(offered(), 2u) << "the first is back";
+  EXPECT_EQ(cat->Join(rooms[0])["code"], 0);
+  EXPECT_TRUE(FramesUntil([&] { return cat->Call("GET", "/room")["code"] == 404; }, 8)) << "she says nothing either";
+
+  auto tim = NewPlayer("tim");
+  for (int i = 0; i < 4; i++) {
+    const Json room = ann->Host();
+    EXPECT_EQ(tim->Join(room)["code"], 0);
+    tim->Say("hello");
+    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
+    ann->heard.clear();
+    tim->Call("DELETE", "/room");
+    EXPECT_EQ(offered(), 1u) << "ann's game deals with her guest";
+  }
+  EXPECT_EQ(tim->Join(rooms[1])["code"], 429);
 }
 
 TEST_F(ServerTest, AResultCountsOnceAndForItsOwnMatch) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat");
   const Json lost = ann->Host(), next = cat->Host();
   bob->Join(lost);
+  bob->Say("hello");
+  EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
   bob->Join(next);
   const Json late{{"data", "0"}, {"room", lost["room"]}}, now{{"data", "200"}};
   for (const Json& result : {late, late, now, now}) EXPECT_EQ(bob->Call("POST", "/fighting", result)["code"], 0);
@@ -231,18 +243,32 @@ TEST_F(ServerTest, WhoFloodsTheOtherLosesTheLink) {
   }
 }
 
-TEST_F(ServerTest, KnowsWhoseLineWasSilent) {
+TEST_F(ServerTest, NobodyPaysForAMatchThatTheServerDidNotOutlive) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
-  bob->Join(ann->Host());
-  for (int i = 0; i < 10; i++) {
-    ann->Say("I'm here");
-    FramesUntil([] { return false; }, 0.1);
+  const Json room = ann->Host();
+  auto pays = [&](TestPlayer& player, const Json& room) {
+    return player.Call("GET", "/silence?room=" + room["room"].get<std::string>())["pays"];
+  };
+  auto meet = [&](const Json& room) {
+    EXPECT_EQ(bob->Join(room)["code"], 0);
+    bob->Say("hello");
+    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
+  };
+  meet(room);
+  Start();
+  for (auto player : {&ann, &bob}) {
+    (*player)->webPort = server->WebPort();
+    (*player)->gamePort = server->GamePort();
+    EXPECT_EQ(pays(**player, room), "nobody");
+    EXPECT_EQ((*player)->Link(), "code 7");
   }
-  bob->Say("back again");
-  EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
-  Json told = bob->Call("GET", "/silence");
-  EXPECT_GE(told["own"], 0.9);
-  EXPECT_LT(told["other"], 0.5);
+  const Json next = ann->Host();
+  meet(next);
+  bob->Call("DELETE", "/room");
+  EXPECT_EQ(pays(*bob, next), "own");
+  EXPECT_EQ(pays(*ann, next), "other");
+  const Json older = ann->Call("GET", "/silence");
+  EXPECT_GT(older["other"], older["own"].get<int>() + 2);
 }
 
 TEST_F(ServerTest, RecordsComeBackAsTheyWereWrittenAlsoAfterARestart) {
@@ -607,10 +633,22 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   };
   auto gems = [](TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); };
   struct {
-    const char *annSays, *bobSays;  // none: ann leaves the room before a word of his
-    int ann, bob;                   // what it changes
-  } cases[] = {{"200", "0", 30, -50},   {"0", "200", -50, 30},  {"406", "406", 0, 0},        {"200", "200", 0, 0},
-               {"0", nullptr, -50, 30}, {"200", nullptr, 0, 0}, {nullptr, nullptr, -50, 30}, {"406", nullptr, 0, 0}};
+    const char *annSays, *bobSays;      // none: ann leaves the room before a word of his
+    int ann, bob;                       // what it changes
+    std::vector<int> annTold, bobTold;  // the result that each saw, and the bubbles that were left
+  } cases[] = {
+      {"200", "0", 30, -50, {}, {}},
+      {"0", "200", -50, 30, {}, {}},
+      {"406", "406", 0, 0, {}, {}},
+      {"200", "200", 0, 0, {}, {}},
+      {"0", nullptr, -50, 30, {}, {}},
+      {"200", nullptr, 0, 0, {}, {}},
+      {nullptr, nullptr, -50, 30, {}, {}},
+      {"406", nullptr, 0, 0, {}, {}},
+      {"200", "200", 30, -50, {1, 7}, {2, 0}},  // bob never admits it
+      {"200", nullptr, 30, -50, {4, 9}, {5, 8}},
+      {"200", "406", 0, 0, {1, 20}, {0, 19}},  // ann says so in the middle of it
+  };
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) signIn(*player);
   std::string pool;
@@ -632,6 +670,20 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
     eve->Call("POST", pool + "/addgems", {{"amount", 5}});
     EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
+    for (bool bobs : {false, true}) {
+      const auto& told = bobs ? c.bobTold : c.annTold;
+      if (told.empty()) continue;
+      TestPlayer &who = bobs ? *bob : *ann, &other = bobs ? *ann : *bob;
+      who.Say(Json{{"msg_id", 208},
+                   {"gameTime", 60},
+                   {"result", told[0]},
+                   {"innerRing1", std::vector(size_t(told[1]), 3)},
+                   {"middleRing1", {0, 0}},
+                   {"outerRing1", Json::array()}}
+                  .dump());
+      EXPECT_TRUE(FramesUntil([&] { return !other.heard.empty(); }));
+      other.heard.clear();
+    }
     if (c.annSays) ann->Call("POST", "/fighting", {{"data", c.annSays}});
     if (c.bobSays) bob->Call("POST", "/fighting", {{"data", c.bobSays}});
     else ann->Call("DELETE", "/room");

@@ -1,0 +1,53 @@
+#include "server/rooms.h"
+
+#include <gtest/gtest.h>
+
+using Backend::Room;
+using Backend::Rooms;
+using namespace std::chrono_literals;
+
+// Two play, and say something every second but for the times in which their lines are down.
+TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
+  struct Gap {
+    int from, to;  // seconds
+    bool Has(int second) const { return from < second && second <= to; }
+  };
+  constexpr int never = 100'000;
+  const struct {
+    const char* what;
+    Gap ann, bob;
+    int annAsks, bobAsks;  // when they are back
+    const char* pays;
+  } cases[] = {
+      {"bob has no line for six seconds", {0, 0}, {10, 16}, 16, 17, "bob"},
+      {"for twelve", {15, never}, {10, 22}, 15, 23, "bob"},
+      {"and asks before she does", {15, never}, {10, 22}, 40, 23, "bob"},
+      {"and comes back the next day", {15, never}, {10, never}, 15, 90'000, "bob"},
+      {"she had a short silence before, which the match outlived", {2, 7}, {15, 21}, 21, 22, "bob"},
+      {"the server had no line", {10, 20}, {10, 20}, 21, 22, ""},
+      {"both lines are good", {0, 0}, {0, 0}, 20, 21, ""},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    rooms.Arrive("ann", "a");
+    rooms.Arrive("bob", "b");
+    const std::string id = rooms.Create({.host = "ann"}).id;
+    rooms.Join("bob", id, "");
+    std::string heard[2];
+    for (int second = 1; second <= std::max(c.annAsks, c.bobAsks); second++) {
+      now += 1s;
+      rooms.EndForsaken();
+      if (!c.ann.Has(second)) rooms.Listener("ann");
+      if (!c.bob.Has(second)) rooms.Listener("bob");
+      for (bool bob : {false, true}) {
+        if (second != (bob ? c.bobAsks : c.annAsks)) continue;
+        const auto payer = rooms.WhoPays(bob ? "bob" : "ann", id);
+        heard[bob] = payer == Rooms::Payer::Nobody ? "" : (payer == Rooms::Payer::Asker) == bob ? "bob" : "ann";
+      }
+    }
+    EXPECT_EQ(heard[0], c.pays);
+    EXPECT_EQ(heard[1], c.pays);
+  }
+}
