@@ -36,7 +36,7 @@ public:
 
   WebAnswer Enter(const Account& account, const std::string& caller) {
     Json session = Describe(account);
-    session["token"] = accounts.StartSession(account.name, Role::Record, caller);
+    session["token"] = accounts.StartSession(account, Role::Record, caller);
     session["gamePassword"] = accounts.GamePassword(account);
     return ToWeb(session);
   }
@@ -70,8 +70,8 @@ public:
   // The next one to the same address takes its place.
   WebAnswer SendResetMail(const Json& body) {
     std::string email = TextOf(body, "email");
-    const std::string code = accounts.ResetCode(email);
-    const std::string language = body.contains("language") ? TextOf(body, "language") : "";
+    const std::string code = accounts.ResetCode(email), language = TextIfThere(body, "language");
+    accounts.CountMail(email);
     std::filesystem::create_directories(places.folder + "/mail");
     std::ofstream mail(places.folder + "/mail/" + Secrets::Fingerprint(email) + ".eml");
     mail << "To: " << email << "\r\nSubject: Vorlank\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n"
@@ -82,16 +82,19 @@ public:
     return ToWeb(Json::object());
   }
 
-  WebAnswer ShowReset(const std::string& code) {
-    return Page(200, R"(<h1>LK.Web.Reset</h1><form method="post"><input type="hidden" name="code" value=")" +
-                         ForHtml(code) +
-                         R"("><input type="password" name="password" minlength="5" maxlength="18" autofocus required
+  WebAnswer ShowReset(int status, const std::string& code, const std::string& complaint = "") {
+    return Page(status, "<h1>LK.Web.Reset</h1><p>" + complaint +
+                            R"(</p><form method="post"><input type="hidden" name="code" value=")" + ForHtml(code) +
+                            R"("><input type="password" name="password" minlength="5" autofocus required
 placeholder="LK.Web.Reset.Length"><button>LK.Web.Reset.Keep</button></form>)");
   }
 
-  WebAnswer Reset(std::map<std::string, std::string> form) {
+  WebAnswer Reset(std::map<std::string, std::string> form, const std::string& caller) {
+    const std::string& password = form["password"];
+    if (FirstLetters(password, LongestPassword) != password)
+      return ShowReset(400, form["code"], "Lk.Signup.Email.Error2");
     try {
-      accounts.Reset(form["code"], form["password"]);
+      accounts.Reset(form["code"], password, caller);
       return Page(200, "<h1>LK.Web.Reset.Done</h1><p>LK.Web.Reset.SignIn</p>");
     } catch (const Refusal& refusal) {
       return Page(refusal.status, std::string("<h1>LK.Web.Sorry</h1><p>") + refusal.what() + "</p>");
@@ -109,10 +112,13 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
   auto api = std::make_shared<AccountApi>(accounts, places);
   auto signIn = [=, &accounts](auto& request) {
     Json body = request.Body();
-    return api->Enter(accounts.SignIn(TextOf(body, "email"), TextOf(body, "password"), request.caller), request.caller);
+    return api->Enter(
+        accounts.SignIn(TextOf(body, "email"), TextOf(body, "password"), request.caller, TextIfThere(body, "earlier")),
+        request.caller);
   };
   auto hashes = [&accounts](auto& request) {
-    return accounts.AdmitGuess(TextOf(request.Body(), "email"), request.caller);
+    const Json body = request.Body();
+    return accounts.AdmitGuess(TextOf(body, "email"), request.caller, TextIfThere(body, "earlier"));
   };
   return {
       Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body(), request.caller); })),
@@ -123,8 +129,8 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
              return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"), request.caller), request.caller);
            }),
       Open("POST", "/accounts/reset", [=](auto& request) { return api->SendResetMail(request.Body()); }),
-      Open("GET", "/reset", [=](auto& request) { return api->ShowReset(request.Query("code")); }),
-      Slow(Open("POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body)); })),
+      Open("GET", "/reset", [=](auto& request) { return api->ShowReset(200, request.Query("code")); }),
+      Slow(Open("POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body), request.caller); })),
       Signed("GET", "/account", [](auto& player, auto&) { return ToWeb(Describe(player)); }),
       Signed("PUT", "/account", [=](auto& player, auto& request) { return api->SetProfile(player, request.Body()); }),
       Signed("DELETE", "/session", [=](auto&, auto& request) { return api->SignOut(request); }),

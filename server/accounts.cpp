@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <limits>
 
 #include "server/database.h"
 #include "server/refusal.h"
@@ -61,31 +62,37 @@ Accounts::Accounts(Database& database, const Secrets::Key& key, const ServerLimi
       newAccounts(limits.newAccounts, Hour),
       mails(limits.resetMails, Hour) {}
 
+std::string FirstLetters(const std::string& text, size_t most) {
+  size_t end = 0, letters = 0;
+  while (end < text.size() && ((text[end] & 0xc0) == 0x80 || letters++ < most)) end++;  // UTF-8
+  return text.substr(0, end);
+}
+
 bool IsComputer(const std::string& name) { return name.starts_with(ComputerMark); }
 std::string ComputerOf(const std::string& playerId) { return std::string(ComputerMark) + playerId; }
 
-std::optional<Accounts::Known> Accounts::Ask(const char* sql, const std::string& value) {
-  return database.Read([&](Sqlite& read) -> std::optional<Known> {
+std::optional<Account> Accounts::Ask(const char* sql, const std::string& value) {
+  return database.Read([&](Sqlite& read) -> std::optional<Account> {
     auto rows = read.Ask(sql, value);
     if (!rows.Next()) return {};
-    return Known{{rows.Text(0), rows.Text(1), rows.Text(2), rows.Text(3), rows.Text(4)}, rows.Text(5)};
+    return Account{rows.Text(0), rows.Text(1), rows.Text(2), rows.Text(3), rows.Text(4), rows.Text(5)};
   });
 }
 
-std::optional<Accounts::Known> Accounts::Find(const std::string& name) {
+std::optional<Account> Accounts::Find(const std::string& name) {
   return Ask("SELECT name, id, provider, display, photo, password FROM account WHERE name = ?", SmallLetters(name));
 }
 
-std::optional<Accounts::Known> Accounts::FindById(const std::string& id) {
+std::optional<Account> Accounts::FindById(const std::string& id) {
   return Ask("SELECT name, id, provider, display, photo, password FROM account WHERE id = ?", id);
 }
 
-Accounts::Known Accounts::Get(const std::string& name) {
+Account Accounts::Get(const std::string& name) {
   if (auto known = Find(name)) return *known;
   throw Refusal(404, "There is no account with this name.");
 }
 
-void Accounts::Add(const Known& account) {
+void Accounts::Add(const Account& account) {
   database.Change([&](Sqlite& write) {
     int added = write.Do(
         "INSERT OR IGNORE INTO account(name, id, provider, password, display, photo, created)"
@@ -97,7 +104,7 @@ void Accounts::Add(const Known& account) {
 
 Account Accounts::Create(const std::string& name, const std::string& password, const std::string& caller) {
   CheckNewPassword(password);
-  Known account{{CleanName(name), Secrets::RandomText(28), "password", "", ""}, ""};
+  Account account{CleanName(name), Secrets::RandomText(28), "password", "", "", ""};
   if (Find(account.name)) throw Refusal(409, "There is an account with this name already.");
   if (!newAccounts.Take(caller)) throw TooManyAccounts;
   account.password = Secrets::HashPassword(password);
@@ -105,38 +112,47 @@ Account Accounts::Create(const std::string& name, const std::string& password, c
   return account;
 }
 
-Account Accounts::SignIn(const std::string& name, const std::string& password, const std::string& caller) {
-  Known account = Get(name);
+Account Accounts::SignIn(const std::string& name, const std::string& password, const std::string& caller,
+                         const std::string& earlier) {
+  Account account = Get(name);
   if (account.password.empty()) throw WrongPassword;
-  CheckPassword(account, password, caller);
+  CheckPassword(account, password, caller, earlier);
   return account;
 }
 
-bool Accounts::AdmitGuess(const std::string& name, const std::string& caller) {
+bool Accounts::AdmitGuess(const std::string& name, const std::string& caller, const std::string& earlier) {
   auto account = Find(name);
   if (!account || account->password.empty()) return false;  // nothing to guess, or a text too long for it
-  bool admitted = guessesHere.Take(account->name + ' ' + caller);
-  if (!HasBeenHere(*account, caller))
-    admitted = admitted && guessesAtAccount.Take(account->name) && guessesOfCaller.Take(caller);
+  const auto [place, isKnown] = WhoGuesses(*account, caller, earlier);
+  bool admitted = guessesHere.Take(place);
+  if (!isKnown) admitted = admitted && guessesAtAccount.Take(account->name) && guessesOfCaller.Take(caller);
   if (!admitted) throw Refusal(429, "There were too many wrong passwords. Please try again in a few minutes.");
   return true;
 }
 
-void Accounts::CheckPassword(const Known& account, const std::string& password, const std::string& caller) {
-  if (!Secrets::IsPassword(password, account.password)) throw WrongPassword;
-  guessesHere.GiveBack(account.name + ' ' + caller, 1 - RightGuess);
-  if (HasBeenHere(account, caller)) return;
+void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,
+                             const std::string& earlier) {
+  // Sign-up once cut longer ones without a word: who was cut gets in with what he chose.
+  const std::string cut = FirstLetters(password, LongestPassword);
+  if (!Secrets::IsPassword(password, account.password) &&
+      (cut == password || !Secrets::IsPassword(cut, account.password)))
+    throw WrongPassword;
+  const auto [place, isKnown] = WhoGuesses(account, caller, earlier);
+  guessesHere.GiveBack(place, 1 - RightGuess);
+  if (isKnown) return;
   guessesAtAccount.GiveBack(account.name);
   guessesOfCaller.GiveBack(caller);
 }
 
-bool Accounts::HasBeenHere(const Account& account, const std::string& caller) {
-  return database.Read([&](Sqlite& read) {
-    return read
-        .Ask("SELECT 1 FROM session WHERE name IN (?, ?) AND caller = ?", account.name, account.id,
-             key.Derive("caller", caller))
-        .Next();
-  });
+Accounts::Guesser Accounts::WhoGuesses(const Account& account, const std::string& caller, const std::string& earlier) {
+  auto has = [&](const char* sql, const std::string& value) {
+    return database.Read([&](Sqlite& read) { return read.Ask(sql, account.name, account.id, value).Next(); });
+  };
+  const std::string device = Secrets::Fingerprint(earlier);
+  if (!earlier.empty() && has("SELECT 1 FROM session WHERE name IN (?, ?) AND token = ?", device))
+    return {account.name + ' ' + device, true};
+  return {account.name + ' ' + caller,
+          has("SELECT 1 FROM session WHERE name IN (?, ?) AND caller = ?", key.Derive("caller", caller))};
 }
 
 void Accounts::SetProfile(const Account& account, const std::string& display, const std::string& photo) {
@@ -160,22 +176,26 @@ Account Accounts::SignInAs(const std::string& identity, const std::string& calle
   std::string name = opened.substr(0, blank);
   if (auto known = Find(name)) return *known;
   if (!newAccounts.Take(caller)) throw TooManyAccounts;
-  Known account{{name, Secrets::RandomText(28), "identity", opened.substr(blank + 1), ""}, ""};
+  Account account{name, Secrets::RandomText(28), "identity", opened.substr(blank + 1), "", ""};
   Add(account);
   return account;
 }
 
-std::string Accounts::EnterGame(const std::string& name, const std::string& password, const std::string& caller) {
+Account Accounts::EnterGame(const std::string& name, const std::string& password, const std::string& caller,
+                            const std::string& earlier) {
   if (IsComputer(name)) {
     std::string owner = name.substr(ComputerMark.size());
     auto player = FindById(owner);
     if (!player) player = Find(owner);
-    if (player && Secrets::Equal(password, ComputerPassword(player->id))) return ComputerOf(player->id);
+    if (player && Secrets::Equal(password, ComputerPassword(player->id))) {
+      player->id = ComputerOf(player->id);
+      return *player;
+    }
   }
-  Known account = Get(name);
-  if (!account.password.empty()) CheckPassword(account, password, caller);
+  Account account = Get(name);
+  if (!account.password.empty()) CheckPassword(account, password, caller, earlier);
   else if (!Secrets::Equal(password, GamePassword(account))) throw WrongPassword;
-  return account.id;
+  return account;
 }
 
 std::string Accounts::GamePassword(const Account& account) const {
@@ -188,11 +208,14 @@ std::string Accounts::ResetCode(std::string& name) {
   auto account = Find(name);
   if (!account || account->password.empty()) throw Refusal(404, "Nobody has signed up with this address.");
   name = account->name;
-  if (!mails.Take(name)) throw Refusal(429, "The mail is on its way already. Its link works for an hour.");
   return key.Seal("reset", account->name + ' ' + Secrets::Fingerprint(account->password), ResetValid);
 }
 
-void Accounts::Reset(const std::string& code, const std::string& password) {
+void Accounts::CountMail(const std::string& name) {
+  if (!mails.Take(name)) throw Refusal(429, "The mail is on its way already. Its link works for an hour.");
+}
+
+void Accounts::Reset(const std::string& code, const std::string& password, const std::string& caller) {
   std::string opened = key.Open("reset", code);
   auto account = Find(opened.substr(0, opened.find(' ')));
   const Refusal used(401, "This link has been used or is too old. Please ask for a new one.");
@@ -205,13 +228,21 @@ void Accounts::Reset(const std::string& code, const std::string& password) {
       throw used;
     for (const std::string& name : {account->name, account->id, ComputerOf(account->id)})
       write.Do("DELETE FROM session WHERE name = ?", name);
+    // Whoever reads the account's mail is its owner, and gets in from here whatever others guess.
+    write.Do("INSERT INTO session VALUES(?, ?, 'past', ?, ?)", Secrets::Fingerprint(Secrets::RandomText(43)),
+             account->name, Now(), key.Derive("caller", caller));
   });
+  guessesAtAccount.GiveBack(account->name, std::numeric_limits<double>::max());  // they were at the old one
   onSessionsEnded(account->id);
 }
 
-std::string Accounts::StartSession(const std::string& name, Role role, const std::string& caller) {
+// A session that has ended opens no door any more, but still tells who has been here: its role is 'past'.
+std::string Accounts::StartSession(const Account& account, Role role, const std::string& caller) {
+  const std::string& name = role == Role::Record ? account.name : account.id;
   std::string token = Secrets::RandomText(43);
   database.Change([&](Sqlite& write) {
+    if (write.Ask("SELECT 1 FROM account WHERE name = ? AND password <> ?", account.name, account.password).Next())
+      throw WrongPassword;  // it was replaced while we looked at it
     // The new one is always the latest, even when the clock ran ahead before.
     write.Do(
         "INSERT INTO session SELECT ?1, ?2, ?3, max(?4, 1 + ifnull(max(created), 0)), ?5 FROM session"
@@ -219,9 +250,13 @@ std::string Accounts::StartSession(const std::string& name, Role role, const std
         Secrets::Fingerprint(token), name, Text(role), Now(), key.Derive("caller", caller));
     // Ten devices are enough for anyone; the oldest has to sign in again.
     write.Do(
-        "DELETE FROM session WHERE name = ?1 AND role = ?2 AND created < (SELECT created FROM session"
+        "UPDATE session SET role = 'past' WHERE name = ?1 AND role = ?2 AND created < (SELECT created FROM session"
         " WHERE name = ?1 AND role = ?2 ORDER BY created DESC LIMIT 1 OFFSET 9)",
         name, Text(role));
+    write.Do(
+        "DELETE FROM session WHERE name = ?1 AND role = 'past' AND created < (SELECT created FROM session"
+        " WHERE name = ?1 AND role = 'past' ORDER BY created DESC LIMIT 1 OFFSET 9)",
+        name);
   });
   return token;
 }
@@ -242,7 +277,9 @@ Account Accounts::SessionAccount(const std::string& token) {
 
 void Accounts::EndSession(const std::string& token) {
   auto player = SessionName(token, Role::Game);
-  database.Change([&](Sqlite& write) { write.Do("DELETE FROM session WHERE token = ?", Secrets::Fingerprint(token)); });
+  database.Change([&](Sqlite& write) {
+    write.Do("UPDATE session SET role = 'past' WHERE token = ?", Secrets::Fingerprint(token));
+  });
   if (player) onSessionsEnded(*player);
 }
 

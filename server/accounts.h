@@ -16,11 +16,14 @@ namespace Backend {
 
 class Database;
 
+constexpr size_t LongestPassword = 18;  // letters, of one that is chosen now
+
 struct Account {
   std::string name;      // e-mail address, or the id that a sign-in without password came with
   std::string id;        // names its record, "users/ID/...", and the player to others
   std::string provider;  // "password" or "identity"
   std::string display, photo;
+  std::string password;  // hashed; none for an identity
 };
 
 enum class Role { Record, Game, Partner };  // a session opens one door only
@@ -31,27 +34,31 @@ public:
 
   // All of these refuse with what to tell the player. `caller` is the address whose limits count.
   Account Create(const std::string& name, const std::string& password, const std::string& caller);
-  Account SignIn(const std::string& name, const std::string& password, const std::string& caller);
+  // `earlier` is the token of a session that this device had, if any.
+  Account SignIn(const std::string& name, const std::string& password, const std::string& caller,
+                 const std::string& earlier = "");
   void SetProfile(const Account& account, const std::string& display, const std::string& photo);
 
   // Sign-in by choosing a name instead of a password. The device's own secret keeps the same name on another apart.
   std::string Identify(const std::string& device, const std::string& name, std::string& userId);  // gives a signed text
   Account SignInAs(const std::string& identity, const std::string& caller);                       // creates it if new
 
-  // The game server's door: the players above, and their computer accounts. Gives the id that others know.
-  std::string EnterGame(const std::string& name, const std::string& password, const std::string& caller);
+  // The game server's door: the players above, and their computer accounts. Others know them by the id.
+  Account EnterGame(const std::string& name, const std::string& password, const std::string& caller,
+                    const std::string& earlier = "");
   std::string GamePassword(const Account& account) const;  // of an account without a password of its own
   std::string ComputerPassword(const std::string& id) const;
 
   // To be asked before a password is checked by the two calls above: refuses who guesses too much, and gives whether
   // the check is slow. Wrong passwords count for the account and for the caller. Where the account has signed in
-  // before, only its own count there, so that nobody is shut out by others' guesses.
-  bool AdmitGuess(const std::string& name, const std::string& caller);
+  // before, and on a device that has, only its own count, so that nobody is shut out by others' guesses.
+  bool AdmitGuess(const std::string& name, const std::string& caller, const std::string& earlier = "");
 
   std::string ResetCode(std::string& name);  // valid once and for an hour; `name` becomes as the account has it
-  void Reset(const std::string& code, const std::string& password);
+  void CountMail(const std::string& name);   // refuses when there were enough
+  void Reset(const std::string& code, const std::string& password, const std::string& caller);
 
-  std::string StartSession(const std::string& name, Role role, const std::string& caller);
+  std::string StartSession(const Account& account, Role role, const std::string& caller);
   std::optional<std::string> SessionName(const std::string& token, Role role);
   Account SessionAccount(const std::string& token);  // of a record session; refuses when it has ended
   void EndSession(const std::string& token);
@@ -59,22 +66,25 @@ public:
   std::function<void(const std::string& id)> onSessionsEnded;  // of this player; set before the first call
 
 private:
-  struct Known : Account {
-    std::string password;  // hashed; none for an identity
+  struct Guesser {
+    std::string place;  // of this account's guesses
+    bool isKnown;       // there
   };
-  std::optional<Known> Ask(const char* sql, const std::string& value);
-  std::optional<Known> Find(const std::string& name);
-  std::optional<Known> FindById(const std::string& id);
-  Known Get(const std::string& name);
-  void Add(const Known& account);
-  void CheckPassword(const Known& account, const std::string& password, const std::string& caller);
-  bool HasBeenHere(const Account& account, const std::string& caller);
+  std::optional<Account> Ask(const char* sql, const std::string& value);
+  std::optional<Account> Find(const std::string& name);
+  std::optional<Account> FindById(const std::string& id);
+  Account Get(const std::string& name);
+  void Add(const Account& account);
+  void CheckPassword(const Account& account, const std::string& password, const std::string& caller,
+                     const std::string& earlier);
+  Guesser WhoGuesses(const Account& account, const std::string& caller, const std::string& earlier);
 
   Database& database;
   const Secrets::Key& key;
   Allowances guessesHere, guessesAtAccount, guessesOfCaller, newAccounts, mails;
 };
 
+std::string FirstLetters(const std::string& text, size_t most);
 bool IsComputer(const std::string& name);
 std::string ComputerOf(const std::string& playerId);
 

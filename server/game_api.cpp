@@ -57,11 +57,12 @@ public:
         numbersNamedFrom(limits.numbers * Household, TenMinutes) {}
 
   WebAnswer Login(const Json& body, const std::string& caller) {
-    std::string id = accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"), caller);
+    const Account player =
+        accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"), caller, TextIfThere(body, "earlier"));
     Answer answer = Success();
-    answer["user"] = id;
-    answer["jwt"] = accounts.StartSession(id, Role::Game, caller);
-    if (!IsComputer(id)) answer["computer_password"] = accounts.ComputerPassword(id);
+    answer["user"] = player.id;
+    answer["jwt"] = accounts.StartSession(player, Role::Game, caller);
+    if (!IsComputer(player.id)) answer["computer_password"] = accounts.ComputerPassword(player.id);
     return ToWeb(answer);
   }
 
@@ -116,7 +117,7 @@ public:
   WebAnswer KeepResult(const std::string& player, const Json& body) {
     std::string outcome = TextOf(body, "data");
     if (outcome != "200" && outcome != "0" && outcome != "406") throw Refusal(400, "This is no result of a match.");
-    auto room = rooms.LastOf(player, body.contains("room") ? TextOf(body, "room") : "");
+    auto room = rooms.LastOf(player, TextIfThere(body, "room"));
     if (!room) throw Refusal(409, "You have played no match.");
     const int64_t now = time(nullptr);
     database.Change([&](Sqlite& write) {
@@ -138,7 +139,7 @@ public:
     if (!IsComputer(player)) throw Refusal(403, "Sign in at the partner platform.");
     Answer answer = Success();
     answer["token_type"] = "Bearer";
-    answer["access_token"] = accounts.StartSession(player, Role::Partner, caller);
+    answer["access_token"] = accounts.StartSession({.id = player}, Role::Partner, caller);
     return ToWeb(answer);
   }
 
@@ -184,7 +185,8 @@ WebAnswer Refuse(int status, const std::string& why) { return ToWeb(Answer{{"cod
 WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner) {
   auto server = std::make_shared<GameServer>(accounts, rooms, database, limits, partner);
   auto hashes = [&accounts](const WebRequest& request) {
-    return accounts.AdmitGuess(TextOf(request.Body(), "user"), request.caller);
+    const Json body = request.Body();
+    return accounts.AdmitGuess(TextOf(body, "user"), request.caller, TextIfThere(body, "earlier"));
   };
   std::vector<Route> routes = {
       Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }),

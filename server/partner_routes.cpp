@@ -34,7 +34,7 @@ WebAnswer LogIn(Accounts& accounts, const WebRequest& request) {
     const Account account = form.contains("new") ? accounts.Create(form["email"], form["password"], request.caller)
                                                  : accounts.SignIn(form["email"], form["password"], request.caller);
     const std::string link = std::string(PartnerAppLink) +
-                             "#access_token=" + accounts.StartSession(account.id, Role::Partner, request.caller) +
+                             "#access_token=" + accounts.StartSession(account, Role::Partner, request.caller) +
                              "&amp;token_type=Bearer";
     return Page(200, R"(<meta http-equiv="refresh" content="0;url=)" + link +
                          R"("><h1>LK.Web.Gems.Welcome</h1><p><a href=")" + link +

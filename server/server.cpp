@@ -112,3 +112,4 @@ Server::Server(const ServerSettings& settings) : parts(std::make_unique<Parts>(s
 Server::~Server() = default;
 int Server::WebPort() const { return parts->web.Port(); }
 int Server::GamePort() const { return parts->links.Port(); }
+std::string Server::ResetCode(std::string email) { return parts->accounts.ResetCode(email); }

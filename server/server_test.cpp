@@ -542,6 +542,8 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   EXPECT_EQ(thief->Ask("POST", "/reset", "code=" + code + "x&password=stolen").status, 401);
   ann->Login("ann@sea", "an old one");
   EXPECT_EQ(ann->Link(), "code 7");
+  const std::string tooLong = ann->Ask("POST", "/reset", "code=" + code + "&password=nineteen+letters+it").body;
+  EXPECT_THAT(tooLong, AllOf(HasSubstr("A password has 5 to 18 letters."), HasSubstr(code)));
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=new+one").status, 200);
   EXPECT_TRUE(FramesUntil([&] { return !ann->linked; }));
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=again").status, 401) << "a link works once";
@@ -549,6 +551,13 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   EXPECT_EQ(ann->Login("ann@sea", "an old one")["code"], 401);
   EXPECT_EQ(ann->Login("ann@sea", "new one")["code"], 0);
   EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"new one"})").status, 200);
+}
+
+TEST_F(ServerTest, WhosePasswordWasCutAtSignUpGetsInWithAllOfIt) {
+  auto ann = NewPlayer();
+  ann->SignUp("ann@sea", "고래와문어와오징어가사는바다축제의큰");  // 18 letters
+  EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제의큰링")["code"], 0);
+  EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제")["code"], 401);
 }
 
 TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
@@ -568,6 +577,21 @@ TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
     EXPECT_THAT(guess(), HasSubstr("too many wrong passwords"));
   }
   EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0) << "at home";
+  for (int i = 3; i < 6; i++) {
+    thief->address = "10.0.0." + std::to_string(i);
+    for (int guess = 0; guess < 10; guess++) thief->Login("ann@sea", "wrong");
+  }
+  const Json signIn{{"email", "ann@sea"}, {"password", "secret"}};
+  auto enter = [&](const std::string& address, Json call) {
+    ann->address = address;
+    return ann->Ask("POST", "/accounts/signin", call.dump()).status;
+  };
+  const std::string earlier = Json::parse(ann->Ask("POST", "/accounts/signin", signIn.dump()).body)["token"];
+  ann->Ask("DELETE", "/session", "");
+  EXPECT_EQ(enter("10.0.1.1", signIn), 429);
+  Json known = signIn;
+  known["earlier"] = earlier;
+  EXPECT_EQ(enter("10.0.1.1", known), 200) << "on a device that has been signed in, even beside a thief";
   EXPECT_EQ(bob->Login("bob@sea", "secret")["code"], 0) << "beside the thief";
   bob->SignInAs("no password at all", "a device of its own");
   EXPECT_NE(bob->jwt, "");

@@ -77,6 +77,8 @@ std::string TextOf(const Json& body, const char* name) {
   return member->get<std::string>();
 }
 
+std::string TextIfThere(const Json& body, const char* name) { return body.contains(name) ? TextOf(body, name) : ""; }
+
 int IntegerOf(const Json& body, const char* name) {
   auto member = body.find(name);
   const bool whole = member != body.end() && member->is_number_integer();

@@ -71,6 +71,7 @@ std::string UtcNow(const char* pattern);  // as strftime writes it, up to 60 cha
 
 // Reads a member, and refuses when it is missing or of another type.
 std::string TextOf(const Json& body, const char* name);
+std::string TextIfThere(const Json& body, const char* name);  // or ""
 int IntegerOf(const Json& body, const char* name);
 
 std::string DecodeUrl(std::string_view text, bool plusIsBlank);

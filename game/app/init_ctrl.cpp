@@ -120,7 +120,8 @@ void InitCtrl::TryAutoLogin() {
                                 NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {},
                                 [begin] { NFServerTime::WaitUntilServerTimeActive(begin); },
                                 [](const IResponse&) { LoadScene("OfflineTitleScreen"); });
-                          }));
+                          }),
+                          Cloud().token);
 }
 
 void LoadScreenCanvas::OnStart() {

@@ -3,9 +3,9 @@
 namespace {
 
 struct LoginDataRequest {
-  std::string user, password;
+  std::string user, password, earlier;
 };
-SCENE_RECORD(LoginDataRequest, user, password)
+SCENE_RECORD(LoginDataRequest, user, password, earlier)
 
 struct PostPoolUserIdData {
   int pooluserid;
@@ -63,8 +63,10 @@ template <class T> void NFClientUser::Ask(const Question& question, std::functio
        });
 }
 
-void NFClientUser::Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done) {
-  Question question{"POST", "login", ToJson(LoginDataRequest{username, password}), Door::Open, DefaultTimeout, true};
+void NFClientUser::Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done,
+                         const std::string& earlier) {
+  const std::string body = ToJson(LoginDataRequest{username, password, earlier});
+  Question question{"POST", "login", body, Door::Open, DefaultTimeout, true};
   Ask<LoginDataResponse>(
       question,
       [this](LoginDataResponse& answer) {
@@ -81,8 +83,8 @@ void NFClientUser::Login(const std::string& username, const std::string& passwor
 }
 
 void NFClientUser::CreateAccount(const std::string& name, const std::string& password, Done<IResponse> done) {
-  Ask<IResponse>({"POST", "register", ToJson(LoginDataRequest{name, password}), Door::Open, DefaultTimeout, true}, {},
-                 std::move(done));
+  Ask<IResponse>({"POST", "register", ToJson(LoginDataRequest{name, password, ""}), Door::Open, DefaultTimeout, true},
+                 {}, std::move(done));
 }
 
 void NFClientUser::Logout() {

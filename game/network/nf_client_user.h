@@ -118,7 +118,9 @@ public:
   std::optional<NFResponseRoomList> returnedRoomList;  // none while a list is on its way
 
   bool isLogin() const;
-  void Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done);
+  // `earlier`: a session of this player's with the cloud, by which the server knows the device.
+  void Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done,
+             const std::string& earlier = "");
   void CreateAccount(const std::string& name, const std::string& password, Done<IResponse> done);
   void Logout();
   void GetAiToken(Done<ZORPLoginResponseData> done);

@@ -25,7 +25,7 @@ static bool MayBeEmail(const std::string& text) {
          dot + 1 < text.size();
 }
 
-static bool IsPassword(const TextField& field) { return field.LetterCount() >= 5 && field.LetterCount() <= 18; }
+static constexpr size_t shortestPassword = 5, longestPassword = 18;  // letters of a password
 
 void EmailSignUp::OnCreate() {  // the Enter key leads on
   emailInput->submitted.Add(this, [this](const std::string&) { passwordInput->Activate(); });
@@ -52,7 +52,7 @@ void EmailSignUp::WhileTypingEmail(std::string text) {
   if (emailPass || MayBeEmail(text)) CheckEmailError(text);
 }
 void EmailSignUp::WhileTypingPassword(std::string text) {
-  if (passwordPass || IsPassword(*passwordInput)) CheckPasswordError(text);
+  if (passwordPass || passwordInput->LetterCount() >= shortestPassword) CheckPasswordError(text);
 }
 
 void EmailSignUp::ShowCheck(bool passed, Image& icon, bool otherPassed, const char* complaint) {
@@ -70,7 +70,7 @@ void EmailSignUp::CheckEmailError(std::string) {
 }
 
 void EmailSignUp::CheckPasswordError(std::string) {
-  passwordPass = IsPassword(*passwordInput);
+  passwordPass = passwordInput->LetterCount() >= shortestPassword && passwordInput->LetterCount() <= longestPassword;
   if (passwordPass) NFUser::current().loginUserInfo.password = passwordInput->text;
   ShowCheck(passwordPass, *passwordErrorIcon, emailPass, "Lk.Signup.Email.Error2");
 }

@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/resources/files.h"
 #include "game/foundation/language_manager.h"
+#include "game/foundation/web_addresses.h"
 #include "server/damaged_file.h"
 #include "server/server.h"
 #include "services/cloud/cloud_database.h"
@@ -14,6 +15,11 @@ struct HomeTrouble {
   std::string key, place;
 };
 static Global<HomeTrouble> trouble;
+
+static std::unique_ptr<Server>& OwnServer() {
+  static std::unique_ptr<Server> own;  // until the game ends
+  return own;
+}
 
 static HomeTrouble TroubleOf(const std::exception& error) {
   if (auto damaged = dynamic_cast<const DamagedFile*>(&error)) return {"LK.DamagedFile", damaged->file};
@@ -33,9 +39,13 @@ bool HomeLacksSpace() {
   return Cloud().host.empty() && !unknown && space.available < least;
 }
 
+bool ResetPasswordAtHome(const std::string& email) {
+  if (OwnServer()) WebAddresses::Open("/reset?code=" + OwnServer()->ResetCode(email));
+  return OwnServer() != nullptr;
+}
+
 void ConnectHome(const std::string& host) {
-  static std::unique_ptr<Server> own;  // until the game ends
-  own.reset();
+  OwnServer().reset();
   Cloud().host = host;
   trouble = {};
   if (!host.empty()) {
@@ -43,9 +53,9 @@ void ConnectHome(const std::string& host) {
     return;
   }
   try {
-    own = std::make_unique<Server>(ServerSettings{
+    OwnServer() = std::make_unique<Server>(ServerSettings{
         .folder = (ProfileFolder() / "server").string(), .address = "127.0.0.1", .webPort = 0, .gamePort = 0});
-    Cloud().address = "http://127.0.0.1:" + std::to_string(own->WebPort());
+    Cloud().address = "http://127.0.0.1:" + std::to_string(OwnServer()->WebPort());
   } catch (const std::exception& error) {  // everything offline still plays
     LogError(std::string("The game's own server doesn't start: ") + error.what());
     Cloud().address.clear();

@@ -106,7 +106,7 @@ std::string NFUser::GetAIPassword() { return current().client.computerPassword; 
 
 void NFUser::LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone,
                            Step onSuccess, OnFail onFail) {
-  client.Login(name, password, [=, this](const LoginDataResponse& answer) {
+  auto onAnswer = [=, this](const LoginDataResponse& answer) {
     if (answer.success()) {
       LogInfo("Login nf server done");
       toldNoTime = false;
@@ -125,7 +125,8 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
     ShowLoginFail(LanguageManager::GetTextFormat(
         "LK.Error.ConnectGameServerFail", {"<br>", std::to_string(answer.httpStatusCode), "<br>", answer.message}));
     if (onFail) onFail(answer);
-  });
+  };
+  client.Login(name, password, onAnswer, Cloud().token);
 }
 
 void NFUser::CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,

@@ -8,6 +8,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
+#include "game/online/home_server.h"
 #include "game/online/signing_in.h"
 #include "services/games/game_services.h"
 
@@ -100,6 +101,11 @@ void UserLoginPanel::AskForReset() {
   GameAudio::PlayButtonSound();
   if (!IsFilled(*emailInput)) return;
   std::string email = emailInput->text;
+  try {
+    if (ResetPasswordAtHome(email)) return;
+  } catch (const std::exception& refusal) {
+    return ShowCloudError("Error", refusal.what());
+  }
   DialogManager::ShowConfirmDialog(
       "Forgot Your Password?", LanguageManager::GetTextFormat("LK.SignIn.SendMail", {"<br>", "<br>", email}), "Send",
       "Cancel", [email] {

@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/log.h"
@@ -44,6 +45,16 @@ void TakeUp(const Json& json) {
   GameServices::player = session->uid;
 }
 
+// The last session of each address on this device, though it may have ended: the server knows by it who has been here.
+Json EarlierSessions() { return Json::parse(SealedPreference(KeyAtThisServer("earlierSessions")), nullptr, false); }
+
+void KeepAsEarlier(const Json& answer) {
+  Json all = EarlierSessions();
+  if (!all.is_object()) all = Json::object();
+  if (const std::string email = Text(answer, "email"); !email.empty()) all[email] = Text(answer, "token");
+  SetSealedPreference(KeyAtThisServer("earlierSessions"), all.dump());
+}
+
 void Report(const FirebaseAuth::Callback& callback, const std::string& error) {
   if (callback) callback(error.empty(), error.empty() ? "" : error + "\r\n");
 }
@@ -67,6 +78,7 @@ void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
       if (Text(answer, "uid") != session->uid) PutAwayRecord();
       TakeUp(answer);
       Keep();
+      KeepAsEarlier(answer);
       if (onSession) onSession(answer);
       LogInfo("User signed in successfully: " + session->displayName + " (" + session->uid + ")");
     } else {
@@ -114,7 +126,10 @@ void FirebaseAuth::UseAccount(const std::string& uid) { GameServices::player = s
 void FirebaseAuth::Signin(const std::string& email, const std::string& password, Callback callback) {
   LogInfo("Attempting to sign in as " + email + "...");
   rememberLogin(Kind::Email, email, password);
-  SignIn("/accounts/signin", {{"email", email}, {"password", password}}, std::move(callback));
+  std::string address = email;  // as the server writes it
+  std::ranges::transform(address, address.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+  const std::string earlier = Text(EarlierSessions(), address.c_str());
+  SignIn("/accounts/signin", {{"email", email}, {"password", password}, {"earlier", earlier}}, std::move(callback));
 }
 
 void FirebaseAuth::CreateUser(const std::string& email, const std::string& password, const std::string& displayName,
