@@ -8,18 +8,22 @@
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
 #include "game/characters/characters_in_order.h"
+#include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/lan/network_behaviour_character_select.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/items.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/ring_battle/scene/mode_selection_script.h"
 #include "game/widgets/pulses.h"
 #include "game/widgets/screen_shape.h"
 
 SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, BuyButtons, Confirm, MiddleSuper,
              superCanvas, CurrentSelectionStats, ClanSymbol, DetailedStats, CurrentSelectionName, animController,
              startingCharacter)
+
+static constexpr float ENTRY_TIME = 0.8f;
 
 using Relay = NetworkBehaviour_CharacterSelect;
 
@@ -37,6 +41,10 @@ void CharacterSelect_CharacterController::OnStart() {
 }
 
 void CharacterSelect_CharacterController::SelectCharacter() { CharacterSelect::instance->SelectCharacter(*this); }
+
+static void ScrollTo(CharacterSelect_CharacterController& face) {
+  if (auto view = face.node->InParents<ScrollView>()) view->ShowChild(face.node);
+}
 
 // Those that can fight stand first.
 void CharacterSelect::FillWithFaces(bool left) {
@@ -64,6 +72,15 @@ void CharacterSelect::OnCreate() {
   QuickPlayAiSettings::RemoveQuickPlayBot();  // both sides are people
   FillWithFaces(true);
   FillWithFaces(false);
+  rematch = std::exchange(*again, false);
+  if (!rematch) return;
+  Left.startingCharacter = Character_GlobalInfo::GetLeftPlayer().ID;
+  Right.startingCharacter = Character_GlobalInfo::GetRightPlayer().ID;
+}
+
+void CharacterSelect::PlayAgain() {
+  again = true;
+  AsyncSceneLoader::LoadWithLoadingScreen("CharacterSelect");
 }
 
 void CharacterSelect::OnStart() {
@@ -93,47 +110,37 @@ Routine CharacterSelect::MeetOther(int state) {
   co_await Until{[state] { return OtherDevice()->otherPlayerState() >= state; }};
 }
 
+// Everything is there before the sides swing in.
 Routine CharacterSelect::SetUpScreen() {
   co_await MeetOther(Relay::SettingUp);
   for (auto side : {&Left, &Right}) {
     side->animController->node->SetActive(true);
     side->animScale = side->animController->node->scale;
-    side->animController->node->scale.x = 0;
     for (auto& one : side->faces) {
       if (one->charNameID != side->startingCharacter) continue;
       canSelect = true;
       SelectCharacter(*one);
     }
-  }
-  if (OtherDevice()) Choose(Right, Right.startingCharacter);
-  canSelect = doNotTweenAnims = false;
-  co_await Step(1);
-
-  RollInSides();
-  co_await Step(1);
-
-  for (size_t i = 0; i < bounceList.size(); i++) Bring(Fade(bounceList[i].Get(), 1, 0.5f).Delay(0.08f * float(i)));
-  for (auto side : {&Left, &Right}) Bring(Move(side->NameSlider.Get(), {}, 2).Ease(Ease::OutBounce));
-  co_await Step(2);
-
-  Title->SetActive(true);
-  VS->SetActive(true);
-  Bring(Scale(VS.Get(), 1.25f, 2).Ease(Ease::OutElastic));
-  co_await Step(0.6f);
-
-  for (auto side : {&Left, &Right}) {
-    ScaleInFigure(*side);
     side->ClanSymbol->node->SetActive(true);
     side->CurrentSelectionStats->node->SetActive(true);
     side->CurrentSelectionName->node->SetActive(true);
+    Bring(Move(side->NameSlider.Get(), {}, ENTRY_TIME).Ease(Ease::OutBounce));
+    Bring(Fade(side->MiddleSuper.Get(), 1, ENTRY_TIME));
     Bring(Scale(side->CharGlow.Get(), 1.8f, 2).Ease(Ease::OutElastic));
   }
-  co_await Step(0.2f);
+  if (OtherDevice()) Choose(Right, Right.startingCharacter);
+  canSelect = doNotTweenAnims = false;
+  for (size_t i = 0; i < bounceList.size(); i++) Bring(Fade(bounceList[i].Get(), 1, 0.5f).Delay(0.08f * float(i)));
+  Title->SetActive(true);
+  VS->SetActive(true);
+  Bring(Scale(VS.Get(), 1.25f, 2).Ease(Ease::OutElastic));
+  RollInSides();
+  co_await Step(ENTRY_TIME);
 
   for (auto side : {&Left, &Right}) {
-    Bring(Fade(side->MiddleSuper.Get(), 1, 0.8f).Ease(Ease::OutBounce));
     SetConfirmButtonInteractable(*side, !IsLocked(side->CurrentSelection));
     if (side->Confirm) side->Confirm->node->Get<ButtonBounce>()->StartBounce();
+    if (side->selectedCharacterController) ScrollTo(*side->selectedCharacterController);
   }
   canSelect = true;
   co_await MeetOther(Relay::Choosing);
@@ -162,8 +169,8 @@ void CharacterSelect::RollInSides() {
     panel->scale = {layout.scale, layout.scale};
     side->BuyButtons->scale = side->BuyButtons->scale * layout.scale;
     panel->angle = 180 * sign;
-    Bring(Move(panel, {layout.place.x * sign, layout.place.y}, 1).Ease(Ease::OutBounce));
-    Bring(Turn(panel, 0, 1).Ease(Ease::OutBounce));
+    Bring(Move(panel, {layout.place.x * sign, layout.place.y}, ENTRY_TIME).Ease(Ease::OutBounce));
+    Bring(Turn(panel, 0, ENTRY_TIME).Ease(Ease::OutBounce));
   }
 }
 
@@ -289,7 +296,7 @@ void CharacterSelect::TakeKeys() {
   if (next < 0 || next >= int(Right.faces.size())) return;
   auto& chosen = *Right.faces[size_t(next)];
   chosen.SelectCharacter();
-  if (auto view = chosen.node->InParents<ScrollView>()) view->ShowChild(chosen.node);
+  ScrollTo(chosen);
 }
 
 void CharacterSelect::OnFrame() {
@@ -303,10 +310,10 @@ void CharacterSelect::OnFrame() {
 }
 
 Routine CharacterSelect::GoToStageSelection() {
-  co_await Seconds(0.1f);
-  co_await NextFrame();
-  co_await Seconds(2);
+  hurried = false;
+  co_await Step(2.1f);
   Character_GlobalInfo::modelTest = PlayModelScene;
+  if (rematch) co_return AsyncSceneLoader::LoadWithLoadingScreen(ModeSelectionScript::BattleScene());
   LoadScene("TransitionScene");
 }
 

@@ -52,6 +52,7 @@ struct CharacterSelectSide {
 class CharacterSelect : public Component {
 public:
   static inline Global<Ref<CharacterSelect>> instance;
+  static void PlayAgain();  // after a battle of two here: both stand there as they were, and the stage stays
 
   bool PlayModelScene = true;  // the ring battle's own board otherwise
   CharacterSelectSide Left, Right;
@@ -84,7 +85,7 @@ private:
   void FillWithFaces(bool left);
   void ShowStats(CharacterSelectSide& side);
   Routine SetUpScreen();
-  Routine Step(float seconds);  // of the entry; a touch ends them all
+  Routine Step(float seconds);  // a touch ends it
   void Bring(Tween part);
   void RollInSides();
   void ScaleInFigure(CharacterSelectSide& side);
@@ -97,7 +98,8 @@ private:
   Ref<Label> selectionTimer;
   int selectionTime = 20;
   float statSize = 2.9f;
-  bool hurried = false;
+  bool hurried = false, rematch = false;
+  static inline Global<bool> again{false};
   std::vector<Tween> entry;
 
   SCENE_COMPONENT(CharacterSelect, Component)

@@ -40,8 +40,17 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   game.TakePicture("build/pictures/local-versus-won.png");
   EXPECT_EQ(game.TextOf("ScorePanel/Score"),
             game.Ask([] { return std::to_string(CurrentMatch()->Player1.ScoreCard.baseScore); }));
+  auto fight = [] {
+    return std::vector{int(Character_GlobalInfo::GetLeftPlayer().ID), int(Character_GlobalInfo::GetRightPlayer().ID),
+                       Character_GlobalInfo::stage_CurrentLevel()};
+  };
+  const auto before = game.Ask(fight);
   game.Press("Buttons/Again");
   game.WaitForScene("CharacterSelect");
+  game.Press("LeftReady");  // as they stand there
+  game.Press("RightReady");
+  game.WaitForScene("MVC_GameScene");
+  EXPECT_EQ(game.Ask(fight), before);
   PlayTo(game, GameMode::PVP_LOCAL, GameResult::Timeout_Draw);
   game.WaitToSee("Buttons/Home");
   EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");

@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/results/game_over_panel_summary.h"
+#include "game/character_select/character_select.h"
 #include "game/characters/char_bundle_manager.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/admob_banner_interstitial.h"
@@ -188,7 +189,7 @@ void GameOverPanel::Replay() {
 }
 
 void GameOverPanel::RematchCharacterSelect() {
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) AsyncSceneLoader::LoadWithLoadingScreen("CharacterSelect");
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) ::CharacterSelect::PlayAgain();
   else if (auto rematch = RematchPanel::Instance(); rematch && Character_GlobalInfo::IsOnline())
     rematch->SendNetworkMessage(Controller_Network_Message::ASK_FOR_CHARACTERSELECT, true);
 }
