@@ -1,23 +1,21 @@
-// Tells the player what was newly unlocked for the profile: one picture or title after the other, each until it is
-// closed.
+// The card of what was newly unlocked for the profile: all its pictures and titles at once, until it is closed.
 #pragma once
-#include <vector>
-
 #include "engine/ui/button.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/player_data/profile_unlockables.h"
-
-class UnlockController;
+#include "game/menus/unlocked_items.h"
 
 class UnlockableCollection : public Component, public PanelOnSheet {
 public:
-  static inline Global<bool> IsProcessing{false};  // until the last one is closed
+  static inline Global<bool> IsProcessing{false};  // until it is closed
 
   // Nothing for those who aren't signed in, nor between ranked matches.
   static void Setup(CharacterNameID charID);
   static void DisplayNewUnlocksOneByOne();  // of the player's character
 
-  void ProcessUnlockables();  // on to the next
+  // The same for a card that has more to tell. Everything is told once.
+  static UnlockedItems::News TakeNews(CharacterNameID charID);
+
+  void Close();
 
   Button* BackButton() override { return closeButton.Get(); }
 
@@ -25,13 +23,11 @@ public:
 
 private:
   static UnlockableCollection* Instance();
-  static void ShowAnything();
-  void Begin();
+  void Fit();
 
-  Ref<UnlockController> m_UnlockController;
+  Ref<UnlockedItems> items;
+  Ref<Node> card;
   Ref<Button> closeButton;
-  std::vector<const ProfileUnlockables_Avatar*> avatars;
-  std::vector<const ProfileUnlockables_Title*> titles;
 
   SCENE_COMPONENT(UnlockableCollection, Component)
 };

@@ -2,15 +2,20 @@
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/unlockable_collection.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/character_localization.h"
 #include "game/progression/result_fighter.h"
 
-void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose) {
+void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose,
+                                                  std::optional<CharacterNameID> whoseNews) {
   auto panel = instance();
   panel->SetRewards(reward);
+  panel->items->Show(UnlockableCollection::TakeNews(whoseNews.value_or(Character_GlobalInfo::GetMainPlayer().ID)));
+  panel->MakeRoom();
   panel->onCloseCallback = std::move(onClose);
   Show();
 }
@@ -29,6 +34,19 @@ void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
   }
   unlockTitleTxt->text = LanguageManager::GetText(character ? "LK.UnlockMsg.HaveUnlocked" : "LK.UnlockMsg.HaveEarned");
   GameAudio::sound().PlayOneShot(sfx.Get());
+}
+
+void UnlockableRewardPanel::AddFighter(CharacterNameID fighter) {
+  items->ShowFighter(fighter);
+  MakeRoom();
+}
+
+// What came along stands on the right.
+void UnlockableRewardPanel::MakeRoom() {
+  if (!items->Count()) return;
+  items->node->SetActive(true);
+  BGImage->node->rect->size.x = 1060;
+  reward->rect->position.x = -254;
 }
 
 void UnlockableRewardPanel::ShowTutorialPanel(bool enable) { firstTimeTutorialPanel->SetActive(enable); }
@@ -54,4 +72,4 @@ void UnlockableRewardPanel::PlayHideAnim() {
 }
 
 SCENE_NAMES(UnlockableRewardPanel, characterBG, shellBG, pearlBG, BGImage, itemImage, charPoseImage, itemNameTxt,
-            unlockTitleTxt, firstTimeTutorialPanel, sfx)
+            unlockTitleTxt, firstTimeTutorialPanel, reward, items, sfx)

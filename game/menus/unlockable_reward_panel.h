@@ -1,5 +1,5 @@
-// Shows one reward of the adventure: a character, or so many shells, pearls or special balls. Whoever opens it has
-// granted the reward.
+// Shows a reward: a character, or so many shells, pearls or special balls; beside it what came along: more fighters,
+// new titles and pictures of the profile. Whoever opens it has granted the reward.
 #pragma once
 #include <functional>
 
@@ -9,23 +9,28 @@
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/dynamic_panel.h"
 
+class UnlockedItems;
 struct RewardData;
 
 class UnlockableRewardPanel : public DynamicUISingleton<UnlockableRewardPanel> {
 public:
-  static void ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose = {});
+  static void ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose = {},
+                                    std::optional<CharacterNameID> whoseNews = {});  // else the player's character's
   void SetRewards(const RewardData& reward);
+  void AddFighter(CharacterNameID fighter);
   void ShowTutorialPanel(bool enable);  // how one earns it: with the first one of all
 
   void PlayHideAnim() override;
 
 private:
   void ShowCharacter(CharacterNameID character);
+  void MakeRoom();
 
   Ref<Picture> characterBG, shellBG, pearlBG;
   Ref<Image> BGImage, itemImage, charPoseImage;
   Ref<Label> itemNameTxt, unlockTitleTxt;
-  Ref<Node> firstTimeTutorialPanel;
+  Ref<Node> firstTimeTutorialPanel, reward;
+  Ref<UnlockedItems> items;
   Ref<Clip> sfx;
   std::function<void()> onCloseCallback;
 

@@ -99,17 +99,16 @@ TEST(PlayShop, AFighterABoostAndSpecialBubblesAreBoughtOnTheirShelves) {
   EXPECT_EQ(game.Ask(bought), 5);
 }
 
-TEST(PlayShop, TheBundleBringsThreeFightersWhoAreWelcomedOneByOne) {
+TEST(PlayShop, TheBundleBringsThreeFightersWhoAreWelcomedTogether) {
   Game game({"--scene", "Scene_VIP"});
   game.Do([] { UserDataDictionary::Items().Pearls = 16000; });
   game.Press("Cards/Level0/Buy");
   game.Press("TillPanel(Clone)/Buy");
-  for (const char* name : {"Squid Commando", "Squid Waitress", "Octopus Wrestler"}) {
-    game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
-    EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), name);
-    game.Press("UnlockableRewardPanel(Clone)/Close");
-    game.Wait(0.6f);
-  }
+  game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
+  EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), "Squid Commando");
+  EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Message"), "Octopus Wrestler");
+  game.Press("UnlockableRewardPanel(Clone)/Close");
+  game.Wait(0.6f);
   EXPECT_FALSE(game.Sees("UnlockableRewardPanel(Clone)/Name"));
 }
 

@@ -1,6 +1,7 @@
 // What players hear when something new waits for their profile.
 #include <gtest/gtest.h>
 
+#include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
 #include "game/menus/unlockable_collection.h"
 #include "game/player_data/firebase_auth.h"
@@ -8,14 +9,16 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
-TEST(PlayUnlocks, EachNewPictureAndTitleIsShownUntilItIsClosed) {
+TEST(PlayUnlocks, AFighterBringsPicturesAndTitlesOnOneCard) {
   Game game;
   game.Open("QuickPlay");
   auto unlock = [] { UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true); };
+  auto tiles = [] { return int(FindNode("Tiles")->Children().size()); };
   game.Do(unlock);
+  game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
+  EXPECT_FALSE(game.Sees("UnlockableRewardPanel(Clone)/Message")) << "nobody is signed in";
   game.Press("UnlockableRewardPanel(Clone)/Close");
   game.Wait(1);
-  EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "nobody is signed in";
 
   game.Do([] {
     UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, false, false);
@@ -25,15 +28,26 @@ TEST(PlayUnlocks, EachNewPictureAndTitleIsShownUntilItIsClosed) {
   });
   game.Do(unlock);
   EXPECT_EQ(game.TextOf("UnlockableRewardPanel(Clone)/Name"), "Squid Boxer");
-  game.Press("UnlockableRewardPanel(Clone)/Close");
-  for (const char* words : {"Squid Boxer, title 02: it is yours!", "Squid Boxer, title 01: it is yours!",
-                            "Squid Boxer, picture 03: it is yours!", "Squid Boxer, picture 01: it is yours!"}) {
-    game.WaitToSee("UnlockAvatar_TitleCanvas(Clone)/Message");
-    EXPECT_EQ(game.TextOf("UnlockAvatar_TitleCanvas(Clone)/Message"), words);
-    game.Wait(0.5f);
-    game.Strike(Key::Escape);
-    game.Wait(0.5f);
-  }
-  EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message"));
+  EXPECT_EQ(game.Ask(tiles), 4);
+  game.Strike(Key::Escape);
+  game.Wait(1);
+  game.Do([] { UnlockableCollection::Setup(CharacterNameID::IKA_BOXER); });
+  EXPECT_FALSE(game.Sees("UnlockAvatar_TitleCanvas(Clone)/Message")) << "they were told";
+}
+
+TEST(PlayUnlocks, NewPicturesAndTitlesShareACardUntilItIsClosed) {
+  Game game;
+  game.Open("QuickPlay");
+  game.Do([] {
+    FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
+    UserDataDictionary::Items().SetTitleUnlocked(Titles_Common_Key::Common_Adventure_8, true);
+    UserDataDictionary::Items().SetAvatarUnlocked(Avatars_Common_Key::Common_Bubbles_Large, true);
+    UnlockableCollection::DisplayNewUnlocksOneByOne();
+  });
+  game.WaitToSee("UnlockAvatar_TitleCanvas(Clone)/Message");
+  EXPECT_TRUE(game.Ask([] { return bool(UnlockableCollection::IsProcessing); }));
+  game.Wait(1);
+  game.Strike(Key::Escape);
+  game.WaitForNo("UnlockAvatar_TitleCanvas(Clone)/Close");
   EXPECT_FALSE(game.Ask([] { return bool(UnlockableCollection::IsProcessing); }));
 }

@@ -6,6 +6,7 @@
 #include "tools/pictures/icons.h"
 #include "tools/pictures/kit.h"
 #include "tools/pictures/pictures.h"
+#include "tools/pictures/scenery.h"
 
 namespace {
 // ---- ranks by their names in the ranking; the first ten are shields, the rest medals
@@ -183,20 +184,46 @@ Drawing Plate(Tone high, Tone low, int pattern) {
 }
 
 // ---- profile pictures that belong to nobody in particular
-Drawing Tentacles(int count) {
-  constexpr const char* tones[] = {"#ff7f8f", "#5cc4ff", "#b45cf0", "#ffb347"};
+// One to four of the fair's visitors, arms up.
+Drawing Visitors(int count) {
+  constexpr std::tuple<double, double, double> places[][4] = {
+      {{0, 24, 1.8}},
+      {{-29, 26, 1.15}, {30, 24, 1.15}},
+      {{0, -18, 1.05}, {-32, 34, 1.1}, {32, 34, 1.1}},
+      {{-30, -22, 0.95}, {30, -20, 0.95}, {-31, 34, 1.05}, {31, 34, 1.05}}};
+  constexpr const char* tones[] = {"#ff7f8f", "#5cc4ff", "#ffb347", "#b45cf0"};
   return Each(count, [&](int i) {
-    float x = count == 1 ? 0 : -40 + 80.f * float(i) / float(count - 1), lean = i % 2 ? 1 : -1;
-    Points line = {{x, 78}, {x - 9 * lean, 30}, {x + 5 * lean, -14}, {x + 2 * lean, -46 + float(i % 3) * 10}};
-    Tone tone = tones[i % 4];
-    Drawing arm = Path(Tentacle(line, 34, 12, {.steps = 12}), Down({Light(tone, 0.3), Shade(tone, 0.2)}), ink, 5);
-    std::vector<Station> spine = Sample(line, 8);
-    for (int k = 2; k < 8; k++) {
-      Vec2 at = spine[size_t(k)].at;
-      arm += Circle(at.x + (8 - k) * 0.9 * lean, at.y, 4.6 - k * 0.3, Mix(tone, "#fff0dc", 0.66));
-    }
-    return arm;
+    auto [x, y, size] = places[count - 1][i];
+    return Spectator(i % 2 == 0, tones[i], true).At(x, y, 0, size);
   });
+}
+// Where a clan lives; the town grows.
+Drawing Home(Clan clan, int size) {
+  constexpr std::tuple<double, double, double> towers[] = {{0, 44, 96}, {-42, 34, 74}, {42, 34, 66}, {24, 28, 112}};
+  constexpr Tone reef[] = {"#ff8fa8", "#ffd76a", "#b48cf8", "#ff9f5a"};
+  const bool squid = clan == Clan::Squid;
+  Drawing home;
+  for (int i = size - 1; i >= 0; i--) {
+    auto [x, width, height] = towers[i];
+    if (clan == Clan::Mermaid) {
+      home += Coral(reef[i]).At(x, 48, 0, height / 90);
+      continue;
+    }
+    Tone tone = squid ? (i % 2 ? "#ffd0a8" : "#ff9a6a") : (i % 2 ? "#c4ecff" : "#7fb4ff");
+    home += Tower(squid, x, width + 7, height + 8, 51, ink) + Tower(squid, x, width, height, 48, tone, 2);
+  }
+  Tone ground = clan == Clan::Mermaid ? "#ffe9b8" : squid ? "#8f1746" : "#2a2a96";
+  if (clan == Clan::Mermaid) home += Starfish("#ff7f8f").At(-34, 42, 0, 0.7);
+  else home += Flag(squid, 0, -46, 20, "#ffe34d", 0.7);
+  return home + Path("M-80 48Q0 32 80 48V80H-80Z", ground, ink, 5);
+}
+Drawing Smiling(std::string_view name) {
+  Drawing eyes = Each(2, [](int i) {
+    const double x = i ? 10 : -10;
+    return Ellipse(x, -4, 7, 9, white, ink, 3) + Circle(x + 1, -2, 3.6, ink);
+  });
+  return BubbleWith(*std::ranges::find(bubbleColours, name, &BubbleColour::name),
+                    eyes + Path("M-9 9Q0 22 9 9Z", "#8f1746", ink, 3.4));
 }
 Drawing Saucer(bool golden) {
   Tone tone = golden ? "#ffc93c" : "#7ff0c8";
@@ -269,16 +296,18 @@ PictureGroup AvatarPictures() {
                                                                  {"Ika", Clan::Squid, "#ffd0a8", "#e0354f"},
                                                                  {"Mermaid", Clan::Mermaid, "#d0fff0", "#14809a"}};
   for (auto [name, clan, high, low] : bases)
-    for (int speed = 1; speed <= 4; speed++)
-      add(std::string(name) + "HomeBase_" + char('@' + speed), Mix(high, low, 0.15 * speed), low,
-          [=] { return Base(clan, BaseState::Active, speed).At(0, -6, 0, 0.84); });
+    for (int size = 1; size <= 4; size++)
+      add(std::string(name) + "HomeBase_" + char('@' + size), Mix(high, low, 0.15 * size), low,
+          [=] { return Home(clan, size); });
   constexpr const char* sizes[] = {"Small", "Medium", "Large", "Ultra_Large"};
   for (int i = 0; i < 4; i++)
-    add(std::string("Tentacles_") + sizes[i], "#ffe0b0", "#8b5cf0", [=] { return Tentacles(i + 1); });
-  add("Bubbles_Small", "#9ff2ff", "#1660b4", [] { return Bubble("Green").At(0, 0, 0, 1.3); });
+    add(std::string("Tentacles_") + sizes[i], "#ffe0b0", "#8b5cf0", [=] { return Visitors(i + 1); });
+  add("Bubbles_Small", "#9ff2ff", "#1660b4", [] { return Smiling("Green").At(0, 0, 0, 1.5); });
   add("Bubbles_Medium", "#9ff2ff", "#1660b4",
-      [] { return Bubble("Blue").At(-24, 18, 0, 1.1) + Bubble("Yellow").At(24, -18, 0, 1.1); });
-  add("Bubbles_Large", "#9ff2ff", "#1660b4",
-      [] { return Bubble("Purple").At(0, -34) + Bubble("Orange").At(-33, 22) + Bubble("Red").At(33, 22); });
+      [] { return Smiling("Blue").At(-24, 20, 0, 1.1) + Smiling("Yellow").At(24, -20, 0, 1.1); });
+  add("Bubbles_Large", "#9ff2ff", "#1660b4", [] {
+    return Smiling("Purple").At(0, -32) + Smiling("Orange").At(-33, 24) + Smiling("Red").At(33, 24);
+    ;
+  });
   return group;
 }

@@ -1,0 +1,25 @@
+#include "game/menus/unlocked_items.h"
+
+#include "game/menus/unlock_controller.h"
+#include "game/player_data/profile_unlockables.h"
+
+UnlockController& UnlockedItems::NewTile() {
+  auto made = tile->Copy(list.Get())->Get<UnlockController>();
+  made->Animate(0.4f + 0.15f * float(count++));
+  return *made;
+}
+
+void UnlockedItems::Show(const News& news) {
+  for (auto one : news) {
+    if (auto avatar = dynamic_cast<const ProfileUnlockables_Avatar*>(one)) NewTile().SetupAvatar(*avatar);
+    else NewTile().SetupTitle(dynamic_cast<const ProfileUnlockables_Title&>(*one));
+  }
+}
+
+void UnlockedItems::ShowFighter(CharacterNameID fighter) {
+  auto& made = NewTile();
+  made.SetupFighter(fighter);
+  made.node->SetAsFirst();
+}
+
+SCENE_NAMES(UnlockedItems, tile, view, list, scrollBar)

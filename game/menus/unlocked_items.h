@@ -1,0 +1,31 @@
+// What has just become the player's, each on a tile of a card. More than fit can be scrolled to.
+#pragma once
+#include <vector>
+
+#include "engine/scene/template.h"
+#include "engine/ui/scroll_view.h"
+#include "game/foundation/character_name_id.h"
+
+class UnlockController;
+struct ProfileUnlockables_Base;
+
+class UnlockedItems : public Component {
+public:
+  using News = std::vector<const ProfileUnlockables_Base*>;
+
+  void Show(const News& news);
+  void ShowFighter(CharacterNameID fighter);
+  int Count() const { return count; }
+
+  void OnFrame() override { scrollBar->SetActive(view->Visible().y < 1); }
+
+private:
+  UnlockController& NewTile();
+
+  Ref<Template> tile;
+  Ref<ScrollView> view;
+  Ref<Node> list, scrollBar;
+  int count = 0;
+
+  SCENE_COMPONENT(UnlockedItems, Component)
+};
