@@ -7,7 +7,8 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/once.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/story_panel_script.h"
@@ -34,7 +35,7 @@ void CharacterConfirmButton::OnSelectionChanged(CharacterNameID character) {
   btn->node->scale = {};
   tw.Kill();
   tw = Scale(btn->node, originScale, 0.3f);
-  btn->interactable = !UserDataDictionary::Items().IsCharacterLocked(character);
+  btn->interactable = !IsCharacterLocked(character);
   if (btn->interactable) tw.Done(this, [this] { PulseOn(); });
 }
 
@@ -67,10 +68,9 @@ void CharacterConfirmButton::RememberChoice() {
 
 // Each clan tells once how the adventure begins.
 static bool OpeningIsDue() {
-  auto& save = UserDataDictionary::Gamesave();
   const CharacterClan clan = Character_GlobalInfo::GetMainPlayer().clan;
   if (clan != CharacterClan::IKA && clan != CharacterClan::TAKO) return false;
-  auto& seen = clan == CharacterClan::IKA ? save.isIkaStoryStartPlayed : save.isTakoStoryStartPlayed;
+  auto& seen = clan == CharacterClan::IKA ? Once::isIkaStoryStartPlayed : Once::isTakoStoryStartPlayed;
   if (seen) return false;
   seen = true;
   StoryPanelScript::keyForStory = clan == CharacterClan::IKA ? "Ika_Start" : "Tako_Start";

@@ -13,8 +13,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/lan/network_behaviour_character_select.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 #include "game/ring_battle/scene/mode_selection_script.h"
 #include "game/widgets/pulses.h"
 #include "game/widgets/screen_shape.h"
@@ -28,7 +27,6 @@ static constexpr float ENTRY_TIME = 0.8f;
 using Relay = NetworkBehaviour_CharacterSelect;
 
 static Relay* OtherDevice() { return Relay::instance.value.Get(); }
-static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Items().IsCharacterLocked(character); }
 static void SetConfirmButtonInteractable(CharacterSelectSide& side, bool usable) {
   if (side.Confirm) side.Confirm->interactable = usable;
 }
@@ -52,7 +50,7 @@ void CharacterSelect::FillWithFaces(bool left) {
   std::vector<CharacterNameID> all(CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end());
   all.push_back(CharacterNameID::IRON_SHARK);
   std::erase_if(all, CharacterHelper::IsHidden);
-  std::stable_partition(all.begin(), all.end(), [](auto id) { return !IsLocked(id); });
+  std::stable_partition(all.begin(), all.end(), [](auto id) { return !IsCharacterLocked(id); });
   for (auto id : all) {
     auto one = face->Copy(Side(left).Characters.Get(), false)->Get<CharacterSelect_CharacterController>();
     one->node->name = NameOf(id);
@@ -138,7 +136,7 @@ Routine CharacterSelect::SetUpScreen() {
   co_await Step(ENTRY_TIME);
 
   for (auto side : {&Left, &Right}) {
-    SetConfirmButtonInteractable(*side, !IsLocked(side->CurrentSelection));
+    SetConfirmButtonInteractable(*side, !IsCharacterLocked(side->CurrentSelection));
     if (side->Confirm) side->Confirm->node->Get<ButtonBounce>()->StartBounce();
     if (side->selectedCharacterController) ScrollTo(*side->selectedCharacterController);
   }
@@ -217,7 +215,7 @@ void CharacterSelect::Choose(CharacterSelectSide& side, CharacterNameID characte
     side.DetailedStats->node->SetActive(false);
     ScaleInFigure(side);
   }
-  const bool locked = side.Characters && IsLocked(character);  // what somebody else has is their affair
+  const bool locked = side.Characters && IsCharacterLocked(character);  // what somebody else has is their affair
   side.animController->RetrieveCharacterBundle(character);
   side.animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);
   side.animController->SetColor(Color().Faded(locked ? 0.5f : 1));
@@ -228,7 +226,7 @@ void CharacterSelect::SideTicked(bool leftSide) {
   GameAudio::PlayButtonSound();
   CharacterSelectSide& side = Side(leftSide);
   if (side.locked || side.CurrentSelection == CharacterNameID::UNKNOWN) return;
-  if (side.Characters && IsLocked(side.CurrentSelection)) return;
+  if (side.Characters && IsCharacterLocked(side.CurrentSelection)) return;
   if (leftSide) Character_GlobalInfo::SetLeftPlayer(side.CurrentSelection);
   else Character_GlobalInfo::SetRightPlayer(side.CurrentSelection);
   side.animController->PlayAnimation(CharacterAnimationName::WIN_LEAD, false);
@@ -257,9 +255,9 @@ void CharacterSelect::TimeControl() {
 
 // Time is up: the fighter on show goes, or the nearest one that the player has.
 void CharacterSelect::TakeNearestOwned() {
-  if (IsLocked(Left.CurrentSelection))
+  if (IsCharacterLocked(Left.CurrentSelection))
     for (auto& one : Left.faces)
-      if (!IsLocked(one->charNameID)) {
+      if (!IsCharacterLocked(one->charNameID)) {
         SelectCharacter(*one);
         break;
       }

@@ -7,13 +7,11 @@
 #include "game/foundation/character_global_info.h"
 #include "game/menus/follow_canvas.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 
 Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* root,
                                                std::function<void()> onPurchaseDone) {
-  auto& items = UserDataDictionary::Items();
-  if (Character_GlobalInfo::isOfflineMode || !items.IsCharacterLocked(character)) return nullptr;
+  if (Character_GlobalInfo::isOfflineMode || !IsCharacterLocked(character)) return nullptr;
   const std::string path = CharacterHelper::GetUnlockButtonPrefab(character);
   if (path.empty() || !HasTemplate(path)) {
     LogError("Cannot load unlock button prefab for " + NameOf(character));

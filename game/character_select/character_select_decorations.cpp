@@ -9,7 +9,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
@@ -131,7 +131,7 @@ void CharacterSelectUserInfoAnim::OnEnable() {
   shell->opacity = 0;
   name = UserDataDictionary::Settings().UserName;
   nameTxt->text = "";
-  shellTxt->text = std::to_string(UserDataDictionary::Items().Shells);
+  shellTxt->text = std::to_string(Shells());
   nameTxt->node->SetActive(false);
   shellTxt->node->SetActive(false);
 }

@@ -13,12 +13,9 @@
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 #include "game/widgets/pulses.h"
 #include "game/widgets/screen_shape.h"
-
-static bool IsLocked(CharacterNameID character) { return UserDataDictionary::Items().IsCharacterLocked(character); }
 
 Picture* ClanSymbolOf(CharacterNameID character) {
   return Get<Picture>("Characters/ClanSymbols/" + ClanArt::Of(Character_GlobalInfo::GetClan(character)).sign +
@@ -135,11 +132,11 @@ void CharacterSelectPanel::SelectDefaultCharacter() {
 }
 
 void CharacterSelectPanel::SelectOwned() {
-  if (!IsLocked(selection)) return;
+  if (!IsCharacterLocked(selection)) return;
   CharacterSelectButtonController* nearest = nullptr;
   float least = 0;
   for (auto face : node->AllInChildren<CharacterSelectButtonController>(true)) {
-    if (!face->node->Get<Button>()->Enabled() || IsLocked(face->charNameID)) continue;
+    if (!face->node->Get<Button>()->Enabled() || IsCharacterLocked(face->charNameID)) continue;
     // Those on other pages lie behind this one's, and come after them.
     float way = Distance(face->node->WorldPosition(), glow->node->WorldPosition());
     if (face->node->InParents<CharacterSelectPage>() != currentPage.Get()) way += 1e6f;
@@ -157,7 +154,7 @@ void CharacterSelectPanel::LoadCharacterAnimation(CharacterNameID character) {
   animController->RetrieveCharacterBundle(character);
   animController->Start(&CharAnimationController::LoadAnimations_CharacterSelect);
   animController->pause = false;
-  animController->SetColor(Color().Faded(IsLocked(character) ? 0.5f : 1));
+  animController->SetColor(Color().Faded(IsCharacterLocked(character) ? 0.5f : 1));
   Node* figure = animController->node;
   KillTweens(figure);
   figure->scale = originAnimControllerScale;
@@ -249,7 +246,7 @@ CharacterSelectButtonController* CharacterSelectPage::GetDefaultButtonController
 
 void CharacterSelectButtonController::SetButtonInteractable(bool enable, bool enableExPurchase) {
   const bool choosing = !parentPanel || parentPanel->interactable();
-  node->Get<Button>()->interactable = enable && choosing && (enableExPurchase || !IsLocked(charNameID));
+  node->Get<Button>()->interactable = enable && choosing && (enableExPurchase || !IsCharacterLocked(charNameID));
 }
 
 void CharacterSelectButtonController::Refresh() {

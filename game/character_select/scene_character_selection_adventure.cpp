@@ -16,7 +16,8 @@
 #include "game/foundation/fading.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/once.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/ring.h"
 
@@ -25,7 +26,7 @@ static constexpr float sidePlace = 400, sideRise = 76, sideScale = 0.5f, turnSec
 // ---- One fighter
 
 void CarouselFighter::Show(CharacterNameID character, bool inMiddle) {
-  const bool locked = UserDataDictionary::Items().IsCharacterLocked(character);
+  const bool locked = IsCharacterLocked(character);
   const float light = locked ? 0.2f : inMiddle ? 1 : 0.8f;
   lock->SetActive(locked);
   stand->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
@@ -68,9 +69,7 @@ CharacterNameID Scene_CharacterSelection_Adventure::At(int index) const {
   const int all = int(allClanCharactersInOrder.size());
   return allClanCharactersInOrder[size_t((index % all + all) % all)];
 }
-bool Scene_CharacterSelection_Adventure::IsLocked() const {
-  return UserDataDictionary::Items().IsCharacterLocked(At(charCenterIndex));
-}
+bool Scene_CharacterSelection_Adventure::IsLocked() const { return IsCharacterLocked(At(charCenterIndex)); }
 
 // The ring rolls round once and stops at the first.
 Routine Scene_CharacterSelection_Adventure::Open() {
@@ -90,7 +89,7 @@ Routine Scene_CharacterSelection_Adventure::Open() {
   signs->SetActive(true);
   swipeButtons->SetActive(true);
   ShowCandidate();
-  auto& told = UserDataDictionary::Gamesave().IsStatsInstructionDisplayed;
+  auto& told = Once::IsStatsInstructionDisplayed;
   instructionalPanel->SetActive(!told);
   told = true;
 }

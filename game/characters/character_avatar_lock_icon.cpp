@@ -5,13 +5,13 @@
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"
 
 void CharacterAvatarLockIcon::UpdateIconLockStatus() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  const bool locked = UserDataDictionary::Items().IsCharacterLocked(charNameID), local = mode == GameMode::PVP_LAN;
+  const bool locked = IsCharacterLocked(charNameID), local = mode == GameMode::PVP_LAN;
   bool usable = !locked || !(local || IsOnline(mode)), shown = locked;
   if (auto bounce = node->Get<ButtonBounce>(); local && bounce && bounce->isRightSideCharacter())
     usable = shown = false;  // the other player's side

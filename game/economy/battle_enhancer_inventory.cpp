@@ -2,9 +2,8 @@
 
 #include "engine/motion/moves.h"
 #include "game/economy/battle_enhancer_cards.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
+#include "game/player_data/once.h"
 
 void BattleEnhancerInventory::Hide() {
   if (auto panel = _inst.value.Get()) panel->Leave();
@@ -12,13 +11,12 @@ void BattleEnhancerInventory::Hide() {
 
 void BattleEnhancerInventory::OnEnable() {
   DynamicUISingleton::OnEnable();
-  if (!UserDataDictionary::Gamesave().EnhancerInfoPlayed)
-    attention = PunchScale(showInfoButton.Get(), {0.2f, 0.2f}, 1, 1, 1).Loops(Forever);
+  if (!Once::EnhancerInfoPlayed) attention = PunchScale(showInfoButton.Get(), {0.2f, 0.2f}, 1, 1, 1).Loops(Forever);
 }
 
 void BattleEnhancerInventory::ShowInfo() {
   attention.Kill();
-  UserDataDictionary::Gamesave().EnhancerInfoPlayed = true;
+  Once::EnhancerInfoPlayed = true;
   Scale(showInfoButton.Get(), 0, 0.5f);
   InfoPanel->SetActive(true);
   Scale(InfoPanel.Get(), 1, 0.5f).From(Vec2{}).Ease(Ease::OutBack);
@@ -36,7 +34,7 @@ void BattleEnhancerLoader::OnEnable() {
 }
 
 void BattleEnhancerLoader::Refresh() {
-  const auto chosen = BattleEnhancerItem::FromInt(UserDataDictionary::Settings().SelectedBattleEnhancer);
+  const auto chosen = BattleEnhancerItem::FromInt(SelectedBattleEnhancer());
   icon->picture = chosen.isValid() ? Ref(BattleEnhancerCollection::GetIcon(chosen.enhancerType, false)) : nothing;
   if (levelTxt) levelTxt->text = chosen.isValid() ? "Lv " + std::to_string(chosen.level) : "";
 }

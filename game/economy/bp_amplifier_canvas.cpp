@@ -9,7 +9,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"

@@ -10,7 +10,7 @@
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -26,11 +26,11 @@ void CharacterStore_Controller::Setup(CharacterNameID id) {
 void CharacterStore_Controller::Refresh() {
   if (!face->picture) return;
   const CharacterData& fighter = *CharacterDataManager::Get(charNameID);
-  const bool owned = UserDataDictionary::Items().OwnsCharacter(charNameID);
+  const bool owned = OwnsCharacter(charNameID);
   const bool inStore = fighter.unlockType == CharacterUnlockType::IN_APP_PURCHASE;
   if (owned && !GOT_IT->Active()) Scale(GOT_IT.Get(), 1, 1).Ease(Ease::OutBounce).From(Vec2{});
   GOT_IT->SetActive(owned);
-  lent->SetActive(!owned && !UserDataDictionary::Items().IsCharacterLocked(charNameID));
+  lent->SetActive(!owned && !IsCharacterLocked(charNameID));
   coin->node->SetActive(!owned);
   const auto price = InAppPurchase::PriceOf(IAPItemIds(fighter.iapId));
   const auto coinOfStore = ValueOf<Currency>(price.coin);  // none where money is taken

@@ -9,24 +9,25 @@
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using namespace std::chrono_literals;
-using Mussels = MVC_MusselTracker;
+using Tracker = MVC_MusselTracker;
 using enum Model::BattleBonusType;
 
 static const Moment noon = *ReadDate("2026-06-01T12:00:00");
 
 static void Keep(int mussels, Moment since) {
   SetDeviceTime(noon);
-  Mussels::SetMusselCount(mussels);
-  Mussels::SetTime_LastRechargeTime(since);
+  Tracker::SetMusselCount(mussels);
+  Tracker::SetTime_LastRechargeTime(since);
 }
-static Moment Since() { return Mussels::Time_LastRechargeTime(); }
+static Moment Since() { return Tracker::Time_LastRechargeTime(); }
 
 TEST(Purse, SaysWhatIsOwnedAlsoWhenItWasHiddenWhileItCounted) {
-  auto& pearls = UserDataDictionary::Items().Pearls;
+  auto& pearls = Pearls();
   pearls = 100;
   Node* purse = Instantiate("Kit/Purse");
   purse->Add<CurrencyButton>();
@@ -41,48 +42,48 @@ TEST(Purse, SaysWhatIsOwnedAlsoWhenItWasHiddenWhileItCounted) {
 
 TEST(Mussels, GrowWhileTheGameIsClosed) {
   Keep(5, noon - 20min);
-  EXPECT_EQ(Mussels::GetMusselCount(), 7);
+  EXPECT_EQ(Tracker::GetMusselCount(), 7);
   EXPECT_EQ(Since(), noon - 4min);
-  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "4:00");
+  EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "4:00");
 }
 
 TEST(Mussels, GrowWhileItRunsAndOverAPause) {
   Keep(6, noon - 380s);
-  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "1:40");
+  EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "1:40");
   SetDeviceTime(noon + 600s);  // longer than a whole period: asleep
-  EXPECT_EQ(Mussels::GetMusselCount(), 7);
-  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "6:00");
+  EXPECT_EQ(Tracker::GetMusselCount(), 7);
+  EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "6:00");
   for (int second = 601; second <= 960; second++) {
-    EXPECT_EQ(Mussels::GetMusselCount(), 7);
+    EXPECT_EQ(Tracker::GetMusselCount(), 7);
     SetDeviceTime(noon + second * 1s);
   }
-  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "Full");
+  EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "Full");
 }
 
 TEST(Mussels, AFullStockStartsToGrowWhenItIsUsed) {
   Keep(8, noon - 5h);
-  EXPECT_EQ(Mussels::GetMusselCount(), 8);
+  EXPECT_EQ(Tracker::GetMusselCount(), 8);
   EXPECT_EQ(Since(), noon - 5h);
   SetDeviceTime(noon + 10s);
-  EXPECT_TRUE(Mussels::UseMussels(1));
+  EXPECT_TRUE(Tracker::UseMussels(1));
   EXPECT_EQ(Since(), noon + 10s);
   SetDeviceTime(noon + 11s);
-  EXPECT_EQ(Mussels::GetTimeTilNextMussel(), "7:59");
-  EXPECT_FALSE(Mussels::UseMussels(8));
-  EXPECT_EQ(Mussels::GetMusselCount(), 7);
-  Mussels::AddMussels(4);
-  EXPECT_EQ(Mussels::GetMusselCount(), 8);
+  EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "7:59");
+  EXPECT_FALSE(Tracker::UseMussels(8));
+  EXPECT_EQ(Tracker::GetMusselCount(), 7);
+  Tracker::AddMussels(4);
+  EXPECT_EQ(Tracker::GetMusselCount(), 8);
   EXPECT_EQ(Since(), noon + 11s);
 }
 
 TEST(Mussels, GrowOnWhenAClockThatRanAheadIsPutRight) {
   Keep(8, noon);
   SetDeviceTime(noon + 24h * 1000);
-  EXPECT_TRUE(Mussels::UseMussels(3));
+  EXPECT_TRUE(Tracker::UseMussels(3));
   SetDeviceTime(noon);
-  EXPECT_EQ(Mussels::GetMusselCount(), 5);
+  EXPECT_EQ(Tracker::GetMusselCount(), 5);
   SetDeviceTime(noon + 17min);
-  EXPECT_EQ(Mussels::GetMusselCount(), 7);
+  EXPECT_EQ(Tracker::GetMusselCount(), 7);
 }
 
 TEST(BattleBonus, OwnedLooksAddUp) {

@@ -1,7 +1,7 @@
 #include "game/economy/event_tournament.h"
 
-#include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/once.h"
 #include "game/player_data/user_data_dictionary.h"
 
 std::string EventTournament::GetEnhancerInitKey(Model::BattleEnhancerType type, int level) {
@@ -10,10 +10,9 @@ std::string EventTournament::GetEnhancerInitKey(Model::BattleEnhancerType type, 
 
 int EventTournament::GetTournamentEnhancerCount(Model::BattleEnhancerType type, int level, int defaultValue) {
   auto& items = UserDataDictionary::Items();
-  auto& save = UserDataDictionary::Gamesave();
-  if (const auto given = GetEnhancerInitKey(type, level); !save.GetGameSaveFlags(given, false)) {
+  if (const StoredFlag given{GetEnhancerInitKey(type, level)}; !given) {
     items.SetTournamentEnhancerCount(TournamentKey, type, level, 8);
-    save.SetGameSaveFlags(given, true);
+    given = true;
   }
   return items.GetTournamentEnhancerCount(TournamentKey, type, level, defaultValue);
 }

@@ -4,8 +4,7 @@
 #include "game/economy/watch_ads_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/purse.h"
 
 bool ExpressMusselPurchaseCanvas::IsEnough(int mussels) {
   if (MVC_MusselTracker::GetMusselCount() >= mussels) return true;
@@ -43,7 +42,7 @@ void ExpressMusselPurchasePanel::OnReward() {
   MVC_MusselTracker::AddMussels(count);
   GameAudio::PlayPurchaseSound();
   ExpressMusselPurchaseCanvas::Hide();
-  if (UserDataDictionary::Items().Mussels >= MVC_MusselTracker::MAX_MUSSELS)
+  if (Mussels() >= MVC_MusselTracker::MAX_MUSSELS)
     DialogManager::Show("LK.Mussels.Most.Title", "LK.Mussels.Most", "OK");
 }
 

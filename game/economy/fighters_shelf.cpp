@@ -10,8 +10,7 @@
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 
 void sceneCharacters::Open(CharacterNameID id) {
   DirectCharacterLink = id;
@@ -56,7 +55,7 @@ void sceneCharacters::SelectCharacter(CharacterNameID id) {
 
 void sceneCharacters::RefreshButtons(const CharacterData& fighter) {
   // What a membership lends is still for sale: it goes back one day.
-  const bool owned = UserDataDictionary::Items().OwnsCharacter(fighter.characterId);
+  const bool owned = OwnsCharacter(fighter.characterId);
   const bool inStore = fighter.unlockType == CharacterUnlockType::IN_APP_PURCHASE;
   gotIt->SetActive(owned);
   buyButton->node->SetActive(!owned && inStore);

@@ -4,8 +4,7 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/firebase_remote_config.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/purse.h"
 
 std::string CharacterPromoGiftData::ShortNumString(int number) {
   if (number < 1000) return std::to_string(number);
@@ -14,9 +13,8 @@ std::string CharacterPromoGiftData::ShortNumString(int number) {
 }
 
 void CharacterPromoGiftData::ApplyGift() const {
-  auto& items = UserDataDictionary::Items();
-  if (hasPearl()) items.Pearls += pearl;
-  if (hasShell()) items.Shells += shell;
+  if (hasPearl()) Pearls() += pearl;
+  if (hasShell()) Shells() += shell;
 }
 
 void IAPCharacterPromoGift::CheckPromoGift(bool showLoadingWhenProc) {

@@ -2,11 +2,10 @@
 
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 
 void MusicSelectionController::OnEnable() {
-  auto& chosen = UserDataDictionary::Settings().SelectedMusicTrack;
+  auto& chosen = SelectedMusicTrack();
   if (chosen == 0) chosen = GameInfo::music().GetRandomDefaultIds();
   song = chosen;
   if (!GameInfo::music().IsOwnedItem(song)) song = GameInfo::music().GetNextOwnedId(song, 1);
@@ -24,6 +23,6 @@ void MusicSelectionController::SetMusic() {
   GameAudio::SwitchMusic(GameInfo::music().LoadResourceById(song), 0, 0);
 }
 
-void MusicSelectionController::Apply() { UserDataDictionary::Settings().SelectedMusicTrack = song; }
+void MusicSelectionController::Apply() { SelectedMusicTrack() = song; }
 
 SCENE_NAMES(MusicSelectionController, m_SongNameText, MusicLeftArrowClicked, MusicRightArrowClicked)

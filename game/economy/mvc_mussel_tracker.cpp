@@ -2,14 +2,12 @@
 
 #include "game/foundation/language_manager.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
-int MVC_MusselTracker::MusselCount() { return UserDataDictionary::Items().Mussels; }
-void MVC_MusselTracker::SetMusselCount(int count) {
-  UserDataDictionary::Items().Mussels = std::min(count, MAX_MUSSELS);
-}
+int MVC_MusselTracker::MusselCount() { return Mussels(); }
+void MVC_MusselTracker::SetMusselCount(int count) { Mussels() = std::min(count, MAX_MUSSELS); }
 
 Moment MVC_MusselTracker::Time_LastRechargeTime() {
   const Moment now = DeviceTime();
@@ -79,7 +77,7 @@ void MVC_MusselTracker::AddMussels(int number) {
 bool MVC_MusselTracker::UseMussels(int number) {
   CheckForRecharge();
   const bool full = MusselCount() >= MAX_MUSSELS;
-  if (!UserDataDictionary::Items().Mussels.Spend(number)) return false;
+  if (!Mussels().Spend(number)) return false;
   if (full) {  // the first to grow back starts now
     SetTime_LastRechargeTime(DeviceTime());
     TimeUntilNextRecharge = float(RechargeTimeSpan.count());

@@ -10,8 +10,9 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/once.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -66,12 +67,12 @@ std::string OwedKey(IAPItemIds id) { return "OWED_" + NameOf(id); }
 void GrantMembership(IAPItemIds id, const PurchaseHandler::Action& onDone) {
   if (!PurchaseHandler::IsOwed(id)) return;  // handed over meanwhile, or somebody else plays
   const bool begun = VIP::Buy(id);
-  UserDataDictionary::Gamesave().SetGameSaveFlags(OwedKey(id), !begun && !InAppPurchase::GiveBack(id));
+  StoredFlag{OwedKey(id)} = !begun && !InAppPurchase::GiveBack(id);
   if (begun && onDone) onDone();
 }
 
 void OweMembership(IAPItemIds id, PurchaseHandler::Action onDone) {
-  UserDataDictionary::Gamesave().SetGameSaveFlags(OwedKey(id), true);
+  StoredFlag{OwedKey(id)} = true;
   DialogManager::ShowLoading();
   auto goOn = [waits = std::make_shared<bool>(true)] {  // once: others may show the sign later
     if (std::exchange(*waits, false)) DialogManager::HideLoading();
@@ -103,7 +104,7 @@ void PurchaseHandler::OnPurchaseComplete(IAPItemIds id, bool isRestoreMode, Acti
 bool PurchaseHandler::UnlockCharacterByIapId(IAPItemIds id, bool isRestoreMode) {
   auto fighter = isRestoreMode || id == UNKNOWN ? nullptr : Fighter(id);
   if (!fighter) return false;
-  UserDataDictionary::Items().SetCharacterUnlock(fighter->characterId, true, true);
+  SetCharacterUnlock(fighter->characterId, true, true);
   IAPCharacterPromoGift::ApplyGift(fighter->characterId);
   return true;
 }
@@ -117,9 +118,7 @@ bool PurchaseHandler::Grants(IAPItemIds id) {
 
 void PurchaseHandler::CountPurchase() { UserDataDictionary::Stats().ItemsBougth += 1; }
 
-bool PurchaseHandler::IsOwed(IAPItemIds id) {
-  return UserDataDictionary::Gamesave().GetGameSaveFlags(OwedKey(id), false);
-}
+bool PurchaseHandler::IsOwed(IAPItemIds id) { return StoredFlag{OwedKey(id)}; }
 
 bool PurchaseHandler::SayIfOwed(IAPItemIds id) {
   if (!IsOwed(id)) return false;

@@ -108,10 +108,10 @@ TEST(Granting, ALowerMembershipIsNeitherSoldNorKeptPaid) {
   Buy(VIP_3);
   Buy(VIP_1);
   RunFrames(3);
-  const int shells = UserDataDictionary::Items().Shells;
+  const int shells = Shells();
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 3);
-  EXPECT_GT(UserDataDictionary::Items().Shells, shells) << "VIP_1 came too late";
+  EXPECT_GT(Shells(), shells) << "VIP_1 came too late";
   EXPECT_FALSE(PurchaseHandler::IsOwed(VIP_1));
   NFServerTime::CleanServerTime();
   EXPECT_FALSE(InAppPurchase::CanBuy(VIP_2));
@@ -137,7 +137,7 @@ TEST(Granting, AStoreMayTellOneTwice) {
   InAppPurchase::Use(std::move(owned));
   InAppPurchase::Buy(VL_CURRENCY_1500);
   store.Buy("vl_currency_1500");
-  EXPECT_EQ(UserDataDictionary::Items().Pearls, 2500);
+  EXPECT_EQ(Pearls(), 2500);
   EXPECT_EQ(store.finished, 2);
 }
 
@@ -206,8 +206,8 @@ TEST(Presents, ComeWithTheFighterTheyAreFor) {
   promo.characterPromoSettings = {{"IKA_COMMANDO", 1500, 0}, {"ika_punk", 10, 10}};
   Buy(VL_CHARACTER_IKA_COMMANDO);
   Buy(VL_CHARACTER_IKA_PUNK);
-  EXPECT_EQ(UserDataDictionary::Items().Pearls, 2500);
-  EXPECT_EQ(UserDataDictionary::Items().Shells, 80);
+  EXPECT_EQ(Pearls(), 2500);
+  EXPECT_EQ(Shells(), 80);
   for (auto [number, words] : {std::pair(999, "999"), {1000, "1K"}, {1500, "1.5K"}, {10000, "10K"}})
     EXPECT_EQ(CharacterPromoGiftData::ShortNumString(number), words);
 }

@@ -6,8 +6,7 @@
 #include "game/economy/purchase_handler.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/purse.h"
 
 static void Show(const std::vector<Ref<Node>>& objects, bool on) {
   for (auto& object : objects)
@@ -75,7 +74,7 @@ void ShopBuyButton::OnPurchaseNotDone(IAPItemIds id, const std::string& reason) 
 }
 
 void ExpressPearlBuyButton::OnPurchaseSuccess(IAPItemIds) {
-  if (pearlText) pearlText->text = WithCommas(UserDataDictionary::Items().Pearls);
+  if (pearlText) pearlText->text = WithCommas(Pearls());
 }
 
 SCENE_NAMES(ShopBuyButton, itemId, OnPurcahseSuccessEvent, autoAddButtonEvent, autoSetupPrice, enableIAPCallback,

@@ -7,8 +7,8 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
-#include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/once.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/player_data/vip_collection.h"
 
@@ -93,17 +93,16 @@ void VIP::DeInit() {
 }
 
 void VIP::SetShouldShowVIPExpiredNotice(bool value) {
-  UserDataDictionary::Gamesave().SetGameSaveFlags(expiredNoticeKey, value);
+  StoredFlag{expiredNoticeKey} = value;
   MainThreadDispatcher::StopRepeat(checkerKey);
   if (value) MainThreadDispatcher::InvokeRepeat(checkerKey, RunTimeNoticeVIPExpire, 0, 1);
 }
 
 void VIP::ApplyFreeVIPForNewUser() {
-  auto& save = UserDataDictionary::Gamesave();
-  if (save.GetGameSaveFlags(presentKey, false)) return;
+  if (StoredFlag{presentKey}) return;
   auto& promo = VIPCollection::GetPromoData();
   Begin(promo.levelForNewUserGiftVIP, promo.freeDaysForNewUserGiftVIP);
-  save.SetGameSaveFlags(presentKey, true);
+  StoredFlag{presentKey} = true;
   VIPBonusPanel::Show();
   couldShowVIPFinishNotice = false;
 }
@@ -125,7 +124,7 @@ void VIP::RunTimeNoticeVIPExpire() {  // never between the choice of the fighter
 
 void VIP::NoticeVIPAlreadyExpired() {
   if (Character_GlobalInfo::battleStands || !NFServerTime::isServerTimeActive() || isVipActived()) return;
-  if (!UserDataDictionary::Gamesave().GetGameSaveFlags(expiredNoticeKey, false)) return;
+  if (!StoredFlag{expiredNoticeKey}) return;
   SetShouldShowVIPExpiredNotice(false);
   auto& items = UserDataDictionary::Items();  // what was only lent goes back
   items.TrySetToDefaultBattleBubble();

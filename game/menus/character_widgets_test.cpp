@@ -13,8 +13,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/gallery.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 
 using enum CharacterNameID;
 using MaskType = CharacterAvatarMaskType;
@@ -113,7 +112,7 @@ TEST(CharacterAvatarLockIcon, KeepsLockedCharactersOutOfOnlineMatches) {
   for (auto [mode, owned, usable] : cases) {
     Character_GlobalInfo::gameMode = mode;
     lock->UpdateIconLockStatus();
-    if (owned) UserDataDictionary::Items().SetCharacterUnlock(IKA_BOXER, true, false);  // while it is on screen
+    if (owned) SetCharacterUnlock(IKA_BOXER, true, false);  // while it is on screen
     EXPECT_EQ(press->interactable, usable);
     EXPECT_EQ(button->Find("Ika_Boxer_Lock_Icon")->Active(), !owned);
   }

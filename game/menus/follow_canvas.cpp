@@ -3,8 +3,7 @@
 #include "engine/app/browser.h"
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/game_audio.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 #include "services/social/social_network.h"
 
 void FollowCanvas::OnShow() {
@@ -38,7 +37,7 @@ void FollowCanvas::OnPinConfirmButtonClick() {
     if (!follows) return Fail("LK.Twitter.AuthorizeFailed2");
     GameAudio::PlayPurchaseSound();
     Close();
-    UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true);
+    SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true);
     OnTwitterFollowSuccess->RaiseEach();
   });
   SocialNetwork::Default().Follow(request, pinInputField->text, answered);

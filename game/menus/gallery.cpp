@@ -10,7 +10,7 @@
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/button_sound.h"
 
@@ -32,7 +32,7 @@ void gallery::SetupGrid() {
     const bool squid = entry.clan == CharacterClan::IKA;
     auto portrait = Instantiate("Kit/Avatar", (squid ? gridHolder1 : gridHolder2)->node);
     auto avatar = portrait->Get<CharacterAvatarController>();
-    const bool locked = UserDataDictionary::Items().IsCharacterLocked(entry.id);
+    const bool locked = IsCharacterLocked(entry.id);
     avatar->Init(entry.id, CharacterAvatarMaskType::ROUND, !locked, !squid);
     avatar->SetBorderColor(Color::Hex(0x1d1242ff));
     if (locked) {
@@ -55,7 +55,7 @@ void gallery::buttonCharacter(CharacterNameID cid) {
   auto data = CharacterDataManager::Get(cid);
   if (!data) return;
   GameAudio::PlayButtonSound();
-  UserDataDictionary::Gamesave().UnlockAchievement(AchievementIds::SPECIES_OBSERVER);
+  UnlockAchievement(AchievementIds::SPECIES_OBSERVER);
   nameController->SetCharacterId(cid);
   ShowProgress(cid);
   descriptionTxtResp->text = CharacterLocalization::GetTxtKey(cid, "characterDescription");

@@ -3,11 +3,11 @@
 #include "game/economy/currency_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/menus/gpg_demo1.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/achievement_info.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/once.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/social_ids.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/match_achievements.h"
 #include "services/games/game_services.h"
 
@@ -17,8 +17,7 @@ std::string SeenKey(AchievementIds id) { return NameOf(id) + "_Seen"; }
 
 // What is new comes first, then what is nearest to done; what was earned long ago comes last.
 float PlaceInList(AchievementIds id) {
-  auto& save = UserDataDictionary::Gamesave();
-  if (save.IsAchievementUnlocked(id)) return save.GetGameSaveFlags(SeenKey(id), false) ? 2 : -1;
+  if (IsAchievementUnlocked(id)) return StoredFlag{SeenKey(id)} ? 2 : -1;
   auto way = AchievementInfo::Progress(id);
   return 1 - float(way.gone) / float(way.whole);
 }
@@ -63,8 +62,7 @@ Node* GameServicesPanel::AddCard(const std::string& words, const std::string& me
 
 void GameServicesPanel::AddAchievement(AchievementIds id) {
   const auto way = AchievementInfo::Progress(id);
-  auto& save = UserDataDictionary::Gamesave();
-  const bool earned = save.IsAchievementUnlocked(id);
+  const bool earned = IsAchievementUnlocked(id);
   Node* made = AddCard(LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id)),
                        AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
   made->Find("Done")->SetActive(earned);
@@ -74,7 +72,7 @@ void GameServicesPanel::AddAchievement(AchievementIds id) {
   made->Find("Bar/Label")->Get<Label>()->text = WithCommas(way.gone) + " / " + WithCommas(way.whole);
   if (!earned) return;
   made->Get<Image>()->color = {1, 0.94f, 0.72f, 1};  // a warm white
-  if (!save.GetGameSaveFlags(SeenKey(id), false)) save.SetGameSaveFlags(SeenKey(id), true);
+  if (!StoredFlag{SeenKey(id)}) StoredFlag{SeenKey(id)} = true;
 }
 
 void GameServicesPanel::AchievementsChosen(bool on) {
@@ -110,13 +108,12 @@ void GameServicesPanel::SignInOrOut() {
 
 void GameServicesPanel::FillSide() {
   const auto all = Earnable();
-  auto& save = UserDataDictionary::Gamesave();
-  const auto earned = std::ranges::count_if(all, [&](auto id) { return save.IsAchievementUnlocked(id); });
+  const auto earned = std::ranges::count_if(all, [&](auto id) { return IsAchievementUnlocked(id); });
   count->text =
       LanguageManager::GetTextFormat("LK.Achievements.Count", {std::to_string(earned), std::to_string(all.size())});
   bar->fill = float(earned) / float(all.size());
   const auto days = AchievementInfo::Progress(AchievementIds::OCEAN_CRUISE_5);
-  cop->SetActive(!UserDataDictionary::Items().OwnsCharacter(CharacterNameID::TAKO_COP));
+  cop->SetActive(!OwnsCharacter(CharacterNameID::TAKO_COP));
   copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.whole - days.gone)});
 }
 

@@ -15,7 +15,7 @@
 #include "game/menus/instruction_screen.h"
 #include "game/menus/network_ui_character_animation.h"
 #include "game/menus/option_button.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/instruction_pages.h"
@@ -93,11 +93,10 @@ protected:
     question->node->Find("Box/Buttons/" + button)->Get<Button>()->Click();
     RunFor(0.6f);
   }
-  DataStructs::Items& items = UserDataDictionary::Items();
 };
 
 TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
-  items.Pearls = 3000;
+  Pearls() = 3000;
   int bought = 0;
   PurchaseAndEquipDialog::Show("A golden ring", Currency::PEARL, 1500, [&] {
     bought++;
@@ -106,37 +105,37 @@ TEST_F(Purchases, TakeThePriceOnceAndHandOver) {
   RunFor(0.6f);
   Hand::Press("Box/Buy", 1), Hand::Press("Box/Buy", 2);
   RunFrames(2);
-  EXPECT_EQ(items.Pearls, 1500);
+  EXPECT_EQ(Pearls(), 1500);
   EXPECT_EQ(bought, 1);
 }
 
 TEST_F(Purchases, AskBeforeTheyTakeAnything) {
-  items.Pearls = 3000;
+  Pearls() = 3000;
   int bought = 0;
   Node* place = Instantiate("Menus/BuyButton");
   auto buy = place->Get<SoftCurrencyBuyButton>();
   buy->Setup("A golden ring", 1500, Currency::PEARL, [&] { bought++; });
   buy->OnPurchaseClick();
   Answer("Cancel");
-  EXPECT_EQ(items.Pearls, 3000);
+  EXPECT_EQ(Pearls(), 3000);
   buy->OnPurchaseClick();
   Answer("Group/Confirm");
   EXPECT_FALSE(FindFirst<DialogPanel>());
-  EXPECT_EQ(items.Pearls, 1500);
+  EXPECT_EQ(Pearls(), 1500);
   buy->OnPurchaseClick();
-  items.Pearls = 1499;  // spent elsewhere while the question stands open
+  Pearls() = 1499;  // spent elsewhere while the question stands open
   Answer("Group/Confirm");
-  EXPECT_EQ(items.Pearls, 1499);
+  EXPECT_EQ(Pearls(), 1499);
   EXPECT_EQ(bought, 1);
 }
 
 TEST_F(Purchases, WhoLacksShellsIsToldHowToGetThem) {
-  items.Shells = 9;
+  Shells() = 9;
   auto dialog = PurchaseAndEquipDialog::Show("A silver ring", Currency::SHELL, 10, [] { FAIL(); });
   dialog->node->InChildren<SoftCurrencyBuyButton>()->OnPurchaseClick();
   Answer("Group/Confirm");
   EXPECT_TRUE(ExpressPurchaseCurrencyCanvas::instance()->node->Find("Box/Shells")->Shown());
-  EXPECT_EQ(items.Shells, 9);
+  EXPECT_EQ(Shells(), 9);
 }
 
 TEST(Options, EachPressGoesOnAndHoldsAtOnce) {

@@ -6,8 +6,8 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
 #include "game/player_data/new_unlocks.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -51,13 +51,12 @@ TEST(Profile, EveryKeyHasAnEntryThatCanBeShown) {
 }
 
 TEST(Profile, NothingOfALockedCharacterIsUnlocked) {
-  auto& items = UserDataDictionary::Items();
   auto locked = CharacterNameID::IKA_BOXER;
   auto portrait = AvatarCollection::GetSpecificAvatarByKey(locked, Avatars_Specific_Key::Specific_EyeZoom_A);
-  ASSERT_TRUE(items.IsCharacterLocked(locked));
+  ASSERT_TRUE(IsCharacterLocked(locked));
   portrait->SetUnlocked(true);
   EXPECT_FALSE(portrait->IsUnlocked());
-  items.SetCharacterUnlock(locked, true, false);
+  SetCharacterUnlock(locked, true, false);
   EXPECT_TRUE(portrait->IsUnlocked());
   EXPECT_FALSE(
       AvatarCollection::GetSpecificAvatarByKey(locked, Avatars_Specific_Key::Specific_EyeZoom_B)->IsUnlocked());

@@ -13,7 +13,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/web_addresses.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -67,8 +67,7 @@ void ShareScreenButton::OnShareWindowOpened() {
   node->SetActive(false);
   auto& shares = UserDataDictionary::Stats().ShareScreenCount;
   shares = shares + 1;
-  if (shares >= SHARE_UNLOCK_COUNT)
-    UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::TAKO_ROCKSTAR, true, true);
+  if (shares >= SHARE_UNLOCK_COUNT) SetCharacterUnlock(CharacterNameID::TAKO_ROCKSTAR, true, true);
 }
 
 void SharePINButton::TakeScreenshotAndShareButton() {

@@ -16,12 +16,11 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
 
 static bool MayFight(CharacterNameID character) {
-  return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character) &&
-         !UserDataDictionary::Items().IsCharacterLocked(character);
+  return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character) && !IsCharacterLocked(character);
 }
 
 void MVC_Multiplayer_Manager::OnStart() {

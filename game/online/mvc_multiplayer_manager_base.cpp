@@ -31,9 +31,8 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 #include "game/progression/post_disconnection_behaviour.h"
 #include "game/progression/post_match_canvas.h"
 #include "services/cloud/cloud_database.h"
@@ -286,7 +285,7 @@ static CharacterNameID FighterOf(const Model::MVC_Bot_Profile& computer) {
 }
 
 void MVC_Multiplayer_Manager_Base::OnLocalPlayerLocked() {
-  if (UserDataDictionary::Items().IsCharacterLocked(Player1)) OnLocalPlayerSelected(CharacterNameID::TAKO_HERO);
+  if (IsCharacterLocked(Player1)) OnLocalPlayerSelected(CharacterNameID::TAKO_HERO);
   if (Character_GlobalInfo::AgainstPerson()) return Controller_Network_NF::ThisPlayer->SetCharacterLocked(true);
   if (IsBotMatch() && *BotProfile) {
     Player2 = FighterOf(**BotProfile);

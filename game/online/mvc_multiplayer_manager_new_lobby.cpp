@@ -19,11 +19,11 @@
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/character_data.h"
+#include "game/player_data/choices.h"
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/ranking_collection.h"
-#include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_match_canvas.h"
@@ -161,7 +161,7 @@ static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer
   info.currentCharacterBP = computer.BattlePoints;
   info.currentCharacterRank = RankingCollection::GetRankByBP(computer.BattlePoints);
   info.allTimeHighScore = computer.highScore;
-  const bool playersHaveSome = UserDataDictionary::Settings().SelectedBattleEnhancer != 0;
+  const bool playersHaveSome = SelectedBattleEnhancer() != 0;
   if (auto fighter = CharacterDataManager::Get(computer.FavoriteCharacter); fighter && playersHaveSome) {
     auto& status = *fighter;
     auto choice =

@@ -6,8 +6,7 @@
 #include "game/online/multiplayer_connector.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/mvc_network_manager.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
 #include "game/tutorial/instruction_pages.h"
 
 void NetworkUI_CasualMenu::OnEnable() {
@@ -17,7 +16,7 @@ void NetworkUI_CasualMenu::OnEnable() {
 
 void NetworkUI_CasualMenu::OnShow() {
   OnNetworkProcessInteractableChanged(!NetworkUIController::Instance()->Searching());
-  auto& explained = UserDataDictionary::Gamesave().PVPTutorialPlayed;
+  auto& explained = Once::PVPTutorialPlayed;
   if (explained || m_IsSearchingForOpponent) return;
   explained = true;
   InstructionCanvas::Show();

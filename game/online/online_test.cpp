@@ -26,7 +26,7 @@
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/post_disconnection_behaviour.h"
@@ -81,7 +81,7 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   std::string uid = FirebaseAuth::UID();
   ASSERT_FALSE(uid.empty());
 
-  UserDataDictionary::Items().Pearls = 4321;
+  Pearls() = 4321;
   UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_BOXER).GetGameLevel(2).NormalMode().Stars =
       3;
   bool submitted = false;
@@ -107,7 +107,7 @@ TEST_F(Online, APlayerSignsUpPlaysAndIsKnownOnAnotherComputer) {
   bool downloaded = false;
   UserDataDictionary::DownloadData([&] { downloaded = true; }, {});
   WaitFor("the record", [&] { return downloaded; });
-  EXPECT_EQ(UserDataDictionary::Items().Pearls, 4321);
+  EXPECT_EQ(Pearls(), 4321);
   std::vector<LeaderBoardItemData> board;
   FirebaseDB_Leaderboards::GetLeaderboardFromServer({}, 0, [&](bool, auto& rows) { board = rows; });
   WaitFor("the board", [&] { return !board.empty(); });

@@ -5,8 +5,8 @@
 #include "game/foundation/of_scene.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
-#include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Flow = MVC_Multiplayer_Manager_Base;
@@ -113,7 +113,7 @@ void RematchPanel::ButtonNo() {
 }
 
 void RematchPanel::OnCurrencyChanged() {
-  if (lacksShells && UserDataDictionary::Items().Shells > 0) TopUpShells();
+  if (lacksShells && Shells() > 0) TopUpShells();
 }
 
 void RematchPanel::TopUpShells() {

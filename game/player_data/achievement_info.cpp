@@ -8,7 +8,8 @@
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/json_asset.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -27,7 +28,7 @@ constexpr int pairs = 13;  // a squid and an octopus each
 constexpr int stages = 12, puzzles = 11;
 
 auto& Stats() { return UserDataDictionary::Stats(); }
-int Pearls() { return UserDataDictionary::Items().Pearls; }
+int Saved() { return Pearls(); }
 int Days() { return UserDataDictionary::Gamesave().ConsecutiveDaysPlayed; }
 
 CharacterNameID Member(const char* clan, int number) {
@@ -84,8 +85,7 @@ int InkedStages() {
 
 int Owned(const char* clan) {
   int owned = 0;
-  for (int number = 0; number < pairs; number++)
-    owned += UserDataDictionary::Items().OwnsCharacter(Member(clan, number));
+  for (int number = 0; number < pairs; number++) owned += OwnsCharacter(Member(clan, number));
   return owned;
 }
 
@@ -107,9 +107,9 @@ const std::vector<AchievementRule>& AchievementInfo::Rules() {
       {OCEAN_CRUISE_5, 5, Days},
       {MARINE_EXPEDITION_10, 10, Days},
       {LOST_AT_SEA_20, 20, Days},
-      {PEARL_GATHRER_5000, 5000, Pearls},
-      {PEARL_FARMER_10000, 10000, Pearls},
-      {PEARL_TYCOON_20000, 20000, Pearls},
+      {PEARL_GATHRER_5000, 5000, Saved},
+      {PEARL_FARMER_10000, 10000, Saved},
+      {PEARL_TYCOON_20000, 20000, Saved},
       {SCUBA_DIVER_25, 25, Adventures},
       {EXPERT_DIVER_50, 50, Adventures},
       {MASTER_DIVER_100, 100, Adventures},

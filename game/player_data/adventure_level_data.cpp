@@ -4,8 +4,8 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
+#include "game/player_data/purse.h"
 
 // The first that fits; null, and that line in the log, when none does.
 template <class T, class Fits> static const T* FindOrLog(const std::vector<T>& list, Fits fits,
@@ -17,15 +17,15 @@ template <class T, class Fits> static const T* FindOrLog(const std::vector<T>& l
 }
 
 void RewardData::AssignRewards() const {
-  auto& items = UserDataDictionary::Items();
+  using Model::BubbleTypes;
   switch (item) {
     case eInkUnlockable::None: break;
-    case eInkUnlockable::Shell: items.Shells += quantity; break;
-    case eInkUnlockable::Pearl: items.Pearls += quantity; break;
-    case eInkUnlockable::Character: items.SetCharacterUnlock(character, true, false); break;
-    case eInkUnlockable::BallStunner: items.StunnerBall += quantity; break;
-    case eInkUnlockable::BallIron: items.IronBall += quantity; break;
-    case eInkUnlockable::BallEraser: items.ColorEraserBall += quantity; break;
+    case eInkUnlockable::Shell: Shells() += quantity; break;
+    case eInkUnlockable::Pearl: Pearls() += quantity; break;
+    case eInkUnlockable::Character: SetCharacterUnlock(character, true, false); break;
+    case eInkUnlockable::BallStunner: *PurseOf(BubbleTypes::Stunner) += quantity; break;
+    case eInkUnlockable::BallIron: *PurseOf(BubbleTypes::CannonBall) += quantity; break;
+    case eInkUnlockable::BallEraser: *PurseOf(BubbleTypes::Eraser) += quantity; break;
   }
 }
 

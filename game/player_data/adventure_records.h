@@ -101,3 +101,5 @@ public:
 };
 
 }  // namespace DataStructs
+
+DataStructs::AdventureProgress& GetAdventureProgressForCurrentCharacter();

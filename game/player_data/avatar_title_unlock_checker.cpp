@@ -190,8 +190,7 @@ NewUnlocks& AvatarTitleUnlockChecker::CheckUnlocks_PVP_NetworkRanked(CharacterNa
   auto& stats = UserDataDictionary::Stats();
   Give(CommonTitle::Common_PVP_Network_4, stats.NetworkPvPMatchesPlayed() > 0);
   // They count until the last achievement that asks for them.
-  if (!UserDataDictionary::Gamesave().IsAchievementUnlocked(AchievementIds::SEAFOOD_BUFFET))
-    stats.SetPlayedWithPlayer(opponentPlayerID);
+  if (!IsAchievementUnlocked(AchievementIds::SEAFOOD_BUFFET)) stats.SetPlayedWithPlayer(opponentPlayerID);
   Give(CommonTitle::Common_PVP_Network_8, stats.GetUniquePlayerCount() > 9);
   Give(CommonTitle::Common_PVP_Network_5, stats.GetCharacterPVPStats(charID).BPRank() == PlayerRank::C);
   Give(charID, Avatar::Specific_EyeZoom_A, stats.CurrentCharacterBP() > 887);

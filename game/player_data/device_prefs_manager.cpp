@@ -3,7 +3,7 @@
 #include "engine/core/read_number.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 
@@ -16,8 +16,8 @@ static bool Take(const std::string& text, DataStructs::Dictionalizer::Stored<int
 DevicePrefsManager::Stored<std::string>& DevicePrefsManager::PlayerName() {
   return UserDataDictionary::Settings().UserName;
 }
-DataStructs::Dictionalizer::Purse& DevicePrefsManager::Shells() { return UserDataDictionary::Items().Shells; }
-DataStructs::Dictionalizer::Purse& DevicePrefsManager::Pearls() { return UserDataDictionary::Items().Pearls; }
+DataStructs::Dictionalizer::Purse& DevicePrefsManager::Shells() { return ::Shells(); }
+DataStructs::Dictionalizer::Purse& DevicePrefsManager::Pearls() { return ::Pearls(); }
 DevicePrefsManager::Stored<int>& DevicePrefsManager::LanMusicIndex() {
   return UserDataDictionary::Settings().LanMusicIndex;
 }

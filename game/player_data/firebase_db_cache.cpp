@@ -12,12 +12,8 @@
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
 #include "game/player_data/record_notice.h"
 #include "game/player_data/send_changes.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/stats.h"
 #include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -112,11 +108,7 @@ bool FirebaseDB_Cache::AllSaved() { return Changes().None(); }
 
 void FirebaseDB_Cache::SetRecordKnown(bool known) {
   saving->known = known ? FirebaseAuth::UID() : "";
-  if (known)
-    Changes().SetRecord({{"gamesave", UserDataDictionary::Gamesave().SaveRecursively()},
-                         {"items", UserDataDictionary::Items().SaveRecursively()},
-                         {"settings", UserDataDictionary::Settings().SaveRecursively()},
-                         {"stats", UserDataDictionary::Stats().SaveRecursively()}});
+  if (known) Changes().SetRecord(UserDataDictionary::All());
 }
 bool FirebaseDB_Cache::RecordKnown() { return !FirebaseAuth::UID().empty() && saving->known == FirebaseAuth::UID(); }
 

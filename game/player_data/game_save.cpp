@@ -4,6 +4,7 @@
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/stored_date.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "services/games/game_services.h"
 
 namespace DataStructs {
@@ -82,3 +83,10 @@ std::vector<int> GameSave::GetUniqueGameModePlayed(AdvGameMode mode, CharacterCl
 }
 
 }  // namespace DataStructs
+
+DataStructs::AdventureProgress& GetAdventureProgressForCurrentCharacter() {
+  return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+}
+
+bool IsAchievementUnlocked(AchievementIds id) { return UserDataDictionary::Gamesave().IsAchievementUnlocked(id); }
+void UnlockAchievement(AchievementIds id) { UserDataDictionary::Gamesave().UnlockAchievement(id); }

@@ -32,41 +32,11 @@ public:
   void SetBPAmplifierExpireDate(Moment moment);
   int LastInGameDaySinceSignUp() const;
 
-  // What happened once. Each is a key in one map.
+  // What happened once: once.h has the names.
   bool GetGameSaveFlags(const std::string& key, bool defaultValue) const {
     return gameSaveFlags.Get(key, defaultValue);
   }
   void SetGameSaveFlags(const std::string& key, bool aNewValue) { gameSaveFlags.Set(key, aNewValue); }
-  struct StoredFlag {
-    GameSave& save;
-    const char* key;
-    operator bool() const { return save.GetGameSaveFlags(key, false); }
-    const StoredFlag& operator=(bool value) const { return save.SetGameSaveFlags(key, value), *this; }
-  };
-  StoredFlag IsRateUsShown{*this, "IsRateUsShown"};
-  StoredFlag IsRateUsClicked{*this, "IsRateUsClicked"};
-  StoredFlag IsDemoPlayed{*this, "IsDemoPlayed"};
-  StoredFlag EnhancerInfoPlayed{*this, "EnhancerInfoPlayed"};
-  StoredFlag AdvancedTutorialPlayed{*this, "AdvancedTutorialPlayed"};
-  StoredFlag PVPTutorialPlayed{*this, "PVPTutorialPlayed"};
-  StoredFlag IsMainInteractiveTutorialPlayed{*this, "IsMainInteractiveTutorialPlayed"};
-  StoredFlag IsTutorialPlayedForFirstTime{*this, "IsTutorialPlayedForFirstTime"};
-  StoredFlag IsTutorialZeroPlayed{*this, "IsTutorialZeroPlayed"};
-  StoredFlag IsTutorialOnePlayed{*this, "IsTutorialOnePlayed"};
-  StoredFlag IsTutorialTwoPlayed{*this, "IsTutorialTwoPlayed"};
-  StoredFlag IsTutorialThreePlayed{*this, "IsTutorialThreePlayed"};
-  StoredFlag IsTutorialFourPlayed{*this, "IsTutorialFourPlayed"};
-  StoredFlag IsTutorialFivePlayed{*this, "IsTutorialFivePlayed"};
-  StoredFlag IsTutorialSixPlayed{*this, "IsTutorialSixPlayed"};
-  StoredFlag IsTutorialSevenPlayed{*this, "IsTutorialSevenPlayed"};
-  StoredFlag IsTutorialEightPlayed{*this, "IsTutorialEightPlayed"};
-  StoredFlag IsStatsInstructionDisplayed{*this, "IsStatsInstructionDisplayed"};
-  StoredFlag isTakoStoryStartPlayed{*this, "isTakoStoryStartPlayed"};
-  StoredFlag isIkaStoryStartPlayed{*this, "isIkaStoryStartPlayed"};
-  StoredFlag isInkUpInteractiveTutorialPlayed{*this, "isInkUpInteractiveTutorialPlayed"};
-  StoredFlag IsSorryPlayed{*this, "IsSorryPlayed"};
-  StoredFlag IsCharacterUnlockedFirstTime{*this, "IsCharacterUnlockedFirstTime"};
-
   static std::string GetCharacterUsedKey(CharacterNameID cid) { return AdventureProgress::KeyOf(cid) + "_Used"; }
   bool GetCharacterUsed(CharacterNameID cid) const { return GetGameSaveFlags(GetCharacterUsedKey(cid), false); }
   void SetCharacterUsed(CharacterNameID cid, bool used) { SetGameSaveFlags(GetCharacterUsedKey(cid), used); }

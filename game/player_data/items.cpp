@@ -8,8 +8,9 @@
 #include "game/network/nf_server_time.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/game_save.h"
 #include "game/player_data/new_unlocks.h"
+#include "game/player_data/once.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
@@ -228,7 +229,7 @@ void Items::SetVipStartTimeUTC(Moment moment) { vipStartTimeUTC = WriteDate(mome
 
 void Items::PurchaseVip(int level, int durationInDays) {
   if (VIPMembership::isVipActived() && VipLevel > level) return;
-  UserDataDictionary::Gamesave().SetGameSaveFlags(VIPMembership::expiredNoticeKey, true);
+  StoredFlag{VIPMembership::expiredNoticeKey} = true;
   VipLevel = level;
   Moment now = NFServerTime::GetUTC(DeviceTime());  // a membership that was paid must run, server clock or not
   SetVipExpireTimeUTC((VIPMembership::isVipActived() ? VipExpireTimeUTC() : now) +

@@ -72,7 +72,6 @@ public:
   static BPAmplifierItem GetAmpliferFromKey(const std::string& key);  // 0 for what can't be read, and a line in the log
   BPAmplifierList GetAmplifierList() const;                           // each one that is in stock
 
-  static inline Hook<void(CharacterNameID)> showNewUnlocks;  // who joins, then what that brings for the profile
   void SetCharacterUnlock(CharacterNameID id, bool unlocked, bool displayAvatarUnlockPopup);
   bool OwnsCharacter(CharacterNameID id) const;      // for good; a membership only lends them
   bool IsCharacterLocked(CharacterNameID id) const;  // neither owned nor lent

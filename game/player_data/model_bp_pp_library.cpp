@@ -5,9 +5,7 @@
 
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/bp_amplifier.h"
-#include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
-#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 namespace {

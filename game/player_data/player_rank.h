@@ -9,3 +9,5 @@ enum class PlayerRank {
 // clang-format on
 SCENE_ENUM(PlayerRank, NARank, D, Dp, C, Cp, B, Bp, A, Ap, S, SS, XS, Kraken, SupremeKraken, OctoNightmare, OctoAngel,
            OctoGod)
+
+PlayerRank CurrentCharacterRank();  // of the fighter that the player has chosen

@@ -21,14 +21,21 @@ bool Stock::Add(const std::string& key, int count) {
 
 }  // namespace DataStructs::Dictionalizer
 
+DataStructs::Dictionalizer::Purse& Pearls() { return UserDataDictionary::Items().Pearls; }
+DataStructs::Dictionalizer::Purse& Shells() { return UserDataDictionary::Items().Shells; }
+DataStructs::Dictionalizer::Purse& Mussels() { return UserDataDictionary::Items().Mussels; }
+
 DataStructs::Dictionalizer::Purse* PurseOf(Currency currency) {
-  auto& items = UserDataDictionary::Items();
   switch (currency) {
-    case Currency::PEARL: return &items.Pearls;
-    case Currency::SHELL: return &items.Shells;
+    case Currency::PEARL: return &Pearls();
+    case Currency::SHELL: return &Shells();
     case Currency::CRYPTO_CURRENCY: return nullptr;
   }
   return nullptr;
+}
+
+DataStructs::Dictionalizer::Purse* PurseOf(Model::BubbleTypes special) {
+  return UserDataDictionary::Items().SpecialBall(special);
 }
 
 int Balance(Currency currency) {

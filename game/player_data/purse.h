@@ -8,6 +8,10 @@
 #include "game/foundation/of_player.h"
 #include "game/player_data/stored.h"
 
+namespace Model {
+enum class BubbleTypes;
+}
+
 namespace DataStructs::Dictionalizer {
 
 class Purse : public Stored<int> {
@@ -30,9 +34,14 @@ public:
 
 }  // namespace DataStructs::Dictionalizer
 
+DataStructs::Dictionalizer::Purse& Pearls();
+DataStructs::Dictionalizer::Purse& Shells();
+DataStructs::Dictionalizer::Purse& Mussels();  // energy for adventure battles
+
 inline OfPlayer<int> gemsAtPartner{0};  // what was last heard of them
 
-DataStructs::Dictionalizer::Purse* PurseOf(Currency currency);  // null for the one that a partner keeps
+DataStructs::Dictionalizer::Purse* PurseOf(Currency currency);           // null for the one that a partner keeps
+DataStructs::Dictionalizer::Purse* PurseOf(Model::BubbleTypes special);  // how many are left; null for ordinary ones
 int Balance(Currency currency);
 bool CanPay(Currency currency, int price);
 [[nodiscard]] bool Spend(Currency currency, int amount);

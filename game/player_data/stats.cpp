@@ -180,3 +180,5 @@ void Stats::Update_CharacterRecord(CharacterNameID charID, GameResult result) {
 }
 
 }  // namespace DataStructs
+
+PlayerRank CurrentCharacterRank() { return UserDataDictionary::Stats().CurrentCharacterRank(); }

@@ -66,6 +66,12 @@ static std::vector<FirebaseDB_Main::Record*> Records() {
           &UserDataDictionary::Stats()};
 }
 
+nlohmann::json UserDataDictionary::All() {
+  nlohmann::json all;
+  for (auto record : Records()) all[record->keyName()] = record->SaveRecursively();
+  return all;
+}
+
 void UserDataDictionary::ForgetData() {
   FirebaseDB_Cache::SetRecordKnown(false);
   for (auto record : Records()) record->Load(nullptr);

@@ -11,13 +11,12 @@
 #include "game/foundation/game_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/adventure_level_data.h"
+#include "game/player_data/adventure_records.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/scene/mode_selection_script.h"
 
 static DataStructs::GameLevel& PlayersLevel() {
-  return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();
+  return GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();
 }
 
 static void ShowItem(Image& image, eInkUnlockable item) {

@@ -9,8 +9,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/menus/unlockable_reward_panel.h"
 #include "game/player_data/adventure_level_data.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
 #include "game/progression/adventure_boss_ressurection_effect.h"
 #include "game/progression/adventure_post_match.h"
 #include "game/progression/story_panel_script.h"
@@ -21,7 +20,7 @@ static void ShowResult(bool won) {
   auto setting = Character_GlobalInfo::inkProcessFull ? AdventureLevelDataCollection::GetCurrentSetting() : nullptr;
   if (!setting) return next();
   UnlockableRewardPanel::ShowWithCustomRewards(setting->fullyInkedRewards, next);
-  auto& told = UserDataDictionary::Gamesave().IsCharacterUnlockedFirstTime;
+  auto& told = Once::IsCharacterUnlockedFirstTime;
   UnlockableRewardPanel::instance()->ShowTutorialPanel(!told);
   told = true;
 }

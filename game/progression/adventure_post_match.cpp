@@ -6,6 +6,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_player.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/once.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_result_panels.h"
 #include "game/progression/story_panel_script.h"
@@ -42,14 +43,11 @@ bool AdventurePostMatch::EndingIsDue() {
   auto& save = UserDataDictionary::Gamesave();
   const CharacterNameID fighter = Character_GlobalInfo::GetMainPlayer().ID;
   auto& boss = save.GetAdventureProgressByID(fighter).GetGameLevel(DataStructs::GameLevelDictionary::MAX_LEVEL_ID);
-  return boss.NormalMode().Passed && !save.GetGameSaveFlags(SeenBy(fighter), false);
+  return boss.NormalMode().Passed && !StoredFlag{SeenBy(fighter)};
 }
 
-void AdventurePostMatch::EndingIsOver() {
-  UserDataDictionary::Gamesave().SetGameSaveFlags(SeenBy(Character_GlobalInfo::GetMainPlayer().ID), true);
-}
+void AdventurePostMatch::EndingIsOver() { StoredFlag{SeenBy(Character_GlobalInfo::GetMainPlayer().ID)} = true; }
 
 bool AdventurePostMatch::EndingWasSeen() {
-  auto& save = UserDataDictionary::Gamesave();
-  return std::ranges::any_of(CHARACTER_IDS, [&](auto& one) { return save.GetGameSaveFlags(SeenBy(one.id), false); });
+  return std::ranges::any_of(CHARACTER_IDS, [&](auto& one) { return bool(StoredFlag{SeenBy(one.id)}); });
 }

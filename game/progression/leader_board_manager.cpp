@@ -2,9 +2,10 @@
 
 #include "game/battle_model/view/model_manager.h"
 #include "game/menus/gpg_demo1.h"
+#include "game/player_data/achievement_ids.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
@@ -36,15 +37,12 @@ void LeaderBoardManager::calculateAchievements() {
 
 void LeaderBoardManager::WelcomeCop() {
   if (Model_Manager::Instance()) return;  // a battle has news of its own; he waits on the title
-  auto& items = UserDataDictionary::Items();
-  if (!UserDataDictionary::Gamesave().IsAchievementUnlocked(AchievementIds::OCEAN_CRUISE_5) ||
-      !items.IsCharacterLocked(CharacterNameID::TAKO_COP))
-    return;
-  items.SetCharacterUnlock(CharacterNameID::TAKO_COP, true, false);
+  if (!IsAchievementUnlocked(AchievementIds::OCEAN_CRUISE_5) || !IsCharacterLocked(CharacterNameID::TAKO_COP)) return;
+  SetCharacterUnlock(CharacterNameID::TAKO_COP, true, false);
   ShowUnlockCopDialog();
 }
 
-void LeaderBoardManager::ShowUnlockCopDialog() { DataStructs::Items::showNewUnlocks(CharacterNameID::TAKO_COP); }
+void LeaderBoardManager::ShowUnlockCopDialog() { showNewUnlocks(CharacterNameID::TAKO_COP); }
 
 Routine LeaderBoardManager::CalculateLeaderBoardScores() {
   auto& save = UserDataDictionary::Gamesave();

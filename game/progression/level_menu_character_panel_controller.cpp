@@ -4,10 +4,9 @@
 #include "game/characters/character_avatar_controller.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/adventure_records.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/purse.h"
 
 void LevelMenuCharacterPanelController::OnStart() {
   constexpr float nudge = 12;  // the arrow asks to be touched
@@ -19,17 +18,17 @@ void LevelMenuCharacterPanelController::CalculatePanelVariables() {
   const CharacterNameID character = Character_GlobalInfo::GetMainPlayer().ID;
   m_CurrentCharaterAvatar->Init(character, CharacterAvatarMaskType::ROUND, true, true);
   if (auto data = CharacterDataManager::Get(character)) m_CharacterName->text = data->localizedText().name();
-  auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+  auto& progress = GetAdventureProgressForCurrentCharacter();
   m_StarCountText->text = std::to_string(progress.TotalStars()) + "/105";
   m_InkMeterText->text = std::to_string(progress.TotalInk()) + "/1200";
   UpdatePowerBallCount();
 }
 
 void LevelMenuCharacterPanelController::UpdatePowerBallCount() {
-  auto& items = UserDataDictionary::Items();
-  m_StunnerBallText->text = std::to_string(items.StunnerBall);
-  m_CannonBallText->text = std::to_string(items.IronBall);
-  m_EraserBallText->text = std::to_string(items.ColorEraserBall);
+  using enum Model::BubbleTypes;
+  m_StunnerBallText->text = std::to_string(*PurseOf(Stunner));
+  m_CannonBallText->text = std::to_string(*PurseOf(CannonBall));
+  m_EraserBallText->text = std::to_string(*PurseOf(Eraser));
 }
 
 void LevelMenuCharacterPanelController::OnLateFrame() {

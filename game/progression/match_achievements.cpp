@@ -4,8 +4,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/achievement_ids.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/leader_board_manager.h"
 #include "game/progression/time_tracker.h"
 
@@ -24,8 +22,7 @@ static bool FinishedAdventure(const MatchEnding& ending) {
 void GrantMatchAchievements(const MatchEnding& ending) {
   constexpr int all = 39;  // bubbles of a side, at the start
   auto grant = [](AchievementIds id, bool earned) {
-    auto& save = UserDataDictionary::Gamesave();
-    if (earned && !save.IsAchievementUnlocked(id)) save.UnlockAchievement(id);
+    if (earned && !IsAchievementUnlocked(id)) UnlockAchievement(id);
   };
   const bool battle = ending.mode != GameMode::ADVENTURE_PUZZLE && ending.mode != GameMode::TUTORIAL;
   const CharacterClan clan = Character_GlobalInfo::GetClan(ending.character);

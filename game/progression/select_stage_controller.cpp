@@ -3,8 +3,7 @@
 #include "engine/ui/button.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 #include "game/progression/stage_selection_controller.h"
 
 void SelectStageController::OnStart() {
@@ -19,14 +18,14 @@ void SelectStageController::ShowMiddleStage() {
   const int level = ring->selectedStageData()->levelId;
   for (auto [avatar, clan] : {std::pair{squid, CharacterClan::IKA}, {octopus, CharacterClan::TAKO}})
     avatar->Setup(CharacterHelper::GetStageCPUCharacterId(level, clan), true);
-  const bool isArena = UserDataDictionary::Settings().SelectedBackgroundImage == ring->selectedStageId();
+  const bool isArena = SelectedBackgroundImage() == ring->selectedStageId();
   ConfirmMapButton->node->SetActive(ring->isSelectionOwned());
   ConfirmMapButton->interactable = !isArena;
   chosen->SetActive(isArena);
 }
 
 void SelectStageController::ConfirmMap() {
-  UserDataDictionary::Settings().SelectedBackgroundImage = ring->selectedStageId();
+  SelectedBackgroundImage() = ring->selectedStageId();
   ShowMiddleStage();
 }
 

@@ -10,8 +10,7 @@
 #include "game/battle_model/view/view_objects.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 #include "game/tutorial/lesson.h"
 #include "game/tutorial/tutorial_data_manager.h"
 
@@ -205,7 +204,7 @@ void DemoStageTextAnimations::OnEnable() {
 void RedCrossForDemoAnimation::OnStart() {
   static constexpr float AWAY = 14, SECONDS = 1;  // units
   GameAudio::sound().PlayOneShot(incorrectActionClip.Get());
-  const float side = UserDataDictionary::Settings().FlipNegateX() == 1 ? AWAY : -AWAY;
+  const float side = FlipNegateX() == 1 ? AWAY : -AWAY;
   Move(node, node->rect->position + Vec2{side, AWAY}, SECONDS).Done(this, [this] { Destroy(node); });
 }
 

@@ -15,9 +15,8 @@
 #include "game/foundation/item_ids.h"
 #include "game/foundation/of_scene.h"
 #include "game/player_data/analytics.h"
+#include "game/player_data/choices.h"
 #include "game/player_data/device_prefs_manager.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 #include "game/tutorial/toggler_for_interactive_tutorial.h"
@@ -51,7 +50,7 @@ void DemoManager::OnStart() {
 }
 
 void DemoManager::ChooseHand(int side) {
-  if (UserDataDictionary::Settings().FlipNegateX() != side) flipper->onFlip();
+  if (FlipNegateX() != side) flipper->onFlip();
   DeviceBasedData::playerAtLeftForQuickPlay = side == 1;
   Begin();
 }

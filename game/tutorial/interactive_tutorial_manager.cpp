@@ -14,8 +14,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/of_scene.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 #include "game/ring_battle/rules/global_info.h"
 #include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_canvas.h"
@@ -178,8 +177,7 @@ void InteractiveTutorialManager::OnShotBurst(const TargetBall_Parent& shot, Vec2
 // ---- What would be right now
 
 float InteractiveTutorialManager::DragFor(AimTarget aim) const {
-  return GlobalInfo::Of(int(screenSize->y), UserDataDictionary::Settings().ControllerSensitivity)
-      .BallEntryIdToAimLineMoveDifferentY(LaneFor(aim));
+  return GlobalInfo::Of(int(screenSize->y), ControllerSensitivity()).BallEntryIdToAimLineMoveDifferentY(LaneFor(aim));
 }
 
 static int LaneThatPops(BubbleTypes kind, const RingSide& rings) {

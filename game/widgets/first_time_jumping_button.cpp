@@ -2,13 +2,12 @@
 
 #include "engine/motion/moves.h"
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
 
 void FirstTimeJumpingButton::OnEnable() {
   anim.Kill();
   if (key == JumpingButtonKey::NONE || !FirebaseAuth::successfullyLoggedIn()) return;
-  bool pressed = UserDataDictionary::Gamesave().GetGameSaveFlags(flagKey(), false);
+  bool pressed = StoredFlag{flagKey()};
   if (pressed && key != JumpingButtonKey::ALWAYS_PULSE) return;
   if (button) Listen(button->click, &FirstTimeJumpingButton::OnButtonClick);
   node->scale = originalScale;
@@ -16,7 +15,7 @@ void FirstTimeJumpingButton::OnEnable() {
 }
 
 void FirstTimeJumpingButton::OnButtonClick() {
-  if (key != JumpingButtonKey::ALWAYS_PULSE) UserDataDictionary::Gamesave().SetGameSaveFlags(flagKey(), true);
+  if (key != JumpingButtonKey::ALWAYS_PULSE) StoredFlag{flagKey()} = true;
   anim.Kill();
   node->scale = originalScale;
 }

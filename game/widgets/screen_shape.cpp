@@ -5,8 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/main_thread_dispatcher.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 
 constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f;
 
@@ -51,7 +50,7 @@ void RatioSpriteSwapper::forceSwap() {
 }
 
 void HandFix::OnStart() {
-  int side = UserDataDictionary::Settings().FlipNegateX();
+  int side = FlipNegateX();
   if ((isLeftHandOnly && side < 0) || (isRightHandOnly && side > 0)) return Destroy(node);
   if (side > 0) return;
   if (!TextSwap.empty()) node->Get<Label>()->text = TextSwap;

@@ -6,7 +6,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/game_save.h"
+#include "game/player_data/once.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/loading_bar.h"
@@ -80,7 +80,7 @@ TEST_F(Widgets, AButtonJumpsUntilItsFirstPress) {
   EXPECT_TRUE(jumps());
   Click("Award/Count");
   EXPECT_FALSE(jumps());
-  EXPECT_TRUE(UserDataDictionary::Gamesave().GetGameSaveFlags("IS_STORE_BUTTON_CLICKED", false));
+  EXPECT_TRUE(StoredFlag{"IS_STORE_BUTTON_CLICKED"});
 }
 
 TEST_F(Widgets, TheLanguageChangesAtOnceAndIsKept) {

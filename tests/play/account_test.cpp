@@ -8,8 +8,8 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
-#include "game/player_data/items.h"
 #include "game/player_data/profile_unlockables.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
@@ -40,7 +40,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
     game.WaitForScene(title);
     EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Coral");
     game.Do([] {
-      UserDataDictionary::Items().Pearls = 4321;
+      Pearls() = 4321;
       UserDataDictionary::Settings().SelectedTitle =
           TitleCollection::GetTitleIntId(Titles_Specific_Key::Specific_Rare_B, CharacterNameID::IKA_SCIENTIST);
       UserDataDictionary::Settings().SelectedAvatar =
@@ -51,7 +51,7 @@ TEST(PlayAccount, NewPlayersSignUpComeBackAndLogOut) {
   {
     Game game({"--scene", "Init", "--profile", profile});
     game.WaitForScene(title);
-    EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
+    EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4321);
     game.Press("VIPBonusPanel(Clone)/Close");  // a present for new players, once the title stands
     game.Wait(6);
     game.Press("UserPanelInTitle");
@@ -215,7 +215,7 @@ TEST(PlayAccount, WhoSignsInInPlaceOfSomebodyElseHasNothingOfTheirs) {
   game.Open("SignIn");  // the line was lost: nobody has logged out
   game.Press("ByDevice");
   game.Type("LocalIdentityPanel(Clone)/Name", "Reef");
-  game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+  game.Do([] { Pearls() = 4321; });
   game.Press("LocalIdentityPanel(Clone)/Confirm");
   game.WaitForScene("SignUp");
   game.Press("Back");  // not now
@@ -228,5 +228,5 @@ TEST(PlayAccount, WhoSignsInInPlaceOfSomebodyElseHasNothingOfTheirs) {
   game.Type("Password", "bubbles");
   game.Press("LogIn");
   game.WaitForScene(title);
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4321);
 }

@@ -4,8 +4,7 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/achievement_ids.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
@@ -14,7 +13,7 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   Game game({"--player", "Ann"});
   game.Do([] {
     UserDataDictionary::Stats().LocalPvPMatches = 29;
-    UserDataDictionary::Items().Pearls = 4120;
+    Pearls() = 4120;
     Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
   });
   game.Open("MVC_GameScene");
@@ -28,10 +27,10 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   game.WaitToSee("AchievementBanner(Clone)/Card");
   game.Wait(1);
   game.TakePicture("build/pictures/achievement-banner.png");
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4120 + 200 + 500);  // what they bring
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4120 + 200 + 500);  // what they bring
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Wait(1);
-  game.Do([] { UserDataDictionary::Items().Pearls = 5000; });
+  game.Do([] { Pearls() = 5000; });
   game.Press("AchievementBanner(Clone)/Card");
   game.WaitToSee("GameServicesPanel(Clone)/Count");
   game.Wait(1.5f);
@@ -47,7 +46,7 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
 
 TEST(PlayAchievements, WhoHasNoAccountIsPromisedNothing) {
   Game game({"--scene", "QuickPlay"});
-  game.Do([] { UserDataDictionary::Gamesave().UnlockAchievement(AchievementIds::PERFECTIONIST); });
+  game.Do([] { UnlockAchievement(AchievementIds::PERFECTIONIST); });
   game.Wait(4);
   EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));
 }

@@ -10,8 +10,8 @@
 #include "game/foundation/game_info.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
-#include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/lobby.h"
@@ -31,7 +31,7 @@ TEST(PlayArena, MusicIsTriedBoughtChosenAndHeardInTheNextBattle) {
   SignUp(game, "Coral", "coral@reef.sea");
   game.WaitForScene("Menu_Title_Screen");
   game.Do([] {
-    UserDataDictionary::Items().Pearls = 1000;
+    Pearls() = 1000;
     UserDataDictionary::Settings().MusicEnabled = false;
     UserDataDictionary::Settings().SelectedMusicTrack = int(MusicIds::INKY_DAYDREAM);
     UserDataDictionary::Settings().SelectedBackgroundImage = int(StageIds::PALACE);  // not theirs

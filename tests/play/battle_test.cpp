@@ -19,9 +19,10 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
-#include "game/player_data/game_save.h"
+#include "game/player_data/adventure_records.h"
+#include "game/player_data/choices.h"
 #include "game/player_data/items.h"
-#include "game/player_data/settings.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
@@ -257,7 +258,7 @@ TEST(PlayBattle, AdventureInkFillsTheBottleUntilItBursts) {
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL; });
   OpenBattle(game, 99);
   game.Do([] {
-    auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+    auto& progress = GetAdventureProgressForCurrentCharacter();
     progress.GetCurrentLevelData().InkPercentage = 95;
     CurrentMatch()->Player1.MinBubbleCountForInkSequence = 12;
     for (auto ring : CurrentMatch()->Player2.Rings)
@@ -308,7 +309,7 @@ static float OpacityOf(Game& game, const std::string& group) {
 TEST(PlayBattle, AnEnhancerIsUsedOnceAndOnlyOnline) {
   Game game;
   game.Do([] {
-    UserDataDictionary::Settings().SelectedBattleEnhancer = 2'040'000;
+    SelectedBattleEnhancer() = 2'040'000;
     UserDataDictionary::Items().SetEnhancerCount(BattleEnhancerType::Rapid_Rainbow, 4, 3);
   });
   OpenBattle(game, 99);
@@ -327,7 +328,7 @@ TEST(PlayBattle, AnEnhancerIsUsedOnceAndOnlyOnline) {
   EXPECT_FALSE(game.Ask([] { return Hand::Find("LeftEnhancer/Press")->Get<Button>()->interactable; }));
   EXPECT_EQ(game.Ask([] { return UserDataDictionary::Items().GetEnhancerCount(BattleEnhancerType::Rapid_Rainbow, 4); }),
             2);
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Settings().SelectedBattleEnhancer); }), 0);
+  EXPECT_EQ(game.Ask([] { return int(SelectedBattleEnhancer()); }), 0);
 }
 
 TEST(PlayBattle, ASuperHoldsTheMatchAndFliesWhereItWasAimed) {
@@ -409,7 +410,7 @@ TEST(PlayBattle, WhoLeavesAPausedStageKeepsTheBallThatWasLoaded) {
   game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Setup; });
   EXPECT_EQ(game.Ask(stock), 1);
 
-  game.Do([] { UserDataDictionary::Items().Mussels = 0; });
+  game.Do([] { Mussels() = 0; });
   game.WaitFor([] { return CurrentMatch()->gamePhase == GamePhase::Gameplay; });
   game.Press("PauseButton");
   game.Press("Restart");

@@ -14,9 +14,11 @@
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/adventure_records.h"
 #include "game/player_data/analytics.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
+#include "game/player_data/once.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/scene/instance_animator.h"
@@ -34,10 +36,9 @@ static void WaitForPlay(Game& game) {
 }
 
 static void KnowAll() {  // nothing needs to be explained
-  auto& save = UserDataDictionary::Gamesave();
-  for (auto flag : {&save.IsTutorialZeroPlayed, &save.IsTutorialOnePlayed, &save.IsTutorialTwoPlayed,
-                    &save.IsTutorialThreePlayed, &save.IsTutorialSixPlayed, &save.IsTutorialSevenPlayed,
-                    &save.IsTutorialEightPlayed, &save.isInkUpInteractiveTutorialPlayed, &save.IsSorryPlayed})
+  for (auto flag : {&Once::IsTutorialZeroPlayed, &Once::IsTutorialOnePlayed, &Once::IsTutorialTwoPlayed,
+                    &Once::IsTutorialThreePlayed, &Once::IsTutorialSixPlayed, &Once::IsTutorialSevenPlayed,
+                    &Once::IsTutorialEightPlayed, &Once::isInkUpInteractiveTutorialPlayed, &Once::IsSorryPlayed})
     *flag = true;
 }
 
@@ -79,9 +80,7 @@ static void Leave(Game& game, Player who, int number) {
       who, number);
 }
 
-static auto& Level() {
-  return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();
-}
+static auto& Level() { return GetAdventureProgressForCurrentCharacter().GetCurrentLevelData(); }
 
 TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
   Game game;
@@ -109,13 +108,13 @@ TEST(PlayClassic, AWonStageOpensTheNextAndCountsItsPoints) {
   Game game;
   game.patience = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
-  game.Do([] { UserDataDictionary::Gamesave().IsSorryPlayed = false; });
+  game.Do([] { Once::IsSorryPlayed = false; });
   Leave(game, Player::One, 5);
   Leave(game, Player::Two, 0);
   game.Press("Box/Close");  // it tells that these are too few for ink
   game.WaitToSee("Buttons/Next");
   EXPECT_TRUE(game.Ask([] {
-    auto next = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetNextLevelData();
+    auto next = GetAdventureProgressForCurrentCharacter().GetNextLevelData();
     return Level().NormalMode().Passed && Level().PuzzleMode().IsPlayable && next->NormalMode().IsPlayable;
   }));
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.baseScore; }), 5 * 200);
@@ -147,7 +146,7 @@ TEST(PlayClassic, TheBossIsBeatenTwice) {
   Game game;
   game.patience = 90;
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL, 12);
-  game.Do([] { UserDataDictionary::Gamesave().IsSorryPlayed = false; });
+  game.Do([] { Once::IsSorryPlayed = false; });
   const int mussels = game.Ask([] { return MVC_MusselTracker::GetMusselCount(); });
   Leave(game, Player::One, 3);
   Leave(game, Player::Two, 0);
@@ -155,7 +154,7 @@ TEST(PlayClassic, TheBossIsBeatenTwice) {
   WaitForPlay(game);
   EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::Two).BubbleCount(); }), RING_SLOTS);
   EXPECT_FALSE(game.Ask([] { return bool(Level().NormalMode().Passed); }));
-  EXPECT_FALSE(game.Ask([] { return bool(UserDataDictionary::Gamesave().IsSorryPlayed); }));
+  EXPECT_FALSE(game.Ask([] { return bool(Once::IsSorryPlayed); }));
   Leave(game, Player::One, 3);
   Leave(game, Player::Two, 0);
   game.WaitToSee("Buttons/Next");
@@ -227,8 +226,8 @@ TEST(PlayClassic, TwoFingersPlayAgainstEachOther) {
 
 TEST(PlayClassic, NothingThatWasPaidIsLost) {
   Game game;
-  game.Do([] { UserDataDictionary::Items().IronBall = 1; });
-  auto stock = [] { return int(UserDataDictionary::Items().IronBall); };
+  game.Do([] { *PurseOf(Model::BubbleTypes::CannonBall) = 1; });
+  auto stock = [] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); };
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   game.Press("LeftHud/Specials");
   game.Wait(0.2f);
@@ -252,13 +251,13 @@ TEST(PlayClassic, NothingThatWasPaidIsLost) {
     game.Press("LeftHud/Specials");
     game.Wait(0.2f);
     game.Open("Menu_Title_Screen");  // a link leads elsewhere
-    game.WaitFor([] { return int(UserDataDictionary::Items().IronBall) == 1; });
+    game.WaitFor([] { return int(*PurseOf(Model::BubbleTypes::CannonBall)) == 1; });
   }
 }
 
 TEST(PlayClassic, WhatIsThrownAwayWasNoShotAndAnErasersHitIsACombo) {
   Game game;
-  game.Do([] { UserDataDictionary::Items().ColorEraserBall = 1; });
+  game.Do([] { *PurseOf(Model::BubbleTypes::Eraser) = 1; });
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   auto counted = [] {
     auto& match = UserDataDictionary::Stats().currAdvStats();
@@ -284,7 +283,7 @@ TEST(PlayClassic, WhatIsThrownAwayWasNoShotAndAnErasersHitIsACombo) {
 
 TEST(PlayClassic, AVictoryIsKeptWhileItsFinisherStillRuns) {
   Game game;
-  auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
+  auto pearls = [] { return int(Pearls()); };
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
   game.Do([] { CurrentMatch()->Player1.MinBubbleCountForInkSequence = 12; });
   Leave(game, Player::One, 12);
@@ -303,7 +302,7 @@ TEST(PlayClassic, AVictoryIsKeptWhileItsFinisherStillRuns) {
 TEST(PlayClassic, TwoPlayersNeedAMusselToSpareToBeginAnew) {
   Game game;
   for (auto [mussels, asked] : {std::pair{1, "ExpressMusselPurchaseCanvas(Clone)"}, {2, "YesNoDialog(Clone)"}}) {
-    game.Do([](int mussels) { UserDataDictionary::Items().Mussels = mussels; }, mussels);
+    game.Do([](int mussels) { Mussels() = mussels; }, mussels);
     OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
     game.Press("PauseButton");
     game.Press("Restart");
@@ -382,7 +381,7 @@ TEST(PlayClassic, WhatIsNewIsExplainedWhileTheBattleStandsStill) {
   Game game;
   game.patience = 90;
   auto steps = [] { return InstanceAnimator::Match().Steps(); };
-  game.Do([] { UserDataDictionary::Items().IronBall = 1; });  // worth a tip as well, but not in the same breath
+  game.Do([] { *PurseOf(Model::BubbleTypes::CannonBall) = 1; });  // worth a tip as well, but not in the same breath
   OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL, 1, false);
   game.WaitToSee("PlayOn");
   const int before = game.Ask(steps);

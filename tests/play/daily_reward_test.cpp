@@ -5,9 +5,8 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
+#include "game/player_data/purse.h"
 #include "game/progression/time_tracker.h"
 #include "tests/play/game.h"
 
@@ -16,7 +15,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   game.Do([] {
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
     Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
-    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+    Once::isInkUpInteractiveTutorialPlayed = true;
   });
   game.Open("MVC_GameScene");
   game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
@@ -27,7 +26,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   game.Wait(1);
   game.TakePicture("build/pictures/daily-reward.png");
 
-  auto pearls = [&] { return game.Ask([] { return int(UserDataDictionary::Items().Pearls); }); };
+  auto pearls = [&] { return game.Ask([] { return int(Pearls()); }); };
   const int before = pearls();
   game.Press("RewardTracker(Clone)/Next");
   game.Wait(0.7f);

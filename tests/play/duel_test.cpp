@@ -6,7 +6,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"
 #include "game/online/nf_user.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "tests/play/lobby.h"
 
 static void EnterQuickLobby(Game& game, const std::string& player) {
@@ -21,7 +21,7 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   one.Open("NetworkLobbyDuel");
   Game two({"--server", ServerOf(one)});
   EnterQuickLobby(two, "Reef");
-  const int pearls = one.Ask([] { return int(UserDataDictionary::Items().Pearls); });
+  const int pearls = one.Ask([] { return int(Pearls()); });
   one.Press("Find");
   one.WaitToSee("Dialog(Clone)/Confirm");  // whether anybody will do; then somebody comes
   two.Press("Find");
@@ -45,19 +45,19 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
     one.Wait(9);
   };
   fight();
-  EXPECT_EQ(one.Ask([] { return int(UserDataDictionary::Items().Pearls); }), pearls);
+  EXPECT_EQ(one.Ask([] { return int(Pearls()); }), pearls);
   end();
   EXPECT_EQ(one.TextOf("Record/Wins"), "1");
   EXPECT_EQ(two.TextOf("Record/Losses"), "1");
   one.TakePicture("build/pictures/duel-end.png");
   one.Press("GameOver(Clone)/Again");
-  one.Do([] { UserDataDictionary::Items().Shells = 0; });  // spent on another device
+  one.Do([] { Shells() = 0; });  // spent on another device
   two.WaitToSee("Rematch/Yes");
   two.TakePicture("build/pictures/duel-again.png");
   EXPECT_EQ(two.TextOf("Rematch/Asker"), "Coral");
   two.Press("Rematch/Yes");
   one.WaitToSee("Rematch/YouNeed");
-  one.Do([] { UserDataDictionary::Items().Shells = 5; });  // bought in the pop-up
+  one.Do([] { Shells() = 5; });  // bought in the pop-up
   two.WaitToSee("Rematch/ShellsThere");
   one.Press("GameOver(Clone)/Again");
   fight();

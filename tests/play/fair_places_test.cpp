@@ -2,19 +2,18 @@
 
 #include <set>
 
-#include "game/player_data/items.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
+#include "game/player_data/purse.h"
 #include "game/progression/stage_selection_controller.h"
 #include "tests/play/game.h"
 
 constexpr auto middle = [] { return FindFirst<StageSelectionController>()->selectedStageId(); };
 constexpr auto stands = [] { return !FindFirst<StageSelectionController>()->isPlayingAnim; };
-constexpr auto arena = [] { return int(UserDataDictionary::Settings().SelectedBackgroundImage); };
+constexpr auto arena = [] { return int(SelectedBackgroundImage()); };
 
 TEST(PlayGallery, ThePlacesOfTheFairGoRoundAndOneBecomesTheArena) {
   Game game;
-  game.Do([] { UserDataDictionary::Items().Pearls = 9000; });
+  game.Do([] { Pearls() = 9000; });
   game.Open("Main_Gallery");
   game.Press("Places");
   game.WaitForScene("FairPlaces");

@@ -1,15 +1,12 @@
 #include "tests/play/lesson.h"
 
 #include "engine/graphics/camera.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 
 static bool Runs() { return DemoManager::Instance() && DemoManager::Instance()->Step(); }
-static Vec2 Finger() {
-  return Vec2{UserDataDictionary::Settings().FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize;
-}
+static Vec2 Finger() { return Vec2{FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *screenSize; }
 
 void DragTo(Game& game, Model::AimTarget aim) {
   game.Do([] { input->Down(0, Finger()); });

@@ -7,9 +7,8 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
+#include "game/player_data/purse.h"
 #include "services/cloud/cloud_database.h"
 #include "tests/play/sign_up.h"
 
@@ -27,7 +26,7 @@ inline void EnterLobby(Game& game, const std::string& name) {
 }
 
 inline void OpenRanked(Game& game) {
-  game.Do([] { UserDataDictionary::Gamesave().PVPTutorialPlayed = true; });  // what it explains at first is known
+  game.Do([] { Once::PVPTutorialPlayed = true; });  // what it explains at first is known
   game.Press("Ranked");
 }
 
@@ -54,4 +53,4 @@ constexpr auto IsFighting = [] { return CurrentMatch() && CurrentMatch()->GameTi
 
 constexpr auto ResultHere = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : Model::GameResult::NA; };
 
-constexpr auto pearls = [] { return int(UserDataDictionary::Items().Pearls); };
+constexpr auto pearls = [] { return int(Pearls()); };

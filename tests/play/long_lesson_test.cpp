@@ -5,8 +5,7 @@
 
 #include "game/battle_model/model/model_events.h"
 #include "game/lan/network_manager_custom.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
 #include "game/tutorial/adv_tutorial_button.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
@@ -85,7 +84,7 @@ TEST(PlayLongLesson, IsOfferedOnceAfterTenMatches) {
 
 TEST(PlayLongLesson, ShutsALinkInTheHouseDownBeforeItBegins) {
   Game game;
-  game.Do([] { UserDataDictionary::Gamesave().PVPTutorialPlayed = true; });  // it isn't offered first
+  game.Do([] { Once::PVPTutorialPlayed = true; });  // it isn't offered first
   game.Open("NetworkLobby");
   game.WaitFor([] { return NetworkManager_Custom::IsNetwork(); });
   game.PressTogether({"OpenMatch", "Lesson", "Leave"});

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/items.h"
 #include "game/player_data/profile_unlockables.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -15,7 +15,7 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
     FirebaseAuth::UseAccount("coral");
     UserDataDictionary::Settings().UserName = "Coral";
     UserDataDictionary::Stats().PlayerPoints = 1234;
-    UserDataDictionary::Items().Pearls = 1000;
+    Pearls() = 1000;
   });
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("Profile");
@@ -52,7 +52,7 @@ TEST(PlayProfile, PlayersSeeWhatTheyReachedAndChooseTheirPictureAndTitle) {
   game.Press("Confirm");
   game.Wait(0.5f);
   EXPECT_FALSE(game.Sees("Common_Tentacles_Large/Locked"));
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 200);
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 200);
 
   game.Press("Tabs/Titles");
   game.Press("Common_Adventure_2");

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
@@ -10,9 +10,9 @@ TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
   Game game;
   game.Do([] { FirebaseAuth::CreateUser("coral@reef.sea", "bubbles", "Coral", {}); });
   game.WaitFor([] { return !FirebaseAuth::UID().empty(); });
-  game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+  game.Do([] { Pearls() = 4321; });
   game.Wait(1.5f);
-  game.Do([] { UserDataDictionary::Items().Pearls = 1; });
+  game.Do([] { Pearls() = 1; });
 
   // All that a killed game leaves behind is on the disk.
   auto left = game.profile.string() + "-left";
@@ -20,7 +20,7 @@ TEST(PlayRecord, AKilledGameLosesAtMostItsLastMoment) {
   Game next({"--profile", left});
   next.WaitFor([] { return !FirebaseAuth::UID().empty(); });
   next.Do([] { UserDataDictionary::DownloadData({}, {}); });
-  next.WaitFor([] { return UserDataDictionary::Items().Pearls == 4321; });
+  next.WaitFor([] { return Pearls() == 4321; });
 }
 
 TEST(PlayRecord, WhoIsNamedAtTheStartFindsAllOfItAgain) {
@@ -28,8 +28,8 @@ TEST(PlayRecord, WhoIsNamedAtTheStartFindsAllOfItAgain) {
   {
     Game game({"--player", "Ann"});
     profile = game.profile.string();
-    game.Do([] { UserDataDictionary::Items().Pearls = 4321; });
+    game.Do([] { Pearls() = 4321; });
   }
   Game next({"--player", "Ann", "--profile", profile});
-  EXPECT_EQ(next.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 4321);
+  EXPECT_EQ(next.Ask([] { return int(Pearls()); }), 4321);
 }

@@ -9,6 +9,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/lobby.h"
@@ -59,7 +60,7 @@ TEST(PlaySafeMatch, AChangedOpponentHarmsNobody) {
     EXPECT_FALSE(game->Sees("PostDisconnection(Clone)"));
   }
 
-  host.Do([] { UserDataDictionary::Items().Pearls = 500; });
+  host.Do([] { Pearls() = 500; });
   Meet(host, guest);
   host.Do([] { PublicWagerData::selectedWagerLevel = 2; });
   host.Press("Fight");

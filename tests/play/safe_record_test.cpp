@@ -9,7 +9,8 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_db_cache.h"
-#include "game/player_data/items.h"
+#include "game/player_data/once.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr const char* title = "Menu_Title_Screen";
 
 constexpr auto earn = [](int pearls) {
-  UserDataDictionary::Items().Pearls += pearls;
+  Pearls() += pearls;
   UserDataDictionary::Stats().TotalAdventureGames += 1;
 };
 constexpr auto games = [] { return int(UserDataDictionary::Stats().TotalAdventureGames); };
@@ -99,7 +100,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
 TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
   auto won = [] {
     auto& level = UserDataDictionary::Gamesave().GetAdventureProgress(CharacterNameID::IKA_COWBOY).GetGameLevel(0);
-    return std::vector<int>{UserDataDictionary::Items().Pearls, level.NormalMode().Highscore, level.InkPercentage};
+    return std::vector<int>{Pearls(), level.NormalMode().Highscore, level.InkPercentage};
   };
   Game game({"--scene", "QuickPlay"});
   game.Do([] { DeviceBasedData::showBasicTutorial = false; });
@@ -108,7 +109,7 @@ TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
   game.Do([] {
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
-    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+    Once::isInkUpInteractiveTutorialPlayed = true;
   });
   const std::vector<int> before = game.Ask(won);
   game.Open("MVC_GameScene");
@@ -168,7 +169,7 @@ TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
   EXPECT_FALSE(game.Sees("BuyButton"));
 
   game.Do([] {
-    UserDataDictionary::Items().Pearls = 99;
+    Pearls() = 99;
     PublicWagerData::selectedWagerLevel = 2;  // from the last match
   });
   game.Open("NetworkLobbyNew");
@@ -178,7 +179,7 @@ TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
   EXPECT_EQ(game.Ask([] {
     PublicWagerData::selectedWagerLevel = 2;
     PublicWagerData::RemoveWagerFromLocalUser();  // a rematch for a stake that isn't there any more
-    return int(UserDataDictionary::Items().Pearls);
+    return int(Pearls());
   }),
             99);
 }

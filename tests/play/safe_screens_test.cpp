@@ -15,8 +15,7 @@
 #include "game/online/local_identity_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/server_selection_panel.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/owned_characters.h"
 #include "tests/play/game.h"
 
 namespace {
@@ -149,7 +148,6 @@ TEST(PlaySafeScreens, TheClockTakesTheNearestOwnFighterAndStopsWithTheChoice) {
     if (quick) game.Press("Fight");
     game.Wait(25);
     EXPECT_TRUE(game.Ask([] { return FindFirst<CharacterSelectConfirmButton>()->node->name.ends_with("mLocked"); }));
-    EXPECT_FALSE(game.Ask(
-        [] { return UserDataDictionary::Items().IsCharacterLocked(Character_GlobalInfo::GetMainPlayer().ID); }));
+    EXPECT_FALSE(game.Ask([] { return IsCharacterLocked(Character_GlobalInfo::GetMainPlayer().ID); }));
   }
 }

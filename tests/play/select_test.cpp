@@ -11,9 +11,9 @@
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/adventure_records.h"
+#include "game/player_data/once.h"
+#include "game/player_data/purse.h"
 #include "tests/play/game.h"
 
 using namespace Model;
@@ -45,13 +45,13 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
 
 TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
   Game game;
-  game.Do([] { UserDataDictionary::Items().Pearls = 1205; });
+  game.Do([] { Pearls() = 1205; });
   game.Open("PracticeModeCharacterSelect");
   game.Press("IkaWaitress");
   game.Press("UnlockButton_PearlPurchase(Clone)");
   game.Press("Confirm");
   game.Wait(1);
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Pearls); }), 5);
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 5);
   EXPECT_TRUE(game.Ask([] { return FindNode("Fight")->Get<Button>()->interactable; }));
   EXPECT_FALSE(game.Sees("UnlockButton_PearlPurchase(Clone)"));
 }
@@ -160,21 +160,21 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.Press("Balls");
   game.Press("BuyCannon");
   game.Press("ExpressPowerBallPurchaseCanvas(Clone)/Close");
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().IronBall); }), 1);
+  EXPECT_EQ(game.Ask([] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); }), 1);
   game.Press("Stage1");
   game.Press("Battle");
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player2.Name; }), CharacterNameID::TAKO_HIPPIE);
   game.Do([] {
-    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+    Once::isInkUpInteractiveTutorialPlayed = true;
     CurrentMatch()->SetGameEndResult(GameResult::Player1_Won);
   });
   game.Press("Buttons/Next");
   game.WaitForScene("Scene_LoadLevels");
   game.Press("Stage2");
   game.WaitToSee("StageCard");
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().Mussels); }), 7);
+  EXPECT_EQ(game.Ask([] { return int(Mussels()); }), 7);
   game.Strike(Key::Escape);  // one step back each time
   game.Wait(0.1f);
   EXPECT_FALSE(game.Sees("StageCard"));
@@ -187,9 +187,9 @@ TEST(PlaySelect, AStageIsPlayedInThreeWaysWhileThereAreMussels) {
   Game game;
   game.Do([] {
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::TAKO_HERO);
-    auto& first = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetGameLevel(0);
+    auto& first = GetAdventureProgressForCurrentCharacter().GetGameLevel(0);
     first.PuzzleMode().IsPlayable = first.ExBattleMode().IsPlayable = true;
-    UserDataDictionary::Items().Mussels = 2;
+    Mussels() = 2;
   });
   for (auto [way, mode] : {std::pair("Puzzle", GameMode::ADVENTURE_PUZZLE), {"Extreme", GameMode::ADVENTURE_EXTREME}}) {
     game.Open("Scene_LoadLevels");

@@ -13,9 +13,8 @@
 #include "game/player_data/avatar_title_unlock_checker.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/cosmetics.h"
-#include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/profile_unlockables.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
 namespace {
@@ -29,7 +28,7 @@ bool InTheAdventure(CharacterNameID id) {  // beaten there, with a full bottle o
 
 bool HasRoad(const CharacterData& fighter) {
   auto sign = CharacterSelectBuyButton::SetupBuyButton(fighter.characterId, nullptr, {});
-  if (!sign) return !UserDataDictionary::Items().IsCharacterLocked(fighter.characterId);
+  if (!sign) return !IsCharacterLocked(fighter.characterId);
   switch (fighter.unlockType) {
     case CharacterUnlockType::PEARL_PURCASE: return sign->Get<PearlBuyButton>() && fighter.virtualPrice > 0;
     case CharacterUnlockType::IN_APP_PURCHASE:
@@ -46,7 +45,7 @@ template <class Collection> std::string Lost() {  // of pictures and titles, whi
   std::string lost;
   for (auto& one : Collection::instance().items) {
     const bool free = one.cost == 0 && one.UnlockConditionDescription.empty();
-    const bool owned = one.isCommon() || !UserDataDictionary::Items().IsCharacterLocked(one.CharID);
+    const bool owned = one.isCommon() || !IsCharacterLocked(one.CharID);
     if (free && owned && !one.IsUnlocked()) lost += one.name + " ";
   }
   return lost;

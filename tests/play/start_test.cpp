@@ -2,8 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 #include "tests/play/lesson.h"
 
 TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
@@ -16,7 +15,7 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     FollowTheLesson(game);
     game.WaitForScene("StoryVideo");
     EXPECT_LT(game.Ask([] { return now.time; }), 120) << "seconds";
-    EXPECT_EQ(game.Ask([] { return UserDataDictionary::Settings().FlipNegateX(); }), -1);
+    EXPECT_EQ(game.Ask([] { return FlipNegateX(); }), -1);
     game.Press("Skip");
     game.Press("Cancel");
     game.WaitForScene("QuickPlay");

@@ -5,8 +5,11 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/achievement_ids.h"
+#include "game/player_data/adventure_records.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/once.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/adventure_post_match.h"
@@ -22,7 +25,7 @@ static void Photograph(Game& game, const std::string& name) {
 
 static void Fight(Game& game, int stage) {
   game.WaitForScene("Scene_LoadLevels");
-  game.Do([] { UserDataDictionary::Items().Mussels = 8; });
+  game.Do([] { Mussels() = 8; });
   game.Press("Stage" + std::to_string(stage));
   game.Press("Ways/Battle");
   game.WaitForScene("MVC_GameScene");
@@ -45,9 +48,9 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
   game.Wait(12);
   Photograph(game, clan + "_Start");
   game.Do([] {  // all that lies between has been won
-    auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+    auto& progress = GetAdventureProgressForCurrentCharacter();
     for (int i = 0; i < 12; i++) progress.GetGameLevel(i).NormalMode().IsPlayable = true;
-    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+    Once::isInkUpInteractiveTutorialPlayed = true;
   });
   game.Press("Edges/Next");
 
@@ -107,9 +110,9 @@ static void BeginAdventure(Game& game, int opened) {  // the first squid, and al
   game.Do(
       [](int opened) {
         Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_PRINCESS);
-        auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+        auto& progress = GetAdventureProgressForCurrentCharacter();
         for (int i = 0; i < opened; i++) progress.GetGameLevel(i).NormalMode().IsPlayable = true;
-        UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+        Once::isInkUpInteractiveTutorialPlayed = true;
       },
       opened);
   game.Open("Scene_LoadLevels");
@@ -128,8 +131,7 @@ TEST(PlayProgress, NothingOfOnePlayerIsMetByTheNext) {
   game.Do([] {
     gemsAtPartner = 500;
     using enum AchievementIds;
-    for (auto id : {SPENDER_1, SCUBA_DIVER_25, PEARL_GATHRER_5000, OCTASTICT})
-      UserDataDictionary::Gamesave().UnlockAchievement(id);
+    for (auto id : {SPENDER_1, SCUBA_DIVER_25, PEARL_GATHRER_5000, OCTASTICT}) UnlockAchievement(id);
   });
   LogOut(game);
   EXPECT_EQ(game.Ask([] { return *gemsAtPartner; }), 0);
@@ -152,8 +154,8 @@ TEST(PlayProgress, TheMachineTravelsToo) {
   game.Wait(1);
   EXPECT_FALSE(game.Sees("Shark")) << "nobody owns it yet";
   game.Do([] {
-    UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IRON_SHARK, true, false);
-    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+    SetCharacterUnlock(CharacterNameID::IRON_SHARK, true, false);
+    Once::isInkUpInteractiveTutorialPlayed = true;
   });
   game.Open("Scene_PlayerChoose");
   game.WaitToSee("Shark");
@@ -178,7 +180,7 @@ TEST(PlayProgress, WhoKnowsTheEndingCanSeeBothFilmsAgain) {
   game.Open("Main_Gallery");
   game.Wait(1);
   EXPECT_FALSE(game.Sees("Films"));
-  game.Do([] { UserDataDictionary::Gamesave().SetGameSaveFlags("BEAT_BOSS_IKA_COWBOY", true); });
+  game.Do([] { StoredFlag{"BEAT_BOSS_IKA_COWBOY"} = true; });
   game.Open("Main_Gallery");
   game.Press("Films");
   game.WaitToSee("StoryOP(Clone)");
@@ -197,8 +199,8 @@ TEST(PlayProgress, TheEndingIsOwedUntilItHasBeenSeen) {
     Character_GlobalInfo::charactersInitiated = true;
     Character_GlobalInfo::SetStage_CurrentLevel(12);
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
-    UserDataDictionary::Items().Mussels = 8;
-    UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed = true;
+    Mussels() = 8;
+    Once::isInkUpInteractiveTutorialPlayed = true;
   });
   game.Open("MVC_GameScene");
   End(game, GameResult::Player1_Won);
@@ -231,7 +233,7 @@ TEST(PlayProgress, WhoKnowsTheEndingNeedNotWaitForTheCredits) {
   Game game;
   game.Open("QuickPlay");
   game.Do([] {
-    UserDataDictionary::Gamesave().SetGameSaveFlags("BEAT_BOSS_TAKO_HERO", true);
+    StoredFlag{"BEAT_BOSS_TAKO_HERO"} = true;
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_PRINCESS);
     StoryPanelScript::Tell("_End");
   });
@@ -264,7 +266,7 @@ TEST(PlayProgress, WhoStaysIsAskedForStarsOnTheFifthDayThenEveryOther) {
     EXPECT_EQ(game.Sees("YesNoDialog(Clone)/Title"), asks) << "day " << day;
     if (asks) game.Press("YesNoDialog(Clone)/No");
   }
-  game.Do([] { UserDataDictionary::Gamesave().IsRateUsClicked = true; });
+  game.Do([] { Once::IsRateUsClicked = true; });
   game.SetDate(2027, 1, 20);
   game.Open("Scene_LoadLevels");
   game.Wait(4);

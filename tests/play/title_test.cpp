@@ -12,8 +12,8 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
+#include "game/player_data/once.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
@@ -115,5 +115,5 @@ TEST(PlayTitle, TheNewspaperLeadsToThePagesOfTheGame) {
     EXPECT_THAT(address, testing::HasSubstr(page));
     std::filesystem::remove(opened);
   }
-  EXPECT_TRUE(game.Ask([] { return bool(UserDataDictionary::Gamesave().IsRateUsClicked); }));  // never asks again
+  EXPECT_TRUE(game.Ask([] { return bool(Once::IsRateUsClicked); }));  // never asks again
 }

@@ -16,7 +16,7 @@
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_discovery_custom.h"
 #include "game/lan/network_manager_custom.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/rules/ring_peer.h"
@@ -31,7 +31,7 @@ using Model::Player;
 namespace {
 
 constexpr auto result = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : GameResult::NA; };
-constexpr auto shells = [] { return int(UserDataDictionary::Items().Shells); };
+constexpr auto shells = [] { return int(Shells()); };
 constexpr auto emptyRings = [](Player who, int rings) {  // of the classic battle, from the outermost on
   auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
   for (int ring = 0; ring < rings; ring++)
@@ -47,7 +47,7 @@ protected:
     game.Do(
         [](std::string name, int port) {
           UserDataDictionary::Settings().UserName = name;
-          UserDataDictionary::Items().Shells = 5;
+          Shells() = 5;
           NetworkManager_Custom::intPort = port;  // other tests play in this house too
           NetworkDiscovery_Custom::port = port + 1;
         },
@@ -168,7 +168,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
 }
 
 TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
-  guest.Do([] { UserDataDictionary::Items().IronBall = 1; });
+  guest.Do([] { *PurseOf(Model::BubbleTypes::CannonBall) = 1; });
   Fight("PlaySceneVs", true);
   constexpr auto shoot = [](int lane) {
     auto& match = InstanceAnimator::Match();
@@ -215,12 +215,12 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
         [] { return InstanceAnimator::areBallsInstantiated() && !InstanceAnimator::Match().Side(Player::One).shots; });
   WaitForBattle("PlaySceneVs");
   playSome();
-  constexpr auto cannonBalls = [] { return int(UserDataDictionary::Items().IronBall); };
+  constexpr auto cannonBalls = [] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); };
   guest.Do([] {
     for (auto wish : {Model::RingIntent::Kind::NextSpecial, Model::RingIntent::Kind::LoadSpecial})
       InstanceAnimator::Match().Ask(Player::One, {wish});
   });
-  guest.WaitFor([] { return UserDataDictionary::Items().IronBall == 0; });
+  guest.WaitFor([] { return *PurseOf(Model::BubbleTypes::CannonBall) == 0; });
   host.Crash();                          // what is loaded isn't lost with the match
   guest.Do(emptyRings, Player::One, 1);  // who leads would win
   guest.WaitForScene("NetworkLobby");
@@ -290,11 +290,11 @@ TEST_F(PlayTogetherInOneHouse, BothAskForARematchAtOnce) {
     game->patience = 90;
   }
   for (Game* game : {&host, &guest}) game->WaitToSee("Again");
-  host.Do([] { UserDataDictionary::Items().Shells = 0; });
+  host.Do([] { Shells() = 0; });
   guest.Press("Again");
   host.Press("Yes");
   host.WaitToSee("INeed");
-  for (Game* game : {&host, &guest}) game->Do([] { UserDataDictionary::Items().Shells = 5; });  // bought
+  for (Game* game : {&host, &guest}) game->Do([] { Shells() = 5; });  // bought
   for (Game* game : {&host, &guest}) game->Press("Again");
   WaitForBattle("MVC_GameScene");
   for (Game* game : {&host, &guest}) EXPECT_EQ(game->Ask(shells), 4);

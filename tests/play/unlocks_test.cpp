@@ -6,13 +6,14 @@
 #include "game/menus/unlockable_collection.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
+#include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "tests/play/game.h"
 
 TEST(PlayUnlocks, AFighterBringsPicturesAndTitlesOnOneCard) {
   Game game;
   game.Open("QuickPlay");
-  auto unlock = [] { UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true); };
+  auto unlock = [] { SetCharacterUnlock(CharacterNameID::IKA_BOXER, true, true); };
   auto tiles = [] { return int(FindNode("Tiles")->Children().size()); };
   game.Do(unlock);
   game.WaitToSee("UnlockableRewardPanel(Clone)/Name");
@@ -21,7 +22,7 @@ TEST(PlayUnlocks, AFighterBringsPicturesAndTitlesOnOneCard) {
   game.Wait(1);
 
   game.Do([] {
-    UserDataDictionary::Items().SetCharacterUnlock(CharacterNameID::IKA_BOXER, false, false);
+    SetCharacterUnlock(CharacterNameID::IKA_BOXER, false, false);
     UserDataDictionary::Items().AvatarUnlocked.Reset(), UserDataDictionary::Items().TitleUnlocked.Reset();
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
     Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;  // the last match; its results are long gone

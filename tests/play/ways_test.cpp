@@ -2,15 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "game/player_data/firebase_auth.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/purse.h"
 #include "tests/play/game.h"
 
 TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
   Game game;
   game.Do([] {
     FirebaseAuth::UseAccount("coral"), FirebaseAuth::SetSuccessfullyLoggedIn(true);
-    UserDataDictionary::Items().Mussels = 1;
+    Mussels() = 1;
   });
   auto openRing = [&] {
     game.Open("Menu_Title_Screen");
@@ -50,7 +49,7 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
   game.Press("Ring/Versus");
   game.WaitToSee("ExpressMusselPurchaseCanvas(Clone)");
   game.Strike(Key::Left);  // the ring stands still meanwhile
-  game.Do([] { UserDataDictionary::Items().Mussels = 2; });
+  game.Do([] { Mussels() = 2; });
   game.Wait(1);
   EXPECT_FALSE(game.Sees("ExpressMusselPurchaseCanvas(Clone)"));
   game.Press("Ring/Versus");

@@ -11,8 +11,7 @@
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
 #include "game/ring_battle/rules/global_info.h"
 
 using Model::AimTarget;
@@ -87,8 +86,7 @@ AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensi
 static float MiddleOf(const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle().y; }
 
 AimTarget Control_Input::AimAt(float height, AimTarget before) const {
-  return SegmentAt(height, MiddleOf(PointTop), MiddleOf(PointBottom),
-                   UserDataDictionary::Settings().ControllerSensitivity, before);
+  return SegmentAt(height, MiddleOf(PointTop), MiddleOf(PointBottom), ControllerSensitivity(), before);
 }
 
 AimTarget Control_Input::AimOf(float from, float to, AimTarget before) const {
@@ -100,8 +98,7 @@ float Control_Input::HeightOf(AimTarget aim) const {
   const float top = MiddleOf(PointTop), bottom = MiddleOf(PointBottom);
   const float fromDrain = float(int(aim) - int(AimTarget::Trash));  // in bands; the drain's own two are one step more
   const float bands = fromDrain + (fromDrain > 0 ? 0.5f : fromDrain < 0 ? -0.5f : 0);
-  return (top + bottom) / 2 +
-         bands * SpanOfBands(top - bottom, UserDataDictionary::Settings().ControllerSensitivity) / BANDS;
+  return (top + bottom) / 2 + bands * SpanOfBands(top - bottom, ControllerSensitivity()) / BANDS;
 }
 
 void Control_Input::UpdateInput() {
@@ -242,12 +239,12 @@ void UserControlSensitiveSlider::OnCreate() {
   slider->least = Model::GlobalInfo::MIN_CONTROL_SENSITIVE;
   slider->most = Model::GlobalInfo::MAX_CONTROL_SENSITIVE;
   slider->way = Slider::Way::Left;
-  slider->SetSilently(UserDataDictionary::Settings().ControllerSensitivity);
+  slider->SetSilently(ControllerSensitivity());
   slider->chosen.Add(this, &UserControlSensitiveSlider::Save);
 }
 
 void UserControlSensitiveSlider::Save(float value) {
-  UserDataDictionary::Settings().ControllerSensitivity = value;
+  ControllerSensitivity() = value;
   if (sound) GameAudio::sound().PlayOneShot(sound.Get());
 }
 

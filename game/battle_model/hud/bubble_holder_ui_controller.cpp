@@ -8,8 +8,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/purse.h"
 
 using Model::BubbleTypes;
 using Model::Model_Core;
@@ -20,7 +19,7 @@ static constexpr std::array<BubbleTypes, 3> POWER_BALLS = {BubbleTypes::Stunner,
                                                            BubbleTypes::Eraser};
 
 static int Owned(BubbleTypes type) {
-  auto stock = UserDataDictionary::Items().SpecialBall(type);
+  auto stock = PurseOf(type);
   return stock ? int(*stock) : 0;
 }
 
@@ -146,12 +145,11 @@ void BubbleHolderUIController::EquipSuper() {
 }
 
 void BubbleHolderUIController::EquipPowerBall() {
-  auto& items = UserDataDictionary::Items();
   auto& loaded = PlayerModel()->LoadedBubble;
   const BubbleTypes type = Shown();
-  auto stock = items.SpecialBall(type);
+  auto stock = PurseOf(type);
   if (loaded == type || !stock || !stock->Spend(1)) return;
-  if (auto back = items.SpecialBall(loaded)) *back += 1;  // what was loaded returns to the player
+  if (auto back = PurseOf(loaded)) *back += 1;  // what was loaded returns to the player
   loaded = type;
   if (Owned(type) == 0) CyclePowerUpSFX(false);
 }

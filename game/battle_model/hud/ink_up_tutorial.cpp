@@ -12,8 +12,7 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_ink_bar.h"
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
 
 enum { NAME, TAPS, CLOCK, INK, BEGIN };
 
@@ -23,7 +22,7 @@ static bool PlaysAlone() {
 }
 
 void InkUpTutorialScript::ShowOnce() {
-  auto& known = UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed;
+  auto& known = Once::isInkUpInteractiveTutorialPlayed;
   const bool throws = View_Core::Instance()->RozAzOr_Player_Winner->TargetModelPlayer()->ID == Model::Player::One;
   if (known || !throws || !PlaysAlone() || MVC_Bot_Base::Plays(Model::Player::One)) return;
   known = true;

@@ -5,9 +5,8 @@
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/adventure_records.h"
 #include "game/player_data/character_data.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/flashes.h"
 
 using Model::BubbleTypes;
@@ -57,7 +56,7 @@ void PlayerCharacterUIController::LoadPlayerAvatar(bool forceLoadInked) {
   if (!player) return;
   const bool canBeInked = IsAdventureBattle(Character_GlobalInfo::gameMode) && player->ID == Player::Two;
   CharacterAssetLoader::Get(player->Name, this, [this, canBeInked, forceLoadInked](CharacterAssetLoader& loader) {
-    auto& progress = UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter();
+    auto& progress = GetAdventureProgressForCurrentCharacter();
     const bool inked = canBeInked && (forceLoadInked || progress.GetCurrentLevelData().InkPercentage >= 100);
     m_CharacterImage->picture = inked ? loader.LoadAvatar_MainInked() : loader.LoadAvatar_Main();
   });

@@ -4,7 +4,7 @@
 #include "game/battle_model/results/win_star_animation_3d.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
-#include "game/player_data/items.h"
+#include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -20,7 +20,7 @@ void UserBattleDataPanel::PlayDataUpdateAnimation(Model::GameResult gameResult) 
   const int wins = stats.TotalPVPWins(), losses = stats.TotalPVPLosses(), draws = stats.TotalPVPDraws();
   const bool won = Model::IsWinOfPlayer1(gameResult), lost = Model::IsWinOfPlayer2(gameResult);
   const bool drawn = gameResult != Model::GameResult::NA && !won && !lost;
-  SetData(UserDataDictionary::Items().Shells, wins - won, losses - lost, draws - drawn);
+  SetData(Shells(), wins - won, losses - lost, draws - drawn);
   Sequence update(this);
   update.RealTime();
   update.Wait(1);  // the page slides in

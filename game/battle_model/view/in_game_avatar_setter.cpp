@@ -3,8 +3,7 @@
 #include "engine/scene/scene.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/adventure_records.h"
 
 InGameAvatarSetter* InGameAvatarSetter::instance() { return FindFirst<InGameAvatarSetter>(); }
 
@@ -20,9 +19,7 @@ void InGameAvatarSetter::SetupAvatar() {
   if (!ringBattle && mode != GameMode::PVP_LOCAL) return;
   const CharacterNameID player = Character_GlobalInfo::GetMainPlayer().ID,
                         opponent = Character_GlobalInfo::GetOpponentPlayer().ID;
-  auto stage = []() -> auto& {
-    return UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();
-  };
+  auto stage = []() -> auto& { return GetAdventureProgressForCurrentCharacter().GetCurrentLevelData(); };
   const bool inked = ringBattle && stage().InkPercentage >= 100;
   LoadFromBundle(VS_char_Image_CPU, opponent, inked);
   LoadFromBundle(VS_char_Image_Player, player, false);

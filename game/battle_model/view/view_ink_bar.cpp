@@ -5,8 +5,7 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/adventure_records.h"
 
 using Phase = Model::Model_Core::RozAzOr_Phase;
 
@@ -18,7 +17,7 @@ void View_InkBar::OnStart() {
   if (!model) return;
   const bool won = model->RozAzOr_Player && model->RozAzOr_Player->ID == Model::Player::One;
   if (!model->Feature_RozAzOr || !IsAdventureBattle(model->gameMode) || !won) return node->SetActive(false);
-  Init(UserDataDictionary::Gamesave().GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage);
+  Init(GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().InkPercentage);
 }
 
 void View_InkBar::Init(int fullAmount) {

@@ -3,8 +3,7 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/once.h"
 #include "game/ring_battle/rules/ring_geometry.h"
 
 using AspectRatio = View_AspectRatioManager::AspectRatio;
@@ -26,7 +25,7 @@ void ActivateOnStart::OnCreate() {
   if (scene == "PlaySceneVs") Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
   if (scene != "DemoScene") return;
   Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
-  UserDataDictionary::Gamesave().IsDemoPlayed = true;
+  Once::IsDemoPlayed = true;
 }
 
 SCENE_NAMES(ActivateOnStart)

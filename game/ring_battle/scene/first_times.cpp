@@ -8,13 +8,11 @@
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/items.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/purse.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
 using namespace Model;
 
-static DataStructs::GameSave& Known() { return UserDataDictionary::Gamesave(); }
 static GameMode Mode() { return CurrentMatch()->gameMode; }
 static bool Explains() { return Mode() != GameMode::PVP_LOCAL && Model_Manager::Instance()->OtherRules()->Counts(); }
 
@@ -23,7 +21,7 @@ void FirstTimes::OnCreate() { InstanceAnimator::Instance()->events.OnEntered.Add
 static constexpr float APART = 12;  // seconds of play between two tips
 
 // What comes too early is explained when it happens again.
-void FirstTimes::Explain(const DataStructs::GameSave::StoredFlag& known, Tip tip) {
+void FirstTimes::Explain(const StoredFlag& known, Tip tip) {
   const bool plays = CurrentMatch()->gamePhase == GamePhase::Gameplay;
   if (known || due || (plays && now.time < last + APART) || !Explains()) return;
   known = true;
@@ -43,14 +41,13 @@ void FirstTimes::OnFrame() {
 }
 
 void FirstTimes::ExplainTheStart() {
-  if (Mode() == GameMode::ADVENTURE_PUZZLE) return Explain(Known().IsTutorialOnePlayed, Tip::Puzzle);
+  if (Mode() == GameMode::ADVENTURE_PUZZLE) return Explain(Once::IsTutorialOnePlayed, Tip::Puzzle);
   if (Mode() == GameMode::ADVENTURE_NORMAL) {
-    Explain(Known().IsTutorialZeroPlayed, Tip::EmptyThem);
-    if (InstanceAnimator::Match().Setup().match.stage == 9) Explain(Known().IsTutorialEightPlayed, Tip::TheyHitBack);
+    Explain(Once::IsTutorialZeroPlayed, Tip::EmptyThem);
+    if (InstanceAnimator::Match().Setup().match.stage == 9) Explain(Once::IsTutorialEightPlayed, Tip::TheyHitBack);
   }
-  auto& items = UserDataDictionary::Items();
-  if (items.StunnerBall > 0 || items.IronBall > 0 || items.ColorEraserBall > 0)
-    Explain(Known().IsTutorialSevenPlayed, Tip::Specials);
+  if (std::ranges::any_of(SPECIAL_KINDS, [](auto kind) { return *PurseOf(kind) > 0; }))
+    Explain(Once::IsTutorialSevenPlayed, Tip::Specials);
 }
 
 void FirstTimes::OnEntered(const TargetBall_Parent& shot) {
@@ -60,12 +57,12 @@ void FirstTimes::OnEntered(const TargetBall_Parent& shot) {
 }
 
 // The rings that were aimed at have just closed their gaps.
-void FirstTimes::WhirlpoolPanelTrigger() { Explain(Known().IsTutorialTwoPlayed, Tip::Whirlpool); }
+void FirstTimes::WhirlpoolPanelTrigger() { Explain(Once::IsTutorialTwoPlayed, Tip::Whirlpool); }
 
 void FirstTimes::ReboundPanelTrigger(int lane) {
   if (std::ranges::all_of(InstanceAnimator::Match().Side(Player::Two).Ring(EndOfLane(lane).ring),
                           [](auto& bubble) { return !bubble; }))
-    Explain(Known().IsTutorialSixPlayed, Tip::Rebound);
+    Explain(Once::IsTutorialSixPlayed, Tip::Rebound);
 }
 
 void FirstTimes::ExplainTheEnd() {
@@ -75,12 +72,12 @@ void FirstTimes::ExplainTheEnd() {
   if (!model->RozAzOr_Player) {
     const bool shows = view.animText_MatchConclusionPartOne->Active();
     sawKnockOut |= shows;
-    if (Mode() != GameMode::ADVENTURE_NORMAL || Known().IsSorryPlayed || shows || !sawKnockOut) return;
-    Known().IsSorryPlayed = true;
+    if (Mode() != GameMode::ADVENTURE_NORMAL || Once::IsSorryPlayed || shows || !sawKnockOut) return;
+    Once::IsSorryPlayed = true;
     now.scale = 0;
     PanelSorryInkUpScript::Show(model->Player1.MinBubbleCountForInkSequence);
   } else if (view.RozAzOr_AnimText_NotOverYet->Active()) {
-    Explain(Known().IsTutorialThreePlayed, Tip::Finisher);
+    Explain(Once::IsTutorialThreePlayed, Tip::Finisher);
   }
 }
 

@@ -11,11 +11,9 @@
 #include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/foundation/character_global_info.h"
-#include "game/player_data/game_save.h"
-#include "game/player_data/items.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/stats.h"
-#include "game/player_data/user_data_dictionary.h"
+#include "game/player_data/choices.h"
+#include "game/player_data/once.h"
+#include "game/player_data/purse.h"
 #include "game/ring_battle/rules/global_info.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
@@ -49,10 +47,9 @@ void LineController::SetUp(Model_Core& newModel, const MatchSetup& setup) {
 
 RingSetup LineController::SetupFor(const MatchSetup& setup) const {
   RingSetup ring = RingSetup::Of(setup);
-  for (BubbleTypes kind : SPECIAL_KINDS)
-    ring.stock[PlaceOfSpecial(kind)] = *UserDataDictionary::Items().SpecialBall(kind);
+  for (BubbleTypes kind : SPECIAL_KINDS) ring.stock[PlaceOfSpecial(kind)] = *PurseOf(kind);
   if (IsDemo()) ring.shotLimit = 100;
-  ring.spares = !UserDataDictionary::Gamesave().isInkUpInteractiveTutorialPlayed;
+  ring.spares = !Once::isInkUpInteractiveTutorialPlayed;
   return ring;
 }
 
@@ -99,7 +96,7 @@ int LineController::LaneFor(AimTarget aim) {
 
 AimTarget LineController::AimFor(float drag) const {
   if (drag == 0) return AimTarget::Cancel;  // it only rests there
-  const float sensitivity = UserDataDictionary::Settings().ControllerSensitivity;
+  const float sensitivity = ControllerSensitivity();
   return AIMS[size_t(GlobalInfo::Of(int(screenSize->y), sensitivity).LaneOf(drag))];
 }
 
@@ -151,7 +148,7 @@ void LineController::Count(Model_Player& player) {
 void LineController::OnStun(RingStun stun) { model->events.OnStunned.Raise(stun.who, stun.seconds, stun.byStunner); }
 
 void LineController::OnStock(Player, BubbleTypes kind, int change) {
-  auto& purse = *UserDataDictionary::Items().SpecialBall(kind);
+  auto& purse = *PurseOf(kind);
   if (change > 0) purse += change;
   else if (!purse.Spend(-change)) LogWarning("A special bubble was loaded that isn't there");
 }
