@@ -17,10 +17,14 @@ public:
   pid_t id = 0;
   int webPort = 0, gamePort = 0;
 
-  explicit ServerProcess(const std::string& folder, bool partner = false) {
+  // A second one on the same ports goes on in the place of the first.
+  explicit ServerProcess(const std::string& folder, bool partner = false, int webPort = 0, int gamePort = 0) {
     std::string settings = folder + "/settings.json";
-    std::ofstream(settings) << nlohmann::json{
-        {"folder", folder}, {"address", "127.0.0.1"}, {"webPort", 0}, {"gamePort", 0}, {"partner", partner}};
+    std::ofstream(settings) << nlohmann::json{{"folder", folder},
+                                              {"address", "127.0.0.1"},
+                                              {"webPort", webPort},
+                                              {"gamePort", gamePort},
+                                              {"partner", partner}};
     std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "vorlank_server";
     int ends[2];
     posix_spawn_file_actions_t actions;
@@ -33,7 +37,7 @@ public:
     if (!started) throw std::runtime_error("Can't start " + program);
     close(ends[1]);
     FILE* said = fdopen(ends[0], "r");
-    int ports = fscanf(said, "Vorlank server: web port %d, game port %d", &webPort, &gamePort);
+    int ports = fscanf(said, "Vorlank server: web port %d, game port %d", &this->webPort, &this->gamePort);
     fclose(said);
     if (ports != 2) throw std::runtime_error(program + " does not say its ports");
   }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <sstream>
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -9,11 +10,14 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/files/device_secret.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/battle_bonus.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "services/cloud/cloud_database.h"
 
 using Model::BattleBonusType;
 
@@ -76,29 +80,42 @@ static void Tell(const char* what, int amount, Currency currency) {
   LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
 }
 
+// What lies on the table is kept on the device: a match can break off, and the game end, before it is known who pays.
+static std::string TableKey() { return KeyAtThisServer("atStake/" + FirebaseAuth::UID()); }
+
+static void PutOnTable(const std::string& stake) {
+  if (stake != SealedPreference(TableKey())) SetSealedPreference(TableKey(), stake);
+}
+
+void PublicWagerData::AbandonWager() { PutOnTable(""); }
+
 void PublicWagerData::RemoveWagerFromLocalUser() {
-  atStake = 0;
+  AbandonWager();
   if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
   const WagerData& level = GetSelectedWagerData();
   if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastWager = level.m_wager);  // it lies in the pool
   lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
   if (!Spend(level.m_currency, lastWager)) lastWager = 0;
-  atStake = *lastWager;
+  PutOnTable(NameOf(level.m_currency) + " " + std::to_string(lastWager));
   Tell("Remove wager: ", lastWager, level.m_currency);
 }
 
 void PublicWagerData::ProtectWagerWhenLose() {
   const float chance = Bonus(BattleBonusType::WAGER_PROTECTION);
   if (chance > 0 && chance >= Random(0.0f, 1.0f)) ReturnWager();
-  atStake = 0;
+  AbandonWager();
 }
 
 void PublicWagerData::ReturnWager() {
-  if (auto purse = PurseOf(GetSelectedWagerData().m_currency)) *purse += std::exchange(*atStake, 0);
+  std::istringstream table(SealedPreference(TableKey()));
+  std::string currency;
+  int stake = 0;
+  if (table >> currency >> stake) *PurseOf(ValueOf<Currency>(currency).value()) += stake;
+  AbandonWager();
 }
 
 void PublicWagerData::AddWinPriceToLocalUser() {
-  atStake = 0;
+  AbandonWager();
   const WagerData& level = GetSelectedWagerData();
   if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastPrize = level.m_price);  // the partner pays it
   lastPrize = Share(1 + Bonus(BattleBonusType::WIN_MORE_PRIZE), level.m_price);

@@ -32,9 +32,6 @@ public:
   static void RemoveWagerFromLocalUser();
   static void ProtectWagerWhenLose();
   static void AddWinPriceToLocalUser();
-  static void ReturnWager();                   // nobody won
-  static void AbandonWager() { atStake = 0; }  // nothing of it comes back in a later match
-
-private:
-  static inline Global<int> atStake{0};
+  static void ReturnWager();   // nobody won
+  static void AbandonWager();  // nothing of it comes back in a later match
 };

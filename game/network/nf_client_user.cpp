@@ -160,12 +160,13 @@ void NFClientUser::PostGameResult(const std::string& data, const std::string& ro
   Ask<IResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room, poolUserId})}, {}, std::move(done));
 }
 
-void NFClientUser::GetSilence(Done<NFResponseSilence> done) {
-  Send({.method = "GET", .path = "silence", .timeout = 5}, [done = std::move(done)](const HttpAnswer& web) {
-    const bool answered = web.status == 200;  // none is an answer too, and no error
-    done(answered ? HttpResponseToCustomResponse<NFResponseSilence>(web)
-                  : Failure<NFResponseSilence>(404, "No Http Response"));
-  });
+void NFClientUser::GetWhoPays(const std::string& room, Done<NFResponseWhoPays> done) {
+  Send({.method = "GET", .path = "silence?room=" + PercentEncoded(room), .timeout = 5},
+       [done = std::move(done)](const HttpAnswer& web) {
+         const bool answered = web.status == 200;  // none is no error: it is asked again
+         done(answered ? HttpResponseToCustomResponse<NFResponseWhoPays>(web)
+                       : Failure<NFResponseWhoPays>(404, "No Http Response"));
+       });
 }
 
 void NFClientUser::GetServerTime(std::function<void(const std::string& text)> done) {

@@ -50,11 +50,18 @@ struct NFResponseRoomList : IResponse {
 };
 SCENE_RECORD(NFResponseRoomList, code, message, httpStatusCode, roomlist)
 
-// The longest time of late in which the server heard nothing from this player, and from the opponent.
-struct NFResponseSilence : IResponse {
+// Who pays for a match that broke off. Older servers only know how long each side was silent.
+struct NFResponseWhoPays : IResponse {
+  std::string pays;  // "own", "other", "nobody"
   float own = 0, other = 0;
+
+  bool Own() const { return pays.empty() ? own > other + heartbeat : pays == "own"; }
+  bool Other() const { return pays.empty() ? !Own() : pays == "other"; }
+
+private:
+  static constexpr float heartbeat = 2;
 };
-SCENE_RECORD(NFResponseSilence, code, message, httpStatusCode, own, other)
+SCENE_RECORD(NFResponseWhoPays, code, message, httpStatusCode, pays, own, other)
 
 // The partner platform's token of the computer account.
 struct ZORPLoginResponseData : IResponse {
@@ -133,7 +140,7 @@ public:
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
   // "": the last room. `poolUserId`: the stake that the match was played for, 0 for none
   void PostGameResult(const std::string& data, const std::string& room, int poolUserId, Done<IResponse> done);
-  void GetSilence(Done<NFResponseSilence> done);
+  void GetWhoPays(const std::string& room, Done<NFResponseWhoPays> done);
   void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
 
 private:

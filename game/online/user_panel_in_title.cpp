@@ -73,13 +73,14 @@ void UserPanelInTitle::Logout() {
 // What was changed last belongs to the account that is being left: afterwards nobody could send it.
 void UserPanelInTitle::SaveThenLeave() {
   DialogManager::ShowLoading();
-  PostDisconnectionBehaviour::SettleBeforeLogout();
-  FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
-    DialogManager::HideLoading();
-    if (success) return Leave();
-    DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved",
-                                     "LK.MenuTitle.Logout.Anyway", "LK.MenuTitle.Logout.Cancel",
-                                     &UserPanelInTitle::Leave);
+  PostDisconnectionBehaviour::SettleBeforeLogout([] {
+    FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
+      DialogManager::HideLoading();
+      if (success) return Leave();
+      DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved",
+                                       "LK.MenuTitle.Logout.Anyway", "LK.MenuTitle.Logout.Cancel",
+                                       &UserPanelInTitle::Leave);
+    });
   });
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_db_cache.h"
@@ -25,6 +26,7 @@ void PostDisconnectionBehaviour::Setup(MatchStates state) {
   if (!m_Instance.value)
     m_Instance = Ref(Instantiate("DynamicUI/PostDisconnection", nullptr, false)->Get<PostDisconnectionBehaviour>());
   auto panel = m_Instance.value.Get();
+  panel->outcome = state;
   panel->penalty = state == Flow::MatchState_Started;
   panel->InitializeLocalVariables();
   panel->node->SetActive(true);  // it covers the lobby: only when it has something to say
@@ -34,7 +36,9 @@ void PostDisconnectionBehaviour::Setup(MatchStates state) {
 }
 
 void PostDisconnectionBehaviour::InitializeLocalVariables() {
-  m_MatchOutcomeDescription->text = penalty ? "LK.Disconnection.YouLeft" : "LK.Disconnection.TheyLeft";
+  m_MatchOutcomeDescription->text = outcome == Flow::MatchState_Started          ? "LK.Disconnection.YouLeft"
+                                    : outcome == Flow::MatchState_ConnectionLost ? "LK.Disconnection.TheyLeft"
+                                                                                 : "LK.Disconnection.BrokeOff";
   m_MatchOutcomePenaltyText->text = penalty ? "LK.Disconnection.Penalty" : "LK.Disconnection.NoPenalty";
   m_MatchOutcomePenaltyText->color = penalty ? Color{0.74f, 0.31f, 0.31f} : Color{0.05f, 0.52f, 0.32f};
   for (Node* part : {AvatarImage->node, RankImage->node, PlayerPointsPanel.Get(), BattlePointsPanel.Get()})
@@ -72,6 +76,7 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   }
   FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, fighter, record.Bp);
   BPAmplifierItem::Use(true);
+  PublicWagerData::AbandonWager();
   FirebaseDB_Cache::SaveNow();  // it is told once: a game that is closed right now has paid all the same
   return {battle, player, now, now < before};
 }
@@ -85,10 +90,16 @@ void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
   if (m_ShowRank) RankImage->picture = RankingCollection::GetRankSprite(paid.rankNow);
 }
 
-void PostDisconnectionBehaviour::SettleBeforeLogout() {
-  if (Flow::MatchState() != Flow::MatchState_Started) return;
-  Flow::SetMatchState(Flow::MatchState_NA);
-  Charge();
+void PostDisconnectionBehaviour::SettleBeforeLogout(std::function<void()> done) {
+  auto settle = [done = std::move(done)](const bool&) {
+    if (Flow::MatchState() == Flow::MatchState_Started && !Flow::IsUndecided()) {
+      Flow::SetMatchState(Flow::MatchState_NA);
+      Charge();
+    }
+    done();
+  };
+  if (Flow::IsUndecided()) Flow::AskWhoPays(settle);
+  else settle(true);
 }
 
 void PostDisconnectionBehaviour::Animate() {

@@ -11,8 +11,8 @@ class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBeh
 public:
   using MatchStates = MVC_Multiplayer_Manager_Base::MatchStates;
 
-  static void Setup(MatchStates state);  // nothing to tell after a match that ended as it should
-  static void SettleBeforeLogout();      // who left a match and then the game pays too
+  static void Setup(MatchStates state);                        // nothing to tell after a match that ended as it should
+  static void SettleBeforeLogout(std::function<void()> done);  // who left a match and then the game pays too
 
   void InitializeLocalVariables() override;
   void Animate() override;
@@ -26,6 +26,7 @@ private:
   static Penalty Charge();
   void ShowPenalty(const Penalty& paid);
 
+  MatchStates outcome = MatchStates::MatchState_NA;
   bool penalty = false, m_ShowRank = false;
   Ref<Label> m_MatchOutcomeDescription, m_MatchOutcomePenaltyText;
   Ref<Label> TotalPlayerPointsText, DeductedPlayerPointsText, TotalBattlePointsText, DeductedBattlePointsText;

@@ -1,0 +1,79 @@
+// A ranked match breaks off, and the server says who pays. Its clock doesn't fly, so neither does the games' time here.
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "game/economy/public_wager_data.h"
+#include "server/server_process.h"
+#include "tests/play/lobby.h"
+
+namespace {
+
+class RealTime {
+public:
+  RealTime() {
+    Game::betweenFrames = [this](float seconds) {
+      std::this_thread::sleep_until(next);
+      next = std::max(next, Clock::now()) +
+             std::chrono::duration_cast<Clock::duration>(std::chrono::duration<float>(seconds));
+    };
+  }
+  ~RealTime() { Game::betweenFrames = {}; }
+
+private:
+  using Clock = std::chrono::steady_clock;
+  Clock::time_point next = Clock::now();
+};
+
+}  // namespace
+
+TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
+  char name[] = "/tmp/vorlank-break-XXXXXX";
+  const std::string folder = mkdtemp(name);
+  auto server = std::make_unique<ServerProcess>(folder);
+  const int web = server->webPort, link = server->gamePort;
+  const std::vector<std::string> joining{"--scene", "QuickPlay", "--server", "127.0.0.1:" + std::to_string(web)};
+  Game one(joining), two(joining);
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  const struct {
+    const char* what;
+    int pearls;  // that two has after it, of 500
+    const char *oneReads, *twoReads;
+  } cases[] = {{"two has no line", 400, "LK.Disconnection.TheyLeft", "LK.Disconnection.YouLeft"},
+               {"the server falls", 500, "LK.Disconnection.BrokeOff", "LK.Disconnection.BrokeOff"}};
+  for (Game* game : {&one, &two, &two})
+    game->ExpectError("No Http Response");  // they can't tell the server that they leave
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    for (Game* game : {&one, &two}) {
+      game->WaitToSee("Play");
+      game->Do([] { UserDataDictionary::Items().Pearls = 500; });
+      FindMatch(*game);
+    }
+    for (Game* game : {&one, &two}) {
+      WaitForPhase(*game, Flow::State_CharacterSelect);
+      game->Do([] { PublicWagerData::selectedWagerLevel = 2; });
+      game->Press("Fight");
+    }
+    for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+    RealTime realTime;
+    constexpr float untilNextLobby = 12;
+    if (c.pearls < 500) {
+      two.SetNetwork(false);
+      one.Wait(untilNextLobby);
+      two.SetNetwork(true);
+    } else {
+      server.reset();
+      one.Wait(untilNextLobby);
+      server = std::make_unique<ServerProcess>(folder, false, web, link);
+    }
+    for (Game* game : {&one, &two}) {
+      game->WaitToSee("PostDisconnection(Clone)/Heading");
+      EXPECT_EQ(game->TextOf("PostDisconnection(Clone)/Heading"), game == &one ? c.oneReads : c.twoReads);
+      EXPECT_EQ(game->Ask(pearls), game == &one ? 500 : c.pearls);
+    }
+  }
+  std::filesystem::remove_all(folder);
+}
