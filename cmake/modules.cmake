@@ -46,23 +46,43 @@ function(common_settings target)
   endif()
 endfunction()
 
-# Twelve files are compiled as one, which spares most of the work: what they include is read once. in_groups(FILES name)
-# puts such groups in their place.
+# Twelve files are compiled as one, which spares most of the work: what they include is read once. For whom works on one
+# of them the twelve are compiled by themselves, as new files are, so that a change is in the game as fast as can be.
+# in_groups(FILES name) puts the groups in their files' place.
+set(worked_on_list ${CMAKE_BINARY_DIR}/worked_on)  # setup.sh writes it
+file(APPEND ${worked_on_list} "")
+file(STRINGS ${worked_on_list} worked_on)
+set_property(DIRECTORY ${CMAKE_SOURCE_DIR} APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${worked_on_list})
+
 function(in_groups files name)
-  set(count 0)
-  foreach(source ${${files}})
-    math(EXPR group "${count} / 12")
-    math(EXPR count "${count} + 1")
-    file(RELATIVE_PATH source ${CMAKE_SOURCE_DIR} ${source})
-    string(APPEND text_${group} "#include \"${source}\"\n")
+  set(at_first ${CMAKE_CURRENT_BINARY_DIR}/${name}.files)  # so that a new file changes no group
+  if(NOT EXISTS ${at_first})
+    file(WRITE ${at_first} "${${files}}")
+  endif()
+  file(READ ${at_first} known)
+  list(LENGTH known count)
+  math(EXPR last "${count} - 1")
+  set(alone ${${files}})
+  foreach(first RANGE 0 ${last} 12)
+    list(SUBLIST known ${first} 12 group)
+    set(text)
+    foreach(source ${group})
+      file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
+      if(path IN_LIST worked_on)
+        set(text)
+        break()
+      elseif(source IN_LIST ${files})  # it may be gone since
+        string(APPEND text "#include \"${path}\"\n")
+      endif()
+    endforeach()
+    if(text)
+      set(together ${CMAKE_CURRENT_BINARY_DIR}/${name}_${first}.cpp)
+      file(CONFIGURE OUTPUT ${together} CONTENT "${text}" @ONLY)
+      list(REMOVE_ITEM alone ${group})
+      list(APPEND alone ${together})
+    endif()
   endforeach()
-  set(groups)
-  foreach(number RANGE ${group})
-    set(file ${CMAKE_CURRENT_BINARY_DIR}/${name}_${number}.cpp)
-    file(CONFIGURE OUTPUT ${file} CONTENT "${text_${number}}" @ONLY)
-    list(APPEND groups ${file})
-  endforeach()
-  set(${files} ${groups} PARENT_SCOPE)
+  set(${files} ${alone} PARENT_SCOPE)
 endfunction()
 
 # module(NAME LINK other modules and libraries [NEEDS private libraries] [FOLDERS folders below this one]
