@@ -3,6 +3,7 @@
 //   vorlank_server SETTINGS_FILE off-boards ACCOUNT...   takes them off the leaderboards, for good
 //   vorlank_server SETTINGS_FILE on-boards ACCOUNT...    lets them on again
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include <csignal>
 #include <cstdio>
@@ -30,6 +31,7 @@ static int Bar(const ServerSettings& settings, const std::vector<std::string>& a
 }
 
 int main(int count, char** arguments) {
+  umask(077);  // players' data is nobody else's
   sigset_t ends;
   sigemptyset(&ends);
   for (int signal : {SIGINT, SIGTERM}) sigaddset(&ends, signal);
