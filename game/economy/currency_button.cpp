@@ -3,8 +3,10 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/button.h"
 #include "game/economy/crypto_currency.h"
+#include "game/economy/currency_collection.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/flying_coins.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -25,17 +27,30 @@ void CurrencyButton::OnEnable() {
   Listen(*UserDataDictionary::OnCurrencyChanged, &CurrencyButton::UpdateCountText);
   Listen(*CryptoCurrency::OnCryptoCurrencyChanged, &CurrencyButton::UpdateCountText);
   counting.Kill();
+  changed = false;
   Write(owned = Balance(currencyType));
 }
 
 void CurrencyButton::UpdateCountText() {
-  const int before = written, after = Balance(currencyType);
-  if (after == std::exchange(owned, after)) return;
-  Hop(node->InChildren<Label>()->node);
+  const int after = Balance(currencyType);
+  if (after != std::exchange(owned, after)) changed = true;
+}
+
+void CurrencyButton::OnFrame() {
+  const bool covered = DialogManager::ShowsAny() && !DialogManager::HasDialog(node);
+  if (changed && !covered) CountOn();
+}
+
+void CurrencyButton::CountOn() {
+  changed = false;
+  const int before = written, after = owned;
   counting.Kill();
   counting = Tween::Over(
       this, 0.8f, [=, this](float share, int) { Write(before + int(std::lround(double(share) * (after - before)))); });
   counting.Ease(Ease::OutCubic).RealTime();
+  if (after <= before) return Hop(node->InChildren<Label>()->node);
+  FlyingCoins::FlyInto(node, CurrencyCollection::Get(currencyType).icon.Get(), std::min(after - before, 8));
+  counting.Delay(FlyingCoins::flight);
 }
 
 void CurrencyButton::Write(int amount) {

@@ -17,12 +17,15 @@ public:
 
   void OnCreate() override;
   void OnEnable() override;
+  void OnFrame() override;
 
 private:
+  void CountOn();  // what came flies in first
   void Write(int amount);
 
   int owned = 0, written = 0;
-  Tween counting;  // until the number says what is owned
+  bool changed = false;  // and not counted yet: a panel lies over it
+  Tween counting;        // until the number says what is owned
 
   SCENE_COMPONENT(CurrencyButton, Component)
 };

@@ -12,7 +12,7 @@ void PowerBallAdsRewardPanel::ShowWithCustomRewards(eInkUnlockable unlockable, i
 void PowerBallAdsRewardPanel::SetRewards(eInkUnlockable unlockable, int count) {
   rewardSetting.unlockable = unlockable;
   rewardSetting.quantity = count;
-  for (auto& image : ballImages) image->picture = AdventureLevelDataCollection::GetRewardItemSprite(unlockable);
+  for (auto& image : ballImages) image->picture = AdventureLevelDataCollection::GetRewardHeap(unlockable, count);
   for (auto& name : ballNames) name->text = AdventureLevelDataCollection::GetRewardItemName(unlockable);
   for (auto& label : counts) label->text = "x " + std::to_string(count);
 }

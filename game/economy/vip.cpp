@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr const char *presentKey = "FreeVIPForNewUser", *checkerKey = "VIP_EXPIRE_CHECKER";
+constexpr const char *presentKey = "FreeVIPForNewUser", *presentEndsKey = "FreeVIPEndWasTold",
+                     *checkerKey = "VIP_EXPIRE_CHECKER";
 Global<bool> couldShowVIPFinishNotice{true};
 
 void Begin(int level, int days) {
@@ -107,9 +108,19 @@ void VIP::ApplyFreeVIPForNewUser() {
   couldShowVIPFinishNotice = false;
 }
 
-void VIP::NoticeVIPExpire() {
+// Who paid for it hears of the end several times; who got it as a present once, on the last day.
+bool VIP::IsReminderDue() {
   const int days = VipDaysLeft();
-  if (isVipActived() && couldShowVIPFinishNotice && (days <= 3 || days == 5 || days == 7)) {
+  if (!isVipActived() || !couldShowVIPFinishNotice) return false;
+  auto& items = UserDataDictionary::Items();
+  const auto present = std::chrono::hours(24) * VIPCollection::GetPromoData().freeDaysForNewUserGiftVIP;
+  if (items.VipExpireTimeUTC() - items.VipStartTimeUTC() > present) return days <= 3 || days == 5 || days == 7;
+  if (days || StoredFlag{presentEndsKey}) return false;
+  return StoredFlag{presentEndsKey} = true;
+}
+
+void VIP::NoticeVIPExpire() {
+  if (IsReminderDue()) {
     couldShowVIPFinishNotice = false;
     VIPPromoDialog::Show();
   }

@@ -35,6 +35,7 @@ public:
   static void SetShouldShowVIPExpiredNotice(bool value);  // its end is still to be told
 
 private:
+  static bool IsReminderDue();
   static void RunTimeNoticeVIPExpire();
   static void NoticeVIPAlreadyExpired();
 };

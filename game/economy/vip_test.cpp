@@ -1,6 +1,7 @@
 #include "game/economy/vip.h"
 
 #include "engine/core/testing.h"
+#include "game/economy/vip_promo_dialog.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
@@ -63,4 +64,21 @@ TEST(Vip, NewPlayersGetOneAsAPresentOnce) {
   for (int i = 0; i < 2; i++) VIP::ApplyFreeVIPForNewUser();
   EXPECT_EQ(UserDataDictionary::Items().VipLevel, 2);
   EXPECT_EQ(VIP::VipDaysLeft(), 9);
+}
+
+TEST(Vip, APresentEndsWithOneOfferOnItsLastDay) {
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  VIP::ApplyFreeVIPForNewUser();
+  auto offered = [](const char* when) {  // at a new start
+    VIPPromoDialog::_inst = {};
+    NFServerTime::SetFromServerTimeString(when);
+    VIP::Init();
+    VIP::NoticeVIPExpire();
+    return bool(VIPPromoDialog::_inst.value);
+  };
+  EXPECT_FALSE(offered("02.03.2030 - 09:00:00"));
+  EXPECT_TRUE(offered("03.03.2030 - 11:00:00"));
+  EXPECT_FALSE(offered("03.03.2030 - 12:00:00"));
+  UserDataDictionary::Items().PurchaseVip(2, 5);  // paid
+  EXPECT_TRUE(offered("03.03.2030 - 13:00:00"));
 }

@@ -28,7 +28,7 @@ void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
     ShowCharacter(reward.character);
   } else {
     BGImage->picture = reward.item == eInkUnlockable::Shell ? shellBG : pearlBG;
-    itemImage->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.item);
+    itemImage->picture = AdventureLevelDataCollection::GetRewardHeap(reward.item, reward.quantity);
     itemNameTxt->text =
         std::to_string(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.item);
   }

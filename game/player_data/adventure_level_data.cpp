@@ -120,6 +120,12 @@ Picture* AdventureLevelDataCollection::GetRewardItemSprite(eInkUnlockable type) 
   auto reward = FindReward(type, "sprite");
   return reward ? Picture::Find(reward->sprite) : nullptr;
 }
+Picture* AdventureLevelDataCollection::GetRewardHeap(eInkUnlockable type, int quantity) {
+  auto reward = FindReward(type, "sprite");
+  int size = 1;
+  for (; quantity > 1 && size < 4; quantity /= 4) size++;
+  return reward ? Picture::Find(reward->heap + std::to_string(size)) : nullptr;
+}
 std::string AdventureLevelDataCollection::GetRewardItemName(eInkUnlockable type) {
   auto reward = FindReward(type, "name");
   return reward ? LanguageManager::GetText("LK.rewards." + reward->name) : "";

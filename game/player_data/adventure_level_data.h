@@ -73,6 +73,7 @@ public:
     std::string name;
     eInkUnlockable type = eInkUnlockable::None;
     std::string sprite;
+    std::string heap;  // large, with a number behind it for how large
   };
   std::vector<AdventureLevelData> levels;
   std::vector<RewardSprite> rewardSpriteList;
@@ -84,11 +85,12 @@ public:
   static AdventureModeSettings GetCurrentModeSetting();
   static int GetCurrentStarsByScore(int score);  // 0 to 3
   static Picture* GetRewardItemSprite(eInkUnlockable type);
+  static Picture* GetRewardHeap(eInkUnlockable type, int quantity);  // for where it is shown off
   static std::string GetRewardItemName(eInkUnlockable type);
 
 private:
   static const RewardSprite* FindReward(eInkUnlockable type, const char* what);
 };
-SCENE_RECORD(AdventureLevelDataCollection::RewardSprite, name, type, sprite)
+SCENE_RECORD(AdventureLevelDataCollection::RewardSprite, name, type, sprite, heap)
 SCENE_RECORD(AdventureLevelDataCollection, levels, rewardSpriteList)
 std::unique_ptr<AdventureLevelDataCollection> LoadAsset(const std::string& path, AdventureLevelDataCollection*);

@@ -91,6 +91,10 @@ bool VIPMembership::IsBattleGridUnlockedByVip(int id) { return CheckBattleGridCo
 bool VIPMembership::IsSwitcherUnlockedByVip(int id) { return CheckSwitcherCouldBeUnlockedByVip(ActiveLevel(), id); }
 bool VIPMembership::IsBubbleSetUnlockedByVip(int id) { return CheckBubbleSetCouldBeUnlockedByVip(ActiveLevel(), id); }
 
+bool VIPMembership::OpensCharacter(int level, CharacterNameID id) {
+  return CheckCharacterCouldBeUnlockedByVip(VIPCollection::GetVipDataFromLevel(level), id, false);
+}
+
 int VIPMembership::GetUnlockedCharacterCountByLevel(int level, bool isCeleb, bool includeDefaults) {
   auto data = VIPCollection::GetVipDataFromLevel(level);
   return int(std::ranges::count_if(CHARACTER_IDS, [=](auto& entry) {

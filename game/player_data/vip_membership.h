@@ -27,6 +27,7 @@ public:
   static bool IsBubbleSetUnlockedByVip(int id);
 
   // What a level opens, for those who think of having it. Without what everybody has.
+  static bool OpensCharacter(int level, CharacterNameID id);
   static int GetUnlockedCharacterCountByLevel(int level, bool isCeleb, bool includeDefaults = false);
   static int GetUnlockedItemCountByLevel(int level);
   static int GetLevelForBattleGrid(int id);  // the lowest that lends it; 0: none does

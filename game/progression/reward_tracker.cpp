@@ -23,7 +23,7 @@ void RewardTracker::ShowRewardPanel() {
   const bool today = rewardDay == Today();
   auto& reward = rewardsPerDay.at(size_t(rewardDay));
   auto name = [](int day) { return LanguageManager::GetTextFormat("LK.DailyRewardsDays", {std::to_string(day + 1)}); };
-  ImageRewardIcon->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.unlockable);
+  ImageRewardIcon->picture = AdventureLevelDataCollection::GetRewardHeap(reward.unlockable, reward.quantity);
   ImageRewardText->text =
       std::to_string(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.unlockable);
   CurrentDayText->text = name(rewardDay);

@@ -1,0 +1,16 @@
+// Shells or pearls that fly from the middle of the screen, where prizes are shown, into a purse.
+#pragma once
+#include "engine/core/component.h"
+
+class Picture;
+
+class FlyingCoins : public Component {
+public:
+  static constexpr float flight = 0.7f;  // until the first one is there
+  static void FlyInto(const Node* purse, Picture* coin, int count);
+
+private:
+  void Throw(Picture* coin, int number, Vec2 purse);
+
+  SCENE_COMPONENT(FlyingCoins, Component)
+};
