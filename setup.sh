@@ -52,7 +52,8 @@ grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$(pwd -P)" "$folder/CMakeCache.txt" 2>/
   { rm -f "$folder/build.ninja"; broken "The build could not be set up"; }
 
 changed=$([ ! -f "$folder/started" ] || find $sources -name '*.cpp' -newer "$folder/started")
-[ -z "$changed" ] || grep -vxFf "$folder/worked_on" <<<"$changed" >>"$folder/worked_on"  # see cmake/modules.cmake
+# Somebody works on these, see cmake/modules.cmake. So many at once are an update.
+[ -z "$changed" ] || [ "$(wc -l <<<"$changed")" -gt 9 ] || grep -vxFf "$folder/worked_on" <<<"$changed" >>"$folder/worked_on"
 touch "$folder/started"
 # One line that moves: "[212/840] Building CXX object …" becomes "Building the game: 25 %".
 tell() {

@@ -120,6 +120,10 @@ void ModeSelect::WaitForFourFrames(const std::string& scene, bool autoHide) {
   MainTitleBackMusicHandler::End();
 }
 
+void ModeSelect::PlayClicked() {
+  if (testimages[MIDDLE]->interactable) testimages[MIDDLE]->Click();
+}
+
 void ModeSelect::AdventureClicked() {
   GameAudio::PlayButtonSound();
   if (!HasMussels(1)) return;
@@ -163,6 +167,6 @@ void ModeSelect::BackButtonClicked() {
 }
 
 SCENE_NAMES(ModeSelect, testimages, leftStage, middleStage, rightStage, dots, below, playSign, online, quickDuel,
-            backButton, BackGround, BGColor1, BGColor2, enableSwipe, LeftSwipe, RightSwipe, AdventureClicked,
-            InterNetLobbyClicked, QuickDuelClicked, NetworkLobbyClicked, VersusClicked, PracticeClicked,
-            BackButtonClicked)
+            backButton, BackGround, BGColor1, BGColor2, enableSwipe, LeftSwipe, RightSwipe, PlayClicked,
+            AdventureClicked, InterNetLobbyClicked, QuickDuelClicked, NetworkLobbyClicked, VersusClicked,
+            PracticeClicked, BackButtonClicked)

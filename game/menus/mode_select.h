@@ -16,6 +16,7 @@ public:
   void LeftSwipe() { Turn(-1); }
   void RightSwipe() { Turn(1); }
 
+  void PlayClicked();       // the card in the middle
   void AdventureClicked();  // takes a mussel
   void InterNetLobbyClicked();
   void QuickDuelClicked();

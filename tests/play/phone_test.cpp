@@ -1,7 +1,10 @@
 // Every screen in the hand: what is touched is large enough for a finger and keeps clear of a notch.
 #include <gtest/gtest.h>
 
+#include "engine/resources/files.h"
+#include "engine/scene/template.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
 #include "game/foundation/loading_screen_controller.h"
@@ -34,6 +37,20 @@ static std::string HardToTouch() {
   return all;
 }
 
+// What is painted as a button, and answers nobody who puts a finger in its middle.
+static std::string OnlyPainted() {
+  const Box screen{{0, 0}, *screenSize};
+  std::string all;
+  for (auto image : FindAll<Image>()) {
+    const bool looksSo = image->picture && image->picture->path.starts_with("Kit/Button");
+    const Vec2 middle = ScreenBox(image->node).Middle();
+    if (!looksSo || ScreenBox(image->node).Size().x < 20 || !screen.Contains(middle)) continue;
+    const Graphic* hit = GraphicAt(middle);
+    if (!hit || !ControlAbove(hit->node)) all += Path(image->node) + "\n";
+  }
+  return all;
+}
+
 TEST(PlayPhone, FingersReachEverythingOnEveryScreen) {
   std::vector<std::string> all = screens;
   all.insert(all.end(), {"NetworkLobbyDuel", "ModeSelect", "FairPlaces", "InteractiveTutorialAdvanced", "Credits",
@@ -43,6 +60,19 @@ TEST(PlayPhone, FingersReachEverythingOnEveryScreen) {
     game.WaitFor([] { return !LoadingScreenController::isShowing; });
     game.Wait(4);
     if (game.Sees("VIPBonusPanel(Clone)")) game.Press("VIPBonusPanel(Clone)/Close"), game.Wait(1);
-    EXPECT_EQ(game.Ask([] { return HardToTouch(); }), "") << scene;
+    EXPECT_EQ(game.Ask([] { return HardToTouch() + OnlyPainted(); }), "") << scene;
+  }
+}
+
+TEST(PlayPhone, WhatLooksLikeAButtonIsOneOnEveryPanel) {
+  Game game({"--scene", "FontViewer"});
+  for (const std::string& file : ContentFiles("DynamicUI")) {
+    if (!file.ends_with(".xml")) continue;
+    game.Do([](std::string panel) { Instantiate(panel)->name = "Shown"; }, file.substr(0, file.size() - 4));
+    game.Wait(1);
+    EXPECT_EQ(game.Ask([] { return OnlyPainted(); }), "") << file;
+    game.Do([] {
+      if (auto panel = FindNode("Shown")) DestroyNow(panel);
+    });
   }
 }
