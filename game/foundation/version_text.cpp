@@ -1,7 +1,6 @@
 #include "game/foundation/version_text.h"
 
-#include <charconv>
-
+#include "engine/core/read_number.h"
 #include "engine/resources/asset.h"
 #include "engine/resources/files.h"
 #include "engine/ui/label.h"
@@ -38,9 +37,7 @@ std::vector<int> VersionText::GetVersionNumber(const std::string& version) {
   if (version.empty()) return numbers;
   for (size_t from = 0; from <= version.size();) {
     size_t to = std::min(version.find('.', from), version.size());
-    int number = 0;
-    auto [end, error] = std::from_chars(version.data() + from, version.data() + to, number);
-    numbers.push_back(error == std::errc() && end == version.data() + to ? number : 0);
+    numbers.push_back(ReadNumber<int>(std::string_view(version).substr(from, to - from)).value_or(0));
     from = to + 1;
   }
   while (numbers.size() < 4) numbers.insert(numbers.end() - 1, 0);  // the build's number stays the last

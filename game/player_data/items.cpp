@@ -1,9 +1,8 @@
 #include "game/player_data/items.h"
 
-#include <charconv>
-
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
+#include "engine/core/read_number.h"
 #include "game/foundation/game_info.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
@@ -117,9 +116,9 @@ BPAmplifierItem Items::GetAmpliferFromKey(const std::string& key) {
   BPAmplifierItem item;
   auto type = ValueOf<BPAmplifierType>(key.substr(0, mark));
   item.amplifierType = type.value_or(BPAmplifierType::NA);
-  auto [end, error] =
-      std::from_chars(key.data() + std::min(mark + 1, key.size()), key.data() + key.size(), item.precentage);
-  if (!type || error != std::errc()) LogError("This is no amplifier: " + key);
+  const auto percentage = ReadNumber<int>(std::string_view(key).substr(std::min(mark + 1, key.size())));
+  item.precentage = percentage.value_or(0);
+  if (!type || !percentage) LogError("This is no amplifier: " + key);
   return item;
 }
 

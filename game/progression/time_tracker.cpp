@@ -1,8 +1,7 @@
 #include "game/progression/time_tracker.h"
 
-#include <charconv>
-
 #include "engine/core/log.h"
+#include "engine/core/read_number.h"
 #include "game/player_data/connection_tester.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
@@ -77,8 +76,7 @@ std::string TimeTracker::SerializeTime(Day day) {
 }
 
 std::optional<TimeTracker::Day> TimeTracker::DeserializeTime(const std::string& text) {
-  int64_t value = 0;
-  const char* end = text.data() + text.size();
-  if (auto read = std::from_chars(text.data(), end, value); read.ec != std::errc() || read.ptr != end) return {};
-  return Day(days((value & ticks) / ticksADay - daysTo1970));  // the two highest bits tell the kind of date
+  const auto value = ReadNumber<int64_t>(text);
+  if (!value) return {};
+  return Day(days((*value & ticks) / ticksADay - daysTo1970));  // the two highest bits tell the kind of date
 }

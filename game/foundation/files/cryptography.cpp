@@ -134,12 +134,13 @@ std::string ToBase64(std::string_view bytes) {
 }
 
 std::string FromBase64(std::string_view text) {
+  constexpr auto alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+  const size_t letters = std::min(text.find_first_not_of(alphabet), text.size()), padding = text.size() - letters;
+  if (text.size() % 4 != 0 || padding > 2 || text.find_first_not_of('=', letters) != text.npos)
+    throw std::runtime_error("This is no Base64 text");
   std::string bytes(text.size() / 4 * 3, 0);
-  bool whole = text.size() % 4 == 0 && text.find_first_of(" \t\r\n") == text.npos;
-  int size = whole ? EVP_DecodeBlock(Bytes(bytes), Bytes(text), int(text.size())) : -1;
-  if (size < 0) throw std::runtime_error("This is no Base64 text");
-  for (size_t end = text.size(); size > 0 && end > 0 && text[end - 1] == '='; end--) size--;
-  bytes.resize(size_t(size));
+  EVP_DecodeBlock(Bytes(bytes), Bytes(text), int(text.size()));
+  bytes.resize(bytes.size() - padding);
   return bytes;
 }
 

@@ -1,10 +1,10 @@
 #include "game/foundation/files/local_files.h"
 
-#include <charconv>
 #include <nlohmann/json.hpp>
 #include <random>
 
 #include "engine/core/random.h"
+#include "engine/core/read_number.h"
 #include "engine/resources/asset.h"
 #include "engine/resources/files.h"
 #include "game/foundation/files/cryptography.h"
@@ -81,10 +81,9 @@ int EncryptedFile::GetPrefixNumber(const std::string& data) {
   std::string digits;
   for (char letter : data.substr(0, data.find('+')))
     if (letter >= '0' && letter <= '9') digits += letter;
-  int number = 0;
-  auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-  if (error != std::errc() || digits.empty()) throw std::runtime_error("This is no enciphered file");
-  return number;
+  const auto number = ReadNumber<int>(digits);
+  if (!number) throw std::runtime_error("This is no enciphered file");
+  return *number;
 }
 
 std::string EncryptedFile::Encipher(const std::string& data, const std::string& path, const KeySteps& steps) {
@@ -135,13 +134,13 @@ std::string ReadOnlyDataFile::Load(const std::string& path, PathType type) {
 
 std::optional<std::string> ReadOnlyDataFile::GetReadOnlyString(const std::string& source) {
   if (source.empty()) return {};
-  size_t length = 0, comma = source.find(',');
-  auto [end, error] = std::from_chars(source.data(), source.data() + std::min(comma, source.size()), length);
-  if (comma == source.npos || error != std::errc() || end != source.data() + comma ||
-      length > source.size() - comma - 1)
+  const size_t comma = source.find(',');
+  const auto length = ReadNumber<size_t>(std::string_view(source).substr(0, comma));
+  if (comma == source.npos || !length || *length > source.size() - comma - 1)
     throw std::runtime_error("This is no read-only data");
-  std::string pass = Cryptography::RSA::Decrypt(source.substr(comma + 1, length), Security::ReadOnlySecurityKey::DECRYPT_KEY());
-  return AES::Decrypt(source.substr(comma + 1 + length), pass);
+  std::string pass =
+      Cryptography::RSA::Decrypt(source.substr(comma + 1, *length), Security::ReadOnlySecurityKey::DECRYPT_KEY());
+  return AES::Decrypt(source.substr(comma + 1 + *length), pass);
 }
 
 std::string ReadOnlyDataFile::Pack(const std::string& json, const std::string& resourcePath) {

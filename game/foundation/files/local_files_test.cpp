@@ -85,6 +85,8 @@ TEST_F(LocalFiles, BrokenFilesAreErrorsNotCrashes) {
   for (const char* text : {"no comma", "12x,abc", "9999,abc", "-1,abc", ",abc"})
     EXPECT_ANY_THROW(ReadOnlyDataFile::GetReadOnlyString(text)) << text;
   EXPECT_FALSE(ReadOnlyDataFile::GetReadOnlyString(""));
+  for (const char* text : {"====", "a===", "=aaa", "aa=a", "aaa", "aaaa----", " aaa", "aa\na"})
+    EXPECT_ANY_THROW(ZTK::Security::Cryptography::FromBase64(text)) << text;
 }
 
 TEST_F(LocalFiles, PackedDataReadsUnderItsResourcePath) {
