@@ -45,7 +45,6 @@ private:
   void SetUp();
   Model::MatchSetup DescribeMatch() const;
   void SetUpBot();
-  void PayAndNote();  // a mussel or the stake; what the end is compared with
   void OnQuit();
   void OnBeforePostMatch();
   bool Counts() const;
