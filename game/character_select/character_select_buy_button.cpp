@@ -2,10 +2,10 @@
 
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
+#include "game/economy/follow_canvas.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"
-#include "game/menus/follow_canvas.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/owned_characters.h"
 

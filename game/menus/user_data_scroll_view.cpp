@@ -3,8 +3,8 @@
 #include <climits>
 
 #include "engine/core/write_number.h"
+#include "game/characters/posed_fighter.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/posed_fighter.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"

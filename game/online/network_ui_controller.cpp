@@ -15,7 +15,7 @@
 #include "game/player_data/user_data_dictionary.h"
 #include "game/widgets/pulses.h"
 
-using Flow = MVC_Multiplayer_Manager_Base;
+using OnlineMatch = MVC_Multiplayer_Manager_Base;
 
 NetworkUIController* NetworkUIController::Instance() { return OfScene<NetworkUIController>(); }
 
@@ -41,11 +41,11 @@ void NetworkUIController::OnEnable() {
 
 void NetworkUIController::OnStart() {
   const MenuType before = shopScreen::JustLeft() ? *shownLast : Main;
-  const bool searchedInVain = Flow::Instance()->ConnectionStatus == Flow::Status::MatchNotFound;
+  const bool searchedInVain = OnlineMatch::Instance()->ConnectionStatus == OnlineMatch::Status::MatchNotFound;
   const MenuType next = searchedInVain ? Ranked : before;
   m_Sidebar->SelectMenu(Main);  // where it stays without shells for the next one
   if (next != Main) m_Sidebar->SelectMenu(next);
-  Flow::Instance()->ConnectionStatus = Flow::Status::Stable;
+  OnlineMatch::Instance()->ConnectionStatus = OnlineMatch::Status::Stable;
   if (m_FirstTimeOpeningNetworkMode) MarkRankedButton();
 }
 

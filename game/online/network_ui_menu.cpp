@@ -2,10 +2,10 @@
 
 #include "engine/ui/toggle.h"
 #include "game/economy/music_selection_controller.h"
+#include "game/economy/stage_music_selection.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/progression/leaderboard_panel.h"
-#include "game/progression/stage_music_selection.h"
 
 void NetworkUIMenu::CheckSettings() {
   m_BackgroundGradient.Brightness = std::max(m_BackgroundGradient.Brightness, 1.0f);

@@ -2,7 +2,7 @@
 // Pages with a title of their own do without the player's small card.
 #pragma once
 #include "engine/audio/clip.h"
-#include "game/menus/network_ui_character_animation.h"
+#include "game/characters/network_ui_character_animation.h"
 #include "game/online/network_ui_controller.h"
 #include "game/widgets/flashes.h"
 

@@ -9,7 +9,7 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
-using Flow = MVC_Multiplayer_Manager_Base;
+using OnlineMatch = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
 
 RematchPanel* RematchPanel::Instance() { return OfScene<RematchPanel>(); }
@@ -43,8 +43,8 @@ void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) 
   if (showWaitingMessage) ShowState(State_WaitingForResponse);
   const bool sameFighters = message == Message::ASK_FOR_REMATCH || message == Message::ACCEPT_REMATCH;
   if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT)
-    Flow::HasClickedYes = true;
-  if (auto flow = Flow::Instance(); flow && sameFighters) flow->OnLocalPlayerLocked();
+    OnlineMatch::HasClickedYes = true;
+  if (auto flow = OnlineMatch::Instance(); flow && sameFighters) flow->OnLocalPlayerLocked();
   Model_Events::Instance().OnMessageSent.Raise(message);
   TellOtherLobby(message);
 }
@@ -58,29 +58,30 @@ void RematchPanel::TellOtherLobby(Message message) {
   if (message == Message::REJECT_CHARACTESRELECT) sent.Raise(Message::NEW_DECLINEREMATCH);
   if (message != Message::ACCEPT_CHARACTERSELECT) return;
   sent.Raise(Message::NEW_ACCEPTREMATCH);
-  Flow::Instance()->SetState(Flow::State_CharacterSelect);
+  OnlineMatch::Instance()->SetState(OnlineMatch::State_CharacterSelect);
 }
 
 void RematchPanel::HearOtherLobby() {
   if (LastMessage != Message::NA) return;  // it was said in this one's words already
-  if (Flow::HasClickedYes) return Flow::Instance()->SetState(Flow::State_CharacterSelect);
+  if (OnlineMatch::HasClickedYes) return OnlineMatch::Instance()->SetState(OnlineMatch::State_CharacterSelect);
   askedFromOtherLobby = true;
   LastMessage = Message::ASK_FOR_CHARACTERSELECT;
   ShowState(State_AskedForRematch_CharacterSelect);
 }
 
 void RematchPanel::OnMessageReceived(Message message) {
-  if (!Flow::Instance()) return;
+  if (!OnlineMatch::Instance()) return;
   if (message == Message::NEW_ACCEPTREMATCH) return HearOtherLobby();
   CleanUp();
   LastMessage = message;
   switch (message) {
     case Message::ASK_FOR_REMATCH: return ShowState(State_AskedForRematch_SameCharacters);
     case Message::ASK_FOR_CHARACTERSELECT:
-      if (Flow::HasClickedYes) return Accepted(Flow::State_CharacterSelect);  // both asked in the same moment
+      if (OnlineMatch::HasClickedYes)
+        return Accepted(OnlineMatch::State_CharacterSelect);  // both asked in the same moment
       return ShowState(State_AskedForRematch_CharacterSelect);
-    case Message::ACCEPT_REMATCH: return Accepted(Flow::State_Rematch);
-    case Message::ACCEPT_CHARACTERSELECT: return Accepted(Flow::State_CharacterSelect);
+    case Message::ACCEPT_REMATCH: return Accepted(OnlineMatch::State_Rematch);
+    case Message::ACCEPT_CHARACTERSELECT: return Accepted(OnlineMatch::State_CharacterSelect);
     case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);
     case Message::SHELL_TOPUP_SUCCESS: return ShowState(State_TheyHaveToppedUp);
     default: return;
@@ -88,14 +89,14 @@ void RematchPanel::OnMessageReceived(Message message) {
 }
 
 void RematchPanel::Accepted(int nextPhase) {
-  if (!Flow::HasClickedYes) return;  // nobody asked
+  if (!OnlineMatch::HasClickedYes) return;  // nobody asked
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) {
     lacksShells = true;
     ShowState(State_YouNeedToTopUp);
     return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);
   }
   Controller_Network_NF::Instance()->SetMultiplayerState(nextPhase);  // both sides go on together
-  Flow::Instance()->SetState(Flow::MVC_Multiplayer_States(nextPhase));
+  OnlineMatch::Instance()->SetState(OnlineMatch::MVC_Multiplayer_States(nextPhase));
 }
 
 void RematchPanel::ButtonYes() {

@@ -14,7 +14,7 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
-using Flow = MVC_Multiplayer_Manager_Base;
+using OnlineMatch = MVC_Multiplayer_Manager_Base;
 
 static constexpr float readingTime = 3;
 
@@ -22,12 +22,12 @@ static constexpr float readingTime = 3;
 static bool IsKnown(CharacterNameID fighter) { return fighter != CharacterNameID::UNKNOWN; }
 
 void PostDisconnectionBehaviour::Setup(MatchStates state) {
-  if (state < Flow::MatchState_Started || state > Flow::MatchState_Crashed) return;
+  if (state < OnlineMatch::MatchState_Started || state > OnlineMatch::MatchState_Crashed) return;
   if (!m_Instance.value)
     m_Instance = Ref(Instantiate("DynamicUI/PostDisconnection", nullptr, false)->Get<PostDisconnectionBehaviour>());
   auto panel = m_Instance.value.Get();
   panel->outcome = state;
-  panel->penalty = state == Flow::MatchState_Started;
+  panel->penalty = state == OnlineMatch::MatchState_Started;
   panel->InitializeLocalVariables();
   panel->node->SetActive(true);  // it covers the lobby: only when it has something to say
   GameAudio::sound().PlayOneShot((panel->penalty ? panel->m_audioClipRed : panel->m_audioClipGreen).Get());
@@ -36,9 +36,9 @@ void PostDisconnectionBehaviour::Setup(MatchStates state) {
 }
 
 void PostDisconnectionBehaviour::InitializeLocalVariables() {
-  m_MatchOutcomeDescription->text = outcome == Flow::MatchState_Started          ? "LK.Disconnection.YouLeft"
-                                    : outcome == Flow::MatchState_ConnectionLost ? "LK.Disconnection.TheyLeft"
-                                                                                 : "LK.Disconnection.BrokeOff";
+  m_MatchOutcomeDescription->text = outcome == OnlineMatch::MatchState_Started          ? "LK.Disconnection.YouLeft"
+                                    : outcome == OnlineMatch::MatchState_ConnectionLost ? "LK.Disconnection.TheyLeft"
+                                                                                        : "LK.Disconnection.BrokeOff";
   m_MatchOutcomePenaltyText->text = penalty ? "LK.Disconnection.Penalty" : "LK.Disconnection.NoPenalty";
   m_MatchOutcomePenaltyText->color = penalty ? Color{0.74f, 0.31f, 0.31f} : Color{0.05f, 0.52f, 0.32f};
   for (Node* part : {AvatarImage->node, RankImage->node, PlayerPointsPanel.Get(), BattlePointsPanel.Get()})
@@ -92,13 +92,13 @@ void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
 
 void PostDisconnectionBehaviour::SettleBeforeLogout(std::function<void()> done) {
   auto settle = [done = std::move(done)](const bool&) {
-    if (Flow::MatchState() == Flow::MatchState_Started && !Flow::IsUndecided()) {
-      Flow::SetMatchState(Flow::MatchState_NA);
+    if (OnlineMatch::MatchState() == OnlineMatch::MatchState_Started && !OnlineMatch::IsUndecided()) {
+      OnlineMatch::SetMatchState(OnlineMatch::MatchState_NA);
       Charge();
     }
     done();
   };
-  if (Flow::IsUndecided()) Flow::AskWhoPays(settle);
+  if (OnlineMatch::IsUndecided()) OnlineMatch::AskWhoPays(settle);
   else settle(true);
 }
 

@@ -7,7 +7,7 @@
 #include "game/progression/post_match_canvas.h"
 #include "game/progression/ways_on.h"
 
-using Flow = MVC_Multiplayer_Manager_Base;
+using OnlineMatch = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
 
 void PostMatchRematchPanel::OnEnable() {
@@ -40,15 +40,15 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
 
 void PostMatchRematchPanel::OnFrame() {
   if (state != RematchStates::Waiting) return;
-  if (Flow::OtherPlayerHasClickedNo) return SetState(RematchStates::Decline);
-  if (!Flow::OtherPlayerHasClickedYes || !Flow::HasClickedYes) return;
+  if (OnlineMatch::OtherPlayerHasClickedNo) return SetState(RematchStates::Decline);
+  if (!OnlineMatch::OtherPlayerHasClickedYes || !OnlineMatch::HasClickedYes) return;
   if (PostMatchCanvas::IsPublicMatch) SetState(RematchStates::Wager);
   else StartRematch();
 }
 
 void PostMatchRematchPanel::AcceptInvitation() {
   Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_ACCEPTREMATCH);
-  Flow::HasClickedYes = true;
+  OnlineMatch::HasClickedYes = true;
   SetState(RematchStates::Waiting);
 }
 
@@ -70,7 +70,7 @@ void PostMatchRematchPanel::GotoLobby() {
 }
 
 void PostMatchRematchPanel::StartRematch() {
-  if (auto flow = Flow::Instance()) flow->SetState(Flow::State_CharacterSelect);
+  if (auto flow = OnlineMatch::Instance()) flow->SetState(OnlineMatch::State_CharacterSelect);
 }
 
 SCENE_NAMES(PostMatchRematchPanel, acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel,

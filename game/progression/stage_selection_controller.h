@@ -1,8 +1,8 @@
 // All stages on cards in a ring: the chosen one large in the middle, its neighbours beside it. A swipe turns the ring.
 #pragma once
 #include "engine/motion/tween.h"
+#include "game/economy/stage_item.h"
 #include "game/foundation/stage_info.h"
-#include "game/progression/stage_item.h"
 
 class StageSelectionController : public Component {
 public:

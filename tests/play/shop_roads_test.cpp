@@ -3,11 +3,11 @@
 
 #include "engine/core/node.h"
 #include "game/character_select/character_select_buy_button.h"
+#include "game/economy/follow_canvas.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_info.h"
-#include "game/menus/follow_canvas.h"
 #include "game/menus/share_button.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/avatar_title_unlock_checker.h"

@@ -1,4 +1,4 @@
-#include "game/progression/stage_item.h"
+#include "game/economy/stage_item.h"
 
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/character_global_info.h"

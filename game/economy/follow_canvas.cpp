@@ -1,4 +1,4 @@
-#include "game/menus/follow_canvas.h"
+#include "game/economy/follow_canvas.h"
 
 #include "engine/app/browser.h"
 #include "game/foundation/character_name_id.h"

@@ -1,7 +1,7 @@
 // Where, and to which music, the player would fight online: a pop-up with both, and the button that opens it.
 #pragma once
+#include "game/economy/stage_item.h"
 #include "game/foundation/dynamic_panel.h"
-#include "game/progression/stage_item.h"
 
 class MusicSelectionController;
 

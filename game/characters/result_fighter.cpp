@@ -1,4 +1,4 @@
-#include "game/progression/result_fighter.h"
+#include "game/characters/result_fighter.h"
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"

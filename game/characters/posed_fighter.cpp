@@ -1,4 +1,4 @@
-#include "game/menus/posed_fighter.h"
+#include "game/characters/posed_fighter.h"
 
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"

@@ -1,4 +1,4 @@
-#include "game/menus/utility.h"
+#include "game/widgets/utility.h"
 
 #include "engine/text/text.h"
 #include "engine/ui/outline.h"

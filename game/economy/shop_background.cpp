@@ -1,4 +1,4 @@
-#include "game/progression/shop_background.h"
+#include "game/economy/shop_background.h"
 
 #include "game/economy/music_shop.h"
 #include "game/player_data/settings.h"

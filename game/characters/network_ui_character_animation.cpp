@@ -1,4 +1,4 @@
-#include "game/menus/network_ui_character_animation.h"
+#include "game/characters/network_ui_character_animation.h"
 
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"

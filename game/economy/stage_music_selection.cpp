@@ -1,12 +1,12 @@
-#include "game/progression/stage_music_selection.h"
+#include "game/economy/stage_music_selection.h"
 
 #include "engine/motion/moves.h"
 #include "game/economy/music_selection_controller.h"
 #include "game/economy/music_shop.h"
+#include "game/economy/shop_background.h"
 #include "game/economy/shop_screen.h"
 #include "game/foundation/game_info.h"
 #include "game/player_data/choices.h"
-#include "game/progression/shop_background.h"
 #include "game/widgets/main_title_back_music_handler.h"
 
 void SingleStageSelectionMenu::OnEnable() {
