@@ -6,6 +6,7 @@
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using enum Model::BattleBonusType;
@@ -88,6 +89,22 @@ Model::PlayerBuff BattleBonusConfig::GetLocalPlayerBuff() {
   Model::PlayerBuff buff;
   buff.LoadFromLocalPlayer(GetBonusValueForLocalPlayer);
   return buff;
+}
+Model::PlayerBuff BattleBonusConfig::GetOpponentBuff(const NetworkUserInfo& opponent) {
+  auto named = [&](const BattleBonusData& row) {
+    const bool grid = row.item == GRID_TYPE_KEY, switcher = row.item == SWITCHER_TYPE_KEY;
+    return (grid && (row.id == opponent.battleGridID || std::ranges::count(opponent.battleGrids, row.id))) ||
+           (switcher && (row.id == opponent.switcherID || std::ranges::count(opponent.switchers, row.id)));
+  };
+  Model::PlayerBuff buff;
+  buff.LoadFromLocalPlayer([&](BattleBonusType type) { return Sum(type, named); });
+  return buff;
+}
+std::vector<int> BattleBonusConfig::GetOwnedItems(const std::string& item) {
+  std::vector<int> ids;
+  for (auto& row : config().data)
+    if (row.item == item && IsOwned(row)) ids.push_back(row.id);
+  return ids;
 }
 int BattleBonusConfig::GetBonusInForce(BattleBonusType type) {
   return Model::PlayerBuff::enable ? GetBonusValueForLocalPlayer(type) : 0;

@@ -13,6 +13,8 @@ namespace Model {
 class PlayerBuff;
 }
 
+struct NetworkUserInfo;
+
 struct BattleBonusData {
   std::string item;  // one of the keys below
   int id = 0;        // within its kind; sets of bubbles by their family
@@ -38,7 +40,9 @@ public:
   static void InitConfigFromJson(const std::string& json);
 
   static int GetBonusValueForLocalPlayer(BattleBonusType type);
-  static Model::PlayerBuff GetLocalPlayerBuff();        // all of them
+  static Model::PlayerBuff GetLocalPlayerBuff();                              // all of them
+  static Model::PlayerBuff GetOpponentBuff(const NetworkUserInfo& opponent);  // by the looks that they name
+  static std::vector<int> GetOwnedItems(const std::string& item);             // those that bring something
   static int GetBonusInForce(BattleBonusType type);     // the same, but 0 while matches are played without bonuses
   static int GetTotlaBonusValue(BattleBonusType type);  // the most there is to have
   static int GetItemBonusValue(const std::string& item, int id);

@@ -14,13 +14,15 @@ struct NetworkUserInfo {
   int battleGridID = 0, switcherID = 0, musicID = 0, stageID = 0, bubbleID = 0, enhancerID = 0;
   int win = 0, lose = 0, draw = 0;
   int allTimeHighScore = 0;
-  Model::PlayerBuff buff;
+  Model::PlayerBuff buff;                   // for games that still believe it
+  std::vector<int> battleGrids, switchers;  // all that are theirs and bring an advantage
 
   std::string ToJSON() const;
   static NetworkUserInfo FromJSON(const std::string& text);  // throws when it is none
 };
 SCENE_RECORD(NetworkUserInfo, userName, playerPoint, flag, currentCharacterRank, currentCharacterBP, avatarID, titleID,
-             battleGridID, switcherID, musicID, stageID, bubbleID, enhancerID, win, lose, draw, allTimeHighScore, buff)
+             battleGridID, switcherID, musicID, stageID, bubbleID, enhancerID, win, lose, draw, allTimeHighScore, buff,
+             battleGrids, switchers)
 
 class CloudOpponent {  // the present one; somebody made up until there is one
 public:

@@ -129,5 +129,7 @@ NetworkUserInfo UserDataDictionary::ToNetworkUserInfo() {
   info.draw = results.TotalPVPDraws();
   info.allTimeHighScore = results.AllTimeHighScore;
   info.buff = BattleBonusConfig::GetLocalPlayerBuff();
+  info.battleGrids = BattleBonusConfig::GetOwnedItems(BattleBonusConfig::GRID_TYPE_KEY);
+  info.switchers = BattleBonusConfig::GetOwnedItems(BattleBonusConfig::SWITCHER_TYPE_KEY);
   return info;
 }

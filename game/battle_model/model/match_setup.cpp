@@ -31,8 +31,7 @@ void SetUpMatch(Model_Core& model, const MatchSetup& setup) {
   SetUpSide(model.Player1, setup.player);
   SetUpSide(model.Player2, setup.opponent);
   model.Player1.buff = setup.player.buff;
-  // Only a person brings bonuses; those of an online opponent come from outside.
-  model.Player2.buff = model.IsOnline() ? setup.opponent.buff.WithinLimits() : PlayerBuff();
+  model.Player2.buff = model.IsOnline() ? setup.opponent.buff : PlayerBuff();
   if (IsAdventureBattle(setup.gameMode)) {
     SetSpeedAndAttack(model.Player2, AdventureModeSpeedRatings[stage - 1], AdventureModeAttackRatings[stage - 1]);
   }

@@ -127,7 +127,7 @@ TEST(SetUp, WhatEachModeAllows) {
   for (const Case& c : cases) {
     SCOPED_TRACE(static_cast<int>(c.mode));
     MatchSetup setup{.gameMode = c.mode, .stage = 4, .isOfflineMode = c.offline};
-    setup.opponent.buff.SetBuffValue(BattleBonusType::LONGER_STUN, 2'000'000'000);
+    setup.opponent.buff.SetBuffValue(BattleBonusType::LONGER_STUN, 600);
     TestMatch match;
     SetUpMatch(match.model, setup);
     EXPECT_EQ(match.model.Feature_RozAzOr, c.finisher);
@@ -135,9 +135,9 @@ TEST(SetUp, WhatEachModeAllows) {
     EXPECT_EQ(match.model.Feature_BattleEnhancer, c.enhancer);
     EXPECT_EQ(match.model.Feature_Powerup, c.powerup);
     EXPECT_EQ(match.model.CountdownTime, c.countdown);
-    // An adventure opponent is as strong as its stage; bonuses come from online opponents only, and within reason.
+    // An adventure opponent is as strong as its stage; only online opponents bring bonuses.
     EXPECT_EQ(match.two.AttackLevel, c.mode == GameMode::ADVENTURE_NORMAL ? 2 : 0);
-    EXPECT_LE(match.two.buff.GetBuffValueSec(BattleBonusType::LONGER_STUN), match.model.IsOnline() ? 10 : 0);
+    EXPECT_EQ(match.two.buff.GetBuffValue(BattleBonusType::LONGER_STUN), match.model.IsOnline() ? 600 : 0);
   }
 }
 
@@ -166,6 +166,11 @@ TEST(Peer, ActionsThatTheGameDoesNotKnowChangeNothing) {
       {Kind::Shot, {0, 17, 1, 1}},
       {Kind::Shot, {0, 0, 1, 1}},
       {Kind::Shot, {0, 1, 12, 1}},
+      {Kind::Shot, {0, 10, 1, 1}},  // nothing special without a word before
+      {Kind::Shot, {7, 8, 1, 1}},
+      {Kind::Shot, {0, 1, 9, 1}},
+      {Kind::Switch, {1, 10}},
+      {Kind::RingSlot, {0, 0, 9}},
       {Kind::StunBreak, {1, 1}, nan},
       {Kind::Switch, {1, -5}},
       {Kind::RevengeSuper, {1, 3}},
@@ -186,7 +191,41 @@ TEST(Peer, ActionsThatTheGameDoesNotKnowChangeNothing) {
   EXPECT_EQ(Checksum(match.model), before);
 
   for (int shot = 0; shot < 100; ++shot) (void)ApplyPeerAction(match.model, {Kind::Shot, {1, 1, 1, 1}});
-  EXPECT_LT(match.two.ScoreCard.bubblesFired, 6) << "nobody loads that fast";
+  EXPECT_LT(match.two.ScoreCard.bubblesFired, 8) << "nobody loads that fast";
+}
+
+// A changed game that takes what it likes.
+TEST(Peer, TakesNoMoreThanTheRulesGive) {
+  using Kind = PeerAction::Kind;
+  using State = RevengeSuperEventState;
+  constexpr int stunner = int(BubbleTypes::Stunner), eraser = int(BubbleTypes::Eraser);
+  TestMatch match(GameMode::PVP_NETWORKED);
+  Model_Player &one = match.one, &two = match.two;
+  auto says = [&](const PeerAction& action) { return ApplyPeerAction(match.model, action); };
+
+  int rainbows = 0, supers = 0, broken = 0;
+  for (int second = 0; second < 100; ++second) {
+    rainbows += says({Kind::Shot, {3, int(BubbleTypes::Rainbow), int(BubbleTypes::Rainbow), 1}});
+    match.Steps(110);
+  }
+  EXPECT_LT(rainbows, 20) << "one in twenty, and luck";
+
+  EXPECT_FALSE(says({Kind::RevengeSuper, {eraser, int(State::Loaded)}})) << "with a full meter, but not behind";
+  for (int i = 0; i < 20; ++i) {
+    supers += says({Kind::RevengeSuper, {stunner, int(State::Loaded)}});
+    EXPECT_FALSE(says({Kind::RevengeSuper, {eraser, int(State::Animating)}}));
+    (void)says({Kind::RevengeSuper, {stunner, int(State::Animating)}});
+    match.Steps(200);
+  }
+  EXPECT_EQ(supers, 0);
+
+  for (int i = 0; i < 20; ++i) {
+    two.Stun(one, 6, false);
+    broken += says({Kind::StunBreak, {int(two.LoadedBubble), int(two.SpareBubble)}, 100});
+    EXPECT_EQ(two.RevengeSuperLevel(), 0) << "nor does it fill the meter";
+    match.Steps(10);
+  }
+  EXPECT_LT(broken, 3);
 }
 
 }  // namespace

@@ -122,7 +122,7 @@ void Model_Player::UpdateShooting() {
 void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOverNetwork, float pingTime) {
   auto next = [&] { return nextBubble != BubbleTypes::NA ? nextBubble : GetNextBubble(Opponent()); };
   if (type == BubbleTypes::Stunner && StunnedTime > 0) {  // the super is lost, and the stun with it
-    StunnedTime = 0;
+    StunsTaken -= std::exchange(StunnedTime, 0.0f);
     LoadedBubble = next();
     return Switch(true);
   }
@@ -180,16 +180,27 @@ void Model_Player::Switch(bool manualSwitch) {
 
 // The next bubble
 
+float Model_Player::RainbowChance(const Model_Player& other) const {
+  float chance = RainbowFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
+                 other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW);
+  if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) chance += RapidRainbowChance;
+  return std::clamp(chance, 0.0f, 0.4f);
+}
+
 BubbleTypes Model_Player::GetNextBubble(const Model_Player& other) {
   if (model.gameMode == GameMode::ADVENTURE_PUZZLE) return LoadedBubble;
-  float rainbow = RainbowFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
-                  other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW);
-  if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) rainbow += RapidRainbowChance;
-  if (model.random.Value() <= std::clamp(rainbow, 0.0f, 0.4f)) return BubbleTypes::Rainbow;
+  if (model.random.Value() <= RainbowChance(other)) return BubbleTypes::Rainbow;
 
   float draw = model.random.Value() - buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) +
                other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
   return draw < MatchFrequency[AttackLevel] ? other.MatchingBubble() : other.NonMatchingBubble();
+}
+
+float Model_Player::FittingChance(const Model_Player& other) const {
+  if (other.FindOtherBubbles().Count() == 0) return 1;
+  const float chance = MatchFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) -
+                       other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
+  return std::clamp(chance, 0.0f, 1.0f);
 }
 
 static void RemoveArmour(BubbleTypeSet& kinds) {
@@ -214,12 +225,17 @@ BubbleTypes Model_Player::MatchingBubble() const {
   return RegularBubbles[model.random.Below(RegularBubbles.size())];
 }
 
-BubbleTypes Model_Player::NonMatchingBubble() const {
+BubbleTypeSet Model_Player::FindOtherBubbles() const {
   BubbleTypeSet kinds;
   for (const Model_Bubble& bubble : slots) kinds.Add(bubble.BubbleType);
   kinds.Remove(BubbleTypes::NA);
   RemoveArmour(kinds);
   kinds.RemoveAll(FindMatchingBubbles());
+  return kinds;
+}
+
+BubbleTypes Model_Player::NonMatchingBubble() const {
+  const BubbleTypeSet kinds = FindOtherBubbles();
   return kinds.Count() > 0 ? kinds.At(model.random.Below(kinds.Count())) : MatchingBubble();
 }
 
@@ -228,6 +244,7 @@ BubbleTypes Model_Player::NonMatchingBubble() const {
 void Model_Player::Stun(const Model_Player& attacker, float seconds, bool isRevengeStun) {
   seconds +=
       attacker.buff.GetBuffValueSec(BattleBonusType::LONGER_STUN) - buff.GetBuffValueSec(BattleBonusType::SHORTER_STUN);
+  StunsTaken += std::max(seconds, 0.0f);
   StunnedTime += std::max(seconds, 0.0f) + ReloadingTime;  // a hit never makes a stun shorter
   ReloadingTime = 0;
   model.events.OnStunned.Raise(ID, StunnedTime, isRevengeStun);
@@ -247,9 +264,9 @@ float Model_Player::GetBreakStunSuperLevel() const {
 
 void Model_Player::BreakStun(float overrideRevengeSuper, BubbleTypes otherLoadedBubble, BubbleTypes otherSpareBubble) {
   SetRevengeSuperLevel(revengeSuperLevel - GetBreakStunSuperLevel());
-  StunnedTime = 0;
+  StunsTaken -= std::exchange(StunnedTime, 0.0f);
   const bool remote = overrideRevengeSuper > -1;
-  if (remote) SetRevengeSuperLevel(overrideRevengeSuper);
+  if (remote) SetRevengeSuperLevel(std::min(overrideRevengeSuper, revengeSuperLevel));
   if (RevengeSuperState == RevengeSuperEventState::Loaded) {  // a loaded super is lost
     RevengeSuperState = RevengeSuperEventState::NA;
     if (remote) {

@@ -51,6 +51,10 @@ public:
   bool CanBreakStun() const;
   float GetBreakStunSuperLevel() const;  // what a stun break costs now
   Model_Player& Opponent() const;
+  float RainbowChance(const Model_Player& otherPlayer) const;  // of the next bubble
+  float FittingChance(const Model_Player& otherPlayer) const;  // that its colour is at the end of a ring
+  BubbleTypeSet FindMatchingBubbles() const;                   // the kinds at the ends of the rings
+  BubbleTypeSet FindOtherBubbles() const;                      // and those that lie only behind them
   static int RingCount(std::span<const Model_Bubble> ring);
   static BubbleTypes GetFirstBubble(std::span<const Model_Bubble> ring, bool fromTop);
   static BubbleTypes GetAimedAtBubble(Model::AimTarget aim, const Model_Player& player);
@@ -73,6 +77,7 @@ public:
   void AddToRevengeSuper(float amount, bool force = false);
   void RevengeSuper_Equip();
   void RevengeSuperAnimate(BubbleTypes type);
+  void FireRevengeSuper();
   void TryReturnLoadedPowerBall();
   void ShootRozAzOr();
   static void InfectRing(int infectDir, BubbleTypes bubbleType, Ring ring);
@@ -98,6 +103,7 @@ public:
   bool TryShoot = false, TryInk = false, TrySwitch = false, TryStunBreak = false;
 
   float StunnedTime = 0, ReloadingTime = 0, SwitchingTime = 0;  // a shot needs all three at 0
+  float StunsTaken = 0;                                         // seconds of all stuns, less what was broken off
   int StunCount = 0;                                            // shown in place of the seconds, unless it is 0
   float FullReloadTime = 0;
 
@@ -127,10 +133,8 @@ private:
   void UpdateShooting();
   void UpdateBattleEnhancer(float deltaTime);
   void UpdateRevengeSuper(float deltaTime);
-  void FireRevengeSuper();
   void ForeseeOutcome(Model_Bubble& shot) const;
 
-  BubbleTypeSet FindMatchingBubbles() const;  // the kinds at the ends of the rings
   BubbleTypes MatchingBubble() const;
   BubbleTypes NonMatchingBubble() const;
 

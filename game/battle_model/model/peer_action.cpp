@@ -10,51 +10,59 @@ static bool IsAim(int n) {
   return (n >= static_cast<int>(AimTarget::NA) && n <= static_cast<int>(AimTarget::Opponent_Hit)) ||
          n == static_cast<int>(AimTarget::Cancel);
 }
-static bool IsHeld(int n) {  // what a player can have in hand
-  const BubbleTypes kind{n};
-  return n >= 0 && n < BUBBLE_TYPE_COUNT && kind != BubbleTypes::Ink && !IsArmour(kind);
-}
-static bool IsShot(int aim, int bubble) {
+static bool IsShot(int aim, int bubble) {  // special bubbles are announced
   const AimTarget target{aim};
-  return IsHeld(bubble) && BubbleTypes{bubble} != BubbleTypes::NA &&
-         (IsRingAim(target) || target == AimTarget::Trash || target == AimTarget::Opponent_Hit);
+  return (IsRingAim(target) || target == AimTarget::Trash || target == AimTarget::Opponent_Hit) &&
+         !IsSuperType(BubbleTypes{bubble});
+}
+static bool LiesInRings(BubbleTypes kind) {
+  return kind == BubbleTypes::NA || IsRegularColour(kind) || kind == BubbleTypes::Rainbow || IsArmour(kind);
 }
 static bool IsEnhancer(int type, int state) {
   return type >= 0 && type <= static_cast<int>(BattleEnhancerType::Stun_Break_Disabler) && state >= 0 &&
          state <= static_cast<int>(BattleEnhancerState::Expired);
 }
 
-// Shots may arrive in a bunch, but nobody shoots more often than their fighter loads.
-static bool CanHaveLoaded(const Model_Player& player) {
-  constexpr float bunch = 4;
-  const int shots = player.ScoreCard.bubblesFired + player.ScoreCard.bubblesTrashed;
-  return static_cast<float>(shots) < bunch + player.model.GameTime / player.FullReloadTime;
-}
-
 static bool ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int level, BattleEnhancerState state) {
   if (state < player.battleEnhancerState) return false;  // one for each match
-  player.battleEnhancerType = type;
-  player.battleEnhancerLevel = level;
-  if (player.battleEnhancerState == BattleEnhancerState::Ready && state == BattleEnhancerState::Activated) {
-    player.TryEquipBattleEnhancer = true;
-  } else if (player.battleEnhancerState == BattleEnhancerState::Activated && state == BattleEnhancerState::Expired) {
+  if (state == player.battleEnhancerState) return true;
+  if (state == BattleEnhancerState::Expired) {
     player.battleEnhancerTimeLeft = 0;
+    if (player.battleEnhancerState == BattleEnhancerState::Ready) player.battleEnhancerState = state;
   } else {
-    player.battleEnhancerState = state;
+    player.battleEnhancerType = type;
+    player.battleEnhancerLevel = level;
+    player.TryEquipBattleEnhancer = true;
   }
   return true;
 }
 
+// It flies only when it was loaded before, and stops the match for a while.
 static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEventState state) {
-  constexpr float fullEnough = 50;  // the meter here may lag behind theirs
   if (!IsSuperType(bubble)) return false;
-  if (state == RevengeSuperEventState::Animating) {  // each one stops the match for a while
-    if (player.RevengeSuperState != RevengeSuperEventState::Loaded) return false;
+  if (state == RevengeSuperEventState::Animating) {
+    if (player.RevengeSuperState != RevengeSuperEventState::Loaded || player.RevengeSuperType != bubble) return false;
+    if (player.LoadedBubble != bubble) player.SpareBubble = std::exchange(player.LoadedBubble, bubble);
     player.RevengeSuperAnimate(bubble);
   } else if (state == RevengeSuperEventState::Loaded) {
-    if (player.RevengeSuperLevel() < fullEnough) return false;
+    if (!player.model.trust.CanLoad(player, bubble)) return false;
     player.RevengeSuperType = bubble;
     player.RevengeSuper_Equip();
+  }
+  return true;
+}
+
+static bool BreakStun(Model_Player& player, BubbleTypes loaded, BubbleTypes spare, float meter) {
+  Peer_Trust& trust = player.model.trust;
+  if (!(meter >= 0 && meter <= 100)) return false;
+  if (player.StunnedTime > 0) {
+    if (!trust.CanBreakStun(player) || !trust.CanHold(player, loaded, spare)) return false;
+    player.BreakStun(meter, loaded, spare);
+  } else {  // not stunned here: then it doesn't stop the match either
+    if (!trust.CanHold(player, loaded, spare)) return false;
+    player.SetRevengeSuperLevel(std::min(meter, player.RevengeSuperLevel()));
+    player.LoadedBubble = loaded;
+    player.SpareBubble = spare;
   }
   return true;
 }
@@ -66,9 +74,12 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
                           : action.kind == PeerAction::Kind::InkShot    ? GamePhase::Ending
                                                                         : GamePhase::Gameplay;
   if (model.gamePhase != phase) return false;
+  const bool withHands = action.kind == PeerAction::Kind::Shot || action.kind == PeerAction::Kind::Switch ||
+                         action.kind == PeerAction::Kind::StunBreak;
+  if (withHands && player.RevengeSuperState == RevengeSuperEventState::Animating) player.FireRevengeSuper();  // it has
   switch (action.kind) {
     case PeerAction::Kind::FirstBubbles:
-      if (!IsHeld(a) || !IsHeld(b)) return false;
+      if (!IsRegularColour(BubbleTypes{a}) || !IsRegularColour(BubbleTypes{b})) return false;
       player.LoadedBubble = BubbleTypes{a};
       player.SpareBubble = BubbleTypes{b};
       player.IsReady = true;
@@ -78,28 +89,20 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
       player.SetAimTarget(AimTarget{a});
       return true;
     case PeerAction::Kind::Shot:
-      if (!IsShot(a, b) || !IsHeld(c) || !IsHeld(d) || !CanHaveLoaded(player)) return false;
-      if (BubbleTypes{b} == BubbleTypes::Stunner && player.StunnedTime > 0) model.Log("Stunned time issue!");
+      if (!IsShot(a, b) || BubbleTypes{c} == BubbleTypes::NA ||
+          !model.trust.CanHold(player, BubbleTypes{b}, BubbleTypes{d}, BubbleTypes{c}))
+        return false;
       player.SetAimTarget(AimTarget{a});
       player.SpareBubble = BubbleTypes{d};
       player.Shoot(BubbleTypes{b}, BubbleTypes{c}, false, 0);
       return true;
     case PeerAction::Kind::Switch:
-      if (!IsHeld(a) || !IsHeld(b)) return false;
+      if (!model.trust.CanHold(player, BubbleTypes{a}, BubbleTypes{b})) return false;
       player.LoadedBubble = BubbleTypes{b};  // as it was before, so that the switch ends where theirs did
       player.SpareBubble = BubbleTypes{a};
       player.Switch(true);
       return true;
-    case PeerAction::Kind::StunBreak:
-      if (!IsHeld(a) || !IsHeld(b) || !(action.value >= 0 && action.value <= 100)) return false;
-      if (player.StunnedTime > 0) {
-        player.BreakStun(action.value, BubbleTypes{a}, BubbleTypes{b});
-      } else {  // not stunned here: then it doesn't stop the match either
-        player.SetRevengeSuperLevel(action.value);
-        player.LoadedBubble = BubbleTypes{a};
-        player.SpareBubble = BubbleTypes{b};
-      }
-      return true;
+    case PeerAction::Kind::StunBreak: return BreakStun(player, BubbleTypes{a}, BubbleTypes{b}, action.value);
     case PeerAction::Kind::RevengeSuper: return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b});
     case PeerAction::Kind::BattleEnhancer:
       return IsEnhancer(a, c) && ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});
@@ -110,8 +113,7 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
       return true;
     case PeerAction::Kind::RingSlot: {
       Ring ring = player.GetRing(a);
-      const bool known = c >= 0 && c < BUBBLE_TYPE_COUNT && BubbleTypes{c} != BubbleTypes::Ink;
-      if (b < 0 || b >= static_cast<int>(ring.size()) || !known) return false;
+      if (b < 0 || b >= static_cast<int>(ring.size()) || !LiesInRings(BubbleTypes{c})) return false;
       ring[b].SetKind(BubbleTypes{c});
       return true;
     }

@@ -6,39 +6,60 @@
 
 namespace Model {
 
+static constexpr float STAYS_DIFFERENT = 1;  // seconds: words that were held up arrive together
+
 // Now and then a shot that popped bubbles here came too late for them there. Honest matches stay below this.
-static int MostAdded(const Model_Core& model) { return 2 + model.Player1.ScoreCard.bubblesFired / 2; }
+static constexpr float MOST_ADDED = 12, FORGIVEN = 0.25f;  // hits; for each shot
+
+// The hits that `there` takes and `here` doesn't explain: bubbles may have moved, but they keep colour and order.
+static int HitsAdded(std::span<const BubbleTypes> here, std::span<const BubbleTypes> there) {
+  std::vector<int> explained(there.size() + 1);  // at most, by the first bubbles of both
+  int all = 0;
+  for (BubbleTypes kind : there) all += HitsTaken(kind);
+  for (BubbleTypes old : here) {
+    int before = 0;
+    for (size_t i = 0; i < there.size(); ++i) {
+      const BubbleTypes kind = there[i];
+      const bool same = kind == old || (IsArmour(kind) && IsArmour(old)) || kind == BubbleTypes::Rainbow;
+      const int hits = same ? std::min(HitsTaken(kind), HitsTaken(old)) : 0;
+      const int withBoth = before + hits;
+      before = explained[i + 1];
+      explained[i + 1] = std::max({explained[i + 1], explained[i], withBoth});
+    }
+  }
+  return all - explained.back();
+}
 
 bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd) {
   const auto& rings = model.Player2.Rings;
   for (size_t ring = 0; ring < 3; ++ring) {
     if (told[ring].size() != rings[ring].size()) return false;
   }
-  struct Correction {
-    int growth;  // the least comes first: a bubble that moved leaves its old place before it stands in the new one
-    size_t ring, slot;
-    auto operator<=>(const Correction&) const = default;
-  };
-  std::vector<Correction> corrections;
+  const int shots = model.Player1.ScoreCard.bubblesFired;
+  added = std::max(added - FORGIVEN * static_cast<float>(shots - std::exchange(shotsCounted, shots)), 0.0f);
   for (size_t ring = 0; ring < 3; ++ring) {
-    timesWrong[ring].resize(told[ring].size());
+    std::vector<BubbleTypes> here, there;
+    auto& since = differsSince[ring];
+    since.resize(told[ring].size(), -1);
     for (size_t slot = 0; slot < told[ring].size(); ++slot) {
-      const BubbleTypes here = rings[ring][slot].BubbleType, there{told[ring][slot]};
-      int& times = timesWrong[ring][slot];
-      times = here == there ? 0 : times + 1;
-      if (times > (atEnd ? 0 : 1)) corrections.push_back({HitsTaken(there) - HitsTaken(here), ring, slot});
+      const BubbleTypes kind{told[ring][slot]};
+      here.push_back(rings[ring][slot].BubbleType);
+      if (kind == here.back()) since[slot] = -1;
+      else if (since[slot] < 0) since[slot] = model.GameTime;
+      const bool stays = atEnd || model.GameTime - since[slot] > STAYS_DIFFERENT;
+      there.push_back(kind != here.back() && stays ? kind : here.back());
+    }
+    if (here == there) continue;
+    const auto growth = static_cast<float>(HitsAdded(here, there));
+    if (added + growth > MOST_ADDED) continue;
+    added += growth;
+    if (!atEnd) LogWarning("RINGS ARE OUT OF SYNC");
+    for (size_t slot = 0; slot < there.size(); ++slot) {
+      if (there[slot] == here[slot]) continue;
+      (void)ApplyPeerAction(model, {PeerAction::Kind::RingSlot, {int(ring), int(slot), int(there[slot])}});
+      since[slot] = -1;
     }
   }
-  std::ranges::sort(corrections);
-  for (auto [growth, ring, slot] : corrections) {
-    if (growth > 0 && added + growth > MostAdded(model)) continue;
-    const PeerAction action{PeerAction::Kind::RingSlot, {int(ring), int(slot), told[ring][slot]}};
-    if (!ApplyPeerAction(model, action)) continue;
-    added += growth;
-    timesWrong[ring][slot] = 0;
-    if (!atEnd) LogWarning("RINGS ARE OUT OF SYNC");
-  }
-  added = std::max(added, 0);
   return true;
 }
 

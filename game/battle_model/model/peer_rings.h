@@ -1,5 +1,6 @@
 // An online opponent's rings. Their device knows them best, and the copy here may differ after a late or lost shot: so
-// it is put right by what they tell. But words alone fill no rings; what they add has to follow from shots seen here.
+// it is put right by what they tell. But words alone neither fill rings nor colour them; what they add has to follow
+// from shots seen here.
 #pragma once
 #include <array>
 #include <vector>
@@ -16,8 +17,9 @@ public:
   bool PutRight(Model_Core& model, const Kinds& told, bool atEnd);  // false when no rings are like that
 
 private:
-  Kinds timesWrong;  // in a row
-  int added = 0;     // hits that the copy takes only because they said so
+  std::array<std::vector<float>, 3> differsSince;  // by slot: the match's time, or -1
+  float added = 0;                                 // hits that the copy takes only because they said so, lately
+  int shotsCounted = 0;
 };
 
 }  // namespace Model

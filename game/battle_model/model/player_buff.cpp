@@ -55,14 +55,4 @@ bool PlayerBuff::LoadFromJson(std::string_view json) {
   }
 }
 
-PlayerBuff PlayerBuff::WithinLimits() const {
-  PlayerBuff limited = *this;
-  for (BuffData& entry : limited.buffList) {
-    bool milliseconds =
-        entry.bonusType == BattleBonusType::LONGER_STUN || entry.bonusType == BattleBonusType::SHORTER_STUN;
-    entry.value = std::clamp(entry.value, 0, milliseconds ? 10'000 : 100);
-  }
-  return limited;
-}
-
 }  // namespace Model

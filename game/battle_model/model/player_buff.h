@@ -29,7 +29,6 @@ public:
 
   std::string ToJson() const;
   bool LoadFromJson(std::string_view json);  // on failure logs, leaves no entries and returns false
-  PlayerBuff WithinLimits() const;           // for bonuses that an opponent sent: no endless stuns, no negative costs
 
   static inline Global<bool> enable{true};  // prized matches are played without bonuses
   std::vector<BuffData> buffList;

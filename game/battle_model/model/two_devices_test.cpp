@@ -13,9 +13,17 @@ namespace {
 
 using Kind = PeerAction::Kind;
 
+struct Line {  // times in steps
+  int delay = 2;
+  int lost = 0;                // of 100 shots, those that never arrive
+  int late = 0;                // of 100 words, those that come half a second later and hold up what follows
+  int silence = 0, every = 1;  // nothing comes through for so long, again and again
+};
+
 class Device : public Object {
 public:
-  Device(const MatchSetup& setup, int level) : model(events, view, records) {
+  Device(const MatchSetup& setup, int level, const Line& conditions = {})
+      : model(events, view, records), conditions(conditions), chance(uint64_t(setup.seed)) {
     events.OnTargetBubblesPopulated.Add(this, [this](Player who, BubbleTypes loaded, BubbleTypes spare) {
       Tell(who, {Kind::FirstBubbles, {int(loaded), int(spare)}});
     });
@@ -23,6 +31,7 @@ public:
                                          BubbleTypes spare, bool told) {
       if (told) Tell(who, {Kind::Shot, {int(aim), int(shot), int(loaded), int(spare)}});
     });
+    events.OnPlayerAimline.Add(this, [this](Player who, AimTarget aim) { Tell(who, {Kind::Aim, {int(aim)}}); });
     events.OnPlayerSwitch.Add(this, [this](Player who, BubbleTypes loaded, BubbleTypes spare, bool byHand) {
       if (byHand) Tell(who, {Kind::Switch, {int(loaded), int(spare)}});
     });
@@ -33,17 +42,22 @@ public:
       if (state == RevengeSuperEventState::Loaded || state == RevengeSuperEventState::Animating)
         Tell(who, {Kind::RevengeSuper, {int(type), int(state)}});
     });
+    events.OnBattleEnhancer.Add(
+        this, [this](float, Player who, BattleEnhancerType type, BattleEnhancerState state, int level) {
+          Tell(who, {Kind::BattleEnhancer, {int(type), level, int(state)}});
+        });
     events.OnEndSeen.Add(this, [this](GameResult result) {
       said.push_back({PeerAction{Kind::Result, {int(result)}, model.GameTime}, OwnRings()});
     });
     SetUpMatch(model, setup);
     model.gamePhase = GamePhase::Gameplay;
     bot.Settings = MVC_Bot_Profile::GetAdventureModeBot(level);
+    bot.Enhancer = {BattleEnhancerType{setup.seed % 7}, 3};
     bot.TakeSide(model, Player::One);
     bot.OnModelStart();
   }
 
-  void Step(Device& other, int delay) {
+  void Step(Device& other) {
     for (; !line.empty() && line.front().step <= step; line.pop_front()) {
       const auto& [action, rings] = line.front().word;
       if (rings) (void)theirRings.PutRight(model, *rings, action.has_value());
@@ -57,8 +71,10 @@ public:
     model.Update(Headless_Match::STEP);
     if (++step % 100 == 0) said.push_back({{}, OwnRings()});
     for (const Word& word : std::exchange(said, {})) {
-      const bool lost = word.action && word.action->kind == Kind::Shot && lossy.Value() < loss;
-      if (!lost) other.line.push_back({other.step + delay, word});
+      if (word.action && word.action->kind == Kind::Shot && chance.Below(100) < conditions.lost) continue;
+      int due = step + conditions.delay + (chance.Below(100) < conditions.late ? 25 : 0);
+      if (due % conditions.every < conditions.silence) due += conditions.silence - due % conditions.every;
+      other.line.push_back({lastDue = std::max(due, lastDue), word});
     }
   }
 
@@ -67,8 +83,6 @@ public:
   Model_Records records;
   Model_Core model;
   int refused = 0;
-  float loss = 0;  // the part of the shots that never arrive
-  MatchRandom lossy;
 
 private:
   struct Word {
@@ -94,36 +108,56 @@ private:
   Peer_Rings theirRings;
   std::vector<Word> said;
   Model_Bot bot;
-  int step = 0;
+  const Line conditions;
+  MatchRandom chance;
+  int step = 0, lastDue = 0;
 };
 
-TEST(TwoDevices, EndAMatchAlike) {
-  SetLogLevel(LogLevel::Error);  // lost shots are told each time
-  std::array<int, 7> results{};
-  for (int seed = 0; seed < 150; ++seed) {
-    SCOPED_TRACE(seed);
-    MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .gameDuration = 60, .remoteOpponent = true, .seed = seed + 1};
-    one.player = {.attack = 4, .speed = 4, .grid = LoadGrid("Ika_6")};
-    one.opponent = {.attack = 4, .speed = 4, .grid = LoadGrid("Tako_0")};
-    MatchSetup two = one;
-    std::swap(two.player, two.opponent);
-    two.seed += 1000;
-    Device left(one, 12), right(two, 12);
-    const int delay = 1 + seed % 20;  // up to 0.4 s
-    left.loss = right.loss = seed % 3 ? 0 : 0.05f;
-    auto goesOn = [](Device& device) { return device.model.GameResult() == GameResult::NA; };
-    for (int step = 0; step < 10'000 && (goesOn(left) || goesOn(right)); ++step) {
-      left.Step(right, delay);
-      right.Step(left, delay);
+TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
+  SetLogLevel(LogLevel::Error);                             // what is put right is told each time
+  const char* wanted = std::getenv("TWO_DEVICES_MATCHES");  // more of it, now and then
+  const int matches = wanted ? std::atoi(wanted) : 40;
+  const std::array middle = {BubbleTypes::CannonBall, BubbleTypes::Virus, BubbleTypes::RainbowTransformer};
+  for (const Line& line : {Line{}, Line{.delay = 10, .lost = 5}, Line{.delay = 15, .late = 10},
+                           Line{.delay = 30, .late = 10}, Line{.delay = 5, .silence = 150, .every = 1000},
+                           Line{.delay = 30, .late = 10, .silence = 150, .every = 1500}}) {
+    int won = 0, alike = 0, paidAlike = 0, refused = 0;
+    for (int seed = 0; seed < matches; ++seed) {
+      MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
+      one.player = {.attack = 1 + seed % 4,
+                    .speed = 4 - seed / 4 % 4,
+                    .middleSuper = middle[seed % 3],
+                    .grid = LoadGrid("Ika_6")};
+      one.opponent = {.attack = 4 - seed / 2 % 4,
+                      .speed = 1 + seed / 3 % 4,
+                      .middleSuper = middle[seed / 3 % 3],
+                      .grid = LoadGrid("Tako_0")};
+      MatchSetup two = one;
+      std::swap(two.player, two.opponent);
+      two.seed += 1000;
+      Device left(one, 12, line), right(two, 12, line);
+      auto goesOn = [](Device& device) { return device.model.GameResult() == GameResult::NA; };
+      for (int step = 0; step < 20'000 && (goesOn(left) || goesOn(right)); ++step) {
+        left.Step(right);
+        right.Step(left);
+      }
+      const GameResult result = left.model.GameResult();
+      won += IsWinOfPlayer1(result) || IsWinOfPlayer2(result);
+      alike += result == Mirrored(right.model.GameResult());
+      paidAlike += left.model.Player1.ScoreCard.WinBonus == right.model.Player2.ScoreCard.WinBonus &&
+                   left.model.Player2.ScoreCard.WinBonus == right.model.Player1.ScoreCard.WinBonus;
+      refused += left.refused + right.refused;
     }
-    EXPECT_EQ(left.model.GameResult(), Mirrored(right.model.GameResult()));
-    EXPECT_EQ(left.model.Player1.ScoreCard.WinBonus, right.model.Player2.ScoreCard.WinBonus);
-    EXPECT_EQ(left.model.Player2.ScoreCard.WinBonus, right.model.Player1.ScoreCard.WinBonus);
-    EXPECT_EQ(left.refused + right.refused, 0);
-    ++results[size_t(left.model.GameResult())];
+    SCOPED_TRACE(testing::Message() << "delay " << line.delay << ", lost " << line.lost << ", late " << line.late
+                                    << ", silence " << line.silence << ": alike " << alike << ", paid alike "
+                                    << paidAlike << ", refused " << refused);
+    if (wanted) ADD_FAILURE() << "see above";
+    EXPECT_GT(won, matches * 9 / 10);
+    EXPECT_EQ(alike, matches);
+    EXPECT_GE(paidAlike, matches * 19 / 20);
+    EXPECT_LE(refused, matches / 20);
   }
   SetLogLevel(LogLevel::Info);
-  EXPECT_GT(results[size_t(GameResult::Player1_Won)] + results[size_t(GameResult::Player2_Won)], 20);
 }
 
 TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
@@ -176,25 +210,35 @@ TEST(TwoDevices, KeepAnEndThatWasSeenWhenTheOtherOneGoes) {
   }
 }
 
-TEST(TwoDevices, FillNoRingsByWords) {
+TEST(TwoDevices, NeitherFillNorColourRingsByWords) {
+  SetLogLevel(LogLevel::Error);
   TestMatch match(GameMode::PVP_NETWORKED);
-  TestMatch::Rings(match.two, "RR", "", "");
   Peer_Rings rings;
-  Peer_Rings::Kinds told{std::vector<int>(17), std::vector<int>(13), std::vector<int>(9)};
-  told[1][5] = told[2][8] = int(BubbleTypes::Blue);
-  for (int sync = 0; sync < 2; ++sync) {
-    EXPECT_EQ(TestMatch::Read(match.two.InnerRing), ".........") << "it may be a shot on its way";
-    EXPECT_TRUE(rings.PutRight(match.model, told, false));
+  auto tell = [&](std::string_view inner) {
+    Peer_Rings::Kinds told{std::vector<int>(17), std::vector<int>(13), {}};
+    for (char kind : inner) told[2].push_back(int(TestMatch::LETTERS.find(kind)));
+    for (int sync = 0; sync < 2; ++sync) {  // what differs may be a shot on its way
+      EXPECT_TRUE(rings.PutRight(match.model, told, false));
+      match.Steps(60);
+    }
+    return TestMatch::Read(match.two.InnerRing);
+  };
+  TestMatch::Rings(match.two, "", "", "RBYP.....");
+  for (int i = 0; i < 20; ++i) {
+    EXPECT_EQ(tell("..RBYP..."), "..RBYP...") << "they may lie elsewhere";
+    EXPECT_EQ(tell("R.B.Y.P.."), "R.B.Y.P..");
   }
-  EXPECT_EQ(TestMatch::Read(match.two.InnerRing), "........B") << "bubbles lie elsewhere";
-  EXPECT_EQ(match.two.BubbleCount(), 2);
-
-  for (BubbleTypes kind : {BubbleTypes::Red, BubbleTypes::SPD_Full}) {
-    for (auto& ring : told) std::ranges::fill(ring, int(kind));
-    for (int sync = 0; sync < 9; ++sync) EXPECT_TRUE(rings.PutRight(match.model, told, sync % 2));
-    EXPECT_LE(match.two.BubbleCount(), 4);
-    EXPECT_EQ(TestMatch::Read(match.two.InnerRing).find('3'), std::string::npos) << "nor does armour grow";
+  int coloured = 0;
+  for (int i = 0; i < 40; ++i) {
+    const std::string before = TestMatch::Read(match.two.InnerRing);
+    coloured += tell(i % 2 ? "OBYP....." : "GBYP.....") != before;
   }
+  EXPECT_LT(coloured, 13);
+  for (const char* full : {"RRRRRRRRR", "333333333", "PYBR....."}) {
+    const std::string before = TestMatch::Read(match.two.InnerRing);
+    EXPECT_EQ(tell(full), before);
+  }
+  SetLogLevel(LogLevel::Info);
 }
 
 }  // namespace

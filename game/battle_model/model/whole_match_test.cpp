@@ -134,10 +134,6 @@ TEST(WholeMatch, SurvivesNoise) {
     Model_Core model(events, view, records);
     MatchSetup setup = SetupOf(GameMode{1 + seed % 10}, seed);
     setup.remoteOpponent = IsOnline(setup.gameMode);
-    for (BattleBonusType kind :
-         {BattleBonusType::LONGER_STUN, BattleBonusType::MORE_RAINBOW, BattleBonusType::FASTER_SUPER}) {
-      setup.opponent.buff.SetBuffValue(kind, static_cast<int>(MatchRandom(seed).Next()));
-    }
     SetUpMatch(model, setup);
     model.gamePhase = GamePhase::Gameplay;
     Noise noise(seed);

@@ -145,7 +145,8 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.opponent =
       DescribeSide(adventure ? SetAdventureModeOpponent(player) : Character_GlobalInfo::GetOpponentPlayer());
 
-  if (IsOnline(setup.gameMode)) setup.opponent.buff = CloudOpponent::current().buff;
+  if (IsOnline(setup.gameMode) && setup.remoteOpponent)
+    setup.opponent.buff = BattleBonusConfig::GetOpponentBuff(CloudOpponent::current());
 
   const std::string level = "Level" + std::to_string(setup.stage) + "_Button_";
   if (setup.gameMode == GameMode::ADVENTURE_NORMAL) setup.opponent.grid = LoadGrid(level + "vsCpuLevel");
