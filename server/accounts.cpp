@@ -75,16 +75,17 @@ std::optional<Account> Accounts::Ask(const char* sql, const std::string& value) 
   return database.Read([&](Sqlite& read) -> std::optional<Account> {
     auto rows = read.Ask(sql, value);
     if (!rows.Next()) return {};
-    return Account{rows.Text(0), rows.Text(1), rows.Text(2), rows.Text(3), rows.Text(4), rows.Text(5)};
+    return Account{rows.Text(0), rows.Text(1), rows.Text(2), rows.Text(3), rows.Text(4), rows.Text(5), rows.Integer(6)};
   });
 }
 
 std::optional<Account> Accounts::Find(const std::string& name) {
-  return Ask("SELECT name, id, provider, display, photo, password FROM account WHERE name = ?", SmallLetters(name));
+  return Ask("SELECT name, id, provider, display, photo, password, ifnull(size, -1) FROM account WHERE name = ?",
+             SmallLetters(name));
 }
 
 std::optional<Account> Accounts::FindById(const std::string& id) {
-  return Ask("SELECT name, id, provider, display, photo, password FROM account WHERE id = ?", id);
+  return Ask("SELECT name, id, provider, display, photo, password, ifnull(size, -1) FROM account WHERE id = ?", id);
 }
 
 Account Accounts::Get(const std::string& name) {
@@ -95,8 +96,8 @@ Account Accounts::Get(const std::string& name) {
 void Accounts::Add(const Account& account) {
   database.Change([&](Sqlite& write) {
     int added = write.Do(
-        "INSERT OR IGNORE INTO account(name, id, provider, password, display, photo, created)"
-        " VALUES(?, ?, ?, ?, ?, ?, ?)",
+        "INSERT OR IGNORE INTO account(name, id, provider, password, display, photo, created, size)"
+        " VALUES(?, ?, ?, ?, ?, ?, ?, 0)",
         account.name, account.id, account.provider, account.password, account.display, account.photo, Now());
     if (!added) throw Refusal(409, "There is an account with this name already.");
   });

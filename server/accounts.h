@@ -24,6 +24,7 @@ struct Account {
   std::string provider;  // "password" or "identity"
   std::string display, photo;
   std::string password;  // hashed; none for an identity
+  int64_t size = 0;      // bytes of its record; below 0: not measured yet
 };
 
 enum class Role { Record, Game, Partner };  // a session opens one door only

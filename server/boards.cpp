@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
+#include "engine/core/cut_text.h"
 #include "server/accounts.h"
 #include "server/protocol/flag.h"
 #include "server/refusal.h"
@@ -21,6 +22,7 @@ const struct {
   std::string_view name;
   int64_t atOnce, eachPoint, most;
 } Kinds[] = {{"BP", 300, 1, INT32_MAX}, {"PP", 300, 1, INT32_MAX}, {"SCORE", 0, 5000, 200'000}};
+constexpr size_t LongestName = 80;                            // bytes; games show no more
 constexpr int64_t AgainstPlayer = 100, AgainstComputer = 40;  // a minute
 
 struct Rank {
@@ -101,7 +103,7 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
   const std::string settings = "users/" + player.id + "/settings/", name = TextAt(database, settings + "userName");
   const Flag country = ValueOf<Flag>(TextAt(database, settings + "selectedFlag")).value_or(Flag::NAFlag);
   const Json whole{{"Score", entry.score},
-                   {"UserName", name.empty() ? player.display : name},
+                   {"UserName", CutText(name.empty() ? player.display : name, LongestName)},
                    {"Country", NameOf(country)},
                    {"Character", entry.fighter},
                    {"Rank", entry.kind == "BP" ? RankWith(entry.score, entry.rank) : entry.rank}};

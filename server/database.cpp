@@ -40,6 +40,9 @@ const char* const Changes[] = {
      " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1"),
     "ALTER TABLE played ADD COLUMN points INTEGER DEFAULT 100",
     "CREATE TABLE barred(player TEXT PRIMARY KEY) WITHOUT ROWID",
+    "ALTER TABLE account ADD COLUMN size INTEGER",  // bytes of its record; none: not measured yet
+    ("UPDATE record SET value = substr(value, 1, 20) WHERE path > 'Leaderboards/' AND path < 'Leaderboards0'"
+     " AND length(CAST(value AS BLOB)) > 80"),
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
@@ -85,6 +88,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 Database::Database(const std::string& file, bool mayBeNew) : file(file), writer(Prepared(file, mayBeNew)) {
   LookThrough(writer, file);
   for (const char* sql : Tables) writer.Do(sql);
+  writer.Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
   BringUpToDate(writer);
   thread = std::thread([this] { Run(); });
 }
@@ -94,7 +98,7 @@ Database::~Database() {
     std::lock_guard lock(mutex);
     ending = true;
   }
-  wished.notify_one();
+  wished.Ring();
   thread.join();
 }
 
@@ -120,7 +124,7 @@ void Database::Change(Work work, Done done, bool isLong) {
     if (isLong) longWishes.push_back(std::move(wish));
     else wishes.push_back(std::move(wish));
   }
-  wished.notify_one();
+  wished.Ring();
 }
 
 void Database::Change(Work work) {
@@ -133,14 +137,17 @@ void Database::Run() {
   while (true) {
     std::vector<Wish> now;
     {
-      std::unique_lock lock(mutex);
-      wished.wait(lock, [this] { return ending || !wishes.empty() || !longWishes.empty(); });
-      if (wishes.empty() && longWishes.empty()) return;
+      std::lock_guard lock(mutex);
+      if (wishes.empty() && longWishes.empty() && ending) return;
       now.swap(wishes);
       if (!longWishes.empty()) {
         now.push_back(std::move(longWishes.front()));
         longWishes.pop_front();
       }
+    }
+    if (now.empty()) {
+      wished.Wait();
+      continue;
     }
     Make(now);
     for (Wish& wish : now) wish.done(wish.error);

@@ -2,7 +2,6 @@
 // A change counts as made once it is on the disk: changes that come together share that wait. Long ones take turns, so
 // that short ones never wait for more than one of them.
 #pragma once
-#include <condition_variable>
 #include <deque>
 #include <exception>
 #include <functional>
@@ -13,6 +12,7 @@
 #include <vector>
 
 #include "server/sqlite.h"
+#include "server/workers.h"
 
 namespace Backend {
 
@@ -53,7 +53,7 @@ private:
   std::vector<std::unique_ptr<Sqlite>> idle;
   std::vector<Wish> wishes;
   std::deque<Wish> longWishes;
-  std::condition_variable wished;
+  Bell wished;
   bool ending = false;
   std::thread thread;
 };

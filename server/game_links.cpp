@@ -132,7 +132,7 @@ public:
   }
 
   void CheckSession() {
-    asio::post(hub->workers.quick, [self = shared_from_this(), name = player, key = session] {
+    hub->workers.quick.Do([self = shared_from_this(), name = player, key = session] {
       if (self->hub->accounts.SessionName(key, Role::Game) != name)
         asio::post(self->hub->network, [self] { self->Close(); });
     });
@@ -165,7 +165,7 @@ private:
 
   void CheckKey(const NFMsg::ReqAccountLogin& login) {
     checkingKey = true;  // what follows in the stream waits for the answer
-    asio::post(hub->workers.quick, [self = shared_from_this(), name = login.account(), key = login.security_code()] {
+    hub->workers.quick.Do([self = shared_from_this(), name = login.account(), key = login.security_code()] {
       bool right = false;
       try {
         right = !IsComputer(name) && self->hub->accounts.SessionName(key, Role::Game) == name;

@@ -10,6 +10,10 @@ namespace Backend {
 namespace asio = boost::asio;
 using asio::ip::tcp;
 
+// Bytes on their way to and from each caller. By itself the system keeps megabytes for those who don't read, until it
+// has no memory left for anybody's.
+constexpr int KeptBySystem = 64 << 10;
+
 tcp::acceptor Listen(asio::io_context& network, const std::string& address, int port) {
   try {
     return tcp::acceptor(network, tcp::endpoint(asio::ip::make_address(address), uint16_t(port)));
@@ -24,6 +28,8 @@ void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
         if (error == asio::error::operation_aborted) return;
         if (!error) {
           socket.set_option(tcp::no_delay(true), error);
+          socket.set_option(asio::socket_base::send_buffer_size(KeptBySystem), error);
+          socket.set_option(asio::socket_base::receive_buffer_size(KeptBySystem), error);
           take(std::move(socket));
           return AcceptAll(acceptor, std::move(take));
         }
@@ -36,14 +42,25 @@ void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
       });
 }
 
-std::string CallerOf(const tcp::socket& socket) {
-  boost::system::error_code gone;
-  auto address = socket.remote_endpoint(gone).address();
+std::string CallerOf(const asio::ip::address& address) {
   if (address.is_v4()) return address.to_string();
   if (address.to_v6().is_v4_mapped()) return address.to_v6().to_v4().to_string();
   auto bytes = address.to_v6().to_bytes();
   std::fill(bytes.begin() + 8, bytes.end(), 0);
   return asio::ip::address_v6(bytes).to_string();
+}
+
+std::string CallerOf(const tcp::socket& socket) {
+  boost::system::error_code gone;
+  return CallerOf(socket.remote_endpoint(gone).address());
+}
+
+std::optional<asio::ip::address> ReadAddress(std::string text) {
+  if (text.starts_with('[')) text = text.substr(1, text.find(']') - 1);
+  else if (std::ranges::count(text, ':') == 1) text.resize(text.find(':'));
+  boost::system::error_code none;
+  auto address = asio::ip::make_address(text, none);
+  return none ? std::nullopt : std::optional(address);
 }
 
 }  // namespace Backend

@@ -3,6 +3,7 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace Backend {
@@ -10,7 +11,11 @@ namespace Backend {
 boost::asio::ip::tcp::acceptor Listen(boost::asio::io_context& network, const std::string& address, int port);
 void AcceptAll(boost::asio::ip::tcp::acceptor& acceptor, std::function<void(boost::asio::ip::tcp::socket)> take);
 
-// Whose limits count for a connection: an address, or for IPv6 the network that one household has.
+// Whose limits count: an address, or for IPv6 the network that one household has.
+std::string CallerOf(const boost::asio::ip::address& address);
 std::string CallerOf(const boost::asio::ip::tcp::socket& socket);
+
+// As proxies write them: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711". None: it is no address.
+std::optional<boost::asio::ip::address> ReadAddress(std::string text);
 
 }  // namespace Backend

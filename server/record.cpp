@@ -22,6 +22,15 @@ std::string Parent(const std::string& path) {
 std::string First(const std::string& path) { return path + '/'; }
 std::string End(const std::string& path) { return path + '0'; }
 
+// All values there, with their paths. In bytes: the length of a text would end at its first zero byte.
+int64_t SizeBetween(Sqlite& database, const std::string& from, const std::string& to) {
+  auto sum = database.Ask(
+      "SELECT total(length(CAST(path AS BLOB)) + length(CAST(value AS BLOB))) FROM record WHERE path >= ? AND path < ?",
+      from, to);
+  return sum.Next() ? sum.Integer(0) : 0;
+}
+int64_t SizeAt(Sqlite& database, const std::string& path) { return SizeBetween(database, path, path + '\1'); }
+
 Json ToJson(const SqlValue& value) {
   return std::visit(
       [](const auto& plain) -> Json {
@@ -43,29 +52,34 @@ SqlValue ToSql(const Json& value) {
   }
 }
 
-void Insert(Sqlite& database, const std::string& path, const Json& value) {
+void AddValues(std::vector<Value>& all, const std::string& path, const Json& value) {
   if (value.is_null()) return;
   if (value.is_structured()) {
     for (auto& [key, child] : value.items()) {
       std::string place = path + '/' + key;
       if (CleanPath(place) != place || key.find('/') != key.npos) throw Refusal(400, "This is no key: \"" + key + "\"");
-      Insert(database, place, child);
+      AddValues(all, place, child);
     }
     return;
   }
   std::string parent = Parent(path);
   bool ordering = std::string_view(path).substr(parent.size() + 1) == OrderedBy;
-  database.Do("INSERT INTO record VALUES(?, ?, ?)", path, ToSql(value),
-              ordering ? SqlValue(Parent(parent)) : SqlValue());
+  all.push_back({path, ToSql(value), ordering ? SqlValue(Parent(parent)) : SqlValue()});
 }
 
-void Set(Sqlite& database, const std::string& path, const Json& value) {
-  // A plain value further up would become a map.
-  for (std::string above = Parent(path); !above.empty(); above = Parent(above))
-    database.Do("DELETE FROM record WHERE path = ?", above);
+int64_t Remove(Sqlite& database, const std::string& path) {  // gives the bytes that it took
+  const int64_t size = SizeAt(database, path);
   database.Do("DELETE FROM record WHERE path = ?", path);
-  database.Do("DELETE FROM record WHERE path > ? AND path < ?", First(path), End(path));
-  Insert(database, path, value);
+  return size;
+}
+
+int64_t Set(Sqlite& database, const Change& change) {
+  const std::string& path = change.path;
+  const int64_t before = Remove(database, path) + Size(database, path);
+  if (before > 0) database.Do("DELETE FROM record WHERE path > ? AND path < ?", First(path), End(path));
+  for (auto& [place, value, list] : change.values)
+    database.Do("INSERT INTO record VALUES(?, ?, ?)", place, value, list);
+  return SizeAt(database, path) + Size(database, path) - before;
 }
 
 Json ReadMap(Sqlite& database, const std::string& path) {
@@ -106,18 +120,31 @@ Json Read(Sqlite& database, const std::string& path) {
   return plain.Next() ? ToJson(plain.Value(0)) : ReadMap(database, path);
 }
 
-int64_t Size(Sqlite& database, const std::string& path) {
-  auto sum = database.Ask("SELECT total(length(path) + length(value)) FROM record WHERE path > ? AND path < ?",
-                          First(path), End(path));
-  return sum.Next() ? sum.Integer(0) : 0;
+int64_t Size(Sqlite& database, const std::string& path) { return SizeBetween(database, First(path), End(path)); }
+
+std::vector<Change> Prepare(const std::string& base, const Json& values) {
+  if (!values.is_object()) throw Refusal(400, "An update is a map from paths to values");
+  std::vector<Change> changes;
+  for (auto& [below, value] : values.items()) {
+    const std::string path = CleanPath(base + '/' + CleanPath(below));
+    AddValues(changes.emplace_back(path).values, path, value);
+  }
+  std::ranges::sort(changes, {}, &Change::path);  // a map goes before what lies below it, which then changes that map
+  return changes;
 }
 
-void Update(Sqlite& database, const std::string& base, const Json& values) {
-  if (!values.is_object()) throw Refusal(400, "An update is a map from paths to values");
-  std::vector<std::pair<std::string, const Json*>> changes;
-  for (auto& [path, value] : values.items()) changes.emplace_back(CleanPath(base + '/' + CleanPath(path)), &value);
-  std::ranges::sort(changes);  // a map goes before what lies below it, which then changes that map
-  for (auto& [path, value] : changes) Set(database, path, *value);
+int64_t Make(Sqlite& database, const std::vector<Change>& changes) {
+  int64_t grown = 0;
+  std::string before;
+  for (const Change& change : changes) {
+    // A plain value further up becomes a map. What lies above the path before as well is one already.
+    for (std::string above = Parent(change.path); !above.empty() && !before.starts_with(First(above));
+         above = Parent(above))
+      grown -= Remove(database, above);
+    grown += Set(database, change);
+    before = change.path;
+  }
+  return grown;
 }
 
 std::vector<std::pair<std::string, Json>> Last(Sqlite& database, const std::string& path, int count,

@@ -8,9 +8,10 @@
 #include <utility>
 #include <vector>
 
+#include "server/sqlite.h"
+
 namespace Backend {
 
-class Sqlite;
 using Json = nlohmann::json;
 
 namespace Record {
@@ -23,7 +24,20 @@ Json Read(Sqlite& database, const std::string& path);     // null when nothing i
 int64_t Size(Sqlite& database, const std::string& path);  // bytes of all values below it, with their paths
 
 // Sets each path below `base` to its value, replacing what was there; null removes. Other paths stay as they are.
-void Update(Sqlite& database, const std::string& base, const Json& values);
+// It is made ready first, so that nobody waits for that at the database. Gives by how many bytes all has grown.
+struct Value {
+  std::string path;
+  SqlValue value, list;
+};
+struct Change {
+  std::string path;
+  std::vector<Value> values;
+};
+std::vector<Change> Prepare(const std::string& base, const Json& values);
+int64_t Make(Sqlite& database, const std::vector<Change>& changes);
+inline int64_t Update(Sqlite& database, const std::string& base, const Json& values) {
+  return Make(database, Prepare(base, values));
+}
 
 // The last `count` children of a list, ordered by their child "Score" and then by key, lowest first.
 std::vector<std::pair<std::string, Json>> Last(Sqlite& database, const std::string& path, int count,

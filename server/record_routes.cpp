@@ -15,7 +15,8 @@ namespace {
 
 constexpr std::string_view Prefix = "/record/";
 constexpr int MostRows = 100;
-constexpr size_t LongCall = 4 << 10;  // bytes; games save what has changed, in less
+constexpr int64_t LargeRecord = 64 << 10;  // bytes
+constexpr int MostNames = 200;             // in a call that isn't long; games save what has changed, in less
 constexpr double FullCallsAtOnce = 4, Minute = 60;
 
 void CheckMayRead(const Account& account, const std::string& path) {
@@ -51,6 +52,13 @@ WebAnswer ReadBoard(Database& database, const WebRequest& request) {
   return ToWeb({{"children", std::move(rows)}});
 }
 
+bool IsLarge(const Account& player, const WebRequest&) { return player.size < 0 || player.size > LargeRecord; }
+
+// Each name in a path, and each value, costs a look into the database.
+bool IsLong(const Account&, const WebRequest& request) {
+  return std::ranges::count_if(request.body, [](char c) { return c == '/' || c == ','; }) > MostNames;
+}
+
 // Reads and writes what players may, and no more of it than a game needs.
 class Records {
 public:
@@ -72,17 +80,20 @@ public:
       else if (MayWrite(account, path)) values[below] = value;
       else throw Refusal(403, "This is not yours to write: " + path);
     }
-    auto work = [base, values = std::move(values), entries = std::move(entries), account,
+    auto work = [changes = Record::Prepare(base, values), entries = std::move(entries), account,
                  largest = largest](Sqlite& write) {
-      Record::Update(write, base, values);
+      const int64_t grown = Record::Make(write, changes);
       for (auto& [place, entry] : entries) PutOnBoards(write, account, entry);
-      if (!values.empty() && Record::Size(write, "users/" + account.id) > largest)
+      if (changes.empty()) return;
+      if (!write.Do("UPDATE account SET size = size + ? WHERE id = ? AND size IS NOT NULL", grown, account.id))
+        write.Do("UPDATE account SET size = ? WHERE id = ?", Record::Size(write, "users/" + account.id), account.id);
+      if (grown > 0 && write.Ask("SELECT 1 FROM account WHERE id = ? AND size > ?", account.id, largest).Next())
         throw Refusal(413, "This record would be too large.");
     };
     auto done = [reply = std::move(reply)](std::exception_ptr error) {
       reply(error ? Failed(error) : ToWeb(Json::object()));
     };
-    database.Change(std::move(work), std::move(done), request.body.size() > LongCall);
+    database.Change(std::move(work), std::move(done), IsLong(account, request));
   }
 
 private:
@@ -96,10 +107,15 @@ private:
 std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits) {
   auto records = std::make_shared<Records>(database, limits);
   return {
-      Signed("GET", "/record/", [&](auto& player, auto& request) { return ReadRecord(database, player, request); }),
-      Signed("GET", "/leaderboard/", [&](auto&, auto& request) { return ReadBoard(database, request); }),
-      Signed("POST", "/record/",
-             [=](auto& player, auto& request, Reply reply) { records->Write(player, request, std::move(reply)); }),
+      Large(
+          Signed("GET", "/record/", [&](auto& player, auto& request) { return ReadRecord(database, player, request); }),
+          IsLarge),
+      Large(Signed("GET", "/leaderboard/", [&](auto&, auto& request) { return ReadBoard(database, request); }),
+            [](auto&, auto&) { return true; }),
+      Large(
+          Signed("POST", "/record/",
+                 [=](auto& player, auto& request, Reply reply) { records->Write(player, request, std::move(reply)); }),
+          IsLong),
   };
 }
 

@@ -13,6 +13,7 @@
 #include "server/damaged_file.h"
 #include "server/sqlite.h"
 #include "server/test_player.h"
+#include "server/turns.h"
 
 namespace {
 
@@ -51,6 +52,12 @@ public:
   }();
   std::unique_ptr<Server> server;
 };
+
+void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
+  for (const char* sql : {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred",
+                          "ALTER TABLE account DROP COLUMN size", "PRAGMA user_version=7"})
+    file.Do(sql);
+}
 
 TEST_F(ServerTest, TwoPlayersMeetInARoomAndTalkInOrder) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat");
@@ -385,6 +392,9 @@ TEST_F(ServerTest, BoardsShowWhatMatchesCanGiveAndWhoSaysIt) {
     EXPECT_EQ(shown("Oceania/ALL"), country == "Fiji" ? "Ann Fiji" : "");
     EXPECT_EQ(shown("Africa/ALL"), country == "Fiji" ? "" : "Ann Kenya");
   }
+  ann->Call("POST", "/record/users/" + ann->id, {{"settings/userName", std::string(200'000, 'x')}});
+  submit("BP/World/ALL", 10, "IKA_BOXER");
+  EXPECT_LT(shown("World/ALL").size(), 100u) << "no longer than games show";
 }
 
 TEST_F(ServerTest, PointsComeFromMatchesAndRanksFromPoints) {
@@ -467,10 +477,7 @@ TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
   {
     Backend::Sqlite old(folder + "/players.db");
     old.Do("UPDATE record SET value = 5000 WHERE list IS NOT NULL");
-    old.Do("DROP TABLE played");
-    old.Do("DROP TABLE earned");
-    old.Do("DROP TABLE barred");
-    old.Do("PRAGMA user_version=7");
+    MakeOld(old);
   }
   Start();
   ann = NewPlayer("ann");
@@ -481,12 +488,11 @@ TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
 TEST_F(ServerTest, AFileIsBroughtUpToDateWhollyOrNotAtAll) {
   server.reset();
   Backend::Sqlite file(folder + "/players.db");
-  file.Do("DROP TABLE played");
-  file.Do("PRAGMA user_version=7");
+  MakeOld(file);
+  file.Do("CREATE TABLE earned(player)");
   EXPECT_THROW(Start(), std::runtime_error) << "there is a table that comes after `played`";
   EXPECT_THROW(file.Ask("SELECT 1 FROM played"), std::runtime_error);
   file.Do("DROP TABLE earned");
-  file.Do("DROP TABLE barred");
   Start();
 }
 
@@ -630,6 +636,41 @@ TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", long1}}.dump()).status, 413);
   EXPECT_EQ(ann->Call("GET", mine + "/b")["value"], nullptr);
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", nullptr}, {"b", long1}}.dump()).status, 200);
+  const std::string hidden = std::string(1, '\0') + long1;
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", hidden}}.dump()).status, 200);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"c", hidden}}.dump()).status, 413);
+
+  server.reset();
+  Backend::Sqlite(folder + "/players.db").Do("UPDATE account SET size = NULL");  // from before they were measured
+  Start({.limits = {.recordKilobytes = 30}});
+  ann = NewPlayer("ann");
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"c", hidden}}.dump()).status, 413);
+}
+
+TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
+  Backend::Turns turns(2);
+  int begun = 0;
+  auto begin = [&](Backend::Turn) { begun++; };
+  Backend::Turn first = turns.Take("eve", begin), second = turns.Take("eve", begin);
+  for (int i = 0; i < 3; i++) EXPECT_FALSE(turns.Take("eve", begin));
+  EXPECT_TRUE(turns.Take("ann", begin));
+  EXPECT_EQ(begun, 0);
+  second.reset();
+  EXPECT_EQ(begun, 3);
+}
+
+TEST_F(ServerTest, AHouseholdIsOneCallerBehindAProxyToo) {
+  Start({.proxy = "127.0.0.1", .limits = {.newAccounts = 3}});
+  int number = 0;
+  auto signUp = [&](const std::string& address) {
+    auto player = NewPlayer();
+    player->address = address;
+    return player->SignUp(std::to_string(number++) + "@sea", "secret").contains("uid");
+  };
+  for (std::string home : {"2001:db8:7:8::", "2001:db8:7:9::"})
+    for (int i = 1; i <= 5; i++) EXPECT_EQ(signUp(home + std::to_string(i)), i <= 3) << home << i;
+  for (std::string one : {"10.0.0.7", "10.0.0.7:4711", "10.0.0.9, 10.0.0.7"}) EXPECT_TRUE(signUp(one)) << one;
+  EXPECT_FALSE(signUp("[::ffff:10.0.0.7]:4711"));
 }
 
 TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {

@@ -20,7 +20,9 @@ namespace {
 }  // namespace
 
 Sqlite::Sqlite(const std::string& file) {
-  if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK) {
+  [[maybe_unused]] static const int uncounted = sqlite3_config(SQLITE_CONFIG_MEMSTATUS, 0);  // threads wait for it
+  constexpr int oneThreadAtATime = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+  if (sqlite3_open_v2(file.c_str(), &connection, oneThreadAtATime, nullptr) != SQLITE_OK) {
     std::string why = sqlite3_errmsg(connection);
     sqlite3_close(connection);
     throw std::runtime_error("Database: can't open " + file + ": " + why);

@@ -37,7 +37,7 @@ public:
   Rows Ask(const char* sql, const Values&... values) {  // `sql` is a literal: it is known by its address
     sqlite3_stmt* statement = Prepare(sql);
     int place = 0;
-    (Bind(statement, ++place, SqlValue(values)), ...);
+    (Bind(statement, ++place, values), ...);
     return Rows(statement);
   }
   template <class... Values>

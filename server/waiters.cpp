@@ -2,21 +2,23 @@
 
 namespace Backend {
 
-uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway) {
-  auto& waiting = callers[caller];
-  waiting[++last] = std::move(sendAway);
-  if (waiting.size() > most) {
-    auto longest = waiting.extract(waiting.begin());
-    longest.mapped()();
+uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway, size_t size) {
+  Line& line = callers[caller];
+  line.size += size;
+  line.waiting[++last] = {size, std::move(sendAway)};
+  while (line.size > most && line.waiting.size() > 1) {
+    auto longest = line.waiting.extract(line.waiting.begin());
+    line.size -= longest.mapped().size;
+    longest.mapped().sendAway();
   }
   return last;
 }
 
 void Waiters::Remove(const std::string& caller, uint64_t place) {
-  auto known = callers.find(caller);
-  if (known == callers.end()) return;
-  known->second.erase(place);
-  if (known->second.empty()) callers.erase(known);
+  auto line = callers.find(caller);
+  if (line == callers.end()) return;
+  if (auto waiter = line->second.waiting.extract(place)) line->second.size -= waiter.mapped().size;
+  if (line->second.waiting.empty()) callers.erase(line);
 }
 
 }  // namespace Backend

@@ -56,8 +56,10 @@ Route Open(std::string method, std::string path, std::function<WebAnswer(const W
   return {std::move(method), std::move(path), std::move(reply), true};
 }
 
-Route Slow(Route route, std::function<bool(const WebRequest&)> isSlow) {
-  route.slow = std::move(isSlow);
+Route Slow(Route route, std::function<bool(const WebRequest&)> hashes) {
+  route.cost = [hashes = std::move(hashes)](const Account&, const WebRequest& request) {
+    return hashes(request) ? Cost::Password : Cost::Little;
+  };
   return route;
 }
 

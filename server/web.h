@@ -33,11 +33,18 @@ struct WebAnswer {
 
 using Reply = std::function<void(WebAnswer)>;  // exactly once, from any thread
 
+// What a call costs. Each kind has threads of its own, so that nobody waits behind what others want.
+enum class Cost {
+  Little,
+  Much,      // large records, leaderboards
+  Password,  // hashes one
+};
+
 struct Route {
   std::string method, path;  // a path that ends in "/" answers for all below it too
   std::function<void(const Account& player, const WebRequest&, Reply)> answer;  // may throw a Refusal
   bool open = false;                                                            // to everyone: `player` is nobody
-  std::function<bool(const WebRequest&)> slow;                                  // whether this one hashes a password
+  std::function<Cost(const Account& player, const WebRequest&)> cost;           // none: little
 };
 
 // Routes are made by these two. Whoever has not signed in gets no further than the door of a signed one.
@@ -52,7 +59,13 @@ template <class Answer> Route Signed(std::string method, std::string path, Answe
             }};
   }
 }
-Route Slow(Route route, std::function<bool(const WebRequest&)> isSlow = [](auto&) { return true; });
+Route Slow(Route route, std::function<bool(const WebRequest&)> hashes = [](auto&) { return true; });
+template <class IsMuch> Route Large(Route route, IsMuch isMuch) {
+  route.cost = [isMuch = std::move(isMuch)](const Account& player, const WebRequest& request) {
+    return isMuch(player, request) ? Cost::Much : Cost::Little;
+  };
+  return route;
+}
 
 WebAnswer ToWeb(const Json& json, int status = 200);
 WebAnswer Refused(int status, const std::string& why);

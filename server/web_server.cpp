@@ -10,6 +10,7 @@
 #include "server/listen.h"
 #include "server/refusal.h"
 #include "server/settings.h"
+#include "server/turns.h"
 #include "server/waiters.h"
 #include "server/web_page.h"
 #include "server/workers.h"
@@ -27,6 +28,8 @@ constexpr size_t LongestHead = 16 << 10;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 const beast::error_category& HttpErrors = http::make_error_code(http::error::end_of_stream).category();
 constexpr int MostWaiting = 200;                     // to have a password checked: some ten seconds' work
+constexpr int WorkedOnAtOnce = 2;                    // of one account's calls, and of one caller's large ones
+constexpr size_t MostUnread = 16 << 20;              // bytes of answers to one caller; the largest takes half of it
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
 
@@ -56,9 +59,11 @@ WebRequest Translate(const http::request<http::string_body>& from) {
 }
 
 // The last address in the list is the one that our proxy itself has seen.
-std::string ForwardedFor(const std::string& list) {
+std::string ForwardedFor(const std::string& list, const std::string& proxy) {
   std::string last = list.substr(list.rfind(',') + 1);
-  return last.substr(std::min(last.find_first_not_of(' '), last.size()));
+  std::erase(last, ' ');
+  const auto address = ReadAddress(last);
+  return address ? CallerOf(*address) : proxy;
 }
 
 }  // namespace
@@ -68,9 +73,9 @@ struct WebListener {
       : network(network),
         workers(workers),
         acceptor(Listen(network, settings.address, settings.webPort)),
-        proxy(settings.proxy),
+        proxy(ReadAddress(settings.proxy)),
         longestBody(size_t(settings.limits.callKilobytes) << 10),
-        waiters(settings.limits.connections) {}
+        waiters(size_t(settings.limits.connections)) {}
 
   struct Place {
     const WebApi* api;
@@ -89,9 +94,10 @@ struct WebListener {
   asio::io_context& network;
   Workers& workers;
   tcp::acceptor acceptor;
-  const std::string proxy;
+  const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
-  Waiters waiters;
+  Waiters waiters, unread{MostUnread};
+  Turns ofAccount{WorkedOnAtOnce}, ofCaller{WorkedOnAtOnce};
   std::vector<WebApi> apis;
 };
 
@@ -101,26 +107,34 @@ namespace {
 class WebConnection : public std::enable_shared_from_this<WebConnection> {
 public:
   WebConnection(std::shared_ptr<WebListener> from, tcp::socket socket)
-      : listener(std::move(from)), caller(CallerOf(socket)), stream(std::move(socket)) {}
+      : listener(std::move(from)), caller(CallerOf(socket)), isProxy(IsProxy(socket)), stream(std::move(socket)) {}
 
   void Read() {
     parser.emplace();
     parser->header_limit(LongestHead);
     parser->body_limit(listener->longestBody);
-    if (caller != listener->proxy)
-      waiting = listener->waiters.Add(caller, [weak = weak_from_this()] {
-        if (auto self = weak.lock()) self->stream.close();
-      });
+    if (!isProxy) waiting = listener->waiters.Add(caller, SendAway());
     stream.expires_after(Patience);
     http::async_read_header(stream, buffer, *parser,
                             [self = shared_from_this()](beast::error_code error, size_t) { self->OnHead(error); });
   }
 
 private:
+  bool IsProxy(const tcp::socket& socket) const {
+    beast::error_code gone;
+    return listener->proxy && socket.remote_endpoint(gone).address() == *listener->proxy;
+  }
+
+  std::function<void()> SendAway() {
+    return [weak = weak_from_this()] {
+      if (auto self = weak.lock()) self->stream.close();
+    };
+  }
+
   void OnHead(beast::error_code error) {
     if (error) return OnBroken(error);
     request = Translate(parser->get());
-    request.caller = caller == listener->proxy ? ForwardedFor(request.Header("x-forwarded-for")) : caller;
+    request.caller = isProxy ? ForwardedFor(request.Header("x-forwarded-for"), caller) : caller;
     if (!IsUtf8(request.path)) return Write(Refused(404, "There is nothing here."));
     place = listener->Find(request);
     if (!place) return Write(Refused(404, "There is no " + request.method + " " + request.path + " here."));
@@ -133,7 +147,7 @@ private:
   }
 
   void AskWho() {
-    asio::post(listener->workers.quick, [self = shared_from_this()] {
+    listener->workers.quick.Do([self = shared_from_this()] {
       self->Try([&] {
         self->place->api->player(self->request);
         asio::post(self->listener->network, [self] { self->ReadBody(); });
@@ -150,7 +164,7 @@ private:
     listener->waiters.Remove(caller, waiting);
     if (error) return OnBroken(error);
     request.body = std::move(parser->get().body());
-    asio::post(listener->workers.quick, [self = shared_from_this()] { self->Try([&] { self->Answer(); }); });
+    listener->workers.quick.Do([self = shared_from_this()] { self->Try([&] { self->Answer(); }); });
   }
 
   void OnBroken(beast::error_code error) {
@@ -160,17 +174,40 @@ private:
   }
 
   void Answer() {  // on a worker
+    if (place->route->open) return Work();
+    player = place->api->player(request);
+    turn = listener->ofAccount.Take(player.id, [self = shared_from_this()](Turn turn) {
+      self->turn = std::move(turn);
+      self->listener->workers.quick.Do([self] { self->Try([&] { self->Work(); }); });
+    });
+    if (turn) Work();
+  }
+
+  void Work() {
     const Route& route = *place->route;
-    Account player = route.open ? Account() : place->api->player(request);
-    if (!route.slow || !route.slow(request)) return route.answer(player, request, Later());
+    const Cost cost = route.cost ? route.cost(player, request) : Cost::Little;
+    if (cost == Cost::Little) return route.answer(player, request, Later());
+    if (cost == Cost::Password) return CheckPassword();
+    auto work = [self = shared_from_this()](Turn turn) {
+      self->largeTurn = std::move(turn);
+      self->listener->workers.large.Do([self] { self->WorkNow(); });
+    };
+    if (Turn now = listener->ofCaller.Take(request.caller, work)) work(std::move(now));
+  }
+
+  void CheckPassword() {
     Workers& workers = listener->workers;
     if (workers.waitingForSlow >= MostWaiting)
       throw Refusal(503, "Very many players are signing in. Please try again in a moment.");
     workers.waitingForSlow++;
-    asio::post(workers.slow, [self = shared_from_this(), player, &workers] {
-      self->Try([&] { self->place->route->answer(player, self->request, self->Later()); });
+    workers.slow.Do([self = shared_from_this(), &workers] {
+      self->WorkNow();
       workers.waitingForSlow--;
     });
+  }
+
+  void WorkNow() {
+    Try([&] { place->route->answer(player, request, Later()); });
   }
 
   template <class What> void Try(What what) {
@@ -189,6 +226,8 @@ private:
   }
 
   void Write(WebAnswer answer) {
+    largeTurn.reset();
+    turn.reset();
     listener->waiters.Remove(caller, waiting);
     keepOpen = parser->is_done() && parser->get().keep_alive();
     response = {};
@@ -199,8 +238,10 @@ private:
     if (answer.type.starts_with("text/html")) answer.body = WithWords(answer.body, request.Header("accept-language"));
     response.body() = std::move(answer.body);
     response.prepare_payload();
+    unread = listener->unread.Add(request.caller, SendAway(), response.body().size());
     stream.expires_after(Patience);
     http::async_write(stream, response, [self = shared_from_this()](beast::error_code error, size_t) {
+      self->listener->unread.Remove(self->request.caller, self->unread);
       if (error || !self->keepOpen) return self->Close();
       self->Read();
     });
@@ -223,12 +264,15 @@ private:
 
   std::shared_ptr<WebListener> listener;
   const std::string caller;
-  uint64_t waiting = 0;
+  const bool isProxy;
+  uint64_t waiting = 0, unread = 0;
   beast::tcp_stream stream;
   beast::flat_buffer buffer;
   std::optional<http::request_parser<http::string_body>> parser;
   WebRequest request;
   std::optional<WebListener::Place> place;
+  Account player;
+  Turn turn, largeTurn;  // until the answer is there
   http::response<http::string_body> response;
   bool keepOpen = false;
 };
@@ -238,7 +282,10 @@ private:
 WebServer::WebServer(asio::io_context& network, Workers& workers, const ServerSettings& settings)
     : listener(std::make_shared<WebListener>(network, workers, settings)) {}
 
-WebServer::~WebServer() = default;
+WebServer::~WebServer() {  // who still waits for a turn holds the listener
+  listener->ofAccount.Close();
+  listener->ofCaller.Close();
+}
 
 int WebServer::Port() const { return listener->acceptor.local_endpoint().port(); }
 

@@ -1,0 +1,43 @@
+#include "server/turns.h"
+
+namespace Backend {
+
+Turn Turns::Take(const std::string& who, std::function<void(Turn)> later) {
+  std::lock_guard lock(mutex);
+  Line& line = lines[who];
+  if (line.working < most) {
+    line.working++;
+    return Make(who);
+  }
+  line.waiting.push_back(std::move(later));
+  return {};
+}
+
+Turn Turns::Make(const std::string& who) {
+  return Turn(this, [who](void* turns) { static_cast<Turns*>(turns)->End(who); });
+}
+
+void Turns::End(const std::string& who) {
+  std::function<void(Turn)> next;
+  {
+    std::lock_guard lock(mutex);
+    if (closed) return;
+    Line& line = lines[who];
+    if (line.waiting.empty()) {
+      if (--line.working == 0) lines.erase(who);
+      return;
+    }
+    next = std::move(line.waiting.front());
+    line.waiting.pop_front();
+  }
+  next(Make(who));
+}
+
+void Turns::Close() {
+  std::unordered_map<std::string, Line> forgotten;  // who waits there may hold turns: they end without the lock
+  std::lock_guard lock(mutex);
+  closed = true;
+  forgotten.swap(lines);
+}
+
+}  // namespace Backend

@@ -1,0 +1,37 @@
+// Everyone may have so much worked on at once; the rest of his waits until one of them ends, and nobody else does.
+// Safe to use from any thread.
+#pragma once
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <unordered_map>
+
+namespace Backend {
+
+using Turn = std::shared_ptr<void>;  // ends when it is let go; not after the Turns it is one of
+
+class Turns {
+public:
+  explicit Turns(int most) : most(most) {}
+
+  // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends.
+  Turn Take(const std::string& who, std::function<void(Turn)> later);
+  void Close();  // nobody gets one any more
+
+private:
+  struct Line {
+    int working = 0;
+    std::deque<std::function<void(Turn)>> waiting;
+  };
+  Turn Make(const std::string& who);
+  void End(const std::string& who);
+
+  const int most;
+  std::mutex mutex;  // guards the two below
+  std::unordered_map<std::string, Line> lines;
+  bool closed = false;
+};
+
+}  // namespace Backend
