@@ -1,6 +1,8 @@
 #include "engine/net/http_client.h"
 
 #include <curl/curl.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
 
 #include <atomic>
 #include <chrono>
@@ -50,6 +52,14 @@ const std::string& PastTheProxy() {
   return hosts;
 }
 
+// A connection that is kept for the next call can stand in a network that has gone without a word. Nobody confirms what
+// is sent over it: it is given up, and the call goes out over a new one.
+int WatchSocket(void*, curl_socket_t socket, curlsocktype) {
+  constexpr int silenceEnds = 5000;  // milliseconds
+  setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &silenceEnds, sizeof silenceEnds);
+  return CURL_SOCKOPT_OK;
+}
+
 void Prepare(Transfer& transfer) {
   const HttpRequest& request = transfer.request;
   CURL* handle = transfer.handle = curl_easy_init();
@@ -59,6 +69,7 @@ void Prepare(Transfer& transfer) {
   curl_easy_setopt(handle, CURLOPT_NOPROXY, PastTheProxy().c_str());
   curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
   curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 8L);  // seconds; then the host is gone
+  curl_easy_setopt(handle, CURLOPT_SOCKOPTFUNCTION, WatchSocket);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a name that won't resolve must not hold up quitting
   curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);

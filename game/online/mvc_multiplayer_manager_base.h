@@ -79,8 +79,7 @@ public:
 
   virtual void OnReceivedPlayerData(const NetworkUserInfo& opponent);
   virtual void OnCreatePrivateRoom(const std::string&) {}
-  virtual void PrepareBot() {}  // a public room waits for somebody
-  virtual void CancelBot() {}   // the player has gone over to another one
+  virtual void PrepareBot() {}  // the search for a public match has begun
 
   void OnCreate() override;
   void OnStart() override;

@@ -36,6 +36,7 @@ using NetworkState = Controller_Network_PlayerState;
 void MVC_Multiplayer_Manager_NewLobby::OnCreate() {
   MVC_Multiplayer_Manager_Base::OnCreate();
   m_skillType = MySkill;
+  if (!ForceAutoStart) waitingForPublicMatch_Timeout = 0;
   DialogManager::HideLoading();
   if (auto left = MVC_GameScene_Activator::instance.value.Get()) left->KillSwitch();
 }
@@ -56,9 +57,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
-  if (waitingForPublicMatch_Timeout <= 0) return;
-  waitingForPublicMatch_Timeout -= now.delta;
-  if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
+  if (waitingForPublicMatch_Timeout > 0 && !isShuttingDown()) CountWaiting();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
@@ -147,6 +146,19 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
 }
 
 // ---- Nobody came
+
+void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
+  if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
+}
+
+void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
+  constexpr float untilRoomStands = 1;
+  waitingForPublicMatch_Timeout = waitingForPublicMatch_Timeout - now.delta;
+  if (waitingForPublicMatch_Timeout > 0) return;
+  if (MVCNetworkManager::Instance()->Hosts()) return MeetComputer();
+  waitingForPublicMatch_Timeout = untilRoomStands;
+  MVCNetworkManager::Instance()->LeaveSilentHost();
+}
 
 static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {
   NetworkUserInfo info;

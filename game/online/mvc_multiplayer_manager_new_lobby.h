@@ -25,8 +25,7 @@ public:
 
   void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;
   void OnCreatePrivateRoom(const std::string& pin) override;
-  void PrepareBot() override { waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot; }
-  void CancelBot() override { waitingForPublicMatch_Timeout = 0; }
+  void PrepareBot() override;
 
   void OnCreate() override;
   void OnStart() override;
@@ -45,9 +44,11 @@ private:
                         Answer onAccept = {}, Answer onDecline = {});
   void OnChallengeAccept();
   void OnChallengeDecline();
+  void CountWaiting();
   void MeetComputer();
 
-  float waitingForPublicMatch_Timeout = 0;
+  // From the beginning of the search, in whichever rooms it goes on: a lobby that opens again counts on.
+  static inline Global<float> waitingForPublicMatch_Timeout{0};
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_NewLobby, MVC_Multiplayer_Manager_Base)
 };

@@ -26,7 +26,7 @@ static NFClientUser& Client() { return NFUser::current().clientUser(); }
 static bool Looks(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
 static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPoint; }
 
-static void Fail(const char* message) {
+static void Fail(const std::string& message) {
   DialogManager::Show("LK.Error", message, "LK.MenuTitle.Ads.Error.Close");
   Flow().ShutdownNetwork();
 }
@@ -43,6 +43,8 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   AnySkill = anySkill;
   hostPrivateMatch = hostingPrivateMatch;
   autoplayStarted = true;
+  looksWithoutLink = 0;
+  if (!hostPrivateMatch && !JoinPrivateMatch()) Flow().PrepareBot();
   Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // gems are won without any help
   SearchRooms();
 }
@@ -66,6 +68,7 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
     return;
   }
   LogInfo("Room count: " + std::to_string(answer.roomlist.size()));
+  if (!NFUser::current().isTCPConnected()) return AwaitLink();
   if (HostPrivateMatchVOSK || hostPrivateMatch) {
     autoplayStarted = false;
     return HostPrivateMatchVOSK ? StartHostVOSKPrivateRoom(answer.roomlist) : StartHostPrivateRoom(answer.roomlist);
@@ -82,6 +85,14 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
   } else {  // the search goes on while the room waits
     TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
   }
+}
+
+// Without the game link nobody can be met, though web calls come through.
+void MVCNetworkManager::AwaitLink() {
+  constexpr int most = 8;
+  if (++looksWithoutLink <= most) return Call(&MVCNetworkManager::SearchRooms, 1);
+  autoplayStarted = false;
+  Fail(LanguageManager::GetTextFormat("LK.Lobby.PortBlocked", {std::to_string(NFUser::current().Server()->TCPPort)}));
 }
 
 MVCNetworkManager::Wish MVCNetworkManager::OwnWish() const {
@@ -130,6 +141,16 @@ void MVCNetworkManager::LeaveRooms() {
     if (account->clientUser().currentRoom) account->clientUser().DeleteRoom();
 }
 
+bool MVCNetworkManager::Hosts() const {
+  return Client().currentRoom && Controller_Network_NF::Instance()->IsHost && joinMatchTimeout <= 0;
+}
+
+void MVCNetworkManager::LeaveSilentHost() {
+  if (joinMatchTimeout <= 0) return;
+  joinMatchTimeout = 0;
+  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
+}
+
 // ---- Joining
 
 // A room of one's own ends with the success, not before: whoever is refused goes on waiting there.
@@ -145,7 +166,7 @@ void MVCNetworkManager::JoinNFRoom(const NFRoom& room) {
 void MVCNetworkManager::OnRoomJoined() {
   LogInfo("Client join nf room done");
   Cancel(&MVCNetworkManager::WatchRoom);
-  Flow().CancelBot();
+  if (MVC_Multiplayer_Manager_Base::IsBotMatch()) return LeaveRooms();  // a computer was quicker
   Controller_Network_NF::Instance()->IsHost = false;
   joinMatchTimeout = hostAnswersWithin;
   Repeat(&MVCNetworkManager::Knock, 0, secondsBetweenKnocks);
@@ -223,7 +244,6 @@ void MVCNetworkManager::StartHostVOSKPrivateRoom(const std::vector<NFRoom>& room
 
 void MVCNetworkManager::CreatePublicRoom() {
   Flow().PrintState("LK.Lobby.StatusMsg4", true);
-  Flow().PrepareBot();
   const bool crypto = Character_GlobalInfo::PlaysForGems();
   const int bet = crypto ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
   LogInfo("Create public room: AnySkill " + std::to_string(AnySkill) + ", PP: " + std::to_string(OwnPoints()));

@@ -25,6 +25,8 @@ public:
   void StartAutoPlayGame(bool anySkill, bool hostingPrivateMatch, const std::string& privateMatchPin);
   bool JoinPrivateMatch() const { return !PrivateMatchPin.empty(); }
   bool HostPrivateMatch() const { return hostPrivateMatch; }
+  bool Hosts() const;        // in a room of one's own
+  void LeaveSilentHost();    // for one
   static void LeaveRooms();  // the player's, and that of the computer beside it
 
   struct Wish {
@@ -44,6 +46,7 @@ public:
 private:
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
+  void AwaitLink();
   void JoinNFRoom(const NFRoom& room);
   void OnRoomJoined();
   void OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer);
@@ -64,6 +67,7 @@ private:
   std::string PrivateMatchPin;
   std::set<std::string> refusedRooms;
   int looksWithoutRoom = 0;  // in a row: the own one wasn't listed
+  int looksWithoutLink = 0;
 
   SCENE_COMPONENT(MVCNetworkManager, Component)
 };

@@ -13,6 +13,7 @@
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_main.h"
+#include "game/player_data/local_matches.h"
 
 using namespace DataStructs;
 
@@ -99,6 +100,7 @@ void UserDataDictionary::DownloadData(std::function<void()> onAllDone,
           if (!problem.empty() || !current()) return;
           FirebaseDB_Cache::SetRecordKnown(true);
           FirebaseDB_Cache::EnableSaveCache(true);
+          CountWaitingLocalMatches();
           if (onAllDone) onAllDone();
         });
   };

@@ -168,11 +168,42 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
 
   two.SetNetwork(false);
   one.Do(beatOther);
-  one.Do([] { Flow::Instance()->LastSeen = 2; });  // it had heard nothing for a while before
-  one.Wait(2.5f);
+  for (float left = 2; left > -0.5f; left -= 0.1f) {  // it had heard nothing for a while before, nor hears a late word
+    one.Do([](float left) { Flow::Instance()->LastSeen = std::min(Flow::Instance()->LastSeen, left); }, left);
+    one.Wait(0.1f);
+  }
   two.SetNetwork(true);
   two.WaitToSee("Play");  // and doesn't play on against nobody
   EXPECT_EQ(one.Ask(ResultHere), Model::GameResult::Player1_Won);
+}
+
+TEST_F(PlaySafeLobby, NobodyIsHeldUpByAHostWhoSaysNothing) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  FindMatch(two);
+  two.Wait(1);
+  two.Do([] { Controller_Network_NF::Instance()->Enable(false); });
+  FindMatch(one);
+  one.patience = 18;
+  one.WaitFor([] { return Flow::IsBotMatch(); });
+}
+
+TEST_F(PlaySafeLobby, WhoseNetworkBlocksTheGameIsToldSo) {
+  EnterLobby(two, "Reef");
+  two.Do([] {
+    auto& user = NFUser::current();
+    const auto login = NFUser::LoadFromDevice().value();
+    auto server = *user.Server();
+    server.TCPPort = 1;
+    user.SetupServer(server);
+    user.LoginNFServer(login.name, login.password, false, {}, {});
+  });
+  two.WaitFor([] { return NFUser::current().clientUser().isLogin(); });
+  FindMatch(two);
+  two.WaitToSee("Dialog(Clone)/Cancel");
+  EXPECT_NE(two.Ask([] { return Hand::Says(); }).find("port 1 "), std::string::npos);
+  two.Press("Dialog(Clone)/Cancel");
+  two.WaitToSee("Play");  // and searches no more
 }
 
 TEST(PlaySafeStakes, OnlyWhatIsOpenAndCanBePaidIsPlayedFor) {

@@ -47,7 +47,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
     const char* what;
     void (*before)(const std::string& profile);
     void (*play)(Game& game);
-    int earned;
+    int earned, games;
   };
   const Trouble troubles[] = {
       {"started without the server, and the network comes back",
@@ -56,9 +56,15 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
          game.SetNetwork(false);
          game.WaitForScene("OfflineTitleScreen");
          game.Do(earn, 7);  // for nobody's record: it was not read
+         game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });
+         game.Open("MVC_GameScene");
+         game.WaitFor(IsFighting);
+         game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
+         game.WaitFor([] { return int(UserDataDictionary::Stats().LocalPvPMatches) == 1; });
          game.SetNetwork(true);
          game.Wait(8);
        },
+       200,  // for the first match of two players
        0},
       {"the server goes while the player plays on",
        {},
@@ -73,11 +79,12 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
          game.TakePicture("build/pictures/unsaved.png");
          game.Do(earn, 50);
        },
-       450},
+       450,
+       2},
       {"the preferences are damaged", [](const std::string& profile) { Damage(profile + "/preferences.json"); },
-       [](Game& game) { game.WaitForScene(title); }, 0},
+       [](Game& game) { game.WaitForScene(title); }, 0, 0},
       {"the device's key is damaged", [](const std::string& profile) { Damage(profile + "/device.key"); },
-       [](Game& game) { game.WaitForScene(title); }, 0},
+       [](Game& game) { game.WaitForScene(title); }, 0, 0},
   };
   int hasPearls = 1000, hasGames = 1;
   for (auto& trouble : troubles) {
@@ -88,11 +95,12 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
       trouble.play(game);
     }
     hasPearls += trouble.earned;
-    hasGames += trouble.earned ? 2 : 0;
+    hasGames += trouble.games;
     Game game({"--scene", "Init", "--profile", profile});
     game.WaitForScene(title);
     EXPECT_EQ(game.Ask(pearls), hasPearls);
     EXPECT_EQ(game.Ask(games), hasGames);
+    EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 1);
     game.WaitFor(saved);
   }
 }

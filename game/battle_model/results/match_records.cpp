@@ -1,7 +1,5 @@
 #include "game/battle_model/results/match_records.h"
 
-#include <climits>
-
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/results/league_report.h"
 #include "game/battle_model/view/model_manager.h"
@@ -16,6 +14,7 @@
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
+#include "game/player_data/local_matches.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/new_unlocks.h"
 #include "game/player_data/purse.h"
@@ -224,7 +223,6 @@ static void TellAnalytics(const Model_Core& model) {
 }
 
 void Match_Records::MatchConcluded(Model_Core& model) {
-  auto& localMatches = UserDataDictionary::Stats().LocalPvPMatches;
   if (model.IsOnline()) NoteRank();
   switch (model.gameMode) {
     case GameMode::ADVENTURE_NORMAL:
@@ -232,7 +230,7 @@ void Match_Records::MatchConcluded(Model_Core& model) {
     case GameMode::ADVENTURE_PUZZLE: ConcludePuzzle(model); break;
     case GameMode::ADVENTURE_EXTREME: ConcludeExtremeBattle(model); break;
     case GameMode::PVP_LOCAL:
-      if (Character_GlobalInfo::TwoPlayHere() && localMatches < INT_MAX) localMatches += 1;
+      if (Character_GlobalInfo::TwoPlayHere()) CountLocalMatch();
       break;
     case GameMode::PVP_NETWORKED: ConcludeRankedMatch(model); break;
     default: break;

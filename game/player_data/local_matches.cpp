@@ -1,0 +1,32 @@
+#include "game/player_data/local_matches.h"
+
+#include <climits>
+
+#include "game/foundation/files/device_secret.h"
+#include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
+#include "services/cloud/cloud_database.h"
+
+static std::string WaitingMatchesKey() { return KeyAtThisServer("localMatches/" + FirebaseAuth::UID()); }
+static int WaitingMatches() { return std::atoi(SealedPreference(WaitingMatchesKey()).c_str()); }
+
+static void AddLocalMatches(int more) {
+  auto& matches = UserDataDictionary::Stats().LocalPvPMatches;
+  matches = int(std::min<int64_t>(int64_t(*matches) + more, INT_MAX));
+}
+
+void CountLocalMatch() {
+  AddLocalMatches(1);
+  if (!FirebaseAuth::UID().empty() && !FirebaseDB_Cache::RecordKnown())
+    SetSealedPreference(WaitingMatchesKey(), std::to_string(WaitingMatches() + 1));
+}
+
+void CountWaitingLocalMatches() {
+  const int waiting = WaitingMatches();
+  if (waiting <= 0) return;
+  AddLocalMatches(waiting);
+  FirebaseDB_Cache::SaveNow();  // kept in the profile before it is forgotten here
+  SetSealedPreference(WaitingMatchesKey(), "");
+}
