@@ -49,7 +49,7 @@ TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
     SCOPED_TRACE(c.what);
     for (Game* game : {&one, &two}) {
       game->WaitToSee("Play");
-      game->Do([] { UserDataDictionary::Items().Pearls = 500; });
+      game->Do([] { Pearls() = 500; });
       FindMatch(*game);
     }
     for (Game* game : {&one, &two}) {

@@ -177,14 +177,25 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   EXPECT_EQ(one.Ask(ResultHere), Model::GameResult::Player1_Won);
 }
 
-TEST_F(PlaySafeLobby, NobodyIsHeldUpByAHostWhoSaysNothing) {
+TEST_F(PlaySafeLobby, NobodyIsHeldUpByWhoSaysNothing) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
+  one.patience = 18;
   FindMatch(two);
   two.Wait(1);
   two.Do([] { Controller_Network_NF::Instance()->Enable(false); });
   FindMatch(one);
-  one.patience = 18;
+  one.WaitFor([] { return Flow::IsBotMatch(); });
+
+  for (Game* game : {&one, &two}) game->Open("NetworkLobbyNew");
+  FindMatch(one);
+  one.Wait(1);
+  two.Do([] {
+    auto& client = NFUser::current().clientUser();
+    client.ListRoom(
+        [&client](const NFResponseRoomList& list) { client.JoinRoom(list.roomlist.at(0).room, false, 0, {}); });
+  });
+  two.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
   one.WaitFor([] { return Flow::IsBotMatch(); });
 }
 

@@ -122,6 +122,24 @@ TEST(PlaySafeMatch, ARematchTakesTwoAndLeavesNothingOfTheLastMatch) {
   EXPECT_EQ(host.Ask([] { return int(CurrentMatch()->GameResult()); }), 0);
 }
 
+TEST(PlaySafeMatch, WhoseGameRunsTheServerDoesNotEscapeByClosingIt) {
+  Game host({"--scene", "QuickPlay"});
+  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
+  EnterLobby(host, "Coral");
+  EnterLobby(guest, "Reef");
+  Meet(host, guest);
+  host.Press("Fight");
+  guest.Press("Fight");
+  host.WaitFor(IsFighting);
+  guest.Crash();
+  host.Crash();
+  Game again({"--scene", "Init", "--profile", host.profile.string()});
+  again.WaitForScene("Menu_Title_Screen");
+  again.Open("NetworkLobbyNew");
+  again.WaitToSee("PostDisconnection(Clone)/Heading");
+  EXPECT_EQ(again.TextOf("PostDisconnection(Clone)/Heading"), "LK.Disconnection.YouLeft");
+}
+
 TEST(PlaySafeMatch, AMembershipEndsAfterTheBattle) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");

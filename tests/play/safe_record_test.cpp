@@ -9,6 +9,7 @@
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/once.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
