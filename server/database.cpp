@@ -1,5 +1,8 @@
 #include "server/database.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <future>
 
@@ -43,6 +46,8 @@ const char* const Changes[] = {
     "ALTER TABLE account ADD COLUMN size INTEGER",  // bytes of its record; none: not measured yet
     ("UPDATE record SET value = substr(value, 1, 20) WHERE path > 'Leaderboards/' AND path < 'Leaderboards0'"
      " AND length(CAST(value AS BLOB)) > 80"),
+    ("CREATE TABLE claim(match TEXT PRIMARY KEY, room TEXT, one TEXT, other TEXT, minute INTEGER, told INTEGER)"
+     " WITHOUT ROWID"),
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
@@ -131,6 +136,23 @@ void Database::Change(Work work) {
   auto made = std::make_shared<std::promise<void>>();  // shared: it may be let go here while it is still telling there
   Change(std::move(work), [made](std::exception_ptr error) { error ? made->set_exception(error) : made->set_value(); });
   made->get_future().get();
+}
+
+void Database::WriteCopy() {
+  const std::string copy = CopyOf(file), fresh = copy + ".new";
+  std::filesystem::remove(fresh);
+  Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh); });
+  const int handle = open(fresh.c_str(), O_RDONLY | O_CLOEXEC);
+  const bool isOnDisk = handle >= 0 && fsync(handle) == 0;
+  if (handle >= 0) close(handle);
+  if (!isOnDisk) throw std::runtime_error("Can't write " + copy);
+  std::filesystem::rename(fresh, copy);
+}
+
+void Database::TakeCopy(const std::string& file) {
+  for (const char* part : {"", "-wal", "-shm"})
+    if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
+  std::filesystem::copy_file(CopyOf(file), file);
 }
 
 void Database::Run() {

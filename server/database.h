@@ -32,6 +32,11 @@ public:
   void Change(Work work, Done done, bool isLong = false);  // `done` is told on the database's thread
   void Change(Work work);                                  // waits for it, and throws what `work` threw
 
+  // A second file beside the first, whole at any time.
+  static std::string CopyOf(const std::string& file) { return file + ".copy"; }
+  void WriteCopy();                               // of all that has been acknowledged
+  static void TakeCopy(const std::string& file);  // in the place of a damaged one, which is put aside
+
 private:
   struct Reader {  // a connection borrowed for one read
     explicit Reader(Database& from);

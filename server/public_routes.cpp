@@ -7,6 +7,7 @@
 #include "server/allowance.h"
 #include "server/cloud_api.h"
 #include "server/database.h"
+#include "server/league.h"
 #include "server/refusal.h"
 #include "server/remote_config.h"
 #include "server/rooms.h"
@@ -42,37 +43,6 @@ private:
   Allowances allowed;
   std::mutex mutex;
 };
-
-void CheckLeagueResult(const Json& result) {
-  std::string outcome = TextOf(result, "matchOutcome");
-  auto statistics = result.find("matchStatistics");
-  bool known = outcome == "win" || outcome == "lose" || outcome == "draw" || outcome == "na";
-  if (!known || statistics == result.end() || !statistics->is_object() || !statistics->contains("gameTime") ||
-      !(*statistics)["gameTime"].is_number())
-    throw Refusal(400, "This is no result of a league match.");
-  IntegerOf(*statistics, "score");
-}
-
-// An account speaks for one of the league's players in a match. Gives whether this agrees with what the other one said.
-bool Agrees(Database& database, const Room& match, const std::string& account, const Json& result) {
-  const std::string player = TextOf(result, "playerId"), outcome = TextOf(result, "matchOutcome");
-  const std::string theirs = outcome == "win" ? "lose" : outcome == "lose" ? "win" : outcome;
-  bool agrees = true;
-  database.Change([&](Sqlite& write) {
-    write.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", match.id, account, player);
-    if (!write.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND player = ?", outcome, match.id,
-                  account, player))
-      throw Refusal(403, "This is another player's result.");
-    {
-      auto other = write.Ask("SELECT player, outcome FROM league WHERE room = ? AND account != ?", match.id, account);
-      if (!other.Next()) return;
-      agrees = other.Text(0) != player && (other.Text(1).empty() || other.Text(1) == theirs);
-      if (other.Text(1).empty()) return;
-    }
-    write.Do("UPDATE league SET outcome = NULL WHERE room = ?", match.id);  // both have spoken: next comes a rematch
-  });
-  return agrees;
-}
 
 // The form in which public time pages show it: bold, up to the line's end, the time zone after it.
 WebAnswer TimePage() {
@@ -148,11 +118,12 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                Json result = request.Body();
                CheckLeagueResult(result);
                const std::string match = request.path.substr(std::string_view(LeaguePath).size());
-               const auto met = rooms.Met(player.id, match);
-               if (!met) throw Refusal(403, "You haven't played this match.");
+               if (!rooms.Met(player.id, match)) throw Refusal(403, "You haven't played this match.");
+               bool holds = false;
+               database.Change([&](Sqlite& write) { holds = TakeLeagueResult(write, match, player.id, result); });
                result["match"] = match;
                result["account"] = player.id;
-               if (!Agrees(database, *met, player.id, result)) result["disputed"] = true;
+               if (!holds) result["disputed"] = true;
                league->Add(result, request.caller);
                return WebAnswer{200, "{}"};
              }),

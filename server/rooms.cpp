@@ -10,7 +10,7 @@ namespace Backend {
 
 namespace {
 
-constexpr size_t MostLatest = 10;
+constexpr size_t MostLatest = 10, MostTold = 100;
 constexpr auto HeartStops = std::chrono::seconds(110);  // a game's heart beats every 100 s
 constexpr auto Remembered = std::chrono::minutes(30);   // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::hours(24);
@@ -109,9 +109,20 @@ void Rooms::Leave(const std::string& name) {
 
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number) const {
   std::lock_guard lock(mutex);
+  auto isOffered = [&](const Room& room) {
+    return !room.met && room.host != name && room.number == number && OnOffer(room);
+  };
+  size_t left = size_t(std::ranges::count_if(rooms, isOffered)), wanted = MostTold;
   std::vector<Room> open;
-  for (const Room& room : rooms)
-    if (!room.met && (room.host == name || (room.number == number && OnOffer(room)))) open.push_back(room);
+  for (const Room& room : rooms) {
+    if (isOffered(room)) {
+      if (chance() % left-- >= wanted) continue;
+      wanted--;
+    } else if (room.met || room.host != name) {
+      continue;
+    }
+    open.push_back(room);
+  }
   return open;
 }
 

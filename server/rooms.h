@@ -9,6 +9,7 @@
 #include <list>
 #include <mutex>
 #include <optional>
+#include <random>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -50,6 +51,7 @@ public:
   void Leave(const std::string& name);
 
   // What `name` may join, oldest first, and the own room: private ones of this number, or all others when it is "".
+  // When there are very many, chance picks a hundred: nobody can fill the list with his own.
   std::vector<Room> Open(const std::string& name, const std::string& number) const;
   std::optional<Room> Of(const std::string& name) const;
   bool Stands(const std::string& room) const;  // it has not ended
@@ -110,7 +112,8 @@ private:
   const std::function<Clock::time_point()> now;
   const std::string run;     // begins the ids of all rooms of this server's run
   mutable std::mutex mutex;  // guards all below
-  std::list<Room> rooms;     // in order of creation
+  mutable std::minstd_rand chance{std::random_device{}()};
+  std::list<Room> rooms;  // in order of creation
   std::unordered_map<std::string, Player> players;
   std::unordered_map<std::string, Settled> settled;  // by room
 };

@@ -51,3 +51,20 @@ TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
     EXPECT_EQ(heard[1], c.pays);
   }
 }
+
+TEST(Rooms, NobodyFillsTheListWithHisOwn) {
+  Rooms rooms(10s);
+  int found = 0;
+  for (int number = 0; number < 1000; number++) {
+    const std::string host = number < 999 ? "eve" + std::to_string(number) : "ann";
+    rooms.Arrive(host, "");
+    rooms.Create({.host = host});
+  }
+  for (int i = 0; i < 200; i++) {
+    const auto told = rooms.Open("bob", "");
+    EXPECT_EQ(told.size(), 100u);
+    found += told.back().host == "ann";
+  }
+  EXPECT_GT(found, 0);
+  EXPECT_EQ(rooms.Open("ann", "").size(), 101u) << "and her own";
+}

@@ -54,7 +54,7 @@ public:
 };
 
 void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
-  for (const char* sql : {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred",
+  for (const char* sql : {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim",
                           "ALTER TABLE account DROP COLUMN size", "PRAGMA user_version=7"})
     file.Do(sql);
 }
@@ -485,6 +485,13 @@ TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
   EXPECT_EQ(submit(9000), 400);
 }
 
+TEST_F(ServerTest, WhatOlderServersLeftOpenIsClosed) {
+  const std::string file = folder + "/players.db";
+  std::filesystem::permissions(file, std::filesystem::perms(0644));
+  Start();
+  EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
+}
+
 TEST_F(ServerTest, AFileIsBroughtUpToDateWhollyOrNotAtAll) {
   server.reset();
   Backend::Sqlite file(folder + "/players.db");
@@ -526,6 +533,27 @@ TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
   std::filesystem::resize_file(folder + "/config.json", 0);  // what a first start leaves that was cut off
   Start();
   EXPECT_NE(NewPlayer("ann")->jwt, "");
+}
+
+TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
+  Start({.copies = true});
+  const std::string file = folder + "/players.db";
+  NewPlayer("ann");
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), "");
+  const std::string id = NewPlayer("ann")->id;
+  EXPECT_TRUE(FramesUntil([&] {
+    return std::filesystem::exists(file + ".copy") &&
+           Backend::Sqlite(file + ".copy").Ask("SELECT 1 FROM account WHERE id = ?", id).Next();
+  }));
+  for (const char* content : {"half of it, and that is none", ""}) {
+    server.reset();
+    std::ofstream(file) << content;
+    Start({.copies = true});
+    EXPECT_EQ(server->CopyTaken(), file);
+    EXPECT_EQ(NewPlayer("ann")->id, id);
+  }
+  EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
 }
 
 TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
@@ -792,7 +820,14 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   std::string result = R"({"playerId":"p1","matchOutcome":"win","matchStatistics":{"score":1200,"gameTime":61.5}})";
   std::string league = "/api/scoring/external/vorlank/a%201";
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
-  bob->Join(ann->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"a 1"})"));
+  auto play = [](TestPlayer& host, TestPlayer& guest) {
+    guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"a 1"})"));
+    const size_t heard = host.heard.size(), guestHeard = guest.heard.size();
+    guest.Say("hello");
+    host.Say("hello");
+    EXPECT_TRUE(FramesUntil([&] { return host.heard.size() > heard && guest.heard.size() > guestHeard; }));
+  };
+  play(*ann, *bob);
   EXPECT_EQ(anyone->Ask("POST", league, result).status, 401);
   EXPECT_EQ(eve->Ask("POST", league, result).status, 403) << "it wasn't her match";
   EXPECT_EQ(bob->Ask("POST", league, result).status, 200);
@@ -817,7 +852,13 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   EXPECT_TRUE(tell(*bob, "p2", "lose").contains("error")) << "he is p1";
   tell(*ann, "p2", "lose");
   EXPECT_FALSE(disputed());
+  auto dan = NewPlayer("dan");
+  play(*eve, *dan);
+  tell(*eve, "p1", "lose");
+  EXPECT_TRUE(disputed()) << "others played this match first";
+  play(*bob, *ann);
   tell(*ann, "p2", "win");  // a rematch
+  EXPECT_FALSE(disputed());
   tell(*bob, "p1", "win");
   EXPECT_TRUE(disputed());
 }

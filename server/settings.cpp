@@ -44,6 +44,7 @@ ServerSettings ServerSettings::FromFile(const std::string& file) {
                 {"webAddress", &settings.webAddress},
                 {"proxy", &settings.proxy},
                 {"partner", &settings.partner},
+                {"copies", &settings.copies},
                 {"awaySeconds", &settings.awaySeconds}});
   } catch (const std::exception& error) {
     throw std::runtime_error(file + ": " + error.what());

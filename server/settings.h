@@ -18,6 +18,7 @@ struct ServerSettings {
   std::string webAddress;              // how players reach us, for links in mails; none: http://localhost:PORT
   std::string proxy;                   // the address of one before us that says who calls in "X-Forwarded-For"
   bool partner = false;                // players can stake gems: this server plays the platform that keeps them
+  bool copies = false;                 // writes a second players.db each day, and takes it when the first is damaged
   int awaySeconds = 10;                // so long a host may lose its link before its room ends
   ServerLimits limits;
 

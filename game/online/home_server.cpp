@@ -53,9 +53,13 @@ void ConnectHome(const std::string& host) {
     return;
   }
   try {
-    OwnServer() = std::make_unique<Server>(ServerSettings{
-        .folder = (ProfileFolder() / "server").string(), .address = "127.0.0.1", .webPort = 0, .gamePort = 0});
+    OwnServer() = std::make_unique<Server>(ServerSettings{.folder = (ProfileFolder() / "server").string(),
+                                                          .address = "127.0.0.1",
+                                                          .webPort = 0,
+                                                          .gamePort = 0,
+                                                          .copies = true});
     Cloud().address = "http://127.0.0.1:" + std::to_string(OwnServer()->WebPort());
+    if (const std::string& file = OwnServer()->CopyTaken(); !file.empty()) trouble = {"LK.CopyTaken", file};
   } catch (const std::exception& error) {  // everything offline still plays
     LogError(std::string("The game's own server doesn't start: ") + error.what());
     Cloud().address.clear();
