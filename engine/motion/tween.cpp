@@ -31,7 +31,7 @@ void Tell(const std::vector<Callback>& callbacks) {
 // A tween or a sequence. It is either listed, and played by the frame, or a part of a sequence, and played by that.
 struct TweenState : std::enable_shared_from_this<TweenState> {
   Ref<Object> target;
-  float delay = 0;
+  float delay = 0, pace = 1;
   int legs = 1;
   Loop loop = Loop::Restart;
   Ease ease = Ease::Unset;
@@ -246,6 +246,7 @@ TweenValue* ValueOf(const Tween& tween) { return dynamic_cast<OneTween&>(*tween.
 Tween& Tween::Ease(::Ease ease) { return state->ease = ease, *this; }
 Tween& Tween::Delay(float seconds) { return state->delay = seconds, *this; }
 Tween& Tween::Loops(int legs, Loop kind) { return state->legs = legs, state->loop = kind, *this; }
+Tween& Tween::Pace(float times) { return state->pace = times, *this; }
 Tween& Tween::RealTime(bool on) { return state->realTime = on, *this; }
 Tween& Tween::Backwards() { return ValueOf(*this)->Swap(), *this; }
 Tween& Tween::Done(Object* owner, std::function<void()> what) {
@@ -318,7 +319,7 @@ static void Play(bool newOnesOnly) {
     auto tween = (*playing)[i];
     if (tween->ended || !tween->listed || (newOnesOnly && !tween->fresh)) continue;
     double step = std::exchange(tween->fresh, false) ? 0 : tween->realTime ? now.realDelta : now.delta;
-    double time = tween->time + step;
+    double time = tween->time + step * tween->pace;
     tween->time = time;
     try {
       tween->PlayTo(time);

@@ -32,6 +32,7 @@ public:
   Tween& Ease(::Ease ease);
   Tween& Delay(float seconds);
   Tween& Loops(int legs, Loop kind = Loop::Restart);  // back and forth counts as two
+  Tween& Pace(float times);                 // so many times as fast from now on; in a sequence, its clock holds
   Tween& RealTime(bool on = true);          // plays on while the game stands still; in a sequence, its clock holds
   template <class V> Tween& From(V start);  // written at once
   Tween& Backwards();                       // from the given value, written at once, to the one it has now

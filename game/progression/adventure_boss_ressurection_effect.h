@@ -18,6 +18,8 @@ private:
   void Play(Model::Player targetPlayer, std::function<void()> onDone);
 
   Ref<Particles> bubbleEffect;
+  Ref<Node> notOverYet;
+  Tween lightning;
   Ref<Clip> effectSFX;
 
   SCENE_COMPONENT(AdventureBossRessurectionEffect, DynamicUISingleton<AdventureBossRessurectionEffect>)

@@ -2,21 +2,39 @@
 
 #include "engine/ui/touch.h"
 
+static Global<bool> touched{false}, fightsOn{false};
+static Global<double> touchesCount{0};  // from this real time on
+
+bool Haste::On() {
+  *touched |= now.real >= touchesCount && input->AnythingPressed();
+  return touched || fightsOn;
+}
+void Haste::FightOn() { fightsOn = true; }
+void Haste::End(float untouched) {
+  touched = false;
+  fightsOn = false;
+  touchesCount = now.real + untouched;
+}
+
+Routine SecondsOrTouch(float seconds) {
+  do {
+    co_await NextFrame{};
+    seconds -= now.delta;
+  } while (seconds > 0 && !Haste::On());
+}
+
 void SkippedByTouch::Watch(Sequence next) {
-  if (!steps) ready = now.real + HELD;
+  if (!steps && !Haste::On()) Haste::End(Haste::HELD);
   steps = std::move(next);
+  hurried = false;
 }
 
 void SkippedByTouch::OnFrame() {
-  if (now.real > ready && steps.Playing() && input->AnythingPressed()) steps.Complete();
-}
-
-Routine SecondsOrTouch(float seconds, float held) {
-  float passed = 0;
-  do {
-    co_await NextFrame{};
-    passed += now.delta;
-  } while (passed < seconds && !(passed > held && input->AnythingPressed()));
+  static constexpr float MOMENT = 0.3f;
+  if (hurried || !steps.Playing() || !Haste::On()) return;
+  hurried = true;
+  touched = false;  // what follows takes another one
+  steps.Pace(std::max(steps.Length() / MOMENT, 1.0f));
 }
 
 SCENE_NAMES(SkippedByTouch)

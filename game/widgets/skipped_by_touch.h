@@ -1,24 +1,33 @@
-// Lets impatient players jump to the end of a page's steps: `node->GetOrAdd<SkippedByTouch>()->Watch(steps);`
-// A page in several parts hands them over one after the other, and each takes a touch of its own.
+// One touch is enough. From the end of a battle to the next choice, and from there to the next first shot, everything
+// on the way is short once somebody has touched:
+//   co_await SecondsOrTouch(4);                        a pause
+//   node->GetOrAdd<SkippedByTouch>()->Watch(steps);    a page, which then takes a moment. One in several parts hands
+//                                                      them over one after the other, and each takes its own touch
 #pragma once
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
+class Haste {
+public:
+  static constexpr float TAPS_GO_ON = 0.8f;  // seconds in which a touch may still be one of the battle's last
+  static constexpr float HELD = 0.3f;        // or be meant for what stood there before
+
+  static bool On();                      // asked in each frame of the way
+  static void FightOn();                 // AGAIN was pressed: until the battle has begun
+  static void End(float untouched = 0);  // from here on a new touch is needed, after so many seconds
+};
+
+Routine SecondsOrTouch(float seconds);
+
 class SkippedByTouch : public Component {
 public:
-  static constexpr float HELD = 0.3f;     // seconds: a touch may be meant for what stood there before
-  static constexpr float TAPS_GO_ON = 1;  // so long it may be one of the battle's last
-
-  void Watch(Sequence steps);
+  void Watch(Sequence next);
 
   void OnFrame() override;
 
 private:
   Sequence steps;
-  double ready = 0;  // real time
+  bool hurried = false;
 
   SCENE_COMPONENT(SkippedByTouch, Component)
 };
-
-// A pause that a touch ends at once, unless it was meant for what stood there before.
-Routine SecondsOrTouch(float seconds, float held = SkippedByTouch::HELD);

@@ -310,7 +310,7 @@ TEST(PlayClassic, TwoPlayersNeedAMusselToSpareToBeginAnew) {
   }
 }
 
-TEST(PlayClassic, PracticeEndsOnTheTitlesBoard) {
+TEST(PlayClassic, PracticeEndsWithItsResultAndThenOnTheTitle) {
   Game game;
   game.patience = 90;
   game.Do([] { KnowAll(); });
@@ -327,8 +327,8 @@ TEST(PlayClassic, PracticeEndsOnTheTitlesBoard) {
   WaitForPlay(game);
   game.WaitFor([] { return InstanceAnimator::Match().Side(Player::Two).popped > 2; });
   Leave(game, Player::Two, 0);
+  game.WaitToSee("QuickResult(Clone)/Again");
   game.WaitForScene("OfflineTitleScreen");
-  game.WaitToSee("Board/Outcome");
 }
 
 static int Shots(Game& game) {

@@ -175,10 +175,20 @@ TEST(PlayProgress, WhoTouchesIsNotHeldAfterARankedMatch) {
   }
 }
 
+TEST(PlayProgress, WhoDidntWinAStageHasLostIt) {
+  Game game;
+  PlayTo(game, GameMode::ADVENTURE_EXTREME, GameResult::DoubleKO);
+  game.WaitToSee("Announcements/Defeated");
+  PlayTo(game, GameMode::ADVENTURE_NORMAL, GameResult::Timeout_Draw);
+  game.WaitToSee("Announcements/Outcome");
+  EXPECT_EQ(game.TextOf("Announcements/Outcome"), "You lose");
+}
+
 TEST(PlayProgress, ALastShotSkipsNothing) {
   Game game;
   PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won);
-  for (int i = 0; i < 6; i++) game.Wait(0.4f), game.Strike(Key::Enter);
+  for (int i = 0; i < 3; i++) game.Strike(Key::Enter), game.Wait(0.2f);
+  game.Wait(1.4f);
   EXPECT_TRUE(game.Sees("Conclusion"));
 }
 
@@ -207,17 +217,19 @@ TEST(PlayProgress, ARankedMatchShowsWhatItUnlockedAndPaysIntoThePurse) {
             game.Ask([] { return std::to_string(Balance(PublicWagerData::GetSelectedWagerData().m_currency)); }));
 }
 
-TEST(PlayProgress, TheTitleTellsHowAQuickBattleEnded) {
+TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {
   Game game;
   game.Open("QuickPlay");
   game.Press("Beat/Play");
+  game.WaitToSee("AreYouReady");
   EndWith(game, GameResult::Timeout_Player2_Won);
-  game.WaitForScene("QuickPlay");
-  game.WaitToSee("Board/Outcome");
+  game.WaitToSee("Conclusion");
+  EXPECT_EQ(game.TextOf("Conclusion"), "Time's up!");
+  game.WaitToSee("Announcements/Outcome");
+  EXPECT_EQ(game.TextOf("Announcements/Outcome"), "You lose");
+  game.WaitToSee("QuickResult(Clone)/Again");
   game.Wait(2);
   EXPECT_EQ(game.TextOf("Board/Outcome"), "You lose");
   game.TakePicture("build/pictures/quick-result.png");
-  game.Wait(9);
-  EXPECT_FALSE(game.Sees("Board/Outcome"));
-  EXPECT_TRUE(game.Sees("Logo/Lettering"));
+  game.WaitForScene("QuickPlay");  // nobody touched anything
 }

@@ -17,5 +17,5 @@ inline float LengthOf(const Ref<Node>& text) {
 
 // Those that say only that a match begins and ends.
 inline bool IsPlainBattle(GameMode mode) {
-  return IsAdventureBattle(mode) || mode == GameMode::PVP_LOCAL || mode == GameMode::TUTORIAL || IsOnline(mode);
+  return mode != GameMode::ADVENTURE_PUZZLE && mode != GameMode::ADVENTURE_EXTREME;
 }

@@ -8,7 +8,7 @@ static MatchSummary::Side SideOf(const Model::Model_Player& player) {
 }
 
 const char* MatchSummary::HeadingStyle() const {
-  if (Draw()) return "Undecided";
+  if (Draw() && !Character_GlobalInfo::IsAdventureMode()) return "Undecided";
   return Model::IsWinOfPlayer1(result) || Character_GlobalInfo::TwoPlayHere() ? "Triumph" : "Defeat";
 }
 

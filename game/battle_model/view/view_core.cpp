@@ -236,7 +236,7 @@ void View_Core::ShowClock(const Model_Core& model) {
   prevTimeInt = shown;
 }
 
-void View_Core::BlinkTimer() { CountdownTime->color = ALARM.Faded(PingPong(now.time * 5, 1)); }
+void View_Core::BlinkTimer() { CountdownTime->color = ALARM.Faded(0.6f + PingPong(now.time * 2, 0.4f)); }
 void View_Core::StopBlinking() {
   Cancel(&View_Core::BlinkTimer);
   CountdownTime->color = {};
