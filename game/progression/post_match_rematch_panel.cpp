@@ -33,7 +33,7 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
   for (auto [its, panel] : panels) panel->SetActive(its == next);  // a bar ends with its panel
   if (next == RematchStates::Invitation) {
     Controller_Network_NF::ResetPlayerLockedState();
-    acceptInvProBar->StartProgress([this] { DeclineInvitation(); });
+    acceptInvProBar->StartProgress([this] { Start(&PostMatchRematchPanel::GotoLobbyWait); });
   }
   if (next == RematchStates::Wager) wagerSelectionProBar->StartProgress([this] { StartRematch(); });
 }
@@ -52,12 +52,15 @@ void PostMatchRematchPanel::AcceptInvitation() {
   SetState(RematchStates::Waiting);
 }
 
+static void TellNo() { Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_DECLINEREMATCH); }
+
 void PostMatchRematchPanel::DeclineInvitation() {
-  Model_Events::Instance().OnMessageSent.Raise(Controller_Network_Message::NEW_DECLINEREMATCH);
-  Start(&PostMatchRematchPanel::GotoLobbyWait);
+  TellNo();
+  GotoLobby();
 }
 
-Routine PostMatchRematchPanel::GotoLobbyWait() {
+Routine PostMatchRematchPanel::GotoLobbyWait() {  // nobody has answered
+  TellNo();
   SetState(RematchStates::ReturningToLobby);
   co_await Seconds{3};
   GotoLobby();

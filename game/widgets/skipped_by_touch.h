@@ -22,6 +22,7 @@ Routine SecondsOrTouch(float seconds);
 class SkippedByTouch : public Component {
 public:
   void Watch(Sequence next);
+  bool Hurried() const { return hurried; }  // through what it watches now
 
   void OnFrame() override;
 

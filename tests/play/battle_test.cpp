@@ -96,6 +96,25 @@ TEST(PlayBattle, AnImpatientTapBeforeTheStartShootsNothing) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
 }
 
+TEST(PlayBattle, AShotLetGoALittleTooEarlyIsFiredAllTheSame) {
+  Game game;
+  OpenBattle(game, 99);
+  auto swipe = [&] {
+    TouchAt(game, 0.42f);
+    game.Do([] { input->Up(0); });
+    game.Wait(0.02f);
+    return game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; });
+  };
+  EXPECT_EQ(swipe(), 1);
+  EXPECT_EQ(swipe(), 1);
+  game.Wait(0.3f);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 1) << "that was far too early";
+  game.WaitFor([] { return CurrentMatch()->Player1.ReloadingTime < 0.24f; });
+  EXPECT_EQ(swipe(), 1);
+  game.Wait(0.25f);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 2);
+}
+
 TEST(PlayBattle, TwoPlayersAimAndShootAtOnceWithFingersOrKeys) {
   Game game;
   game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL; });

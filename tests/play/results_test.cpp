@@ -181,7 +181,7 @@ TEST(PlayProgress, WhoDidntWinAStageHasLostIt) {
   game.WaitToSee("Announcements/Defeated");
   PlayTo(game, GameMode::ADVENTURE_NORMAL, GameResult::Timeout_Draw);
   game.WaitToSee("Announcements/Outcome");
-  EXPECT_EQ(game.TextOf("Announcements/Outcome"), "You lose");
+  EXPECT_EQ(game.TextOf("Announcements/Outcome"), "LK.Battle.YouLose");
 }
 
 TEST(PlayProgress, ALastShotSkipsNothing) {
@@ -224,9 +224,9 @@ TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {
   game.WaitToSee("AreYouReady");
   EndWith(game, GameResult::Timeout_Player2_Won);
   game.WaitToSee("Conclusion");
-  EXPECT_EQ(game.TextOf("Conclusion"), "Time's up!");
+  EXPECT_EQ(game.TextOf("Conclusion"), "LK.Battle.TimeUp");
   game.WaitToSee("Announcements/Outcome");
-  EXPECT_EQ(game.TextOf("Announcements/Outcome"), "You lose");
+  EXPECT_EQ(game.TextOf("Announcements/Outcome"), "LK.Battle.YouLose");
   game.WaitToSee("QuickResult(Clone)/Again");
   game.Wait(2);
   EXPECT_EQ(game.TextOf("Board/Outcome"), "You lose");

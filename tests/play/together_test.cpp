@@ -31,7 +31,7 @@ using Model::Player;
 namespace {
 
 constexpr auto result = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : GameResult::NA; };
-constexpr auto shells = [] { return int(Shells()); };
+constexpr auto shellsOwned = [] { return int(Shells()); };
 constexpr auto emptyRings = [](Player who, int rings) {  // of the classic battle, from the outermost on
   auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
   for (int ring = 0; ring < rings; ring++)
@@ -138,7 +138,7 @@ TEST_F(PlayTogetherInOneHouse, TwoDevicesFindEachOtherPlayAndPlayAgain) {
   PlayToTheEnd();
   for (Game* game : {&host, &guest}) {
     game->WaitToSee("Again");
-    EXPECT_EQ(game->Ask(shells), 4);
+    EXPECT_EQ(game->Ask(shellsOwned), 4);
   }
   host.Wait(1);
   host.TakePicture("build/pictures/lan-rematch.png");
@@ -297,7 +297,7 @@ TEST_F(PlayTogetherInOneHouse, BothAskForARematchAtOnce) {
   for (Game* game : {&host, &guest}) game->Do([] { Shells() = 5; });  // bought
   for (Game* game : {&host, &guest}) game->Press("Again");
   WaitForBattle("MVC_GameScene");
-  for (Game* game : {&host, &guest}) EXPECT_EQ(game->Ask(shells), 4);
+  for (Game* game : {&host, &guest}) EXPECT_EQ(game->Ask(shellsOwned), 4);
 }
 
 TEST_F(PlayTogetherInOneHouse, AChangedGameCantEndTheMatchNorCostTheOtherOneShells) {
@@ -320,7 +320,7 @@ TEST_F(PlayTogetherInOneHouse, AChangedGameCantEndTheMatchNorCostTheOtherOneShel
   for (Game* game : {&host, &guest}) {
     EXPECT_GT(game->Ask([] { return CurrentMatch()->GameTime; }), 4);
     EXPECT_EQ(game->Ask(result), GameResult::NA);
-    EXPECT_EQ(game->Ask(shells), 4);
+    EXPECT_EQ(game->Ask(shellsOwned), 4);
   }
 }
 

@@ -158,11 +158,32 @@ void Control_Input::OnFrame() {
   Request();
 }
 
+bool Control_Input::KeepShot() {
+  static constexpr float TOO_EARLY = 0.25f;  // seconds
+  auto& player = *PlayerModel();
+  const float wait = std::max({player.ReloadingTime, player.SwitchingTime, player.StunnedTime});
+  if (TryShoot && AimSegment != AimTarget::NA && wait > 0 && wait <= TOO_EARLY) {
+    kept = std::exchange(AimSegment, AimTarget::Cancel);
+    TryShoot = false;
+  }
+  if (kept == AimTarget::NA) return false;
+  if (wait > TOO_EARLY) return kept = AimTarget::NA, false;  // stunned meanwhile
+  if (wait > 0) {
+    player.SetTryAimAt(touching ? AimSegment : kept);
+    return true;
+  }
+  player.SetAimTarget(std::exchange(kept, AimTarget::NA));
+  player.TryShoot = true;
+  player.SetTryAimAt(AimTarget::NA);
+  return true;
+}
+
 void Control_Input::Request() {
   if (!IsControlActive()) return;
   if (!Model_Manager::Instance()->Working() || now.scale == 0) {  // a pause ends what a finger had begun
     touching = TryShoot = false;
     AimSegment = AimTarget::Cancel;
+    kept = AimTarget::NA;
     return;
   }
   auto& player = *PlayerModel();
@@ -173,10 +194,12 @@ void Control_Input::Request() {
   }
   if (model.gamePhase != GamePhase::Gameplay) {
     TryShoot = false;  // else an impatient tap would shoot by itself at the start
+    kept = AimTarget::NA;
     return;
   }
   if (AimSegment == AimTarget::Cancel && std::exchange(TryShoot, false))  // the finger only rested
     model.events.OnShotRefused.Raise(player.ID);
+  if (KeepShot()) return;
   if (TryShoot && AimSegment != AimTarget::NA) {
     if (player.CanAim()) player.SetAimTarget(AimSegment);  // as it was shown, however short the touch
     player.TryShoot = true;

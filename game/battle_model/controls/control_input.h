@@ -40,9 +40,11 @@ private:
   void FollowFinger(const Touch& finger);
   void ReadKeys();  // for two players at one computer: the right one has the keys, the left one the mouse
   void Request();   // what the finger wants of the match
+  bool KeepShot();  // let go a little too early, it leaves when the fighter is ready
 
   bool touching = false;
   bool TryShoot = false;  // a shot is wanted; waits until there is an aim
+  Model::AimTarget kept = Model::AimTarget::NA;
   Model::AimTarget AimSegment = Model::AimTarget::NA;
   int touchID = 0;
   std::optional<Vec2> LastTouchPos;

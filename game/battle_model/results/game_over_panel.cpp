@@ -132,7 +132,9 @@ void GameOverPanel::PlayAnimSequence() {
       page.Join(Scale(extra, 1, 0.6f).Ease(Ease::InOutQuad));
     }
   }
-  page.Wait(how.delayBeforeButtonAppears.duration).Then([this] { OnPagePlayed(); });
+  const float read =
+      Character_GlobalInfo::IsOnline() ? 2 : how.delayBeforeButtonAppears.duration;  // another page comes
+  page.Wait(read).Then([this] { OnPagePlayed(); });
   animationSequence = page;
   node->GetOrAdd<SkippedByTouch>()->Watch(page);
 }
@@ -140,7 +142,8 @@ void GameOverPanel::PlayAnimSequence() {
 void GameOverPanel::OnPagePlayed() {
   if (Character_GlobalInfo::IsOnline()) {
     MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });
-  } else if (LanPlaySceneRematch::instance()) {  // which asks both what comes next
+    if (node->Get<SkippedByTouch>()->Hurried()) ShowButtonGroup();  // before the points are counted
+  } else if (LanPlaySceneRematch::instance()) {                     // which asks both what comes next
     MoveY(node, 1200, 0.35f).Ease(Ease::InBack).RealTime().Done(this, [this] {
       Destroy(node->Parent());
       LanPlaySceneRematch::instance()->ShowResult();
@@ -161,8 +164,10 @@ void GameOverPanel::ShowSecondStage() {
 void GameOverPanel::ShowButtonGroup() {
   const AnimeEaseData& how = AnimSettings.buttonGroupAnim;
   Node* buttons = animRef.buttonsGroup.Get();
+  auto fade = buttons->Get<Group>();
+  if (fade && fade->interactable) return;  // they are there already
   buttons->rect->position = {0, -120};
-  if (auto fade = buttons->Get<Group>()) {
+  if (fade) {
     fade->interactable = true;
     Fade(fade, 1, how.duration).Ease(how.ease).RealTime();
   }

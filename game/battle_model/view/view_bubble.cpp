@@ -5,6 +5,7 @@
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/battle_reactions.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
@@ -210,8 +211,11 @@ void View_Bubble::PopNow() {
     auto hit = view.GetOpponentViewObjectsByPlayerId_Flip(modelBubble->GetPlayerID());
     PlayEffect("Hit", hit->CenterPoint->WorldPosition(), EFFECT_OVER_CHARACTER);
   }
-  if (ended.score != 0)
-    view.CreateScorePopUp(ended.score, place, view.GetPlayer(ended.scoreTarget), ScoreSize::BubblePop, ended.combo);
+  auto gains = view.GetPlayer(ended.scoreTarget);
+  const bool wasLeft = CurrentMatch()->gamePhase == Model::GamePhase::Ending && ended.score > 0 &&
+                       ended.scoreTarget == modelBubble->GetPlayerID();  // to the winner
+  if (wasLeft) gains->GainForRing(*this, ended.score);
+  else if (ended.score != 0) view.CreateScorePopUp(ended.score, place, gains, ScoreSize::BubblePop, ended.combo);
   ResetBubble();
 }
 
@@ -312,8 +316,9 @@ void View_Bubble::SplatInk() {
   GameAudio::sound().PlayOneShot((last ? RozAzOr_Audio_InkHitLarge : RozAzOr_Audio_InkHitSmall).Get());
   view.PopAnimations->PlayHitEffectByBubbleType(BubbleTypes::Ink, "", EFFECT_OVER_CHARACTER, node->WorldPosition());
   if (modelBubble->Score != 0)
-    view.CreateScorePopUp(modelBubble->Score, node->WorldPosition(), view.GetPlayer(modelBubble->scoreTargetID),
-                          ScoreSize::BubblePop);
+    view.AddToSum(modelBubble->Score, View_Core::SUM_OF_INK,
+                  view.RozAzOr_Player_Loser->CenterPoint->WorldPosition() + Vec2{0, 1.9f},
+                  view.GetPlayer(modelBubble->scoreTargetID));
   RozAzOr_InkState = InkStates::Fade;
   RozAzOr_Lerp = 0;
 }

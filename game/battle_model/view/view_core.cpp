@@ -250,6 +250,12 @@ void View_Core::CreateScorePopUp(int score, Vec2 pos, View_Objects* player, Scor
   popUp->Initialize(score, pos, sizing, player, comboType);
 }
 
+void View_Core::AddToSum(int points, size_t sum, Vec2 pos, View_Objects* player) {
+  if (sums[sum] && sums[sum]->Add(points)) return;
+  sums[sum] = Ref(templateScorePoints->Copy(canvas_UI->node)->Get<View_ScorePopUp>());
+  sums[sum]->Initialize(points, pos, ScoreSize::Sum, player, Model::HitComboType::NA);
+}
+
 Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {
   auto image = Ref<Image>(obj->Get<Image>());
   image->material = nullptr;

@@ -20,8 +20,9 @@ class View_CameraShake;
 class View_FinisherHud;
 class View_InkBar;
 class View_PopAnimations;
+class View_ScorePopUp;
 
-enum class ScoreSize { BubblePop = 0, SpecialAddition = 1 };
+enum class ScoreSize { BubblePop = 0, SpecialAddition = 1, Sum = 2 };
 
 class View_Core : public Component, public Model::Model_Presentation {
 public:
@@ -42,6 +43,9 @@ public:
   static void Cheer(float strength);                                         // the crowd: 1 for a great shot
   void CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                         Model::HitComboType comboType = Model::HitComboType::NA);  // raises the number when it lands
+  // Of many that come together only the sum is shown: one for each ring that the winner has left, one for all ink.
+  void AddToSum(int points, size_t sum, Vec2 pos, View_Objects* player);
+  static constexpr size_t SUM_OF_INK = 3;
   void PuzzleBubbleSelected(int index);  // by the puzzle's chooser: that kind is loaded
   Routine StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed);
   bool SyncPlayerRings = false;      // the sides follow the match's rings
@@ -126,6 +130,7 @@ private:
   bool InkHasGathered(bool timeIsUp);
   void DarkenBattle(bool on);
 
+  Ref<View_ScorePopUp> sums[SUM_OF_INK + 1];
   bool triggered_GameOver = false;
   bool RevertToPreviousAnimatorPauseStates = false;  // a pause is being shown
   bool LeftPlayerAnimatorPauseState = false, RightPlayerAnimatorPauseState = false;

@@ -98,6 +98,7 @@ public:
 
   Vec2 PlaceForPoints(Vec2 place);                           // those of one run stand above each other
   float SecondsToFlight();                                   // they leave for the board one after another
+  void GainForRing(const View_Bubble& left, int worth);      // the match is over: what was left there
   void GainScore(int worth, Model::HitComboType comboType);  // a pop-up has arrived
   void SettleScore();                                        // the match is over: what is still on its way is shown too
   int ScoreCalculated = 0, ScoreDisplay = 0;                 // what pop-ups brought, and what is shown on its way there

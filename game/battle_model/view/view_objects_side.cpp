@@ -166,6 +166,13 @@ void View_Objects::SettleScore() {
   ScoreCalculated = m_PlayerModel->ScoreCard.baseScore;
 }
 
+void View_Objects::GainForRing(const View_Bubble& left, int worth) {
+  if (CurrentMatch()->gameMode == GameMode::ADVENTURE_PUZZLE) return;  // it has no score
+  for (size_t i = 0; i < Rings.size(); i++)
+    for (auto& bubble : Rings[i].bubbles)
+      if (bubble.Get() == &left) View_Core::Instance()->AddToSum(worth, i, Rings[i].spline.front(), this);
+}
+
 void View_Objects::GainScore(int worth, HitComboType comboType) {
   SetScoreMultiplierText(comboType);
   if (!scoreSettled) ScoreCalculated += worth;

@@ -9,24 +9,44 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
   Score = score;
   ComboType = comboType;
   Player_ScoreTarget = playerScoreTarget;
-  PopUpText->text = (score >= 0 ? "+" : "") + std::to_string(score);
+  ShowPoints(score);
   PopUpText->color = score > 0 ? Color_Positive : Color_Negative;
   if (auto& style = View_Core::Instance()->pointsStyle; score > 0 && !style.empty()) {
     PopUpText->TakeStyle(style);
     PopUpText->color = {};
   }
-  node->rect->position = playerScoreTarget->PlaceForPoints(CanvasOf(node)->FromWorld(pos));
+  const Vec2 place = CanvasOf(node)->FromWorld(pos);
+  node->rect->position = size == ScoreSize::Sum ? place : playerScoreTarget->PlaceForPoints(place);
+  if (size == ScoreSize::Sum) node->scale = node->scale * 1.5f;
   Start(Animate(size == ScoreSize::SpecialAddition ? 2 : 1.2f));
+}
+
+void View_ScorePopUp::ShowPoints(int points) {
+  shown = points;
+  PopUpText->text = (points >= 0 ? "+" : "") + std::to_string(points);
+}
+
+bool View_ScorePopUp::Add(int points) {
+  if (passed >= LifeSpan) return false;
+  Score += points;
+  passed = std::min(passed, 0.2f);  // it has been born
+  return true;
+}
+
+void View_ScorePopUp::Count() {
+  static constexpr float SHARE = 0.15f;
+  if (shown != Score) ShowPoints(shown + int(std::ceil(float(Score - shown) * SHARE)));
 }
 
 Routine View_ScorePopUp::Animate(float endScale) {
   const Vec2 start = node->rect->position, scale = node->scale;
-  for (float passed = 0; passed < LifeSpan;) {
+  while (passed < LifeSpan) {
     passed += now.delta;
     const float share = std::min(passed / LifeSpan, 1.0f);
     node->rect->position = Lerp(start, start + Vec2{EndOffsetX, EndOffsetY}, share);
     const float born = Eased(Ease::OutBack, std::min(passed / 0.18f, 1.0f));  // it jumps out of the bubble
     node->scale = Lerp(scale, scale * endScale, share) * born;
+    Count();
     co_await NextFrame{};
   }
   co_await Seconds{Player_ScoreTarget->SecondsToFlight()};

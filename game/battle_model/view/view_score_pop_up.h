@@ -14,13 +14,18 @@ public:
 
   void Initialize(int score, Vec2 pos, ScoreSize size, View_Objects* playerScoreTarget, Model::HitComboType comboType);
 
+  bool Add(int points);  // to a sum that is still counting
+
 private:
+  void ShowPoints(int points);
+  void Count();
   Routine Animate(float endScale);
   Routine FlyToPlayerScore();
   void Land();
 
   Ref<View_Objects> Player_ScoreTarget;
-  int Score = 0;
+  int Score = 0, shown = 0;  // a sum counts up
+  float passed = 0;          // seconds of rising, since the last points came
   Model::HitComboType ComboType = Model::HitComboType::NA;
 
   SCENE_COMPONENT(View_ScorePopUp, Component)
