@@ -2,6 +2,9 @@
 // Beside a running one, by the ids that leaderboards give or by account names:
 //   vorlank_server SETTINGS_FILE off-boards ACCOUNT...   takes them off the leaderboards, for good
 //   vorlank_server SETTINGS_FILE on-boards ACCOUNT...    lets them on again
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <net/if.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
 
@@ -30,6 +33,20 @@ static int Bar(const ServerSettings& settings, const std::vector<std::string>& a
   return unknown > 0;
 }
 
+// What they type to join: this computer's addresses, without those that only it can reach.
+static void TellFriends(const ServerSettings& settings, int port) {
+  ifaddrs* all = nullptr;
+  if (settings.address != "0.0.0.0" || getifaddrs(&all) != 0) return;
+  const std::string ending = port == 8080 ? "" : ":" + std::to_string(port);
+  for (ifaddrs* one = all; one; one = one->ifa_next) {
+    char text[INET_ADDRSTRLEN];
+    if (one->ifa_addr && one->ifa_addr->sa_family == AF_INET && !(one->ifa_flags & IFF_LOOPBACK) &&
+        inet_ntop(AF_INET, &reinterpret_cast<sockaddr_in*>(one->ifa_addr)->sin_addr, text, sizeof text))
+      printf("Friends in your network join with  ./play.sh --server %s%s\n", text, ending.c_str());
+  }
+  freeifaddrs(all);
+}
+
 int main(int count, char** arguments) {
   umask(077);  // players' data is nobody else's
   sigset_t ends;
@@ -51,6 +68,7 @@ int main(int count, char** arguments) {
     Server server(settings);
     printf("Vorlank server: web port %d, game port %d, folder %s. Ctrl-C ends it.\n", server.WebPort(),
            server.GamePort(), settings.folder.c_str());
+    TellFriends(settings, server.WebPort());
     fflush(stdout);
     int signal;
     sigwait(&ends, &signal);

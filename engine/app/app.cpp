@@ -80,14 +80,10 @@ static bool MayHaveDisplay() {
 }
 
 void App::OpenScreen() {
-  if (settings.window && MayHaveDisplay()) try {
-      graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, true);
-    } catch (const std::runtime_error& error) {
-      LogWarning(error.what());
-    }
-  if (!graphics) graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, false);
-  if (settings.window && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-    LogWarning("There is no display: the game runs without a window.");
+  const bool blind = settings.window && !MayHaveDisplay();
+  if (!blind) graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, settings.window);
+  if (blind || (settings.window && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
+    throw std::runtime_error("There is no display for the game's window. --shot FILE writes a picture without one.");
 }
 
 void App::NoteSize() {

@@ -29,7 +29,7 @@ struct AppSettings {
 
 class App {
 public:
-  // Without a display it goes on without a window. Who knocks at `door` brings the window to the front.
+  // Throws when there is no display to open the window on. Who knocks at `door` brings the window to the front.
   explicit App(const AppSettings& settings, std::unique_ptr<Door> door = nullptr);
   ~App();  // tells the game, saves, ends everything
 

@@ -48,7 +48,10 @@ std::unique_ptr<App> StartGame() {
     OpenLinksWith("vorlank", "\"" + std::filesystem::read_symlink("/proc/self/exe").string() + "\" --profile \"" +
                                  std::filesystem::absolute(ProfileFolder()).string() + "\"");
   }
-  if (!launch->language.empty()) setenv("LC_ALL", launch->language.c_str(), 1);  // where the system says what it speaks
+  if (!launch->language.empty()) {
+    setenv("LC_ALL", launch->language.c_str(), 1);  // where the system says what it speaks
+    LanguageManager::isGiven = true;
+  }
   LanguageManager::SetLanguage(FirstLanguage());
   ConnectHome(launch->server);
   auto app = std::make_unique<App>(launch->app, std::move(door));

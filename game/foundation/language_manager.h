@@ -26,5 +26,6 @@ public:
   static LanguageTextData* GetTextData(SystemLanguage language);
   static std::string GetResourceFolder(SystemLanguage language);
 
+  static inline Global<bool> isGiven;  // for this start, whatever the player's record says
   static inline Global<Event<>> OnLanguageChanged;
 };

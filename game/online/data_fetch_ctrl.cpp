@@ -107,7 +107,7 @@ void DataFetchCtrl::ApplyRecord() {
   DeviceBasedData::playerAtLeftForQuickPlay = settings.LeftHandEnabled;
   auto current = LanguageManager::currentLanguage();
   if (!settings.HasSetupLanguage()) settings.Language = current;
-  if (settings.Language != current) LanguageManager::SetLanguage(settings.Language);
+  if (settings.Language != current && !*LanguageManager::isGiven) LanguageManager::SetLanguage(settings.Language);
   DevicePrefsManager::LastLanguage = NameOf(settings.Language.Value());
   VIP::Init();
   PurchaseHandler::HandOverOwed();

@@ -116,8 +116,9 @@ void AtlasFile::Write(const std::filesystem::path& file, std::span<const AtlasPi
   list.Put(uint32_t(pictures.size()), uint32_t(pages.size()));
   for (const AtlasPage& page : pages) {
     std::vector<char> bytes(size_t(LZ4_compressBound(int(page.pixels.size()))));
+    constexpr int level = 4;  // the next ones take twice the time to save three percent
     int size = LZ4_compress_HC(reinterpret_cast<const char*>(page.pixels.data()), bytes.data(), int(page.pixels.size()),
-                               int(bytes.size()), LZ4HC_CLEVEL_DEFAULT);
+                               int(bytes.size()), level);
     list.Put(page.width, page.height, uint32_t(size));
     packed.bytes.append(bytes.data(), size_t(size));
   }
