@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "game/economy/public_wager_data.h"
+#include "game/player_data/purse.h"
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 
