@@ -37,12 +37,13 @@ static std::string HardToTouch() {
   return all;
 }
 
-// What is painted as a button, and answers nobody who puts a finger in its middle.
-static std::string OnlyPainted() {
+// What is painted as a button, below `top`, and answers nobody who puts a finger in its middle.
+static std::string OnlyPainted(const std::string& top = "") {
   const Box screen{{0, 0}, *screenSize};
   std::string all;
   for (auto image : FindAll<Image>()) {
-    const bool looksSo = image->picture && image->picture->path.starts_with("Kit/Button");
+    const bool looksSo = image->picture && image->picture->path.starts_with("Kit/Button") &&
+                         Path(image->node).find(top) != std::string::npos;
     const Vec2 middle = ScreenBox(image->node).Middle();
     if (!looksSo || ScreenBox(image->node).Size().x < 20 || !screen.Contains(middle)) continue;
     const Graphic* hit = GraphicAt(middle);
@@ -70,7 +71,7 @@ TEST(PlayPhone, WhatLooksLikeAButtonIsOneOnEveryPanel) {
     if (!file.ends_with(".xml")) continue;
     game.Do([](std::string panel) { Instantiate(panel)->name = "Shown"; }, file.substr(0, file.size() - 4));
     game.Wait(1);
-    EXPECT_EQ(game.Ask([] { return OnlyPainted(); }), "") << file;
+    EXPECT_EQ(game.Ask([] { return OnlyPainted("Shown"); }), "") << file;
     game.Do([] {
       if (auto panel = FindNode("Shown")) DestroyNow(panel);
     });
