@@ -75,6 +75,8 @@ TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
       EXPECT_EQ(game->TextOf("PostDisconnection(Clone)/Heading"), game == &one ? c.oneReads : c.twoReads);
       EXPECT_EQ(game->Ask(pearls), game == &one ? 500 : c.pearls);
     }
+    one.Wait(2);
+    one.TakePicture("build/pictures/broke-off.png");
   }
   std::filesystem::remove_all(folder);
 }

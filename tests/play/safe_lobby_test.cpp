@@ -213,6 +213,8 @@ TEST_F(PlaySafeLobby, WhoseNetworkBlocksTheGameIsToldSo) {
   FindMatch(two);
   two.WaitToSee("Dialog(Clone)/Cancel");
   EXPECT_NE(two.Ask([] { return Hand::Says(); }).find("port 1 "), std::string::npos);
+  two.Wait(1);
+  two.TakePicture("build/pictures/port-blocked.png");
   two.Press("Dialog(Clone)/Cancel");
   two.WaitToSee("Play");  // and searches no more
 }
