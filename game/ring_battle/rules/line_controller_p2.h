@@ -20,8 +20,8 @@ public:
 
 private:
   RingMatch& match;
-  float aimShown = 0;    // seconds that his aim stays without another word
-  bool brought = false;  // it is known what special bubbles he came with
+  float aimShown = 0;  // seconds that his aim stays without another word
+  bool dealt = false;  // it is known what he came with
 };
 
 }  // namespace Model

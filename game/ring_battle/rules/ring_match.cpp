@@ -168,6 +168,10 @@ bool RingMatch::Do(RingSide& side, const RingIntent& intent) {
   using Kind = RingIntent::Kind;
   BallSwipeParent& queue = side.queue;
   const bool playing = phase == RingPhase::Playing && !OutOfShots();
+  const bool byPeer = intent.kind == Kind::PeerShoot || intent.kind == Kind::PeerDeal ||
+                      (intent.kind == Kind::Switch && side.hand == RingHand::Peer);
+  if (byPeer && phase < RingPhase::Playing) return false;  // in their order, once it has begun here as well
+  if (byPeer && intent.kind == Kind::Switch && peerHasShot) return true;
   switch (intent.kind) {
     case Kind::Aim:
       if (!playing) break;

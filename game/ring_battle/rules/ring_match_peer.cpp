@@ -15,17 +15,31 @@ static BubbleTypes ColourOr(BubbleTypes otherwise, BubbleTypes kind) {
   return IsRegularColour(kind) ? kind : otherwise;
 }
 
-static BubbleTypes ShotOf(BubbleTypes kind) {
-  return kind == BubbleTypes::Rainbow || IsSpecial(kind) ? kind : ColourOr(BubbleTypes::Blue, kind);
-}
-
-// They have no more special bubbles than they brought. One that is thrown away goes back into stock.
+// What they shoot is what they have loaded, or one of the special bubbles that they brought: NA when there is none.
+// A special one that is thrown away goes back into stock. Only their first two bubbles may be unknown here.
 BubbleTypes RingMatch::TakeFromPeer(BubbleTypes kind, int lane) {
-  if (!IsSpecial(kind)) return kind;
+  if (!IsSpecial(kind)) {
+    const BubbleTypes loaded = Side(Player::Two).queue.loaded;
+    if (std::exchange(peerHasShot, true)) return BubbleTypes::NA;
+    return loaded == BubbleTypes::NA ? ColourOr(BubbleTypes::Blue, kind) : loaded;
+  }
   int& left = peerStock[PlaceOfSpecial(kind)];
-  if (left <= 0) return BubbleTypes::Blue;
+  if (left <= 0) return BubbleTypes::NA;
   if (lane > 0 || kind == BubbleTypes::Stunner) --left;
   return kind;
+}
+
+// They deal one bubble for each that they shot, and nobody is luckier than chance allows.
+void RingMatch::DealForPeer(RingSide& side, BubbleTypes kind) {
+  BallSwipeParent& queue = side.queue;
+  if (!std::exchange(peerHasShot, false)) return;
+  const bool rainbow = kind == BubbleTypes::Rainbow;
+  if (peerRainbows.Allows(rainbow, float(side.rainbowFrequency) / 20) && rainbow) {
+    queue.loaded = BubbleTypes::Rainbow;
+    return Move(side, QueueMove::Rainbow, 0);
+  }
+  queue.loaded = std::exchange(queue.next, ColourOr(BubbleTypes::Blue, kind));
+  Move(side, QueueMove::Advanced);
 }
 
 // How the host says it ends has to fit the rings and the clock as they stand here; that it has lost is believed.
@@ -54,29 +68,23 @@ bool RingMatch::DoForPeer(RingSide& side, const RingIntent& intent) {
   if (aboutTheMatch ? !AgainstPeer() : side.hand != RingHand::Peer) return true;
   BallSwipeParent& queue = side.queue;
   switch (intent.kind) {
-    case Kind::PeerShoot:
-      if (phase < RingPhase::Playing) return false;
-      if (phase > RingPhase::Playing || side.early > MAY_BE_LATE) break;
+    case Kind::PeerShoot: {
+      const int lane = std::clamp(intent.value, 0, LANES - 1);
+      const BubbleTypes shot = TakeFromPeer(intent.bubble, lane);
+      if (phase > RingPhase::Playing || shot == BubbleTypes::NA || side.early > MAY_BE_LATE) break;
       if (side.stunLeft > 0 && side.unfelt > MAY_NOT_FEEL) break;
       side.early += side.reloadTime;
       side.unfelt += std::min(side.reloadTime, side.stunLeft);
-      side.aim = std::clamp(intent.value, 0, LANES - 1);
-      ShootBubble(side, TakeFromPeer(ShotOf(intent.bubble), side.aim));
+      side.aim = lane;
+      ShootBubble(side, shot);
       break;
+    }
     case Kind::PeerDealFirst:
-      queue.loaded = ColourOr(BubbleTypes::Blue, BubbleTypes{intent.value});
-      queue.next = ColourOr(BubbleTypes::Blue, intent.bubble);
+      queue.loaded = ColourOr(BubbleTypes::NA, BubbleTypes{intent.value});
+      queue.next = ColourOr(BubbleTypes::NA, intent.bubble);
       Move(side, QueueMove::Dealt, 0);
       break;
-    case Kind::PeerDeal:
-      if (intent.bubble == BubbleTypes::Rainbow) {
-        queue.loaded = BubbleTypes::Rainbow;
-        Move(side, QueueMove::Rainbow, 0);
-      } else {
-        queue.loaded = std::exchange(queue.next, ColourOr(BubbleTypes::Blue, intent.bubble));
-        Move(side, QueueMove::Advanced);
-      }
-      break;
+    case Kind::PeerDeal: DealForPeer(side, intent.bubble); break;
     case Kind::PeerMend: {
       const int ring = intent.value / 100, slot = intent.value % 100;
       if (ring < 0 || ring > 2 || slot < 0 || slot >= RING_SHAPES[ring].slots) break;

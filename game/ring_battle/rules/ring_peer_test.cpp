@@ -12,7 +12,8 @@ namespace {
 
 struct House {                // what two devices in it have to put up with; times in steps
   int delay = 3, lost = 0;    // of a word on its way; of 100 words, those that come later and hold up what follows
-  int sleeps = 0, every = 0;  // the guest stands still for so long, again and again
+  int sleeps = 0, every = 1;  // the guest stands still for so long, again and again
+  int silence = 0;            // or nothing comes through for so long
 };
 
 // One end of the line. While it hears nothing for long its match stands still.
@@ -37,7 +38,9 @@ struct Device {
   }
   void Tell(Word word) {
     const bool late = chance.Below(100) < house.lost;
-    told = word.due = std::max(told, time + house.delay + (late ? 20 : 0));
+    int due = time + house.delay + (late ? 20 : 0);
+    if (due % house.every < house.silence) due += house.silence - due % house.every;
+    told = word.due = std::max(told, due);
     other->heard.push_back(word);
   }
   void Step() {
@@ -69,9 +72,9 @@ struct Device {
 TEST(RingPeer, BothDevicesSeeTheSameMatchWhateverTheLine) {
   SetLogLevel(LogLevel::Error);
   constexpr int MATCHES = 12;
-  for (const House& house :
-       {House{}, House{.delay = 10, .lost = 5}, House{.delay = 20, .lost = 10}, House{.sleeps = 75, .every = 400},
-        House{.delay = 10, .lost = 5, .sleeps = 250, .every = 1500}}) {
+  for (const House& house : {House{}, House{.delay = 10, .lost = 5}, House{.delay = 30, .lost = 10},
+                             House{.delay = 10, .every = 1500, .silence = 150}, House{.sleeps = 75, .every = 400},
+                             House{.delay = 10, .lost = 5, .sleeps = 250, .every = 1500}}) {
     int same = 0;
     for (int seed = 0; seed < MATCHES; ++seed) {
       const int duration = seed % 3 == 0 ? 30 : -1;
@@ -143,6 +146,7 @@ struct Listener : Object {
   void Hear(int number, const std::vector<int>& values, float seconds) {  // again and again
     for (int left = int(seconds / RingMatch::STEP); left > 0; --left) {
       peer.Receive(number, values);
+      if (number == RingPeer::ShootBubble) peer.Receive(RingPeer::SwipeBall, {values[1]});  // the same again
       match.Step();
     }
   }
@@ -211,13 +215,31 @@ TEST(RingPeer, CantOverlookItsStunsForEver) {
   Listener host(true);
   auto& side = const_cast<RingSide&>(host.match.Side(Player::Two));
   side.stunLeft = 99;
+  host.Hear(RingPeer::SetInitialSwipeBalls, {3, 3}, 0.02f);
   host.Hear(RingPeer::ShootBubble, {1, 3}, 60);
   EXPECT_GT(side.shots, 0);  // some may have been on their way, or a hit here was none there
   EXPECT_LT(side.shots, 15);
 }
 
+TEST(RingPeer, ShootsWhatItHasLoadedAndIsNoLuckierThanOthers) {
+  Listener host(true);
+  int shots = 0, rainbows = 0;
+  host.events.OnShot.Add(&host, [&](const TargetBall_Parent& shot) {
+    ++shots;
+    rainbows += shot.fired == BubbleTypes::Rainbow;
+  });
+  for (int i = 0; i < 60; ++i) {
+    host.Hear(RingPeer::SetInitialSwipeBalls, {0, 0}, 0.02f);
+    host.Hear(RingPeer::ShootBubble, {0, 0}, 0.02f);
+    host.Hear(RingPeer::OnButtonDown, {0}, 2);
+  }
+  EXPECT_GT(shots, 30);
+  EXPECT_LT(rainbows, 15);
+}
+
 TEST(RingPeer, ShootsNoFasterThanItsReload) {
   Listener host(true);
+  host.Hear(RingPeer::SetInitialSwipeBalls, {3, 3}, 0.02f);
   host.Hear(RingPeer::ShootBubble, {1, 3}, 10);  // red: the rings are blue
   const RingMatch& match = host.match;
   const float reloads = 10 / match.Side(Player::Two).reloadTime;
