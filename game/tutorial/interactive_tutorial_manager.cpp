@@ -2,7 +2,6 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/write_number.h"
-#include "engine/ui/touch.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
@@ -14,8 +13,6 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/of_scene.h"
-#include "game/player_data/choices.h"
-#include "game/ring_battle/rules/global_info.h"
 #include "game/ring_battle/scene/instance_animator.h"
 #include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/demo_manager.h"
@@ -39,6 +36,7 @@ void InteractiveTutorialManager::OnCreate() {
 
 void InteractiveTutorialManager::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   described = setup;
+  shown = 0;
   LineController::SetUp(newModel, setup);
   newModel.CountdownTime = -1;  // all the time in the world
   if (auto step = DemoManager::Instance()->Step()) DealBubbles(*step);
@@ -124,13 +122,6 @@ void InteractiveTutorialManager::DealBubbles(const LessonStep& step) {
 
 // ---- What the player does
 
-// Where a bubble is of no use, a mere touch throws it away.
-AimTarget InteractiveTutorialManager::AimFor(float drag) const {
-  return drag == 0 && DemoManager::touchBoolForDemo && NextMove().aim == AimTarget::Trash
-             ? AimTarget::Trash
-             : LineController::AimFor(drag);
-}
-
 void InteractiveTutorialManager::ShootBubble(Player who, int lane) {
   if (!DemoManager::touchBoolForDemo) return match->StopAiming(who);
   if (DemoManager::Instance()->CanShoot(lane)) LineController::ShootBubble(who, lane);
@@ -143,6 +134,7 @@ void InteractiveTutorialManager::OnQueue(Player who, QueueMove move) {
 
 void InteractiveTutorialManager::OnShotLeft(const TargetBall_Parent& shot) {
   auto& lesson = *DemoManager::Instance();
+  if (!DemoManager::touchBoolForDemo) shown = shot.number;
   const bool player = shot.shooter == Player::One;
   if (PlaysAlong()) SwapBubble(shot.shooter);
   if (!lesson.Plays()) return;
@@ -171,14 +163,10 @@ void InteractiveTutorialManager::OnShotBurst(const TargetBall_Parent& shot, Vec2
   if (shot.shooter != Player::One || !DemoManager::touchBoolForDemo || shot.state != TargetBall_Parent::State::Gone)
     return;
   if (shot.lane == 0 && !shot.isForDemo) ++lesson.counterForTrash;
-  else lesson.demoCanvas->ShowCross(place);
+  else if (shot.number > shown) lesson.demoCanvas->ShowCross(place);
 }
 
 // ---- What would be right now
-
-float InteractiveTutorialManager::DragFor(AimTarget aim) const {
-  return GlobalInfo::Of(int(screenSize->y), ControllerSensitivity()).BallEntryIdToAimLineMoveDifferentY(LaneFor(aim));
-}
 
 static int LaneThatPops(BubbleTypes kind, const RingSide& rings) {
   for (int lane = 1; lane <= 6; lane++) {

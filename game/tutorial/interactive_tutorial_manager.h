@@ -29,7 +29,6 @@ public:
   void SwapBubble(Model::Player who);  // what it gets after a shot
   void OnSwipeButtonDown(bool muteSFX);
   LessonMove NextMove() const;
-  float DragFor(Model::AimTarget aim) const;  // pixels up that a finger draws for it
 
   // The glove lets go: to show it, or in place of a player who does nothing.
   void onTutorialFingerShoot();
@@ -43,7 +42,7 @@ public:
   void SetUp(Model::Model_Core& model, const Model::MatchSetup& setup) override;
   void Step(Model::Model_Core& battle) override;
   bool Counts() const override { return false; }
-  Model::AimTarget AimFor(float drag) const override;
+  std::optional<Model::AimTarget> AimFor(float) const override { return {}; }  // as the battles that come next do
 
   void OnCreate() override;
   void OnFrame() override;
@@ -71,6 +70,7 @@ private:
   PlayerData hero{.charNameID = CharacterNameID::TAKO_HERO, .CharacterSpeedInSeconds = 0.76f},
       teacher{.charNameID = CharacterNameID::SPECIAL_UFA, .CharacterSpeedInSeconds = 0.76f};
   bool ballChange = false;
+  int shown = 0;                    // the last shot that wasn't the player's own
   Model::MatchSetup described;      // as the scene set it up
   Model::JSONGridData own, theirs;  // rings; without any, those of the fighters
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/canvas.h"
 #include "game/battle_model/controls/control_input.h"
-#include "game/battle_model/view/view_objects.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 
@@ -26,10 +25,7 @@ void TutorialFingerAnim::Show(const Control_Input& control) {
   auto& battle = *InteractiveTutorialManager::Instance();
   const LessonMove move = battle.NextMove();
   if (move.switches) return ShowTap(control.ButtonSwitcher->node);
-  auto canvas = CanvasOf(node);
-  const Vec2 heart = View_Objects::Of(Model::Player::One)->CenterPoint->WorldPosition();
-  ShowDrag(control,
-           canvas->FromPixels(canvas->ToPixels(canvas->FromWorld(heart)) + Vec2{0, battle.DragFor(move.aim)}).y);
+  ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(move.aim)}).y);
 }
 
 void TutorialFingerAnim::LetGo() {

@@ -299,15 +299,13 @@ TEST(PlayClassic, AVictoryIsKeptWhileItsFinisherStillRuns) {
   EXPECT_EQ(game.Ask(pearls), before + score / 100);
 }
 
-TEST(PlayClassic, TwoPlayersNeedAMusselToSpareToBeginAnew) {
+TEST(PlayClassic, TwoPlayersBeginAnewForNothing) {
   Game game;
-  for (auto [mussels, asked] : {std::pair{1, "ExpressMusselPurchaseCanvas(Clone)"}, {2, "YesNoDialog(Clone)"}}) {
-    game.Do([](int mussels) { Mussels() = mussels; }, mussels);
-    OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
-    game.Press("PauseButton");
-    game.Press("Restart");
-    game.WaitToSee(asked);
-  }
+  game.Do([] { Mussels() = 0; });
+  OpenClassic(game, "PlaySceneVs", GameMode::PVP_LOCAL);
+  game.Press("PauseButton");
+  game.Press("Restart");
+  game.WaitToSee("YesNoDialog(Clone)");
 }
 
 TEST(PlayClassic, PracticeEndsWithItsResultAndThenOnTheTitle) {

@@ -1,6 +1,7 @@
 #include "tests/play/lesson.h"
 
 #include "engine/graphics/camera.h"
+#include "game/battle_model/controls/control_input.h"
 #include "game/player_data/choices.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
@@ -11,9 +12,10 @@ static Vec2 Finger() { return Vec2{FlipNegateX() == 1 ? 0.2f : 0.8f, 0.5f} * *sc
 void DragTo(Game& game, Model::AimTarget aim) {
   game.Do([] { input->Down(0, Finger()); });
   game.Wait(0.1f);
-  game.Do(
+  game.Do(  // where today's battle wants it, too
       [](Model::AimTarget aim) {
-        input->Move(0, Finger() + Vec2{0, InteractiveTutorialManager::Instance()->DragFor(aim)});
+        auto& control = FlipNegateX() == 1 ? Control_Input::LeftSide : Control_Input::RightSide;
+        input->Move(0, {Finger().x, control.value->HeightOf(aim)});
       },
       aim);
   game.Wait(0.2f);

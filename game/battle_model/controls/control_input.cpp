@@ -89,9 +89,14 @@ AimTarget Control_Input::AimAt(float height, AimTarget before) const {
   return SegmentAt(height, MiddleOf(PointTop), MiddleOf(PointBottom), ControllerSensitivity(), before);
 }
 
-AimTarget Control_Input::AimOf(float from, float to, AimTarget before) const {
+static std::optional<AimTarget> AimByWay(float way) {
   auto rules = Model_Manager::Instance()->OtherRules();
-  return rules ? rules->AimFor(to - from) : AimAt(to, before);
+  return rules ? rules->AimFor(way) : std::nullopt;
+}
+
+AimTarget Control_Input::AimOf(float from, float to, AimTarget before) const {
+  const auto aim = AimByWay(to - from);
+  return aim ? *aim : AimAt(to, before);
 }
 
 float Control_Input::HeightOf(AimTarget aim) const {
@@ -126,7 +131,7 @@ void Control_Input::FollowFinger(const Touch& finger) {
 }
 
 std::optional<Vec2> Control_Input::Finger() const {
-  if (!touching || !LastTouchPos || Model_Manager::Instance()->OtherRules()) return {};
+  if (!touching || !LastTouchPos || AimByWay(0)) return {};
   return Camera::Main()->ToWorld(*LastTouchPos);
 }
 

@@ -55,7 +55,6 @@ void View_Panel_Pause::AskBeforeLeaving() {
 }
 
 static bool IsClassic() { return Model_Manager::Instance()->OtherRules(); }
-static bool TwoPlayClassic() { return IsClassic() && Character_GlobalInfo::TwoPlayHere(); }
 
 void View_Panel_Pause::ShowSwitches() {
   auto& settings = UserDataDictionary::Settings();
@@ -68,7 +67,7 @@ void View_Panel_Pause::Button_Pause() {
   ShowSwitches();
   Tip->SetActive(false);
   for (auto& part : {BG_Fade, PearlCount, Panel_Pause}) part->SetActive(true);
-  MusselCount->SetActive(Character_GlobalInfo::IsAdventureMode() || TwoPlayClassic());
+  MusselCount->SetActive(Character_GlobalInfo::IsAdventureMode());
   button_Pages->SetActive(IsClassic());
   Model_Manager::Instance()->Enable(false);
   GameAudio::sound().Pause();
@@ -99,12 +98,13 @@ static void Ask(const char* title, void (*leave)()) {
 
 void View_Panel_Pause::Button_Restart() {
   GameAudio::PlayButtonSound();
-  if (ExpressMusselPurchaseCanvas::IsEnough(TwoPlayClassic() ? 2 : 1)) Ask("LK.Pause.Restart", [] { FightAgain(); });
+  if (Character_GlobalInfo::TwoPlayHere() || ExpressMusselPurchaseCanvas::IsEnough(1))
+    Ask("LK.Pause.Restart", [] { FightAgain(); });
 }
 
 void View_Panel_Pause::Button_CharacterSelect() {
   GameAudio::PlayButtonSound();
-  if (ExpressMusselPurchaseCanvas::IsEnough(2))
+  if (Character_GlobalInfo::TwoPlayHere() || ExpressMusselPurchaseCanvas::IsEnough(2))
     Ask("LK.ReturnMsgCharacterSelect", [] { LoadScene("CharacterSelect"); });
 }
 

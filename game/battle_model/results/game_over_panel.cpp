@@ -190,7 +190,8 @@ void GameOverPanel::BackToTitle() {
 }
 
 void GameOverPanel::Replay() {
-  if (!ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) RematchCharacterSelect();
+  if (Character_GlobalInfo::TwoPlayHere() || !ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase())
+    RematchCharacterSelect();
 }
 
 void GameOverPanel::RematchCharacterSelect() {

@@ -7,6 +7,8 @@
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/match_rules.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
@@ -251,7 +253,9 @@ Vec2 View_Objects::EndOfAim(AimTarget aim, const View_Objects& otherPlayer) cons
 }
 
 void View_Objects::SyncAimLine(const Model_Core& model, const View_Objects& otherPlayer) {
-  const bool computerOfAdventure = model.gameMode == GameMode::ADVENTURE_NORMAL && m_PlayerModel->ID == Player::Two;
+  const bool classic = Model_Manager::Instance()->OtherRules();  // there its line would lead to the drain
+  const bool computerOfAdventure = m_PlayerModel->ID == Player::Two && (model.gameMode == GameMode::ADVENTURE_NORMAL ||
+                                                                        (classic && IsAdventure(model.gameMode)));
   AimTarget aim = m_PlayerModel->AimTarget();
   // What a finger asks for is taken by the next step of the match, and seen at once.
   const AimTarget asked = m_PlayerModel->TryAimAt();

@@ -94,8 +94,9 @@ int LineController::LaneFor(AimTarget aim) {
   return found == AIMS.end() ? 0 : int(found - AIMS.begin());
 }
 
-AimTarget LineController::AimFor(float drag) const {
-  if (drag == 0) return AimTarget::Cancel;  // it only rests there
+std::optional<AimTarget> LineController::AimFor(float drag) const {
+  static constexpr float TREMBLES = 0.01f;                                   // of the screen's height
+  if (std::abs(drag) <= TREMBLES * screenSize->y) return AimTarget::Cancel;  // it only rests there
   const float sensitivity = ControllerSensitivity();
   return AIMS[size_t(GlobalInfo::Of(int(screenSize->y), sensitivity).LaneOf(drag))];
 }
@@ -145,7 +146,10 @@ void LineController::Count(Model_Player& player) {
   card.timePassed = before.timePassed + model->GameTime;
 }
 
-void LineController::OnStun(RingStun stun) { model->events.OnStunned.Raise(stun.who, stun.seconds, stun.byStunner); }
+void LineController::OnStun(RingStun stun) {
+  model->GetPlayer(stun.who).StunnedTime = stun.seconds;  // whoever hears of it looks there
+  model->events.OnStunned.Raise(stun.who, stun.seconds, stun.byStunner);
+}
 
 void LineController::OnStock(Player, BubbleTypes kind, int change) {
   auto& purse = *PurseOf(kind);

@@ -22,7 +22,7 @@ public:
   void Step(Model::Model_Core& model) override;
   void Leave() override { match->Leave(); }
   bool Counts() const override;
-  Model::AimTarget AimFor(float drag) const override;
+  std::optional<Model::AimTarget> AimFor(float drag) const override;
 
   void OnCreate() override;
   void OnFrame() override;  // shots glide on between two steps

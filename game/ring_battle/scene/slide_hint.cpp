@@ -1,6 +1,7 @@
 #include "game/ring_battle/scene/slide_hint.h"
 
 #include "engine/core/clock.h"
+#include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/device_based_data.h"
@@ -17,8 +18,8 @@ void SlideHint::OnEnable() {
   Listen(events.OnPlayerShot, &SlideHint::OnPlayerShot);
 }
 
-void SlideHint::OnPlayerShot(float, Player who, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
-  if (!wanted || InstanceAnimator::Match().Side(who).hand != RingHand::Person) return;
+void SlideHint::OnPlayerShot(float, Player who, AimTarget aim, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
+  if (!wanted || !IsRingAim(aim) || InstanceAnimator::Match().Side(who).hand != RingHand::Person) return;
   wanted = false;
   DeviceBasedData::SetBoolFlag(HAS_SHOT, true);
 }
