@@ -48,7 +48,8 @@ Routine AsyncSceneLoader::LoadRoutine(std::string sceneName, float minimumDelay,
     Fading::StopFadeInScene(sceneName);
   }
   auto loading = LoadSceneInBackground(sceneName, true);
-  if (minimumDelay > 0.1f) co_await RealSeconds(minimumDelay);
+  const double until = now.real + (minimumDelay > 0.1f ? minimumDelay : 0);  // to read the curtain's card
+  co_await Until{[until] { return now.real >= until || input->AnythingPressed(); }};
   loading->Activate();
   co_await Over(loading);
   if (!autoHide && !loading->Failed()) co_return;  // the old scene knows nothing of a curtain to raise

@@ -17,7 +17,7 @@ class AsyncSceneLoader : public Component {
 public:
   static AsyncSceneLoader* instance();
 
-  // The curtain falls, the scene changes behind it, after the delay at the earliest (0.1 s or less is none), and the
+  // The curtain falls, the scene changes behind it, after the delay (0.1 s or less is none) or a touch, and the
   // curtain rises. Without autoHideLoadingScreen the new scene has to raise it: LoadingScreenController::FlyOut.
   static void LoadWithLoadingScreen(const std::string& sceneName, float minimumDelayInSeconds = 0,
                                     bool autoHideLoadingScreen = true) {

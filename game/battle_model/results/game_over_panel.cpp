@@ -132,18 +132,15 @@ void GameOverPanel::PlayAnimSequence() {
       page.Join(Scale(extra, 1, 0.6f).Ease(Ease::InOutQuad));
     }
   }
-  const float read =
-      Character_GlobalInfo::IsOnline() ? 2 : how.delayBeforeButtonAppears.duration;  // another page comes
-  page.Wait(read).Then([this] { OnPagePlayed(); });
+  page.Wait(how.delayBeforeButtonAppears.duration).Then([this] { OnPagePlayed(); });
   animationSequence = page;
   node->GetOrAdd<SkippedByTouch>()->Watch(page);
 }
 
 void GameOverPanel::OnPagePlayed() {
   if (Character_GlobalInfo::IsOnline()) {
-    MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });
-    if (node->Get<SkippedByTouch>()->Hurried()) ShowButtonGroup();  // before the points are counted
-  } else if (LanPlaySceneRematch::instance()) {                     // which asks both what comes next
+    Start(&GameOverPanel::LeadToPoints);
+  } else if (LanPlaySceneRematch::instance()) {  // which asks both what comes next
     MoveY(node, 1200, 0.35f).Ease(Ease::InBack).RealTime().Done(this, [this] {
       Destroy(node->Parent());
       LanPlaySceneRematch::instance()->ShowResult();
@@ -153,6 +150,13 @@ void GameOverPanel::OnPagePlayed() {
     UnlockableCollection::DisplayNewUnlocksOneByOne();
     AdMobBannerInterstitial::ShowBanner(1);
   }
+}
+
+Routine GameOverPanel::LeadToPoints() {
+  if (node->Get<SkippedByTouch>()->Hurried()) ShowButtonGroup();  // before they are counted
+  Haste::End(Haste::HELD);
+  co_await SecondsOrTouch(2);
+  MoveY(initialPanel.Get(), -1280, 1).Done(this, [this] { ShowSecondStage(); });
 }
 
 void GameOverPanel::ShowSecondStage() {

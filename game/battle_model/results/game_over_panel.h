@@ -54,6 +54,7 @@ private:
   void ShowPose(Image* image, CharacterNameID character, bool isLocalPlayer);
   void PlayAnimSequence();
   void OnPagePlayed();
+  Routine LeadToPoints();
   void RematchCharacterSelect();
 
   DataUIRef dataUIRef;
