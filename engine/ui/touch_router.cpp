@@ -33,6 +33,7 @@ bool Touches(Vec2 pixels, const Node* node) {
   return hit;
 }
 bool Reachable(Node* node) { return Touches(ScreenBox(node).Middle(), node); }
+bool Pressed(Key key, Node* node) { return input->Pressed(key) && Reachable(node); }
 
 static Control* ControlAt(Vec2 pixels) {
   auto graphic = GraphicAt(pixels);

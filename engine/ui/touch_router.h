@@ -51,3 +51,4 @@ Graphic* GraphicAt(Vec2 pixels);              // the one a touch there would hit
 Control* ControlAbove(Node* node);            // the nearest, itself included, or null
 bool Touches(Vec2 pixels, const Node* node);  // a touch there would hit it, or something on it
 bool Reachable(Node* node);                   // in its middle
+bool Pressed(Key key, Node* node);            // in this frame, and nothing lies over what it is meant for

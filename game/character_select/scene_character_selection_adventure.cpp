@@ -5,7 +5,6 @@
 #include "engine/motion/moves.h"
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/touch.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
@@ -127,11 +126,6 @@ void Scene_CharacterSelection_Adventure::swipe(int direction) {
   turning = Sequence(this);
   for (size_t place = 0; place < 3; place++) turning.Join(Place(place, turnSeconds));
   ShowCandidate();
-}
-
-void Scene_CharacterSelection_Adventure::OnFrame() {
-  if (input->Pressed(Key::Right)) leftSwipe();
-  if (input->Pressed(Key::Left)) rightSwipe();
 }
 
 // ---- The candidate

@@ -31,7 +31,6 @@ public:
 
   void OnCreate() override;
   void OnStart() override { Start(&Scene_CharacterSelection_Adventure::Open); }
-  void OnFrame() override;
 
 private:
   Routine Open();

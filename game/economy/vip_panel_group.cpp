@@ -73,6 +73,7 @@ void VIPPanelGroup::Setup() {
   savedStats = Membership();
   for (Node* old : node->Children()) Destroy(old);
   for (int level = 0; level <= VIP::maxVipLevel; level++) {
+    if (!(level ? VIPCollection::GetVipDataFromLevel(level) : VIPCollection::GetBundleData())) continue;
     auto card = cardTemplate->Copy(node)->Get<VIPPanel>();
     card->node->name = "Level" + std::to_string(level);
     card->parent = Ref(this);

@@ -91,9 +91,6 @@ void ModeSelect::TestConnection() {
 
 void ModeSelect::OnFrame() {
   if (outOfLives && MVC_MusselTracker::GetMusselCount() > 1) std::exchange(outOfLives, {})->Leave();
-  if (DialogManager::ShowsAny() || leaving) return;
-  if (input->Pressed(Key::Left)) LeftSwipe();
-  if (input->Pressed(Key::Right)) RightSwipe();
 }
 
 // ---- The ways in

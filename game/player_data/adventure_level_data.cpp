@@ -1,6 +1,7 @@
 #include "game/player_data/adventure_level_data.h"
 
 #include "engine/core/log.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"

@@ -1,4 +1,7 @@
 #include "game/player_data/user_data_dictionary.h"
+
+#include <nlohmann/json.hpp>
+
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"

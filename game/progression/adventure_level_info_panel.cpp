@@ -29,8 +29,8 @@ static void ShowItem(Image& image, eInkUnlockable item) {
 std::string NextStarOfStage(GameMode mode) {
   auto settings = AdventureLevelDataCollection::GetCurrentSetting();
   if (!settings || mode == GameMode::ADVENTURE_PUZZLE) return "";
-  auto score = settings->GetModeSetting(mode, true)->starMapping.ForOneMoreThan(
-      PlayersLevel().GetAdventureGameMode(mode).Stars);
+  auto score =
+      settings->GetModeSetting(mode, true)->starMapping.ForOneMoreThan(PlayersLevel().GetAdventureGameMode(mode).Stars);
   return score ? LanguageManager::GetTextFormat("LK.Adv.NextStar", {WithCommas(*score)}) : "";
 }
 
@@ -42,7 +42,9 @@ void AdventureGameModeButton::OnEnable() {
   int star = 0;
   for (auto& image : {star1Image, star2Image, star3Image}) {
     image->node->SetActive(open);
-    image->picture = Get<Picture>(record.Stars > star++ ? "Kit/Star" : "Kit/StarEmpty");
+    const bool earned = record.Stars > star++;
+    image->picture = Get<Picture>(earned ? "Kit/Star" : "Kit/StarEmpty");
+    image->color = Color().Faded(earned ? 1 : 0.4f);
   }
   nextStarTxt->text = open ? NextStarOfStage(buttonGameMode) : "";
   ShowReward();

@@ -1,7 +1,7 @@
 #include "game/progression/stage_selection_controller.h"
 
 #include "engine/motion/moves.h"
-#include "engine/ui/touch.h"
+#include "engine/ui/touch_router.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_info.h"
 #include "game/widgets/swipe.h"
@@ -77,8 +77,9 @@ void StageSelectionController::SelectById(int id) {
 // ---- Turning the ring
 
 void StageSelectionController::OnFrame() {
-  if (input->Pressed(Key::Right)) Next();
-  if (input->Pressed(Key::Left)) Previous();
+  Node* chosen = Card(_selectionId).node;
+  if (Pressed(Key::Right, chosen)) Next();
+  if (Pressed(Key::Left, chosen)) Previous();
 }
 
 void StageSelectionController::SwipeStage(SwipeStageDirection direction) {

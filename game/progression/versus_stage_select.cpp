@@ -1,5 +1,6 @@
 #include "game/progression/versus_stage_select.h"
 
+#include "engine/ui/touch_router.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -20,7 +21,7 @@ void VersusStageSelect::OnStart() {
 }
 
 void VersusStageSelect::OnFrame() {
-  if (input->Pressed(Key::Enter) && confirmMapButton->Usable()) confirmMapButton->Click();
+  if (confirmMapButton->Usable() && Pressed(Key::Enter, confirmMapButton->node)) confirmMapButton->Click();
 }
 
 // Without a battle the gates must not wait for the next one.

@@ -4,6 +4,8 @@
 #include "engine/ui/touch_router.h"
 
 void Swipe::OnFrame() {
+  for (auto [key, swiped] : {std::pair{Key::Right, &left}, {Key::Left, &right}})
+    if (Pressed(key, node)) swiped->Raise();
   for (auto& touch : input->touches) {
     if (touch.Down() && Touches(touch.place, node)) began[touch.finger] = touch.place;
     auto from = began.find(touch.finger);

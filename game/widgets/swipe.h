@@ -1,4 +1,5 @@
 // Tells where a finger went that moved mostly sideways over what this stands on: for rings and pages. Once a touch.
+// An arrow key does the same, unless something lies over it.
 #pragma once
 #include <map>
 

@@ -101,6 +101,12 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   game.Strike(Key::Left);  // round to the last one, which isn't ours
   game.Wait(1);
   EXPECT_FALSE(game.Ask([] { return FindNode("Fight")->Get<Button>()->interactable; }));
+  game.Do([] { DialogManager::Show("Tides", "High"); });
+  game.Wait(0.5f);
+  game.Strike(Key::Right);  // not behind an open sheet
+  game.Strike(Key::Escape);
+  game.Wait(1);
+  EXPECT_FALSE(game.Ask([] { return FindNode("Fight")->Get<Button>()->interactable; }));
   game.Drag("Stage_11-Palace/Frame", {-500, 0});
   game.Wait(1);
   game.Drag("Stage_0-Farmland/Frame", {-500, 0});
