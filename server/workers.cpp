@@ -3,6 +3,8 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
+#include "engine/core/log.h"
+
 namespace Backend {
 
 Crew::Crew(int count, int politeness) {
@@ -31,7 +33,11 @@ void Crew::Run() {
       work = std::move(waiting.front());
       waiting.pop_front();
     }
-    work();
+    try {
+      work();
+    } catch (const std::exception& error) {  // a broken disk ends no server
+      LogError(std::string("Server: ") + error.what());
+    }
   }
 }
 

@@ -84,7 +84,7 @@ void CallCloud(const std::string& method, const std::string& path, const nlohman
                       .timeout = patience};
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done](const HttpAnswer& answer) {
-    auto json = nlohmann::json::parse(IsTooDeep(answer.body) ? "" : answer.body, nullptr, false);
+    auto json = nlohmann::json::parse(IsTooDeep(answer.body) ? std::string_view() : answer.body, nullptr, false);
     if (answer.status == 200 && json.is_object()) done(json, "");
     else done(nullptr, ErrorOf(answer, json));
   });
