@@ -15,6 +15,7 @@ namespace {
 struct Device {
   SDL_AudioDeviceID id = 0;
   bool wanted = false;
+  double tryAgain = 0;  // on the game's own clock
   std::atomic<bool> devicesChanged = false;
   double rest = 0;  // silent frames not yet counted
 };
@@ -26,12 +27,25 @@ void SayNothing(const char*, int, const char*, int, const char*, ...) {
 void Open() {
   snd_lib_error_set_handler(SayNothing);
   SDL_AudioSpec spec{};
-  spec.freq = soundRate, spec.format = AUDIO_F32SYS, spec.channels = 2, spec.samples = 512;
+  spec.freq = soundRate, spec.format = AUDIO_F32SYS, spec.channels = 2;
+  spec.samples = 1024;  // with half of that PulseAudio runs dry now and then, and crackles
   spec.callback = [](void*, Uint8* out, int bytes) {
     TheMixer().Mix(reinterpret_cast<float*>(out), size_t(bytes) / (2 * sizeof(float)));
   };
   device.id = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
-  if (device.id) SDL_PauseAudioDevice(device.id, 0);
+  if (!device.id) return;
+  SDL_PauseAudioDevice(device.id, 0);
+  // Only to that one it comes back: while a sound server starts anew, SDL would take the device from under it.
+  SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+}
+
+// SDL hears of devices by the sound server, and of a new server not at all.
+void TryAgain() {
+  constexpr double pause = 2;
+  if (now.real < device.tryAgain || !SDL_GetHint(SDL_HINT_AUDIODRIVER)) return;
+  device.tryAgain = now.real + pause;
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) Open();
 }
 
 int WatchDevices(void*, SDL_Event* event) {
@@ -46,6 +60,7 @@ const FrameHook update(FramePlace::Drawing, [] {
     if (device.id) SDL_CloseAudioDevice(device.id);
     Open();
   }
+  if (device.wanted && !device.id) TryAgain();
   if (device.id) return;
   device.rest += now.realDelta * soundRate;
   auto frames = size_t(device.rest);
