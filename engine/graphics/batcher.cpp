@@ -2,6 +2,7 @@
 
 #include <GLES2/gl2.h>
 
+#include "engine/graphics/graphics_context.h"
 #include "engine/graphics/picture.h"
 #include "engine/graphics/render_texture.h"
 #include "engine/graphics/texture.h"
@@ -17,6 +18,9 @@ void Batcher::Begin(const Placement& newView, Vec2 newPixels, const RenderTextur
   scissors.clear();
   material = nullptr;
   shaders.Prepare();
+  grounds = !newTarget && clear && GraphicsContext::Software();
+  if (clear) clearColor = *clear;
+  parts.clear();
   DrawOn(newTarget, clear);
 }
 
@@ -64,7 +68,8 @@ Vertex* Batcher::Room(size_t count) {
 
 Batcher::Kind Batcher::KindFor(const Texture& texture, Program program, const Box& bounds) {
   Clip& clip = clips.back();
-  Kind kind{texture.Handle(), clip.writes ? Program::Mask : program, 0, clip.inside, clip.writes};
+  Kind kind{texture.Handle(), clip.writes ? Program::Mask : program, 0, clip.inside,
+            clip.writes,      texture.kind == Texture::Kind::Drawn};
   bool whole = !clip.cuts || (bounds.min.x >= clip.limit.min.x && bounds.min.y >= clip.limit.min.y &&
                               bounds.max.x <= clip.limit.max.x && bounds.max.y <= clip.limit.max.y);
   if (whole) return kind;
@@ -100,11 +105,15 @@ bool Batcher::Overlaps(Batch& batch, const Cells& cells) {
 }
 
 Batcher::Batch& Batcher::BatchFor(const Kind& kind, const Box& bounds) {
-  Batch* found = open && batches[open - 1].kind == kind ? &batches[open - 1] : nullptr;
+  if (grounds) {
+    if (parts.size() == ground.parts) sealed = open;
+    parts.push_back({kind, uint32_t(used)});
+  }
+  Batch* found = open > sealed && batches[open - 1].kind == kind ? &batches[open - 1] : nullptr;
   if (!found) {
     constexpr size_t farthestBack = 8;
     Cells cells = CellsOf(bounds);
-    for (size_t back = 1; back <= std::min(open, farthestBack) && !found; back++) {
+    for (size_t back = 1; back <= std::min(open - sealed, farthestBack) && !found; back++) {
       Batch& batch = batches[open - back];
       if (batch.kind == kind) found = &batch;
       else if (Overlaps(batch, cells)) break;
@@ -157,6 +166,8 @@ void Batcher::Mesh(const Texture& texture, std::span<const Vertex> mesh, std::sp
   batch.indices.resize(before + corners.size());
   uint16_t* to = batch.indices.data() + before;
   for (size_t i = 0; i < corners.size(); i++) to[i] = uint16_t(first + corners[i]);
+  if (grounds)
+    for (uint16_t corner : corners) parts.back().corners = parts.back().corners * 31 + corner;
 }
 
 // ---- Clips and masks
@@ -257,12 +268,21 @@ void Batcher::Apply(const Kind& kind) {
 
 void Batcher::Flush() {
   if (!used) return;
+  const size_t laid = std::exchange(grounds, false) ? LayGround() : 0;
+  DrawBatches(laid, open);
+  vertexCount += int(used);
+  used = open = sealed = 0;
+}
+
+void Batcher::DrawBatches(size_t from, size_t to) {
   static std::vector<uint16_t> indices;
   indices.clear();
-  for (size_t i = 0; i < open; i++) indices.insert(indices.end(), batches[i].indices.begin(), batches[i].indices.end());
+  for (size_t i = from; i < to; i++)
+    indices.insert(indices.end(), batches[i].indices.begin(), batches[i].indices.end());
+  if (indices.empty()) return;
   shaders.Upload(vertices.get(), used * sizeof(Vertex), indices.data(), indices.size() * sizeof(uint16_t));
   size_t start = 0;
-  for (size_t i = 0; i < open; i++) {
+  for (size_t i = from; i < to; i++) {
     if (batches[i].indices.empty()) continue;
     Apply(batches[i].kind);
     // Mesa's rasteriser looks at 1,024 indices at a time, and finds rectangles only where six stand together.
@@ -275,6 +295,4 @@ void Batcher::Flush() {
     }
     calls++;
   }
-  vertexCount += int(used);
-  used = open = 0;
 }

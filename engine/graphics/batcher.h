@@ -51,6 +51,7 @@ private:
     uint8_t scissor = 0;  // number of a box in `scissors`, 0 for none
     uint8_t inside = 0;   // shows only where the stencil has this value; 0: everywhere
     uint8_t writes = 0;   // is a mask: leaves this value where it is opaque, and no colour
+    bool live = false;    // a camera draws that texture anew
     bool operator==(const Kind&) const = default;
   };
   struct Batch {
@@ -86,8 +87,43 @@ private:
   bool Overlaps(Batch& batch, const Cells& cells);
   Cells CellsOf(const Box& bounds) const;
   void Flush();
+  void DrawBatches(size_t from, size_t to);
   void Apply(const Kind& kind);
   void DrawOn(const RenderTexture* next, const Color* clear);
+
+  // Without a graphics card, what stands still behind all the rest is drawn once, on a sheet that is then laid down
+  // whole. batcher_ground.cpp
+  struct Part {  // what one call of BatchFor brought
+    Kind kind;
+    uint32_t end;          // of its vertices
+    uint32_t corners = 0;  // a number for their order
+    bool operator==(const Part&) const = default;
+  };
+  struct Ground {
+    size_t parts = 0;                      // so many stand on the sheet, or will with the next picture
+    bool drawn = false;                    // they do
+    size_t steady = SIZE_MAX, looked = 0;  // so many stood still, in so many pictures
+    std::unique_ptr<RenderTexture> sheet;
+
+    // The last picture
+    Placement view;
+    Vec2 pixels;
+    Color clear;
+    uint32_t textures = 0;
+    std::vector<Part> seenParts;
+    std::vector<Vertex> seenVertices;
+    std::vector<Box> seenScissors;
+  };
+  size_t LayGround();  // how many batches it stands for
+  size_t PartsAsBefore() const;
+  void Remember();
+  bool IsWorthIt(size_t parts) const;
+
+  Ground ground;
+  bool grounds = false;     // this pass may begin with it
+  Color clearColor;         // of this pass
+  std::vector<Part> parts;  // since its start
+  size_t sealed = 0;        // batches that take nothing more: they belong to the ground
 
   Shaders shaders;
   std::unique_ptr<Vertex[]> vertices;

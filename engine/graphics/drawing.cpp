@@ -75,6 +75,8 @@ const std::vector<DrawingOrder::Entry>& DrawingOrder::Sorted() {
 
 // ---- The pass
 
+Global<bool> outOfSight;
+
 static void DrawLayer(int layer, Batcher& painter) {
   auto& all = drawingOrder->Sorted();
   for (size_t i = 0, count = all.size(); i < count; i++) {  // what is drawn may bring others, which come next time
@@ -86,7 +88,7 @@ static void DrawLayer(int layer, Batcher& painter) {
 }
 
 static void DrawFrame() {
-  if (!GraphicsContext::Current()) return;
+  if (!GraphicsContext::Current() || outOfSight) return;
   auto start = std::chrono::steady_clock::now();
   static Batcher painter;
   painter.calls = painter.vertexCount = 0;

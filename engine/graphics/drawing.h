@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/geometry.h"
+#include "engine/core/global.h"
 
 class Drawable;
 
@@ -29,6 +30,8 @@ private:
   uint64_t sceneState = 0;
   std::vector<uint32_t> scenePlaces;  // by the slot of a node
 };
+
+extern Global<bool> outOfSight;  // nobody sees the window: nothing is drawn. Kept by the app
 
 // What the window shows, row after row from the top, three bytes a pixel. Between drawing and the next frame.
 struct Shot {

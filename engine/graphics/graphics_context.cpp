@@ -1,10 +1,13 @@
 #include "engine/graphics/graphics_context.h"
 
+#include <GLES2/gl2.h>
 #include <SDL.h>
 #include <malloc.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cstdlib>
+#include <cstring>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -62,6 +65,8 @@ bool GraphicsContext::MakeContext() {
   if (!context) return false;
   SDL_GL_SetSwapInterval(waits);
   current = ++last;
+  auto renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  software = renderer && (std::strstr(renderer, "llvmpipe") || std::strstr(renderer, "softpipe"));
   return true;
 }
 
@@ -75,6 +80,20 @@ Vec2 GraphicsContext::PixelSize() const {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(window, &width, &height);
   return {float(width), float(height)};
+}
+
+void GraphicsContext::SetIcon(const std::string& file) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_file(&image, file.c_str())) return;
+  image.format = PNG_FORMAT_RGBA;
+  std::vector<uint8_t> pixels(PNG_IMAGE_SIZE(image));
+  if (!png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) return;
+  const int width = int(image.width), height = int(image.height);
+  SDL_Surface* icon =
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, 4 * width, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
 }
 
 void GraphicsContext::Show() { SDL_GL_SwapWindow(window); }

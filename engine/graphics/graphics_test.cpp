@@ -250,6 +250,29 @@ TEST_F(GraphicsTest, ThingsThatDontTouchShareCallsAndOverlapsKeepTheirOrder) {
   ExpectPicture("order");
 }
 
+TEST_F(GraphicsTest, WhatStandsStillBehindTheRestIsDrawnOnce) {
+  for (float flash : {0.0f, 0.5f, 0.0f}) {  // by turns, so that each takes a call
+    auto large = Add("Frame", {flash, 0});
+    large->node->scale = {20, 20}, large->flash = flash;
+  }
+  auto disc = Add("Disc", {-1, 0});
+  auto next = [&] {
+    disc->node->position.x += 0.01f;
+    Frame(0.02f);
+    return TakeShot().pixels;
+  };
+  auto allAnew = [&] {
+    Texture::changes++;
+    Frame(0.02f);
+    return TakeShot().pixels;
+  };
+  for (int i = 0; i < 60; i++) next();
+  auto laid = next();
+  const int calls = drawFigures.calls;
+  EXPECT_EQ(Different(laid, allAnew()), 0);
+  EXPECT_GT(drawFigures.calls, calls);
+}
+
 TEST_F(GraphicsTest, AnErrorWhileDrawingSpoilsNothingElse) {
   ExpectError("Clumsy.Draw: it slipped");
   (new Node("Clumsy"))->Add<Clumsy>();

@@ -23,7 +23,8 @@ static bool TakesBgra() {
 
 static GLenum FormatOf(Texture::Kind kind) {
   if (kind == Texture::Kind::Letters) return GL_ALPHA;
-  return kind == Texture::Kind::Picture && TakesBgra() ? GL_BGRA_EXT : GL_RGBA;
+  const bool certain = kind == Texture::Kind::Picture || GraphicsContext::Software();  // not each card draws into it
+  return certain && TakesBgra() ? GL_BGRA_EXT : GL_RGBA;
 }
 
 static std::vector<uint32_t> Bgra(const uint8_t* pixels, size_t count) {
@@ -51,6 +52,7 @@ void Texture::Resize(int newWidth, int newHeight) {
 
 void Texture::Put(int x, int y, int w, int h, const uint8_t* pixels) {
   if (!handle || context != GraphicsContext::Current() || kind == Kind::Drawn) return;
+  changes++;
   GLenum format = FormatOf(kind);
   std::vector<uint32_t> turned;
   if (format == GL_BGRA_EXT) turned = Bgra(pixels, size_t(w) * size_t(h));
@@ -62,6 +64,7 @@ void Texture::Put(int x, int y, int w, int h, const uint8_t* pixels) {
 
 void Texture::Create() {
   Release();
+  changes += kind != Kind::Drawn;
   context = GraphicsContext::Current();
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);

@@ -1,0 +1,82 @@
+#include <GLES2/gl2.h>
+
+#include <cstring>
+
+#include "engine/graphics/batcher.h"
+#include "engine/graphics/render_texture.h"
+#include "engine/graphics/texture.h"
+
+size_t Batcher::PartsAsBefore() const {
+  const Ground& last = ground;
+  if (last.textures != Texture::changes || last.pixels != pixels || last.clear != clearColor || last.view != view)
+    return 0;
+  size_t same = 0;
+  uint32_t begin = 0;
+  for (; same < std::min(parts.size(), last.seenParts.size()); same++) {
+    const Part& part = parts[same];
+    if (part.kind.live || part != last.seenParts[same]) break;
+    if (part.kind.scissor && scissors[part.kind.scissor - 1u] != last.seenScissors[part.kind.scissor - 1u]) break;
+    if (std::memcmp(&vertices[begin], &last.seenVertices[begin], (part.end - begin) * sizeof(Vertex)) != 0) break;
+    begin = part.end;
+  }
+  return same;
+}
+
+void Batcher::Remember() {
+  ground.textures = Texture::changes, ground.pixels = pixels, ground.clear = clearColor, ground.view = view;
+  ground.seenParts = parts;
+  ground.seenScissors = scissors;
+  ground.seenVertices.assign(&vertices[0], &vertices[used]);
+}
+
+// Laying it down costs as much as one picture over the whole screen.
+bool Batcher::IsWorthIt(size_t count) const {
+  float area = 0;
+  for (size_t i = 0, begin = 0; i < count; begin = parts[i++].end) {
+    Vec2 low = vertices[begin].place, high = low;
+    for (size_t v = begin; v < parts[i].end; v++) {
+      const Vec2 place = vertices[v].place;
+      low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+      high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    }
+    const Vec2 size = Box{low, high}.Common(seen).Size();
+    area += size.x * size.y;
+  }
+  return area > 1.5f * seen.Size().x * seen.Size().y;
+}
+
+size_t Batcher::LayGround() {
+  constexpr size_t patience = 20;  // pictures
+  const size_t same = PartsAsBefore();
+  Remember();
+  if (same < ground.parts) ground.parts = 0, ground.drawn = false;
+  ground.steady = std::min(ground.steady, same);
+  if (++ground.looked == patience) {
+    const size_t steady = std::exchange(ground.steady, SIZE_MAX);
+    ground.looked = 0;
+    if (steady > ground.parts && IsWorthIt(steady)) {
+      ground.parts = steady, ground.drawn = false;
+      return 0;  // the next picture keeps it apart from the rest
+    }
+  }
+  if (!ground.parts) return 0;
+  if (parts.size() == ground.parts) sealed = open;
+  if (!ground.drawn) {
+    if (!ground.sheet) ground.sheet = std::make_unique<RenderTexture>(int(pixels.x), int(pixels.y));
+    ground.sheet->Resize(int(pixels.x), int(pixels.y));
+    DrawOn(ground.sheet.get(), &clearColor);
+    DrawBatches(0, sealed);
+    DrawOn(nullptr, nullptr);
+    ground.drawn = true;
+  }
+  const Vertex corners[] = {{{-1, -1}, {0, 0}}, {{1, -1}, {1, 0}}, {{1, 1}, {1, 1}}, {{-1, 1}, {0, 1}}};
+  const uint16_t order[] = {0, 1, 2, 0, 2, 3};
+  shaders.Upload(corners, sizeof corners, order, sizeof order);
+  glBindTexture(GL_TEXTURE_2D, ground.sheet->page->Handle());
+  shaders.Use(Program::Plain, {});
+  glDisable(GL_BLEND);
+  glDrawElements(GL_TRIANGLES, std::size(order), GL_UNSIGNED_SHORT, nullptr);
+  glEnable(GL_BLEND);
+  calls++;
+  return sealed;
+}
