@@ -28,6 +28,12 @@ void ScreenAspectScaler::OnStart() {
   node->scale = {size, size};
 }
 
+void Backdrop::OnFrame() {
+  const float grows = std::max(1.0f, tablet / ScreenAspect());
+  node->scale = {grows, grows};
+  node->rect->position = place * grows;
+}
+
 void CanvasScaler::OnEnable() {
   if (ScreenAspect() < 2) return;
   node->rect->position = {0, 8};
@@ -79,6 +85,7 @@ void TweenUpOnStart::OnStart() {
 }
 
 SCENE_NAMES(ScreenAspectScaler, scaleAt4By3, scaleAt16By9, scaleAtIPhoneX)
+SCENE_NAMES(Backdrop)
 SCENE_NAMES(CanvasScaler)
 SCENE_NAMES(RatioRectTransformAdjuster, TabletPosition, TabletWidthHeight)
 SCENE_NAMES(RatioRepositionRescale, TabletPosition, TabletScale)

@@ -20,6 +20,19 @@ public:
   SCENE_COMPONENT(ScreenAspectScaler, Component)
 };
 
+// Pictures behind a screen are 960 units high, as high as a canvas of 4:3. On a higher one this makes them grow.
+class Backdrop : public Component {
+public:
+  void OnCreate() override { place = node->rect->position; }
+  void OnEnable() override { OnFrame(); }
+  void OnFrame() override;
+
+private:
+  Vec2 place;
+
+  SCENE_COMPONENT(Backdrop, Component)
+};
+
 class CanvasScaler : public Component {  // a little smaller on very wide screens
 public:
   void OnEnable() override;

@@ -11,7 +11,7 @@ using Model::RevengeSuperEventState;
 // ---- The screen's shape
 
 View_AspectRatioManager::AspectRatio View_AspectRatioManager::For(const std::vector<AspectRatio>& table, Vec2 screen) {
-  const float aspect = screen.x / std::max(screen.y, 1.0f);
+  const float aspect = std::max(screen.x, 1.0f) / std::max(screen.y, 1.0f);
   for (size_t i = 0; i < table.size(); i++) {
     if (aspect >= table[i].Aspect()) return table[i];
     if (i + 1 == table.size() || aspect <= table[i + 1].Aspect()) continue;
@@ -21,7 +21,9 @@ View_AspectRatioManager::AspectRatio View_AspectRatioManager::For(const std::vec
             std::lerp(wide.BattleGridSpacing, narrow.BattleGridSpacing, t),
             std::lerp(wide.IconScaler_Size, narrow.IconScaler_Size, t)};
   }
-  return table.back();
+  AspectRatio narrowest = table.back();  // beyond it the camera goes back as far as the width asks
+  narrowest.OrthographicSize *= narrowest.Aspect() / aspect;
+  return narrowest;
 }
 
 void View_AspectRatioManager::RefreshAspectRatios() {

@@ -34,7 +34,7 @@ TEST(BattleCamera, FitsBetweenTheShapesItKnows) {
   EXPECT_FLOAT_EQ(fit(1.875f).BattleGridSpacing, 5);
   EXPECT_FLOAT_EQ(fit(1.75f).OrthographicSize, 5);
   EXPECT_FLOAT_EQ(fit(1.5f).OrthographicSize, 6);
-  EXPECT_FLOAT_EQ(fit(1).OrthographicSize, 7);
+  EXPECT_FLOAT_EQ(fit(0.5f).OrthographicSize, 17.5f) << "as much to both sides as in the last shape";
 }
 
 TEST(ChoiceOfTwo, BoughtBeforeFreeThenTheHigherNumber) {
