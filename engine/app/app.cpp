@@ -11,7 +11,9 @@
 #include "engine/app/door.h"
 #include "engine/app/hand.h"
 #include "engine/app/notices.h"
+#include "engine/app/pace.h"
 #include "engine/app/window_input.h"
+#include "engine/app/window_place.h"
 #include "engine/audio/audio_output.h"
 #include "engine/core/clock.h"
 #include "engine/core/frame.h"
@@ -42,6 +44,7 @@ void AppSettings::AddTo(CommandLine& line) {
   line.Add("--size", "1680x720", "of the window or picture, in pixels", [this](const std::string& text) {
     if (std::sscanf(text.c_str(), "%fx%f", &size.x, &size.y) != 2 || size.x < 16 || size.y < 16)
       throw std::invalid_argument("--size wants width and height, like 1680x720, not \"" + text + "\".");
+    sized = true;
   });
   line.Add("--shot", "FILE", "writes a picture of the screen as PNG and ends; opens no window",
            [this](const std::string& file) {
@@ -61,6 +64,7 @@ App::App(const AppSettings& given, std::unique_ptr<Door> door)
   if (settings.draws) {
     OpenScreen();
     ListenToWindow(graphics->Window());
+    if (settings.window && !settings.sized) PlaceWindow(graphics->Window());
   }
   if (HasSound()) OpenSoundDevice();
   NoteSize();
@@ -68,6 +72,7 @@ App::App(const AppSettings& given, std::unique_ptr<Door> door)
 
 App::~App() {
   appNotices->quitting.RaiseEach();
+  NotePlace();
   Preferences::Current().Save();
   inspector.reset();
   CloseSoundDevice();
@@ -84,6 +89,7 @@ void App::OpenScreen() {
   if (!blind) graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, settings.window);
   if (blind || (settings.window && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
     throw std::runtime_error("There is no display for the game's window. --shot FILE writes a picture without one.");
+  if (settings.window) graphics->SetIcon(settings.icon);
 }
 
 void App::NoteSize() {
@@ -101,12 +107,14 @@ void App::Run() {
     if (settings.window && lastFrame > looked + 0.5) {
       looked = lastFrame;
       ShowSavedFiles();
+      NotePlace();
+      NameWindow();
     }
     if (!settings.shot.empty() && settings.presses.empty() && now.real >= lastPress + settings.shotAt) {
       TakePicture(settings.shot);
       Quit();
     }
-    if (graphics) graphics->Show();
+    if (graphics && !outOfSight) graphics->Show();
     if (settings.quitAfter > 0 && now.real >= settings.quitAfter) Quit();
   }
 }
@@ -125,14 +133,16 @@ void App::PressNext() {
 void App::Step(float seconds) {
   if (graphics) TakeEvents();
   if (graphics) NoteUse();
-  if (graphics && input->Pressed(Key::F11)) FillScreen();
+  if (graphics && input->Pressed(Key::F11)) FillScreen(!FillsScreen());
   inspector->TakeInput();
   Frame(inspector->Pace(seconds));
 }
 
 // SDL keeps the screen bright for as long as a game runs. Once nobody is there, it may go dark as it always does.
 void App::NoteUse() {
+  constexpr double listsRollOn = 1;
   if (!input->touches.empty() || !input->strokes.empty()) lastUse = now.real;
+  if (now.real < lastUse + listsRollOn) KeepSmooth();
   const bool away = now.real > lastUse + awayAfter;
   if (away == bool(SDL_IsScreenSaverEnabled())) return;
   away ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
@@ -140,6 +150,7 @@ void App::NoteUse() {
 
 // Most displays set the pace themselves, when the picture is shown; this only holds back what would be too fast.
 static float ShortestFrame(SDL_Window* window) {
+  if (GraphicsContext::Software() && !IsSmooth()) return 1 / 30.0f;
   const bool plays = SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS && !SDL_IsScreenSaverEnabled();
   if (!plays) return 1 / 40.0f;  // every other picture
   return SDL_GL_GetSwapInterval() != 0 ? 1 / 100.0f : evenStep;
@@ -164,10 +175,10 @@ void App::TakePicture(const std::string& file) {
   if (!settings.draws) graphics.reset();
 }
 
-void App::FillScreen() {
-  SDL_Window* window = graphics->Window();
-  bool fills = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
-  SDL_SetWindowFullscreen(window, fills ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+void App::NameWindow() {
+  if (!settings.player || name == settings.player()) return;
+  name = settings.player();
+  SDL_SetWindowTitle(graphics->Window(), (name.empty() ? settings.title : name + " · " + settings.title).c_str());
 }
 
 // ---- What the system tells
@@ -176,6 +187,7 @@ void App::TakeEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Take(event);
   if (door) AnswerDoor();
+  if (outOfSight && !MustGoOn()) Pause();  // the match that kept it going is over
   while (paused && !quitting) {
     if (SDL_WaitEventTimeout(&event, 250)) Take(event);
     if (door) AnswerDoor();
@@ -195,15 +207,18 @@ void App::Take(const SDL_Event& event) {
   if (event.type == SDL_QUIT) Quit();
   if (event.type == SDL_RENDER_DEVICE_RESET) graphics->Renew();
   if (event.type == SDL_APP_LOWMEMORY) ReleaseUnused();
+  if (event.type == SDL_APP_WILLENTERBACKGROUND) Pause();  // a phone asks nobody
   if (event.type != SDL_WINDOWEVENT) return;
   switch (event.window.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: return NoteSize();
-    case SDL_WINDOWEVENT_MINIMIZED: return Pause();
+    case SDL_WINDOWEVENT_MINIMIZED: outOfSight = true; return MustGoOn() ? CancelTouches() : Pause();
     case SDL_WINDOWEVENT_RESTORED:
-    case SDL_WINDOWEVENT_MAXIMIZED: return Resume();
+    case SDL_WINDOWEVENT_MAXIMIZED: outOfSight = false; return Resume();
+    case SDL_WINDOWEVENT_FOCUS_GAINED: appNotices->looksElsewhere = false; return;
     case SDL_WINDOWEVENT_LEAVE: input->hovers = false; return;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       CancelTouches();
+      appNotices->looksElsewhere = true;
       appNotices->focusLost.RaiseEach();
       Preferences::Current().Save();
       return;

@@ -1,6 +1,7 @@
 // The program around the game: its window, or the picture it draws without one, and the loop of frames until the end.
 #pragma once
 #include <deque>
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -13,10 +14,12 @@ class Inspector;
 union SDL_Event;
 
 struct AppSettings {
-  std::string title;
-  Vec2 size{1280, 720};  // in pixels
-  bool window = true;    // false: draws into memory, and time goes in even steps as fast as the computer can
-  bool draws = true;     // false: draws only what TakePicture asks for
+  std::string title, icon;              // the icon as a PNG file
+  std::function<std::string()> player;  // whose name stands in the title; may change
+  Vec2 size{1280, 720};                 // in pixels
+  bool sized = false;                   // whatever size and place the window had before
+  bool window = true;  // false: draws into memory, and time goes in even steps as fast as the computer can
+  bool draws = true;   // false: draws only what TakePicture asks for
   bool mute = false;
   float notch = 0;                  // pixels at the left and right edge where a phone shows and feels nothing
   float quitAfter = 0;              // seconds; 0: when the player does
@@ -40,7 +43,7 @@ public:
 private:
   bool HasSound() const { return settings.window && settings.draws && !settings.mute; }
   void OpenScreen();
-  void FillScreen();  // or goes back to a window
+  void NameWindow();
   void TakeEvents();
   void Take(const SDL_Event& event);
   void AnswerDoor();
@@ -57,6 +60,7 @@ private:
   std::unique_ptr<Inspector> inspector;
   bool paused = false;
   double lastFrame;
+  std::string name;    // in the title
   double lastUse = 0;  // that somebody touched or typed anything; on the game's own clock, as the next
   double lastPress = 0;
 };

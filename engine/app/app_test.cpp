@@ -1,9 +1,13 @@
 #include "engine/app/app.h"
 
+#include <SDL2/SDL_events.h>
 #include <SDL2/SDL_video.h>
 #include <gtest/gtest.h>
 
-#include "engine/app/door.h"
+#include "engine/app/notices.h"
+#include "engine/app/pace.h"
+#include "engine/core/clock.h"
+#include "engine/core/node.h"
 #include "engine/ui/touch.h"
 
 TEST(App, LetsTheScreenGoDarkOnceNobodyIsThere) {
@@ -17,4 +21,23 @@ TEST(App, LetsTheScreenGoDarkOnceNobodyIsThere) {
   input->Up(0);
   EXPECT_FALSE(mayGoDark(0.1f));
   EXPECT_TRUE(mayGoDark(200));
+}
+
+TEST(App, GoesOnUnseenWhileOthersPlayAlong) {
+  App app({.title = "Test", .window = false});
+  int pauses = 0;
+  appNotices->paused.Add(new Node("Listener"), [&] { pauses++; });
+  auto happens = [](uint8_t what) {
+    SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = what}};
+    SDL_PushEvent(&event);
+  };
+  for (bool others : {true, false}) {
+    now.real += 100;
+    if (others) KeepGoing();
+    happens(SDL_WINDOWEVENT_MINIMIZED);
+    if (others) app.Step(0.1f);  // a paused one would wait here
+    happens(SDL_WINDOWEVENT_RESTORED);
+    app.Step(0.1f);
+    EXPECT_EQ(pauses, others ? 0 : 1);
+  }
 }

@@ -1,7 +1,7 @@
 #include "game/app/start.h"
 
-#include "engine/app/app_links.h"
 #include "engine/app/door.h"
+#include "engine/app/menu_entry.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/resources/files.h"
@@ -34,10 +34,18 @@ static void SignIn(App& app) {
   }
 }
 
+// For the window's title: two players may stand side by side.
+static std::string PlayerName() {
+  const std::string& name = UserDataDictionary::Settings().UserName;
+  return name.empty() ? std::filesystem::path(launch->profile).filename().string() : name;
+}
+
 std::unique_ptr<App> StartGame() {
   if (!launch->profile.empty()) SetProfileFolder(launch->profile);
   if (launch->seed >= 0) SeedRandom(uint64_t(launch->seed));
   launch->app.title = "Vorlank: Rings of Ink";
+  launch->app.icon = ContentFile("icon.png");
+  launch->app.player = PlayerName;
   std::unique_ptr<Door> door;
   if (launch->app.window) {
     door = std::make_unique<Door>(ProfileFolder());
@@ -45,8 +53,8 @@ std::unique_ptr<App> StartGame() {
       LogWarning("The game already runs with this profile; --profile DIR starts another player.");
       return nullptr;
     }
-    OpenLinksWith("vorlank", "\"" + std::filesystem::read_symlink("/proc/self/exe").string() + "\" --profile \"" +
-                                 std::filesystem::absolute(ProfileFolder()).string() + "\"");
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    EnterMenu({launch->app.title, launch->app.icon, program, "vorlank"});  // for the usual profile, whoever plays now
   }
   if (!launch->language.empty()) {
     setenv("LC_ALL", launch->language.c_str(), 1);  // where the system says what it speaks

@@ -1,5 +1,6 @@
 #include "game/lan/network_manager_custom.h"
 
+#include "engine/app/pace.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
@@ -53,6 +54,7 @@ void NetworkManager_Custom::OnStart() { OwnCard(); }
 
 void NetworkManager_Custom::OnFrame() {
   if (host.IsOpen()) TakeGuest();
+  if (host.IsOpen() || line) KeepGoing();
   if (!line) return;
   line->allowance = std::min(line->allowance + messagesPerSecond * now.realDelta, mostAtOnce);
   patience -= now.realDelta;

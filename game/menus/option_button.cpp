@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/app/window_place.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/language_manager.h"
@@ -74,9 +75,13 @@ void OptionButtonPlayerSide::SetBindingDataValue(float value) {
   DeviceBasedData::playerAtLeftForQuickPlay = value == 1;
 }
 
+float OptionButtonFullScreen::GetBindingDataValue() const { return FillsScreen(); }
+void OptionButtonFullScreen::SetBindingDataValue(float value) { FillScreen(IsOn(value)); }
+
 SCENE_NAMES(OptionButton, statusList, showButtonTitle, tragetImage, titleText, OnButtonClick)
 SCENE_NAMES(OptionButtonGameDuration)
 SCENE_NAMES(OptionButtonMusic)
 SCENE_NAMES(OptionButtonSound)
 SCENE_NAMES(OptionButtonPlayerSide)
+SCENE_NAMES(OptionButtonFullScreen)
 SCENE_NAMES(OptionButtonLanguage)

@@ -74,6 +74,14 @@ public:
   SCENE_COMPONENT(OptionButtonPlayerSide, OptionButton)
 };
 
+class OptionButtonFullScreen : public OptionButton {  // 1: the game fills it
+public:
+  float GetBindingDataValue() const override;
+  void SetBindingDataValue(float value) override;
+
+  SCENE_COMPONENT(OptionButtonFullScreen, OptionButton)
+};
+
 class OptionButtonLanguage : public OptionButtonPlayerSide {  // an older name of the same
   SCENE_COMPONENT(OptionButtonLanguage, OptionButtonPlayerSide)
 };

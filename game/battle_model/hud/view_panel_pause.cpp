@@ -1,5 +1,6 @@
 #include "game/battle_model/hud/view_panel_pause.h"
 
+#include "engine/app/notices.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/view/current_match.h"
@@ -40,6 +41,7 @@ void View_Panel_Pause::OnFrame() {
     else if (button_Pause->Active()) Button_Pause();
     else if (runs && Character_GlobalInfo::OpponentIsElsewhere()) AskBeforeLeaving();
   }
+  PauseForAbsent();
   if (!Panel_Pause->Active()) return;
   text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
   text_MusselTimeTilReplenishment->text = MVC_MusselTracker::GetTimeTilNextMussel();
@@ -47,6 +49,15 @@ void View_Panel_Pause::OnFrame() {
 }
 
 void View_Panel_Pause::OnDisable() { GameAudio::sound().StopPaused(); }
+
+// Once for each time that another window takes the keyboard. Two at one screen look after each other.
+void View_Panel_Pause::PauseForAbsent() {
+  if (!appNotices->looksElsewhere) absenceSeen = false;
+  else if (!absenceSeen && button_Pause->Active() && !MVC_GameScene_Activator::GatesShut()) {
+    absenceSeen = true;
+    if (!Panel_Pause->Active() && !Character_GlobalInfo::TwoPlayHere()) Button_Pause();
+  }
+}
 
 void View_Panel_Pause::AskBeforeLeaving() {
   if (leaving->node->Active() || DialogManager::ShowsAny()) return;  // they take the key themselves

@@ -50,11 +50,12 @@ public:
   void OnDisable() override;
 
 private:
+  void PauseForAbsent();
   void AskBeforeLeaving();
   void ClosePanel();
   void ShowSwitches();
 
-  bool ended = false;
+  bool ended = false, absenceSeen = false;
 
   SCENE_COMPONENT(View_Panel_Pause, Component)
 };

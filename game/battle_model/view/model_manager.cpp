@@ -1,6 +1,7 @@
 #include "game/battle_model/view/model_manager.h"
 
 #include "engine/app/notices.h"
+#include "engine/app/pace.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/scene/scene.h"
@@ -57,6 +58,7 @@ void Model_Manager::OnQuit() {  // a window that is closed takes no special bubb
 }
 
 void Model_Manager::OnFixedStep() {
+  KeepSmooth();
   if (!Model) return;  // it could not be set up
   if (rules && Model->gamePhase == GamePhase::Gameplay) rules->Step(*Model);
   else Model->Update(fixedStepLength);

@@ -1,0 +1,119 @@
+#include "engine/app/window_place.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <memory>
+#include <vector>
+
+#include "engine/app/door.h"
+#include "engine/resources/preferences.h"
+
+namespace {
+const char placeKey[] = "window", stateKey[] = "windowState";
+enum State { Plain, Largest, Fills };
+
+using Room = std::array<int, 4>;  // what a screen has for windows: left, top, width, height
+
+struct Placed {
+  SDL_Window* window = nullptr;
+  std::unique_ptr<Door> seat;  // no other window of the game has the same
+  int shift = 0;               // that comes of it, in pixels
+  std::vector<Room> rooms;     // as seen last
+};
+Placed placed;
+
+void TakeSeat() {
+  constexpr int seats = 8, step = 48;
+  for (int i = 0; i < seats && !placed.seat; i++) {
+    auto seat = std::make_unique<Door>("seat " + std::to_string(i));
+    if (seat->Ours()) placed.seat = std::move(seat), placed.shift = i * step;
+  }
+}
+
+State StateNow() {
+  const Uint32 flags = SDL_GetWindowFlags(placed.window);
+  return flags & SDL_WINDOW_FULLSCREEN_DESKTOP ? Fills : flags & SDL_WINDOW_MAXIMIZED ? Largest : Plain;
+}
+// SDL doesn't hear of each screen that is switched off, but what it has for windows is empty then.
+std::vector<Room> Rooms() {
+  std::vector<Room> rooms;
+  for (int i = 0; i < SDL_GetNumVideoDisplays(); i++)
+    if (SDL_Rect room; SDL_GetDisplayUsableBounds(i, &room) == 0) rooms.push_back({room.x, room.y, room.w, room.h});
+  return rooms;
+}
+
+SDL_Rect Place() {
+  SDL_Rect at;
+  SDL_GetWindowPosition(placed.window, &at.x, &at.y);
+  SDL_GetWindowSize(placed.window, &at.w, &at.h);
+  return at;
+}
+
+int Shared(const Room& room, const SDL_Rect& window) {  // pixels of the window that lie there
+  const SDL_Rect whole{room[0], room[1], room[2], room[3]};
+  SDL_Rect common{};
+  return SDL_IntersectRect(&whole, &window, &common) ? common.w * common.h : 0;
+}
+
+void BringOnScreen() {
+  SDL_Rect at = Place();
+  Room best{};
+  for (const Room& room : placed.rooms)
+    if (room[2] > 0 && (best[2] == 0 || Shared(room, at) > Shared(best, at))) best = room;
+  const auto [x, y, width, height] = best;
+  if (width == 0) return;
+  int top = 0, left = 0, bottom = 0, right = 0;
+  SDL_GetWindowBordersSize(placed.window, &top, &left, &bottom, &right);
+  at.w = std::min(at.w, width - left - right), at.h = std::min(at.h, height - top - bottom);
+  SDL_SetWindowSize(placed.window, at.w, at.h);
+  auto within = [](int place, int from, int to) { return std::max(from, std::min(place, to)); };
+  SDL_SetWindowPosition(placed.window, within(at.x, x + left, x + width - right - at.w),
+                        within(at.y, y + top, y + height - bottom - at.h));
+}
+
+void WatchScreens() {
+  auto rooms = Rooms();
+  const bool changed = rooms != std::exchange(placed.rooms, rooms);
+  const bool lost = std::ranges::none_of(rooms, [](const Room& room) { return Shared(room, Place()) > 0; });
+  const State state = StateNow();
+  if (state == Fills && changed) FillScreen(false), FillScreen(true);  // now on one that is there
+  if (state == Plain && (changed || lost)) BringOnScreen();
+}
+}  // namespace
+
+void PlaceWindow(SDL_Window* window) {
+  placed.window = window;
+  if (!placed.seat) TakeSeat();
+  SDL_PumpEvents();  // tells how wide the frame around it is
+  SDL_Rect at = Place();
+  auto& kept = Preferences::Current();
+  std::sscanf(kept.Text(placeKey).c_str(), "%d %d %d %d", &at.x, &at.y, &at.w, &at.h);
+  SDL_SetWindowSize(window, std::max(at.w, 160), std::max(at.h, 120));
+  SDL_SetWindowPosition(window, at.x + placed.shift, at.y + placed.shift);
+  placed.rooms.clear();
+  WatchScreens();
+  const int state = kept.Integer(stateKey);
+  if (state == Largest) SDL_MaximizeWindow(window);
+  if (state == Fills) FillScreen(true);
+}
+
+void NotePlace() {
+  if (!placed.window || SDL_GetWindowFlags(placed.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
+  WatchScreens();
+  const State state = StateNow();
+  auto& kept = Preferences::Current();
+  kept.Set(stateKey, int(state));
+  if (state != Plain) return;  // where it was before is where it goes back to
+  const SDL_Rect at = Place();
+  char text[64];
+  std::snprintf(text, sizeof text, "%d %d %d %d", at.x - placed.shift, at.y - placed.shift, at.w, at.h);
+  kept.Set(placeKey, text);
+}
+
+bool FillsScreen() { return placed.window && StateNow() == Fills; }
+void FillScreen(bool fill) {
+  if (placed.window) SDL_SetWindowFullscreen(placed.window, fill ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
