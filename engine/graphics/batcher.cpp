@@ -18,7 +18,7 @@ void Batcher::Begin(const Placement& newView, Vec2 newPixels, const RenderTextur
   scissors.clear();
   material = nullptr;
   shaders.Prepare();
-  grounds = !newTarget && clear && GraphicsContext::Software();
+  grounds = wholeScreen = !newTarget && clear && GraphicsContext::Software();
   if (clear) clearColor = *clear;
   parts.clear();
   DrawOn(newTarget, clear);
@@ -41,15 +41,18 @@ void Batcher::DrawOn(const RenderTexture* next, const Color* clear) {
 }
 
 void Batcher::End() {
-  Flush();
-  if (sheet && target == sheet.get()) {
-    DrawOn(nullptr, nullptr);
-    material = nullptr;
-    Quad(view, {{-1, -1}, {1, 1}}, *sheet, {}, 0);
-    Flush();
-  }
+  LaySheet();
   glDisable(GL_SCISSOR_TEST), glDisable(GL_STENCIL_TEST);  // for whoever else draws
   glColorMask(true, true, true, true);
+}
+
+void Batcher::LaySheet() {
+  Flush();
+  if (!sheet || target != sheet.get()) return;
+  DrawOn(nullptr, nullptr);
+  material = nullptr;
+  Quad(view, {{-1, -1}, {1, 1}}, *sheet, {}, 0);
+  Flush();
 }
 
 void Batcher::Tidy() {

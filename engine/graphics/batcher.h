@@ -25,7 +25,8 @@ public:
   // fills it into the world.
   void Begin(const Placement& view, Vec2 pixels, const RenderTexture* target, const Color* clear);
   void End();
-  void Tidy();  // ends what somebody began and, by an error, did not end: clips, masks, materials
+  void KeepBehind();  // see drawing.h
+  void Tidy();        // ends what somebody began and, by an error, did not end: clips, masks, materials
 
   void Quad(const Placement& place, const Box& box, const Picture& picture, Color tint, float flash) override;
   void NineSlice(const Placement& place, const Box& box, const Picture& picture, Color tint) override;
@@ -114,16 +115,25 @@ private:
     std::vector<Vertex> seenVertices;
     std::vector<Box> seenScissors;
   };
-  size_t LayGround();  // how many batches it stands for
+  struct Kept {  // what stands behind a sheet that covers it
+    std::unique_ptr<Texture> picture;
+    uint64_t frame = 0;  // when it was asked for last ...
+    int pictures = 0;    // ... and in how many pictures on end
+  };
+  void LayDown(const Texture& picture);  // over the whole screen, in place of what was there
+  void LaySheet();                       // that of the masks, if there is one
+  size_t LayGround();                    // how many batches it stands for
   size_t PartsAsBefore() const;
   void Remember();
   bool IsWorthIt(size_t parts) const;
 
   Ground ground;
-  bool grounds = false;     // this pass may begin with it
-  Color clearColor;         // of this pass
-  std::vector<Part> parts;  // since its start
-  size_t sealed = 0;        // batches that take nothing more: they belong to the ground
+  Kept kept;
+  bool wholeScreen = false;  // this pass draws all of it
+  bool grounds = false;      // this pass may begin with it
+  Color clearColor;          // of this pass
+  std::vector<Part> parts;   // since its start
+  size_t sealed = 0;         // batches that take nothing more: they belong to the ground
 
   Shaders shaders;
   std::unique_ptr<Vertex[]> vertices;

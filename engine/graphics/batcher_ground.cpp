@@ -2,6 +2,7 @@
 
 #include <cstring>
 
+#include "engine/core/clock.h"
 #include "engine/graphics/batcher.h"
 #include "engine/graphics/render_texture.h"
 #include "engine/graphics/texture.h"
@@ -45,6 +46,18 @@ bool Batcher::IsWorthIt(size_t count) const {
   return area > 1.5f * seen.Size().x * seen.Size().y;
 }
 
+void Batcher::LayDown(const Texture& picture) {
+  const Vertex corners[] = {{{-1, -1}, {0, 0}}, {{1, -1}, {1, 0}}, {{1, 1}, {1, 1}}, {{-1, 1}, {0, 1}}};
+  const uint16_t order[] = {0, 1, 2, 0, 2, 3};
+  shaders.Upload(corners, sizeof corners, order, sizeof order);
+  glBindTexture(GL_TEXTURE_2D, picture.Handle());
+  shaders.Use(Program::Plain, {});
+  glDisable(GL_BLEND);
+  glDrawElements(GL_TRIANGLES, std::size(order), GL_UNSIGNED_SHORT, nullptr);
+  glEnable(GL_BLEND);
+  calls++;
+}
+
 size_t Batcher::LayGround() {
   constexpr size_t patience = 20;  // pictures
   const size_t same = PartsAsBefore();
@@ -69,14 +82,26 @@ size_t Batcher::LayGround() {
     DrawOn(nullptr, nullptr);
     ground.drawn = true;
   }
-  const Vertex corners[] = {{{-1, -1}, {0, 0}}, {{1, -1}, {1, 0}}, {{1, 1}, {1, 1}}, {{-1, 1}, {0, 1}}};
-  const uint16_t order[] = {0, 1, 2, 0, 2, 3};
-  shaders.Upload(corners, sizeof corners, order, sizeof order);
-  glBindTexture(GL_TEXTURE_2D, ground.sheet->page->Handle());
-  shaders.Use(Program::Plain, {});
-  glDisable(GL_BLEND);
-  glDrawElements(GL_TRIANGLES, std::size(order), GL_UNSIGNED_SHORT, nullptr);
-  glEnable(GL_BLEND);
-  calls++;
+  LayDown(*ground.sheet->page);
   return sealed;
+}
+
+void Batcher::KeepBehind() {
+  constexpr int untilSettled = 45;  // pictures: what was on its way arrives
+  if (!wholeScreen || clips.size() > 1) return;
+  const bool goesOn = std::exchange(kept.frame, now.frame) + 1 == now.frame;
+  kept.pictures = goesOn ? kept.pictures + 1 : 0;
+  if (kept.pictures < untilSettled) return;
+  const int width = int(pixels.x), height = int(pixels.y);
+  if (kept.pictures > untilSettled && kept.picture->Width() == width && kept.picture->Height() == height) {
+    used = open = sealed = 0, grounds = false;
+    if (target) DrawOn(nullptr, nullptr);
+    return LayDown(*kept.picture);
+  }
+  LaySheet();
+  std::vector<uint8_t> all(size_t(width) * size_t(height) * 4);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, all.data());
+  auto fill = [all = std::move(all)](Texture& to) { to.Put(0, 0, to.Width(), to.Height(), all.data()); };
+  kept.picture = std::make_unique<Texture>(Texture::Kind::Picture, width, height, std::move(fill));
 }

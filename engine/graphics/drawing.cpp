@@ -87,10 +87,16 @@ static void DrawLayer(int layer, Batcher& painter) {
   }
 }
 
+static Batcher* drawsNow = nullptr;
+void KeepBehind() {
+  if (drawsNow) drawsNow->KeepBehind();
+}
+
 static void DrawFrame() {
   if (!GraphicsContext::Current() || outOfSight) return;
   auto start = std::chrono::steady_clock::now();
   static Batcher painter;
+  drawsNow = &painter;
   painter.calls = painter.vertexCount = 0;
   for (const Camera* camera : CamerasInOrder()) {
     painter.Begin(camera->View(), camera->PixelSize(), camera->target.Get(),

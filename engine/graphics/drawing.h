@@ -33,6 +33,10 @@ private:
 
 extern Global<bool> outOfSight;  // nobody sees the window: nothing is drawn. Kept by the app
 
+// Called from a Draw: what was drawn before it soon stays as it is, for as long as each picture says so anew. Only
+// where there is no graphics card; a card draws it all the same.
+void KeepBehind();
+
 // What the window shows, row after row from the top, three bytes a pixel. Between drawing and the next frame.
 struct Shot {
   int width = 0, height = 0;

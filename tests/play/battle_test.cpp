@@ -85,6 +85,16 @@ TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
 }
 
+TEST(PlayBattle, PausesOnceWhenAnotherWindowTakesTheKeyboard) {
+  Game game;
+  OpenBattle(game, 99);
+  game.Do([] { appNotices->looksElsewhere = true; });
+  game.WaitToSee("Pause/Panel");
+  game.Strike(Key::Escape);
+  game.Wait(0.5f);
+  EXPECT_FALSE(game.Sees("Pause/Panel"));
+}
+
 TEST(PlayBattle, AnImpatientTapBeforeTheStartShootsNothing) {
   Game game;
   game.Open("MVC_GameScene");

@@ -8,6 +8,13 @@
 enum class AreYouSureType { Restart = 0, CharacterSelect = 1, PreviousMenu = 2 };
 SCENE_ENUM(AreYouSureType, Restart, CharacterSelect, PreviousMenu)
 
+class PauseShade : public Image {  // over the battle, which stands still
+public:
+  void Draw(Painter& painter, const Placement& place, const Box& box, float opacity) override;
+
+  SCENE_COMPONENT(PauseShade, Image)
+};
+
 class View_Panel_AreYouSure : public Component {  // asks before it leaves; the match goes on
 public:
   Ref<Label> Text_Heading, cost;
