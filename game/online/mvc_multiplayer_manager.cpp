@@ -1,7 +1,6 @@
 #include "game/online/mvc_multiplayer_manager.h"
 
 #include "game/battle_model/controls/mvc_bot2.h"
-#include "game/battle_model/results/game_over_panel.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/characters/character_name_controller.h"
 #include "game/characters/posed_fighter.h"
@@ -18,6 +17,7 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/results/game_over_panel.h"
 
 static bool MayFight(CharacterNameID character) {
   return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character) && !IsCharacterLocked(character);

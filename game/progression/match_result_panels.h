@@ -4,9 +4,9 @@
 #include "engine/audio/clip.h"
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/game_result.h"
-#include "game/battle_model/results/view_pvp_game_over_quote.h"
 #include "game/characters/animation_data.h"
 #include "game/characters/result_fighter.h"
+#include "game/results/view_pvp_game_over_quote.h"
 #include "game/widgets/loading_panel_type.h"
 #include "game/widgets/motion_panels.h"
 

@@ -1,4 +1,4 @@
-#include "game/battle_model/results/view_pvp_game_over_quote.h"
+#include "game/results/view_pvp_game_over_quote.h"
 
 #include "engine/core/testing.h"
 #include "game/battle_model/view/match_summary.h"

@@ -1,4 +1,4 @@
-#include "game/battle_model/results/game_over_panel.h"
+#include "game/results/game_over_panel.h"
 
 #include "engine/core/testing.h"
 #include "engine/scene/template.h"

@@ -1,4 +1,4 @@
-#include "game/battle_model/results/league_report.h"
+#include "game/results/league_report.h"
 
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"

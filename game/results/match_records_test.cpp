@@ -1,9 +1,8 @@
-#include "game/battle_model/results/match_records.h"
+#include "game/results/match_records.h"
 
 #include "engine/core/testing.h"
 #include "engine/json/json_record.h"
 #include "game/battle_model/model/test_match.h"
-#include "game/battle_model/results/league_report.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/adventure_level_data.h"
@@ -14,6 +13,7 @@
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/results/league_report.h"
 #include "services/cloud/cloud_database.h"
 
 using namespace Model;

@@ -1,7 +1,6 @@
-#include "game/battle_model/results/match_records.h"
+#include "game/results/match_records.h"
 
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/results/league_report.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
@@ -23,6 +22,7 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/match_achievements.h"
+#include "game/results/league_report.h"
 #include "game/ring_battle/rules/game_result_info.h"
 #include "game/tutorial/adv_tutorial_button.h"
 

@@ -1,4 +1,4 @@
-#include "game/battle_model/results/win_star_animation_3d.h"
+#include "game/results/win_star_animation_3d.h"
 
 #include "engine/motion/tween.h"
 

@@ -1,12 +1,12 @@
-#include "game/battle_model/results/user_battle_data_panel.h"
+#include "game/results/user_battle_data_panel.h"
 
 #include "engine/motion/moves.h"
-#include "game/battle_model/results/win_star_animation_3d.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/results/win_star_animation_3d.h"
 
 void UserBattleDataPanel::SetData(int shell, int win, int lose, int draw) {
   shellCountText->text = std::to_string(shell);
