@@ -95,11 +95,39 @@ void WriteFile(const fs::path& file, std::string_view content) {
   }
 }
 
+static constexpr off_t reserved = 1 << 20;
+
+bool LacksSpace(const fs::path& folder) {
+  std::error_code unknown;
+  const auto space = fs::space(folder, unknown);
+  return !unknown && space.available < uintmax_t(reserved);
+}
+
 static fs::path CopyOf(fs::path file) { return file += ".copy"; }
 
+static void KeepReserve(const fs::path& reserve) {
+  std::error_code missing;
+  if (fs::file_size(reserve, missing) == uintmax_t(reserved)) return;
+  const int handle = open(reserve.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+  if (handle < 0) return;
+  for (off_t size = reserved; size >= 4096 && posix_fallocate(handle, 0, size) != 0;) size /= 2;  // what there is
+  close(handle);
+}
+
 void WriteTwice(const fs::path& file, std::string_view content) {
-  WriteFile(file, content);
-  WriteFile(CopyOf(file), content);
+  const fs::path reserve = file.parent_path() / "reserve";
+  auto write = [&] {
+    WriteFile(file, content);
+    WriteFile(CopyOf(file), content);
+  };
+  try {
+    write();
+  } catch (const std::runtime_error&) {
+    std::error_code none;
+    if (!fs::remove(reserve, none)) throw;
+    write();
+  }
+  KeepReserve(reserve);
 }
 
 std::optional<std::string> ReadEither(const fs::path& file, const std::function<bool(const std::string&)>& isGood) {

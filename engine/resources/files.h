@@ -25,7 +25,10 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);  // none
 // Throws std::runtime_error with a sentence for the player: "The disk is full: ... was not saved."
 void WriteFile(const std::filesystem::path& file, std::string_view content);
 
-// For what nobody could make again: a copy beside the file takes its place when it is damaged or missing.
+bool LacksSpace(const std::filesystem::path& folder);  // its disk is as good as full
+
+// For what nobody could make again: a copy beside the file takes its place when it is damaged or missing, and the
+// folder has a reserve file that is given up for it when the disk is full.
 void WriteTwice(const std::filesystem::path& file, std::string_view content);
 // None when neither is good. A damaged file is put aside as FILE.damaged; one that can't be read stays where it is.
 std::optional<std::string> ReadEither(const std::filesystem::path& file,

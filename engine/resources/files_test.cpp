@@ -1,9 +1,13 @@
 #include "engine/resources/files.h"
 
 #include <gmock/gmock.h>
+#include <sched.h>
+#include <sys/mount.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include <csignal>
+#include <fstream>
 
 #include "engine/core/test_folder.h"
 
@@ -33,4 +37,22 @@ TEST(Files, AFailedWriteLeavesTheOldFileWholeAndNothingBeside) {
   WriteFile(file, "new");
   EXPECT_EQ(ReadFile(file), "new");
   EXPECT_EQ(ReadFile(folder / "none"), std::nullopt);
+}
+
+TEST(Files, WhatNobodyCouldMakeAgainIsWrittenOnAFullDisk) {
+  const fs::path disk = testFolder.path / "full_disk", file = disk / "record.json";
+  fs::create_directories(disk);
+  auto play = [&] {  // on a small disk that only this process sees
+    const std::string user = "0 " + std::to_string(getuid()) + " 1", group = "0 " + std::to_string(getgid()) + " 1";
+    if (unshare(CLONE_NEWUSER | CLONE_NEWNS) != 0) exit(0);  // not allowed here
+    std::ofstream("/proc/self/setgroups") << "deny";
+    std::ofstream("/proc/self/uid_map") << user;
+    std::ofstream("/proc/self/gid_map") << group;
+    if (mount("none", disk.c_str(), "tmpfs", 0, "size=3m") != 0) exit(0);
+    WriteTwice(file, "1000 pearls");
+    std::ofstream(disk / "films") << std::string(4 << 20, 'x');
+    for (int pearls : {7000, 7777}) WriteTwice(file, std::string(50'000, ' ') + std::to_string(pearls));
+    exit(LacksSpace(disk) && ReadFile(file)->ends_with("7777") ? 0 : 1);
+  };
+  EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }

@@ -32,12 +32,7 @@ std::string TakeHomeTrouble() {
   return LanguageManager::GetTextFormat(key, {"<br>", place, "<br>"});
 }
 
-bool HomeLacksSpace() {
-  constexpr uintmax_t least = 1 << 20;
-  std::error_code unknown;
-  const auto space = std::filesystem::space(ProfileFolder(), unknown);
-  return Cloud().host.empty() && !unknown && space.available < least;
-}
+bool HomeLacksSpace() { return Cloud().host.empty() && LacksSpace(ProfileFolder()); }
 
 bool ResetPasswordAtHome(const std::string& email) {
   if (OwnServer()) WebAddresses::Open("/reset?code=" + OwnServer()->ResetCode(email));

@@ -8,6 +8,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/global.h"
 #include "engine/core/world.h"
+#include "engine/resources/files.h"
 #include "game/foundation/kept_service.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
@@ -137,7 +138,7 @@ void FirebaseDB_Cache::Save() {
 void FirebaseDB_Cache::OnFrame() {
   if (now.real >= saving->keepAt) KeepChanges();
   if (saving->enableSave && now.real >= saving->waitingSince + untilTold && !std::exchange(saving->told, true))
-    RecordNotice::Show("LK.Unsaved");
+    RecordNotice::Show(LacksSpace(ProfileFolder()) ? "LK.Error.FullDisk" : "LK.Unsaved");
   if (now.real >= saving->due) SaveCacheInternal();
 }
 
