@@ -11,7 +11,7 @@
 
 void CharacterAvatarLockIcon::UpdateIconLockStatus() {
   const GameMode mode = Character_GlobalInfo::gameMode;
-  const bool locked = IsCharacterLocked(charNameID), local = mode == GameMode::PVP_LAN;
+  const bool locked = IsCharacterLocked(charNameID), local = Character_GlobalInfo::playsInHouse();
   bool usable = !locked || !(local || IsOnline(mode)), shown = locked;
   if (auto bounce = node->Get<ButtonBounce>(); local && bounce && bounce->isRightSideCharacter())
     usable = shown = false;  // the other player's side

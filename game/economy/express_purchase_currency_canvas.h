@@ -1,13 +1,11 @@
 // Offers more pearls or shells to a player who lacks them: packs, a short film, or the whole shop.
 #pragma once
-#include "engine/core/hook.h"
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/foundation/item_ids.h"
 
 class ExpressPurchaseCurrencyCanvas : public DynamicUISingleton<ExpressPurchaseCurrencyCanvas> {
 public:
-  static inline Hook<bool()> playsInHouse;                   // with another device
   static void Show(Currency currency, bool missing = true);  // false: somebody only looks into the purse
 
   void OnShop();

@@ -5,6 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/global.h"
+#include "engine/core/hook.h"
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
 
@@ -20,7 +21,9 @@ public:
   static inline Global<GameMode> gameMode{GameMode::NA};
   static inline Global<bool> charactersInitiated{
       false};                                  // both sides were filled; the battle's own choice holds until then
-  static inline Global<int> gameDuration{99};  // seconds on the clock
+  static inline Global<int> gameDuration{99};  // seconds on the clock; -1: no limit
+  static inline Global<int> houseMusic{0};     // of matches in one house: the host's choice
+  static inline Hook<bool()> playsInHouse;     // two devices play, or are about to
   static inline Global<bool> isOfflineMode{false};
   enum class OnlineOpponent { None, Computer, Person };
   static inline Global<OnlineOpponent> onlineOpponent{OnlineOpponent::None};  // the lobby says who takes the other side

@@ -92,7 +92,7 @@ void NetworkLobby_Network_Select_Screen::Wait(const char* words, const std::stri
 void NetworkLobby_Network_Select_Screen::HostButtonClicked() {
   GameAudio::PlayButtonSound();
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
-  auto& index = DevicePrefsManager::LanMusicIndex();
+  auto& index = *Character_GlobalInfo::houseMusic;
   auto tracks = GameInfo::music().GetAllAvailableItemData();
   std::erase_if(tracks, [&](auto track) { return track->uniqueId == index; });
   if (!tracks.empty()) index = OneOf(tracks)->uniqueId;
@@ -102,13 +102,13 @@ void NetworkLobby_Network_Select_Screen::HostButtonClicked() {
 }
 
 void NetworkLobby_Network_Select_Screen::StepMusic(int step) {
-  auto& index = DevicePrefsManager::LanMusicIndex();
+  auto& index = *Character_GlobalInfo::houseMusic;
   index = GameInfo::music().GetNextOwnedId(index, step);
   ShowMusic();
 }
 
 void NetworkLobby_Network_Select_Screen::ShowMusic() {
-  auto track = GameInfo::music().GetItemDataById(DevicePrefsManager::LanMusicIndex());
+  auto track = GameInfo::music().GetItemDataById(Character_GlobalInfo::houseMusic);
   if (!track) return;
   matchMusic->text = track->title();
   lanMusicName->text = track->notedTitle();
@@ -172,7 +172,7 @@ void NetworkLobby_Network_Select_Screen::queryAcceptDenyChallange(const std::str
   DevicePrefsManager::Player2Name = name;
   Wait("LK.Lan.Challenge", "");
   other->Show(name, wins, draws, losses);
-  auto track = GameInfo::music().GetItemDataById(DevicePrefsManager::LanMusicIndex());
+  auto track = GameInfo::music().GetItemDataById(Character_GlobalInfo::houseMusic);
   matchMusic->text = track ? track->title() : "";
   patience->SetActive(false);
   confirmChallengeScreen->SetActive(true);

@@ -30,7 +30,7 @@ static bool IsPassedOn(int id) {
 
 static bool IsForTheLobby(int id) { return id == Lan_PlayerInformation || id == Lan_Ready; }
 
-ANSWER(ExpressPurchaseCurrencyCanvas::playsInHouse, NetworkManager_Custom::IsNetwork)
+ANSWER(Character_GlobalInfo::playsInHouse, NetworkManager_Custom::IsNetwork)
 
 bool NetworkManager_Custom::IsNetworkStartScene() {
   return ActiveScene() == "NetworkLobby" || ActiveScene() == "NetworkReset";
@@ -193,7 +193,7 @@ RPCPlayerInformationMessage NetworkManager_Custom::OwnCard() {
   localPlayer.draws = stats.TotalPVPDraws();
   localPlayer.shells = DevicePrefsManager::Shells();
   return {localPlayer.playerName, DevicePrefsManager::OnlinePVPTime(), localPlayer.wins,  localPlayer.losses,
-          localPlayer.draws,      DevicePrefsManager::LanMusicIndex(), localPlayer.shells};
+          localPlayer.draws,      Character_GlobalInfo::houseMusic,    localPlayer.shells};
 }
 
 void NetworkManager_Custom::TakeCard(const std::string& payload) {
@@ -212,7 +212,7 @@ void NetworkManager_Custom::TakeCard(const std::string& payload) {
   if (isServer) return;
   if (!std::ranges::count(LanMatchLengths, card.onlinePVPTime)) throw std::runtime_error("no match lasts so long");
   DevicePrefsManager::SetOnlinePVPTime(card.onlinePVPTime);
-  if (GameInfo::music().GetItemDataById(card.musicIndex)) DevicePrefsManager::LanMusicIndex() = card.musicIndex;
+  if (GameInfo::music().GetItemDataById(card.musicIndex)) Character_GlobalInfo::houseMusic = card.musicIndex;
 }
 
 // ---- The challenge: the guest answers first, then the host

@@ -105,6 +105,7 @@ void DataFetchCtrl::ApplyRecord() {
   GameAudio::ResetMusicSettingsByUserData(settings.MusicEnabled);
   GameAudio::ResetSoundSettingByUserData(settings.SoundEnabled);
   DeviceBasedData::playerAtLeftForQuickPlay = settings.LeftHandEnabled;
+  settings.SelectedGameDuration = settings.ChosenDuration(settings.SelectedGameDuration);
   auto current = LanguageManager::currentLanguage();
   if (!settings.HasSetupLanguage()) settings.Language = current;
   if (settings.Language != current && !*LanguageManager::isGiven) LanguageManager::SetLanguage(settings.Language);

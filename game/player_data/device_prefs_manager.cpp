@@ -21,11 +21,13 @@ DataStructs::Dictionalizer::Purse& DevicePrefsManager::Pearls() { return ::Pearl
 DevicePrefsManager::Stored<int>& DevicePrefsManager::LanMusicIndex() {
   return UserDataDictionary::Settings().LanMusicIndex;
 }
-int DevicePrefsManager::OnlinePVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }
+int DevicePrefsManager::OnlinePVPTime() { return Character_GlobalInfo::gameDuration; }
+void DevicePrefsManager::SetOnlinePVPTime(int seconds) { Character_GlobalInfo::gameDuration = seconds; }
 
-void DevicePrefsManager::SetOnlinePVPTime(int seconds) {
+int DevicePrefsManager::LocalPVPTime() { return UserDataDictionary::Settings().SelectedGameDuration; }
+void DevicePrefsManager::SetLocalPVPTime(int seconds) {
   UserDataDictionary::Settings().SelectedGameDuration = seconds;
-  Character_GlobalInfo::gameDuration = seconds;
+  SetOnlinePVPTime(seconds);
 }
 
 void DevicePrefsManager::OnCreate() {

@@ -37,10 +37,10 @@ public:
   static Stored<int>& LanMusicIndex();
   static std::string GetShellString(int shells) { return std::to_string(shells); }
 
-  static int OnlinePVPTime();                 // seconds; -1: no limit
-  static void SetOnlinePVPTime(int seconds);  // of the next match too
-  static int LocalPVPTime() { return OnlinePVPTime(); }
-  static void SetLocalPVPTime(int seconds) { SetOnlinePVPTime(seconds); }
+  static int OnlinePVPTime();  // seconds of the match that is being set up; -1: no limit
+  static void SetOnlinePVPTime(int seconds);
+  static int LocalPVPTime();                 // as the player likes it
+  static void SetLocalPVPTime(int seconds);  // and for the next match
 
   static inline const DeviceValue<std::string> Player2Name{"ChallengerName"};
   static inline const DeviceValue<int> Player2Shells{"Player2Shells", 10};

@@ -13,7 +13,7 @@ void DataStructs::Settings::CustomInitAfterLoadDefaults() {
   SelectedAvatar = PackedProfileId(Avatars_Common_Key::Common_SquareTexture_VorlankLogo);
   SelectedTitle = PackedProfileId(Titles_Common_Key::Common_Adventure_1);
   if (FirebaseAuth::UID().empty()) ControllerSensitivity = DevicePrefsManager::GuestSensitivity;
-  SelectedGameDuration = FirebaseAuth::UID().empty() ? DevicePrefsManager::GuestPVPTime : 99;
+  SelectedGameDuration = FirebaseAuth::UID().empty() ? ChosenDuration(DevicePrefsManager::GuestPVPTime) : 99;
   LeftHandEnabled = DeviceBasedData::playerAtLeftForQuickPlay;
   MusicEnabled = DeviceBasedData::enableMusic;  // as it is heard
   SoundEnabled = DeviceBasedData::enableSFX;

@@ -9,6 +9,9 @@ namespace DataStructs {
 
 class Settings : public Dictionalizer::FirebaseDictionalizer {
 public:
+  // Matches in one house once left a length here that nobody can choose.
+  static int ChosenDuration(int kept) { return kept == 60 || kept == -1 ? 99 : kept; }
+
   template <class T> using Stored = Dictionalizer::Stored<T>;
 
   std::string keyName() const override { return "settings"; }

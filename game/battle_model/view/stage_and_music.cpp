@@ -108,8 +108,7 @@ int InGameBGMController::ChooseMusic() const {
   const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode == GameMode::ADVENTURE_PUZZLE) return int(PRAISE_OCTOPIA);
   if (mode == GameMode::ADVENTURE_EXTREME) return int(BUSTLING_MYSTERY);
-  if (mode == GameMode::PVP_LOCAL && Character_GlobalInfo::AgainstPerson())
-    return UserDataDictionary::Settings().LanMusicIndex;  // the host's
+  if (mode == GameMode::PVP_LOCAL && Character_GlobalInfo::AgainstPerson()) return Character_GlobalInfo::houseMusic;
   if (mode == GameMode::QUICK_PLAY && theme) return theme;
   if (mode == GameMode::PVP_LOCAL) {
     auto all = music.GetAllRandomBGMIds();
