@@ -44,7 +44,7 @@ void TimeTracker::ValidateRewardDate(std::function<void(bool due)> callback) {
   }
   const auto last = DeserializeTime(save.LastDailyRewardTime);
   if (!last) return LogError("The day of the last reward is no date: " + *save.LastDailyRewardTime);
-  if (today <= *last || found->rewardPanelOpenDate == today) return callback(found->ready);
+  if (today == *last || found->rewardPanelOpenDate == today) return callback(found->ready);
   GetOnlineTime([last = *last, player = found->player, callback](const std::optional<std::string>& time) {
     if (!time || time->empty()) return callback(false);
     const auto moment = ReadDate(*time);
@@ -52,7 +52,7 @@ void TimeTracker::ValidateRewardDate(std::function<void(bool due)> callback) {
     if (player != FirebaseAuth::UID()) return;
     const Day online = floor<days>(*moment);
     found->rewardPanelOpenDate = online;
-    const int passed = int((online - last).count());
+    const int passed = last > online ? 1 : int((online - last).count());  // a clock that ran ahead costs no reward
     if (passed > 1) UserDataDictionary::Gamesave().DailyRewardCounter = 0;
     callback(passed > 0);
   });
