@@ -21,20 +21,28 @@ static bool PlaysAlone() {
   return Character_GlobalInfo::IsAdventureMode() || Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY;
 }
 
+static bool HasBottle() { return !View_Core::Instance() || View_Core::Instance()->RozAzOrBar->node->Active(); }
+static int LastPage() { return HasBottle() ? INK : CLOCK; }
+
 void InkUpTutorialScript::ShowOnce() {
   auto& known = Once::isInkUpInteractiveTutorialPlayed;
+  auto& owesBottle = Once::IsBottleUnexplained;
+  const bool onlyBottle = known && owesBottle && HasBottle();
   const bool throws = View_Core::Instance()->RozAzOr_Player_Winner->TargetModelPlayer()->ID == Model::Player::One;
-  if (known || !throws || !PlaysAlone() || MVC_Bot_Base::Plays(Model::Player::One)) return;
+  if ((known && !onlyBottle) || !throws || !PlaysAlone() || MVC_Bot_Base::Plays(Model::Player::One)) return;
   known = true;
+  owesBottle = !HasBottle();
   now.scale = 0;
   View_Core::Instance()->Container_AnimatedText->SetActive(false);  // the call to begin comes afterwards
-  Instantiate("Battle/FinisherLesson");
+  auto lesson = Instantiate("Battle/FinisherLesson")->Get<InkUpTutorialScript>();
+  if (onlyBottle) lesson->Turn(INK);
+  lesson->dots->SetActive(!onlyBottle);
 }
 
 void InkUpTutorialScript::OnEnable() { Turn(NAME); }
 
 void InkUpTutorialScript::onButtonDown() {
-  if (buttonCounter < INK) return Turn(buttonCounter + 1);
+  if (buttonCounter < LastPage()) return Turn(buttonCounter + 1);
   now.scale = 1;
   View_Core::Instance()->Container_AnimatedText->SetActive(true);
   Destroy(node);
@@ -45,10 +53,11 @@ void InkUpTutorialScript::Turn(int page) {
   for (int i = 0; i < BEGIN; i++) {
     pages->Child(size_t(i))->SetActive(i == page);
     Node* dot = dots->Child(size_t(i));
+    dot->SetActive(i <= LastPage());
     dot->Get<Image>()->picture = i <= page ? done : coming;
     dot->scale = i == page ? Vec2{1.3f, 1.3f} : Vec2{1, 1};
   }
-  if (page == INK) tick->text = "LK.Battle.Go";
+  if (page == LastPage()) tick->text = "LK.Battle.Go";
 }
 
 Vec2 InkUpTutorialScript::Explained() const {
