@@ -112,6 +112,10 @@ void InitCtrl::TryAutoLogin() {
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
   user.clientUser().Login(login->name, login->password,
                           IfHere([this, name = login->name](const LoginDataResponse& answer) {
+                            if (answer.SessionEnded()) {
+                              NFUser::AskToSignIn();
+                              return LoadScene("QuickPlay");
+                            }
                             if (!answer.success()) return GoToOfflineModeWithRedirectMsg();
                             auto& player = NFUser::current();
                             player.StartTCP();

@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "game/app/launch.h"
 #include "game/foundation/language_manager.h"
+#include "game/menus/user_country_dropdown.h"
 #include "game/online/home_server.h"
 #include "game/online/sign_up_instruction_controller.h"
 #include "game/online/vorlank_deep_link_manage.h"
@@ -48,7 +49,7 @@ std::unique_ptr<App> StartGame() {
   launch->app.player = PlayerName;
   std::unique_ptr<Door> door;
   if (launch->app.window) {
-    door = std::make_unique<Door>(ProfileFolder());
+    door = std::make_unique<Door>(std::filesystem::canonical(ProfileFolder()));  // by whatever name it was opened
     if (!door->Ours() && door->Knock(launch->link)) {
       LogWarning("The game already runs with this profile; --profile DIR starts another player.");
       return nullptr;
@@ -61,6 +62,7 @@ std::unique_ptr<App> StartGame() {
     LanguageManager::isGiven = true;
   }
   LanguageManager::SetLanguage(FirstLanguage());
+  SignUpInstructionController::userCountry = CountryHere();
   ConnectHome(launch->server);
   auto app = std::make_unique<App>(launch->app, std::move(door));
   if (!launch->player.empty()) SignIn(*app);

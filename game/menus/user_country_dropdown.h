@@ -5,6 +5,8 @@
 #include "engine/ui/drop_down.h"
 #include "server/protocol/flag.h"
 
+Flag CountryHere();  // by the system's region, else by the language
+
 class UserCountryDropdown : public Component {
 public:
   Flag selection() const;

@@ -17,6 +17,7 @@ struct IResponse {
   std::string message;
   int httpStatusCode = 0;  // 404: no answer came; -1: the question could not be asked
   bool success() const { return code == 0 && httpStatusCode == 200; }
+  bool SessionEnded() const { return code == 401; }  // or the password is another one by now
 };
 SCENE_RECORD(IResponse, code, message, httpStatusCode)
 

@@ -3,6 +3,7 @@
 #include "engine/core/blank.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
+#include "engine/scene/scene.h"
 #include "game/online/sign_up_instruction_controller.h"
 #include "game/player_data/firebase_auth.h"
 
@@ -16,7 +17,22 @@ static std::vector<std::string> NamesHere() {
       .value_or(std::vector<std::string>());
 }
 
+static void Remember(const std::string& name) {
+  auto names = NamesHere();
+  std::erase(names, name);
+  names.insert(names.begin(), name);
+  names.resize(std::min(names.size(), mostNames));
+  Preferences::Current().Set(key, ToJson(names));
+  Preferences::Current().Save();
+}
+
 void LocalIdentityPanel::Ask(Answer answer) {
+  // Whoever signs up has just chosen a name. If somebody else has it here, the two have to find out who plays.
+  const std::string& name = SignUpInstructionController::userName;
+  if (FindFirst<SignUpInstructionController>() && !std::ranges::count(NamesHere(), name)) {
+    Remember(name);
+    return answer(&name);
+  }
   auto panel = instance();
   panel->Tell(nullptr);  // who asked before
   panel->answer = std::move(answer);
@@ -47,12 +63,7 @@ void LocalIdentityPanel::FillNames() {
 }
 
 void LocalIdentityPanel::Choose(const std::string& name) {
-  auto names = NamesHere();
-  std::erase(names, name);
-  names.insert(names.begin(), name);
-  names.resize(std::min(names.size(), mostNames));
-  Preferences::Current().Set(key, ToJson(names));
-  Preferences::Current().Save();
+  Remember(name);
   DialogManager::ShowLoading();
   Tell(&name);
   Leave();

@@ -72,6 +72,7 @@ void NFUser::Logout() {
           if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
           else login.SetFacebookAccount(true);
         }) &&
+    FirebaseDB_Cache::sessionEnded.Answer(&NFUser::AskToSignIn) &&
     FirebaseDB_Cache::playedElsewhere.Answer([] { NFUser::current().OnReplaced(); });
 
 const GameServerInfo* NFUser::Server() const {
@@ -157,7 +158,7 @@ void NFUser::StartTCP() {
     NFMsg::AckEventResult result;
     OpenEnvelope(body, result);
     if (result.event_code() == NFMsg::EGEC_VERIFY_KEY_SUCCESS) LogInfo("VerifyKey SUCCESS for " + client.user);
-    else LogError("VerifyKey Failed for " + client.user);
+    else RenewSession();
   });
   net->mxBinMsgEvent->RegisteredResultCodeDelegation(NFMsg::EGEC_REPLACED, [this] { OnReplaced(); });
   net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CHAT, [this](const std::string& body) {
@@ -183,21 +184,49 @@ void NFUser::OnReplaced() {
   AskToComeBack();
 }
 
-void NFUser::AskToComeBack() {
-  constexpr auto key = "AskToComeBack";
+// As soon as no battle stands, unless it has become needless.
+static void AskWhenFree(const char* key, bool (*isNeeded)(), void (*ask)()) {
   MainThreadDispatcher::StopRepeat(key);
   MainThreadDispatcher::InvokeRepeat(
       key,
-      [] {
+      [=] {
         if (MVC_Multiplayer_Manager_Base::Instance())
           return AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");  // no use without a link
         if (Character_GlobalInfo::battleStands) return;
         MainThreadDispatcher::StopRepeat(key);
-        if (current().replaced)  // who has logged out meanwhile is not
-          DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere",
-                              [] { current().ComeBack(); });
+        if (isNeeded()) ask();
       },
       0.5f, 0);
+}
+
+void NFUser::AskToComeBack() {
+  AskWhenFree(
+      "AskToComeBack", [] { return current().replaced; },  // who has logged out meanwhile is not
+      [] {
+        DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere",
+                            [] { current().ComeBack(); });
+      });
+}
+
+void NFUser::AskToSignIn() {
+  AskWhenFree(
+      "AskToSignIn", [] { return !FirebaseAuth::UID().empty(); },
+      [] {
+        DialogManager::ShowConfirmDialog("LK.SignInAgain", "LK.SignInAgain.Words", "LK.QuickPlay.LogIn", "Close",
+                                         [] { AsyncSceneLoader::LoadWithLoadingScreen("SignIn"); });
+      });
+}
+
+void NFUser::RenewSession() {
+  StopTCP();
+  const auto last = LoadFromDevice();
+  if (!last) return AskToSignIn();
+  LogInfo("The session of " + client.user + " has ended");
+  auto onAnswer = [](const LoginDataResponse& answer) {
+    if (answer.success()) current().StartTCP();
+    else if (answer.SessionEnded()) AskToSignIn();
+  };
+  client.Login(last->name, last->password, onAnswer, Cloud().token);
 }
 
 // The record is read anew: it has changed elsewhere.

@@ -62,7 +62,8 @@ public:
 
   void StartTCP();  // may be called every frame: it keeps the link up
   void StopTCP();
-  void OnReplaced();  // the player went on at another device
+  void OnReplaced();          // the player went on at another device
+  static void AskToSignIn();  // as soon as no battle stands; what is reached waits on this device
   bool isTCPConnected() const;
   NFNet* netObject() { return net.get(); }
   void UpdateServerTime();
@@ -83,6 +84,7 @@ private:
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
   void AskToComeBack();  // to this device, as soon as no battle stands
+  void RenewSession();   // by the login kept on this device
   void ComeBack();
   void PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept, const Step& onSuccess);
   void PostKeptResults();

@@ -11,6 +11,7 @@
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/once.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -113,7 +114,7 @@ void SignUpInstructionController::SaveNewUserData() {
   SetupNewUserData();
   FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
     DialogManager::HideLoading();
-    if (success) MoveToFetchData();
+    if (success) Once::ForgetGuest(), MoveToFetchData();
     else DialogManager::Show("Error", "Create user fail, please try again.", "Close");
   });
 }
@@ -127,6 +128,7 @@ void SignUpInstructionController::SetupNewUserData() {
   if (login.isFacebookAccount()) settings.FacebookID = login.account;
   if (login.isAppleAccount()) settings.AppleID = login.account;
   UserDataDictionary::Gamesave().SignUpDate = WriteDate(DeviceTime());
+  Once::TakeGuestsLessons();
   settings.MusicEnabled = true;
   settings.SoundEnabled = true;
   settings.ControllerSensitivity = DevicePrefsManager::GuestSensitivity;  // what the player is used to

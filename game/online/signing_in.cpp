@@ -31,7 +31,7 @@ void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, st
     DialogManager::HideLoading();
     onAnswered();
     if (!success) {
-      if (!message.empty()) ShowCloudError(failedTitle, message);
+      if (!message.empty() && message != FirebaseAuth::canceled) ShowCloudError(failedTitle, message);
       return;
     }
     DialogManager::ShowLoading();

@@ -144,7 +144,7 @@ void FirebaseAuth::CreateUser(const std::string& email, const std::string& passw
 
 void FirebaseAuth::FacebookSigninOrSignup(Callback callback) {
   askName([callback](const std::string* name) {
-    if (!name) return Refuse(callback, "FB Login Canceled");
+    if (!name) return Refuse(callback, canceled);
     std::string device;
     try {
       device = DeviceIdentity();

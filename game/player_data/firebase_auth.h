@@ -24,6 +24,7 @@ public:
   static inline Hook<void(Kind, const std::string& account, const std::string& password)> rememberLogin;
   static inline Hook<std::vector<std::string>()> gameTokens;  // end with the session
 
+  static constexpr const char* canceled = "FB Login Canceled";
   using NameAnswer = std::function<void(const std::string* name)>;  // null: the player closed the question
   static inline Hook<void(NameAnswer)> askName;
 

@@ -164,12 +164,13 @@ void FirebaseDB_Cache::SendPending() {
   const std::string account = Changes().Account();
   auto answer = [asked = std::exchange(saving->waiting, {}), account](bool success, const CloudError& error) {
     saving->sending = false;
+    if (error.SessionEnded() && !std::exchange(saving->told, true)) sessionEnded();
     if (saving->waitingSince != never && account == Changes().Account()) Answered(success);
     for (auto& onResult : asked)
       if (onResult) onResult(success, error);
     if (!saving->sending && !saving->waiting.empty()) SendPending();
   };
-  FirebaseDB_Main::LoadField(RecordWriter::path, [=](const Json& marks, const std::string& error) {
+  FirebaseDB_Main::LoadField(RecordWriter::path, [=](const Json& marks, const CloudError& error) {
     if (!error.empty() || account != Changes().Account()) return answer(false, error);
     if (Changes().WroteLast(marks.is_string() ? marks.get<std::string>() : "")) return SendChanges(answer);
     if (RecordKnown()) playedElsewhere();

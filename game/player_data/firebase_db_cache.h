@@ -29,6 +29,7 @@ public:
 
   // Sends what an earlier run could not, joined with what the player has done elsewhere since.
   static void SendKept(OnResult onResult);
+  static inline Hook<void()> sessionEnded;     // nothing is taken before the player signs in again
   static inline Hook<void()> playedElsewhere;  // the record here is old, and has to be read anew
   static void SetRecordKnown(bool known);      // of who is signed in: it was read to its end, or has just been made
   static bool RecordKnown();

@@ -1,11 +1,33 @@
 #include "game/player_data/once.h"
 
+#include <sstream>
+
+#include "game/player_data/device_prefs_manager.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 
-StoredFlag::operator bool() const { return UserDataDictionary::Gamesave().GetGameSaveFlags(key, false); }
+static const DeviceValue<std::string> guestKnows{"guestKnows"};  // keys, each between blanks
+
+static bool GuestKnows(const std::string& key) {
+  return std::string(guestKnows).find(" " + key + " ") != std::string::npos;
+}
+
+StoredFlag::operator bool() const {
+  return UserDataDictionary::Gamesave().GetGameSaveFlags(key,
+                                                         isLearnt && FirebaseAuth::UID().empty() && GuestKnows(key));
+}
 
 const StoredFlag& StoredFlag::operator=(bool value) const {
   UserDataDictionary::Gamesave().SetGameSaveFlags(key, value);
+  if (value && isLearnt && FirebaseAuth::UID().empty() && !GuestKnows(key))
+    guestKnows = std::string(guestKnows) + " " + key + " ";
   return *this;
 }
+
+void Once::TakeGuestsLessons() {
+  std::istringstream keys(guestKnows);
+  for (std::string key; keys >> key;) UserDataDictionary::Gamesave().SetGameSaveFlags(key, true);
+}
+
+void Once::ForgetGuest() { guestKnows = ""; }

@@ -4,6 +4,7 @@
 
 struct StoredFlag {
   std::string key;
+  bool isLearnt = false;  // a guest knows it after a restart too, and takes it along into a new account
   operator bool() const;
   const StoredFlag& operator=(bool value) const;
 };
@@ -13,25 +14,29 @@ namespace Once {
 inline const StoredFlag IsRateUsShown{"IsRateUsShown"};
 inline const StoredFlag IsRateUsClicked{"IsRateUsClicked"};
 inline const StoredFlag IsDemoPlayed{"IsDemoPlayed"};
-inline const StoredFlag EnhancerInfoPlayed{"EnhancerInfoPlayed"};
-inline const StoredFlag AdvancedTutorialPlayed{"AdvancedTutorialPlayed"};
-inline const StoredFlag PVPTutorialPlayed{"PVPTutorialPlayed"};
-inline const StoredFlag IsMainInteractiveTutorialPlayed{"IsMainInteractiveTutorialPlayed"};
-inline const StoredFlag IsTutorialPlayedForFirstTime{"IsTutorialPlayedForFirstTime"};
-inline const StoredFlag IsTutorialZeroPlayed{"IsTutorialZeroPlayed"};
-inline const StoredFlag IsTutorialOnePlayed{"IsTutorialOnePlayed"};
-inline const StoredFlag IsTutorialTwoPlayed{"IsTutorialTwoPlayed"};
-inline const StoredFlag IsTutorialThreePlayed{"IsTutorialThreePlayed"};
-inline const StoredFlag IsTutorialFourPlayed{"IsTutorialFourPlayed"};
-inline const StoredFlag IsTutorialFivePlayed{"IsTutorialFivePlayed"};
-inline const StoredFlag IsTutorialSixPlayed{"IsTutorialSixPlayed"};
-inline const StoredFlag IsTutorialSevenPlayed{"IsTutorialSevenPlayed"};
-inline const StoredFlag IsTutorialEightPlayed{"IsTutorialEightPlayed"};
-inline const StoredFlag IsStatsInstructionDisplayed{"IsStatsInstructionDisplayed"};
+inline const StoredFlag EnhancerInfoPlayed{"EnhancerInfoPlayed", true};
+inline const StoredFlag AdvancedTutorialPlayed{"AdvancedTutorialPlayed", true};
+inline const StoredFlag PVPTutorialPlayed{"PVPTutorialPlayed", true};
+inline const StoredFlag IsMainInteractiveTutorialPlayed{"IsMainInteractiveTutorialPlayed", true};
+inline const StoredFlag IsTutorialPlayedForFirstTime{"IsTutorialPlayedForFirstTime", true};
+inline const StoredFlag IsTutorialZeroPlayed{"IsTutorialZeroPlayed", true};
+inline const StoredFlag IsTutorialOnePlayed{"IsTutorialOnePlayed", true};
+inline const StoredFlag IsTutorialTwoPlayed{"IsTutorialTwoPlayed", true};
+inline const StoredFlag IsTutorialThreePlayed{"IsTutorialThreePlayed", true};
+inline const StoredFlag IsTutorialFourPlayed{"IsTutorialFourPlayed", true};
+inline const StoredFlag IsTutorialFivePlayed{"IsTutorialFivePlayed", true};
+inline const StoredFlag IsTutorialSixPlayed{"IsTutorialSixPlayed", true};
+inline const StoredFlag IsTutorialSevenPlayed{"IsTutorialSevenPlayed", true};
+inline const StoredFlag IsTutorialEightPlayed{"IsTutorialEightPlayed", true};
+inline const StoredFlag IsStatsInstructionDisplayed{"IsStatsInstructionDisplayed", true};
 inline const StoredFlag isTakoStoryStartPlayed{"isTakoStoryStartPlayed"};
 inline const StoredFlag isIkaStoryStartPlayed{"isIkaStoryStartPlayed"};
-inline const StoredFlag isInkUpInteractiveTutorialPlayed{"isInkUpInteractiveTutorialPlayed"};
+inline const StoredFlag isInkUpInteractiveTutorialPlayed{"isInkUpInteractiveTutorialPlayed", true};
+inline const StoredFlag IsBottleUnexplained{"IsBottleUnexplained", true};  // the first finisher had none
 inline const StoredFlag IsSorryPlayed{"IsSorryPlayed"};
 inline const StoredFlag IsCharacterUnlockedFirstTime{"IsCharacterUnlockedFirstTime"};
+
+void TakeGuestsLessons();  // into the record of a new account
+void ForgetGuest();        // who has one now
 
 }  // namespace Once

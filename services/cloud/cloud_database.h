@@ -9,7 +9,8 @@
 struct CloudError : std::string {  // a sentence for the player; empty: there is none
   CloudError(const char* sentence = "", bool forGood = false) : std::string(sentence), forGood(forGood) {}
   CloudError(const std::string& sentence, bool forGood = false) : std::string(sentence), forGood(forGood) {}
-  bool forGood = false;  // asking again is of no use
+  bool forGood = false;                                                   // asking again is of no use
+  bool SessionEnded() const { return *this == "Please sign in again."; }  // as the server says it
 };
 
 class CloudDatabase {

@@ -8,6 +8,7 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/once.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
@@ -149,6 +150,42 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
   EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef Runner");
   EXPECT_EQ(game.Ask([] { return MVC_MusselTracker::GetMusselCount(); }), 7);
   EXPECT_FALSE(game.Ask([] { return bool(DeviceBasedData::playerAtLeftForQuickPlay); })) << "in practice, too";
+}
+
+TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
+  Game game({"--scene", "QuickPlay", "--language", "ja_JP"});
+  game.Do([] { Once::isInkUpInteractiveTutorialPlayed = true; });
+  game.Press("NewPlayer");
+  game.Type("NameField", "Reef");
+  game.Press("Next");
+  game.Wait(1.5f);
+  game.Press("Next");
+  game.Press("ByDevice");
+  game.WaitForScene(title);
+  EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef");
+  EXPECT_EQ(game.Ask([] { return Flag(UserDataDictionary::Settings().UserFlag); }), Flag::Japan);
+  EXPECT_TRUE(game.Ask([] { return bool(Once::isInkUpInteractiveTutorialPlayed); }));
+}
+
+TEST(PlayAccount, WhosePasswordIsAnotherOneByNowIsAskedToLogIn) {
+  Game game({"--scene", "QuickPlay"});
+  SignUp(game, "Coral", "coral@reef.sea");
+  game.WaitForScene(title);
+  game.Do([] {
+    Cloud().token = "ended";
+    Pearls() = 4321;
+  });
+  game.WaitToSee("Dialog(Clone)/Message");
+  EXPECT_THAT(game.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("Log in again"));
+  game.Wait(1);
+  game.TakePicture("build/pictures/log-in-again.png");
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitForScene("SignIn");
+  game.Type("EMail", "coral@reef.sea");
+  game.Type("Password", "bubbles");
+  game.Press("LogIn");
+  game.WaitForScene(title);
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4321);
 }
 
 TEST(PlayAccount, CountriesAreNamedInThePlayersLanguage) {
