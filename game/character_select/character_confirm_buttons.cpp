@@ -53,7 +53,7 @@ void CharacterConfirmButton::OnClick() {
 }
 
 Routine CharacterConfirmButton::DelayLockPlayer() {
-  co_await Seconds(3);  // the fighter celebrates
+  co_await Seconds(celebrates);
   OnLocked();
 }
 

@@ -3,7 +3,7 @@
 #include "engine/audio/clip.h"
 #include "game/character_select/character_select_panel.h"
 
-// Grows anew with each choice, and pulses while it may be pressed. Three seconds after the press the choice holds.
+// Grows anew with each choice, and pulses while it may be pressed. The fighter celebrates, then the choice holds.
 class CharacterConfirmButton : public CharacterSelectListener {
 public:
   Ref<Button> btn;       // none: that of its own node
@@ -22,6 +22,7 @@ public:
 
 protected:
   virtual void OnLocked() = 0;
+  float celebrates = 3;  // seconds before that
 
 private:
   Routine DelayLockPlayer();

@@ -8,6 +8,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/owned_characters.h"
+#include "game/player_data/profile_unlockables.h"
 
 Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* root,
                                                std::function<void()> onPurchaseDone) {
@@ -21,6 +22,7 @@ Node* CharacterSelectBuyButton::SetupBuyButton(CharacterNameID character, Node* 
   const CharacterData& data = *CharacterDataManager::Get(character);
   if (auto sale = button->Get<PearlBuyButton>()) {
     sale->Setup(data.localizedText().name(), IAPItemIds(data.iapId), data.virtualPrice, data.virtualCurrency);
+    sale->SetGoods(FaceOf(character));
     if (onPurchaseDone) sale->OnPurchaseDone.Add(sale, onPurchaseDone);
   }
   if (auto store = button->Get<ExpressCharacterBuyButton>()) {

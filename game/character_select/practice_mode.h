@@ -33,6 +33,11 @@ public:
   // Whom the computer may bring: all but the last, whom nobody has met yet.
   std::vector<CharacterNameID> characterList{CHARACTERS_IN_ORDER.begin(), CHARACTERS_IN_ORDER.end() - 1};
 
+  Ref<Node> super;  // of the fighter, for battles that have them
+
+  PracticeModeCharacterSelectionConfirmButton() { celebrates = 0.8f; }
+
+  void OnEnable() override;
   void OnSelectionChanged(CharacterNameID character) override;
   void ButtonPress_Next();
 

@@ -16,6 +16,7 @@ void BPAmplifierShopItemPanel::Setup(BPAmplifierType type, int percent) {
   percentTxt->text = (type == BPAmplifierType::Shield ? "-" : "+") + strength;
   buyButton->Setup(AmplifierCollection::GetName(type) + " " + strength, offer.GetPromoPrice(), offer.currency,
                    [=] { UserDataDictionary::Items().AddAmplifier(type, percent); });
+  buyButton->SetGoods(AmplifierCollection::GetIcon(type));
   buyButton->SetCustomCanBuyCheck(CanBuy, OnCannotBuy);
   Discount(Model::BattleBonusType::AMPLIFIER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }

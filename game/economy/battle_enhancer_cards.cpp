@@ -22,6 +22,7 @@ void BattleEnhancerShopItemPanel::Setup(BattleEnhancerType type, int itsLevel, i
   const auto pack = BattleEnhancerCollection::GetPriceData(type, level, packSize);
   const std::string name = ItemName() + (packSize > 1 ? " x" + std::to_string(pack.count) : "");
   buyButton->Setup(name, pack.GetPromoPrice(), pack.currency, [this, count = pack.count] { AddPack(count); });
+  buyButton->SetGoods(BattleEnhancerCollection::GetIcon(type, false));
   buyButton->SetCustomCanBuyCheck([this] { return Stock() < BattleEnhancerItem::MAX_HOLD_COUNT; },
                                   [this] {
                                     const std::string most = std::to_string(BattleEnhancerItem::MAX_HOLD_COUNT);

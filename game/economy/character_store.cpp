@@ -11,6 +11,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/owned_characters.h"
+#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -18,7 +19,7 @@
 
 void CharacterStore_Controller::Setup(CharacterNameID id) {
   charNameID = id;
-  face->picture = Ref(Get<Picture>("Avatars/" + NameOf(id) + "_Specific_Face_A"));
+  face->picture = FaceOf(id);
   nameTxt->text = CharacterLocalization(id).name();
   Refresh();
 }

@@ -46,6 +46,7 @@ void CustomItemButtonGroup::Refresh(const CustomItemGroupBase& group, int id) {
   if (forSale)
     currencyBuyButton->Setup(item.name, item.price, item.currency,
                              [this] { node->InParents<CustomItemCanvas>()->OnPurchased(); });
+  currencyBuyButton->SetGoods(group.GetThumbnailsSprite(id));
   RefreshVipOffer(group, id);
 }
 

@@ -33,7 +33,10 @@ void ExpressMusselPurchasePanel::OnEnable() {
   countTxt->text = "x" + std::to_string(count);
   const auto name =
       LanguageManager::GetTextFormat(count == 1 ? "LK.Mussels.One" : "LK.Mussels.Several", {std::to_string(count)});
-  if (!watchAds) return buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
+  if (!watchAds) {
+    buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
+    return buyButton->SetGoods(node->Find("Icon")->Get<Image>()->picture.Get());
+  }
   watchAdsButton->SetCallbacks(IfHere(&ExpressMusselPurchasePanel::OnReward));
   if (!WatchAdsButton::IsAdsReady()) node->SetActive(false);
 }

@@ -11,6 +11,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/owned_characters.h"
+#include "game/player_data/profile_unlockables.h"
 
 void sceneCharacters::Open(CharacterNameID id) {
   DirectCharacterLink = id;
@@ -64,6 +65,7 @@ void sceneCharacters::RefreshButtons(const CharacterData& fighter) {
   else
     pearlBuyButton->Setup(fighter.localizedText().name(), IAPItemIds(fighter.iapId), fighter.virtualPrice,
                           fighter.virtualCurrency);
+  pearlBuyButton->SetGoods(FaceOf(fighter.characterId));
 }
 
 void sceneCharacters::OnPurchased(IAPItemIds) {

@@ -16,6 +16,7 @@ void MusicShopItemController::SetupMusic(const MusicData& music) {
   musicSubTitleText->node->SetActive(!music.subTitle.empty());
   pearlBuyButton->Setup(music.title(), IAPItemIds(music.iapId), music.virtualPrice, music.virtualCurrency,
                         [this] { UserDataDictionary::Items().SetMusicUnlock(MusicIds(musicId), true); });
+  pearlBuyButton->SetGoods(Get<Picture>("Icons/Music"));
   pearlBuyButton->OnPurchaseDone.AddOnce(this, &MusicShopItemController::ShowOwned);
   if (music.virtualPrice <= 0) buyButton->SetItem(IAPItemIds(music.iapId));
   buyButton->OnPurcahseSuccessEvent.AddOnce(this, &MusicShopItemController::ShowOwned);

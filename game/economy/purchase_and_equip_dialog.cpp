@@ -18,4 +18,13 @@ PurchaseAndEquipDialog* PurchaseAndEquipDialog::Show(const std::string& msg, Cur
   return dialog;
 }
 
-SCENE_NAMES(PurchaseAndEquipDialog, message, mtitle, buyButton)
+void PurchaseAndEquipDialog::ShowGoods(Picture* picture) {
+  goods->node->SetActive(true);
+  goods->picture = picture;
+  buyButton->SetGoods(picture);
+  RectPlace& words = *message->node->rect;
+  words.position.x += 80;
+  words.size.x -= 160;
+}
+
+SCENE_NAMES(PurchaseAndEquipDialog, message, mtitle, buyButton, goods)

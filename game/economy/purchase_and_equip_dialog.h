@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/dynamic_panel.h"
 #include "game/foundation/item_ids.h"
@@ -17,10 +18,12 @@ public:
   static PurchaseAndEquipDialog* Show(const std::string& msg, const std::string& title, Currency currency, int price,
                                       Action purchaseDoneAction);
   static PurchaseAndEquipDialog* Show(const std::string& msg, Currency currency, int price, Action purchaseDoneAction);
+  void ShowGoods(Picture* picture);  // beside the words
 
 private:
   Ref<Label> message, mtitle;
   Ref<SoftCurrencyBuyButton> buyButton;
+  Ref<Image> goods;
 
   SCENE_COMPONENT(PurchaseAndEquipDialog, DynamicUISingleton<PurchaseAndEquipDialog>)
 };

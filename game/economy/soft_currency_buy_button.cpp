@@ -1,11 +1,13 @@
 #include "game/economy/soft_currency_buy_button.h"
 
 #include "engine/graphics/effects/particles.h"
+#include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/in_app_purchase.h"
 #include "game/economy/purchase_handler.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/purse.h"
@@ -33,23 +35,25 @@ void SoftCurrencyBuyButton::OnPurchaseClick() {
     if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
     return;
   }
-  if (!CanPay(currency, price)) OfferMore(currency);
+  if (!CanPay(currency, price)) OfferMore(currency, price, goods.Get());
   else if (confirmPurchase) AskForPurchase();
   else OnPurchase();
 }
 
-void OfferMore(Currency currency) {
+void OfferMore(Currency currency, int price, Picture* goods) {
   auto say = [word = CurrencyCollection::Word(currency)](const char* key) {
     return LanguageManager::GetTextFormat(key, {word});
   };
+  const std::string missing = LanguageManager::GetTextFormat("LK.Buy.ToGo", {WithCommas(price - Balance(currency))});
   DialogManager::ShowConfirmDialog(
-      say("LK.Buy.InsufficientMsg1"), say("LK.Buy.InsufficientMsg2"), say("LK.Buy.InsufficientMsg3"),
+      say("LK.Buy.InsufficientMsg1"), say("LK.Buy.InsufficientMsg2") + "<br>" + missing, say("LK.Buy.InsufficientMsg3"),
       "LK.MenuTitle.Ads.Error.Close",
       [currency] {
         GameAudio::PlayButtonSound();
         ExpressPurchaseCurrencyCanvas::Show(currency);
       },
-      GameAudio::PlayButtonSound);
+      GameAudio::PlayButtonSound)
+      ->ShowGoods(goods, CurrencyCollection::Get(currency).icon.Get(), WithCommas(price));
 }
 
 void BurstAt(const Image* price) {
@@ -59,15 +63,17 @@ void BurstAt(const Image* price) {
 
 void SoftCurrencyBuyButton::AskForPurchase() {
   auto name = itemName.empty() ? LanguageManager::GetText("LK.BuyButton.MsgThisItem") : itemName;
-  auto question = LanguageManager::GetTextFormat(
-      "LK.BuyButton.Msg", {name, "<br>", std::to_string(price), CurrencyCollection::Word(currency)});
+  auto question = LanguageManager::GetTextFormat("LK.BuyButton.Msg",
+                                                 {name, "<br>", WithCommas(price), CurrencyCollection::Word(currency)});
   DialogManager::ShowConfirmDialog(title.empty() ? "LK.Customikzation.PurchaseConfirm1" : title,
                                    message.empty() ? question : message, "LK.Buy", "LK.MenuTitle.Logout.Cancel",
-                                   IfHere(&SoftCurrencyBuyButton::OnPurchase), GameAudio::PlayButtonSound);
+                                   IfHere(&SoftCurrencyBuyButton::OnPurchase), GameAudio::PlayButtonSound)
+      ->ShowGoods(goods.Get(), CurrencyCollection::Get(currency).icon.Get(), WithCommas(price));
 }
 
 void SoftCurrencyBuyButton::OnPurchase() {
-  if (!Buy(currency, price, [this] { HandOver(); })) return OfferMore(currency);  // spent elsewhere while it asked
+  if (!Buy(currency, price, [this] { HandOver(); }))
+    return OfferMore(currency, price, goods.Get());  // spent elsewhere while it asked
   GameAudio::PlayPurchaseSound();
   BurstAt(icon.Get());
   for (auto& object : enabledOnSuccess)

@@ -7,8 +7,8 @@
 #include "game/economy/iap_item_ids.h"
 #include "game/foundation/item_ids.h"
 
-void OfferMore(Currency currency);  // to a player who hasn't enough
-void BurstAt(const Image* price);   // stars, where something was just paid for
+void OfferMore(Currency currency, int price, Picture* goods = nullptr);  // to a player who hasn't enough
+void BurstAt(const Image* price);                                        // stars, where something was just paid for
 
 class SoftCurrencyBuyButton : public Component {
 public:
@@ -19,6 +19,7 @@ public:
   // message of the caller take the place of that question.
   void Setup(const std::string& itemName, int price, Currency currency, Action purchaseDoneAction,
              const std::string& title = "", const std::string& message = "");
+  void SetGoods(Picture* picture) { goods = picture; }               // for the question
   void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail);  // a rule of the caller's own
   void OnPurchaseClick();
 
@@ -35,6 +36,7 @@ private:
   bool confirmPurchase = true;
   std::vector<Ref<Node>> enabledOnSuccess, disabledOnSuccess;
 
+  Ref<Picture> goods;
   Currency currency = Currency::PEARL;
   int price = 0;
   std::string itemName, title, message;

@@ -76,7 +76,8 @@ void powerUpsScene::Button1(int pack) {
         if (!self) return;
         self->SetPowerCount();
         Hop(self->counterText->node);
-      });
+      })
+      ->ShowGoods(Get<Picture>("Heaps/" + std::string(ball.picture) + std::to_string(pack + 1)));
 }
 
 void powerUpsScene::ToggleHelp() {

@@ -24,6 +24,7 @@ void StageItem::Show() {
   ShowPrice();
   pearlBuyButton->Setup(stageName(), IAPItemIds(stage.iapId), stage.virtualPrice, stage.virtualCurrency,
                         [this] { UserDataDictionary::Items().SetStageUnlock(StageIds(currentStageId), true); });
+  pearlBuyButton->SetGoods(stage.LoadSmallStageSprite());
   pearlBuyButton->OnPurchaseDone.AddOnce(this, &StageItem::Bought);
 }
 

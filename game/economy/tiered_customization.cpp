@@ -59,7 +59,7 @@ void TieredCustomization::OfferItem(int id) {
     group->SetEquip(id);
     PurchaseAndEquipDialog::Hide();
     if (self) self->Show(id);
-  });
+  })->ShowGoods(items->GetThumbnailsSprite(id));
 }
 
 void TieredCustomization::Show(int id) {

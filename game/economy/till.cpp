@@ -11,6 +11,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/vip_collection.h"
 
@@ -72,9 +73,7 @@ Goods Goods::Of(IAPItemIds id) {
   auto fighter = name.starts_with("VL_CHARACTER")
                      ? CharacterDataManager::Find([id](auto& one) { return one.iapId == int(id); })
                      : nullptr;
-  if (fighter)
-    return {fighter->localizedText().name(),
-            Ref(Get<Picture>("Avatars/" + NameOf(fighter->characterId) + "_Specific_Face_A"))};
+  if (fighter) return {fighter->localizedText().name(), Ref(FaceOf(fighter->characterId))};
   return {LanguageManager::GetText("LK.Shop.NoAds"), Ref(Get<Picture>("Icons/NoFilm"))};
 }
 
@@ -82,7 +81,7 @@ void TillPanel::Ask(IAPItemIds id, const LocalStore::Cost& cost, Answer answer) 
   const Currency currency = *ValueOf<Currency>(cost.coin);
   if (!CanPay(currency, cost.amount)) {
     answer(false);
-    return OfferMore(currency);
+    return OfferMore(currency, cost.amount, Goods::Of(id).picture.Get());
   }
   auto panel = instance();
   const Goods what = Goods::Of(id);

@@ -6,6 +6,7 @@
 #include "game/economy/vip_promo_dialog.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/items.h"
+#include "game/player_data/profile_unlockables.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/player_data/vip_collection.h"
 
@@ -43,8 +44,7 @@ void VIPPanel::SetBundle() {
   itemGroupCtrl->SetBundleItems();
   bundleFaces->SetActive(true);
   for (size_t at = 0; at < PurchaseHandler::bundleFighters.size(); at++)
-    bundleFaces->Child(at)->Get<Image>()->picture =
-        Ref(Get<Picture>("Avatars/" + NameOf(PurchaseHandler::bundleFighters[at]) + "_Specific_Face_A"));
+    bundleFaces->Child(at)->Get<Image>()->picture = FaceOf(PurchaseHandler::bundleFighters[at]);
   SetupPurchase(IAPItemIds::VL_STARTER_BUNDLE, "", 0);
   purchasedInfoTxt->text = LanguageManager::GetText("LK.VIP.BUNDLE_PURCHASED_INFO");
   buyButton->OnPurcahseSuccessEvent.Add(this, [this] {

@@ -34,6 +34,18 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
   return this;
 }
 
+DialogPanel* DialogPanel::ShowGoods(Picture* what, Picture* coin, const std::string& price) {
+  goods->SetActive(true);
+  goodsPicture->node->SetActive(what);
+  goodsPicture->picture = what;
+  goodsCoin->picture = coin;
+  goodsPrice->text = price;
+  const float room = goods->LocalBox().Size().x;
+  messageScrollView->node->rect->size.x -= room;
+  messageScrollView->node->rect->position.x += room / 2;
+  return this;
+}
+
 void DialogPanel::AddAnswer(Button& button, Callback callback) {
   if (!callback) return;
   asks = true;
@@ -89,4 +101,5 @@ void DialogPanel::Close() {
 
 SCENE_NAMES(DialogPanel, inEase, outEase, inDuration, outDuration, panel, inputBlockerBG, titleTxt, messageTxt,
             messageScrollView, cancelButton, confirmButton, roundCloseButton, cancelButtonTitleTxt,
-            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, sound, Close)
+            confirmButtonTitleTxt, buttonGroup, cancelSign, refusePicture, refusePressedPicture, goods, goodsPicture,
+            goodsCoin, goodsPrice, sound, Close)

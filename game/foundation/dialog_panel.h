@@ -25,6 +25,9 @@ public:
   DialogPanel* RemoveCloseEventToCancelButton();
   DialogPanel* RemoveCloseEventToConfirmButton();
 
+  // What it is about, and what that costs.
+  DialogPanel* ShowGoods(Picture* what, Picture* coin, const std::string& price);
+
   DialogPanel* SetInEase(Ease ease) { return inEase = ease, this; }
   DialogPanel* SetOutEase(Ease ease) { return outEase = ease, this; }
   DialogPanel* SetInDuration(float seconds) { return inDuration = seconds, this; }
@@ -51,6 +54,10 @@ private:
   Ref<Node> buttonGroup;                             // holds the confirm button
   Ref<Node> cancelSign;                              // on the cancel button while it has no caption
   Ref<Picture> refusePicture, refusePressedPicture;  // the cancel button beside one that agrees
+
+  Ref<Node> goods;  // beside the message
+  Ref<Image> goodsPicture, goodsCoin;
+  Ref<Label> goodsPrice;
 
   Ref<Clip> sound;  // as it springs up
 

@@ -149,7 +149,7 @@ TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
   EXPECT_EQ(words("Duration"), "3 minutes");
   press("Duration");  // from the last to the first
   EXPECT_EQ(settings.SelectedGameDuration, 99);
-  EXPECT_EQ(words("Duration"), "99 seconds");
+  EXPECT_EQ(words("Duration"), "Short");
   press("Music");
   EXPECT_TRUE(GameAudio::music()->mute);
   EXPECT_FALSE(DeviceBasedData::enableMusic);
@@ -159,7 +159,7 @@ TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
   options->SetActive(false);
   settings.SelectedGameDuration = 120;
   options->SetActive(true);
-  EXPECT_EQ(words("Duration"), "2 minutes");
+  EXPECT_EQ(words("Duration"), "Medium");
 }
 
 TEST(Instructions, LeaveOutTheAdventureAndCloseAfterTheLastPage) {

@@ -21,8 +21,7 @@ void UnlockController::SetupAvatar(const ProfileUnlockables_Avatar& avatar) {
 }
 
 void UnlockController::SetupFighter(CharacterNameID fighter) {
-  ShowPicture(AvatarCollection::GetSpecificAvatarByKey(fighter, Avatars_Specific_Key::Specific_Face_A)->Sprite_Avatar(),
-              CharacterHelper::GetLocalizedClanAndName(fighter));
+  ShowPicture(FaceOf(fighter), CharacterHelper::GetLocalizedClanAndName(fighter));
 }
 
 void UnlockController::SetupTitle(const ProfileUnlockables_Title& title) {

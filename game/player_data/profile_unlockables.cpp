@@ -68,6 +68,8 @@ std::string ProfileUnlockables_Base::localizedLogicText() const {
                                         : "";
 }
 
+Picture* FaceOf(CharacterNameID character) { return Get<Picture>("Avatars/" + NameOf(character) + "_Specific_Face_A"); }
+
 Picture* ProfileUnlockables_Avatar::Sprite_Avatar() const { return Get<Picture>("Avatars/" + name); }
 
 bool ProfileUnlockables_Avatar::IsUnlocked() const {

@@ -148,6 +148,8 @@ public:
   template <class Key> static int GetAvatarIntId(Key key, CharacterNameID cid) { return PackedProfileId(key, cid); }
 };
 
+Picture* FaceOf(CharacterNameID character);  // square, as on profiles
+
 class TitleCollection : public ProfileCollection<ProfileUnlockables_Title> {
 public:
   static auto GetCommonTitleByKey(Titles_Common_Key key) { return GetByKey(key); }

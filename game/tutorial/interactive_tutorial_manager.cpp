@@ -183,6 +183,8 @@ LessonMove InteractiveTutorialManager::NextMove() const {
   const BallSwipeParent& queue = match->Side(Player::One).queue;
   for (BubbleTypes kind : {queue.loaded, queue.next})
     if (const int lane = LaneThatPops(kind, CPURings())) return {kind != queue.loaded, AimInto(lane)};
+  for (int lane = 1; lane <= 6; lane++)  // any colour cracks armour
+    if (IsArmour(CPURings().FirstOf(lane))) return {.aim = AimInto(lane)};
   return {.aim = AimTarget::Trash};
 }
 
