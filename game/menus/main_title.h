@@ -4,6 +4,7 @@
 
 // The two modes that need no server, from every title screen.
 void StartPractice();      // against the computer
+void GoOnWithPractice();   // for who tried the classic battle from there
 void StartLocalVersus();   // two players on one device
 void ChooseLocalVersus();  // without going there
 

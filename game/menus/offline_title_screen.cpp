@@ -35,6 +35,8 @@ void OfflineTitleScreen::OnEnable() {
   SayWhatIsWrongHere();
 }
 
+void OfflineTitleScreen::OnStart() { GoOnWithPractice(); }
+
 Routine OfflineTitleScreen::Enter() {
   for (int frame = 0; frame < 4; frame++) co_await EndOfFrame();
   characterAnimController->Animate([this] { BringButtons(); });

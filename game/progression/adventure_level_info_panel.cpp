@@ -40,8 +40,8 @@ void AdventureGameModeButton::OnEnable() {
   auto& record = PlayersLevel().GetAdventureGameMode(buttonGameMode);
   const bool open = record.IsPlayable;
   int star = 0;
+  star1Image->node->Parent()->SetActive(open);
   for (auto& image : {star1Image, star2Image, star3Image}) {
-    image->node->SetActive(open);
     const bool earned = record.Stars > star++;
     image->picture = Get<Picture>(earned ? "Kit/Star" : "Kit/StarEmpty");
     image->color = Color().Faded(earned ? 1 : 0.4f);

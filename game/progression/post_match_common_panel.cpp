@@ -157,9 +157,8 @@ Sequence PostMatchCommonPanel::ShowPP(bool in) {
 Sequence PostMatchCommonPanel::RankChangeAnimation() {
   Sequence change(this);
   change.Then([this] { rankAnimation->node->SetActive(true); });
-  change.Append(rankAnimation->CreateRankChangeAnimation());
-  change.Then([this] { rankBar->Show(RankingController::NewRank, UserDataDictionary::Stats().CurrentCharacterBP()); });
-  return change;
+  return change.Append(rankAnimation->CreateRankChangeAnimation(
+      [this] { rankBar->Show(RankingController::NewRank, UserDataDictionary::Stats().CurrentCharacterBP()); }));
 }
 
 Sequence PostMatchCommonPanel::RankRewardAnimation() {

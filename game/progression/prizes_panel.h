@@ -22,7 +22,8 @@ private:
   void PayIn(Sequence& steps, int prize);
 
   Ref<MotionPanelsControler> congratzPanel, purse;
-  Ref<Node> WagerPrize, TitlePrize, AvatarPrize, unclokedBottomText;
+  Ref<Node> WagerPrize, TitlePrize, AvatarPrize;
+  Ref<Label> unclokedBottomText;  // where to find them, and how many more
   Ref<Image> currency, purseIcon;
   Ref<Label> amount, count;  // the prize, and what of it is still on its way
   Ref<PointsGranter> granter;

@@ -27,7 +27,7 @@ void RankUpAnimation::ShowArrows(bool up) {
   GameAudio::sound().PlayOneShot((up ? rankUpSFX : rankDownSFX).Get());
 }
 
-Sequence RankUpAnimation::CreateRankChangeAnimation() {
+Sequence RankUpAnimation::CreateRankChangeAnimation(std::function<void()> landed) {
   anim.Kill();
   anim = Sequence(this);
   const PlayerRank before = RankingController::OriginalRank, after = RankingController::NewRank;
@@ -36,7 +36,10 @@ Sequence RankUpAnimation::CreateRankChangeAnimation() {
   Node* badge = rankImg->node;
   anim.Then([=, this] { ShowArrows(up); }).Wait(0.05f);
   anim.Append(Shake(badge, 1, {10, 10}, 30, 90).Ease(Ease::InCirc));
-  anim.Then([=, this] { rankImg->picture = RankingCollection::GetRankSprite(after); });
+  anim.Then([=, this] {
+    rankImg->picture = RankingCollection::GetRankSprite(after);
+    if (landed) landed();
+  });
   anim.Append(Scale(badge, 8, 0.01f));
   if (up)
     anim.Then([this] {

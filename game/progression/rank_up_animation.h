@@ -8,7 +8,7 @@
 
 class RankUpAnimation : public Component {
 public:
-  Sequence CreateRankChangeAnimation();  // nothing while the rank stays
+  Sequence CreateRankChangeAnimation(std::function<void()> landed = {});  // nothing while the rank stays
 
   void OnEnable() override;
   void OnDisable() override;

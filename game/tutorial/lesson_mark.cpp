@@ -8,6 +8,7 @@
 #include "game/battle_model/view/view_objects.h"
 #include "game/foundation/language_manager.h"
 #include "game/ring_battle/scene/instance_animator.h"
+#include "game/tutorial/demo_canvas.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 
@@ -57,15 +58,23 @@ std::optional<Vec2> LessonMark::Target() const {
   return canvas->FromWorld(PlaceInRing(InteractiveTutorialManager::CPURings().x, end.ring, mouth));
 }
 
-// The sign stands where the middle of the screen is free.
+// The sign stands where the middle of the screen is free: below the paper, where that leaves no room beside it.
 void LessonMark::Point(Vec2 target) {
-  static constexpr float NEAR = 74, FAR = 196, ASIDE = 36;
+  static constexpr float NEAR = 74, FAR = 196, ASIDE = 36, GAP = 10;
   const bool above = std::abs(target.x) < 100;
   const Vec2 way = above ? Vec2{0, 1} : Vec2{target.x > 0 ? -1.0f : 1.0f, 0};
   around->node->rect->position = target;
   arrow->rect->position = target + way * (NEAR + 8 * std::abs(std::sin(float(now.time) * 4)));
   arrow->angle = above ? 0 : target.x > 0 ? 90 : -90;
-  sign->rect->position = target + (above ? way * (NEAR + 62) : way * FAR - Vec2{0, target.y > 0 ? ASIDE : 0});
+  Vec2 place = target + (above ? way * (NEAR + 62) : way * FAR - Vec2{0, target.y > 0 ? ASIDE : 0});
+  auto canvas = CanvasOf(node);
+  const Box paper = ScreenBox(DemoManager::Instance()->demoCanvas->paper.Get());
+  const Vec2 corner = canvas->FromPixels({paper.max.x, paper.min.y}), half = sign->rect->size / 2;
+  if (!above && std::abs(place.x) < corner.x + half.x && place.y + half.y > corner.y) {
+    const float mouth = std::abs(target.x) - 40;
+    place = {std::copysign(mouth - half.x, target.x), corner.y - GAP - half.y};
+  }
+  sign->rect->position = place;
 }
 
 // ---- The light

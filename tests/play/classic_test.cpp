@@ -142,6 +142,45 @@ TEST(PlayClassic, ThePlayersPuzzleTakesTheColourThatWasPicked) {
   EXPECT_TRUE(game.Ask([] { return bool(Level().PuzzleMode().Passed); }));
 }
 
+TEST(PlayClassic, APuzzleBringsItsSpecialsOnceAlsoWhenTodaysBattleHasPaid) {
+  Game game;
+  game.patience = 90;
+  auto stock = [] { return int(*PurseOf(BubbleTypes::CannonBall)); };
+  const int before = game.Ask(stock);
+  for (bool first : {true, false}) {
+    OpenClassic(game, "PlayScene", GameMode::ADVENTURE_PUZZLE, 8);
+    game.Do([] { Level().PuzzleMode().Passed = true; });
+    Leave(game, Player::Two, 0);
+    game.WaitToSee("Buttons/Next");
+    EXPECT_EQ(game.Ask(stock), before + 3);
+    EXPECT_EQ(game.Sees("Balls/Count"), first);
+    if (!first) continue;
+    EXPECT_EQ(game.TextOf("Balls/Count"), "3");
+    game.Wait(3);
+    game.TakePicture("build/pictures/classic-puzzle-won.png");
+  }
+}
+
+TEST(PlayClassic, WhoTriesItFromPracticeComesBackThere) {
+  Game game;
+  game.patience = 90;
+  game.Open("OfflineTitleScreen");
+  for (bool leaves : {true, false}) {
+    if (leaves) game.Press("Practice");
+    game.Press("TryClassic");
+    game.WaitForScene("DemoScene");
+    WaitForPlay(game);
+    if (leaves) game.Press("PauseButton"), game.Press("Leave"), game.Press("Yes");
+    else Leave(game, Player::Two, 0);
+    game.WaitForScene("OfflineTitleScreen");
+    game.WaitToSee("PracticeModeDifficultyCanvas(Clone)/Hard");
+  }
+  game.Wait(1);
+  game.TakePicture("build/pictures/back-to-practice.png");
+  game.Press("Hard");
+  game.WaitForScene("PracticeModeCharacterSelect");
+}
+
 TEST(PlayClassic, TheBossIsBeatenTwice) {
   Game game;
   game.patience = 90;

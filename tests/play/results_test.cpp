@@ -206,13 +206,18 @@ TEST(PlayProgress, AnotherMatchIsAskedForWhileThePageIsStillCounting) {
 
 TEST(PlayProgress, ARankedMatchShowsWhatItUnlockedAndPaysIntoThePurse) {
   Game game;
-  game.Do([] { PostMatchCanvas::IsPublicMatch = true; });
-  PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Player1_Won);
+  game.Do([] {
+    PostMatchCanvas::IsPublicMatch = true;
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
+    Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::IKA_COWBOY);
+  });
+  PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won);
   game.patience = 60;  // untouched, the page takes its time
   game.WaitToSee("TitlePrize/Title1");
   game.Wait(6.5f);
   game.TakePicture("build/pictures/ranked-prizes.png");
   EXPECT_TRUE(game.Sees("AvatarPrize/Avatar1"));
+  EXPECT_EQ(game.TextOf("WhereTheyAre"), "You find these and 2 more in your profile.");
   EXPECT_EQ(game.TextOf("PrizePurse/Total"),
             game.Ask([] { return std::to_string(Balance(PublicWagerData::GetSelectedWagerData().m_currency)); }));
 }
