@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
+#include "game/battle_model/hud/shot_hint.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/view_aim_line.h"
@@ -83,6 +84,30 @@ TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {
   game.Strike(Key::Escape);
   game.Wait(0.5f);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired; }), 0);
+}
+
+TEST(PlayBattle, AFingerShowsTheWayUntilTheFirstHit) {
+  Game game;
+  OpenBattle(game, 99);
+  auto shows = [] { return FindFirst<ShotHint>()->hand->opacity > 0.9f; };
+  auto shoot = [&](AimTarget aim) {
+    game.WaitFor([] { return CurrentMatch()->Player1.CanShoot(); });
+    game.Do([](AimTarget aim) { CurrentMatch()->Player1.SetTryAimAt(aim), CurrentMatch()->Player1.TryShoot = true; },
+            aim);
+    game.Wait(1);
+  };
+  game.WaitFor(shows);
+  game.Wait(0.4f);
+  game.TakePicture("build/pictures/first-battle.png");
+  shoot(AimTarget::Trash);
+  game.WaitFor(shows);
+  game.Do([] {
+    auto& match = *CurrentMatch();
+    match.Player1.LoadedBubble = Model_Player::GetAimedAtBubble(AimTarget::Top_MiddleRing, match.Player2);
+  });
+  shoot(AimTarget::Top_MiddleRing);
+  game.Wait(4);
+  EXPECT_FALSE(game.Ask(shows));
 }
 
 TEST(PlayBattle, PausesOnceWhenAnotherWindowTakesTheKeyboard) {

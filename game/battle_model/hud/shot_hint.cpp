@@ -5,28 +5,29 @@
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 
 using namespace Model;
 
-static constexpr const char* HAS_SHOT_ONCE = "hasShot";  // under this key on the device
+static constexpr const char* HAS_HIT_ONCE = "hasHit";  // under this key on the device
 
 void ShotHint::OnEnable() {
-  hasShot = DeviceBasedData::GetBoolFlag(HAS_SHOT_ONCE, false);
-  if (!hasShot) Listen(Model_Events::Instance().OnPlayerShot, &ShotHint::OnPlayerShot);
+  hasHit = DeviceBasedData::GetBoolFlag(HAS_HIT_ONCE, false);
+  if (!hasHit) Listen(Model_Events::Instance().OnBubblePop, &ShotHint::OnBubblePop);
 }
 
 bool ShotHint::MayShoot() const {
   auto match = CurrentMatch();
-  return !hasShot && match && match->gamePhase == GamePhase::Gameplay && match->gameMode != GameMode::TUTORIAL &&
-         match->Player1.IsReady && !MVC_Bot_Base::Plays(Player::One);
+  return !hasHit && match && match->gamePhase == GamePhase::Gameplay && match->gameMode != GameMode::TUTORIAL &&
+         !Model_Manager::Instance()->OtherRules() && match->Player1.IsReady && !MVC_Bot_Base::Plays(Player::One);
 }
 
-void ShotHint::OnPlayerShot(float, Player who, AimTarget, BubbleTypes, BubbleTypes, BubbleTypes, bool) {
-  if (hasShot || who != Player::One || !MayShoot()) return;
-  hasShot = true;
-  DeviceBasedData::SetBoolFlag(HAS_SHOT_ONCE, true);
+void ShotHint::OnBubblePop(BubbleStates, Player who, Player whose, int, int, bool) {
+  if (hasHit || who != Player::One || whose != Player::Two || MVC_Bot_Base::Plays(Player::One)) return;
+  hasHit = true;
+  DeviceBasedData::SetBoolFlag(HAS_HIT_ONCE, true);
 }
 
 void ShotHint::OnFrame() {
@@ -34,8 +35,16 @@ void ShotHint::OnFrame() {
   FingerHint::OnFrame();
 }
 
+static AimTarget WhereItHits() {  // any ring when the loaded colour waits in none
+  using enum AimTarget;
+  auto& match = *CurrentMatch();
+  for (auto aim : {Top_MiddleRing, Bottom_MiddleRing, Top_InnerRing, Bottom_InnerRing, Top_OuterRing, Bottom_OuterRing})
+    if (Model_Player::GetAimedAtBubble(aim, match.Player2) == match.Player1.LoadedBubble) return aim;
+  return Top_MiddleRing;
+}
+
 void ShotHint::Show(const Control_Input& control) {
-  ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(AimTarget::Top_MiddleRing)}).y);
+  ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(WhereItHits())}).y);
 }
 
 SCENE_NAMES(ShotHint)
