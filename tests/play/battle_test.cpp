@@ -91,8 +91,11 @@ TEST(PlayBattle, AFingerShowsTheWayUntilTheFirstHit) {
   OpenBattle(game, 99);
   auto shows = [] { return FindFirst<ShotHint>()->hand->opacity > 0.9f; };
   auto shoot = [&](AimTarget aim) {
-    game.WaitFor([] { return CurrentMatch()->Player1.CanShoot(); });
-    game.Do([](AimTarget aim) { CurrentMatch()->Player1.SetTryAimAt(aim), CurrentMatch()->Player1.TryShoot = true; },
+    game.WaitFor([] {
+      auto& player = CurrentMatch()->Player1;
+      return player.ReloadingTime == 0 && player.SwitchingTime == 0 && player.StunnedTime == 0;
+    });
+    game.Do([](AimTarget aim) { CurrentMatch()->Player1.SetAimTarget(aim), CurrentMatch()->Player1.TryShoot = true; },
             aim);
     game.Wait(1);
   };

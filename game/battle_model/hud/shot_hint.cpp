@@ -35,16 +35,20 @@ void ShotHint::OnFrame() {
   FingerHint::OnFrame();
 }
 
-static AimTarget WhereItHits() {  // any ring when the loaded colour waits in none
+static AimTarget WhereItHits(BubbleTypes bubble) {  // NA: its colour waits at the end of no ring
   using enum AimTarget;
-  auto& match = *CurrentMatch();
   for (auto aim : {Top_MiddleRing, Bottom_MiddleRing, Top_InnerRing, Bottom_InnerRing, Top_OuterRing, Bottom_OuterRing})
-    if (Model_Player::GetAimedAtBubble(aim, match.Player2) == match.Player1.LoadedBubble) return aim;
-  return Top_MiddleRing;
+    if (Model_Player::GetAimedAtBubble(aim, CurrentMatch()->Player2) == bubble) return aim;
+  return NA;
 }
 
 void ShotHint::Show(const Control_Input& control) {
-  ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(WhereItHits())}).y);
+  auto& player = CurrentMatch()->Player1;
+  AimTarget aim = WhereItHits(player.LoadedBubble);
+  if (aim == AimTarget::NA && WhereItHits(player.SpareBubble) != AimTarget::NA)
+    return ShowTap(control.ButtonSwitcher->node);
+  if (aim == AimTarget::NA) aim = AimTarget::Top_MiddleRing;
+  ShowDrag(control, CanvasOf(node)->FromPixels({0, control.HeightOf(aim)}).y);
 }
 
 SCENE_NAMES(ShotHint)
