@@ -13,6 +13,7 @@
 #include "server/listen.h"
 #include "server/protocol/envelope.h"
 #include "server/protocol/frames.h"
+#include "server/protocol/words.h"
 #include "server/rooms.h"
 #include "server/settings.h"
 #include "server/waiters.h"
@@ -192,6 +193,7 @@ private:
 
   void PassOn(NFMsg::ReqAckPlayerChat chat) {
     if (player.empty()) return Tell(NFMsg::EGMI_ACK_CONNECT_KEY, NFMsg::EGEC_VERIFY_KEY_FAIL);
+    if (chat.chat_info().size() > LongestWords) return;  // said to nobody, and no talk
     std::string partner = hub->rooms.Listener(player, chat.chat_info());
     if (partner.empty()) return Tell(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR);
     auto link = hub->Find(partner);
