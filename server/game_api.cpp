@@ -153,6 +153,7 @@ public:
 
   WebAnswer TellWhoPays(const std::string& player, const std::string& room) {
     const Rooms::Payer payer = rooms.WhoPays(player, room);
+    if (payer == Rooms::Payer::Undecided) throw Refusal(409, "Both of you are still there.");
     Answer answer = Success();
     answer["pays"] = payer == Rooms::Payer::Asker ? "own" : payer == Rooms::Payer::Other ? "other" : "nobody";
     constexpr int noLine = 10;  // older games compare two silences

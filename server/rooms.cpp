@@ -13,13 +13,13 @@ namespace {
 constexpr size_t MostLatest = 10, MostTold = 100;
 constexpr auto HeartStops = std::chrono::seconds(110);  // a game's heart beats every 100 s
 constexpr auto Remembered = std::chrono::minutes(30);   // a player who left; late results still find the room
-constexpr auto SettledFor = std::chrono::hours(24);
+constexpr auto SettledFor = std::chrono::days(7);
 constexpr auto FirstWordWithin = std::chrono::seconds(4);
 constexpr auto JoinsNoneFor = std::chrono::minutes(1);  // for each room in a row in which he said nothing
 
 // Whoever plays says something every two seconds, and a game gives the other one up after five.
 constexpr auto Heartbeat = std::chrono::seconds(2);
-constexpr auto NoLine = std::chrono::milliseconds(4500);
+constexpr auto NoLine = std::chrono::milliseconds(4900);
 constexpr auto TalksAgain = std::chrono::seconds(3);
 
 int64_t CurrentMinute() {
@@ -186,7 +186,6 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby) {
   Player& player = players[name];
   player.linked = true;
   player.beat = now();
-  player.Speak(now());
   const std::string before = std::exchange(player.lobby, lobby);
   if (!player.room) return;
   if (Began(**player.room) && !before.empty() && before != lobby) Settle(**player.room, name);  // started anew
@@ -236,6 +235,12 @@ std::optional<std::string> Rooms::WhoGaveUp(const Room& room) const {
   return host && (!guest || *host < *guest) ? room.host : room.guest;
 }
 
+// Whoever leaves, but when the other one is silent at that moment.
+std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) const {
+  const bool alone = IsComputer(room.guest) || now() - players.at(room.Other(name)).heard >= NoLine;
+  return alone ? WhoGaveUp(room).value_or(name) : name;
+}
+
 void Rooms::Settle(const Room& room, const std::string& payer) {
   if (settled.try_emplace(room.id, payer, now()).second && !payer.empty()) onGivenUp(room, payer);
 }
@@ -243,21 +248,21 @@ void Rooms::Settle(const Room& room, const std::string& payer) {
 Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
-  const bool playsNow = player != players.end() && player->second.room;
   std::string asked = id;
   if (asked.empty() && player != players.end() && !player->second.latest.empty())
     asked = player->second.latest.back().id;
-  if (!asked.starts_with(run)) return Payer::Nobody;
-  if (playsNow) {
-    const Room& room = **player->second.room;
-    const bool runs = room.id == asked && Began(room) && !IsComputer(room.guest);
-    const auto gaveUp = runs ? WhoGaveUp(room) : std::nullopt;
-    if (gaveUp || (runs && room.bet == 0)) Settle(room, gaveUp.value_or(""));
-    else if (runs) return Payer::Nobody;  // asking saves nobody's gems who leaves after it
+  if (player != players.end() && player->second.room) {
+    const Place room = *player->second.room;
+    if (room->id == asked && Began(*room) && !IsComputer(room->guest) && !settled.contains(asked)) {
+      const auto gaveUp = WhoGaveUp(*room);
+      if (!gaveUp) return Payer::Undecided;
+      Settle(*room, *gaveUp);
+      End(room);  // nobody plays on with this settled
+    }
   }
   auto found = settled.find(asked);
-  if (found == settled.end()) return id.empty() ? Payer::Nobody : Payer::Asker;  // who was away for more than a day
-  return found->second.payer.empty() ? Payer::Nobody : found->second.payer == name ? Payer::Asker : Payer::Other;
+  if (found == settled.end() || found->second.payer.empty()) return Payer::Nobody;
+  return found->second.payer == name ? Payer::Asker : Payer::Other;
 }
 
 bool Rooms::SaysNothing(const Room& room) const {
@@ -299,7 +304,7 @@ void Rooms::Unseat(const std::string& name) {
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
   const bool began = Began(*room);
-  if (began) Settle(*room, WhoGaveUp(*room).value_or(name));
+  if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);
   if (!room->spoken && !IsComputer(name)) player->second.mayJoinAt = now() + ++player->second.wordless * JoinsNoneFor;
   room->met = began;

@@ -67,8 +67,9 @@ public:
   void EndForsaken();
 
   // Who pays when a match has broken off: who left it, or whose line failed first. Both players hear the same, whenever
-  // they ask. Nobody pays for a match that began before this server did. `room`: "" for the last one of `name`.
-  enum class Payer { Nobody, Asker, Other };
+  // they ask. Undecided while both are there. Nobody pays for a match that this server doesn't know, because it began
+  // before the server did or ended long ago. `room`: "" for the last one of `name`.
+  enum class Payer { Nobody, Asker, Other, Undecided };
   Payer WhoPays(const std::string& name, const std::string& room = "");
 
   // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
@@ -103,6 +104,7 @@ private:
   void CountMinute(Room& room) const;
   static bool Began(const Room& room);                           // the guest's leaving ends it
   std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
+  std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(const Room& room, const std::string& payer);
   bool OnOffer(const Room& room) const { return !room.met && players.at(room.host).linked; }
   bool Forsaken(const std::string& name) const;

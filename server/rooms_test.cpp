@@ -25,7 +25,6 @@ TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
       {"and comes back the next day", {15, never}, {10, never}, 15, 90'000, "bob"},
       {"she had a short silence before, which the match outlived", {2, 7}, {15, 21}, 21, 22, "bob"},
       {"the server had no line", {10, 20}, {10, 20}, 21, 22, ""},
-      {"both lines are good", {0, 0}, {0, 0}, 20, 21, ""},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
@@ -49,6 +48,48 @@ TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
     }
     EXPECT_EQ(heard[0], c.pays);
     EXPECT_EQ(heard[1], c.pays);
+  }
+}
+
+// Bob would like to end a match that he is losing, and that she pays.
+TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
+  const struct {
+    const char* what;
+    std::chrono::milliseconds hersIsSilent;
+    bool asks, leaves;
+  } cases[] = {
+      {"he leaves", 1s, false, true},
+      {"after she had no line for a moment", 4800ms, false, true},
+      {"after a longer one that he lets pass", 6s, false, true},
+      {"he asks, and leaves", 1s, true, true},
+      {"he asks, and pulls the plug", 1s, true, false},
+      {"he asks after her moment, and pulls the plug", 4800ms, true, false},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    rooms.Arrive("ann", "a");
+    rooms.Arrive("bob", "b");
+    const std::string id = rooms.Create({.host = "ann"}).id;
+    rooms.Join("bob", id, "");
+    auto bothTalk = [&] {
+      for (auto name : {"ann", "bob"}) EXPECT_NE(rooms.Listener(name), "");
+    };
+    bothTalk();
+    now += c.hersIsSilent;
+    bothTalk();
+    now += 1s;
+    if (c.asks) EXPECT_EQ(rooms.WhoPays("bob", id), Rooms::Payer::Undecided);
+    if (c.leaves) rooms.Leave("bob");
+    for (int second = 0; second < 5; second++) {
+      now += 1s;
+      rooms.Listener("ann");
+      rooms.Arrive("bob", "b");  // a new link is no word
+    }
+    EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Other);
+    EXPECT_EQ(rooms.WhoPays("bob", id), Rooms::Payer::Asker);
+    EXPECT_EQ(rooms.WhoPays("bob", id + "?"), Rooms::Payer::Nobody) << "a match of long ago";
   }
 }
 

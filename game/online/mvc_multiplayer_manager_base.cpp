@@ -213,7 +213,7 @@ Routine MVC_Multiplayer_Manager_Base::ShutdownNetworkTask(NetworkShutdown how) {
   if (how.notifyUser) LobbyStatus::Status = LanguageManager::GetText("LK.Lobby.Status3");
   const bool brokeOff = MatchState() == MatchState_Started && !how.couldBeRageQuit;
   Answer<bool> answered;
-  if (brokeOff && IsUndecided()) AskWhoPays(answered);
+  if (brokeOff && IsUndecided() && !HoldsUpBattle()) AskWhoPays(answered);
   else if (brokeOff) CallOff();
   if (how.delay > 0) co_await Seconds{how.delay};
   if (brokeOff && IsUndecided()) co_await answered;  // the next lobby asks again
