@@ -74,6 +74,7 @@ void ListenToWindow(SDL_Window* listened) {
   typing->open = OpenKeyboard;
   typing->close = SDL_StopTextInput;
   typing->paste = Paste;
+  typing->keys = !SDL_HasScreenKeyboardSupport();
   typing->copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
 }
 
@@ -94,11 +95,8 @@ void TakeInput(const SDL_Event& event) {
     case SDL_MOUSEWHEEL: input->wheel += {event.wheel.preciseX, event.wheel.preciseY}; return;
     case SDL_KEYDOWN:
     case SDL_KEYUP: return input->Stroke(StrokeOf(event.key));
-    case SDL_TEXTINPUT:
-      input->typed += event.text.text;
-      input->composing.clear();
-      return;
-    case SDL_TEXTEDITING: input->composing = event.edit.text; return;
+    case SDL_TEXTINPUT: return input->Write(event.text.text);
+    case SDL_TEXTEDITING: return input->Compose(event.edit.text);
     default: return;
   }
 }

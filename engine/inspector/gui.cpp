@@ -54,19 +54,19 @@ void Gui::TakeInput() {
   io.MouseDown[0] = finger != input->touches.end() && !finger->Over();
   io.MouseWheel += input->wheel.y;
   for (const KeyStroke& stroke : input->strokes) {
+    if (stroke.Writes()) {
+      if (!stroke.composing) io.AddInputCharactersUTF8(stroke.text.c_str());
+      continue;
+    }
     io.KeysDown[int(stroke.key)] = stroke.down;
     io.KeyShift = stroke.shift, io.KeyCtrl = stroke.command;
   }
-  io.AddInputCharactersUTF8(input->typed.c_str());
   if (io.WantCaptureMouse) {
     if (finger != input->touches.end()) input->touches.erase(finger);
     input->wheel = {};
     input->hovers = false;
   }
-  if (io.WantCaptureKeyboard) {
-    input->strokes.clear();
-    input->typed.clear();
-  }
+  if (io.WantCaptureKeyboard) input->strokes.clear();
 }
 
 void Gui::Begin() {

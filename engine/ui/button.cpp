@@ -1,8 +1,13 @@
 #include "engine/ui/button.h"
 
 #include "engine/ui/image.h"
+#include "engine/ui/key_router.h"
 
 void Button::Click() { click.Raise(); }
+
+void Button::OnEnable() {
+  if (agrees) keyRouter->Surprise();
+}
 
 void Button::OnFrame() { Show(!interactable ? Look::Off : Held() ? Look::Pressed : Look::Normal); }
 
@@ -52,4 +57,4 @@ void Button::PlaceFace(float next) {
   height = next;
 }
 
-SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, offStyle, face, depth, Click)
+SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, offStyle, face, depth, agrees, Click)

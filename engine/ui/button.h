@@ -14,9 +14,11 @@ public:
   std::string offStyle;                     // of the texts on its face; none: they stay as they are
   Ref<Node> face;                           // carries label and icon
   float depth = 7;                          // how far the face goes down
+  int agrees = 0;                           // the Enter key presses what agrees most: the yellow one of a screen
 
   void Click();  // runs the listeners, whatever its state
 
+  void OnEnable() override;
   void OnFrame() override;
   void OnDisable() override;
   void OnTouchDown(const Touch& touch) override;

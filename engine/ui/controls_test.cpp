@@ -71,7 +71,6 @@ protected:
     label = Put<PlainLabel>("label", {0, 0}, {200, 40}, field->node);
     field->label = label;
     field->ended.Add(field, [this](std::string text) { heard += "ended:" + text + " "; });
-    field->submitted.Add(field, [this](std::string text) { heard += "submitted:" + text; });
   }
   ~FieldTest() override { ResetAll(); }  // a field that is still open tells its end here
   TextField* field;
@@ -89,7 +88,7 @@ TEST_F(FieldTest, TakesWhatIsTyped) {
   EXPECT_EQ(field->text, "Ink 오징");
   EXPECT_EQ(label->text, "Ink 오징");
   Press(Key::Enter);
-  EXPECT_EQ(heard, "ended:Ink 오징 submitted:Ink 오징");
+  EXPECT_EQ(heard, "ended:Ink 오징 ");
   Write("more");
   EXPECT_EQ(field->text, "Ink 오징");
 }
@@ -120,6 +119,63 @@ TEST_F(FieldTest, HidesPasswords) {
   typing->copy = [&](const std::string&) { copied = true; };
   Press(Key::C, true);
   EXPECT_FALSE(copied);
+}
+
+TEST_F(FieldTest, WhatIsComposedCountsAndStays) {
+  Tap(field);
+  Write("김민");
+  input->Compose("ㅅ"), input->Compose("수"), RunFrames(1);
+  EXPECT_EQ(field->text, "김민수");
+  Tap(Vec2{100, 100});
+  EXPECT_EQ(heard, "ended:김민수 ");
+  Write("수");  // now the input method gives it up
+  Tap(field), Press(Key::End);
+  input->Compose("수"), input->Write(" "), input->Write("수"), input->Compose(""), RunFrames(1);
+  EXPECT_EQ(field->text, "김민수수 ");
+}
+
+// Each key and letter reaches what was meant, though all came within one frame.
+TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
+  auto password = Put<TextField>("password", {0, -60}, {200, 40});
+  password->kind = Typing::Kind::Password;
+  auto offer = [&](const char* name, int agrees, float y) {
+    auto button = Put<Button>(name, {0, y}, {200, 40});
+    button->node->SetActive(false), button->agrees = agrees, button->node->SetActive(true);
+    button->click.Add(button, [this, name] { heard += name; });
+    return button;
+  };
+  auto go = offer("go ", 2, -120);
+  offer("join ", 1, -180);
+  typing->keys = true;
+  auto strike = [](Key key, bool shift = false) { input->Stroke({.key = key, .shift = shift}); };
+  RunFrames(1);
+  EXPECT_TRUE(field->Active());
+  input->Write("An"), strike(Key::Backspace), input->Write("nn"), input->Compose("수");
+  strike(Key::Tab), input->Write("수"), input->Write("secret"), strike(Key::Tab, true), RunFrames(1);
+  EXPECT_EQ(field->text, "Ann수");
+  EXPECT_EQ(password->text, "secret");
+  EXPECT_TRUE(field->Active());
+  heard.clear();
+  strike(Key::Enter), strike(Key::Enter), RunFrames(2);
+  EXPECT_EQ(heard, "ended:Ann수 go ");
+
+  RunFor(1);
+  heard.clear();
+  Press(Key::Enter), RunFrames(1);
+  EXPECT_EQ(heard, "go ") << "the yellow one";
+  go->interactable = false;
+  Press(Key::Enter), RunFrames(1);
+  EXPECT_EQ(heard, "go ") << "not another in its place";
+  Put("sheet", {0, 0}, {1280, 720})->Add<Image>();
+  auto yes = offer("yes ", 1, 0);
+  for (int i = 0; i < 3; i++) Press(Key::Enter), RunFor(0.2f);
+  EXPECT_EQ(heard, "go ") << "who was striking it before";
+  RunFor(0.5f);
+  Press(Key::Enter), RunFrames(1);
+  EXPECT_EQ(heard, "go yes ");
+  yes->node->SetActive(false);
+  Press(Key::Enter), RunFrames(1);
+  EXPECT_EQ(heard, "go yes ") << "nothing below the sheet";
 }
 
 TEST_F(ControlsTest, DropDownUnfoldsWhereThereIsRoomAndTellsTheChoice) {

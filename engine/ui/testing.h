@@ -46,7 +46,7 @@ protected:
     input->Stroke({.key = key, .down = false});
     RunFrames(1);
   }
-  void Write(const std::string& text) { input->typed = text, RunFrames(1); }
+  void Write(const std::string& text) { input->Write(text), RunFrames(1); }
 
   Canvas* canvas;
 };

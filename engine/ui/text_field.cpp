@@ -7,6 +7,7 @@
 #include "engine/ui/touch_router.h"
 
 static Global<Ref<TextField>> typedIn;  // the one that what is typed goes to
+static Global<std::string> takenIn;     // while it was composed: the input method may send it once more
 
 static const std::string dot = "•";
 
@@ -26,11 +27,15 @@ static size_t Previous(const std::string& text, size_t byte) {
   return byte;
 }
 
+TextField* TextField::Current() { return (*typedIn).Get(); }
+
 void TextField::Activate() {
   if (active || !Usable()) return;
+  awaited = false;
   if (*typedIn && (*typedIn).Get() != this) (*typedIn)->Deactivate();
   typedIn = Ref<TextField>(this);
   active = true;
+  before = text;
   SelectAll();
   if (typing->open) typing->open(kind, ScreenBox(node));
 }
@@ -38,6 +43,7 @@ void TextField::Activate() {
 void TextField::Deactivate() {
   if (!active) return;
   active = false;
+  TakeIn();
   if ((*typedIn).Get() == this) typedIn = Ref<TextField>();
   if (typing->close) typing->close();
   if (label && label->node->rect) label->node->rect->position.x += slid;
@@ -48,6 +54,7 @@ void TextField::Deactivate() {
 size_t TextField::LetterCount() const { return Letters(text); }
 
 void TextField::Set(const std::string& next) {
+  composed = 0;
   if (next == text) return;
   text = next;
   changed.Raise(text);
@@ -83,6 +90,8 @@ size_t TextField::ByteAt(const Touch& touch) const {
 
 void TextField::OnTouchDown(const Touch& touch) {
   if (!active) return Activate();
+  if (composed > 0 && typing->close && typing->open) typing->close(), typing->open(kind, ScreenBox(node));
+  TakeIn();
   size_t at = ByteAt(touch);
   Select(at, at);
 }
@@ -113,9 +122,46 @@ void TextField::Insert(const std::string& letters) {
   Set(next);
 }
 
+bool TextField::Write(const KeyStroke& letters) {
+  if (!letters.text.empty() && std::exchange(*takenIn, {}) == letters.text && !letters.composing) return true;
+  if (Current()) Current()->Put(letters);
+  return Current();
+}
+
+// A blank or a full stop that ends what is composed arrives before it.
+static bool EndsSyllable(const std::string& letters, const std::string& composed) {
+  return uint8_t(letters[0]) < 0x80 && uint8_t(composed[0]) >= 0x80;
+}
+
+void TextField::Put(const KeyStroke& letters) {
+  if (letters.text.empty() && composed == 0) return;
+  if (composed > 0 && !letters.composing && EndsSyllable(letters.text, composes)) TakeIn();
+  if (composed > 0) from = to - std::min(composed, to);
+  const size_t first = std::min(from, to);
+  Insert(letters.text);
+  composed = letters.composing ? to - std::min(first, to) : 0;
+  composes = letters.text;
+}
+
+void TextField::TakeIn() {
+  if (std::exchange(composed, 0) > 0) *takenIn = composes;
+}
+
 void TextField::MoveCaret(size_t next, bool select) { Select(select ? from : next, next); }
 
-void TextField::Use(const KeyStroke& stroke) {
+bool TextField::Use(const KeyStroke& stroke) {
+  if (stroke.key == Key::Escape || stroke.key == Key::Back) {
+    const bool ends = stroke.key == Key::Back || text != before;  // where nothing was typed there is more to leave
+    Deactivate();
+    return ends;
+  }
+  Edit(stroke);
+  return true;
+}
+
+void TextField::Edit(const KeyStroke& stroke) {
+  const bool edits = stroke.key >= Key::Left && stroke.key != Key::Space && stroke.key != Key::Other;
+  if (edits || stroke.command) TakeIn();
   bool selected = from != to;
   auto chosen = [&] { return text.substr(std::min(from, to), std::max(from, to) - std::min(from, to)); };
   bool secret = kind == Typing::Kind::Password;
@@ -142,14 +188,15 @@ void TextField::Use(const KeyStroke& stroke) {
     case Key::V:
       if (stroke.command && typing->paste) Insert(typing->paste());
       return;
-    case Key::Enter: Deactivate(); return submitted.Raise(text);
-    case Key::Escape:
-    case Key::Back: input->TakeBack(); return Deactivate();
     default: return;
   }
 }
 
 void TextField::OnFrame() {
+  if (awaited && typing->keys && Usable() && Reachable(node)) {
+    awaited = false;
+    if (!Current()) Activate();
+  }
   if (!active) return;
   if (!Usable()) return Deactivate();
   for (auto& touch : input->touches)
@@ -158,19 +205,12 @@ void TextField::OnFrame() {
       if (!graphic || ControlAbove(graphic->node) != this) return Deactivate();
     }
   from = std::min(from, text.size()), to = std::min(to, text.size());
-  if (!input->typed.empty()) Insert(input->typed);
-  for (auto stroke : std::vector(input->strokes))
-    if (active && stroke.down) Use(stroke);
 }
 
 void TextField::OnLateFrame() {
-  bool composes = active && !input->composing.empty();
-  if (label) {
-    std::string shown = Shown();
-    if (composes) shown.insert(ToShown(std::min(to, text.size())), input->composing);
-    if (label->text != shown) label->text = shown;
-  }
-  if (hint) hint->SetActive(text.empty() && !composes);
+  if (label)
+    if (std::string shown = Shown(); label->text != shown) label->text = shown;
+  if (hint) hint->SetActive(text.empty());
   if (frame) frame->SetActive(active);
   if (caret) caret->SetActive(active && std::fmod(now.real - still, 1.0) < 0.6);
   if (selection) selection->SetActive(active && from != to);
@@ -180,8 +220,7 @@ void TextField::OnLateFrame() {
 void TextField::PlaceCaret() {
   if (!label || !label->node->rect) return;
   Box box = label->node->LocalBox();
-  size_t composed = input->composing.size();
-  Box at = label->Caret(ToShown(to) + composed, box), start = label->Caret(ToShown(from), box);
+  Box at = label->Caret(ToShown(to), box), start = label->Caret(ToShown(from), box);
   if (caret) caret->rect->position.x = at.min.x - box.min.x;
   if (selection) {
     selection->rect->position.x = std::min(at.min.x, start.min.x) - box.min.x;
@@ -195,5 +234,5 @@ void TextField::PlaceCaret() {
   slid = next;
 }
 
-SCENE_NAMES(TextField, text, kind, longest, changed, ended, submitted, label, hint, caret, selection, frame, Activate,
-            Deactivate, Set, SetSilently, SelectAll)
+SCENE_NAMES(TextField, text, kind, longest, changed, ended, label, hint, caret, selection, frame, Activate, Deactivate,
+            Set, SetSilently, SelectAll)

@@ -7,25 +7,29 @@ class TextField : public Control {
 public:
   std::string text;  // a plain field: the label shows what it says
   Typing::Kind kind = Typing::Kind::Text;
-  int longest = 0;               // letters; 0: no limit
-  Event<std::string> changed;    // with each letter
-  Event<std::string> ended;      // typing is over, for whatever reason
-  Event<std::string> submitted;  // by the Enter key, after `ended`
+  int longest = 0;             // letters; 0: no limit
+  Event<std::string> changed;  // with each letter, also while the input method still works on it
+  Event<std::string> ended;    // typing is over, for whatever reason
 
   Ref<Label> label;            // shows the text
   Ref<Node> hint;              // seen while there is no text
   Ref<Node> caret, selection;  // inside the label's rectangle, hung at its left end
   Ref<Node> frame;             // seen while typing
 
-  void Activate();  // as if touched: everything typed goes here
+  static TextField* Current();  // the one that is typed in, or null
+  void Activate();              // as if touched: everything typed goes here
   void Deactivate();
   bool Active() const { return active; }
   void Set(const std::string& text);  // tells the listeners of a change
-  void SetSilently(const std::string& text) { this->text = text; }
+  void SetSilently(const std::string& text) { this->text = text, composed = 0; }
   void Select(size_t from, size_t to);  // bytes of the text; the caret stands at `to`
   size_t LetterCount() const;           // bytes are more
   void SelectAll() { Select(0, text.size()); }
 
+  static bool Write(const KeyStroke& letters);  // into the one that is typed in; false: there is none
+  bool Use(const KeyStroke& stroke);            // false: it means more than this field
+
+  void OnEnable() override { awaited = true; }
   void OnFrame() override;
   void OnLateFrame() override;
   void OnDisable() override { Deactivate(); }
@@ -39,11 +43,17 @@ private:
   size_t FromShown(size_t byte) const;
   size_t ByteAt(const Touch& touch) const;
   void Insert(const std::string& letters);  // in place of what is selected
-  void Use(const KeyStroke& stroke);
+  void Put(const KeyStroke& letters);
+  void TakeIn();
+  void Edit(const KeyStroke& stroke);
   void MoveCaret(size_t to, bool select);
   void PlaceCaret();
 
   bool active = false;
+  bool awaited = false;     // nobody has seen it yet: the first of a form is typed in at once
+  std::string before;       // what it said when typing began
+  size_t composed = 0;      // bytes before the caret that the input method still works on
+  std::string composes;     // as it sent them
   size_t from = 0, to = 0;  // what is selected; equal: only the caret
   double still = 0;         // since when the caret stands, for its blinking
   float slid = 0;           // how far the label is pushed left to keep the caret in sight

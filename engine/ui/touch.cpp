@@ -9,10 +9,15 @@ Global<Typing> typing;
 
 static const FrameHook forget(FramePlace::SceneChange, [] { input->NextFrame(); });
 
-bool Input::TakeBack() {
-  const bool pressed = BackPressed();
-  std::erase_if(strokes, [](auto& stroke) { return stroke.key == Key::Escape || stroke.key == Key::Back; });
+bool Input::Take(Key key) {
+  const bool pressed = Pressed(key);
+  std::erase_if(strokes, [key](auto& stroke) { return stroke.key == key; });
   return pressed;
+}
+
+bool Input::TakeBack() {
+  const bool escape = Take(Key::Escape);
+  return Take(Key::Back) || escape;
 }
 
 bool Input::Pressed(Key key) const {
@@ -63,9 +68,14 @@ void Input::Stroke(KeyStroke stroke) {
   held[size_t(stroke.key)] = stroke.down;
 }
 
+void Input::Write(const std::string& letters) { strokes.push_back({.down = false, .text = letters}); }
+
+void Input::Compose(const std::string& letters) {
+  strokes.push_back({.down = false, .text = letters, .composing = true});
+}
+
 void Input::NextFrame() {
   strokes.clear();
-  typed.clear();
   wheel = {};
   rightClick = false;
   std::erase_if(touches, [](const Touch& touch) { return touch.Over(); });

@@ -36,13 +36,16 @@ struct KeyStroke {
   bool down = true;                     // false: released
   bool repeat = false;                  // it is held, and the system types on
   bool shift = false, command = false;  // command: Ctrl, or the Apple key
+
+  // Letters come between the keys, as strokes without one.
+  std::string text = {};   // UTF-8, after the system's input method
+  bool composing = false;  // it still works on them: they may change, and stand in place of those before
+  bool Writes() const { return key == Key::None; }
 };
 
 struct Input {
   std::vector<Touch> touches;      // one for each finger that is down, or was lifted in this frame
-  std::vector<KeyStroke> strokes;  // in order
-  std::string typed;               // UTF-8, after the system's input method
-  std::string composing;           // what the input method still works on, shown at the caret
+  std::vector<KeyStroke> strokes;  // keys and letters, in order
   Vec2 pointer;                    // where the mouse stands, pressed or not
   bool hovers = false;             // there is a mouse, and it is over the window
   Vec2 wheel;                      // its turns; y is positive away from the player
@@ -51,7 +54,8 @@ struct Input {
 
   bool Pressed(Key key) const;  // in this frame, not counting repeats
   bool BackPressed() const { return Pressed(Key::Escape) || Pressed(Key::Back); }
-  bool TakeBack();  // the same, and nobody else sees it any more
+  bool TakeBack();     // the same, and nobody else sees it any more
+  bool Take(Key key);  // as does who uses Enter, which else presses a button
   bool Held(Key key) const { return held[size_t(key)]; }
   bool AnythingPressed() const;  // a key or a touch, in this frame
   const Touch* First() const;    // the primary pointer: the finger or button that came first; null when none is down
@@ -62,6 +66,8 @@ struct Input {
   void Up(int finger);
   void Cancel(int finger);
   void Stroke(KeyStroke stroke);
+  void Write(const std::string& letters);
+  void Compose(const std::string& letters);
   void NextFrame();  // the frame is over: forgets what was only of that moment
 
 private:
@@ -78,5 +84,6 @@ struct Typing {
   std::function<void()> close;
   std::function<std::string()> paste;
   std::function<void(const std::string&)> copy;
+  bool keys = false;  // there is a keyboard that covers nothing: the first field of a form waits for it
 };
 extern Global<Typing> typing;

@@ -7,10 +7,14 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/control.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/key_router.h"
 
 Global<TouchRouter> touchRouter;
 
-static const FrameHook route(FramePlace::Input, [] { touchRouter->Route(); });
+static const FrameHook route(FramePlace::Input, [] {
+  touchRouter->Route();
+  keyRouter->Route();
+});
 
 constexpr float dragStart = 12;  // canvas units a finger may tremble before it drags
 
@@ -85,7 +89,6 @@ void TouchRouter::Route() {
     fingers.clear();
     for (auto& touch : input->touches) touch.taken = true;
     input->strokes.clear();
-    input->typed.clear();
     return;
   }
   for (auto& touch : input->touches) {

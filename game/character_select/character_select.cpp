@@ -283,8 +283,9 @@ void CharacterSelect::PulseStats() {
 
 // The right player's hands are on the keys.
 void CharacterSelect::TakeKeys() {
+  const bool confirms = input->Take(Key::Enter);  // never for the left one
   if (!canSelect || Right.locked) return;
-  if (input->Pressed(Key::Enter) && Right.Confirm->Usable()) return Right.Confirm->Click();
+  if (confirms && Right.Confirm->Usable()) return Right.Confirm->Click();
   constexpr int columns = 5;
   const int step = int(input->Pressed(Key::Right)) - int(input->Pressed(Key::Left)) +
                    columns * (int(input->Pressed(Key::Down)) - int(input->Pressed(Key::Up)));

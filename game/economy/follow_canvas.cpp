@@ -18,11 +18,6 @@ void FollowCanvas::OnShow() {
   }));
 }
 
-void FollowCanvas::OnEnable() {
-  DynamicUISingleton::OnEnable();
-  Listen(pinInputField->submitted, &FollowCanvas::OnTyped);
-}
-
 void FollowCanvas::Reset() {
   pinInputField->SetSilently("");
   pinInputField->interactable = pinConfirmButton->interactable = pageButton->interactable = !request.empty();

@@ -12,12 +12,10 @@ public:
   void OnPinConfirmButtonClick();
 
   void OnShow() override;
-  void OnEnable() override;
 
 private:
   void Reset();
   void Fail(const char* message);
-  void OnTyped(std::string) { OnPinConfirmButtonClick(); }
 
   Ref<TextField> pinInputField;
   Ref<Button> pinConfirmButton, pageButton;

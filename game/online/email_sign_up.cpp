@@ -27,13 +27,6 @@ static bool MayBeEmail(const std::string& text) {
 
 static constexpr size_t shortestPassword = 5, longestPassword = 18;  // letters of a password
 
-void EmailSignUp::OnCreate() {  // the Enter key leads on
-  emailInput->submitted.Add(this, [this](const std::string&) { passwordInput->Activate(); });
-  passwordInput->submitted.Add(this, [this](const std::string&) {
-    if (nextButton->Usable()) nextButton->Click();
-  });
-}
-
 void EmailSignUp::OnEnable() {
   Listen(emailInput->ended, &EmailSignUp::CheckEmailError);
   Listen(emailInput->changed, &EmailSignUp::WhileTypingEmail);

@@ -19,7 +19,6 @@ public:
   void CheckPasswordError(std::string aNewInput);
   void CreateUser();
 
-  void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { canCheckError = true; }
 

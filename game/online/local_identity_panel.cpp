@@ -44,9 +44,6 @@ void LocalIdentityPanel::OnCreate() {
   confirmButton->interactable = false;
   confirmButton->click.Add(this, [this] { Choose(nameInput->text); });
   nameInput->changed.Add(this, [this](const std::string& name) { confirmButton->interactable = !IsBlank(name); });
-  nameInput->submitted.Add(this, [this](const std::string&) {
-    if (confirmButton->Usable()) confirmButton->Click();
-  });
   nameInput->Set(SignUpInstructionController::userName);  // whoever signs up has just chosen one
   FillNames();
 }

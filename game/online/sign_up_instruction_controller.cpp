@@ -145,9 +145,6 @@ void SignUpInstructionController::MoveToFetchData() {
 
 void UserNameInput::OnCreate() {
   userNameInput->text = FirebaseAuth::DisplayName();  // who signed in with a name needn't type it again
-  userNameInput->submitted.Add(this, [this](const std::string&) {
-    if (nextButton->Usable()) nextButton->Click();
-  });
 }
 
 void UserNameInput::OnEnable() {

@@ -17,8 +17,6 @@ void UserLoginPanel::OnCreate() {
   facebookLoginButton->click.Add(this, &UserLoginPanel::SignInBySocialNetwork);
   appleLoginButton->click.Add(this, &UserLoginPanel::SignInByPlatform);
   resetPasswordButton->click.Add(this, &UserLoginPanel::AskForReset);
-  emailInput->submitted.Add(this, [this](const std::string&) { passwordInput->Activate(); });
-  passwordInput->submitted.Add(this, [this](const std::string&) { loginButton->Click(); });
 }
 
 void UserLoginPanel::OnEnable() {

@@ -1,6 +1,5 @@
 #include "game/progression/versus_stage_select.h"
 
-#include "engine/ui/touch_router.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -18,10 +17,6 @@ void VersusStageSelect::OnStart() {
   leftFighter->Init(Character_GlobalInfo::GetLeftPlayer().ID, CharacterAvatarMaskType::ROUND, true, false);
   rightFighter->Init(Character_GlobalInfo::GetRightPlayer().ID, CharacterAvatarMaskType::ROUND, true, true);
   if (shellPanel) shellPanel->SetActive(!Character_GlobalInfo::isOfflineMode);
-}
-
-void VersusStageSelect::OnFrame() {
-  if (confirmMapButton->Usable() && Pressed(Key::Enter, confirmMapButton->node)) confirmMapButton->Click();
 }
 
 // Without a battle the gates must not wait for the next one.

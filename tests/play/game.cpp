@@ -178,7 +178,7 @@ void Game::Type(const std::string& name, const std::string& text, Line line) {
         auto field = Hand::Find(name)->InParents<TextField>();
         if (!field) throw std::runtime_error(name + " is no field to type in");
         field->SelectAll();
-        input->typed = text;
+        input->Write(text);
       },
       name, text);
   RunFrame();

@@ -56,6 +56,23 @@ TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
   EXPECT_FALSE(game.Sees("UnlockButton_PearlPurchase(Clone)"));
 }
 
+TEST(PlaySelect, TheRightPlayersEnterAnswersForNobodyElse) {
+  Game game;
+  game.Open("OfflineTitleScreen");
+  game.Press("LocalVs");
+  game.WaitForScene("CharacterSelect");
+  game.Press("LeftGrid/IKA_COWBOY");
+  game.Wait(2);
+  game.Strike(Key::Right);
+  for (int again = 0; again < 4; again++) game.Strike(Key::Enter), game.Wait(0.7f);
+  EXPECT_EQ(game.Scene(), "CharacterSelect");
+  game.Press("LeftReady");
+  game.WaitForScene("SelectStage");
+  game.Wait(2);
+  game.Strike(Key::Enter);
+  game.WaitToSee("Gates");
+}
+
 TEST(PlaySelect, TheClockConfirmsForWhoeverDoesNot) {
   Game game;
   game.Open("FontViewer");

@@ -135,14 +135,17 @@ std::optional<Vec2> Control_Input::Finger() const {
   return Camera::Main()->ToWorld(*LastTouchPos);
 }
 
+bool Control_Input::HasKeys() const { return IsRightSide && Character_GlobalInfo::TwoPlayHere(); }
+
 void Control_Input::ReadKeys() {
   const int step = int(input->Pressed(Key::Down)) - int(input->Pressed(Key::Up));
-  if (step != 0 || input->Pressed(Key::Enter)) {
+  const bool shoots = input->Pressed(Key::Enter);
+  if (step != 0 || shoots) {
     const int next =
         std::clamp(int(lastKeyAim) + step, int(AimTarget::Top_OuterRing), int(AimTarget::Bottom_OuterRing));
     AimSegment = lastKeyAim = AimTarget{next};
   }
-  TryShoot |= input->Pressed(Key::Enter);
+  TryShoot |= shoots;
   if (input->Pressed(Key::Right)) Switcher();
   if (input->Pressed(Key::Left)) PlayerModel()->TryStunBreak = true;
 }
@@ -158,9 +161,13 @@ bool Control_Input::IsControlActive() const {
 void Control_Input::OnFrame() {
   if (!IsControlActive()) return;
   UpdateInput();
-  if (Character_GlobalInfo::TwoPlayHere() && IsRightSide) ReadKeys();
+  if (HasKeys()) ReadKeys();
   if (input->rightClick && PlayerModel()->ID == Player::One) Switcher();
   Request();
+}
+
+void Control_Input::OnLateFrame() {  // who still shoots when the result comes presses nothing on it
+  if (HasKeys()) input->Take(Key::Enter);
 }
 
 bool Control_Input::KeepShot() {

@@ -28,6 +28,7 @@ public:
   void OnStart() override;
   void OnEnable() override;
   void OnFrame() override;
+  void OnLateFrame() override;
 
   // The aim for a finger at that height above the screen's lower edge; `before` when it is above the whole span.
   static Model::AimTarget SegmentAt(float y, float top, float bottom, float sensitivity, Model::AimTarget before);
@@ -38,7 +39,8 @@ private:
   Model::AimTarget AimAt(float height, Model::AimTarget before) const;
   void UpdateInput();
   void FollowFinger(const Touch& finger);
-  void ReadKeys();  // for two players at one computer: the right one has the keys, the left one the mouse
+  bool HasKeys() const;  // of two players at one computer the right one has them, the left one the mouse
+  void ReadKeys();
   void Request();   // what the finger wants of the match
   bool KeepShot();  // let go a little too early, it leaves when the fighter is ready
 

@@ -1,0 +1,104 @@
+#include "engine/ui/key_router.h"
+
+#include <algorithm>
+
+#include "engine/core/clock.h"
+#include "engine/core/frame.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text_field.h"
+#include "engine/ui/touch_router.h"
+
+Global<KeyRouter> keyRouter;
+
+static const FrameHook leave(FramePlace::Drawing, [] { keyRouter->Leave(input->Pressed(Key::Enter)); });
+
+constexpr double readingTime = 0.5;
+
+static bool OnTop(const Control& control) { return control.Working() && Reachable(control.node); }
+
+static void PressByKey(Button& button) {
+  if (button.Usable()) Guard(&button, "click", [&] { button.Click(); });
+  else if (!button.interactable) touchRouter->refused(button);
+}
+
+// The fields on top, as they are read.
+static std::vector<TextField*> Form() {
+  for (Canvas* canvas : CanvasesFromFront()) {
+    auto fields = canvas->node->AllInChildren<TextField>();
+    std::erase_if(fields, [](auto field) { return !field->Usable() || !OnTop(*field); });
+    if (!fields.empty()) return fields;
+  }
+  return {};
+}
+
+static bool Turn(const TextField* field, int step) {
+  auto form = Form();
+  if (form.empty()) return false;
+  const int count = int(form.size()), at = int(std::find(form.begin(), form.end(), field) - form.begin());
+  const int next = at < count ? (at + step + count) % count : step > 0 ? 0 : count - 1;
+  form[size_t(next)]->Activate();
+  return true;
+}
+
+// Several of one colour are a choice, and players' own.
+static Button* TheOneToPress() {
+  for (Canvas* canvas : CanvasesFromFront()) {
+    Button* best = nullptr;
+    bool several = false;
+    for (auto button : canvas->node->AllInChildren<Button>()) {
+      if (button->agrees == 0 || (best && button->agrees < best->agrees) || !OnTop(*button)) continue;
+      several = best && button->agrees == best->agrees;
+      best = button;
+    }
+    if (best) return several ? nullptr : best;
+  }
+  return nullptr;
+}
+
+static Button* AgreesTo(const TextField& field) {  // the next one after it
+  bool after = false;
+  for (auto control : CanvasOf(field.node)->node->AllInChildren<Control>()) {
+    after |= control == &field;
+    auto button = after ? control->node->Get<Button>() : nullptr;
+    if (button && button->agrees && OnTop(*button)) return button;
+  }
+  return nullptr;
+}
+
+static void Enter(TextField& field) {
+  auto form = Form();
+  if (!form.empty() && form.back() != &field) return void(Turn(&field, 1));
+  Ref<Button> button(AgreesTo(field));
+  field.Deactivate();
+  if (button) PressByKey(*button);
+}
+
+// Does nobody else see it?
+static bool Take(const KeyStroke& stroke) {
+  auto field = TextField::Current();
+  if (stroke.Writes()) return TextField::Write(stroke);
+  if (!stroke.down) return false;
+  if (stroke.key == Key::Tab) return Turn(field, stroke.shift ? -1 : 1);
+  if (!field || (stroke.key >= Key::F1 && stroke.key <= Key::F12)) return false;
+  if (stroke.key != Key::Enter) return field->Use(stroke);
+  if (!stroke.repeat) Enter(*field);
+  return true;
+}
+
+void KeyRouter::Route() {
+  if (std::exchange(entered, false)) Agree();
+  for (auto& stroke : std::exchange(input->strokes, {})) {
+    bool taken = false;
+    Guard(TextField::Current(), "typing", [&] { taken = Take(stroke); });
+    if (!taken) input->strokes.push_back(stroke);
+  }
+}
+
+void KeyRouter::Surprise() { surprised = now.real; }
+void KeyRouter::Leave(bool untaken) { entered = untaken; }
+
+void KeyRouter::Agree() {
+  if (surprised >= 0 && now.real - surprised < readingTime) return Surprise();
+  if (auto button = TheOneToPress()) PressByKey(*button);
+}
