@@ -64,7 +64,7 @@ App::App(const AppSettings& given, std::unique_ptr<Door> door)
   if (settings.draws) {
     OpenScreen();
     ListenToWindow(graphics->Window());
-    if (settings.window && !settings.sized) PlaceWindow(graphics->Window());
+    if (settings.window) PlaceWindow(graphics->Window(), settings.sized);
   }
   if (HasSound()) OpenSoundDevice();
   NoteSize();
@@ -178,7 +178,7 @@ void App::TakePicture(const std::string& file) {
 void App::NameWindow() {
   if (!settings.player || name == settings.player()) return;
   name = settings.player();
-  SDL_SetWindowTitle(graphics->Window(), (name.empty() ? settings.title : name + " · " + settings.title).c_str());
+  SDL_SetWindowTitle(graphics->Window(), (name.empty() ? settings.title : name + " - " + settings.title).c_str());
 }
 
 // ---- What the system tells

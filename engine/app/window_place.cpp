@@ -21,6 +21,7 @@ struct Placed {
   SDL_Window* window = nullptr;
   std::unique_ptr<Door> seat;  // no other window of the game has the same
   int shift = 0;               // that comes of it, in pixels
+  bool given = false;          // its size is for this start only
   std::vector<Room> rooms;     // as seen last
 };
 Placed placed;
@@ -84,18 +85,19 @@ void WatchScreens() {
 }
 }  // namespace
 
-void PlaceWindow(SDL_Window* window) {
+void PlaceWindow(SDL_Window* window, bool given) {
   placed.window = window;
+  placed.given = given;
   if (!placed.seat) TakeSeat();
   SDL_PumpEvents();  // tells how wide the frame around it is
   SDL_Rect at = Place();
   auto& kept = Preferences::Current();
-  std::sscanf(kept.Text(placeKey).c_str(), "%d %d %d %d", &at.x, &at.y, &at.w, &at.h);
+  if (!given) std::sscanf(kept.Text(placeKey).c_str(), "%d %d %d %d", &at.x, &at.y, &at.w, &at.h);
   SDL_SetWindowSize(window, std::max(at.w, 160), std::max(at.h, 120));
   SDL_SetWindowPosition(window, at.x + placed.shift, at.y + placed.shift);
   placed.rooms.clear();
   WatchScreens();
-  const int state = kept.Integer(stateKey);
+  const int state = given ? int(Plain) : kept.Integer(stateKey);
   if (state == Largest) SDL_MaximizeWindow(window);
   if (state == Fills) FillScreen(true);
 }
@@ -103,6 +105,7 @@ void PlaceWindow(SDL_Window* window) {
 void NotePlace() {
   if (!placed.window || SDL_GetWindowFlags(placed.window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
   WatchScreens();
+  if (placed.given) return;
   const State state = StateNow();
   auto& kept = Preferences::Current();
   kept.Set(stateKey, int(state));

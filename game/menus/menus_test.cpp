@@ -146,7 +146,7 @@ TEST(Options, EachPressGoesOnAndHoldsAtOnce) {
   auto options = Instantiate("Menus/Options");
   auto press = [&](const char* name) { options->Find(name)->Get<Button>()->Click(); };
   auto words = [&](const char* name) { return options->Find(std::string(name) + "/Face/State")->Get<Label>()->text; };
-  EXPECT_EQ(words("Duration"), "3 minutes");
+  EXPECT_EQ(words("Duration"), "Long");
   press("Duration");  // from the last to the first
   EXPECT_EQ(settings.SelectedGameDuration, 99);
   EXPECT_EQ(words("Duration"), "Short");
