@@ -89,7 +89,12 @@ public:
   WebAnswer JoinRoom(const std::string& player, const Json& body) {
     if (!IsComputer(player) && !joins.Take(player))
       throw Refusal(429, "These were many rooms. Please try again in a few minutes.");
-    return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"))));
+    try {
+      return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"))));
+    } catch (const Refusal&) {
+      if (!IsComputer(player)) joins.GiveBack(player);  // somebody was quicker
+      throw;
+    }
   }
 
   WebAnswer ListRooms(const std::string& player, const WebRequest& request) {

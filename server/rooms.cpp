@@ -15,7 +15,10 @@ constexpr auto HeartStops = std::chrono::seconds(110);  // a game's heart beats 
 constexpr auto Remembered = std::chrono::minutes(30);   // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
 constexpr auto FirstWordWithin = std::chrono::seconds(4);
-constexpr auto JoinsNoneFor = std::chrono::minutes(1);  // for each room in a row in which he said nothing
+constexpr int MostInVain = 2;                             // public rooms in a row without a match
+constexpr auto MeetsNobodyFor = std::chrono::minutes(1);  // for each one more
+constexpr auto GoneAtOnce = std::chrono::seconds(2);
+constexpr auto AvoidedFor = std::chrono::minutes(10);
 
 // Whoever plays says something every two seconds, and a game gives the other one up after five.
 constexpr auto Heartbeat = std::chrono::seconds(2);
@@ -24,25 +27,6 @@ constexpr auto TalksAgain = std::chrono::seconds(3);
 
 int64_t CurrentMinute() {
   return std::chrono::duration_cast<std::chrono::minutes>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
-
-// Games send their own rings every two seconds, and with the end that they see.
-void KeepRings(const std::string& text, RingsTold& told) {
-  enum { Result = 208, Sync = 214 };
-  try {
-    const Json message = ParseJson(text);
-    if (!message.is_object()) return;
-    const int id = IntegerOf(message, "msg_id");
-    if (id != Result && id != Sync) return;
-    const double gameTime = message.at("gameTime");
-    if (gameTime < told.gameTime) told = {};  // another match
-    int bubbles = 0;
-    for (auto ring : {"innerRing1", "middleRing1", "outerRing1"})
-      for (const Json& kind : message.at(ring)) bubbles += kind != 0;
-    if (id == Result) told.end = IntegerOf(message, "result") == 0 ? RingsTold::SawNone : RingsTold::SawEnd;
-    told.bubbles = bubbles;
-    told.gameTime = gameTime;
-  } catch (const std::exception&) {}  // the other game won't take it for rings either
 }
 
 }  // namespace
@@ -55,7 +39,8 @@ Room Rooms::Create(Room room) {
   room.id = run + Secrets::RandomText(12);
   room.key = room.security ? "1" : "0";
   std::lock_guard lock(mutex);
-  Unseat(room.host);
+  GoAway(room.host);
+  room.joined = now();
   auto sameNumber = [&](const Room& other) { return other.number == room.number && OnOffer(other); };
   if (!room.number.empty() && std::ranges::any_of(rooms, sameNumber))
     throw Refusal(409, "Another room has this number.");
@@ -79,8 +64,10 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
     if (name != ComputerOf(room->host)) throw Refusal(403, "This computer player belongs to somebody else.");
   } else if (const Player& player = players[name]; !player.linked) {
     throw Refusal(403, "Your network blocks the game's own port.");
-  } else if (now() < player.mayJoinAt) {
-    throw Refusal(429, "You said nothing in your last rooms. Please try again in a few minutes.");
+  } else if (room->number.empty() && now() < player.mayMeetAt) {
+    throw Refusal(429, "No match began in your last rooms. Please try again in a few minutes.");
+  } else if (room->number.empty() && std::ranges::count(MetInVain(name), room->host)) {
+    throw Refusal(429, "No match began between you two. Please try again in a few minutes.");
   }
   if (auto own = players.find(name); own != players.end() && own->second.room) {
     const Room& left = **own->second.room;
@@ -93,6 +80,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->met = true;
   room->talked = {};
   room->joined = now();
+  room->dealt = {};
   Seat(name, room);
   players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
@@ -104,13 +92,24 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
 
 void Rooms::Leave(const std::string& name) {
   std::lock_guard lock(mutex);
+  GoAway(name);
+}
+
+void Rooms::GoAway(const std::string& name) {
+  auto player = players.find(name);
+  if (player == players.end() || !player->second.room) return;
+  const Room& room = **player->second.room;
+  if (!room.met) BlameForNoMatch(room, name);  // it only led others astray
   Unseat(name);
 }
 
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number) const {
   std::lock_guard lock(mutex);
+  const auto avoided = MetInVain(name);
   auto isOffered = [&](const Room& room) {
-    return !room.met && room.host != name && room.number == number && OnOffer(room);
+    const bool open = !room.number.empty() || !room.security;  // searchers have no key
+    return room.host != name && room.number == number && open && OnOffer(room) &&
+           (!number.empty() || !std::ranges::count(avoided, room.host));
   };
   size_t left = size_t(std::ranges::count_if(rooms, isOffered)), wanted = MostTold;
   std::vector<Room> open;
@@ -162,14 +161,50 @@ std::string Rooms::Listener(const std::string& name, const std::string& text) {
   if (player == players.end() || !player->second.room) return "";
   player->second.Speak(now());
   Room& room = **player->second.room;
-  if (room.guest == name && !std::exchange(room.spoken, true)) player->second.wordless = 0;
+  if (room.guest == name) room.spoken = true;
   Talk(room, name);
-  if (room.bet > 0 && !room.guest.empty()) {
-    KeepRings(text, room.host == name ? room.hostRings : room.guestRings);
-    for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
-  }
+  if (!room.guest.empty() && (room.bet > 0 || !room.fought)) Follow(room, name, text);
   return room.Other(name);
 }
+
+// Games say so when a battle stands, tell their own rings every two seconds, and with the end that they see.
+void Rooms::Follow(Room& room, const std::string& name, const std::string& text) try {
+  enum { PlayerState = 203, FirstBubbles = 204, Shot = 206, Result = 208, Sync = 214 };
+  const Json message = ParseJson(text);
+  if (!message.is_object()) return;
+  const bool guests = name == room.guest;
+  RingsTold &own = guests ? room.guestRings : room.hostRings, &other = guests ? room.hostRings : room.guestRings;
+  const int id = IntegerOf(message, "msg_id");
+  if (id == FirstBubbles) {
+    room.dealt[guests] = true;
+    if (room.dealt != std::array{true, true}) return;
+    room.dealt = {};
+    room.fought = true;
+    own = other = {};
+    room.fightsSince = now();
+    room.seconds = room.secondsTold;
+    room.timeUp = false;
+    for (const std::string& player : {room.host, room.guest}) players[player].inVain = 0;
+    for (const std::string& player : {room.host, room.guest}) players[player].Remember(room);
+  } else if (id == PlayerState && !guests) {
+    room.secondsTold = IntegerOf(message.at("data"), "_gameDuration");
+  } else if (id == Shot) {
+    other.shotAt++;
+    own.acted = true;
+  } else if (id == Result || id == Sync) {
+    int bubbles = 0;
+    for (auto ring : {"innerRing1", "middleRing1", "outerRing1"})
+      for (const Json& kind : message.at(ring)) bubbles += kind != 0;
+    own.acted = true;
+    const bool first = own.bubbles < 0;  // later they grow only by what hits them
+    own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
+    if (id == Result) own.end = IntegerOf(message, "result") == 0 ? RingsTold::SawNone : RingsTold::SawEnd;
+    if (id == Result && room.fought && room.seconds > 0)
+      room.timeUp = now() - room.fightsSince >= std::chrono::seconds(room.seconds);
+  }
+  if (room.bet == 0) return;
+  for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
+} catch (const std::exception&) {}  // the other game won't take it for anything either
 
 void Rooms::Talk(Room& room, const std::string& name) const {
   room.talked[name == room.guest] = CurrentMinute();
@@ -265,6 +300,33 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   return found->second.payer == name ? Payer::Asker : Payer::Other;
 }
 
+bool Rooms::OnOffer(const Room& room) const {
+  const Player& host = players.at(room.host);
+  return !room.met && host.linked && (!room.number.empty() || now() >= host.mayMeetAt);
+}
+
+// When it is plain whose fault it is: of a guest who says nothing, or of who is gone as soon as they met.
+void Rooms::BlameForNoMatch(const Room& room, const std::string& leaver) {
+  if (room.fought || !room.number.empty() || IsComputer(room.guest)) return;
+  const bool atOnce = now() - room.joined < GoneAtOnce;
+  if (!atOnce && (room.guest.empty() || room.spoken)) return;
+  Player& blamed = players[atOnce ? leaver : room.guest];
+  if (++blamed.inVain > MostInVain) blamed.mayMeetAt = now() + (blamed.inVain - MostInVain) * MeetsNobodyFor;
+}
+
+// Else it may be either's: so these two are no longer led to each other.
+std::vector<std::string> Rooms::MetInVain(const std::string& name) const {
+  std::vector<std::string> once, again;
+  auto player = players.find(name);
+  if (player == players.end()) return {};
+  for (const Room& room : player->second.latest) {
+    if (!room.met || room.fought || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
+    const std::string& other = room.Other(name);
+    (std::ranges::count(once, other) ? again : once).push_back(other);
+  }
+  return again;
+}
+
 bool Rooms::SaysNothing(const Room& room) const {
   return !room.guest.empty() && !room.spoken && !IsComputer(room.guest) && now() - room.joined > FirstWordWithin;
 }
@@ -304,9 +366,9 @@ void Rooms::Unseat(const std::string& name) {
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
   const bool began = Began(*room);
+  if (!room->guest.empty()) BlameForNoMatch(*room, name);
   if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);
-  if (!room->spoken && !IsComputer(name)) player->second.mayJoinAt = now() + ++player->second.wordless * JoinsNoneFor;
   room->met = began;
   room->guest.clear();
   player->second.room.reset();

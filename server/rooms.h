@@ -1,7 +1,8 @@
 // The rooms in which two players meet: who hosts, who joined, who may. Safe to use from any thread.
 // A room belongs to the lobby that opened it: it is on offer while its host has a game link and nobody has joined, and
 // ends when the host leaves, stays away too long, or comes back in another lobby. A guest has a game link too, and says
-// a word at once: whoever doesn't is put out, leaves the room on offer, and joins none for a while.
+// a word at once: whoever doesn't is put out, and leaves the room on offer. Whoever is silent or gone at once in public
+// rooms again and again joins none for a while, and nobody is led to theirs.
 #pragma once
 #include <array>
 #include <chrono>
@@ -18,7 +19,8 @@ namespace Backend {
 
 struct RingsTold {   // by a player of his own side, in a match for gems
   int bubbles = -1;  // none yet
-  double gameTime = 0;
+  int shotAt = 0;    // since, by the other one
+  bool acted = false;
   enum { Fights, SawEnd, SawNone } end = Fights;  // the last: only the other one saw an end
 };
 
@@ -34,8 +36,14 @@ struct Room {
   int bet = 0;
   std::array<int64_t, 2> talked{};               // the last minute in which host and guest said something
   int64_t played = 0;                            // the last one that `onPlayed` was told of
-  std::chrono::steady_clock::time_point joined;  // by the guest
+  std::chrono::steady_clock::time_point joined;  // by the guest; opened, as long as there was none
+  std::array<bool, 2> dealt{};                   // host's and guest's next battle stands
+  bool fought = false;                           // a battle has stood on both sides
   RingsTold hostRings, guestRings;
+  std::chrono::steady_clock::time_point fightsSince;
+  int secondsTold = 0;  // by the host, for the next battle
+  int seconds = 0;      // that this battle lasts; none: it has no end
+  bool timeUp = false;  // they had passed when somebody saw the end
 
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };
@@ -87,8 +95,8 @@ private:
     Clock::time_point awaySince, heard, beat;
     std::optional<Clock::time_point> silentSince;  // of a long silence, until some seconds of talk have followed
     Clock::time_point backSince;
-    int wordless = 0;  // rooms in a row that they joined and said nothing in
-    Clock::time_point mayJoinAt;
+    int inVain = 0;  // public rooms in a row in which no match began, and it was up to them
+    Clock::time_point mayMeetAt;
     void Speak(Clock::time_point now);
     std::optional<Clock::time_point> SilentSince(Clock::time_point now) const;
     void Remember(const Room& room);
@@ -99,6 +107,7 @@ private:
   };
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
+  void GoAway(const std::string& name);  // likewise, of one's own will
   void End(Place room);
   void Talk(Room& room, const std::string& name) const;
   void CountMinute(Room& room) const;
@@ -106,7 +115,10 @@ private:
   std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(const Room& room, const std::string& payer);
-  bool OnOffer(const Room& room) const { return !room.met && players.at(room.host).linked; }
+  bool OnOffer(const Room& room) const;
+  std::vector<std::string> MetInVain(const std::string& name) const;
+  void BlameForNoMatch(const Room& room, const std::string& leaver);
+  void Follow(Room& room, const std::string& name, const std::string& text);
   bool Forsaken(const std::string& name) const;
   bool SaysNothing(const Room& room) const;
 

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "server/refusal.h"
+#include "server/web.h"
+
 using Backend::Room;
 using Backend::Rooms;
 using namespace std::chrono_literals;
@@ -91,6 +94,67 @@ TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
     EXPECT_EQ(rooms.WhoPays("bob", id), Rooms::Payer::Asker);
     EXPECT_EQ(rooms.WhoPays("bob", id + "?"), Rooms::Payer::Nobody) << "a match of long ago";
   }
+}
+
+TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
+  auto now = Rooms::Clock::now();
+  Rooms rooms(10s, [&] { return now; });
+  for (auto name : {"ann", "bob", "eve", "tim"}) rooms.Arrive(name, "");
+  auto offered = [&] { return rooms.Open("tim", "").size(); };
+  int hosts = 0;
+  auto mayJoin = [&](const std::string& name) {
+    const std::string host = "host " + std::to_string(hosts++);
+    rooms.Arrive(host, "");
+    try {
+      rooms.Join(name, rooms.Create({.host = host}).id, "0");
+    } catch (const Backend::Refusal&) {
+      return false;
+    }
+    rooms.Listener(name);
+    rooms.Leave(name);
+    return true;
+  };
+  for (int i = 0; i < 2; i++) {
+    rooms.Join("bob", rooms.Create({.host = "eve"}).id, "0");
+    rooms.Listener("bob");
+    now += 8s;
+    rooms.Leave("bob");
+  }
+  rooms.Create({.host = "eve"});
+  EXPECT_EQ(rooms.Open("bob", "").size(), 0u) << "she answered him twice with nothing";
+  EXPECT_EQ(offered(), 1u);
+  for (int i = 0; i < 3; i++) rooms.Create({.host = "eve"});
+  EXPECT_EQ(offered(), 0u) << "whose rooms are gone before anybody comes";
+  now += 1min;
+  EXPECT_EQ(offered(), 1u);
+  EXPECT_TRUE(mayJoin("bob")) << "it was not up to him";
+  for (int i = 0; i < 4; i++) EXPECT_EQ(mayJoin("tim"), i < 3);
+  for (auto name : {"host 4", "eve"}) rooms.Leave(name);
+  rooms.Create({.host = "bob", .security = 1});
+  EXPECT_EQ(offered(), 0u) << "searchers have no key";
+  rooms.Join("tim", rooms.Create({.host = "bob", .number = "7"}).id, "0");  // among friends nothing is in vain
+}
+
+TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {
+  auto now = Rooms::Clock::now();
+  Rooms rooms(10s, [&] { return now; });
+  for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
+  rooms.Join("bob", rooms.Create({.host = "ann", .bet = 5}).id, "0");
+  auto rings = [](int id, int bubbles) {
+    return R"({"msg_id":)" + std::to_string(id) + R"(,"result":4,"innerRing1":[],"middleRing1":[],"outerRing1":)" +
+           Backend::Json(std::vector(size_t(bubbles), 1)).dump() + "}";
+  };
+  rooms.Listener("ann", R"({"msg_id":203,"data":{"_gameDuration":99}})");
+  for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
+  rooms.Listener("bob", rings(214, 20));
+  rooms.Listener("ann", R"({"msg_id":206})");
+  rooms.Listener("bob", R"({"msg_id":204})");  // no new match without her
+  rooms.Listener("bob", rings(208, 39));
+  EXPECT_EQ(rooms.LastOf("ann")->guestRings.bubbles, 21);
+  EXPECT_FALSE(rooms.LastOf("ann")->timeUp) << "he says so in the middle of it";
+  now += 100s;
+  rooms.Listener("ann", rings(208, 30));
+  EXPECT_TRUE(rooms.LastOf("ann")->timeUp);
 }
 
 TEST(Rooms, NobodyFillsTheListWithHisOwn) {

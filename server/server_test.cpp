@@ -165,14 +165,14 @@ TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
   auto offered = [&] { return cat->Call("GET", "/rooms")["roomlist"].size(); };
   mute->SignInAs("mute", "a device of its own");
   EXPECT_EQ(mute->Join(rooms[0])["code"], 403) << "who can't talk joins none";
-  EXPECT_EQ(eve->Join(rooms[0])["code"], 0);
-  EXPECT_EQ(eve->Join(rooms[1])["code"], 429) << "who says nothing joins no second one";
-  EXPECT_EQ(offered(), 2u) << "the first is back";
+  for (int i : {0, 1, 0}) EXPECT_EQ(eve->Join(rooms[i])["code"], 0);
+  EXPECT_EQ(eve->Join(rooms[1])["code"], 429) << "who says nothing joins no fourth one";
+  EXPECT_EQ(offered(), 2u) << "all are back";
   EXPECT_EQ(cat->Join(rooms[0])["code"], 0);
   EXPECT_TRUE(FramesUntil([&] { return cat->Call("GET", "/room")["code"] == 404; }, 8)) << "she says nothing either";
 
   auto tim = NewPlayer("tim");
-  for (int i = 0; i < 4; i++) {
+  for (int i = 0; i < 2; i++) {
     const Json room = ann->Host();
     EXPECT_EQ(tim->Join(room)["code"], 0);
     tim->Say("hello");
@@ -181,7 +181,7 @@ TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
     tim->Call("DELETE", "/room");
     EXPECT_EQ(offered(), 1u) << "ann's game deals with her guest";
   }
-  EXPECT_EQ(tim->Join(rooms[1])["code"], 429);
+  EXPECT_EQ(tim->Join(ann->Host())["code"], 429) << "he has come twice for nothing";
 }
 
 TEST_F(ServerTest, AResultCountsOnceAndForItsOwnMatch) {
@@ -742,7 +742,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
       {"406", nullptr, 0, 0, {}, {}},
       {"200", "200", 30, -50, {1, 7}, {2, 0}},  // bob never admits it
       {"200", nullptr, 30, -50, {4, 9}, {5, 8}},
-      {"200", "406", 0, 0, {1, 20}, {0, 19}},  // ann says so in the middle of it
+      {"200", "406", 0, 0, {1, 20}, {0, 19}},       // ann says so in the middle of it
   };
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) signIn(*player);
@@ -765,6 +765,9 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
     eve->Call("POST", pool + "/addgems", {{"amount", 5}});
     EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
+    for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(R"({"msg_id":204})");  // the battle stands
+    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+    for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
     for (bool bobs : {false, true}) {
       const auto& told = bobs ? c.bobTold : c.annTold;
       if (told.empty()) continue;

@@ -152,12 +152,8 @@ void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
-  constexpr float untilRoomStands = 1;
   waitingForPublicMatch_Timeout = waitingForPublicMatch_Timeout - now.delta;
-  if (waitingForPublicMatch_Timeout > 0) return;
-  if (MVCNetworkManager::Instance()->Hosts()) return MeetComputer();
-  waitingForPublicMatch_Timeout = untilRoomStands;
-  MVCNetworkManager::Instance()->LeaveSilentHost();
+  if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
 }
 
 static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {
@@ -202,11 +198,10 @@ void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
   Preferences::Current().Set(queueKey, ToJson(queue));
   Preferences::Current().Save();
 
+  Cancel(&MVC_Multiplayer_Manager_NewLobby::Click_FindMatch);  // a lobby that opened again just now
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
   ShutdownNetwork({.reloadScene = false, .notifyUser = false});
-  auto& room = NFUser::current().clientUser().currentRoom;
-  if (room && NFUser::AIUser().clientUser().isLogin())
-    NFUser::AIUser().clientUser().JoinRoom(room->room, false, ZORPUser::AIUser().id(), {});
+  MVCNetworkManager::Instance()->SeatComputer();
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
 }
 

@@ -26,6 +26,12 @@ static NFClientUser& Client() { return NFUser::current().clientUser(); }
 static bool Looks(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
 static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPoint; }
 
+static RoomExtraData PublicRoom(bool anySkill) {
+  const bool gems = Character_GlobalInfo::PlaysForGems();
+  const int bet = gems ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
+  return {.PlayerPoints = OwnPoints(), .AnySkill = anySkill, .IsZORPMode = gems, .ZORPBet = bet};
+}
+
 static void Fail(const std::string& message) {
   DialogManager::Show("LK.Error", message, "LK.MenuTitle.Ads.Error.Close");
   Flow().ShutdownNetwork();
@@ -59,7 +65,10 @@ void MVCNetworkManager::SearchRooms() {
       HostPrivateMatchVOSK ? HostPrivateMatchVOSKPin : PrivateMatchPin);
 }
 
+static bool StillWaits() { return !Flow().ConnectionStarted && !MVC_Multiplayer_Manager_Base::IsBotMatch(); }
+
 void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
+  if (!StillWaits()) return;
   if (!answer.success()) {
     DialogManager::Show("Error Code: " + std::to_string(answer.code), "Cannot Connect to Server : " + answer.message);
     LogWarning("CannotConnectServer error code : " + std::to_string(answer.code) + " Message : " + answer.message);
@@ -145,10 +154,22 @@ bool MVCNetworkManager::Hosts() const {
   return Client().currentRoom && Controller_Network_NF::Instance()->IsHost && joinMatchTimeout <= 0;
 }
 
-void MVCNetworkManager::LeaveSilentHost() {
-  if (joinMatchTimeout <= 0) return;
+// The server counts a match against the computer, too: in a room of the player's.
+void MVCNetworkManager::SeatComputer() {
+  auto seat = [] {
+    auto& room = Client().currentRoom;
+    auto& computer = NFUser::AIUser().clientUser();
+    if (room && computer.isLogin()) computer.JoinRoom(room->room, false, ZORPUser::AIUser().id(), {});
+  };
+  if (Hosts()) return seat();
   joinMatchTimeout = 0;
-  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });
+  TryDeleteRoomThenAction([self = Ref<MVCNetworkManager>(this), seat] {
+    const RoomExtraData about = PublicRoom(false);
+    Client().CreateRoom(0, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
+                        [self, seat](const NFResponseRoom& answer) {
+                          if (answer.success()) Looks(self) ? seat() : LeaveRooms();
+                        });
+  });
 }
 
 // ---- Joining
@@ -180,7 +201,10 @@ void MVCNetworkManager::OnJoinRefused(const NFRoom& room, const NFResponseRoom& 
     return Fail("LK.JoinRoomFail");
   }
   refusedRooms.insert(room.room);
-  if (!IsDue(&MVCNetworkManager::WatchRoom)) SearchRooms();
+  if (IsDue(&MVCNetworkManager::WatchRoom) || !StillWaits()) return;
+  constexpr size_t most = 2;
+  if (refusedRooms.size() < most) return SearchRooms();
+  TryDeleteRoomThenAction([this] { CreatePublicRoom(); });  // rather than run after rooms that are gone
 }
 
 // Says who is here until the host has heard it: their line may be down for a moment.
@@ -244,10 +268,8 @@ void MVCNetworkManager::StartHostVOSKPrivateRoom(const std::vector<NFRoom>& room
 
 void MVCNetworkManager::CreatePublicRoom() {
   Flow().PrintState("LK.Lobby.StatusMsg4", true);
-  const bool crypto = Character_GlobalInfo::PlaysForGems();
-  const int bet = crypto ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
   LogInfo("Create public room: AnySkill " + std::to_string(AnySkill) + ", PP: " + std::to_string(OwnPoints()));
-  CreateRoom({.PlayerPoints = OwnPoints(), .AnySkill = AnySkill, .IsZORPMode = crypto, .ZORPBet = bet});
+  CreateRoom(PublicRoom(AnySkill));
 }
 
 void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {
@@ -274,8 +296,6 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
     DialogManager::HideLoading();
   });
 }
-
-static bool StillWaits() { return !Flow().ConnectionStarted && !MVC_Multiplayer_Manager_Base::IsBotMatch(); }
 
 void MVCNetworkManager::WatchRoom() {
   if (!StillWaits()) return Cancel(&MVCNetworkManager::WatchRoom);

@@ -25,8 +25,7 @@ public:
   void StartAutoPlayGame(bool anySkill, bool hostingPrivateMatch, const std::string& privateMatchPin);
   bool JoinPrivateMatch() const { return !PrivateMatchPin.empty(); }
   bool HostPrivateMatch() const { return hostPrivateMatch; }
-  bool Hosts() const;        // in a room of one's own
-  void LeaveSilentHost();    // for one
+  void SeatComputer();       // in the player's room
   static void LeaveRooms();  // the player's, and that of the computer beside it
 
   struct Wish {
@@ -44,6 +43,7 @@ public:
   void OnDestroy() override { LeaveRooms(); }
 
 private:
+  bool Hosts() const;  // in a room of one's own
   void SearchRooms();
   void OnRooms(const NFResponseRoomList& answer);
   void AwaitLink();

@@ -187,7 +187,9 @@ TEST_F(PlaySafeLobby, NobodyIsHeldUpByWhoSaysNothing) {
   FindMatch(one);
   one.WaitFor([] { return Flow::IsBotMatch(); });
 
-  for (Game* game : {&one, &two}) game->Open("NetworkLobbyNew");
+  LogOut(two);
+  EnterLobby(two, "Tide");  // the server leads two who met in vain to others
+  one.Open("NetworkLobbyNew");
   FindMatch(one);
   one.Wait(1);
   two.Do([] {
