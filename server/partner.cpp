@@ -34,15 +34,23 @@ void Pay(Sqlite& write, int64_t purse, int64_t gems) {
   write.Do("UPDATE purse SET gems = gems + ? WHERE number = ?", gems, purse);
 }
 
-// Only the loser's word counts: anybody can say that he has won. Who gave up without a word has lost too.
-bool Lost(const Stake& one, const std::string& gaveUp) {
-  return one.outcome == "0" || (one.outcome.empty() && one.player == gaveUp);
+const RingsTold& RingsOf(const Stake& one, const Room& room) {
+  return one.player == room.host ? room.hostRings : room.guestRings;
 }
 
-// Who has more bubbles left, when both saw the end. Whoever saw it alone has won only if the other one had hardly any.
-int WinnerByRings(const RingsTold& a, const RingsTold& b) {
+// Only the loser's word counts: anybody can say that he has won. Who gave up without a word has lost too, and so has,
+// whatever he says, who did it in the middle of the battle.
+bool Lost(const Stake& one, const Room& room, const std::string& gaveUp) {
+  const RingsTold& rings = RingsOf(one, room);
+  const bool fights = rings.acted && rings.end != RingsTold::SawEnd;
+  return one.outcome == "0" || (one.player == gaveUp && (one.outcome.empty() || fights));
+}
+
+// Who has more bubbles left, when both saw the end or the time was up. Whoever else saw it alone has won only if the
+// other one had hardly any.
+int WinnerByRings(const RingsTold& a, const RingsTold& b, bool timeUp) {
   constexpr int hardlyAny = 9;  // they fall between two words
-  const bool both = a.end == RingsTold::SawEnd && b.end == RingsTold::SawEnd;
+  const bool both = timeUp || (a.end == RingsTold::SawEnd && b.end == RingsTold::SawEnd);
   const bool one = (a.end == RingsTold::SawEnd && b.end == RingsTold::Fights && b.bubbles <= hardlyAny) ||
                    (b.end == RingsTold::SawEnd && a.end == RingsTold::Fights && a.bubbles <= hardlyAny);
   if ((!both && !one) || a.bubbles < 0 || b.bubbles < 0 || a.bubbles == b.bubbles) return -1;
@@ -51,12 +59,11 @@ int WinnerByRings(const RingsTold& a, const RingsTold& b) {
 
 // Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on.
 std::optional<int> Winner(const Stake& a, const Stake& b, const Room& room, bool over, const std::string& gaveUp) {
-  const bool lostA = Lost(a, gaveUp), lostB = Lost(b, gaveUp);
+  const bool lostA = Lost(a, room, gaveUp), lostB = Lost(b, room, gaveUp);
   if (lostA != lostB) return lostA ? 1 : 0;
   if (!over && (a.outcome.empty() || b.outcome.empty())) return {};
   if (a.outcome != "200" && b.outcome != "200") return -1;
-  const bool hosts = a.player == room.host;
-  return WinnerByRings(hosts ? room.hostRings : room.guestRings, hosts ? room.guestRings : room.hostRings);
+  return WinnerByRings(RingsOf(a, room), RingsOf(b, room), room.timeUp);
 }
 
 // `over`: the room has ended, and nobody will say more.

@@ -743,6 +743,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
       {"200", "200", 30, -50, {1, 7}, {2, 0}},  // bob never admits it
       {"200", nullptr, 30, -50, {4, 9}, {5, 8}},
       {"200", "406", 0, 0, {1, 20}, {0, 19}},       // ann says so in the middle of it
+      {"406", nullptr, -50, 30, {0, 20}, {0, 19}},  // and leaves
   };
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) signIn(*player);
