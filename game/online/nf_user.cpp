@@ -1,5 +1,7 @@
 #include "game/online/nf_user.h"
 
+#include <map>
+
 #include "engine/core/blank.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
@@ -10,6 +12,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/foundation/files/device_secret.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
@@ -22,6 +25,8 @@
 Global<std::shared_ptr<NFUser>> NFUser::player, NFUser::computer;
 
 namespace {
+
+using Answered = std::function<void()>;
 
 constexpr double secondsBetweenConnects = 0.5;  // a match survives five seconds without the other side
 constexpr float secondsBetweenResults = 3;
@@ -184,17 +189,23 @@ void NFUser::OnReplaced() {
   AskToComeBack();
 }
 
-// As soon as no battle stands, unless it has become needless.
-static void AskWhenFree(const char* key, bool (*isNeeded)(), void (*ask)()) {
+static Global<std::map<std::string, Ref<DialogPanel>>> questions;  // that wait for an answer
+
+// As soon as no battle stands, unless it has become needless. A question that ends with its scene is asked again.
+static void AskWhenFree(const std::string& key, bool (*isNeeded)(), DialogPanel* (*ask)(Answered onAnswer)) {
   MainThreadDispatcher::StopRepeat(key);
   MainThreadDispatcher::InvokeRepeat(
       key,
       [=] {
+        if ((*questions)[key]) return;
         if (MVC_Multiplayer_Manager_Base::Instance())
           return AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");  // no use without a link
         if (Character_GlobalInfo::battleStands) return;
-        MainThreadDispatcher::StopRepeat(key);
-        if (isNeeded()) ask();
+        if (!isNeeded()) return MainThreadDispatcher::StopRepeat(key);
+        (*questions)[key] = ask([key] {
+          questions->erase(key);
+          MainThreadDispatcher::StopRepeat(key);
+        });
       },
       0.5f, 0);
 }
@@ -202,18 +213,24 @@ static void AskWhenFree(const char* key, bool (*isNeeded)(), void (*ask)()) {
 void NFUser::AskToComeBack() {
   AskWhenFree(
       "AskToComeBack", [] { return current().replaced; },  // who has logged out meanwhile is not
-      [] {
-        DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere",
-                            [] { current().ComeBack(); });
+      [](Answered onAnswer) {
+        return DialogManager::Show("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere", [onAnswer] {
+          onAnswer();
+          current().ComeBack();
+        });
       });
 }
 
 void NFUser::AskToSignIn() {
   AskWhenFree(
       "AskToSignIn", [] { return !FirebaseAuth::UID().empty(); },
-      [] {
-        DialogManager::ShowConfirmDialog("LK.SignInAgain", "LK.SignInAgain.Words", "LK.QuickPlay.LogIn", "Close",
-                                         [] { AsyncSceneLoader::LoadWithLoadingScreen("SignIn"); });
+      [](Answered onAnswer) {
+        auto signIn = [onAnswer] {
+          onAnswer();
+          AsyncSceneLoader::LoadWithLoadingScreen("SignIn");
+        };
+        return DialogManager::ShowConfirmDialog("LK.SignInAgain", "LK.SignInAgain.Words", "LK.QuickPlay.LogIn", "Close",
+                                                signIn, onAnswer);
       });
 }
 

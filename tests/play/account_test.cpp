@@ -168,8 +168,27 @@ TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
 }
 
 TEST(PlayAccount, WhosePasswordIsAnotherOneByNowIsAskedToLogIn) {
-  Game game({"--scene", "QuickPlay"});
-  SignUp(game, "Coral", "coral@reef.sea");
+  std::string profile;
+  {
+    Game game({"--scene", "QuickPlay"});
+    profile = game.profile.string();
+    SignUp(game, "Coral", "coral@reef.sea");
+    game.WaitForScene(title);
+    game.Do([] {
+      DeviceBasedData::showBasicTutorial = false;
+      std::string login = DeviceBasedData::lastUser();
+      DeviceBasedData::SetLastUser(login.replace(login.find("bubbles"), 7, "earlier"));
+    });
+  }
+  Game game({"--scene", "Init", "--profile", profile});
+  game.WaitForScene("QuickPlay");
+  game.WaitToSee("Dialog(Clone)/Message");
+  EXPECT_THAT(game.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("Log in again"));
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitForScene("SignIn");
+  game.Type("EMail", "coral@reef.sea");
+  game.Type("Password", "bubbles");
+  game.Press("LogIn");
   game.WaitForScene(title);
   game.Do([] {
     Cloud().token = "ended";
