@@ -39,6 +39,9 @@ std::string CleanText(std::string text, size_t longest) {
 }
 
 const Refusal WrongPassword(401, "The password is wrong.");
+const Refusal TooManyGuesses(429,
+                             "There were too many wrong passwords. Try again in a few minutes, or choose a new one: "
+                             "that lets you in at once.");
 const Refusal TooManyAccounts(429, "Many players have signed up from here. Please try again in a few minutes.");
 
 int64_t Now() {
@@ -127,7 +130,7 @@ bool Accounts::AdmitGuess(const std::string& name, const std::string& caller, co
   const auto [place, isKnown] = WhoGuesses(*account, caller, earlier);
   bool admitted = guessesHere.Take(place);
   if (!isKnown) admitted = admitted && guessesAtAccount.Take(account->name) && guessesOfCaller.Take(caller);
-  if (!admitted) throw Refusal(429, "There were too many wrong passwords. Please try again in a few minutes.");
+  if (!admitted) throw TooManyGuesses;
   return true;
 }
 
@@ -227,13 +230,15 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
     if (!write.Do("UPDATE account SET password = ? WHERE name = ? AND password = ?", hash, account->name,
                   account->password))
       throw used;
-    for (const std::string& name : {account->name, account->id, ComputerOf(account->id)})
-      write.Do("DELETE FROM session WHERE name = ?", name);
+    write.Do("UPDATE session SET role = 'past' WHERE name IN (?, ?, ?)", account->name, account->id,
+             ComputerOf(account->id));
     // Whoever reads the account's mail is its owner, and gets in from here whatever others guess.
     write.Do("INSERT INTO session VALUES(?, ?, 'past', ?, ?)", Secrets::Fingerprint(Secrets::RandomText(43)),
              account->name, Now(), key.Derive("caller", caller));
   });
-  guessesAtAccount.GiveBack(account->name, std::numeric_limits<double>::max());  // they were at the old one
+  const double all = std::numeric_limits<double>::max();
+  guessesAtAccount.GiveBack(account->name, all);  // they were at the old one
+  mails.GiveBack(account->name, all);             // no link of them works any more
   onSessionsEnded(account->id);
 }
 

@@ -6,7 +6,6 @@
 #include "engine/core/log.h"
 #include "engine/resources/files.h"
 #include "game/foundation/language_manager.h"
-#include "game/foundation/web_addresses.h"
 #include "server/damaged_file.h"
 #include "server/server.h"
 #include "services/cloud/cloud_database.h"
@@ -34,9 +33,8 @@ std::string TakeHomeTrouble() {
 
 bool HomeLacksSpace() { return Cloud().host.empty() && LacksSpace(ProfileFolder()); }
 
-bool ResetPasswordAtHome(const std::string& email) {
-  if (OwnServer()) WebAddresses::Open("/reset?code=" + OwnServer()->ResetCode(email));
-  return OwnServer() != nullptr;
+std::string ResetPageAtHome(const std::string& email) {
+  return OwnServer() ? Cloud().address + "/reset?code=" + OwnServer()->ResetCode(email) : "";
 }
 
 void ConnectHome(const std::string& host) {

@@ -9,8 +9,8 @@ void ConnectHome(const std::string& host);
 // Why a server of our own doesn't start, in words for the player; told once, then it is "".
 std::string TakeHomeTrouble();
 
-// A server of our own has nobody who sends its mails: the page for a new password opens at once. False when the server
-// is another one; throws what to tell the player.
-bool ResetPasswordAtHome(const std::string& email);
+// A server of our own has nobody who sends its mails: this is the page for a new password. "" when the server is
+// another one; throws what to tell the player.
+std::string ResetPageAtHome(const std::string& email);
 
 bool HomeLacksSpace();  // that server can't save: the disk is full

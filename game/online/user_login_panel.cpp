@@ -2,12 +2,14 @@
 
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/touch.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
+#include "game/foundation/web_addresses.h"
 #include "game/online/home_server.h"
 #include "game/online/signing_in.h"
 #include "services/games/game_services.h"
@@ -95,12 +97,21 @@ void UserLoginPanel::OnLoginFail(const IResponse& answer) {
   if (answer.httpStatusCode == 404) LoadScene("OfflineTitleScreen");
 }
 
+// Nobody knows whether a browser has opened.
+static void OpenResetPage(const std::string& page) {
+  WebAddresses::Open(page);
+  DialogManager::ShowConfirmDialog("Forgot Your Password?", "LK.SignIn.ResetPage", "LK.SignIn.CopyAddress", "Close",
+                                   [page] {
+                                     if (typing->copy) typing->copy(page);
+                                   });
+}
+
 void UserLoginPanel::AskForReset() {
   GameAudio::PlayButtonSound();
   if (!IsFilled(*emailInput)) return;
   std::string email = emailInput->text;
   try {
-    if (ResetPasswordAtHome(email)) return;
+    if (const std::string page = ResetPageAtHome(email); !page.empty()) return OpenResetPage(page);
   } catch (const std::exception& refusal) {
     return ShowCloudError("Error", refusal.what());
   }
