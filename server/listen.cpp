@@ -42,25 +42,31 @@ void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
       });
 }
 
+// A server that listens at both kinds sees the older one inside the newer.
+static asio::ip::address Unmapped(const asio::ip::address& address) {
+  return address.is_v6() && address.to_v6().is_v4_mapped() ? address.to_v6().to_v4() : address;
+}
+
+asio::ip::address AddressOf(const tcp::socket& socket) {
+  boost::system::error_code gone;
+  return Unmapped(socket.remote_endpoint(gone).address());
+}
+
 std::string CallerOf(const asio::ip::address& address) {
   if (address.is_v4()) return address.to_string();
-  if (address.to_v6().is_v4_mapped()) return address.to_v6().to_v4().to_string();
   auto bytes = address.to_v6().to_bytes();
   std::fill(bytes.begin() + 8, bytes.end(), 0);
   return asio::ip::address_v6(bytes).to_string();
 }
 
-std::string CallerOf(const tcp::socket& socket) {
-  boost::system::error_code gone;
-  return CallerOf(socket.remote_endpoint(gone).address());
-}
+std::string CallerOf(const tcp::socket& socket) { return CallerOf(AddressOf(socket)); }
 
 std::optional<asio::ip::address> ReadAddress(std::string text) {
   if (text.starts_with('[')) text = text.substr(1, text.find(']') - 1);
   else if (std::ranges::count(text, ':') == 1) text.resize(text.find(':'));
   boost::system::error_code none;
   auto address = asio::ip::make_address(text, none);
-  return none ? std::nullopt : std::optional(address);
+  return none ? std::nullopt : std::optional(Unmapped(address));
 }
 
 }  // namespace Backend

@@ -11,6 +11,9 @@ namespace Backend {
 boost::asio::ip::tcp::acceptor Listen(boost::asio::io_context& network, const std::string& address, int port);
 void AcceptAll(boost::asio::ip::tcp::acceptor& acceptor, std::function<void(boost::asio::ip::tcp::socket)> take);
 
+// The caller's, in its older form wherever it has one.
+boost::asio::ip::address AddressOf(const boost::asio::ip::tcp::socket& socket);
+
 // Whose limits count: an address, or for IPv6 the network that one household has.
 std::string CallerOf(const boost::asio::ip::address& address);
 std::string CallerOf(const boost::asio::ip::tcp::socket& socket);

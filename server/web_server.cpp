@@ -120,10 +120,7 @@ public:
   }
 
 private:
-  bool IsProxy(const tcp::socket& socket) const {
-    beast::error_code gone;
-    return listener->proxy && socket.remote_endpoint(gone).address() == *listener->proxy;
-  }
+  bool IsProxy(const tcp::socket& socket) const { return listener->proxy && AddressOf(socket) == *listener->proxy; }
 
   std::function<void()> SendAway() {
     return [weak = weak_from_this()] {
@@ -210,7 +207,8 @@ private:
     Try([&] { place->route->answer(player, request, Later()); });
   }
 
-  template <class What> void Try(What what) {
+  template <class What>
+  void Try(What what) {
     try {
       what();
     } catch (...) {
