@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 #include <future>
 
 #include "server/damaged_file.h"
@@ -48,6 +49,11 @@ const char* const Changes[] = {
      " AND length(CAST(value AS BLOB)) > 80"),
     ("CREATE TABLE claim(match TEXT PRIMARY KEY, room TEXT, one TEXT, other TEXT, minute INTEGER, told INTEGER)"
      " WITHOUT ROWID"),
+    "ALTER TABLE league ADD COLUMN opponent TEXT",
+    "ALTER TABLE league ADD COLUMN last TEXT",  // word of this account: games may send it twice
+    "ALTER TABLE played ADD COLUMN opponent TEXT",
+    "ALTER TABLE played ADD COLUMN caller TEXT",
+    "CREATE INDEX playedFrom ON played(caller, minute) WHERE points > 0",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
@@ -62,13 +68,16 @@ void BringUpToDate(Sqlite& writer) {
   writer.Do("COMMIT");
 }
 
-// A large file is read as it is needed: looking through it would keep players waiting.
+// A large file is read as it is needed: looking through it would keep players waiting. Writing the copy does it.
 void LookThrough(Sqlite& writer, const std::string& file) {
   constexpr uintmax_t quicklyRead = 16 << 20;
   if (std::filesystem::file_size(file) > quicklyRead) return;
   auto rows = writer.Ask("PRAGMA quick_check(1)");
   if (rows.Next() && rows.Text(0) != "ok") throw DamagedFile(file, rows.Text(0));
 }
+
+// Stands beside a file that turned out to be damaged while it was in use.
+std::string MarkOf(const std::string& file) { return file + ".is-damaged"; }
 
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.
 const std::string& Prepared(const std::string& file, bool mayBeNew) {
@@ -138,10 +147,17 @@ void Database::Change(Work work) {
   made->get_future().get();
 }
 
+bool Database::FoundDamaged(const std::string& file) { return std::filesystem::exists(MarkOf(file)); }
+
 void Database::WriteCopy() {
   const std::string copy = CopyOf(file), fresh = copy + ".new";
   std::filesystem::remove(fresh);
-  Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh); });
+  try {
+    Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh); });
+  } catch (const DamagedFile&) {
+    std::ofstream(MarkOf(file)) << "The next start takes the copy.\n";
+    throw;
+  }
   const int handle = open(fresh.c_str(), O_RDONLY | O_CLOEXEC);
   const bool isOnDisk = handle >= 0 && fsync(handle) == 0;
   if (handle >= 0) close(handle);
@@ -153,6 +169,7 @@ void Database::TakeCopy(const std::string& file) {
   for (const char* part : {"", "-wal", "-shm"})
     if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
   std::filesystem::copy_file(CopyOf(file), file);
+  std::filesystem::remove(MarkOf(file));
 }
 
 void Database::Run() {

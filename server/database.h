@@ -34,8 +34,9 @@ public:
 
   // A second file beside the first, whole at any time.
   static std::string CopyOf(const std::string& file) { return file + ".copy"; }
-  void WriteCopy();                               // of all that has been acknowledged
-  static void TakeCopy(const std::string& file);  // in the place of a damaged one, which is put aside
+  void WriteCopy();                                   // of all that has been acknowledged; it reads the whole file
+  static bool FoundDamaged(const std::string& file);  // by the last of them
+  static void TakeCopy(const std::string& file);      // in the place of a damaged one, which is put aside
 
 private:
   struct Reader {  // a connection borrowed for one read
