@@ -22,8 +22,14 @@ const struct {
   std::string_view name;
   int64_t atOnce, eachPoint, most;
 } Kinds[] = {{"BP", 300, 1, INT32_MAX}, {"PP", 300, 1, INT32_MAX}, {"SCORE", 0, 5000, 200'000}};
-constexpr size_t LongestName = 80;                            // bytes; games show no more
-constexpr int64_t AgainstPlayer = 100, AgainstComputer = 40;  // a minute
+constexpr size_t LongestName = 80;  // bytes; games show no more
+
+// Points for a minute. Whoever plays on and on against the same opponent brings him less and less, and never less than
+// honest play needs; nor do a day's points reach what a day of winning needs. One house has them for a few together:
+// who has a hundred accounts gets no further with them than with three.
+constexpr int64_t AgainstPlayer = 100, AgainstOwnHouse = 40, AtLeast = 10;
+constexpr int64_t OfDay = 1000, OfDayAgainstComputer = 200, OfDayInHouse = 3000;
+constexpr int64_t MinutesOfDay = 24 * 60;
 
 struct Rank {
   std::string_view name;
@@ -117,11 +123,38 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
 }
 
 void CountMinute(Sqlite& database, const Room& room) {
-  const int64_t points = IsComputer(room.guest) ? AgainstComputer : AgainstPlayer;
-  for (const std::string& player : {room.host, room.guest})
-    if (!IsComputer(player))
-      database.Do("INSERT INTO played VALUES(?, ?, ?) ON CONFLICT DO UPDATE SET points = max(points, excluded.points)",
-                  player, room.played, points);
+  const int64_t dayBefore = room.played - MinutesOfDay;
+  auto number = [&](const char* question, const auto&... values) {
+    auto rows = database.Ask(question, values...);
+    return rows.Next() ? rows.Integer(0) : 0;
+  };
+  auto houseOf = [&](const std::string& player) {
+    auto rows = database.Ask("SELECT caller FROM session WHERE name = ? ORDER BY created DESC LIMIT 1", player);
+    const std::string house = rows.Next() ? rows.Text(0) : "";
+    return house.empty() ? player : house;
+  };
+  const std::string hostHouse = houseOf(room.host);
+  const bool computer = IsComputer(room.guest), sameHouse = computer || houseOf(room.guest) == hostHouse;
+  for (const std::string& player : {room.host, room.guest}) {
+    if (IsComputer(player)) continue;
+    const std::string &opponent = room.Other(player), house = sameHouse ? hostHouse : houseOf(player);
+    const int64_t before =
+        number("SELECT count(*) FROM played WHERE player = ? AND minute > ? AND minute <> ? AND opponent = ?", player,
+               dayBefore, room.played, opponent);
+    int64_t points = std::max(AtLeast, (sameHouse ? AgainstOwnHouse : AgainstPlayer) / (before + 1));
+    auto keepBelow = [&](int64_t most, int64_t had) { points = std::clamp(most - had, int64_t(0), points); };
+    keepBelow(OfDay, number("SELECT sum(points) FROM played WHERE player = ? AND minute > ?", player, dayBefore));
+    keepBelow(OfDayInHouse, number("SELECT sum(points) FROM played WHERE caller = ? AND minute > ? AND points > 0",
+                                   house, dayBefore));
+    if (computer)
+      keepBelow(OfDayAgainstComputer,
+                number("SELECT sum(points) FROM played WHERE player = ? AND minute > ? AND opponent = ?", player,
+                       dayBefore, opponent));
+    database.Do(
+        "INSERT INTO played(player, minute, points, opponent, caller) VALUES(?, ?, ?, ?, ?)"
+        " ON CONFLICT DO UPDATE SET points = max(points, excluded.points)",
+        player, room.played, points, opponent, house);
+  }
 }
 
 void BarFromBoards(Sqlite& database, const std::string& player, bool barred) {

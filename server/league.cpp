@@ -7,13 +7,15 @@
 
 namespace Backend {
 
-// Friends use up numbers too. So a match without a result is open to others when nobody plays it any more.
+// Friends use up numbers too, and strangers sit down in a room. So a match on whose result no two have agreed is open
+// to others when nobody plays it any more. Who plays with somebody else by now has left the room before.
 void ClaimMatch(Sqlite& database, const Room& room) {
   if (room.number.empty() || IsComputer(room.guest)) return;
   database.Do(
       "INSERT INTO claim VALUES(?, ?, ?, ?, ?, 0) ON CONFLICT DO UPDATE SET room = excluded.room, one = excluded.one,"
       " other = excluded.other, minute = excluded.minute"
-      " WHERE NOT told AND (room = excluded.room OR minute < excluded.minute - 1)",
+      " WHERE NOT told AND (room = excluded.room OR minute < excluded.minute - 1"
+      " OR one IN (excluded.one, excluded.other) OR other IN (excluded.one, excluded.other))",
       room.number, room.id, room.host, room.guest, room.played);
 }
 
@@ -28,24 +30,43 @@ void CheckLeagueResult(const Json& result) {
   IntegerOf(*statistics, "score");
 }
 
-bool TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account, const Json& result) {
-  const std::string player = TextOf(result, "playerId"), outcome = TextOf(result, "matchOutcome");
+static std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account) {
+  auto owners = database.Ask("SELECT iif(one = ?2, other, one) FROM claim WHERE match = ?1 AND ?2 IN (one, other)",
+                             match, account);
+  return owners.Next() ? owners.Text(0) : "";
+}
+
+bool OwnsMatch(Sqlite& database, const std::string& match, const std::string& account) {
+  return !OpponentIn(database, match, account).empty();
+}
+
+LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account,
+                            const Json& result) {
+  const std::string player = TextOf(result, "playerId"), outcome = TextOf(result, "matchOutcome"),
+                    whole = result.dump();
   const std::string theirs = outcome == "win" ? "lose" : outcome == "lose" ? "win" : outcome;
-  if (!database.Do("UPDATE claim SET told = 1 WHERE match = ?1 AND ?2 IN (one, other)", match, account)) return false;
+  const std::string opponent = OpponentIn(database, match, account);
+  if (opponent.empty()) return LeagueWord::Disputed;
+  if (database.Ask("SELECT 1 FROM league WHERE room = ? AND account = ? AND last = ?", match, account, whole).Next())
+    return LeagueWord::Known;
   // An account speaks for one of the league's players in a match.
   database.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", match, account, player);
-  if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND player = ?", outcome, match,
-                   account, player))
+  if (!database.Do(
+          "UPDATE league SET outcome = ?, opponent = ?, last = ? WHERE room = ? AND account = ? AND player = ?",
+          outcome, opponent, whole, match, account, player))
     throw Refusal(403, "This is another player's result.");
   bool agrees = true;
   {
-    auto other = database.Ask("SELECT player, outcome FROM league WHERE room = ? AND account != ?", match, account);
-    if (!other.Next()) return true;
+    auto other = database.Ask("SELECT player, outcome FROM league WHERE room = ? AND account = ? AND opponent = ?",
+                              match, opponent, account);
+    if (!other.Next()) return LeagueWord::First;
     agrees = other.Text(0) != player && (other.Text(1).empty() || other.Text(1) == theirs);
-    if (other.Text(1).empty()) return agrees;
+    if (other.Text(1).empty()) return agrees ? LeagueWord::First : LeagueWord::Disputed;
   }
   database.Do("UPDATE league SET outcome = NULL WHERE room = ?", match);  // both have spoken: next comes a rematch
-  return agrees;
+  if (!agrees) return LeagueWord::Disputed;
+  database.Do("UPDATE claim SET told = 1 WHERE match = ?", match);
+  return LeagueWord::Agreed;
 }
 
 }  // namespace Backend

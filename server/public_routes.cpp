@@ -118,12 +118,16 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                Json result = request.Body();
                CheckLeagueResult(result);
                const std::string match = request.path.substr(std::string_view(LeaguePath).size());
-               if (!rooms.Met(player.id, match)) throw Refusal(403, "You haven't played this match.");
-               bool holds = false;
-               database.Change([&](Sqlite& write) { holds = TakeLeagueResult(write, match, player.id, result); });
+               const auto owns = [&](Sqlite& read) { return OwnsMatch(read, match, player.id); };
+               if (!rooms.Met(player.id, match) && !database.Read(owns))  // rooms end with the server
+                 throw Refusal(403, "You haven't played this match.");
+               LeagueWord word{};
+               database.Change([&](Sqlite& write) { word = TakeLeagueResult(write, match, player.id, result); });
+               if (word == LeagueWord::Known) return WebAnswer{200, "{}"};
                result["match"] = match;
                result["account"] = player.id;
-               if (!holds) result["disputed"] = true;
+               if (word == LeagueWord::Agreed) result["agreed"] = true;
+               if (word == LeagueWord::Disputed) result["disputed"] = true;
                league->Add(result, request.caller);
                return WebAnswer{200, "{}"};
              }),

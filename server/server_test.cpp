@@ -12,6 +12,7 @@
 #include "server/boards.h"
 #include "server/damaged_file.h"
 #include "server/protocol/words.h"
+#include "server/rooms.h"
 #include "server/sqlite.h"
 #include "server/test_player.h"
 #include "server/turns.h"
@@ -40,8 +41,9 @@ public:
   std::unique_ptr<TestPlayer> NewPlayer() {
     return std::make_unique<TestPlayer>(server->WebPort(), server->GamePort());
   }
-  std::unique_ptr<TestPlayer> NewPlayer(const std::string& name) {  // signed in, with a game link
-    auto player = NewPlayer();
+  std::unique_ptr<TestPlayer> NewPlayer(const std::string& name, const std::string& address = "10.0.0.1") {
+    auto player = NewPlayer();  // signed in, with a game link
+    player->address = address;
     player->SignInAs(name, "a device of its own");
     EXPECT_EQ(player->Link(), "code 7");
     return player;
@@ -56,6 +58,7 @@ public:
 
 void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
   for (const char* sql : {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim",
+                          "ALTER TABLE league DROP COLUMN opponent", "ALTER TABLE league DROP COLUMN last",
                           "ALTER TABLE account DROP COLUMN size", "PRAGMA user_version=7"})
     file.Do(sql);
 }
@@ -400,7 +403,8 @@ TEST_F(ServerTest, BoardsShowWhatMatchesCanGiveAndWhoSaysIt) {
 }
 
 TEST_F(ServerTest, PointsComeFromMatchesAndRanksFromPoints) {
-  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  Start({.proxy = "127.0.0.1"});
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob", "10.0.0.2");
   Backend::Sqlite(folder + "/players.db").Do("UPDATE account SET created = created - 3600000");  // an hour ago
   auto submit = [&](const std::string& kind, int score, const std::string& rank) {
     Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", rank}};
@@ -445,6 +449,34 @@ TEST_F(ServerTest, TheComputerBringsLessAndOnlyToWhoIsThere) {
   EXPECT_EQ(submit(10), 403);
   Backend::BarFromBoards(file, ann->id, false);
   EXPECT_EQ(submit(10), 200);
+}
+
+TEST_F(ServerTest, ManyAccountsReachNoMoreThanAFewHonestPlayers) {
+  Backend::Sqlite file(folder + "/players.db");
+  auto pointsAfter = [&](int minutes, bool computer, int pairs, bool sameHouse) {
+    for (const char* sql : {"DELETE FROM played", "DELETE FROM session"}) file.Do(sql);
+    auto player = [](int number) { return "player" + std::to_string(number); };
+    for (int i = 0; i < 2 * pairs; i++)
+      file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, ?2)", player(i), sameHouse ? "one" : player(i));
+    file.Do("BEGIN");
+    for (int minute = 1; minute <= minutes; minute++)
+      for (int pair = 0; pair < pairs; pair++) {
+        Backend::Room room;
+        room.host = player(2 * pair);
+        room.guest = computer ? "AI_" + room.host : player(2 * pair + 1);
+        room.played = minute;
+        Backend::CountMinute(file, room);
+      }
+    file.Do("COMMIT");
+    auto rows = file.Ask("SELECT sum(points) FROM played");
+    rows.Next();
+    return rows.Integer(0);
+  };
+  EXPECT_EQ(pointsAfter(1, false, 1, false), 2 * 100);
+  EXPECT_GE(pointsAfter(60, false, 1, false), 2 * 600) << "friends who play all evening";
+  EXPECT_EQ(pointsAfter(1440, false, 1, false), 2 * 1000);
+  EXPECT_EQ(pointsAfter(1440, true, 1, false), 200);
+  EXPECT_EQ(pointsAfter(120, false, 50, true), 3000) << "a hundred accounts of one house";
 }
 
 TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
@@ -558,6 +590,28 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
 }
 
+TEST_F(ServerTest, ALargeDatabaseDamagedInTheMiddleGoesBackToItsCopyAtTheNextStart) {
+  const std::string file = folder + "/players.db";
+  Start({.copies = true});
+  {
+    Backend::Sqlite large(file);
+    large.Do("BEGIN");
+    for (int i = 0; i < 6000; i++)
+      large.Do("INSERT INTO record(path, value) VALUES(?, ?)", "x/" + std::to_string(i), std::string(3000, 'x'));
+    large.Do("COMMIT");
+  }
+  server.reset();
+  const auto size = std::filesystem::file_size(file);
+  EXPECT_GT(size, 16u << 20);
+  std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(size / 2)) << std::string(300'000, '\xa5');
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), "");
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), file);
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), "");
+}
+
 TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   auto ann = NewPlayer(), thief = NewPlayer();
   EXPECT_EQ(ann->SignUp("ann@sea", "an old one")["email"], "ann@sea");
@@ -629,6 +683,16 @@ TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
   known["earlier"] = earlier;
   EXPECT_EQ(enter("10.0.1.1", known), 200) << "on a device that has been signed in, even beside a thief";
   EXPECT_EQ(bob->Login("bob@sea", "secret")["code"], 0) << "beside the thief";
+
+  for (int i = 0; i < 3; i++) thief->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})");
+  bob->Ask("POST", "/reset", "code=" + server->ResetCode("ann@sea") + "&password=new+one");  // ann at work
+  for (int i = 0; i < 4; i++) {
+    thief->address = "10.0.2." + std::to_string(i);
+    for (int guess = 0; guess < 10; guess++) thief->Login("ann@sea", "wrong");
+  }
+  known["password"] = "new one";
+  EXPECT_EQ(enter("10.0.1.2", known), 200) << "her other device, after a reset";
+  EXPECT_EQ(thief->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})").status, 200) << "no link works any more";
   bob->SignInAs("no password at all", "a device of its own");
   EXPECT_NE(bob->jwt, "");
 }
@@ -845,19 +909,31 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   expected["account"] = bob->id;
   EXPECT_EQ(Json::parse(kept)["report"], expected);
 
-  auto tell = [&](TestPlayer& teller, const char* player, const char* outcome) {
+  auto tell = [&](TestPlayer& teller, const char* player, const char* outcome, int gameTime = 1) {
     return teller.Call(
         "POST", league,
-        {{"playerId", player}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", 1}, {"gameTime", 1}}}});
+        {{"playerId", player}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", 1}, {"gameTime", gameTime}}}});
   };
-  auto disputed = [&] {
+  auto last = [&] {
     std::string line, last;
     for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
-    return Json::parse(last)["report"].contains("disputed");
+    return last;
   };
+  auto disputed = [&] { return last().find("disputed") != std::string::npos; };
   EXPECT_TRUE(tell(*bob, "p2", "lose").contains("error")) << "he is p1";
+  play(*bob, *eve);  // a stranger sits down in his room
+  tell(*eve, "p2", "lose");
+  bob->Call("DELETE", "/room");
+  play(*ann, *bob);
+  Start();
+  for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) {
+    player->webPort = server->WebPort(), player->gamePort = server->GamePort();
+    player->Link();
+  }
+  tell(*bob, "p1", "win");
   tell(*ann, "p2", "lose");
-  EXPECT_FALSE(disputed());
+  EXPECT_THAT(last(), HasSubstr("agreed"));
+  tell(*ann, "p2", "lose");  // sent twice, because the answer was lost
   auto dan = NewPlayer("dan");
   play(*eve, *dan);
   tell(*eve, "p1", "lose");
@@ -865,7 +941,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   play(*bob, *ann);
   tell(*ann, "p2", "win");  // a rematch
   EXPECT_FALSE(disputed());
-  tell(*bob, "p1", "win");
+  tell(*bob, "p1", "win", 2);
   EXPECT_TRUE(disputed());
 }
 

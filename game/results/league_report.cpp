@@ -6,6 +6,7 @@
 #include "game/battle_model/model/model_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/web_addresses.h"
 #include "services/cloud/cloud_database.h"
 
@@ -31,6 +32,21 @@ static void ShowFailure(const std::string& status, const std::string& message) {
   DialogManager::Show("Error", "Sending game results to VOSK failed. Status code: " + status + " message : " + message);
 }
 
+// Our own server takes the same result once, however often it comes.
+constexpr int triesAtHome = 12;
+constexpr float secondsBetweenTries = 5;
+
+static void Send(const HttpRequest& request, int tries) {
+  static HttpClient client;
+  client.Send(request, [=](const HttpAnswer& answer) {
+    if (answer.status / 100 == 2) return LogInfo("Sending data to VOSK successful");
+    const bool isAway = answer.status == 0 || answer.status >= 500;
+    if (isAway && tries > 1)
+      return MainThreadDispatcher::Invoke([=] { Send(request, tries - 1); }, secondsBetweenTries);
+    ShowFailure(answer.status ? std::to_string(answer.status) : "", answer.body);
+  });
+}
+
 void SendGameResultsToVOSK(const Model::Model_Core& model, const Model::Model_Player& player) {
   const std::string address = LeagueAddress(Character_GlobalInfo::VOSKMatchID);
   if (address.empty()) {
@@ -41,11 +57,7 @@ void SendGameResultsToVOSK(const Model::Model_Core& model, const Model::Model_Pl
                       address,
                       {{"Content-Type", "application/json"}, {"charset", "utf-8"}},
                       ToJson(LeagueResultOf(model, player))};
-  if (WebAddresses::Get().league.empty())  // our own server believes players only
-    request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
-  static HttpClient client;
-  client.Send(std::move(request), [](const HttpAnswer& answer) {
-    if (answer.status / 100 == 2) return LogInfo("Sending data to VOSK successful");
-    ShowFailure(answer.status ? std::to_string(answer.status) : "", answer.body);
-  });
+  const bool atHome = WebAddresses::Get().league.empty();
+  if (atHome) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);  // it believes players only
+  Send(request, atHome ? triesAtHome : 1);
 }

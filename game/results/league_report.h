@@ -24,5 +24,5 @@ SCENE_RECORD(VOSKGameResultData, playerId, matchOutcome, matchStatistics)
 VOSKGameResultData LeagueResultOf(const Model::Model_Core& model, const Model::Model_Player& player);
 std::string LeagueAddress(const std::string& matchId);  // "" when there can be no such match
 
-// Tries once; a dialog says when the league didn't take it.
+// A dialog says when the league didn't take it. Our own server may be away for a minute, any other is tried once.
 void SendGameResultsToVOSK(const Model::Model_Core& model, const Model::Model_Player& player);
