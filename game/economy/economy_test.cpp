@@ -60,6 +60,18 @@ TEST(Mussels, GrowWhileItRunsAndOverAPause) {
   EXPECT_EQ(Tracker::GetTimeTilNextMussel(), "Full");
 }
 
+TEST(Mussels, GrowInTimeHoweverOftenSomebodyLooks) {
+  for (auto between : {16ms, 700ms, 1900ms, 7000ms}) {
+    Keep(2, noon);
+    Tracker::GetMusselCount();
+    for (Moment time = noon; time <= noon + 5 * 480s + 7s; time += between) {
+      SetDeviceTime(time);
+      Tracker::GetMusselCount();
+    }
+    EXPECT_EQ(Tracker::MusselCount(), 7) << between.count();
+  }
+}
+
 TEST(Mussels, AFullStockStartsToGrowWhenItIsUsed) {
   Keep(8, noon - 5h);
   EXPECT_EQ(Tracker::GetMusselCount(), 8);

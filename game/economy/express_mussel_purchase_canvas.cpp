@@ -12,19 +12,10 @@ bool ExpressMusselPurchaseCanvas::IsEnough(int mussels) {
   return false;
 }
 
-// Nobody pays for more than there is room for when a smaller offer fills it.
-void ExpressMusselPurchaseCanvas::OnShow() {
-  const int room = MVC_MusselTracker::MAX_MUSSELS - MVC_MusselTracker::MusselCount();
-  bool filled = false;
-  for (auto offer : node->AllInChildren<ExpressMusselPurchasePanel>(true)) {
-    if (offer->watchAds) continue;
-    offer->node->SetActive(!filled);
-    filled = filled || offer->count >= room;
-  }
-}
-
 void ExpressMusselPurchaseCanvas::OnFrame() {
-  const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;
+  const bool full = !MVC_MusselTracker::HasRoomFor(1);
+  for (auto offer : node->AllInChildren<ExpressMusselPurchasePanel>(true))
+    if (!offer->watchAds) offer->node->SetActive(MVC_MusselTracker::HasRoomFor(offer->count));
   timerTxt->text = LanguageManager::GetTextFormat(full ? "LK.Mussels.Why" : "LK.Mussels.Next",
                                                   {MVC_MusselTracker::GetTimeTilNextMussel()});
 }

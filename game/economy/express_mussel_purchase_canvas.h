@@ -12,8 +12,8 @@ public:
 
   Ref<Label> timerTxt;  // how long it takes to wait instead
 
-  void OnShow() override;
-  void OnFrame() override;
+  void OnShow() override { OnFrame(); }
+  void OnFrame() override;  // offers what there is room for
 
 private:
   SCENE_COMPONENT(ExpressMusselPurchaseCanvas, DynamicUISingleton<ExpressMusselPurchaseCanvas>)

@@ -35,7 +35,8 @@ static std::string Countdown(int seconds) {
   return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
 }
 
-// The first time since the start it looks at what was stored, then only at what has passed since the last look.
+// The first time since the start it looks at what was stored, then only at what has passed since the last look. It
+// counts whole seconds: what is left of one waits for the next look.
 void MVC_MusselTracker::CheckForRecharge() {
   using std::chrono::seconds;
   const Moment now = DeviceTime();
@@ -44,27 +45,25 @@ void MVC_MusselTracker::CheckForRecharge() {
   if (now - *TimeLastCalculation < CalculationTimeSpan) return;
 
   int count = MusselCount();
+  const auto elapsed = std::chrono::duration_cast<seconds>(now - *TimeLastCalculation);
+  const Moment counted = *TimeLastCalculation + elapsed;
   if (count < MAX_MUSSELS) {
-    const int period = int(RechargeTimeSpan.count());
-    const auto elapsed = std::chrono::duration_cast<seconds>(now - *TimeLastCalculation).count();
-    const auto grown = elapsed / period;
-    if (grown) {
-      TimeUntilNextRecharge = float(period - elapsed % period);
-      SetTime_LastRechargeTime(Time_LastRechargeTime() + RechargeTimeSpan * grown);
+    const auto grown = elapsed / RechargeTimeSpan;
+    if (grown || first) {
+      TimeUntilNextRecharge = float((RechargeTimeSpan - elapsed % RechargeTimeSpan).count());
+      if (grown) SetTime_LastRechargeTime(Time_LastRechargeTime() + RechargeTimeSpan * grown);
       count = int(std::min<long>(count + grown, MAX_MUSSELS));
-    } else if (first) {
-      TimeUntilNextRecharge = std::chrono::duration<float>(RechargeTimeSpan - (now - Time_LastRechargeTime())).count();
     } else {
-      TimeUntilNextRecharge = *TimeUntilNextRecharge - float(elapsed);
+      TimeUntilNextRecharge = *TimeUntilNextRecharge - float(elapsed.count());
       if (TimeUntilNextRecharge <= 0) {
         count++;
-        TimeUntilNextRecharge = float(period);
-        SetTime_LastRechargeTime(now);
+        SetTime_LastRechargeTime(counted + seconds(int(TimeUntilNextRecharge)));
+        TimeUntilNextRecharge = *TimeUntilNextRecharge + float(RechargeTimeSpan.count());
       }
     }
     StrTimeUntilNextRecharge = Countdown(int(TimeUntilNextRecharge));
   }
-  TimeLastCalculation = now;
+  TimeLastCalculation = counted;
   FirstCalculationSinceAppOpen = false;
   if (count != MusselCount()) SetMusselCount(count);
 }

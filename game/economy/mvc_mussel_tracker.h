@@ -13,6 +13,7 @@ public:
 
   static int GetMusselCount();                // after what has come back meanwhile
   static std::string GetTimeTilNextMussel();  // "7:59", or that there is no room for more
+  static bool HasRoomFor(int number) { return GetMusselCount() + number <= MAX_MUSSELS; }  // no more are sold
   static void AddMussels(int number);
   static bool UseMussels(int number);  // false, and nothing changes, when there are fewer
 

@@ -23,6 +23,10 @@ void View_Panel_OutOfMussels::HideAdButtons() {
   for (auto& button : AdButtons) button->SetActive(AdColonyController::isReady());
 }
 
+bool View_Panel_OutOfMussels::IsOffered(BuyMussels mussels) {
+  return mussels != BuyMussels::Four || MVC_MusselTracker::HasRoomFor(4) || !MVC_MusselTracker::HasRoomFor(1);
+}
+
 void View_Panel_OutOfMussels::Button_BuyMussels(BuyMussels mussels) {
   GameAudio::PlayButtonSound();
   if (MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS) return Button_OutOfMussels_Close();
@@ -49,4 +53,8 @@ void View_Panel_OutOfMussels::OnVideoFinished() {
 
 SCENE_NAMES(View_Panel_OutOfMussels, sheet, NotEnoughPearls, MusselReward, Text_PearlCost_One, Text_PearlCost_Four,
             AdButtons, Button_OutOfMussels_Close)
+void View_MusselPurchase::OnFrame() {
+  node->Get<Button>()->interactable = View_Panel_OutOfMussels::IsOffered(MusselAmount);
+}
+
 SCENE_NAMES(View_MusselPurchase, MusselAmount, OutOfMusselsScript)

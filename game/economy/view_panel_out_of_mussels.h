@@ -9,6 +9,7 @@ SCENE_ENUM(BuyMussels, One, Four, Max)
 class View_Panel_OutOfMussels : public Component {
 public:
   void Button_BuyMussels(BuyMussels mussels);
+  static bool IsOffered(BuyMussels mussels);  // when all are here, any of them closes the sheet
   void Button_OutOfMussels_Close() { sheet->SetActive(false); }
 
   void OnEnable() override;  // the sheet opens by itself
@@ -31,6 +32,7 @@ public:
   void Purchase() { OutOfMusselsScript->Button_BuyMussels(MusselAmount); }
 
   void OnEnable() override { Listen(node->Get<Button>()->click, &View_MusselPurchase::Purchase); }
+  void OnFrame() override;
 
 private:
   BuyMussels MusselAmount{};

@@ -95,8 +95,8 @@ void ModeSelect::OnFrame() {
 
 // ---- The ways in
 
-bool ModeSelect::HasMussels(int number) {
-  if (ExpressMusselPurchaseCanvas::IsEnough(number)) return true;
+bool ModeSelect::HasMussel() {
+  if (ExpressMusselPurchaseCanvas::IsEnough(1)) return true;
   outOfLives = *ExpressMusselPurchaseCanvas::_inst;
   return false;
 }
@@ -123,7 +123,7 @@ void ModeSelect::PlayClicked() {
 
 void ModeSelect::AdventureClicked() {
   GameAudio::PlayButtonSound();
-  if (!HasMussels(1)) return;
+  if (!HasMussel()) return;
   GrowOverScreen();
   Call(&ModeSelect::EnterAdventure, leaveSeconds);
 }
@@ -150,7 +150,6 @@ void ModeSelect::NetworkLobbyClicked() {
 }
 
 void ModeSelect::VersusClicked() {
-  if (!HasMussels(2)) return;
   GameAudio::PlayButtonSound();
   ChooseLocalVersus();
   WaitForFourFrames("CharacterSelect", true);

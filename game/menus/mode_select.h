@@ -21,7 +21,7 @@ public:
   void InterNetLobbyClicked();
   void QuickDuelClicked();
   void NetworkLobbyClicked();  // two devices in one house
-  void VersusClicked();        // two players on this device; takes two mussels
+  void VersusClicked();        // two players on this device
   void PracticeClicked();
   void BackButtonClicked();
 
@@ -33,7 +33,7 @@ private:
   void Turn(int direction);
   void UpdateSwipeMovement();
   void DelayMiddleInteractable();
-  bool HasMussels(int number);  // or offers some
+  bool HasMussel();  // or offers some
   void EnterAdventure();
   void TestConnection();
   void EnterOnline(const std::string& lobby, bool looksForMatch);

@@ -30,6 +30,14 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
 
   openRing();
   game.TakePicture("build/pictures/ways-to-play.png");
+  game.Do([] { Mussels() = 0; });
+  game.Press("Ring/Adventure");
+  game.WaitToSee("ExpressMusselPurchaseCanvas(Clone)");
+  game.Strike(Key::Left);  // the ring stands still meanwhile
+  game.Do([] { Mussels() = 2; });
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("ExpressMusselPurchaseCanvas(Clone)"));
+  game.Do([] { Mussels() = 0; });
   game.SetNetwork(false);
   game.Press("Following");
   game.Wait(6);  // until it is noticed
@@ -46,12 +54,6 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
   game.Wait(1);
   game.Press("Previous");
   game.Wait(1);
-  game.Press("Ring/Versus");
-  game.WaitToSee("ExpressMusselPurchaseCanvas(Clone)");
-  game.Strike(Key::Left);  // the ring stands still meanwhile
-  game.Do([] { Mussels() = 2; });
-  game.Wait(1);
-  EXPECT_FALSE(game.Sees("ExpressMusselPurchaseCanvas(Clone)"));
-  game.Press("Ring/Versus");
+  game.Press("Ring/Versus");  // which takes none
   game.WaitForScene("CharacterSelect");
 }
