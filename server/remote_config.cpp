@@ -32,39 +32,31 @@ constexpr const char* FirstContent = R"({
     ]
   },
 
-  // What looks bring in matches. Games have a table of their own, in which looks pay back far too much of a stake.
+  // What looks bring in matches. Games have a table of their own, in which looks decide battles.
   "BattleBonusConfig": )";
 
-// Each of the six steps of looks has one of every kind.
+// Each of the six steps of looks has the same kinds, and brings one more of them. All that are owned add up, and a
+// membership lends them all: so nearly all bring points and lower prices, and nothing that decides a battle. Whoever
+// has every look wins 54 of 100 against an equal without any (`balance looks`).
 Json BattleBonuses() {
-  Json rows = Json::array();
-  auto add = [&](const char* item, int id, const char* bonus, int value) {
-    rows.push_back({{"item", item}, {"id", id}, {"bonus", bonus}, {"value", value}});
-  };
   static constexpr int grids[6][2] = {{18, 21}, {3, 24}, {6, 27}, {9, 30}, {12, 33}, {15, 36}};
-  static constexpr int discounts[6] = {2, 3, 5, 8, 12, 16};
-  for (int step = 1; step <= 6; step++) {
-    const auto [first, later] = grids[step - 1];
-    const int look = 6 * step - 5;
-    add("GRID", first, "WIN_MORE_BP", 2 * step);
-    add("GRID", first + 1, "LOSE_LESS_BP", 2 * step);
-    add("GRID", first + 2, "FASTER_SUPER", step);
-    add("GRID", later, "SLOWER_SUPER", step);
-    add("GRID", later + 1, "LESS_STUN_BREAKER_COST", step);
-    add("GRID", later + 2, "MORE_STUN_BREAKER_COST", step);
-    add("SWITCHER", look, "MORE_RAINBOW", step);
-    add("SWITCHER", look + 1, "LESS_RAINBOW", step);
-    add("SWITCHER", look + 2, "LONGER_STUN", 100 * step);
-    add("SWITCHER", look + 3, "SHORTER_STUN", 100 * step);
-    add("SWITCHER", look + 4, "RIGHT_BUBBLE", step);
-    add("SWITCHER", look + 5, "WRONG_BUBBLE", step);
-    add("BUBBLE", look, "WIN_MORE_PRIZE", 1);
-    add("BUBBLE", look + 1, "LOSE_LESS_BP", step);
-    add("BUBBLE", look + 2, "WIN_MORE_BP", step);
-    add("BUBBLE", look + 3, "WAGER_PROTECTION", 1);
-    add("BUBBLE", look + 4, "ENHANCER_DISCOUNT", discounts[step - 1]);
-    add("BUBBLE", look + 5, "AMPLIFIER_DISCOUNT", discounts[step - 1]);
-  }
+  static constexpr const char* ofGrids[] = {"WIN_MORE_BP",        "LOSE_LESS_BP",           "ENHANCER_DISCOUNT",
+                                            "AMPLIFIER_DISCOUNT", "LESS_STUN_BREAKER_COST", "MORE_STUN_BREAKER_COST"};
+  static constexpr const char* ofSwitchers[] = {"WIN_MORE_BP",        "LOSE_LESS_BP", "ENHANCER_DISCOUNT",
+                                                "AMPLIFIER_DISCOUNT", "WIN_MORE_BP",  "AMPLIFIER_DISCOUNT"};
+  static constexpr const char* ofBubbles[] = {"WIN_MORE_BP",      "LOSE_LESS_BP",      "WIN_MORE_BP",
+                                              "WAGER_PROTECTION", "ENHANCER_DISCOUNT", "AMPLIFIER_DISCOUNT"};
+  Json rows = Json::array();
+  for (int step = 1; step <= 6; step++)
+    for (int kind = 0; kind < 6; kind++) {
+      auto add = [&](const char* item, int id, const char* bonus) {
+        rows.push_back({{"item", item}, {"id", id}, {"bonus", bonus}, {"value", step}});
+      };
+      const int look = 6 * (step - 1) + kind + 1;
+      add("GRID", grids[step - 1][kind / 3] + kind % 3, ofGrids[kind]);
+      add("SWITCHER", look, ofSwitchers[kind]);
+      add("BUBBLE", look, ofBubbles[kind]);
+    }
   return {{"data", rows}};
 }
 

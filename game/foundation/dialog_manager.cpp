@@ -120,7 +120,7 @@ void DialogManager::OnSceneEnds(const std::string&) {
 void DialogManager::CloseAll() {
   for (Node* panel : instance()->Panels()) {
     auto asked = panel->Get<PanelOnSheet>();
-    if (panel->Active() && !(asked && asked->OutlivesScene())) Destroy(panel);
+    if (panel->Active() && panel != instance()->loadingPanel && !(asked && asked->OutlivesScene())) Destroy(panel);
   }
 }
 

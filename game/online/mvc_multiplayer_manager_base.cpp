@@ -30,6 +30,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/battle_bonus.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/network_user_info.h"
@@ -60,7 +61,8 @@ bool MVC_Multiplayer_Manager_Base::IsBotMatch() {
 void MVC_Multiplayer_Manager_Base::OnCreate() {
   if (ConnectionStatus != Status::MatchNotFound) ConnectionStatus = Status::Stable;  // the hub still asks
   IsOfflineGame = false;
-  LobbyStatus::Status = "";  // what the last one did
+  LobbyStatus::Status = "";             // what the last one did
+  BattleBonusConfig::FetchBonus([] {});  // both sides count advantages by the server's table
 }
 
 void MVC_Multiplayer_Manager_Base::OnStart() { Start(&MVC_Multiplayer_Manager_Base::TellOfLastMatch); }
@@ -125,6 +127,7 @@ void MVC_Multiplayer_Manager_Base::StartLocalGame() {
 void MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   LogInfo("Received player data");
   DialogManager::HideLoading();
+  DialogManager::CloseAll();  // somebody is here: nothing may hide them, or lead away from them
   CloudOpponent::SetCurrent(opponent);
   MVCNetworkManager::Instance()->joinMatchTimeout = 0;
   SetRandomGameDuration();

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/button.h"
+#include "game/economy/express_purchase_currency_canvas.h"
+#include "game/menus/player_profile_canvas.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
@@ -56,6 +58,19 @@ TEST(PlayProgress, TheOnlineHubLeadsToEachPageAndStandsStillDuringASearch) {
   game.TakePicture("build/pictures/hub-search.png");
   game.Press("Leave");
   game.WaitForScene("Menu_Title_Screen");
+}
+
+TEST(PlayProgress, WhoeverIsFoundIsSeenWhateverWasOpen) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Coral");
+  FindMatch(game);
+  game.WaitToSee("Looking");
+  game.Do([] { PlayerProfileCanvas::Show(), ExpressPurchaseCurrencyCanvas::Show(Currency::PEARL, false); });
+  game.WaitToSee("ExpressPurchaseCurrencyCanvas(Clone)/Shop");
+  game.WaitToSee("MatchFoundCanvas(Clone)");
+  EXPECT_FALSE(game.Ask([] { return DialogManager::ShowsAny(); }));
+  game.TakePicture("build/pictures/found-behind-sheets.png");
+  WaitForPhase(game, Flow::State_CharacterSelect);
 }
 
 TEST(PlayProgress, TheRecordsOpenWithWhoeverFoughtLast) {
