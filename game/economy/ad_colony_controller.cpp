@@ -55,6 +55,10 @@ bool AdColonyController::isReady() {
   return std::ranges::any_of(films->sources, [](auto& source) { return source->loaded; });
 }
 
+bool AdColonyController::isOut() {
+  return std::ranges::none_of(films->sources, [](auto& source) { return source->loaded || source->requesting; });
+}
+
 void AdColonyController::PlayAd(Action onPlayDone, Action onPlayFail, Action onSkip) {
   auto ready = std::ranges::find_if(films->sources, [](auto& source) { return source->loaded; });
   if (films->playing || ready == films->sources.end()) {

@@ -17,6 +17,7 @@ public:
   static void Init();  // has the first one ready; may be called all the time, and asks anew now and then
   static void RequestAd();
   static bool isReady();
+  static bool isOut();  // nobody has one now, or brings one
 
   // One of the three is called, once. Only what was watched to its end earns anything.
   static void PlayAd(Action onPlayDone, Action onPlayFail = {}, Action onSkip = {});

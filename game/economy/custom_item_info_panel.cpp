@@ -28,8 +28,8 @@ void CustomItemInfoPanel::SetupTopVipButton() {
   const int days = VIP::VipDaysLeft();
   daysLeft->text =
       days ? LanguageManager::GetTextFormat("LK.Looks.VipDays", {std::to_string(days)}) : "LK.Looks.VipLastDay";
-  moveUp->SetActive(member && VIP::canUpgrade());
-  if (moveUp->Active()) topVipBuyButton->SetupVIPPurchase(UserDataDictionary::Items().VipLevel + 1);
+  moveUp->SetActive(member && VIP::NextLevel());
+  if (moveUp->Active()) topVipBuyButton->SetupVIPPurchase(VIP::NextLevel());
 }
 
 // ---- How to get it and put it on

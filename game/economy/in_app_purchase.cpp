@@ -70,14 +70,24 @@ void InAppPurchase::InitializePurchasing() {
 }
 
 Store::Price InAppPurchase::PriceOf(IAPItemIds id) {
-  if (PurchaseHandler::IsOwed(id) || VIP::IsOutranked(id)) return {};
+  if (PurchaseHandler::IsOwed(id) || !VIP::IsOffered(id)) return {};
   return TheStore().PriceOf(IapItemInfo::GetPlatformId(id));
 }
 
 void InAppPurchase::Buy(IAPItemIds id) {
   if (!PurchaseHandler::SayIfOwed(id)) TheStore().Buy(IapItemInfo::GetPlatformId(id));
 }
-void InAppPurchase::Restore() { TheStore().Restore(); }
+void InAppPurchase::Restore() {
+  TheStore().Restore([](const std::vector<std::string>& keys) {
+    std::string names;
+    for (auto& key : keys) {
+      const IAPItemIds id = IapItemInfo::GetIAPItemIdsFromString(key);
+      if (PurchaseHandler::ComesBack(id)) names += (names.empty() ? "" : ", ") + Goods::Of(id).name;
+    }
+    DialogManager::Show("LK.Shop.Restore", names.empty() ? "LK.Shop.Restore.Nothing"
+                                                         : LanguageManager::GetTextFormat("LK.Shop.Restore.Done", {names}));
+  });
+}
 
 bool InAppPurchase::GiveBack(IAPItemIds id) {
   const std::string key = IapItemInfo::GetPlatformId(id);

@@ -110,10 +110,14 @@ bool PurchaseHandler::UnlockCharacterByIapId(IAPItemIds id, bool isRestoreMode) 
 }
 
 bool PurchaseHandler::Grants(IAPItemIds id) {
-  return id == VL_NO_ADS || id == VL_INFINITE_GAMEPLAY || id == VL_STARTER_BUNDLE || Pearls(id) || Shells(id) ||
-         VIP::GetVipLevelFromIAPIds(id) || Track(id) != MusicIds() || Stage(id) != StageIds() ||
+  return ComesBack(id) || Pearls(id) || Shells(id) || VIP::GetVipLevelFromIAPIds(id) ||
          (id != UNKNOWN && std::ranges::any_of(CharacterDataManager::instance().items,
                                                [id](auto& one) { return one.iapId == int(id); }));
+}
+
+bool PurchaseHandler::ComesBack(IAPItemIds id) {
+  return id == VL_NO_ADS || id == VL_INFINITE_GAMEPLAY || id == VL_STARTER_BUNDLE || Track(id) != MusicIds() ||
+         Stage(id) != StageIds();
 }
 
 void PurchaseHandler::CountPurchase() { UserDataDictionary::Stats().ItemsBougth += 1; }

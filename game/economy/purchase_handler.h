@@ -20,6 +20,7 @@ public:
   static bool UnlockCharacterByIapId(IAPItemIds id, bool isRestoreMode);  // true when that gave one to the player
 
   static bool Grants(IAPItemIds id);  // anything at all: nothing else may be sold
+  static bool ComesBack(IAPItemIds id);  // when it is restored
   static void CountPurchase();        // achievements ask for it
 
   // Memberships begin by the server's clock. Until it is known they are owed, over a restart if need be.

@@ -124,7 +124,7 @@ public:
   void Open(std::vector<Product> products, Customer who) override { customer = who; }
   Price PriceOf(const std::string& key) const override { return {"4.99 €", ""}; }
   void Buy(const std::string& key) override { customer.paid({key, "receipt-1"}); }
-  void Restore() override {}
+  void Restore(std::function<void(const std::vector<std::string>&)>) override {}
   void Finish(const Purchase& purchase) override { finished++; }
   Customer customer;
   int finished = 0;
@@ -174,11 +174,15 @@ TEST(Till, TakesPaymentAndHandsOverInOneStep) {
   EXPECT_EQ(refused, 4) << "the purse is empty";
   items.NoAds = false;
   account = "reef";
-  store.Restore();
+  std::vector<std::string> told;
+  auto tell = [&](auto& keys) { told = keys; };
+  store.Restore(tell);
   EXPECT_FALSE(items.NoAds) << "somebody else bought it";
+  EXPECT_TRUE(told.empty());
   account = "coral";
-  store.Restore();
+  store.Restore(tell);
   EXPECT_TRUE(items.NoAds);
+  EXPECT_EQ(told.size(), 1u);
   EXPECT_EQ(items.Pearls, 2500);
 }
 

@@ -66,6 +66,11 @@ bool VIP::IsOutranked(IAPItemIds id) {
   return level && CheckIsPurchased(level + 1);
 }
 
+bool VIP::IsOffered(IAPItemIds id) {
+  const int level = GetVipLevelFromIAPIds(id);
+  return !level || (VIPCollection::GetVipDataFromLevel(level) && !IsOutranked(id));
+}
+
 bool VIP::Buy(IAPItemIds id) {
   if (IsOutranked(id)) return false;
   IsUpgrade(id) ? BuyVIPUpgrade(id) : BuyVIPFull(id);
@@ -100,8 +105,8 @@ void VIP::SetShouldShowVIPExpiredNotice(bool value) {
 }
 
 void VIP::ApplyFreeVIPForNewUser() {
-  if (StoredFlag{presentKey}) return;
   auto& promo = VIPCollection::GetPromoData();
+  if (StoredFlag{presentKey} || !VIPCollection::GetVipDataFromLevel(promo.levelForNewUserGiftVIP)) return;
   Begin(promo.levelForNewUserGiftVIP, promo.freeDaysForNewUserGiftVIP);
   StoredFlag{presentKey} = true;
   VIPBonusPanel::Show();

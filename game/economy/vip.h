@@ -21,6 +21,7 @@ public:
   static int GetVipLevelFromIAPIds(IAPItemIds id);
   static bool IsUpgrade(IAPItemIds id) { return id >= IAPItemIds::VIP_1_TO_2 && id <= IAPItemIds::VIP_3_TO_4; }
   static bool IsOutranked(IAPItemIds id);  // a higher one runs: this one would bring nothing
+  static bool IsOffered(IAPItemIds id);    // or it is no membership
   static bool Buy(IAPItemIds id);          // false: it was outranked
   static void BuyVIPFull(IAPItemIds id);
   static void BuyVIPUpgrade(IAPItemIds id);

@@ -8,6 +8,9 @@
 #include "game/player_data/vip_collection.h"
 
 void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus) {
+  const bool offered = VIPCollection::GetVipDataFromLevel(level);
+  node->SetActive(offered);
+  if (!offered) return;
   buyButton->SetItem(VIP::GetFullPriceIapIdByVIPLevel(level));
   buyButton->OnPurcahseSuccessEvent.Clear();
   buyButton->OnPurcahseSuccessEvent.Add(this, [level] {
@@ -23,10 +26,9 @@ void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus
 }
 
 void VIPPromoDialog::OnShow() {
-  const int level = UserDataDictionary::Items().VipLevel, next = level + 1;
-  currVip->Setup(std::max(level, 1), "LK.VIP.PROMO.RENEW", false);
-  promoVip->node->SetActive(VIP::canUpgrade());
-  if (VIP::canUpgrade()) promoVip->Setup(next, "LK.VIP.PROMO.UPGRADE_TO", VIP::ShouldShowUpgradeBonus(next));
+  const int level = UserDataDictionary::Items().VipLevel, next = VIP::NextLevel();
+  currVip->Setup(level, "LK.VIP.PROMO.RENEW", false);
+  promoVip->Setup(next, "LK.VIP.PROMO.UPGRADE_TO", VIP::ShouldShowUpgradeBonus(next));
 
   auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
   const int days = VIP::VipDaysLeft(), seconds = int(VIP::timeLeft().count());

@@ -1,6 +1,7 @@
 #include "game/economy/vip.h"
 
 #include "engine/core/testing.h"
+#include "game/economy/in_app_purchase.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
@@ -52,6 +53,9 @@ TEST(Vip, OperatorsReplaceTheLevels) {
   EXPECT_FALSE(VIPCollection::GetMedalSpriteFromLevel(2)) << "a picture that this version lacks";
   EXPECT_FALSE(VIPCollection::GetVipDataFromLevel(3));
   EXPECT_EQ(VIP::GetUnlockedItemCountByLevel(3), 0);
+  EXPECT_EQ(VIP::NextLevel(), 2);
+  EXPECT_TRUE(InAppPurchase::CanBuy(IAPItemIds::VIP_2));
+  EXPECT_FALSE(InAppPurchase::CanBuy(IAPItemIds::VIP_3)) << "nothing is known of it";
 }
 
 TEST(Vip, NewPlayersGetOneAsAPresentOnce) {

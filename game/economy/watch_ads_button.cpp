@@ -1,10 +1,12 @@
 #include "game/economy/watch_ads_button.h"
 
 #include "game/economy/ad_colony_controller.h"
+#include "game/economy/ad_film.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/purse.h"
 
 bool WatchAdsButton::IsAdsReady() {
   AdColonyController::Init();
@@ -21,6 +23,10 @@ void WatchAdsButton::OnEnable() {
 }
 
 void WatchAdsButton::PlayAd() {
+  if (playsAlways)
+    return AdFilm::Play([done = OnDone, skip = OnSkip](bool toTheEnd) {
+      if (auto& next = toTheEnd ? done : skip) next();
+    });
   AdColonyController::PlayAd(
       OnDone,
       [fail = OnFail] {
@@ -33,10 +39,14 @@ void WatchAdsButton::PlayAd() {
 
 void FreeGiftVideo::OnStart() { node->Get<WatchAdsButton>()->SetCallbacks(IfHere(&FreeGiftVideo::OnReward)); }
 
+bool FreeGiftVideo::IsLastShell() const { return rewards.item == eInkUnlockable::Shell && Shells() == 0; }
+
 void FreeGiftVideo::OnFrame() {
-  const bool ready = WatchAdsButton::IsAdsReady();
+  const bool always = IsLastShell(), ready = WatchAdsButton::IsAdsReady() || always;
+  node->Get<WatchAdsButton>()->playsAlways = always;
   node->Get<Button>()->interactable = ready;
   for (auto& one : shown) one->SetActive(ready);
+  tomorrow->SetActive(!ready && AdColonyController::isOut());
 }
 
 void FreeGiftVideo::OnReward() {
@@ -49,4 +59,4 @@ void FreeGiftVideo::OnReward() {
 }
 
 SCENE_NAMES(WatchAdsButton, PlayAd)
-SCENE_NAMES(FreeGiftVideo, rewards, shown)
+SCENE_NAMES(FreeGiftVideo, rewards, shown, tomorrow)

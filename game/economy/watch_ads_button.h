@@ -10,6 +10,8 @@ public:
   using Action = std::function<void()>;
   static bool IsAdsReady();
 
+  bool playsAlways = false;  // the fair's own film, however many there were today
+
   void SetCallbacks(Action onPlayDone, Action onPlayFail = {}, Action onPlaySkip = {});
   void PlayAd();
 
@@ -21,16 +23,18 @@ private:
   SCENE_COMPONENT(WatchAdsButton, Component)
 };
 
-class FreeGiftVideo : public Component {  // beside a WatchAdsButton, on the same button; there while there is a film
+class FreeGiftVideo : public Component {  // beside a WatchAdsButton, on the same button; which is off when there are no more today
 public:
   void OnStart() override;
   void OnFrame() override;
 
 private:
+  bool IsLastShell() const;  // for who has none, and could no longer play against anybody
   void OnReward();
 
   RewardData rewards;
-  std::vector<Ref<Node>> shown;  // with it
+  std::vector<Ref<Node>> shown;  // while there is a film
+  Ref<Node> tomorrow;            // when there are no more
 
   SCENE_COMPONENT(FreeGiftVideo, Component)
 };

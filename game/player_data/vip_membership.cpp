@@ -49,7 +49,9 @@ bool VIPMembership::CheckIsPurchased(int targetLevel) {
   return CurrentLevel() >= targetLevel && CurrentLevel() <= maxVipLevel &&
          NFServerTime::GetUTC(DeviceTime()) < UserDataDictionary::Items().VipExpireTimeUTC();
 }
-bool VIPMembership::canUpgrade() { return CurrentLevel() < maxVipLevel; }
+int VIPMembership::NextLevel() {
+  return LowestLevel([](auto level) { return level && level->level > CurrentLevel(); });
+}
 
 std::chrono::seconds VIPMembership::timeLeft() {
   if (!isVipActived()) return {};

@@ -29,9 +29,12 @@ bool LocalStore::Sell(const std::string& key, bool yes) {
   return sold;
 }
 
-void LocalStore::Restore() {
+void LocalStore::Restore(std::function<void(const std::vector<std::string>& keys)> done) {
+  std::vector<std::string> keys;
   for (auto& [key, type] : products)
-    if (Preferences::Current().Has(LedgerKey(key))) customer.paid({.key = key, .restored = true});
+    if (Preferences::Current().Has(LedgerKey(key))) keys.push_back(key);
+  for (auto& key : keys) customer.paid({.key = key, .restored = true});
+  done(keys);
 }
 
 void LocalStore::Finish(const Purchase& purchase) {

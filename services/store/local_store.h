@@ -24,7 +24,7 @@ public:
   void Open(std::vector<Product> products, Customer customer) override;
   Price PriceOf(const std::string& key) const override;
   void Buy(const std::string& key) override;
-  void Restore() override;
+  void Restore(std::function<void(const std::vector<std::string>& keys)> done) override;
   void Finish(const Purchase& purchase) override;  // what is bought for good goes into the account's ledger
 
   bool refuses = false;  // every purchase, for whoever tries that out

@@ -31,7 +31,8 @@ public:
   virtual void Open(std::vector<Product> products, Customer customer) = 0;
   virtual Price PriceOf(const std::string& key) const = 0;
   virtual void Buy(const std::string& key) = 0;  // ends in `paid` or `refused`
-  virtual void Restore() = 0;                    // what was bought for good
+  // Tells anew what was bought for good, each in `paid`, and then the keys of all.
+  virtual void Restore(std::function<void(const std::vector<std::string>& keys)> done) = 0;
   // The player has it, and nothing can take it away any more. What isn't finished is told again at the next Open.
   virtual void Finish(const Purchase& purchase) = 0;
 };
