@@ -5,9 +5,10 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/character_data.h"
 
-static std::string Words(const ProfileUnlockables_Base& unlocked, const char* common, const char* special) {
+static std::string Words(const ProfileUnlockables_Base& unlocked, const char* common, const char* special,
+                         const std::string& name) {
   if (unlocked.isCommon()) return LanguageManager::GetText(common);
-  return LanguageManager::GetTextFormat(special, {CharacterHelper::GetLocalizedClanAndName(unlocked.CharID)});
+  return LanguageManager::GetTextFormat(special, {name});
 }
 
 void UnlockController::ShowPicture(Picture* picture, const std::string& words) {
@@ -17,7 +18,8 @@ void UnlockController::ShowPicture(Picture* picture, const std::string& words) {
 }
 
 void UnlockController::SetupAvatar(const ProfileUnlockables_Avatar& avatar) {
-  ShowPicture(avatar.Sprite_Avatar(), Words(avatar, "LK.UnlockMsg.NewCommonAvatar", "LK.UnlockMsg.SpecialAvatar"));
+  ShowPicture(avatar.Sprite_Avatar(), Words(avatar, "LK.UnlockMsg.NewCommonAvatar", "LK.UnlockMsg.SpecialAvatar",
+                                            CharacterHelper::GetLocalizedClanAndName(avatar.CharID)));
 }
 
 void UnlockController::SetupFighter(CharacterNameID fighter) {
@@ -27,7 +29,8 @@ void UnlockController::SetupFighter(CharacterNameID fighter) {
 void UnlockController::SetupTitle(const ProfileUnlockables_Title& title) {
   UnlockableImage->node->SetActive(false);
   Title->Setup(&title);
-  UnlockableText->text = Words(title, "LK.UnlockMsg.NewCommonTitle", "LK.UnlockMsg.SpecialTitle");
+  UnlockableText->text =
+      Words(title, "LK.UnlockMsg.NewCommonTitle", "LK.UnlockMsg.SpecialTitle", LanguageManager::GetText(title.Title));
 }
 
 void UnlockController::Animate(float later) {

@@ -95,6 +95,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
   entry.Append(MoveX(WinPanel_Dynamic->node, -600, 0.5f).Ease(Ease::OutSine).Backwards());
   entry.Append(MoveY(WinPanel.Get(), 800, 0.5f).Ease(Ease::OutBack).Backwards());
   entry.Join(MoveX(topScorePanel.Get(), -500, 0.5f).Ease(Ease::OutSine).Backwards());
+  ReadFirst(entry, node);
   TypeIn(entry, WinPanel_Score.Get());
   TypeIn(entry, WinPanel_YouveCrackedThePuzzle.Get());
   for (auto [star, sound] : {std::pair(star1Image.Get(), star1Sfx.Get()), std::pair(star2Image.Get(), star2Sfx.Get()),
@@ -173,6 +174,7 @@ void AdventureLosePostMatchCanvas::PlayEntry() {
   Sequence entry(this);
   entry.RealTime();
   entry.Append(Fade(panelFadeGroup.Get(), 1, 1));
+  ReadFirst(entry, node);
   entry.Append(Fade(lightImg.Get(), 0, 1.2f).Ease(Ease::OutBounce).Backwards());
   entry.Wait(1);
   entry.Append(MoveY(buttonGroup.Get(), -200, 0.8f).Ease(Ease::OutSine).Backwards());

@@ -178,6 +178,7 @@ Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlaye
   all.Append(panel.ShowCharacters(true)).Wait(0.6f);
   all.Append(commonPanel->ShowHeading(true));
   if (Character_GlobalInfo::IsOnline()) all.Join(ShowBothPlayers());
+  ReadFirst(all, node);
   all.Wait(0.6f).Append(panel.ShowDialog(quoteData->GetQuoteData())).Wait(0.2f);
   all.Append(commonPanel->ShowScore(displayMainPlayerScore));
   return all;
@@ -188,6 +189,7 @@ Sequence PostMatchCanvas::Undecided() {
   all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true));
   all.Append(drawPanel->ShowCharacters(true)).Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
   all.Append(commonPanel->ShowHeading(true));
+  ReadFirst(all, node);
   return all;
 }
 

@@ -50,6 +50,7 @@ void QuickResult::PlayEntry(bool won) {
   Sequence entry(this);
   entry.Append(MoveY(board.Get(), 700, 0.4f).Ease(Ease::OutBack).Backwards());
   entry.Append(Scale(outcome->node, 0, 0.35f).Ease(Ease::OutBack).Backwards());
+  ReadFirst(entry, node);
   entry.Then([=, this] { confetti->SetActive(won); });
   entry.Append(Scale(buttons.Get(), 0, 0.35f).Ease(Ease::OutBack).Backwards());
   entry.Then([this] { Call(&QuickResult::Close, STAYS); });

@@ -122,6 +122,7 @@ void GameOverPanel::PlayAnimSequence() {
   page.Join(slideIn(part.rightCharacterIconGroup, 300, how.playerAvatarAnim));
   page.Append(
       MoveY(part.winnerTitleGroup.Get(), 400, how.winnerTextAnim.duration).Ease(how.winnerTextAnim.ease).Backwards());
+  ReadFirst(page, node);
   const std::string quote = std::exchange(dataUIRef.quoteText->text, "");
   page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
   page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());

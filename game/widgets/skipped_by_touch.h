@@ -3,6 +3,7 @@
 //   co_await SecondsOrTouch(4);                        a pause
 //   node->GetOrAdd<SkippedByTouch>()->Watch(steps);    a page, which then takes a moment. One in several parts hands
 //                                                      them over one after the other, and each takes its own touch
+//   ReadFirst(steps, node);                            behind the heading of a result with buttons
 #pragma once
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
@@ -14,10 +15,15 @@ public:
 
   static bool On();                      // asked in each frame of the way
   static void FightOn();                 // AGAIN was pressed: until the battle has begun
+  static void Enter();                   // a battle is entered: only AGAIN hurries it from before
   static void End(float untouched = 0);  // from here on a new touch is needed, after so many seconds
 };
 
 Routine SecondsOrTouch(float seconds);
+
+// The card's buttons take touches from half a second after this moment of its page: one that was to hurry it on chooses
+// nothing.
+void ReadFirst(Sequence& page, Node* card);
 
 class SkippedByTouch : public Component {
 public:

@@ -78,6 +78,7 @@ static Routine MeetOpponent(Occasion::Readiness far) {
 }
 
 Routine MVC_GameScene_Activator::StartMatch() {
+  Haste::Enter();
   Ref<View_Core> view = View_Core::Instance();
   view->enableBubbleDisplay = false;
   if (view->m_startupAnim) view->m_startupAnim->Start(&MainGameStartUpAnim::DoAnimation);

@@ -317,7 +317,7 @@ void View_Bubble::SplatInk() {
   view.PopAnimations->PlayHitEffectByBubbleType(BubbleTypes::Ink, "", EFFECT_OVER_CHARACTER, node->WorldPosition());
   if (modelBubble->Score != 0)
     view.AddToSum(modelBubble->Score, View_Core::SUM_OF_INK,
-                  view.RozAzOr_Player_Loser->CenterPoint->WorldPosition() + Vec2{0, 1.9f},
+                  view.RozAzOr_Player_Loser->CenterPoint->WorldPosition() - Vec2{0, 1.9f},
                   view.GetPlayer(modelBubble->scoreTargetID));
   RozAzOr_InkState = InkStates::Fade;
   RozAzOr_Lerp = 0;

@@ -168,9 +168,11 @@ void View_Objects::SettleScore() {
 
 void View_Objects::GainForRing(const View_Bubble& left, int worth) {
   if (CurrentMatch()->gameMode == GameMode::ADVENTURE_PUZZLE) return;  // it has no score
-  for (size_t i = 0; i < Rings.size(); i++)
+  for (size_t i = 0; i < Rings.size(); i++) {
+    const Vec2 lowest = *std::ranges::min_element(Rings[i].spline, {}, &Vec2::y);  // below the battle's last words
     for (auto& bubble : Rings[i].bubbles)
-      if (bubble.Get() == &left) View_Core::Instance()->AddToSum(worth, i, Rings[i].spline.front(), this);
+      if (bubble.Get() == &left) View_Core::Instance()->AddToSum(worth, i, lowest, this);
+  }
 }
 
 void View_Objects::GainScore(int worth, HitComboType comboType) {
