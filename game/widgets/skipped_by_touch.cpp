@@ -45,7 +45,7 @@ void SkippedByTouch::Watch(Sequence next) {
 }
 
 void SkippedByTouch::OnFrame() {
-  static constexpr float MOMENT = 0.3f;
+  static constexpr float MOMENT = 0.2f;
   if (hurried || !steps.Playing() || !Haste::On()) return;
   hurried = true;
   touched = false;  // what follows takes another one

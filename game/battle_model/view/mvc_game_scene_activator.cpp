@@ -30,7 +30,7 @@ using Model::GamePhase;
 using Pose = CharacterAnimationName;
 
 ANSWER(Fading::gatesShut, MVC_GameScene_Activator::GatesShut)
-static constexpr float SUCTION_TIME = 1;  // in which the rings fill before play
+static constexpr float SUCTION_TIME = 1, HURRIED_SUCTION = 0.7f;  // in which the rings fill before play
 
 void MVC_GameScene_Activator::OnCreate() {
   KeepAcrossScenes(node);
@@ -161,7 +161,7 @@ Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
   for (auto& part : parts) left = std::max(left, part.length);
   const bool maySkip = Character_GlobalInfo::gameMode != GameMode::TUTORIAL;
   for (; left > 0 && view; left -= now.delta) {
-    if (maySkip && Haste::On()) left = std::min(left, SUCTION_TIME);
+    if (maySkip && Haste::On()) left = std::min(left, HURRIED_SUCTION);
     for (auto& part : parts)
       if (part.begin && left <= part.length) std::exchange(part.begin, nullptr)();
     co_await NextFrame{};

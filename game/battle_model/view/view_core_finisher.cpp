@@ -58,14 +58,14 @@ static bool ComputerThrows() { return MVC_Bot_Base::Plays(CurrentMatch()->RozAzO
 
 // For who touches, the computer's ink flies fast: all of it is seen, and worth the same.
 Routine View_Core::HurryComputersInk() {
-  static constexpr float PACE = 6;
+  static constexpr float OF_WORDS = 12, OF_INK = 6;  // so many times as fast
   struct Hurry {
     ~Hurry() {  // also when the battle is left
-      if (now.scale == PACE) now.scale = 1;
+      if (now.scale > 1) now.scale = 1;
     }
   } hurry;
-  while (CurrentMatch()->RozAzOr_CurrentPhase != Phase::Ended) {
-    if (now.scale == 1 && Haste::On()) now.scale = PACE;
+  for (Phase phase; (phase = CurrentMatch()->RozAzOr_CurrentPhase) != Phase::Ended;) {
+    if (now.scale > 0 && Haste::On()) now.scale = phase < Phase::Shooting ? OF_WORDS : OF_INK;
     co_await NextFrame{};
   }
 }
