@@ -5,12 +5,6 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/character_data.h"
 
-static std::string Words(const ProfileUnlockables_Base& unlocked, const char* common, const char* special,
-                         const std::string& name) {
-  if (unlocked.isCommon()) return LanguageManager::GetText(common);
-  return LanguageManager::GetTextFormat(special, {name});
-}
-
 void UnlockController::ShowPicture(Picture* picture, const std::string& words) {
   Title->node->SetActive(false);
   UnlockableImage->picture = picture;
@@ -18,8 +12,11 @@ void UnlockController::ShowPicture(Picture* picture, const std::string& words) {
 }
 
 void UnlockController::SetupAvatar(const ProfileUnlockables_Avatar& avatar) {
-  ShowPicture(avatar.Sprite_Avatar(), Words(avatar, "LK.UnlockMsg.NewCommonAvatar", "LK.UnlockMsg.SpecialAvatar",
-                                            CharacterHelper::GetLocalizedClanAndName(avatar.CharID)));
+  ShowPicture(avatar.Sprite_Avatar(),
+              avatar.isCommon()
+                  ? LanguageManager::GetText("LK.UnlockMsg.NewCommonAvatar")
+                  : LanguageManager::GetTextFormat("LK.UnlockMsg.SpecialAvatar",
+                                                   {CharacterHelper::GetLocalizedClanAndName(avatar.CharID)}));
 }
 
 void UnlockController::SetupFighter(CharacterNameID fighter) {
@@ -29,8 +26,9 @@ void UnlockController::SetupFighter(CharacterNameID fighter) {
 void UnlockController::SetupTitle(const ProfileUnlockables_Title& title) {
   UnlockableImage->node->SetActive(false);
   Title->Setup(&title);
-  UnlockableText->text =
-      Words(title, "LK.UnlockMsg.NewCommonTitle", "LK.UnlockMsg.SpecialTitle", LanguageManager::GetText(title.Title));
+  UnlockableText->text = title.isCommon() ? LanguageManager::GetText("LK.UnlockMsg.NewCommonTitle")
+                                          : LanguageManager::GetTextFormat("LK.UnlockMsg.SpecialTitle",
+                                                                           {LanguageManager::GetText(title.Title)});
 }
 
 void UnlockController::Animate(float later) {

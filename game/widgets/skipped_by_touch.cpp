@@ -30,8 +30,8 @@ Routine SecondsOrTouch(float seconds) {
 void ReadFirst(Sequence& page, Node* card) {
   static constexpr float GLANCE = 0.5f;
   auto buttons = card->GetOrAdd<Group>();
-  buttons->interactable = false;
   page.Then([buttons] {
+    buttons->interactable = false;
     Sequence glance(buttons);
     glance.RealTime();
     glance.Wait(GLANCE).Then([buttons] { buttons->interactable = true; });

@@ -21,8 +21,8 @@ public:
 
 Routine SecondsOrTouch(float seconds);
 
-// The card's buttons take touches from half a second after this moment of its page: one that was to hurry it on chooses
-// nothing.
+// The card's buttons, which come later in its page, take touches from half a second after this moment: one that was to
+// hurry it on chooses nothing.
 void ReadFirst(Sequence& page, Node* card);
 
 class SkippedByTouch : public Component {
