@@ -24,8 +24,8 @@ public:
   const Kind kind;
   int Width() const { return width; }
   int Height() const { return height; }
-  uint32_t Handle() const;  // for the painter; brings the pixels if need be
-  bool JustDrawn() const;   // in this frame or the last
+  uint32_t Handle() const;             // for the painter; brings the pixels if need be
+  bool JustDrawn() const;              // in this frame or the last
   static inline uint32_t changes = 0;  // counts each time that pixels come to any of them, but for Drawn
   bool DrawnSince(uint64_t frame) const { return handle && lastDrawn >= frame; }
 

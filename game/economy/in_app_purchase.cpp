@@ -84,8 +84,9 @@ void InAppPurchase::Restore() {
       const IAPItemIds id = IapItemInfo::GetIAPItemIdsFromString(key);
       if (PurchaseHandler::ComesBack(id)) names += (names.empty() ? "" : ", ") + Goods::Of(id).name;
     }
-    DialogManager::Show("LK.Shop.Restore", names.empty() ? "LK.Shop.Restore.Nothing"
-                                                         : LanguageManager::GetTextFormat("LK.Shop.Restore.Done", {names}));
+    DialogManager::Show("LK.Shop.Restore", names.empty()
+                                               ? "LK.Shop.Restore.Nothing"
+                                               : LanguageManager::GetTextFormat("LK.Shop.Restore.Done", {names}));
   });
 }
 

@@ -19,9 +19,9 @@ public:
   static void OnPurchaseComplete(IAPItemIds id, bool isRestoreMode, Action onDone);
   static bool UnlockCharacterByIapId(IAPItemIds id, bool isRestoreMode);  // true when that gave one to the player
 
-  static bool Grants(IAPItemIds id);  // anything at all: nothing else may be sold
+  static bool Grants(IAPItemIds id);     // anything at all: nothing else may be sold
   static bool ComesBack(IAPItemIds id);  // when it is restored
-  static void CountPurchase();        // achievements ask for it
+  static void CountPurchase();           // achievements ask for it
 
   // Memberships begin by the server's clock. Until it is known they are owed, over a restart if need be.
   static bool IsOwed(IAPItemIds id);

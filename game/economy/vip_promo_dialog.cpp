@@ -8,7 +8,7 @@
 #include "game/player_data/vip_collection.h"
 
 void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus) {
-  const bool offered = VIPCollection::GetVipDataFromLevel(level);
+  const bool offered = level && VIPCollection::GetVipDataFromLevel(level);
   node->SetActive(offered);
   if (!offered) return;
   buyButton->SetItem(VIP::GetFullPriceIapIdByVIPLevel(level));

@@ -23,7 +23,8 @@ private:
   SCENE_COMPONENT(WatchAdsButton, Component)
 };
 
-class FreeGiftVideo : public Component {  // beside a WatchAdsButton, on the same button; which is off when there are no more today
+class FreeGiftVideo
+    : public Component {  // beside a WatchAdsButton, on the same button; which is off when there are no more today
 public:
   void OnStart() override;
   void OnFrame() override;

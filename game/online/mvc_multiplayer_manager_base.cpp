@@ -61,7 +61,7 @@ bool MVC_Multiplayer_Manager_Base::IsBotMatch() {
 void MVC_Multiplayer_Manager_Base::OnCreate() {
   if (ConnectionStatus != Status::MatchNotFound) ConnectionStatus = Status::Stable;  // the hub still asks
   IsOfflineGame = false;
-  LobbyStatus::Status = "";             // what the last one did
+  LobbyStatus::Status = "";              // what the last one did
   BattleBonusConfig::FetchBonus([] {});  // both sides count advantages by the server's table
 }
 

@@ -13,7 +13,7 @@ public:
   static constexpr int maxVipLevel = 4;
 
   static bool isVipActived();
-  static int NextLevel();  // the one above that is offered; 0: none is
+  static int NextLevel();    // the one above that is offered; 0: none is
   static int VipDaysLeft();  // whole ones; 0 without a membership
   static int VipDaysStart();
   static std::chrono::seconds timeLeft();

@@ -170,7 +170,7 @@ Routine modeScaling::Pulse() {
 }
 
 SCENE_NAMES(modeScaling, icons)
-SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, opponent, boss, opening,
-            here)
+SCENE_NAMES(AdventureStageSpot, lockMark, puzzleMark, normalMark, exBattleMark, number, ink, stars, opponent, boss,
+            opening, here)
 SCENE_NAMES(sceneLoadLevels, stageButton, modePanel, rope, OnLevelButton, ShowPowerUpExpressPurchase,
             onTutorialButtonClicked)

@@ -20,6 +20,7 @@ TEST(PlayDailyReward, AMatchADayPaysAndTheDevicesClockCantBeTurnedAhead) {
   game.Open("MVC_GameScene");
   game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
   game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.Press("QuickResult(Clone)/Home");
   game.WaitForScene("Menu_Title_Screen");
   game.Press("VIPBonusPanel(Clone)/Close");  // one after the other
   game.WaitToSee("RewardTracker(Clone)/Words");

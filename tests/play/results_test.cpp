@@ -160,7 +160,7 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
 // Touches once a second until that is there, and says how many seconds it took.
 static float TouchUntil(Game& game, const char* name) {
   float seconds = 0;
-  for (; !game.Sees(name) && seconds < 20; seconds++) game.Wait(1), game.Strike(Key::Enter);
+  for (; !game.Sees(name) && seconds < 20; seconds++) game.Wait(1), game.Strike(Key::Space);
   return seconds;
 }
 

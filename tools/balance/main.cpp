@@ -595,8 +595,7 @@ static int Looks(const Options& options) {
       won[job] += (i % 2 ? 1 - left : left) / options.matches;
     }
   });
-  for (size_t job = 0; job < won.size(); ++job)
-    std::printf("%-24s%6.1f\n", owners[job].first.c_str(), 100 * won[job]);
+  for (size_t job = 0; job < won.size(); ++job) std::printf("%-24s%6.1f\n", owners[job].first.c_str(), 100 * won[job]);
   return 0;
 }
 
