@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <clocale>
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -178,7 +179,13 @@ void App::TakePicture(const std::string& file) {
 void App::NameWindow() {
   if (!settings.player || name == settings.player()) return;
   name = settings.player();
-  SDL_SetWindowTitle(graphics->Window(), (name.empty() ? settings.title : name + " - " + settings.title).c_str());
+  const std::string title = name.empty() ? settings.title : name + " - " + settings.title;
+  // SDL drops titles with letters that the locale lacks, and only in the plain one it sets those that all programs
+  // read.
+  for (const char* locale : {"C.UTF-8", "C"}) {
+    std::setlocale(LC_CTYPE, locale);
+    SDL_SetWindowTitle(graphics->Window(), title.c_str());
+  }
 }
 
 // ---- What the system tells

@@ -25,10 +25,14 @@ void OptionButton::FindTitle() {
 }
 
 void OptionButton::OnEnable() {
+  Listen(*LanguageManager::OnLanguageChanged, &OptionButton::OnLanguageChanged);
+  ShowValue();
+}
+
+void OptionButton::ShowValue() {
   float value = GetBindingDataValue();
   LogInfo("Value " + std::to_string(value) + " " + node->name);
   auto status = std::ranges::find(statusList, value, &OptionStatus::value);
-  Listen(*LanguageManager::OnLanguageChanged, &OptionButton::OnLanguageChanged);
   SetStatus(status == statusList.end() ? nullptr : &*status);
 }
 
@@ -77,6 +81,9 @@ void OptionButtonPlayerSide::SetBindingDataValue(float value) {
 
 float OptionButtonFullScreen::GetBindingDataValue() const { return FillsScreen(); }
 void OptionButtonFullScreen::SetBindingDataValue(float value) { FillScreen(IsOn(value)); }
+void OptionButtonFullScreen::OnFrame() {
+  if (const bool fills = FillsScreen(); fills != filled) filled = fills, ShowValue();
+}
 
 SCENE_NAMES(OptionButton, statusList, showButtonTitle, tragetImage, titleText, OnButtonClick)
 SCENE_NAMES(OptionButtonGameDuration)

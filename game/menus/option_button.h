@@ -20,6 +20,7 @@ public:
   virtual void SetBindingDataValue(float value) = 0;
   virtual void OnButtonClick() { SetBindingDataValue(NextStatus().value); }
 
+  void ShowValue();
   void SetStatus(const OptionStatus* status);
   const OptionStatus& NextStatus();
 
@@ -78,6 +79,10 @@ class OptionButtonFullScreen : public OptionButton {  // 1: the game fills it
 public:
   float GetBindingDataValue() const override;
   void SetBindingDataValue(float value) override;
+  void OnFrame() override;  // F11 changes it as well
+
+private:
+  bool filled = false;
 
   SCENE_COMPONENT(OptionButtonFullScreen, OptionButton)
 };

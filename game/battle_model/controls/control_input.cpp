@@ -167,7 +167,8 @@ void Control_Input::OnFrame() {
 }
 
 void Control_Input::OnLateFrame() {  // who still shoots when the result comes presses nothing on it
-  if (HasKeys()) input->Take(Key::Enter);
+  const auto battle = Model_Manager::Instance();
+  if (HasKeys() && battle && battle->Enabled()) input->Take(Key::Enter);  // not while it is paused
 }
 
 bool Control_Input::KeepShot() {
