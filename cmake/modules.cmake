@@ -60,7 +60,7 @@ set_property(DIRECTORY ${CMAKE_SOURCE_DIR} APPEND PROPERTY CMAKE_CONFIGURE_DEPEN
 function(in_groups files name)
   set(folder ${CMAKE_BINARY_DIR}/CMakeFiles/together)
   set(at_first ${folder}/${name}.txt)  # so that a new file changes no group
-  if(NOT EXISTS ${at_first})
+  if(NOT EXISTS ${at_first} OR "everything" IN_LIST worked_on)
     file(WRITE ${at_first} "${${files}}")
   endif()
   file(READ ${at_first} known)
