@@ -32,7 +32,7 @@ constexpr size_t LongestFrame = 16 << 10, MostUnsent = 1 << 20;
 constexpr double CommonSize = 400;                       // bytes; a longer frame counts as several messages
 constexpr auto KeyWanted = std::chrono::seconds(30);     // from the first word to the right key
 constexpr auto SilenceEnds = std::chrono::seconds(300);  // the game's heart beats every 100 s
-constexpr auto ToReadTheLast = std::chrono::seconds(5);  // before the link of someone who was told why is closed
+constexpr auto ToReadWhy = std::chrono::seconds(5);      // before the link of someone who was told why is closed
 constexpr double SavedUp = 10;                           // seconds' worth of messages may come at once
 
 class GameLink;
@@ -129,7 +129,7 @@ public:
   void MakeWayFor(const std::string& newSession) {
     if (newSession == session) return Close();
     Tell(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_REPLACED);
-    endsAt = Clock::now() + ToReadTheLast;
+    endsAt = Clock::now() + ToReadWhy;
   }
 
   void CheckSession() {

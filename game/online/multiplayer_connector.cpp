@@ -3,13 +3,13 @@
 #include "engine/core/global.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 
-static Global<Ref<MultiplayerConnector>> instance;
+static Global<Ref<MultiplayerConnector>> connector;
 
-MultiplayerConnector* MultiplayerConnector::Instance() { return instance.value.Get(); }
+MultiplayerConnector* MultiplayerConnector::Instance() { return connector.value.Get(); }
 
 void MultiplayerConnector::OnCreate() {
-  if (instance.value) Destroy(node);
-  else instance = Ref(this);
+  if (connector.value) Destroy(node);
+  else connector = Ref(this);
 }
 
 SCENE_NAMES(MultiplayerConnector, m_multiplayerManager)

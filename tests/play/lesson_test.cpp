@@ -14,7 +14,7 @@
 #include "server/server_process.h"
 #include "tests/play/lesson.h"
 
-static void OpenLesson(Game& game) {
+static void OpenFirstLesson(Game& game) {
   game.Open("Credits");
   game.Do([] { TutorialDataManager::LoadBasicTutorial("QuickPlay", false, true, false); });
 }
@@ -22,7 +22,7 @@ static void OpenLesson(Game& game) {
 TEST(PlayLesson, WhoeverDoesWhatItSaysGetsThrough) {
   for (auto [size, side] : {std::pair{"1280x960", "LeftSide"}, {"1280x720", "RightSide"}, {"1680x720", "LeftSide"}}) {
     Game game({"--size", size});
-    OpenLesson(game);
+    OpenFirstLesson(game);
     game.Press(side);
     game.WaitToSee("NowYouTry");
     game.TakePicture(std::string("build/pictures/lesson-") + size + ".png");
@@ -64,7 +64,7 @@ TEST(PlayLesson, TheMapStillBelongsToTheSameFighterAfterwards) {
 
 TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {
   Game game;
-  OpenLesson(game);
+  OpenFirstLesson(game);
   game.Press("LeftSide");
   game.Press("NowYouTry");
   game.WaitFor([] { return DemoManager::Instance()->Plays() && InteractiveTutorialManager::PlayerRings().CanShoot(); });

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr const char* title = "Menu_Title_Screen";
+constexpr const char* titleScene = "Menu_Title_Screen";
 
 constexpr auto earn = [](int pearls) {
   Pearls() += pearls;
@@ -40,7 +40,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
     profile = game.profile.string();
     game.Do([] { DeviceBasedData::showBasicTutorial = false; });
     SignUp(game, "Coral", "coral+1@163.com");
-    game.WaitForScene(title);
+    game.WaitForScene(titleScene);
     game.Do(earn, 0);
     game.WaitFor(saved);
   }
@@ -70,7 +70,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
       {"the server goes while the player plays on",
        {},
        [](Game& game) {
-         game.WaitForScene(title);
+         game.WaitForScene(titleScene);
          game.SetNetwork(false);
          game.Do(earn, 400);
          game.Wait(6);
@@ -83,9 +83,9 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
        450,
        2},
       {"the preferences are damaged", [](const std::string& profile) { Damage(profile + "/preferences.json"); },
-       [](Game& game) { game.WaitForScene(title); }, 0, 0},
+       [](Game& game) { game.WaitForScene(titleScene); }, 0, 0},
       {"the device's key is damaged", [](const std::string& profile) { Damage(profile + "/device.key"); },
-       [](Game& game) { game.WaitForScene(title); }, 0, 0},
+       [](Game& game) { game.WaitForScene(titleScene); }, 0, 0},
   };
   int hasPearls = 1000, hasGames = 1;
   for (auto& trouble : troubles) {
@@ -98,7 +98,7 @@ TEST(PlaySafeRecord, WhatAPlayerHasOutlivesWhateverFails) {
     hasPearls += trouble.earned;
     hasGames += trouble.games;
     Game game({"--scene", "Init", "--profile", profile});
-    game.WaitForScene(title);
+    game.WaitForScene(titleScene);
     EXPECT_EQ(game.Ask(pearls), hasPearls);
     EXPECT_EQ(game.Ask(games), hasGames);
     EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 1);
@@ -114,7 +114,7 @@ TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
   Game game({"--scene", "QuickPlay"});
   game.Do([] { DeviceBasedData::showBasicTutorial = false; });
   SignUp(game, "Coral", "coral+1@163.com");
-  game.WaitForScene(title);
+  game.WaitForScene(titleScene);
   game.Do([] {
     Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL;
     Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_COWBOY);
@@ -136,7 +136,7 @@ TEST(PlaySafeRecord, AVictoryOutlivesAGameThatIsKilled) {
   game.Crash();
 
   Game again({"--scene", "Init", "--profile", game.profile.string()});
-  again.WaitForScene(title);
+  again.WaitForScene(titleScene);
   EXPECT_EQ(again.Ask(won), kept);
 }
 
@@ -162,12 +162,12 @@ TEST(PlaySafeRecord, GuestsKeepWhatTheyChose) {
   };
   expectChoices("after a new start");
   SignUp(game, "Coral", "coral@reef.sea");
-  game.WaitForScene(title);
+  game.WaitForScene(titleScene);
   expectChoices("after the sign-up");
 }
 
 TEST(PlaySafePayment, OnlyWhatCanBePaidAndHadIsOffered) {
-  Game game({"--scene", title});
+  Game game({"--scene", titleScene});
   game.Press("VIPBonusPanel(Clone)/Close");
   game.Press("Profile");
   game.Press("Tabs/Titles");

@@ -7,7 +7,7 @@
 #include "tools/pictures/pictures.h"
 
 namespace {
-constexpr double halfWidth = 320, halfHeight = 180, gap = 67;  // from bubble to bubble
+constexpr double pageWidth = 320, pageHeight = 180, gap = 67;  // from bubble to bubble
 using Kinds = std::vector<const char*>;                        // an empty name leaves a gap
 
 // A piece of a ring, laid out straight.
@@ -149,7 +149,7 @@ Drawing Finger() { return Icon("Hand").Scaled(2.2, 2.2); }
 Drawing Mark() { return Circle(0, 0, 35, "none", ink, 11) + Circle(0, 0, 35, "none", "#ffe34d", 5.5); }  // on a bubble
 
 Drawing Page(const Drawing& lesson) {
-  std::string frame = RoundBox(-halfWidth, -halfHeight, 2 * halfWidth, 2 * halfHeight, 26);
+  std::string frame = RoundBox(-pageWidth, -pageHeight, 2 * pageWidth, 2 * pageHeight, 26);
   return (Path(frame, Down({"#2fa3d6", "#2c5cab", "#34409c"})) + Beams(420, white, 16).At(0, -200).Faded(0.12) + lesson)
       .Inside(frame);
 }
@@ -158,7 +158,7 @@ Drawing Page(const Drawing& lesson) {
 PictureGroup LessonPictures() {
   PictureGroup group{.name = "lessons", .pixelsPerUnit = 1.5};
   auto add = [&](const std::string& name, Drawing (*draw)()) {
-    group.pictures.push_back({name, Frame::Around(halfWidth, halfHeight), [draw] { return Page(draw()); }});
+    group.pictures.push_back({name, Frame::Around(pageWidth, pageHeight), [draw] { return Page(draw()); }});
   };
   Drawing (*const pages[])() = {Shoot, Match,       Exchange,  ClearAll, CrossLink, ThrownAway, ArmourBreaks, StunThem,
                                 Super, PickFighter, Strengths, Ranks,    Unlock,    Online,     Leaving};

@@ -7,7 +7,7 @@
 #include "tools/pictures/pictures.h"
 
 namespace {
-constexpr double halfWidth = 640, halfHeight = 330;
+constexpr double tipWidth = 640, tipHeight = 330;
 constexpr Vec2 shooter{-210, -24};  // where shots leave the left fighter
 
 struct Rings {
@@ -129,7 +129,7 @@ Drawing TheyHitBack() {
 
 Drawing Page(const Drawing& lesson) {
   Drawing boards = ClassicBoard(squidBoard).At(-heart, 0, 0, -1, 1) + ClassicBoard(octopusBoard).At(heart, 0);
-  return Rect(-halfWidth, -halfHeight, 2 * halfWidth, 2 * halfHeight, 0, Down({"#2fa3d6", "#2c5cab", "#34409c"})) +
+  return Rect(-tipWidth, -tipHeight, 2 * tipWidth, 2 * tipHeight, 0, Down({"#2fa3d6", "#2c5cab", "#34409c"})) +
          Beams(900, white, 16).At(0, -400).Faded(0.12) + boards + lesson;
 }
 }  // namespace
@@ -138,7 +138,7 @@ PictureGroup TipPictures() {
   PictureGroup group{.name = "tips", .pixelsPerUnit = 0.75};
   Drawing (*const pages[])() = {EmptyThem, FewShots, Closing, InkStorm, Armour, Rebound, Bridge, Specials, TheyHitBack};
   for (size_t i = 0; i < std::size(pages); i++)
-    group.pictures.push_back({"Tips/" + std::to_string(i), Frame::Around(halfWidth, halfHeight),
-                              [draw = pages[i]] { return Page(draw()); }});
+    group.pictures.push_back(
+        {"Tips/" + std::to_string(i), Frame::Around(tipWidth, tipHeight), [draw = pages[i]] { return Page(draw()); }});
   return group;
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/test_match.h"
 
 namespace Model {
@@ -108,7 +109,7 @@ TEST(RevengeSuper, FromTheFullMeterToTheShot) {
     match.one.TryEquipSuper = true;
     match.Steps(1);
     EXPECT_EQ(match.one.LoadedBubble, offer);
-    match.Steps(10);
+    match.Steps(5 + int(std::lround(Model_Constants::SwitchBubbleTime / 0.02f)));
     match.one.SetTryAimAt(AimTarget::Top_OuterRing);
     match.Steps(1);
     match.one.TryShoot = true;
