@@ -60,9 +60,9 @@ if [ "$target" = all ]; then
 else
   changed=$([ ! -f "$folder/started" ] || find $sources -name '*.cpp' -newer "$folder/started")
   [ "$(wc -l <<<"$changed")" -le 9 ] || changed=
-  worked_on=$({ cat "$folder/worked_on"; echo "$changed"; } | grep -vx -e everything -e '' | sort -u)
+  worked_on=$({ cat "$folder/worked_on" 2>/dev/null; echo "$changed"; } | grep -vx -e everything -e '' | sort -u)
 fi
-[ "$worked_on" = "$(cat "$folder/worked_on")" ] || echo "$worked_on" >"$folder/worked_on"
+[ "$worked_on" = "$(cat "$folder/worked_on" 2>/dev/null)" ] || echo "$worked_on" >"$folder/worked_on"
 touch "$folder/started"
 # One line that moves: "[212/840] Building CXX object …" becomes "Building the game: 25 %".
 tell() {
