@@ -51,6 +51,7 @@ void LevelMenuCharacterPanelController::Slide(bool open) {
   Turn(m_ArrowExpandClose.Get(), open ? 180 : 0, length / 2);
   for (auto& group : {m_StarCountTransparency, m_InkMeterTransparency})
     Fade(group.Get(), open ? 1 : 0, open ? length : length / 2).Delay(open ? length / 2 : 0);
+  for (auto& board : boards) Fade(board.Get(), open ? 1 : 0, length);
   MoveX(m_CharacterInformationPanel.Get(), open ? 0 : m_TargetCharacterInformationPanelPosition, length)
       .Ease(m_AnimationEaseType);
   MoveX(m_BallInformationPanel.Get(), open ? 0 : m_TargetBallInformationPanelPosition, length)
@@ -62,4 +63,4 @@ SCENE_NAMES(LevelMenuCharacterPanelController, m_CharacterInformationPanel, m_Ba
             m_TargetCharacterInformationPanelPosition, m_TargetBallInformationPanelPosition, m_CurrentCharaterAvatar,
             m_CharacterName, m_Map, m_ArrowExpandClose, m_StarCountTransparency, m_InkMeterTransparency,
             m_StarCountText, m_InkMeterText, m_MusselCountText, m_MusselTimerText, m_StunnerBallText, m_CannonBallText,
-            m_EraserBallText, m_AnimationLength, m_AnimationEaseType, ToggleCharacterInformationPanelExpand)
+            m_EraserBallText, boards, m_AnimationLength, m_AnimationEaseType, ToggleCharacterInformationPanelExpand)

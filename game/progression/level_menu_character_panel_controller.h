@@ -17,6 +17,7 @@ public:
   Ref<Node> m_Map;  // takes the room while the panel is shut
   Ref<Node> m_ArrowExpandClose;
   Ref<Group> m_StarCountTransparency, m_InkMeterTransparency;
+  std::vector<Ref<Group>> boards;  // out of sight while shut: beside a notch there is room to see them
   Ref<Label> m_StarCountText, m_InkMeterText, m_MusselCountText, m_MusselTimerText;
   Ref<Label> m_StunnerBallText, m_CannonBallText, m_EraserBallText;
   float m_AnimationLength = 0.5f;
