@@ -30,4 +30,5 @@ size_t TextLabel::ByteAt(Vec2 point, const Box& box) const {
 SCENE_NAMES(TextLabel, style, fontSize, leastSize, align, overflow, wrap, bold, lineSpacing, bolder, edge, edgeColor,
             drop, shownLetters)
 SCENE_NAMES(Text)
+SCENE_NAMES(NameText)
 SCENE_NAMES(RichText)

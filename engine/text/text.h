@@ -28,6 +28,15 @@ class Text : public TextLabel {
   SCENE_COMPONENT(Text, TextLabel)
 };
 
+// What somebody is called: one line that shrinks to 20 and then ends in "…". Components that show players' names hold
+// a Ref<NameText>, so that none can be given another text.
+class NameText : public Text {
+public:
+  NameText() { leastSize = 20, wrap = false, overflow = TextOverflow::Dots; }
+
+  SCENE_COMPONENT(NameText, Text)
+};
+
 class RichText : public TextLabel {
   bool ReadsTags() const override { return true; }
   SCENE_COMPONENT(RichText, TextLabel)

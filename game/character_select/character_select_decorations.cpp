@@ -1,6 +1,7 @@
 #include "game/character_select/character_select_decorations.h"
 
 #include "engine/motion/moves.h"
+#include "engine/text/text.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"

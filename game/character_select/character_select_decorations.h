@@ -13,6 +13,7 @@
 namespace DataStructs {
 class AdventureProgress;
 }
+class NameText;
 
 class CharacterSelectAvatar : public CharacterSelectListener {  // its large picture, rank and battle points
 public:
@@ -77,7 +78,8 @@ class CharacterSelectUserInfoAnim
     : public CharacterSelectListener {  // the player's name is typed in, the shells appear
 public:
   Ref<Image> nameBG;
-  Ref<Label> nameTxt, shellTxt;
+  Ref<NameText> nameTxt;
+  Ref<Label> shellTxt;
   Ref<Group> shell;
 
   void OnPanelEnterDone() override;

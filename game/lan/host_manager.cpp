@@ -1,5 +1,6 @@
 #include "game/lan/host_manager.h"
 
+#include "engine/text/text.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/of_scene.h"
 #include "game/foundation/version_text.h"

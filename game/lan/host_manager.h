@@ -6,6 +6,8 @@
 #include "engine/ui/label.h"
 #include "game/lan/network_discovery_custom.h"
 
+class NameText;
+
 class HostTemplate : public Component {  // one row; a touch challenges
 public:
   HostData Value;
@@ -16,7 +18,8 @@ public:
 private:
   bool SameVersion() const;
 
-  Ref<Label> PlayerName, Version, Timer, Wins, Losses, Draws;
+  Ref<NameText> PlayerName;
+  Ref<Label> Version, Timer, Wins, Losses, Draws;
   Ref<Image> EvenRowBG, sign;
 
   SCENE_COMPONENT(HostTemplate, Component)

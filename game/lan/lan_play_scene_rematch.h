@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 
+class NameText;
 class ResultFighter;
 
 class LanPlaySceneRematch : public Component {
@@ -48,7 +49,8 @@ private:
   void OnCurrencyChanged();
 
   Ref<Node> sheet, RematchPanel;
-  Ref<Label> heading, ownName, theirName, ownScore, theirScore, leads, whoIsGone;
+  Ref<NameText> ownName, theirName;
+  Ref<Label> heading, ownScore, theirScore, leads, whoIsGone;
   Ref<ResultFighter> ownFighter, theirFighter;
   std::vector<Ref<Image>> rounds;  // one bubble for each match since the two met
   std::vector<LanPlaySceneRematchStateObjects> States;

@@ -1,5 +1,6 @@
 #include "game/lan/lan_player_card.h"
 
+#include "engine/text/text.h"
 #include "game/characters/posed_fighter.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/game_save.h"

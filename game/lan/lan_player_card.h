@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/label.h"
 
+class NameText;
 class PosedFighter;
 
 class LanPlayerCard : public Component {
@@ -11,7 +12,8 @@ public:
   void ShowOwn();  // this device's player
 
 private:
-  Ref<Label> playerName, winCount, drawCount, loseCount;
+  Ref<NameText> playerName;
+  Ref<Label> winCount, drawCount, loseCount;
   Ref<PosedFighter> fighter;  // may be missing
 
   SCENE_COMPONENT(LanPlayerCard, Component)

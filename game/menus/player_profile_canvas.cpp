@@ -1,5 +1,6 @@
 #include "game/menus/player_profile_canvas.h"
 
+#include "engine/text/text.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/ranking_collection.h"

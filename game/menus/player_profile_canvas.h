@@ -5,6 +5,8 @@
 #include "game/foundation/dynamic_panel.h"
 #include "game/player_data/stored.h"
 
+class NameText;
+
 class PlayerProfileCanvas : public PopupCanvas<PlayerProfileCanvas> {
   SCENE_COMPONENT(PlayerProfileCanvas, PopupCanvas<PlayerProfileCanvas>)
 };
@@ -27,8 +29,9 @@ private:
   void OnUserDataChanged(const std::string& key, const DataStructs::PlainValue& value) { Fill(); }
   void Fill();
 
-  Ref<Label> m_userName, m_wins, m_loose, m_draw, m_PPCount, m_currentStreak, m_highScore, m_BestBattlePoints,
-      m_BPToNextRank, m_BPToNextRankText;
+  Ref<NameText> m_userName;
+  Ref<Label> m_wins, m_loose, m_draw, m_PPCount, m_currentStreak, m_highScore, m_BestBattlePoints, m_BPToNextRank,
+      m_BPToNextRankText;
   Ref<Image> m_flag, m_rank, m_bestCharacter;
 
   SCENE_COMPONENT(PlayerProfileGeneralCanvas, Component)

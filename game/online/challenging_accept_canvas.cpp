@@ -1,5 +1,7 @@
 #include "game/online/challenging_accept_canvas.h"
 
+#include "engine/text/text.h"
+
 void ChallengingAcceptCanvas::OnUserFound(const std::string& userName, int playerPoints, std::function<void()> onAccept,
                                           std::function<void()> onDecline) {
   if (m_userName) m_userName->text = userName;

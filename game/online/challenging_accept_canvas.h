@@ -5,6 +5,8 @@
 #include "engine/core/component.h"
 #include "engine/ui/label.h"
 
+class NameText;
+
 class ChallengingAcceptCanvas : public Component {
 public:
   void OnUserFound(const std::string& userName, int playerPoints, std::function<void()> onAccept = {},
@@ -15,7 +17,8 @@ public:
 private:
   void Answer(const std::function<void()>& answer);
 
-  Ref<Label> m_userName, m_PPCount;  // may be missing
+  Ref<NameText> m_userName;  // may be missing, as may the points
+  Ref<Label> m_PPCount;
   std::function<void()> m_onAccept, m_onDecline;
 
   SCENE_COMPONENT(ChallengingAcceptCanvas, Component)

@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "engine/text/text.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"

@@ -9,6 +9,7 @@
 #include "engine/ui/label.h"
 
 class CustomTitle;
+class NameText;
 struct NetworkUserInfo;
 
 class MatchFoundPanel : public Component {  // their card
@@ -16,7 +17,8 @@ public:
   void SetUp(const NetworkUserInfo& opponent);
 
 private:
-  Ref<Label> ChallengeDialogUsername, ChallengeDialogPlayerPoints;
+  Ref<NameText> ChallengeDialogUsername;
+  Ref<Label> ChallengeDialogPlayerPoints;
   Ref<Label> ChallengeDialogPlayerWins, ChallengeDialogPlayerLosses, ChallengeDialogPlayerDraws;
   Ref<Image> ChallengeDialogFlag, ChallengeDialogAvatar;
   Ref<CustomTitle> ChallengeDialogueTitle;

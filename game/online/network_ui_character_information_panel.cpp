@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/motion/tween.h"
+#include "engine/text/text.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/economy/currency_button.h"

@@ -7,6 +7,7 @@
 
 class Image;
 class Label;
+class NameText;
 class RankBar;
 
 class NetworkUICharacterInformationPanel : public Component {
@@ -24,7 +25,8 @@ private:
   void OnUserDataChanged(const std::string& key, const DataStructs::PlainValue& value) { Setup(); }
   void ShowRecord(float share);
 
-  Ref<Label> m_UserID, m_PlayerPoints, m_FighterName;
+  Ref<NameText> m_UserID;
+  Ref<Label> m_PlayerPoints, m_FighterName;
   Ref<Label> m_Wins, m_Loses, m_Draws;
   Ref<Image> m_Flag, m_Rank;
   Ref<RankBar> m_BattlePoints;  // of the fighter of the last match

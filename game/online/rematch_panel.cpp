@@ -1,5 +1,6 @@
 #include "game/online/rematch_panel.h"
 
+#include "engine/text/text.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/of_scene.h"

@@ -6,6 +6,8 @@
 #include "game/battle_model/controls/control_base.h"
 #include "game/network/controller_network_message.h"
 
+class NameText;
+
 class RematchPanel : public Component {
 public:
   using Message = Controller_Network_Message;
@@ -32,7 +34,7 @@ private:
   void ShowState(const State& state);
 
   Ref<::Image> Image;
-  std::vector<Ref<Label>> OtherPlayerName;
+  std::vector<Ref<NameText>> OtherPlayerName;
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
   Message LastMessage = Message::NA;

@@ -5,7 +5,7 @@
 #include "engine/ui/image.h"
 
 class CustomTitle;
-class TextLabel;
+class NameText;
 
 class UserPanelInTitle : public Component {  // reads the player's record again and again while it is shown
 public:
@@ -23,7 +23,7 @@ private:
   static void Leave();
 
   Ref<Image> avatar;
-  Ref<TextLabel> nameTxt;
+  Ref<NameText> nameTxt;
   Ref<Label> ppTxt, highScoreTxt;
   Ref<Label> winCount, loseCount, drawCount;  // each may be missing
   Ref<CustomTitle> title;                     // may be missing
@@ -38,7 +38,7 @@ public:
   void OnEnable() override;
 
 private:
-  Ref<TextLabel> nameTxt;
+  Ref<NameText> nameTxt;
   Ref<Label> ppTxt;
 
   SCENE_COMPONENT(UserPanelWithPP, Component)

@@ -6,6 +6,8 @@
 #include "game/characters/character_avatar_controller.h"
 #include "game/player_data/firebase_db_leaderboards.h"
 
+class NameText;
+
 class LeaderBoardScrollViewItem : public Component {
 public:
   void Setup(const LeaderBoardItemData* entry);  // none: hidden
@@ -13,7 +15,8 @@ public:
 private:
   Ref<Image> rankImage, flagImage;
   Ref<Node> first;  // the gold behind the one on top
-  Ref<Label> rankNumTxt, nameTxt, bpTxt;
+  Ref<NameText> nameTxt;
+  Ref<Label> rankNumTxt, bpTxt;
   Ref<CharacterAvatarController> avatarController;
   Ref<Group> canvasGroup;
 

@@ -1,6 +1,7 @@
 #include "game/progression/user_info_panel.h"
 
 #include "engine/motion/moves.h"
+#include "engine/text/text.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"

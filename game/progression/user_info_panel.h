@@ -6,6 +6,7 @@
 #include "game/player_data/player_type.h"
 
 class CustomTitle;
+class NameText;
 struct NetworkUserInfo;
 
 class UserInfoPanel : public Component {
@@ -18,7 +19,8 @@ public:
 
 private:
   Ref<Image> avatar;
-  Ref<Label> nameTxt, ppTxt, highScoreTxt;
+  Ref<NameText> nameTxt;
+  Ref<Label> ppTxt, highScoreTxt;
   Ref<Label> winCount, loseCount, drawCount;  // each may be missing
   Ref<CustomTitle> title;                     // this one too
   PlayerType playerType = PlayerType::Player;

@@ -3,6 +3,7 @@
 #include "engine/graphics/animation/animation.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
+#include "engine/text/text.h"
 #include "engine/ui/group.h"
 #include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/current_match.h"

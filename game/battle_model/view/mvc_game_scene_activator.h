@@ -10,6 +10,7 @@
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/character_name_controller.h"
 
+class NameText;
 class RankOpportunity;
 class CustomTitle;
 class View_Core;
@@ -22,7 +23,8 @@ struct View_BattleGates_Side {  // one half of the gates: who stands there
   Ref<Image> image_Background, image_ClanSymbol, image_Base, image_CharacterPose, image_Stats;
   Ref<Image> image_Flag, image_AvatarIcon, image_RankTitle;
   Ref<CustomTitle> title;
-  Ref<Label> text_UserID, text_PlayerPoints, text_Starfish, text_Record;
+  Ref<NameText> text_UserID;
+  Ref<Label> text_PlayerPoints, text_Starfish, text_Record;
   Ref<Label> text_House;  // of two devices in one house
   Ref<Node> record;
   Ref<CharacterNameController> nameController;

@@ -2,6 +2,7 @@
 #include "game/battle_model/view/view_objects.h"
 
 #include "engine/graphics/effects/particles.h"
+#include "engine/text/text.h"
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"

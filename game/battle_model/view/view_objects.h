@@ -25,6 +25,7 @@ using Ring = std::span<Model_Bubble>;
 }  // namespace Model
 
 class CharAnimationController;
+class NameText;
 class View_AimLine;
 class View_Bubble;
 class View_BridgeManager;
@@ -60,7 +61,7 @@ public:
   Ref<Group> StunBreakDoubleTapTransparency, NoStunBreakDoubleTapTransparency;  // "tap twice", "can't be broken"
   Ref<Image> Switcher, ActiveBubble, InActiveBubble;  // the loaded and the spare bubble on their switch
   Ref<Image> InactiveBase, ActiveBase;                // the active one fills while the fighter reloads
-  Ref<Label> PlayerName;
+  Ref<NameText> PlayerName;
   Ref<Image> PlayerNameBackingImage, PlayerRankPlateBG, PlayerRankMedalImage, PlayerRankLevelImage;
 
   // ---- The match begins

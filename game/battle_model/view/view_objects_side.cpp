@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
+#include "engine/text/text.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
 #include "game/battle_model/view/battle_pictures.h"
