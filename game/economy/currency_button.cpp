@@ -80,7 +80,9 @@ void MusselCountController::OnMusselChanged() {
 
 void MusselCountController::OnTimerChanged() {
   const bool full = MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS;
-  if (timerTxt) timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();
+  if (!timerTxt) return;
+  timerTxt->text = full ? "" : MVC_MusselTracker::GetTimeTilNextMussel();
+  timerTxt->node->SetActive(!timerTxt->text.empty());
 }
 
 SCENE_NAMES(CurrencyButton, currencyType)

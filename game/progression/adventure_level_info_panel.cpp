@@ -62,7 +62,7 @@ void AdventureGameModeButton::ShowReward() {
   if (!mode) return;
   std::vector<std::string> words;
   if (buttonGameMode == GameMode::ADVENTURE_NORMAL) {
-    for (const char* number : {"1", "2", "3"})
+    for (const char* number : {"1", "2", "3", "4"})
       words.push_back(LanguageManager::GetText("LK.Adv.rewards.Description" + std::string(number)));
   } else {
     words.push_back(LanguageManager::GetText("LK.Adv.Earn"));
