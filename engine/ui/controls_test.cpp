@@ -134,6 +134,19 @@ TEST_F(FieldTest, WhatIsComposedCountsAndStays) {
   EXPECT_EQ(field->text, "김민수수 ");
 }
 
+TEST_F(FieldTest, IsTypedInAgainOnceADialogIsGone) {
+  typing->keys = true;
+  auto other = Put<TextField>("other", {0, -60}, {200, 40});
+  Tap(other), Tap(Vec2{100, 100});
+  auto dialog = Put<Button>("dialog", {0, 0}, {600, 600});
+  RunFrames(2);
+  EXPECT_EQ(TextField::Current(), nullptr);
+  dialog->node->SetActive(false), RunFrames(2);
+  EXPECT_EQ(TextField::Current(), other);
+  dialog->node->SetActive(true), RunFrames(1), Write("unseen");
+  EXPECT_EQ(other->text, "") << "what lies over it has the keys";
+}
+
 // Each key and letter reaches what was meant, though all came within one frame.
 TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
   auto password = Put<TextField>("password", {0, -60}, {200, 40});

@@ -7,6 +7,7 @@
 #include "engine/ui/touch_router.h"
 
 static Global<Ref<TextField>> typedIn;  // the one that what is typed goes to
+static Global<Ref<TextField>> typedLast;
 static Global<std::string> takenIn;     // while it was composed: the input method may send it once more
 
 static const std::string dot = "•";
@@ -33,7 +34,7 @@ void TextField::Activate() {
   if (active || !Usable()) return;
   awaited = false;
   if (*typedIn && (*typedIn).Get() != this) (*typedIn)->Deactivate();
-  typedIn = Ref<TextField>(this);
+  typedIn = *typedLast = Ref<TextField>(this);
   active = true;
   before = text;
   SelectAll();
@@ -193,12 +194,15 @@ void TextField::Edit(const KeyStroke& stroke) {
 }
 
 void TextField::OnFrame() {
-  if (awaited && typing->keys && Usable() && Reachable(node)) {
+  const bool last = (*typedLast).Get() == this;
+  if (!awaited && !last) return;
+  const bool reachable = Usable() && Reachable(node);
+  if (last && !reachable) Deactivate(), awaited = true;  // until what lies over it is gone
+  if (awaited && reachable && typing->keys) {
     awaited = false;
     if (!Current()) Activate();
   }
   if (!active) return;
-  if (!Usable()) return Deactivate();
   for (auto& touch : input->touches)
     if (touch.Down()) {
       auto graphic = GraphicAt(touch.place);
