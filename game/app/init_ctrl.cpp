@@ -59,7 +59,7 @@ Routine InitCtrl::StartUp() {
   co_await NextFrame();
   Analytics::Init();
   LogDiff("Analytics");
-  if (!DeviceBasedData::showBasicTutorial) {
+  if (!DeviceBasedData::showBasicTutorial || !launch->player.empty()) {
     OnConnectionTestResult(CloudReachable());
     co_return;
   }

@@ -7,11 +7,14 @@
 #include "engine/resources/files.h"
 #include "engine/scene/scene.h"
 #include "game/app/launch.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/user_country_dropdown.h"
 #include "game/online/home_server.h"
+#include "game/online/nf_user.h"
 #include "game/online/sign_up_instruction_controller.h"
+#include "game/online/signing_in.h"
 #include "game/online/vorlank_deep_link_manage.h"
+#include "game/player_data/country_here.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -19,16 +22,20 @@
 // Developers see any screen as a player whose record is kept.
 static void SignIn(App& app) {
   auto outcome = std::make_shared<std::optional<std::string>>();  // what went wrong, or empty
+  auto onAnswered = [outcome] {
+    if (!NFUser::current().clientUser().isLogin()) *outcome = "The game server let nobody in.";
+  };
+  auto onKnown = [=] { EnterGameServer(onAnswered, [outcome] { *outcome = ""; }); };
   FirebaseAuth::askName.Answer([](FirebaseAuth::NameAnswer answer) { answer(&launch->player); });
-  FirebaseAuth::FacebookSigninOrSignup([outcome](bool success, const std::string& why) {
+  FirebaseAuth::FacebookSigninOrSignup([=](bool success, const std::string& why) {
     if (!success) return void(*outcome = why);
-    UserDataDictionary::DownloadData([outcome] { *outcome = ""; },
-                                     [outcome](float, const std::string& error) {
-                                       if (!error.empty()) *outcome = error;
-                                     });
+    UserDataDictionary::DownloadData(onKnown, [outcome](float, const std::string& error) {
+      if (!error.empty()) *outcome = error;
+    });
   });
   while (!*outcome) app.Step(0);
   if (!(*outcome)->empty()) throw std::runtime_error(**outcome);
+  DialogManager::HideLoading();
   if (UserDataDictionary::Settings().UserName->empty()) {
     SignUpInstructionController::SetupNewUserData();
     UserDataDictionary::Settings().UserName = launch->player;

@@ -18,23 +18,6 @@ static icu::Locale Language() {
   return icu::Locale::getEnglish();
 }
 
-static Flag FlagOf(const char* region) {
-  for (size_t i = 0; i < std::size(countries); i++)
-    if (strcasecmp(countries[i].code, region) == 0) return Flag(i + 1);
-  return Flag::NAFlag;
-}
-
-Flag CountryHere() {
-  for (const char* variable : {"LC_ALL", "LC_TIME", "LANG"})
-    if (const char* locale = std::getenv(variable))
-      if (Flag flag = FlagOf(icu::Locale::createFromName(locale).getCountry()); flag != Flag::NAFlag) return flag;
-  icu::Locale home = Language();
-  UErrorCode error = U_ZERO_ERROR;
-  home.addLikelySubtags(error);
-  const Flag flag = FlagOf(home.getCountry());
-  return flag == Flag::NAFlag ? Flag::NewZealand : flag;
-}
-
 static std::string CountryName(Flag flag) {
   if (LanguageManager::currentLanguage() == SystemLanguage::English)
     return flag == Flag::CotedIvoire ? "Cote d'Ivorie" : NetworkUtils::InsertSpacesInCamelCasingNaming(NameOf(flag));

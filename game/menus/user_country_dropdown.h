@@ -5,8 +5,6 @@
 #include "engine/ui/drop_down.h"
 #include "server/protocol/flag.h"
 
-Flag CountryHere();  // by the system's region, else by the language
-
 class UserCountryDropdown : public Component {
 public:
   Flag selection() const;

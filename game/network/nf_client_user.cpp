@@ -40,7 +40,7 @@ void NFClientUser::Send(const Question& question, HttpClient::Done done) {
   LogDebug(std::string(question.method) + " " + question.path + " " + (question.secret ? "" : question.body));
   if (!server || server->IP.empty()) {
     LogError("Cannot send request with empty url");
-    return done({-1, "", "Cannot send request with empty url"});
+    return done({-1, "", "Nobody has signed in. Developers start with --player NAME."});
   }
   HttpRequest request{question.method,
                       server->RestUrlWithPort() + "/" + question.path,

@@ -41,8 +41,10 @@ void Run(const NFUser::Step& step) {
   }
 }
 
-void ShowLoginFail(const std::string& message) {
-  DialogManager::Show("LK.Loginfail", message, "LK.MenuTitle.Ads.Error.Close");
+void ShowLoginFail(const IResponse& answer) {
+  const std::string why = LanguageManager::GetTextFormat(
+      "LK.Error.ConnectGameServerFail", {"<br>", std::to_string(answer.httpStatusCode), "<br>", answer.message});
+  DialogManager::Show("LK.Loginfail", why, "LK.MenuTitle.Ads.Error.Close");
 }
 
 }  // namespace
@@ -128,8 +130,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
       return CreateAccount(name, password, onStepDone, onSuccess, onFail);
     }
     Run(onStepDone);
-    ShowLoginFail(LanguageManager::GetTextFormat(
-        "LK.Error.ConnectGameServerFail", {"<br>", std::to_string(answer.httpStatusCode), "<br>", answer.message}));
+    ShowLoginFail(answer);
     if (onFail) onFail(answer);
   };
   client.Login(name, password, onAnswer, Cloud().token);
@@ -143,7 +144,7 @@ void NFUser::CreateAccount(const std::string& name, const std::string& password,
       return LoginNFServer(name, password, false, onStepDone, onSuccess, onFail);
     }
     Run(onStepDone);
-    ShowLoginFail("");
+    ShowLoginFail(answer);
     if (onFail) onFail(answer);
   });
 }

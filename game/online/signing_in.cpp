@@ -4,6 +4,7 @@
 
 #include "game/foundation/dialog_manager.h"
 #include "game/network/nf_server_time.h"
+#include "game/online/game_server_list.h"
 #include "game/online/nf_user.h"
 #include "game/online/user_login_panel.h"
 #include "game/player_data/firebase_db_main.h"
@@ -44,7 +45,21 @@ void SignInBy(const IdentitySignIn& identity, const std::string& failedTitle, st
   });
 }
 
+// Who begins in the middle of the game, as developers do, hasn't chosen one.
+static void ChooseFirstServer(std::function<void()> onChosen, std::function<void()> onFail) {
+  auto choose = [onChosen] {
+    auto& player = NFUser::current();
+    auto login = player.loginUserInfo;
+    player.SetupServer(GameServerManager::GetAllDisplayServers().at(0));
+    player.loginUserInfo = login;
+    onChosen();
+  };
+  FetchGameServerIP(choose, true, std::move(onFail));
+}
+
 void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onReady) {
+  if (!NFUser::current().clientUser().server)
+    return ChooseFirstServer([=] { EnterGameServer(onStepDone, onReady); }, onStepDone);
   attempts = attempts + 1;
   DialogManager::ShowLoading();
   auto login = NFUser::current().loginUserInfo;

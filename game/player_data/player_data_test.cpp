@@ -473,6 +473,14 @@ TEST_F(PlayerData, BoardsAreReadOneAtATimeHighestFirst) {
   EXPECT_THAT(answers, ElementsAre("refused", "read c9Kraken a5Kraken", "refused", "read"));
 }
 
+TEST_F(PlayerData, GuestsAreFromWhereTheirComputerIs) {
+  setenv("LC_ALL", "fr_CA.UTF-8", 1);
+  UseAccount("");
+  auto& settings = UserDataDictionary::Settings();
+  settings.LoadDefaults();
+  EXPECT_EQ(settings.UserFlag, Flag::Canada);
+}
+
 TEST_F(PlayerData, ProfilesTravelAsJson) {
   auto info = UserDataDictionary::ToNetworkUserInfo();
   info.userName = "Coral \"C\"";
