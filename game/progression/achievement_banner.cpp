@@ -3,6 +3,7 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
 #include "game/foundation/language_manager.h"
@@ -34,7 +35,7 @@ void AchievementBanner::OnFrame() {
   const bool inMatch = lobby && lobby->State() > MVC_Multiplayer_Manager_Base::State_Lobby;
   if (LoadingScreenController::isShowing || inMatch || std::ranges::count(quietScenes, ActiveScene()))
     quietUntil = now.time + 2;
-  else if (now.time >= quietUntil) ShowNext();
+  else if (now.time >= quietUntil && !DialogManager::ShowsAny()) ShowNext();
 }
 
 void AchievementBanner::ShowNext() {

@@ -29,8 +29,9 @@ static void ShowItem(Image& image, eInkUnlockable item) {
 std::string NextStarOfStage(GameMode mode) {
   auto settings = AdventureLevelDataCollection::GetCurrentSetting();
   if (!settings || mode == GameMode::ADVENTURE_PUZZLE) return "";
-  auto score =
-      settings->GetModeSetting(mode, true)->starMapping.ForOneMoreThan(PlayersLevel().GetAdventureGameMode(mode).Stars);
+  const int stars = PlayersLevel().GetAdventureGameMode(mode).Stars;
+  if (stars == 0) return LanguageManager::GetText("LK.Adv.FirstStar");
+  auto score = settings->GetModeSetting(mode, true)->starMapping.ForOneMoreThan(stars);
   return score ? LanguageManager::GetTextFormat("LK.Adv.NextStar", {WithCommas(*score)}) : "";
 }
 

@@ -24,12 +24,11 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));
 
   game.Open("Menu_Title_Screen");
+  game.Press("VIPBonusPanel(Clone)/Close");
   game.WaitToSee("AchievementBanner(Clone)/Card");
   game.Wait(1);
   game.TakePicture("build/pictures/achievement-banner.png");
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4120 + 200 + 500);  // what they bring
-  game.Press("VIPBonusPanel(Clone)/Close");
-  game.Wait(1);
   game.Do([] { Pearls() = 5000; });
   game.Press("AchievementBanner(Clone)/Card");
   game.WaitToSee("GameServicesPanel(Clone)/Count");
