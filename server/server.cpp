@@ -89,7 +89,7 @@ struct Server::Parts {
         rooms(std::chrono::seconds(settings.awaySeconds)),
         partner(database, rooms),
         web(network, workers, settings),
-        links(network, workers, accounts, rooms, settings) {
+        links(network, relay, workers, accounts, rooms, settings) {
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
@@ -108,20 +108,20 @@ struct Server::Parts {
     web.Start(std::move(apis));
     links.Start();
     if (copies) CopyEachDay();
-    thread = std::thread([this] { Run(); });
+    for (auto loop : {&network, &relay}) threads.emplace_back([loop] { Run(*loop); });
   }
 
   ~Parts() {
-    network.stop();
-    thread.join();
+    for (auto loop : {&network, &relay}) loop->stop();
+    for (std::thread& thread : threads) thread.join();
     workers.Finish();
     if (copies) WriteCopy();
   }
 
-  void Run() {
-    while (!network.stopped()) {
+  static void Run(boost::asio::io_context& loop) {
+    while (!loop.stopped()) {
       try {
-        network.run();
+        loop.run();
       } catch (const std::exception& error) {  // one caller's trouble is not the others'
         LogError(std::string("Server: ") + error.what());
       }
@@ -147,7 +147,7 @@ struct Server::Parts {
   const bool copies;
   FolderLock lock;
   Secrets::Key key;
-  boost::asio::io_context network{1};
+  boost::asio::io_context relay{1}, network{1};
   boost::asio::steady_timer nextCopy{network};
   Workers workers;
   std::string copyTaken;  // the damaged file; "": none
@@ -158,7 +158,7 @@ struct Server::Parts {
   Partner partner;
   WebServer web;
   GameLinks links;
-  std::thread thread;
+  std::vector<std::thread> threads;
 };
 
 Server::Server(const ServerSettings& settings) : parts(std::make_unique<Parts>(settings)) {}

@@ -6,6 +6,7 @@
 #include <netinet/tcp.h>
 #include <sys/epoll.h>
 #include <sys/socket.h>
+#include <sys/wait.h>
 
 #include <atomic>
 #include <chrono>
@@ -281,15 +282,20 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
   printf("%d connections attack                 saves: 99%%   longest   relay: 99%%   server\n", Attackers);
   for (size_t kind = 0; kind < std::size(Attacks); kind++) {
     const auto end = Clock::now() + std::chrono::duration<double>(seconds);
-    std::vector<std::jthread> threads;
-    for (size_t number = 0; number < Attackers; number++)
-      threads.emplace_back([&, number] {
-        nice(19);  // their computers are not this one
-        while (Clock::now() < end) try {
-            Attack(kind, server, players[number % Attacks[kind].second], record);
-          } catch (const std::exception&) {  // the server takes nobody at the moment
-          }
-      });
+    const pid_t attackers = fork();  // their computers are not this one
+    if (attackers == 0) {
+      nice(19);
+      std::vector<std::thread> threads;
+      for (size_t number = 0; number < Attackers; number++)
+        threads.emplace_back([&, number] {
+          while (Clock::now() < end) try {
+              Attack(kind, server, players[number % Attacks[kind].second], record);
+            } catch (const std::exception&) {  // the server takes nobody at the moment
+            }
+        });
+      for (std::thread& thread : threads) thread.join();
+      _exit(0);
+    }
     std::vector<double> waits;
     std::jthread saving([&] {
       for (size_t number = 0; Clock::now() < end; number++) {
@@ -301,6 +307,7 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
     });
     Talk talk = TalkFor(talking, seconds - 0.5);
     saving.join();
+    waitpid(attackers, nullptr, 0);
     printf("%-39s %6.0f ms %6.0f ms %8.1f ms %6.0f MB\n", Attacks[kind].first, Part(waits, 0.99), Part(waits, 1),
            Part(talk.delays, 0.99), MemoryMb(server.id));
   }
