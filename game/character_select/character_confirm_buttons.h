@@ -47,15 +47,6 @@ protected:
   SCENE_COMPONENT(CharacterSelectConfirmButton, CharacterConfirmButton)
 };
 
-void BeginAdventure();  // with the main player; each clan tells once how it begins
-
-class AdventureModeCharacterSelectionConfirmButton : public CharacterConfirmButton {
-protected:
-  void OnLocked() override { BeginAdventure(); }
-
-  SCENE_COMPONENT(AdventureModeCharacterSelectionConfirmButton, CharacterConfirmButton)
-};
-
 class CharacterSelectCountDownTimer : public CharacterSelectListener {
 public:
   static constexpr int CHARACTER_SELECT_TIME = 20;

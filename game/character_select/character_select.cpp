@@ -11,8 +11,8 @@
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/lan/network_behaviour_character_select.h"
 #include "game/player_data/character_data.h"
+#include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/owned_characters.h"
 #include "game/ring_battle/scene/mode_selection_script.h"
 #include "game/widgets/pulses.h"
@@ -24,9 +24,7 @@ SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, BuyB
 
 static constexpr float ENTRY_TIME = 0.8f;
 
-using Relay = NetworkBehaviour_CharacterSelect;
-
-static Relay* OtherDevice() { return Relay::instance.value.Get(); }
+static ChoiceElsewhere* OtherDevice() { return ChoiceElsewhere::instance.value.Get(); }
 static void SetConfirmButtonInteractable(CharacterSelectSide& side, bool usable) {
   if (side.Confirm) side.Confirm->interactable = usable;
 }
@@ -76,6 +74,11 @@ void CharacterSelect::OnCreate() {
   Right.startingCharacter = Character_GlobalInfo::GetRightPlayer().ID;
 }
 
+void ChooseLocalVersus() {
+  DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime());  // as long as the options say
+  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+}
+
 void CharacterSelect::PlayAgain() {
   again = true;
   AsyncSceneLoader::LoadWithLoadingScreen("CharacterSelect");
@@ -110,7 +113,7 @@ Routine CharacterSelect::MeetOther(int state) {
 
 // Everything is there before the sides swing in.
 Routine CharacterSelect::SetUpScreen() {
-  co_await MeetOther(Relay::SettingUp);
+  co_await MeetOther(ChoiceElsewhere::SettingUp);
   for (auto side : {&Left, &Right}) {
     side->animController->node->SetActive(true);
     side->animScale = side->animController->node->scale;
@@ -141,7 +144,7 @@ Routine CharacterSelect::SetUpScreen() {
     if (side->selectedCharacterController) ScrollTo(*side->selectedCharacterController);
   }
   canSelect = true;
-  co_await MeetOther(Relay::Choosing);
+  co_await MeetOther(ChoiceElsewhere::Choosing);
   if (OtherDevice()) StartClock();
   co_await NextFrame();
 

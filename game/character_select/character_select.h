@@ -1,6 +1,6 @@
 // Two players pick their fighters side by side. On one device the left one has the mouse, the right one the arrow keys
 // and Enter, and with a touch screen each has a side; a stage comes next. On two devices in one house each picks on the
-// left and sees the other's choice on the right; a clock runs, and NetworkBehaviour_CharacterSelect leads on.
+// left and sees the other's choice on the right; a clock runs, and ChoiceElsewhere leads on.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/motion/tween.h"
@@ -48,6 +48,20 @@ struct CharacterSelectSide {
   Vec2 animScale;
   bool locked = false;
 };
+
+class ChoiceElsewhere : public Component {  // the other player's, on a device of their own
+public:
+  static inline Global<Ref<ChoiceElsewhere>> instance;  // null in local play
+
+  enum : int { Running = 1, SettingUp = 2, Choosing = 3, Leaving = 99 };  // how far a side is
+  virtual void SetThisPlayerState(int state) = 0;
+  virtual int otherPlayerState() const = 0;
+
+  virtual void SendCharacterSelectMessage(CharacterNameID character) = 0;
+  virtual void SendCharacterReadyMessage(CharacterNameID character) = 0;
+};
+
+void ChooseLocalVersus();  // the next match is one of two players here
 
 class CharacterSelect : public Component {
 public:

@@ -3,7 +3,6 @@
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
-#include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 
@@ -17,7 +16,7 @@ static CharacterNameID ReadCharacter(const std::string& payload) {
 
 void NetworkBehaviour_CharacterSelect::OnCreate() {
   if (!NetworkManager_Custom::IsNetwork()) return Enable(false);
-  instance = Ref<NetworkBehaviour_CharacterSelect>(this);
+  instance = Ref<ChoiceElsewhere>(this);
   Character_GlobalInfo::SetStage_CurrentLevel(2);
   Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
   HouseLink().OnMessage.Add(this, &NetworkBehaviour_CharacterSelect::OnMessage);

@@ -7,6 +7,7 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/lan/network_delay_overlay.h"
@@ -18,6 +19,8 @@ void NetworkLobby_EndGameReset::SwitchTo(const std::string& nextScene) {
   NextScene = nextScene;
   AsyncSceneLoader::LoadWithLoadingScreen("NetworkReset", 0, false);
 }
+
+ANSWER(Character_GlobalInfo::leaveHouse, NetworkLobby_EndGameReset::SwitchTo)
 
 void NetworkLobby_EndGameReset::GiveUp() {
   if (auto battle = Model_Manager::Instance()) battle->Leave();

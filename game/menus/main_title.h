@@ -1,14 +1,13 @@
 // The buttons of the title screen: where each of them leads.
 #pragma once
-#include "engine/core/component.h"
+#include "engine/ui/button.h"
+#include "game/online/ways_on.h"
 
 // The two modes that need no server, from every title screen.
-void StartPractice();      // against the computer
-void GoOnWithPractice();   // for who tried the classic battle from there
-void StartLocalVersus();   // two players on one device
-void ChooseLocalVersus();  // without going there
+void StartPractice();     // against the computer
+void GoOnWithPractice();  // for who tried the classic battle from there
+void StartLocalVersus();  // two players on one device
 
-void EnterOnlineLobby();
 void StartAdventure();
 
 class mainTitle : public Component {
@@ -27,4 +26,17 @@ public:
   void OnStart() override;
 
   SCENE_COMPONENT(mainTitle, Component)
+};
+
+class InternetGameVersionCheckButton : public Component {  // only games that are new enough get to the internet lobby
+public:
+  void OnEnable() override;
+
+private:
+  void CheckVersion();
+
+  Ref<mainTitle> mainTitleScript;
+  Ref<Button> targetButton;
+
+  SCENE_COMPONENT(InternetGameVersionCheckButton, Component)
 };

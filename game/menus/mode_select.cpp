@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touch.h"
+#include "game/character_select/character_select.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/async_scene_loader.h"

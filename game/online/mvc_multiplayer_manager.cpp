@@ -17,7 +17,6 @@
 #include "game/player_data/game_save.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/results/game_over_panel.h"
 
 static bool MayFight(CharacterNameID character) {
   return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character) && !IsCharacterLocked(character);
@@ -139,7 +138,7 @@ void MVC_Multiplayer_Manager::ShowChoice() {
 
 void MVC_Multiplayer_Manager::ShowResults() {
   Controller_Network_NF::ResetPlayerLockedState();
-  GameOverPanel::Show();
+  showWinner(true);
 }
 
 // Nobody waits for the answer of somebody who is gone.
@@ -148,9 +147,7 @@ void MVC_Multiplayer_Manager::WatchAnswer() {
   EndWithoutOpponent();
 }
 
-void MVC_Multiplayer_Manager::HideResults() {
-  if (auto page = GameOverPanel::instance()) Destroy(page->node->Parent());
-}
+void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }
 
 SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, idle, searching, arrowsOfOther, confirm,
             MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)

@@ -16,6 +16,7 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/battle_model/view/stage_and_music.h"
 #include "game/character_select/character_confirm_buttons.h"
+#include "game/character_select/character_select.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
@@ -26,17 +27,15 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/of_scene.h"
-#include "game/menus/main_title.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/online/post_disconnection_behaviour.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/owned_characters.h"
-#include "game/progression/post_disconnection_behaviour.h"
-#include "game/progression/post_match_canvas.h"
 #include "services/cloud/cloud_database.h"
 
 using Model::Model_Events;
@@ -109,7 +108,6 @@ void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
 void MVC_Multiplayer_Manager_Base::StartAutoPlayGame(bool SecondAttempt) {
   if (IsOfflineGame) return;  // the lobby was to search by itself, but two have begun on this device
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
-  PostMatchCanvas::IsPublicMatch = true;
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   const bool anybody = SecondAttempt || MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
   MVCNetworkManager::Instance()->StartAutoPlayGame(anybody, false, "");

@@ -26,7 +26,6 @@
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/post_match_canvas.h"
 
 using Model::Model_Events;
 using NetworkState = Controller_Network_PlayerState;
@@ -77,7 +76,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Mess
 void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
   waitingForPublicMatch_Timeout = 0;
-  if (!PostMatchCanvas::IsPublicMatch) return MeetFriend(opponent);
+  if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return MeetFriend(opponent);
   auto goOn = IfHere([this] {
     if (!isShuttingDown()) SetState(State_CharacterSelect);
   });
@@ -88,10 +87,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInf
 
 static constexpr const char* NoNumberYet = "...";
 
-static void SetPrivate() {
-  PostMatchCanvas::IsPublicMatch = false;
-  Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED;
-}
+static void SetPrivate() { Character_GlobalInfo::gameMode = GameMode::PVP_PRIVATE_NETWORKED; }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_HostPrivateMatch() {
   SetPrivate();
@@ -205,8 +201,8 @@ void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));
 }
 
-void MVC_Multiplayer_Manager_NewLobby::ShowResults() { PostMatchCanvas::Show(); }
-void MVC_Multiplayer_Manager_NewLobby::HideResults() { PostMatchCanvas::Hide(); }
+void MVC_Multiplayer_Manager_NewLobby::ShowResults() { showResults(true); }
+void MVC_Multiplayer_Manager_NewLobby::HideResults() { showResults(false); }
 
 SCENE_NAMES(MVC_Multiplayer_Manager_NewLobby, Txt_PrivateMatchPin, Txt_PrivateVOSKMatchPin, pinWords, pinField,
             m_joinRoomCanvas, m_waitingForOpponentCanvas, m_waitingForOpponentVOSKCanvas, m_challengeAcceptCanvas,

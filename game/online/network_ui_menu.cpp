@@ -5,7 +5,6 @@
 #include "game/economy/stage_music_selection.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/loading_screen_controller.h"
-#include "game/progression/leaderboard_panel.h"
 
 void NetworkUIMenu::CheckSettings() {
   m_BackgroundGradient.Brightness = std::max(m_BackgroundGradient.Brightness, 1.0f);
@@ -41,8 +40,6 @@ Routine NetworkUIMenu::AnimateWithDelay() {
   m_CharacterAnimation->Animate();
 }
 
-void NetworkUI_LeaderboardsMenu::OnShow() { bpLeaderBoard->Reposition(); }
-
 void NetworkUI_StatsMenu::OnShow() { playerButton->Set(true); }
 
 void NetworkUI_StageSelectMenu::Apply() {
@@ -54,6 +51,5 @@ void NetworkUI_StageSelectMenu::Apply() {
 SCENE_NAMES(NetworkUIMenu, m_MenuType, m_MenuTitle, m_MenuDescription, m_CharacterAnimation,
             m_CharacterAnimationAnimationDelay, m_BackgroundGradient, bgm)
 SCENE_NAMES(NetworkUI_MainMenu)
-SCENE_NAMES(NetworkUI_LeaderboardsMenu, bpLeaderBoard)
 SCENE_NAMES(NetworkUI_StatsMenu, playerButton)
 SCENE_NAMES(NetworkUI_StageSelectMenu, stageSelection, musicSelection, Apply)

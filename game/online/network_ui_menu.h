@@ -43,16 +43,6 @@ class NetworkUI_MainMenu : public NetworkUIMenu {
   SCENE_COMPONENT(NetworkUI_MainMenu, NetworkUIMenu)
 };
 
-class LeaderboardCtrl;
-
-class NetworkUI_LeaderboardsMenu : public NetworkUIMenu {
-  void OnShow() override;
-
-  Ref<LeaderboardCtrl> bpLeaderBoard;
-
-  SCENE_COMPONENT(NetworkUI_LeaderboardsMenu, NetworkUIMenu)
-};
-
 class Toggle;
 
 class NetworkUI_StatsMenu : public NetworkUIMenu {  // opens with the player's own records each time

@@ -19,6 +19,7 @@
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/mvc_network_manager.h"
 #include "game/online/nf_user.h"
+#include "game/online/post_disconnection_behaviour.h"
 #include "game/online/vorlank_deep_link_manage.h"
 #include "game/player_data/android_deep_link.h"
 #include "game/player_data/connection_tester.h"
@@ -29,7 +30,6 @@
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "game/progression/post_disconnection_behaviour.h"
 #include "services/cloud/cloud_database.h"
 
 class Online : public testing::Test {

@@ -7,7 +7,6 @@
 #include "game/foundation/game_audio.h"
 #include "game/online/active_canvas_controller.h"
 #include "game/online/nf_user.h"
-#include "game/progression/post_match_canvas.h"
 
 void QJPlatformMode::Enter() {
   DialogManager::ShowLoading();
@@ -44,7 +43,6 @@ void QJPlatformMode::OnLoginZORPDone() {
 
 void QJPlatformMode::SetupTOZORPLobby() {
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
-  PostMatchCanvas::IsPublicMatch = true;
   CryptoCurrency::ListenToUserCurrencyChangeEvent();
   ActiveCanvasController::EnterGems();
 }

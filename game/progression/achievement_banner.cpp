@@ -8,11 +8,11 @@
 #include "game/foundation/kept_service.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
-#include "game/menus/game_services_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
+#include "game/progression/game_services_panel.h"
 
 static Global<Ref<AchievementBanner>> inst;
 

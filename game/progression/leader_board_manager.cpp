@@ -1,7 +1,6 @@
 #include "game/progression/leader_board_manager.h"
 
 #include "game/battle_model/view/model_manager.h"
-#include "game/menus/gpg_demo1.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
@@ -10,6 +9,7 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/gpg_demo1.h"
 #include "services/games/game_services.h"
 
 void LeaderBoardManager::OnCreate() {

@@ -3,8 +3,8 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
-#include "game/menus/main_title.h"
 #include "game/online/network_ui_controller.h"
+#include "game/online/ways_on.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
@@ -113,5 +113,6 @@ void LeaderboardCtrl::ShowOnly(Node* part) {
 }
 
 SCENE_NAMES(LeaderboardPanel, alphaGroup)
+SCENE_NAMES(NetworkUI_LeaderboardsMenu, bpLeaderBoard)
 SCENE_NAMES(LeaderboardCtrl, leaderboardView, charSelectionView, regionName, regionButton, loadingPanel, emptyPanel,
             lostPanel, leader, showsSamples, OnWorldClick, OnRegionClick, UpdateLeaderboard, FindMatch)

@@ -1,6 +1,7 @@
 // The leaderboards over the title screen: the world's or the player's own region's, of one character or of all.
 #pragma once
 #include "game/foundation/dynamic_panel.h"
+#include "game/online/network_ui_menu.h"
 #include "game/progression/leader_board_scroll_view.h"
 #include "game/widgets/character_select_scroll_view.h"
 
@@ -47,4 +48,12 @@ private:
   SCENE_COMPONENT(LeaderboardCtrl, Component)
 };
 
-using BPLeaderBoardPanel = LeaderboardCtrl;  // the same one is a page of the online hub
+using BPLeaderBoardPanel = LeaderboardCtrl;
+
+class NetworkUI_LeaderboardsMenu : public NetworkUIMenu {  // the same one as a page of the online hub
+  void OnShow() override { bpLeaderBoard->Reposition(); }
+
+  Ref<LeaderboardCtrl> bpLeaderBoard;
+
+  SCENE_COMPONENT(NetworkUI_LeaderboardsMenu, NetworkUIMenu)
+};

@@ -7,7 +7,7 @@
 
 class PostMatchCanvas : public Component, public PanelOnSheet {
 public:
-  static inline Global<bool> IsPublicMatch{false};  // set by the online lobby
+  static bool IsPublicMatch();  // for ranks or gems
 
   static PostMatchCanvas* Instance();  // the one in use, or a new hidden one
   static void Show();

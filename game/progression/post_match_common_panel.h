@@ -1,9 +1,9 @@
 // What the pages of all outcomes share: heading, score, gains, and the buttons that lead on. Every Show operation gives
 // a step for PostMatchCanvas to line up.
 #pragma once
+#include "game/online/rank_bar.h"
 #include "game/progression/match_result_panels.h"
 #include "game/progression/points_granter.h"
-#include "game/progression/rank_bar.h"
 #include "game/progression/rank_up_animation.h"
 #include "game/progression/rematch_progress_bar.h"
 #include "game/progression/user_info_panel.h"

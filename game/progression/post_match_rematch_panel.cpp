@@ -4,8 +4,8 @@
 #include "game/foundation/language_manager.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/ways_on.h"
 #include "game/progression/post_match_canvas.h"
-#include "game/progression/ways_on.h"
 
 using OnlineMatch = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
@@ -42,7 +42,7 @@ void PostMatchRematchPanel::OnFrame() {
   if (state != RematchStates::Waiting) return;
   if (OnlineMatch::OtherPlayerHasClickedNo) return SetState(RematchStates::Decline);
   if (!OnlineMatch::OtherPlayerHasClickedYes || !OnlineMatch::HasClickedYes) return;
-  if (PostMatchCanvas::IsPublicMatch) SetState(RematchStates::Wager);
+  if (PostMatchCanvas::IsPublicMatch()) SetState(RematchStates::Wager);
   else StartRematch();
 }
 

@@ -1,4 +1,4 @@
-#include "game/progression/rank_bar.h"
+#include "game/online/rank_bar.h"
 
 #include "engine/core/testing.h"
 #include "engine/scene/template.h"

@@ -1,7 +1,7 @@
 #include "game/progression/rematch_progress_bar.h"
 
 #include "engine/motion/moves.h"
-#include "game/menus/unlockable_collection.h"
+#include "game/progression/unlockable_collection.h"
 
 void RematchProgressBar::StartProgress(std::function<void()> compleationAction) {
   if (!node->Shown()) return;

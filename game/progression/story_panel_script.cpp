@@ -4,8 +4,8 @@
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/menus/credits.h"
 #include "game/progression/adventure_post_match.h"
+#include "game/progression/credits.h"
 #include "game/progression/story_movie_ctrl.h"
 
 const StoryPanelScript::Comic& StoryPanelScript::Find(const std::string& key) {

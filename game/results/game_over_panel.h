@@ -34,6 +34,7 @@ public:
 
   static GameOverPanel* instance();  // of the scene; null when it has none
   static void Show();                // over the scene, which gets one if it has none
+  static void Hide();                // and it is gone
 
   void Animate();  // reads the result and plays the page
   void ShowButtonGroup();

@@ -5,6 +5,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/online/adv_tutorial_button.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/adventure_records.h"
@@ -25,7 +26,6 @@
 #include "game/progression/match_achievements.h"
 #include "game/results/league_report.h"
 #include "game/ring_battle/rules/game_result_info.h"
-#include "game/tutorial/adv_tutorial_button.h"
 
 using namespace Model;
 

@@ -46,7 +46,6 @@ static bool FightToTheEnd(Game& game, const End& end) {
       [](GameMode mode, int stage) {
         Character_GlobalInfo::gameMode = mode;
         Character_GlobalInfo::SetStage_CurrentLevel(stage);
-        PostMatchCanvas::IsPublicMatch = mode == GameMode::PVP_NETWORKED;
         for (auto tip : {&Once::IsTutorialZeroPlayed, &Once::IsTutorialThreePlayed, &Once::IsSorryPlayed})
           *tip = true;  // nothing is explained on the way
       },

@@ -5,8 +5,8 @@
 
 #include "game/battle_model/model/model_events.h"
 #include "game/lan/network_manager_custom.h"
+#include "game/online/adv_tutorial_button.h"
 #include "game/player_data/once.h"
-#include "game/tutorial/adv_tutorial_button.h"
 #include "game/tutorial/demo_manager.h"
 #include "game/tutorial/interactive_tutorial_manager.h"
 #include "tests/play/lesson.h"

@@ -8,13 +8,13 @@
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_info.h"
-#include "game/menus/share_button.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/avatar_title_unlock_checker.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/profile_unlockables.h"
+#include "game/widgets/share_button.h"
 #include "tests/play/game.h"
 
 namespace {

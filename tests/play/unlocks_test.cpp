@@ -3,11 +3,11 @@
 
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
-#include "game/menus/unlockable_collection.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/items.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/unlockable_collection.h"
 #include "tests/play/game.h"
 
 TEST(PlayUnlocks, AFighterBringsPicturesAndTitlesOnOneCard) {

@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/hook.h"
 #include "game/battle_model/model/bot_settings.h"
 #include "game/battle_model/model/game_result.h"
 
@@ -51,3 +52,7 @@ protected:
 };
 
 void FightAgain();  // the same battle; the boss starts anew with his first part
+
+// The pages after a battle of two, which a higher floor shows and takes away again.
+inline Hook<void(bool shown)> showResults;  // what it changed: points, ranks, prizes
+inline Hook<void(bool shown)> showWinner;   // only how it ended

@@ -1,4 +1,4 @@
-#include "game/menus/unlock_controller.h"
+#include "game/progression/unlock_controller.h"
 
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"

@@ -1,13 +1,13 @@
-#include "game/menus/game_services_panel.h"
+#include "game/progression/game_services_panel.h"
 
 #include "game/economy/currency_button.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/gpg_demo1.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/once.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/social_ids.h"
+#include "game/progression/gpg_demo1.h"
 #include "game/progression/match_achievements.h"
 #include "services/games/game_services.h"
 

@@ -1,4 +1,4 @@
-#include "game/menus/unlockable_reward_panel.h"
+#include "game/progression/unlockable_reward_panel.h"
 
 #include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"
@@ -6,9 +6,9 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/unlockable_collection.h"
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/character_localization.h"
+#include "game/progression/unlockable_collection.h"
 
 void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std::function<void()> onClose,
                                                   std::optional<CharacterNameID> whoseNews) {

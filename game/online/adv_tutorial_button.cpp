@@ -1,4 +1,4 @@
-#include "game/tutorial/adv_tutorial_button.h"
+#include "game/online/adv_tutorial_button.h"
 
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"

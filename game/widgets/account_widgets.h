@@ -1,9 +1,7 @@
-// Small parts of menus: what only signed-in players see, the game's social pages, and the gate before ranked matches.
+// Small parts of menus: what only signed-in players see, and the game's social pages.
 #pragma once
 #include "engine/ui/button.h"
 #include "game/foundation/game_mode.h"
-
-class mainTitle;
 
 class HiddenIfNotLogin : public Component {  // decides each time it is shown; the mode has the last word
 public:
@@ -56,17 +54,4 @@ private:
   Ref<Button> twitterButton;
 
   SCENE_COMPONENT(TwitterPage, SocialPage)
-};
-
-class InternetGameVersionCheckButton : public Component {  // only games that are new enough get to the internet lobby
-public:
-  void OnEnable() override;
-
-private:
-  void CheckVersion();
-
-  Ref<mainTitle> mainTitleScript;
-  Ref<Button> targetButton;
-
-  SCENE_COMPONENT(InternetGameVersionCheckButton, Component)
 };

@@ -1,6 +1,6 @@
-#include "game/menus/credits_scroll.h"
+#include "game/progression/credits_scroll.h"
 
-#include "game/menus/credits.h"
+#include "game/progression/credits.h"
 
 void CreditsScroll::OnStart() {
   const bool firstTime = Credits::nextScene->empty();

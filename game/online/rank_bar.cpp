@@ -1,4 +1,4 @@
-#include "game/progression/rank_bar.h"
+#include "game/online/rank_bar.h"
 
 #include "engine/motion/moves.h"
 #include "game/economy/currency_button.h"

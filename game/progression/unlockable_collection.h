@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/button.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/menus/unlocked_items.h"
+#include "game/progression/unlocked_items.h"
 
 class UnlockableCollection : public Component, public PanelOnSheet {
 public:

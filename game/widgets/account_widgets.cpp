@@ -1,12 +1,10 @@
-#include "game/online/account_widgets.h"
+#include "game/widgets/account_widgets.h"
 
 #include "engine/app/browser.h"
 #include "engine/app/notices.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
-#include "game/foundation/game_version_check.h"
 #include "game/foundation/web_addresses.h"
-#include "game/menus/main_title.h"
 #include "game/player_data/firebase_auth.h"
 
 void HiddenIfNotLogin::OnEnable() {
@@ -40,19 +38,6 @@ std::string FacebookPage::PageOnWeb() const { return WebAddresses::Get().social;
 std::string TwitterPage::PageInApp() const { return InApp(WebAddresses::Get().followedApp, userName); }
 std::string TwitterPage::PageOnWeb() const { return WebAddresses::Get().followed + userName; }
 
-void InternetGameVersionCheckButton::OnEnable() {
-  if (targetButton) Listen(targetButton->click, &InternetGameVersionCheckButton::CheckVersion);
-}
-
-void InternetGameVersionCheckButton::CheckVersion() {
-  GameVersionCheck::CheckGameVersion(
-      [title = mainTitleScript] {
-        if (title) title->RankingVsClicked();
-      },
-      true);
-}
-
 SCENE_NAMES(HiddenIfNotLogin, hiddenIfNotLogin, hiddenForGameMode, targetMode)
 SCENE_NAMES(FacebookPage, facebookPageID, facebookButton)
 SCENE_NAMES(TwitterPage, userName, twitterButton)
-SCENE_NAMES(InternetGameVersionCheckButton, mainTitleScript, targetButton)

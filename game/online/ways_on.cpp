@@ -1,7 +1,15 @@
-#include "game/progression/ways_on.h"
+#include "game/online/ways_on.h"
 
 #include "game/foundation/async_scene_loader.h"
+#include "game/foundation/game_audio.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/widgets/main_title_back_music_handler.h"
+
+void EnterOnlineLobby() {
+  GameAudio::PlayButtonSound();
+  MainTitleBackMusicHandler::End();
+  AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
+}
 
 void BackToLobby(bool looksForMatch) {
   auto flow = MVC_Multiplayer_Manager_Base::Instance();

@@ -4,12 +4,12 @@
 #include "engine/core/testing.h"
 #include "engine/resources/files.h"
 #include "engine/resources/preferences.h"
-#include "game/menus/gpg_demo1.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/gpg_demo1.h"
 
 TEST(GameServicesButtons, TellWhatWasReachedOnceSomebodySignsIn) {
   using enum AchievementIds;

@@ -1,4 +1,4 @@
-#include "game/progression/post_disconnection_behaviour.h"
+#include "game/online/post_disconnection_behaviour.h"
 
 #include "engine/core/log.h"
 #include "engine/scene/template.h"

@@ -1,4 +1,4 @@
-#include "game/menus/share_button.h"
+#include "game/widgets/share_button.h"
 
 #include <cstdlib>
 #include <filesystem>

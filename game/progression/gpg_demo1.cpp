@@ -1,4 +1,4 @@
-#include "game/menus/gpg_demo1.h"
+#include "game/progression/gpg_demo1.h"
 
 #include "engine/core/log.h"
 #include "engine/core/node.h"
@@ -6,7 +6,6 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/menus/game_services_panel.h"
 #include "game/online/user_login_panel.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/firebase_auth.h"
@@ -14,6 +13,7 @@
 #include "game/player_data/items.h"
 #include "game/player_data/social_ids.h"
 #include "game/player_data/user_data_dictionary.h"
+#include "game/progression/game_services_panel.h"
 #include "services/games/game_services.h"
 
 static void Log(bool reported) { LogInfo(reported ? "Update Score Success" : "Update Score Fail"); }

@@ -4,10 +4,13 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_name_id.h"
 
 class CharacterSelectInfoPanel;
 class Fading;
+
+void BeginAdventure();  // with the main player; each clan tells once how it begins
 
 class CarouselFighter : public Component {  // one of those in sight
 public:
@@ -61,4 +64,11 @@ private:
   Sequence turning;
 
   SCENE_COMPONENT(Scene_CharacterSelection_Adventure, Component)
+};
+
+class AdventureModeCharacterSelectionConfirmButton : public CharacterConfirmButton {  // where all fighters stand
+protected:
+  void OnLocked() override { BeginAdventure(); }
+
+  SCENE_COMPONENT(AdventureModeCharacterSelectionConfirmButton, CharacterConfirmButton)
 };

@@ -1,4 +1,4 @@
-#include "game/menus/credits.h"
+#include "game/progression/credits.h"
 
 #include <sstream>
 

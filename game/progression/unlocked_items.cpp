@@ -1,7 +1,7 @@
-#include "game/menus/unlocked_items.h"
+#include "game/progression/unlocked_items.h"
 
-#include "game/menus/unlock_controller.h"
 #include "game/player_data/profile_unlockables.h"
+#include "game/progression/unlock_controller.h"
 
 UnlockController& UnlockedItems::NewTile() {
   auto made = tile->Copy(list.Get())->Get<UnlockController>();
