@@ -1,7 +1,19 @@
 // Numbers as people read them.
 #pragma once
 #include <cstdio>
+#include <cstdlib>
 #include <string>
+
+inline std::string WithCommas(int value) {  // 38400: "38,400". All amounts that players see are written by it
+  std::string digits = std::to_string(value);
+  for (int at = int(digits.size()) - 3; at > (value < 0); at -= 3) digits.insert(size_t(at), ",");
+  return digits;
+}
+
+inline int WithoutCommas(std::string shown) {  // and back again; 0 when it is no number
+  std::erase(shown, ',');
+  return std::atoi(shown.c_str());
+}
 
 inline std::string WithDecimals(double value, int decimals) {  // 2.5 with two: "2.50"
   char text[330];

@@ -1,5 +1,6 @@
 #include "game/character_select/character_select_decorations.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/text/text.h"
 #include "game/characters/character_asset_loader.h"
@@ -49,7 +50,7 @@ void CharacterSelectAvatar::OnSelectionChanged(CharacterNameID character) {
     Open(avatar->node, {1, 1}, 0.3f);
     auto& stats = UserDataDictionary::Stats();
     rankingImage->picture = RankingCollection::GetRankSprite(stats.CurrentCharacterRank());
-    bpText->text = std::to_string(stats.CurrentCharacterBP());
+    bpText->text = WithCommas(stats.CurrentCharacterBP());
     lightTw = Tint(light.Get(), Color(), 0.5f).Ease(Ease::OutBounce);
     rankingGroup->scale = {1, 1};
     ScaleY(rankingGroup.Get(), 0, 0.5f).Backwards().Ease(Ease::OutBack);
@@ -132,7 +133,7 @@ void CharacterSelectUserInfoAnim::OnEnable() {
   shell->opacity = 0;
   name = UserDataDictionary::Settings().UserName;
   nameTxt->text = "";
-  shellTxt->text = std::to_string(Shells());
+  shellTxt->text = WithCommas(Shells());
   nameTxt->node->SetActive(false);
   shellTxt->node->SetActive(false);
 }

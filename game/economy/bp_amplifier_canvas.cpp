@@ -1,5 +1,6 @@
 #include "game/economy/bp_amplifier_canvas.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/economy/amplifier_collection.h"

@@ -1,5 +1,6 @@
 #include "game/economy/character_store.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/button.h"
 #include "engine/ui/scroll_view.h"
@@ -38,8 +39,8 @@ void CharacterStore_Controller::Refresh() {
   const Currency currency = inStore ? coinOfStore.value_or(Currency::SHELL) : fighter.virtualCurrency;
   coin->picture = CurrencyCollection::Get(currency).icon;
   saved->node->Parent()->SetActive(!owned && (!inStore || coinOfStore));
-  if (saved->node->Parent()->Active()) ShowSaved(inStore ? std::stoi(price.text) : fighter.virtualPrice, currency);
-  priceTxt->text = owned ? "LK.Shop.Yours" : inStore ? price.text : std::to_string(fighter.virtualPrice);
+  if (saved->node->Parent()->Active()) ShowSaved(inStore ? WithoutCommas(price.text) : fighter.virtualPrice, currency);
+  priceTxt->text = owned ? "LK.Shop.Yours" : inStore ? price.text : WithCommas(fighter.virtualPrice);
   priceTxt->color = owned ? Color::Hex(0x7FF0A0FF) : Color::Hex(0xFFE9A8FF);
 
   const auto gift = IAPCharacterPromoGift::Get(charNameID);
@@ -47,7 +48,7 @@ void CharacterStore_Controller::Refresh() {
   for (auto [icon, words, amount] : {std::tuple(pearlIcon, pearlTxt, gift.pearl), {shellIcon, shellTxt, gift.shell}}) {
     icon->SetActive(amount > 0);
     words->node->SetActive(amount > 0);
-    words->text = gift.hasBoth() ? CharacterPromoGiftData::ShortNumString(amount) : std::to_string(amount);
+    words->text = gift.hasBoth() ? CharacterPromoGiftData::ShortNumString(amount) : WithCommas(amount);
   }
 }
 

@@ -1,5 +1,6 @@
 #include "game/economy/currency_button.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/button.h"
 #include "game/economy/crypto_currency.h"
@@ -10,12 +11,6 @@
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
-
-std::string WithCommas(int amount) {
-  std::string digits = std::to_string(amount);
-  for (int at = int(digits.size()) - 3; at > (amount < 0); at -= 3) digits.insert(size_t(at), ",");
-  return digits;
-}
 
 void Hop(Node* count) { Scale(count, 1, 0.4f).Ease(Ease::OutBack).From(Vec2{1.25f, 1.25f}).RealTime(); }
 

@@ -6,8 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/foundation/item_ids.h"
 
-std::string WithCommas(int amount);  // "38,400"
-void Hop(Node* count);               // it has just changed
+void Hop(Node* count);  // it has just changed
 
 class CurrencyButton : public Component {
 public:

@@ -1,5 +1,6 @@
 #include "game/economy/iap_character_promo_gift.h"
 
+#include "engine/core/write_number.h"
 #include "engine/json/json_record.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/dialog_manager.h"
@@ -9,7 +10,7 @@
 std::string CharacterPromoGiftData::ShortNumString(int number) {
   if (number < 1000) return std::to_string(number);
   const int tenths = (number + 50) / 100;
-  return std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "") + "K";
+  return WithCommas(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "") + "K";
 }
 
 void CharacterPromoGiftData::ApplyGift() const {

@@ -1,6 +1,7 @@
 #include "game/economy/in_app_purchase.h"
 
 #include "engine/core/log.h"
+#include "engine/core/write_number.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_item_info.h"
@@ -95,7 +96,7 @@ bool InAppPurchase::GiveBack(IAPItemIds id) {
   const Store::Price price = TheStore().PriceOf(key);
   const auto coin = ValueOf<Currency>(price.coin);
   if (!coin) return false;
-  const int amount = std::stoi(price.text);
+  const int amount = WithoutCommas(price.text);
   *PurseOf(*coin) += amount;
   OnRefused(key, "It could not be handed over, and was paid back.");
   DialogManager::Show(

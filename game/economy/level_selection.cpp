@@ -1,6 +1,7 @@
 #include "game/economy/level_selection.h"
 
 #include "engine/core/log.h"
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
@@ -14,7 +15,7 @@
 static const char* CloseCaption = "LK.MenuTitle.Ads.Error.Close";
 static int Wins() { return UserDataDictionary::Stats().TotalPVPWins(); }
 static std::string WagerText(const WagerData& level) {
-  return level.m_wager == 0 ? LanguageManager::GetText("LK.Lobby.NoStake") : std::to_string(level.m_wager);
+  return level.m_wager == 0 ? LanguageManager::GetText("LK.Lobby.NoStake") : WithCommas(level.m_wager);
 }
 
 // ---- One level
@@ -39,8 +40,8 @@ void WagerLevelCard::Refresh() {
   overlay->node->SetActive(!isOpen || !payable);
   wager->text = WagerText(data);
   wager->color = data.m_wager == 0 ? Color{0.5f, 0.94f, 0.63f} : payable ? Color() : Color{1, 0.6f, 0.54f};
-  price->text = std::to_string(data.m_price);
-  wins->text = LanguageManager::GetTextFormat("LK.Wager.Wins", {std::to_string(data.m_minWins)});
+  price->text = WithCommas(data.m_price);
+  wins->text = LanguageManager::GetTextFormat("LK.Wager.Wins", {WithCommas(data.m_minWins)});
   more->text = LanguageManager::GetText("LK.wager.get") + " " + CurrencyCollection::Word(data.m_currency);
   for (auto& coin : coins) coin->picture = money.icon;
   coins.front()->node->SetActive(data.m_wager > 0);
@@ -53,7 +54,7 @@ void WagerRoadStop::Show(const WagerData& level) {
   dot->picture = Get<Picture>(level.IsOpen() ? "Kit/StepNow" : "Kit/Step");
   lock->SetActive(!level.IsOpen());
   number->text = level.IsOpen() ? std::to_string(level.m_Level) : "";
-  wins->text = std::to_string(level.m_minWins);
+  wins->text = WithCommas(level.m_minWins);
 }
 
 // ---- The picker
@@ -115,7 +116,7 @@ void LevelSelection::ShowRoad() {
   const auto& levels = PublicWagerData::Levels();
   float way = float(levels.size() - 1);
   nextLevel->text = "LK.Wager.AllOpen";
-  totalWins->text = LanguageManager::GetTextFormat("LK.Wager.OnlineWins", {std::to_string(Wins())});
+  totalWins->text = LanguageManager::GetTextFormat("LK.Wager.OnlineWins", {WithCommas(Wins())});
   for (size_t i = levels.size() - 1; i > 0; i--)
     if (const WagerData &next = levels[i], &last = levels[i - 1]; !next.IsOpen()) {
       way = float(i - 1) + float(Wins() - last.m_minWins) / float(next.m_minWins - last.m_minWins);
@@ -130,7 +131,7 @@ void LevelSelection::ShowChoice() {
   const WagerData& level = PublicWagerData::GetSelectedWagerData();
   if (currency) currency->picture = CurrencyCollection::Get(level.m_currency).icon;
   if (m_wager) m_wager->text = WagerText(level);
-  if (m_price) m_price->text = LanguageManager::GetTextFormat("LK.Lobby.Prize", {std::to_string(level.m_price)});
+  if (m_price) m_price->text = LanguageManager::GetTextFormat("LK.Lobby.Prize", {WithCommas(level.m_price)});
 }
 
 void LevelSelection::Choose(const WagerData& level) {
@@ -142,7 +143,7 @@ void LevelSelection::Choose(const WagerData& level) {
 void LevelSelection::Explain(const WagerData& level) const {
   if (!level.IsOpen()) {
     DialogManager::Show("LK.Lobby.WagerLockMsgTitle",
-                        LanguageManager::GetTextFormat("LK.Lobby.WagerLockMsg", {std::to_string(level.m_minWins)}),
+                        LanguageManager::GetTextFormat("LK.Lobby.WagerLockMsg", {WithCommas(level.m_minWins)}),
                         CloseCaption);
     return;
   }

@@ -6,6 +6,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/write_number.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
@@ -61,7 +62,7 @@ bool WagerData::HasUserGotEnoughCurrency() const { return CanPay(m_currency, m_w
 void WagerData::OfferCurrency() const {
   const std::string name = CurrencyCollection::Word(m_currency);
   DialogManager::ShowConfirmDialog(
-      "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {std::to_string(m_wager), name}),
+      "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {WithCommas(m_wager), name}),
       LanguageManager::GetText("LK.wager.get") + " " + name, "LK.MenuTitle.Ads.Error.Close",
       [currency = m_currency] { ExpressPurchaseCurrencyCanvas::Show(currency); });
 }

@@ -1,5 +1,6 @@
 #include "game/economy/shop_buy_button.h"
 
+#include "engine/core/write_number.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/in_app_purchase.h"

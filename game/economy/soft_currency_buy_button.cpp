@@ -1,5 +1,6 @@
 #include "game/economy/soft_currency_buy_button.h"
 
+#include "engine/core/write_number.h"
 #include "engine/graphics/effects/particles.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
@@ -18,7 +19,7 @@ void SoftCurrencyBuyButton::Setup(const std::string& name, int cost, Currency pa
   onPurchaseDoneAction = std::move(purchaseDoneAction);
   title = customTitle, message = customMessage;
   buyButton->click.AddOnce(this, &SoftCurrencyBuyButton::OnPurchaseClick);
-  std::string digits = std::to_string(price);
+  std::string digits = WithCommas(price);
   if (priceText) priceText->text = std::string(4 - std::min<size_t>(digits.size(), 4), ' ') + digits;
   if (priceTextMesh) priceTextMesh->text = digits;
   if (icon) icon->picture = CurrencyCollection::Get(currency).icon;

@@ -1,5 +1,6 @@
 #include "game/economy/specials_shelf.h"
 
+#include "engine/core/write_number.h"
 #include "engine/graphics/picture.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/economy/currency_button.h"
@@ -50,8 +51,8 @@ void powerUpsScene::Select(PowerUpIds id) {
     Node* pack = packs[at].Get();
     pack->Find("Heap")->Get<Image>()->picture =
         Ref(Get<Picture>("Heaps/" + std::string(ball.picture) + std::to_string(at + 1)));
-    pack->Find("Count")->Get<Label>()->text = "x " + std::to_string(quantities[at]);
-    pack->Find("Buy/Face/Label")->Get<Label>()->text = std::to_string(ball.prices[at]);
+    pack->Find("Count")->Get<Label>()->text = "x " + WithCommas(quantities[at]);
+    pack->Find("Buy/Face/Label")->Get<Label>()->text = WithCommas(ball.prices[at]);
     pack->Find("Buy/Face/Icon")->Get<Image>()->picture = CurrencyCollection::Get(Currency::PEARL).icon;
   }
   mainPanel->SetActive(true);
@@ -59,16 +60,14 @@ void powerUpsScene::Select(PowerUpIds id) {
   SetPowerCount();
 }
 
-void powerUpsScene::SetPowerCount() {
-  counterText->text = "x" + std::to_string(*PurseOf(Of(selectedPowerUpType).kind));
-}
+void powerUpsScene::SetPowerCount() { counterText->text = "x" + WithCommas(*PurseOf(Of(selectedPowerUpType).kind)); }
 
 void powerUpsScene::Button1(int pack) {
   GameAudio::PlayButtonSound();
   const PowerUp& ball = Of(selectedPowerUpType);
   const int quantity = quantities[pack], price = ball.prices[pack];
   PurchaseAndEquipDialog::Show(
-      LanguageManager::GetTextFormat("LK.Shop.Powerups.PurchaseMsg", {std::to_string(quantity), std::to_string(price)}),
+      LanguageManager::GetTextFormat("LK.Shop.Powerups.PurchaseMsg", {WithCommas(quantity), WithCommas(price)}),
       LanguageManager::GetText("LK.Shop.Powerups.PurchaseTitle"), Currency::PEARL, price,
       [self = Ref(this), kind = ball.kind, quantity] {
         *PurseOf(kind) += quantity;

@@ -1,5 +1,6 @@
 #include "game/economy/till.h"
 
+#include "engine/core/write_number.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_item_info.h"

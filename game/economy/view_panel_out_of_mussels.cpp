@@ -1,5 +1,6 @@
 #include "game/economy/view_panel_out_of_mussels.h"
 
+#include "engine/core/write_number.h"
 #include "game/economy/ad_colony_controller.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/game_audio.h"
@@ -11,8 +12,8 @@ void View_Panel_OutOfMussels::OnEnable() {
   Listen(*AdColonyController::OnRequestDone, &View_Panel_OutOfMussels::HideAdButtons);
   Listen(*AdColonyController::OnRequestFail, &View_Panel_OutOfMussels::HideAdButtons);
   AdColonyController::Init();
-  Text_PearlCost_One->text = std::to_string(One);
-  Text_PearlCost_Four->text = std::to_string(Four);
+  Text_PearlCost_One->text = WithCommas(One);
+  Text_PearlCost_Four->text = WithCommas(Four);
   NotEnoughPearls->SetActive(false);
   MusselReward->SetActive(false);
   sheet->SetActive(MVC_MusselTracker::GetMusselCount() == 0);

@@ -1,5 +1,6 @@
 #include "game/economy/wager_level_unlocked_popup.h"
 
+#include "engine/core/write_number.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/game_audio.h"
@@ -9,8 +10,8 @@ void WagerLevelUnlockedPopup::Show(int unlockedLevel, int wagerCount, int prizeC
   constexpr int firstForShells = 6;
   auto popup = instance();
   popup->level->text = std::to_string(unlockedLevel);
-  popup->wager->text = std::to_string(wagerCount);
-  popup->prize->text = std::to_string(prizeCount);
+  popup->wager->text = WithCommas(wagerCount);
+  popup->prize->text = WithCommas(prizeCount);
   popup->redBackground->SetActive(unlockedLevel >= firstForShells);
   popup->blueBackground->SetActive(unlockedLevel < firstForShells);
   const Currency money = PublicWagerData::GetDataByLevel(unlockedLevel).m_currency;

@@ -1,5 +1,6 @@
 #include "game/economy/watch_ads_button.h"
 
+#include "engine/core/write_number.h"
 #include "game/economy/ad_colony_controller.h"
 #include "game/economy/ad_film.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -54,7 +55,7 @@ void FreeGiftVideo::OnReward() {
   GameAudio::PlayPurchaseSound();
   DialogManager::Show("LK.MenuTitle.Videorewards.Sucess.Title",
                       LanguageManager::GetTextFormat("LK.MenuTitle.Videorewards.Sucess.Body",
-                                                     {"<br>", std::to_string(rewards.quantity),
+                                                     {"<br>", WithCommas(rewards.quantity),
                                                       AdventureLevelDataCollection::GetRewardItemName(rewards.item)}));
 }
 

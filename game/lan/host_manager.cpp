@@ -1,5 +1,6 @@
 #include "game/lan/host_manager.h"
 
+#include "engine/core/write_number.h"
 #include "engine/text/text.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/of_scene.h"
@@ -47,9 +48,9 @@ void HostTemplate::SetData(const HostData& value, bool evenRow) {
   Value = value;
   PlayerName->text = value.PlayerName;
   Version->text = value.version;
-  Wins->text = std::to_string(value.Wins);
-  Losses->text = std::to_string(value.Losses);
-  Draws->text = std::to_string(value.Draws);
+  Wins->text = WithCommas(value.Wins);
+  Losses->text = WithCommas(value.Losses);
+  Draws->text = WithCommas(value.Draws);
   Timer->text = value.Timer <= 0 ? "∞" : std::to_string(value.Timer);
   EvenRowBG->Enable(evenRow);
   sign->color.a = SameVersion() ? 1 : 0.4f;

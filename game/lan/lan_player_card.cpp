@@ -1,5 +1,6 @@
 #include "game/lan/lan_player_card.h"
 
+#include "engine/core/write_number.h"
 #include "engine/text/text.h"
 #include "game/characters/posed_fighter.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -8,9 +9,9 @@
 
 void LanPlayerCard::Show(const std::string& name, int64_t wins, int draws, int losses) {
   playerName->text = name;
-  winCount->text = std::to_string(wins);
-  drawCount->text = std::to_string(draws);
-  loseCount->text = std::to_string(losses);
+  winCount->text = WithCommas(wins);
+  drawCount->text = WithCommas(draws);
+  loseCount->text = WithCommas(losses);
 }
 
 void LanPlayerCard::ShowNobody(const std::string& caption) {

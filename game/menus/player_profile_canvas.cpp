@@ -1,5 +1,6 @@
 #include "game/menus/player_profile_canvas.h"
 
+#include "engine/core/write_number.h"
 #include "engine/text/text.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/foundation/language_manager.h"
@@ -17,7 +18,7 @@ void PlayerProfileGeneralCanvas::OnEnable() {
 void PlayerProfileGeneralCanvas::Fill() {
   auto& settings = UserDataDictionary::Settings();
   auto& stats = UserDataDictionary::Stats();
-  auto number = [](const Ref<Label>& label, int value) { label->text = std::to_string(value); };
+  auto number = [](const Ref<Label>& label, int value) { label->text = WithCommas(value); };
   m_userName->text = NetworkUtils::PlainName(settings.UserName);
   m_flag->picture = Ref<Picture>(NetworkUtils::GetCountry(settings.UserFlag));
   number(m_PPCount, stats.PlayerPoints), number(m_highScore, stats.AllTimeHighScore),

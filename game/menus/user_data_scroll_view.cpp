@@ -78,16 +78,16 @@ void UserDataScrollView::InitPlayerRecord() {
   int place = 0, wins = stats.NetworkWins(), played = stats.NetworkPvPMatchesPlayed();
   auto next = [&] { return "LK.Profile.RankVS.Item" + std::to_string(++place); };
   AddItem(next(), CalculateWinRate(wins, played));
-  AddItem(next(), std::to_string(wins) + " / " + std::to_string(played));
+  AddItem(next(), WithCommas(wins) + " / " + WithCommas(played));
   const int fastest = stats.FastestVictory == INT_MAX ? 0 : *stats.FastestVictory;
   AddBest(next(), fastest,
-          LanguageManager::GetTextFormat("LK.Profile.Seconds", {fastest ? std::to_string(fastest) : "--"}));
-  for (int best : {*stats.WinStreak_Longest, *stats.MostBubblesRetained}) AddBest(next(), best, std::to_string(best));
+          LanguageManager::GetTextFormat("LK.Profile.Seconds", {fastest ? WithCommas(fastest) : "--"}));
+  for (int best : {*stats.WinStreak_Longest, *stats.MostBubblesRetained}) AddBest(next(), best, WithCommas(best));
   for (int value : {*stats.InkingSequencesTriggered, *stats.BeenInked}) AddItem(next(), value);
   next();  // a heading
   for (int best : {*stats.BiggestCombo_Ring, *stats.BiggestCombo_Cross, *stats.BiggestCombo_Bridge,
                    *stats.BiggestCombo_CrossBridge})
-    AddBest(next(), best, std::to_string(best) + " " + LanguageManager::GetText("LK.Profile.Hits"));
+    AddBest(next(), best, WithCommas(best) + " " + LanguageManager::GetText("LK.Profile.Hits"));
   next();
   for (int value :
        {*stats.Techniques_ReboundSave, *stats.Techniques_ReboundSuicide, *stats.Techniques_ReboundInterception,
@@ -109,7 +109,7 @@ void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
   ItemOf("LK.Profile.Char.Item1").SetupImage(RankingCollection::GetRankSprite(record.BPRank()));
   AddItem("LK.Profile.Char.Item2", record.Bp);
   AddItem("LK.Profile.Char.Item3", CalculateWinRate(record.Win, record.TotalMatchPlayed()));
-  AddItem("LK.Profile.Char.Item4", std::to_string(record.Win) + " / " + std::to_string(record.TotalMatchPlayed()));
+  AddItem("LK.Profile.Char.Item4", WithCommas(record.Win) + " / " + WithCommas(record.TotalMatchPlayed()));
   AddItem("LK.Profile.Char.Item5", record.WinStreakLongest);
 }
 

@@ -1,6 +1,7 @@
 // Values of the player's records on a sheet, which has an item for each. RecordSheet, AdventureSheet and FighterSheet
 // are such sheets.
 #pragma once
+#include "engine/core/write_number.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/character_name_id.h"
@@ -35,7 +36,7 @@ private:
   void InitCharacterRecords(CharacterNameID cid);
   UserDataScrollViewItem& ItemOf(const std::string& key) const;
   void AddItem(const std::string& key, const std::string& value) { ItemOf(key).Setup(value); }
-  void AddItem(const std::string& key, int value) { AddItem(key, std::to_string(value)); }
+  void AddItem(const std::string& key, int value) { AddItem(key, WithCommas(value)); }
   void AddBest(const std::string& key, int best, const std::string& value);
 
   bool isAdventureMode = false;

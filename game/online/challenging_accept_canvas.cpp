@@ -1,11 +1,12 @@
 #include "game/online/challenging_accept_canvas.h"
 
+#include "engine/core/write_number.h"
 #include "engine/text/text.h"
 
 void ChallengingAcceptCanvas::OnUserFound(const std::string& userName, int playerPoints, std::function<void()> onAccept,
                                           std::function<void()> onDecline) {
   if (m_userName) m_userName->text = userName;
-  if (m_PPCount) m_PPCount->text = std::to_string(playerPoints) + " PP";
+  if (m_PPCount) m_PPCount->text = WithCommas(playerPoints) + " PP";
   m_onAccept = std::move(onAccept);
   m_onDecline = std::move(onDecline);
   node->SetActive(true);

@@ -1,6 +1,7 @@
 #include "game/online/match_found_canvas.h"
 
 #include "engine/core/global.h"
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
@@ -16,10 +17,10 @@ static Global<Ref<MatchFoundCanvas>> foundCanvas;
 
 void MatchFoundPanel::SetUp(const NetworkUserInfo& opponent) {
   ChallengeDialogUsername->text = opponent.userName;
-  ChallengeDialogPlayerPoints->text = std::to_string(opponent.playerPoint) + " PP";
-  ChallengeDialogPlayerWins->text = std::to_string(opponent.win);
-  ChallengeDialogPlayerLosses->text = std::to_string(opponent.lose);
-  ChallengeDialogPlayerDraws->text = std::to_string(opponent.draw);
+  ChallengeDialogPlayerPoints->text = WithCommas(opponent.playerPoint) + " PP";
+  ChallengeDialogPlayerWins->text = WithCommas(opponent.win);
+  ChallengeDialogPlayerLosses->text = WithCommas(opponent.lose);
+  ChallengeDialogPlayerDraws->text = WithCommas(opponent.draw);
   ChallengeDialogFlag->picture = NetworkUtils::GetCountry(opponent.flag);
   auto face = AvatarCollection::GetFromIntId(opponent.avatarID);
   ChallengeDialogAvatar->picture = face ? face->Sprite_Avatar() : nullptr;

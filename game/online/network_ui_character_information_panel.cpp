@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/write_number.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
 #include "engine/ui/image.h"

@@ -1,6 +1,7 @@
 #include "game/online/post_disconnection_behaviour.h"
 
 #include "engine/core/log.h"
+#include "engine/core/write_number.h"
 #include "engine/scene/template.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/public_wager_data.h"
@@ -51,8 +52,8 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
   DeductedPlayerPointsText->text = DeductedBattlePointsText->text = "0";
   if (penalty) ShowPenalty(Charge());
   auto& stats = UserDataDictionary::Stats();
-  TotalPlayerPointsText->text = std::to_string(int(stats.PlayerPoints));
-  TotalBattlePointsText->text = IsKnown(fighter) ? std::to_string(int(stats.GetCharacterPVPStats(fighter).Bp)) : "0";
+  TotalPlayerPointsText->text = WithCommas(int(stats.PlayerPoints));
+  TotalBattlePointsText->text = IsKnown(fighter) ? WithCommas(int(stats.GetCharacterPVPStats(fighter).Bp)) : "0";
 }
 
 PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
@@ -81,7 +82,7 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   return {battle, player, now, now < before};
 }
 
-static std::string Deducted(int points) { return points > 0 ? "-" + std::to_string(points) : "0"; }
+static std::string Deducted(int points) { return points > 0 ? "-" + WithCommas(points) : "0"; }
 
 void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
   DeductedPlayerPointsText->text = Deducted(paid.playerPoints);

@@ -1,5 +1,6 @@
 #include "game/online/rank_bar.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/economy/currency_button.h"
 #include "game/foundation/language_manager.h"

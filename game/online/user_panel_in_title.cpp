@@ -1,5 +1,6 @@
 #include "game/online/user_panel_in_title.h"
 
+#include "engine/core/write_number.h"
 #include "engine/text/text.h"
 #include "game/economy/currency_button.h"
 #include "game/foundation/async_scene_loader.h"
@@ -20,7 +21,7 @@
 namespace {
 
 void ShowNumber(const Ref<Label>& label, int number) {
-  if (label) label->text = std::to_string(number);
+  if (label) label->text = WithCommas(number);
 }
 
 void ShowNameAndPoints(TextLabel& name, Label& points) {

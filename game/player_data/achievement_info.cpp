@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
+#include "engine/core/write_number.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/foundation/char_name_id_converter.h"
@@ -196,7 +197,7 @@ void AchievementInfo::ShowReward(AchievementIds aid, Node* tag) {
   tag->SetActive(reward.quantity > 0);
   if (reward.quantity <= 0) return;
   tag->Find("Icon")->Get<Image>()->picture = AdventureLevelDataCollection::GetRewardItemSprite(reward.item);
-  tag->Find("Count")->Get<Label>()->text = std::to_string(reward.quantity);
+  tag->Find("Count")->Get<Label>()->text = WithCommas(reward.quantity);
 }
 
 AchievementInfo::Way AchievementInfo::Progress(AchievementIds aid) {

@@ -1,5 +1,6 @@
 #include "game/progression/adventure_level_info_panel.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
 #include "game/characters/character_asset_loader.h"
@@ -121,7 +122,7 @@ void AdventureLevelInfoPanel::ShowInk() {
   const RewardData& reward = AdventureLevelDataCollection::GetCurrentSetting()->fullyInkedRewards;
   rewardTxt->text = reward.item == eInkUnlockable::Character
                         ? CompositeFormat(reward.description, {LanguageManager::GetText("LK.Adv.Unclock")})
-                        : "x" + std::to_string(reward.quantity);
+                        : "x" + WithCommas(reward.quantity);
   ShowItem(*rewardItemImage, reward.item);
 }
 

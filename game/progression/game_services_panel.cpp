@@ -1,5 +1,6 @@
 #include "game/progression/game_services_panel.h"
 
+#include "engine/core/write_number.h"
 #include "game/economy/currency_button.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/achievement_ids.h"

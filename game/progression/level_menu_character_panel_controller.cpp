@@ -1,5 +1,6 @@
 #include "game/progression/level_menu_character_panel_controller.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -26,13 +27,13 @@ void LevelMenuCharacterPanelController::CalculatePanelVariables() {
 
 void LevelMenuCharacterPanelController::UpdatePowerBallCount() {
   using enum Model::BubbleTypes;
-  m_StunnerBallText->text = std::to_string(*PurseOf(Stunner));
-  m_CannonBallText->text = std::to_string(*PurseOf(CannonBall));
-  m_EraserBallText->text = std::to_string(*PurseOf(Eraser));
+  m_StunnerBallText->text = WithCommas(*PurseOf(Stunner));
+  m_CannonBallText->text = WithCommas(*PurseOf(CannonBall));
+  m_EraserBallText->text = WithCommas(*PurseOf(Eraser));
 }
 
 void LevelMenuCharacterPanelController::OnLateFrame() {
-  m_MusselCountText->text = std::to_string(MVC_MusselTracker::GetMusselCount());
+  m_MusselCountText->text = WithCommas(MVC_MusselTracker::GetMusselCount());
   m_MusselTimerText->text = MVC_MusselTracker::GetTimeTilNextMussel();
   UpdatePowerBallCount();
 }

@@ -1,18 +1,11 @@
 #include "game/progression/points_granter.h"
 
-#include <charconv>
-
+#include "engine/core/write_number.h"
 #include "game/foundation/game_audio.h"
 #include "game/widgets/decorations.h"
 
-static int NumberIn(const Label& label) {
-  int number = 0;
-  std::from_chars(label.text.data(), label.text.data() + label.text.size(), number);
-  return number;
-}
-
-void PointsGranter::SetStartNumber(int aNewCount) { start->text = std::to_string(aNewCount); }
-void PointsGranter::SetEndNumber(int aNewCount) { end->text = std::to_string(aNewCount); }
+void PointsGranter::SetStartNumber(int aNewCount) { start->text = WithCommas(aNewCount); }
+void PointsGranter::SetEndNumber(int aNewCount) { end->text = WithCommas(aNewCount); }
 
 void PointsGranter::Show(int left, int total) {
   SetStartNumber(left);
@@ -23,7 +16,7 @@ Sequence PointsGranter::StartGranting(int points, float duration, std::function<
   Sequence counting(this);
   counting.RealTime();
   counting.Then([this, points] {
-    totalBefore = NumberIn(*end);
+    totalBefore = WithoutCommas(end->text);
     SetStartNumber(points);
     loopCountingSoundSource = Ref(GameAudio::sound().PlayLoop(countingAudio.Get()));
     if (auto flying = node->InChildren<MovingAwardText>()) flying->Fly(points);

@@ -1,5 +1,6 @@
 #include "game/progression/post_match_canvas.h"
 
+#include "engine/core/write_number.h"
 #include "engine/graphics/effects/particles.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/template.h"
@@ -66,11 +67,11 @@ void PostMatchCanvas::ResetStatsOnUI(bool applyDiffForAnim) {
   int wins = stats.TotalPVPWins(), losses = stats.TotalPVPLosses(), draws = stats.TotalPVPDraws();
   // The record has changed already: the counters run from before to now.
   if (applyDiffForAnim) (outcome == Outcome::Win ? wins : outcome == Outcome::Lose ? losses : draws)--;
-  win->text = std::to_string(wins);
-  lose->text = std::to_string(losses);
-  draw->text = std::to_string(draws);
-  playerPoints->text = std::to_string(applyDiffForAnim ? *RankingController::OriginalPP : *stats.PlayerPoints);
-  battlePoints->text = std::to_string(applyDiffForAnim ? *RankingController::OriginalBP : stats.CurrentCharacterBP());
+  win->text = WithCommas(wins);
+  lose->text = WithCommas(losses);
+  draw->text = WithCommas(draws);
+  playerPoints->text = WithCommas(applyDiffForAnim ? *RankingController::OriginalPP : *stats.PlayerPoints);
+  battlePoints->text = WithCommas(applyDiffForAnim ? *RankingController::OriginalBP : stats.CurrentCharacterBP());
 }
 
 void PostMatchCanvas::PlayStarAnimation(Node* parent, Vec2 anchoredPosition, float scale, const std::string& effect) {
@@ -98,7 +99,7 @@ Sequence PostMatchCanvas::UpdateWLD() {
   update.Append(Scale(counter->node, 5, 0.5f).Ease(Ease::OutBack));
   if (outcome == Outcome::Win) update.Append(Shake(counter->node, 0.5f, {10, 10}, 30, 90));
   update.Then([=, this] {
-    counter->text = std::to_string(total);
+    counter->text = WithCommas(total);
     if (outcome != Outcome::Win) return;
     PlayStarAnimation(counter->node, {0, 0}, 0.4f);  // it is five times as large
     GameAudio::sound().PlayOneShot(winAudioClip.Get());
@@ -247,7 +248,7 @@ Sequence PostMatchCanvas::ShowPoints(bool withReward) {
 
 Sequence PostMatchCanvas::ScoreOfWin() {
   Sequence all = Decided(*winPanel, true).Wait(0.2f);
-  all.Append(commonPanel->ShowBonus("+" + std::to_string(MatchSummary::Current().one.winBonus))).Wait(0.2f);
+  all.Append(commonPanel->ShowBonus("+" + WithCommas(MatchSummary::Current().one.winBonus))).Wait(0.2f);
   all.Append(commonPanel->ShowFinalScore(true)).Wait(0.2f);
   return all.Append(commonPanel->HideBonus()).Append(commonPanel->PlayHighScoreAnimation());
 }

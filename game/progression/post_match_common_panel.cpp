@@ -1,6 +1,7 @@
 #include "game/progression/post_match_common_panel.h"
 
 #include "engine/core/log.h"
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/hud/battle_enhancer_ui.h"
@@ -84,7 +85,7 @@ Sequence PostMatchCommonPanel::ShowScore(bool displayMainPlayerScore) {
   m_score->text = "0";
   Sequence score(this);
   score.Append(Scale(m_scorePanel.Get(), 1, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
-  score.Append(Score_graneter->StartGranting(points, 1.6f, [=, this] { m_score->text = std::to_string(points); }));
+  score.Append(Score_graneter->StartGranting(points, 1.6f, [=, this] { m_score->text = WithCommas(points); }));
   return score;
 }
 
@@ -118,7 +119,7 @@ Sequence PostMatchCommonPanel::PlayHighScoreAnimation() {
 
 // A card opens, and what was gained or lost runs into the total.
 static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGranter* counter, int points) {
-  change->text = std::to_string(points);
+  change->text = WithCommas(points);
   change->color = points < 0 ? Color{1, 0.48f, 0.55f} : Color{0.5f, 0.94f, 0.63f};
   Sequence showing(owner);
   showing.Append(Scale(card, 1, 0.5f).Ease(Ease::OutBack)).Wait(0.5f);

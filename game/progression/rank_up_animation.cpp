@@ -1,5 +1,6 @@
 #include "game/progression/rank_up_animation.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/ranking_collection.h"
@@ -59,7 +60,7 @@ Sequence RankUpRewardAnimation::PlayRankRewardAnim() {
   if (!RankingController::isRewardForRankUpThisMatch) return reward;
   reward.Then([this] {
     auto reached = RankingCollection::Get(RankingController::NewRank);
-    countTxt->text = std::to_string(reached ? reached->m_Shells : 0);
+    countTxt->text = WithCommas(reached ? reached->m_Shells : 0);
     GameAudio::PlayPurchaseSound();
   });
   reward.Append(Scale(shellPanel.Get(), 1, 0.5f).Ease(Ease::OutBack));

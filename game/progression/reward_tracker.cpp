@@ -1,5 +1,6 @@
 #include "game/progression/reward_tracker.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -25,7 +26,7 @@ void RewardTracker::ShowRewardPanel() {
   auto name = [](int day) { return LanguageManager::GetTextFormat("LK.DailyRewardsDays", {std::to_string(day + 1)}); };
   ImageRewardIcon->picture = AdventureLevelDataCollection::GetRewardHeap(reward.unlockable, reward.quantity);
   ImageRewardText->text =
-      std::to_string(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.unlockable);
+      WithCommas(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.unlockable);
   CurrentDayText->text = name(rewardDay);
   PreviousDayText->text = name(rewardDay - 1);
   NextDayText->text = name(rewardDay + 1);

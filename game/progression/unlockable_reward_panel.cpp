@@ -1,5 +1,6 @@
 #include "game/progression/unlockable_reward_panel.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/result_fighter.h"
@@ -30,7 +31,7 @@ void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
     BGImage->picture = reward.item == eInkUnlockable::Shell ? shellBG : pearlBG;
     itemImage->picture = AdventureLevelDataCollection::GetRewardHeap(reward.item, reward.quantity);
     itemNameTxt->text =
-        std::to_string(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.item);
+        WithCommas(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.item);
   }
   unlockTitleTxt->text = LanguageManager::GetText(character ? "LK.UnlockMsg.HaveUnlocked" : "LK.UnlockMsg.HaveEarned");
   GameAudio::sound().PlayOneShot(sfx.Get());

@@ -1,5 +1,6 @@
 #include "game/progression/user_info_panel.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/text/text.h"
 #include "game/foundation/game_audio.h"
@@ -16,7 +17,7 @@ void UserInfoPanel::OnEnable() {  // the player's own card gets no results here
 }
 
 static void Write(const Ref<Label>& label, int number) {
-  if (label) label->text = std::to_string(number);
+  if (label) label->text = WithCommas(number);
 }
 
 void UserInfoPanel::Setup(const NetworkUserInfo& profile) {
@@ -35,12 +36,12 @@ void UserInfoPanel::SetBasicInfo(const NetworkUserInfo& profile) {
 
 Sequence UserInfoPanel::PlayHighScoreAnim(int prevHighScore, int highScore) {
   Node* number = highScoreTxt->node;
-  highScoreTxt->text = std::to_string(prevHighScore);
+  highScoreTxt->text = WithCommas(prevHighScore);
   Sequence raise(this);
   raise.Append(Scale(number, 3, 0.5f).Ease(Ease::OutBack));
   raise.Append(Shake(number, 0.5f, {10, 10}, 30, 90, false));
   raise.Then([=, this] {
-    highScoreTxt->text = std::to_string(highScore);
+    highScoreTxt->text = WithCommas(highScore);
     PostMatchCanvas::PlayStarAnimation(number, {0, 0}, 2);
     GameAudio::sound().PlayOneShot(PostMatchCanvas::Instance()->winAudioClip.Get());
   });

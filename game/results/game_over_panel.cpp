@@ -1,5 +1,6 @@
 #include "game/results/game_over_panel.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/template.h"
 #include "game/battle_model/controls/mvc_bot2.h"
@@ -70,10 +71,10 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   if (won || lost) {
     const MatchSummary::Side& side = lost && local ? match.two : match.one;
-    dataUIRef.scoreText->text = LanguageManager::GetTextFormat("LK.GameOver.Score", {std::to_string(side.baseScore)});
+    dataUIRef.scoreText->text = LanguageManager::GetTextFormat("LK.GameOver.Score", {WithCommas(side.baseScore)});
     if (dataUIRef.extraScoreText && (won || local))
       dataUIRef.extraScoreText->text =
-          LanguageManager::GetTextFormat("LK.GameOver.WinBonus", {std::to_string(side.winBonus)});
+          LanguageManager::GetTextFormat("LK.GameOver.WinBonus", {WithCommas(side.winBonus)});
   }
   if (won)
     dataUIRef.winnerTitle->text = LanguageManager::GetText(own ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins");

@@ -33,17 +33,17 @@ TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
     const char *title, *score, *extra;
     bool share;
   } cases[] = {
-      {GameMode::PVP_LOCAL, GameResult::Player1_Won, "PLAYER 1 WINS!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_LOCAL, GameResult::Player1_Won, "PLAYER 1 WINS!", "SCORE: 1,200", "+ 30 WIN BONUS!", true},
       {GameMode::PVP_LOCAL, GameResult::Player2_Won, "PLAYER 2 WINS!", "SCORE: 900", "+ 20 WIN BONUS!", true},
       {GameMode::PVP_LOCAL, GameResult::DoubleKO, "DRAW GAME!", "", "", false},
-      {GameMode::PVP_LOCAL, GameResult::Timeout_Player1_Won, "PLAYER 1 WINS!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_LOCAL, GameResult::Timeout_Player1_Won, "PLAYER 1 WINS!", "SCORE: 1,200", "+ 30 WIN BONUS!", true},
       {GameMode::PVP_LOCAL, GameResult::Timeout_Player2_Won, "PLAYER 2 WINS!", "SCORE: 900", "+ 20 WIN BONUS!", true},
       {GameMode::PVP_LOCAL, GameResult::Timeout_Draw, "DRAW GAME!", "", "", false},
-      {GameMode::PVP_NETWORKED, GameResult::Player1_Won, "YOU WIN!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
-      {GameMode::PVP_NETWORKED, GameResult::Player2_Won, "YOU LOSE!", "SCORE: 1200", "", false},
+      {GameMode::PVP_NETWORKED, GameResult::Player1_Won, "YOU WIN!", "SCORE: 1,200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_NETWORKED, GameResult::Player2_Won, "YOU LOSE!", "SCORE: 1,200", "", false},
       {GameMode::PVP_NETWORKED, GameResult::DoubleKO, "DRAW GAME!", "", "", false},
-      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, "YOU WIN!", "SCORE: 1200", "+ 30 WIN BONUS!", true},
-      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won, "YOU LOSE!", "SCORE: 1200", "", false},
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player1_Won, "YOU WIN!", "SCORE: 1,200", "+ 30 WIN BONUS!", true},
+      {GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won, "YOU LOSE!", "SCORE: 1,200", "", false},
       {GameMode::PVP_NETWORKED, GameResult::Timeout_Draw, "DRAW GAME!", "", "", false},
   };
   for (auto& c : cases) {

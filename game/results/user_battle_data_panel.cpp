@@ -1,5 +1,6 @@
 #include "game/results/user_battle_data_panel.h"
 
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
@@ -9,10 +10,10 @@
 #include "game/results/win_star_animation_3d.h"
 
 void UserBattleDataPanel::SetData(int shell, int win, int lose, int draw) {
-  shellCountText->text = std::to_string(shell);
-  winCountText->text = std::to_string(win);
-  loseCountText->text = std::to_string(lose);
-  drawCountText->text = std::to_string(draw);
+  shellCountText->text = WithCommas(shell);
+  winCountText->text = WithCommas(win);
+  loseCountText->text = WithCommas(lose);
+  drawCountText->text = WithCommas(draw);
 }
 
 void UserBattleDataPanel::PlayDataUpdateAnimation(Model::GameResult gameResult) {
@@ -28,7 +29,7 @@ void UserBattleDataPanel::PlayDataUpdateAnimation(Model::GameResult gameResult) 
   if (!lost && !drawn) return;
   Label* count = (lost ? loseCountText : drawCountText).Get();
   update.Then([=] { count->color = {1, 0.5f, 0.5f}; });
-  update.Append(TypewriterTextEx::DOText(count, std::to_string(lost ? losses : draws), 0.8f));
+  update.Append(TypewriterTextEx::DOText(count, WithCommas(lost ? losses : draws), 0.8f));
 }
 
 void UserBattleDataPanel::RaiseWins(Sequence& update, int wins) {
@@ -39,7 +40,7 @@ void UserBattleDataPanel::RaiseWins(Sequence& update, int wins) {
     winStarParticle->PlayAnimation(root->WorldPosition());
     GameAudio::sound().PlayOneShot(starSound.Get());
   });
-  update.Append(TypewriterTextEx::DOText(winCountText.Get(), std::to_string(wins), 0.5f)).Wait(0.5f);
+  update.Append(TypewriterTextEx::DOText(winCountText.Get(), WithCommas(wins), 0.5f)).Wait(0.5f);
   update.Append(Scale(root, 1, 0.5f).Ease(Ease::OutBounce)).Join(Move(root, home, 0.5f).Ease(Ease::OutBounce));
 }
 

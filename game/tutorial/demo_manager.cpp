@@ -1,6 +1,7 @@
 #include "game/tutorial/demo_manager.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/write_number.h"
 #include "engine/graphics/effects/particles.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/model/model_constants.h"
@@ -221,12 +222,12 @@ Routine DemoManager::Compete() {
   model.GameTime = 0;
   model.CountdownTime = int(std::ceil(SpeedSegmentTimer));
   for (const double end = now.time + SpeedSegmentTimer; now.time < end;) {
-    demoCanvas->SetLeftText(std::to_string(left));
-    demoCanvas->SetRightText(std::to_string(right));
+    demoCanvas->SetLeftText(WithCommas(left));
+    demoCanvas->SetRightText(WithCommas(right));
     co_await EndOfFrame{};
   }
   model.CountdownTime = -1;
-  demoCanvas->counted = {std::to_string(left), std::to_string(right)};
+  demoCanvas->counted = {WithCommas(left), WithCommas(right)};
   demoCanvas->Hop(right > left ? Player::Two : Player::One);
   Rest();
 }

@@ -1,6 +1,7 @@
 #include "game/widgets/decorations.h"
 
 #include "engine/core/random.h"
+#include "engine/core/write_number.h"
 #include "engine/graphics/camera.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
@@ -82,15 +83,15 @@ void Movingwallpaper::OnFixedStep() {
 // ---- Points
 
 Routine MovingAwardText::Animate() {
-  int each = std::abs(amount), count = each ? std::stoi(start->text.substr(1)) / each : 0;
+  int each = std::abs(amount), count = each ? WithoutCommas(start->text) / each : 0;
   for (int i = 0; i < count; i++) {
     auto copy = text->node->Copy(parent.Get(), false)->Get<Label>();
-    copy->text = (amount > 0 ? "+" : "-") + std::to_string(each);
+    copy->text = (amount > 0 ? "+" : "-") + WithCommas(each);
     if (amount < 0) copy->TakeStyle("Loss");
     copy->node->scale = {1, 1};
     copy->node->rect->position = LearpPoints.at(0)->rect->position;
     copy->node->SetActive(true);
-    start->text = std::to_string(std::stoi(start->text) - each);
+    start->text = WithCommas(WithoutCommas(start->text) - each);
     FlyOne(copy);
     co_await Seconds(gapBetweenText);
   }
@@ -98,14 +99,14 @@ Routine MovingAwardText::Animate() {
 
 void MovingAwardText::Fly(int points) {
   amount = points;
-  start->text = end->text = "+" + std::to_string(std::abs(points));
+  start->text = end->text = "+" + WithCommas(std::abs(points));
   StartAnim();
 }
 
 void MovingAwardText::FlyOne(Label* copy) {
   Sequence flight(copy);
   flight.Append(Move(copy->node, LearpPoints.at(1)->rect->position, AnimationTime))
-      .Then(IfHere([this] { end->text = std::to_string(std::stoi(end->text) + amount); }))
+      .Then(IfHere([this] { end->text = WithCommas(WithoutCommas(end->text) + amount); }))
       .Append(Fade(copy->node->Get<Group>(), 0, 0.5f))
       .Then([copy] { Destroy(copy->node); });
 }

@@ -1,5 +1,6 @@
 #include "services/store/local_store.h"
 
+#include "engine/core/write_number.h"
 #include "engine/resources/preferences.h"
 
 std::string LocalStore::LedgerKey(const std::string& product) const {
@@ -15,7 +16,7 @@ void LocalStore::Open(std::vector<Product> offered, Customer who) {
 Store::Price LocalStore::PriceOf(const std::string& key) const {
   auto cost = costs.find(key);
   if (cost == costs.end() || !products.contains(key)) return {};
-  return {std::to_string(cost->second.amount), cost->second.coin};
+  return {WithCommas(cost->second.amount), cost->second.coin};
 }
 
 void LocalStore::Buy(const std::string& key) {

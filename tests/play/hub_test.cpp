@@ -86,7 +86,7 @@ TEST(PlayProgress, TheRecordsOpenWithWhoeverFoughtLast) {
     Picture* pose = FindNode("Shown")->Find("Pose")->Get<Image>()->picture.Get();
     return pose && pose->path.find("Tako_Chef") != std::string::npos;
   });
-  EXPECT_EQ(game.TextOf("FightersPage/Item2/Value"), "1240");
+  EXPECT_EQ(game.TextOf("FightersPage/Item2/Value"), "1,240");
 }
 
 TEST(PlayProgress, ABeatenRecordIsStampedOnce) {

@@ -1,6 +1,7 @@
 // What follows a battle: the pages of results, what the records remember, and the ways on.
 #include <gtest/gtest.h>
 
+#include "engine/core/write_number.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/view/current_match.h"
@@ -40,7 +41,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   game.Wait(8);
   game.TakePicture("build/pictures/local-versus-won.png");
   EXPECT_EQ(game.TextOf("ScorePanel/Score"),
-            game.Ask([] { return std::to_string(CurrentMatch()->Player1.ScoreCard.baseScore); }));
+            game.Ask([] { return WithCommas(CurrentMatch()->Player1.ScoreCard.baseScore); }));
   auto fight = [] {
     return std::vector{int(Character_GlobalInfo::GetLeftPlayer().ID), int(Character_GlobalInfo::GetRightPlayer().ID),
                        Character_GlobalInfo::stage_CurrentLevel()};
@@ -143,14 +144,14 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
   game.WaitToSee("NewRank/Badge");
   EXPECT_EQ(game.TextOf("Record/Wins"), "1");
   EXPECT_EQ(game.TextOf("BP/BPTotal"),
-            game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
+            game.Ask([] { return WithCommas(UserDataDictionary::Stats().CurrentCharacterBP()); }));
   EXPECT_EQ(game.TextOf("BP/BoostClock/Percent"), "50%");
   game.WaitToSee("Invitation/Yes");
   game.Press("PlayerCard/Points");  // once more, one by one
   game.Wait(4);
   game.TakePicture("build/pictures/ranked-points.png");
   EXPECT_EQ(game.TextOf("BP/Total"),
-            game.Ask([] { return std::to_string(UserDataDictionary::Stats().CurrentCharacterBP()); }));
+            game.Ask([] { return WithCommas(UserDataDictionary::Stats().CurrentCharacterBP()); }));
   game.Press("PointSheet/Shade");
   EXPECT_FALSE(game.Sees("PointSheet"));
 }
@@ -214,7 +215,7 @@ TEST(PlayProgress, ARankedMatchShowsWhatItUnlockedAndPaysIntoThePurse) {
   EXPECT_TRUE(game.Sees("AvatarPrize/Avatar1"));
   EXPECT_EQ(game.TextOf("WhereTheyAre"), "You find these and 2 more in your profile.");
   EXPECT_EQ(game.TextOf("PrizePurse/Total"),
-            game.Ask([] { return std::to_string(Balance(PublicWagerData::GetSelectedWagerData().m_currency)); }));
+            game.Ask([] { return WithCommas(Balance(PublicWagerData::GetSelectedWagerData().m_currency)); }));
 }
 
 TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {

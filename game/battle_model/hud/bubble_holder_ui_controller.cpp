@@ -1,6 +1,7 @@
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
 
 #include "engine/core/log.h"
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/hud/revenge_animation_controller.h"
 #include "game/battle_model/view/battle_pictures.h"
@@ -119,7 +120,7 @@ void BubbleHolderUIController::OnFrame() {
 }
 
 void BubbleHolderUIController::RefreshArrowAndCount() {
-  m_BubbleCounter->text = "<size=50%>x </size>" + std::to_string(Owned(Shown()));
+  m_BubbleCounter->text = "<size=50%>x </size>" + WithCommas(Owned(Shown()));
   m_BubbleSlotArrow->SetActive(IsAdventure() && OwnedKinds() > 1);
 }
 

@@ -1,6 +1,7 @@
 #include "game/battle_model/hud/view_panel_pause.h"
 
 #include "engine/app/notices.h"
+#include "engine/core/write_number.h"
 #include "engine/graphics/drawing.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
@@ -49,7 +50,7 @@ void View_Panel_Pause::OnFrame() {
   }
   PauseForAbsent();
   if (!Panel_Pause->Active()) return;
-  text_MusselCount->text = std::to_string(MVC_MusselTracker::GetMusselCount());
+  text_MusselCount->text = WithCommas(MVC_MusselTracker::GetMusselCount());
   text_MusselTimeTilReplenishment->text = MVC_MusselTracker::GetTimeTilNextMussel();
   text_PearlCount->text = WithCommas(Pearls());
 }

@@ -1,4 +1,5 @@
 // The gates before a battle: two halves close over the screen, each with its fighter, and open on the battle's scene.
+#include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/text/text.h"
 #include "game/battle_model/view/model_manager.h"
@@ -136,7 +137,7 @@ void View_BattleGates_Side::Init() { enhancerIndicator->SetOnlyApplyForNetworkPV
 
 static std::string Record(int64_t won, int lost, int drawn) {
   auto count = [](int64_t matches, const char* ended) {
-    return std::to_string(matches) + " " + LanguageManager::GetText(ended);
+    return WithCommas(matches) + " " + LanguageManager::GetText(ended);
   };
   return "<color #7FF0A0>" + count(won, "LK.Account.Won") + "</color>   <color #FF8A9A>" +
          count(lost, "LK.Account.Lost") + "</color>   " + count(drawn, "LK.Account.Even");
@@ -149,8 +150,8 @@ void View_BattleGates_Side::ShowInHouse(const std::string& player, int64_t won, 
 
 void View_BattleGates_Side::SetupNetworkUserInfo(const NetworkUserInfo& data, PlayerType playerType) {
   text_UserID->text = data.userName;
-  text_PlayerPoints->text = std::to_string(data.playerPoint);
-  text_Starfish->text = std::to_string(data.currentCharacterBP);
+  text_PlayerPoints->text = WithCommas(data.playerPoint);
+  text_Starfish->text = WithCommas(data.currentCharacterBP);
   text_Record->text = Record(data.win, data.lose, data.draw);
   image_Flag->picture = NetworkUtils::GetCountry(data.flag);
   image_RankTitle->picture = RankingCollection::GetRankSprite(data.currentCharacterRank);

@@ -133,8 +133,9 @@ void View_Objects::EnablePlayerRank(bool enable, PlayerRank rank) {
 void View_Objects::SyncScore() {
   const int gap = ScoreCalculated - ScoreDisplay;
   const int next = gap >= 5 ? ScoreDisplay + int(std::ceil(float(gap) * 0.03f)) : ScoreCalculated;
+  const int digits = View_Core::Instance()->scoreDigits;
   if (next != ScoreDisplay || ScoreText->text.empty())
-    ScoreText->text = WithZeros(next, View_Core::Instance()->scoreDigits);
+    ScoreText->text = digits > 1 ? WithZeros(next, digits) : WithCommas(next);
   ScoreDisplay = next;
   ScoreMultiplierTimeElapsed += now.delta;
   if (ScoreMultiplierTimeElapsed > 1) ScoreMultiplier->text.clear();

@@ -1,5 +1,6 @@
 #include "game/battle_model/view/view_score_pop_up.h"
 
+#include "engine/core/write_number.h"
 #include "game/battle_model/model/points.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/foundation/game_audio.h"
@@ -23,7 +24,7 @@ void View_ScorePopUp::Initialize(int score, Vec2 pos, ScoreSize size, View_Objec
 
 void View_ScorePopUp::ShowPoints(int points) {
   shown = points;
-  PopUpText->text = (points >= 0 ? "+" : "") + std::to_string(points);
+  PopUpText->text = (points >= 0 ? "+" : "") + WithCommas(points);
 }
 
 bool View_ScorePopUp::Add(int points) {

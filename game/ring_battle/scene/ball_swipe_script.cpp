@@ -1,5 +1,6 @@
 #include "game/ring_battle/scene/ball_swipe_script.h"
 
+#include "engine/core/write_number.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/game_audio.h"
@@ -15,7 +16,7 @@ void ballSwipeScript::OnFrame() {
   specialBallButton->SetActive(kind != BubbleTypes::NA);
   if (kind == BubbleTypes::NA) return;
   specialBallSelector->picture = BattlePictures::Bubble(kind);
-  specialBallCounter->text = std::to_string(match.Stock()[size_t(side.queue.selected)]);
+  specialBallCounter->text = WithCommas(match.Stock()[size_t(side.queue.selected)]);
   specialBallArrow->SetActive(std::ranges::count_if(match.Stock(), [](int number) { return number > 0; }) > 1);
 }
 
