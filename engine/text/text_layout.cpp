@@ -9,7 +9,12 @@ namespace {
 
 // The same for all fonts, so that texts in every language stand alike: a line's middle is the middle of its capitals.
 constexpr float lineAbove = 1.0f, lineBelow = 0.3f;
+constexpr float air = 0.3f;  // above the first line's letters and below the last one's: it needs no place in the box
 constexpr float boldAdvance = 0.03f;
+
+bool TooHigh(const TextFormat& format, float lines, float size) {
+  return format.box.y > 0 && lines - air * size > format.box.y + 0.01f;
+}
 
 bool StaysWithLetterBefore(char32_t c) {  // accents, joiners and variants that follow their letter
   return (c >= 0x300 && c < 0x370) || (c >= 0x200b && c < 0x2010) || (c >= 0x2060 && c < 0x2070) ||
@@ -102,7 +107,7 @@ private:
     size_t fits = 0;
     for (; fits < layout.lines.size(); ++fits) {
       height += layout.lines[fits].above + layout.lines[fits].below + (fits ? Gap() : 0);
-      if (fits && format.box.y > 0 && height > format.box.y + 0.01f) break;
+      if (fits && TooHigh(format, height, layout.fontSize)) break;
     }
     bool linesGone = fits < layout.lines.size();
     layout.lines.resize(fits);
@@ -194,7 +199,7 @@ TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
     Composer composer(text, format, size);
     TextLayout layout = composer.Compose();
     fits = !composer.brokeWord && layout.complete && (format.box.x <= 0 || layout.size.x <= format.box.x + 0.01f) &&
-           (format.box.y <= 0 || layout.size.y <= format.box.y + 0.01f);
+           !TooHigh(format, layout.size.y, size);
     return layout;
   };
   bool fits;

@@ -52,9 +52,11 @@ TEST(TextLayout, FindsTheLargestSizeThatFits) {
   EXPECT_GT(layout.fontSize, 20);
   EXPECT_LT(layout.fontSize, 30);
   EXPECT_LE(layout.size.x, 300.1f);
-  EXPECT_LE(layout.size.y, 70.1f);
   Lines("Hi", format, &layout);
-  EXPECT_NEAR(layout.fontSize, 53.7f, 0.5f);  // the box's height is the limit
+  EXPECT_EQ(layout.fontSize, 60);  // the letters fit, though the line with its air is higher
+  format.box.y = 50;
+  Lines("Hi", format, &layout);
+  EXPECT_NEAR(layout.fontSize, 50, 0.5f);  // the box's height is the limit
 }
 
 TEST(TextLayout, EndsInDotsInsideTheBox) {
