@@ -9,11 +9,11 @@ namespace {
 
 // The same for all fonts, so that texts in every language stand alike: a line's middle is the middle of its capitals.
 constexpr float lineAbove = 1.0f, lineBelow = 0.3f;
-constexpr float air = 0.3f;  // above the first line's letters and below the last one's: it needs no place in the box
+constexpr float roomAbove = 0.3f;  // above the first line's letters and below the last one's: it needs no place in the box
 constexpr float boldAdvance = 0.03f;
 
 bool TooHigh(const TextFormat& format, float lines, float size) {
-  return format.box.y > 0 && lines - air * size > format.box.y + 0.01f;
+  return format.box.y > 0 && lines - roomAbove * size > format.box.y + 0.01f;
 }
 
 bool StaysWithLetterBefore(char32_t c) {  // accents, joiners and variants that follow their letter

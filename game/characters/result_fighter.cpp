@@ -19,15 +19,24 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   pose->color.a = 0;
   CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;
-    pose->picture = loader.LoadPoseCollection().GetPose(result, isLocalPlayer, isDraw2KoSame);
+    const auto poses = loader.LoadPoseCollection();
+    usual = Ref(poses.GetPose(result, isLocalPlayer, isDraw2KoSame));
+    cheering = poses.winPose;
+    pose->picture = usual.Get();
     pose->color.a = 1;
   });
-  const bool won = isLocalPlayer ? Model::IsWinOfPlayer1(result) : Model::IsWinOfPlayer2(result);
-  const bool lost = isLocalPlayer ? Model::IsWinOfPlayer2(result) : Model::IsWinOfPlayer1(result);
+  won = isLocalPlayer ? Model::IsWinOfPlayer1(result) : Model::IsWinOfPlayer2(result);
+  lost = isLocalPlayer ? Model::IsWinOfPlayer2(result) : Model::IsWinOfPlayer1(result);
   const float size = won ? 1 : lost ? 0.74f : 0.86f;
   node->scale = {std::copysign(size, node->scale.x), size};
   nameText->node->scale.x = std::copysign(1.0f, node->scale.x);  // always readable
-  if (!lost) Hop(won);
+  Idle();
+}
+
+void ResultFighter::ShowName() {
+  if (namePlate->node->Active()) return;
+  namePlate->node->SetActive(true);
+  Scale(namePlate->node, 0, 0.3f).Ease(Ease::OutBack).Backwards();
 }
 
 static Tween Bob(Node* pose, float height, float seconds, Ease ease) {
@@ -36,11 +45,41 @@ static Tween Bob(Node* pose, float height, float seconds, Ease ease) {
 
 Tween Leap(Node* pose) { return Bob(pose, 26, 0.3f, Ease::OutQuad); }
 
-void ResultFighter::Hop(bool won) {
-  if (won) pose->node->rect->position.y -= 24;  // the pose is a leap already
-  hop = won ? Leap(pose->node) : Bob(pose->node, 8, 0.9f, Ease::InOutSine);
+void ResultFighter::Idle() {
+  Node* body = pose->node;
+  if (!floor) floor = body->rect->position.y;
+  idle.Kill();
+  body->rect->position.y = *floor - (won ? 24 : 0);  // the winner's pose is a leap already
+  body->scale = {1, 1};
+  idle = won    ? Leap(body)
+         : lost ? Scale(body, {1.03f, 0.95f}, 1.2f).Ease(Ease::InOutSine).Loops(Forever, Loop::BackAndForth)
+                : Bob(body, 8, 0.9f, Ease::InOutSine);
 }
 
-void ResultFighter::OnDisable() { hop.Kill(); }
+void ResultFighter::React(bool glad) {
+  Node* body = pose->node;
+  idle.Kill();
+  Sequence reaction(this);
+  if (glad) {
+    body->scale = {1, 1};
+    pose->picture = cheering.Get();
+    for (float height : {110, 70, 40}) {
+      reaction.Append(Scale(body, {1.14f, 0.8f}, 0.07f)).Append(Scale(body, {0.94f, 1.08f}, 0.08f));
+      reaction.Join(MoveY(body, *floor - 24 + height, 0.2f).Ease(Ease::OutQuad));
+      reaction.Append(MoveY(body, *floor - 24, 0.18f).Ease(Ease::InQuad)).Join(Scale(body, 1, 0.18f));
+    }
+    reaction.Wait(1);
+  } else {
+    reaction.Append(Scale(body, {1.12f, 0.82f}, 0.12f).Ease(Ease::OutQuad)).Append(Shake(body, 0.5f, {9, 0}, 18, 0));
+    reaction.Append(Scale(body, 1, 0.5f).Ease(Ease::InOutSine));
+  }
+  reaction.Then([this] {
+    pose->picture = usual.Get();
+    Idle();
+  });
+  idle = reaction;
+}
+
+void ResultFighter::OnDisable() { idle.Kill(); }
 
 SCENE_NAMES(ResultFighter, pose, base, namePlate, nameText)

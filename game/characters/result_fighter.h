@@ -1,5 +1,8 @@
-// A fighter on a page of results, on its base and with its name: who won stands tall and hops, who lost is smaller.
+// A fighter on a page of results, on its base and with its name: who won stands tall and hops, who lost is smaller and
+// sighs. Both follow what comes next.
 #pragma once
+#include <optional>
+
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -12,16 +15,21 @@ class ResultFighter : public Component {
 public:
   // As seen by player one, who is the local player. The picture comes when it has been read.
   void Show(CharacterNameID character, Model::GameResult result, bool isLocalPlayer, bool isDraw2KoSame);
+  void ShowName();  // where no player's card lies
+  void React(bool glad);  // leaps with its arms up, or winces
 
   void OnDisable() override;
 
 private:
-  void Hop(bool won);
+  void Idle();
 
   Ref<Image> pose, base, namePlate;
   Ref<Label> nameText;
   CharacterNameID shown = CharacterNameID::UNKNOWN;
-  Tween hop;
+  bool won = false, lost = false;
+  Ref<Picture> usual, cheering;
+  std::optional<float> floor;  // where the pose stands
+  Tween idle;
 
   SCENE_COMPONENT(ResultFighter, Component)
 };

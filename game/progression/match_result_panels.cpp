@@ -37,7 +37,13 @@ Sequence MatchResultPanel::ShowCharacters(bool showIn) {
   Sequence both(this);
   if (showIn) both.Then([this] { GameAudio::sound().PlayOneShot(enterSound.Get()); });
   both.Append(m_leftCharacterAnim->MoveTo(showIn)).Join(m_rightCharacterAnim->MoveTo(showIn));
+  if (!showIn) both.Then([this] { m_rightCharacter->ShowName(); });  // where the opponent's card was
   return both;
+}
+
+void MatchResultPanel::React(bool glad) {
+  m_leftCharacter->React(glad);
+  m_rightCharacter->React(!glad);
 }
 
 // The bubble opens, then the words are typed.

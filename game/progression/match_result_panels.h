@@ -30,7 +30,8 @@ public:
 
 class MatchResultPanel : public Component {
 public:
-  Sequence ShowCharacters(bool showIn);
+  Sequence ShowCharacters(bool showIn);  // out, they step aside and look on
+  void React(bool glad);                 // to news of the player; the other one feels the opposite
   virtual Sequence ShowDialog(const QuoteData& quote) = 0;
   virtual Sequence HideDialog() = 0;
 

@@ -20,7 +20,7 @@ Sequence PointsGranter::StartGranting(int points, float duration, std::function<
     SetStartNumber(points);
     loopCountingSoundSource = Ref(GameAudio::sound().PlayLoop(countingAudio.Get()));
     if (auto flying = node->InChildren<MovingAwardText>()) flying->Fly(points);
-    if (shouldBeColorChanged) end->color = points > 0 ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
+    if (shouldBeColorChanged) end->color = points > 0 ? Color{0.5f, 0.94f, 0.63f} : Color{1, 0.48f, 0.55f};
   });
   if (points != 0)
     counting.Append(Tween::Over(this, duration * globalSpeedFactor, [this, points](float share, int) {

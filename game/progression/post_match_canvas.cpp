@@ -122,8 +122,6 @@ void PostMatchCanvas::DoAnimations() {
   ResetStatsOnUI(mode == GameMode::PVP_NETWORKED);
   publicResults->SetActive(!local && (IsPublicMatch() || outcome == Outcome::Draw));  // no other match changes them
   pointsButton->SetActive(mode == GameMode::PVP_NETWORKED);
-  leftLight->SetActive(outcome == Outcome::Win);
-  rightLight->SetActive(outcome == Outcome::Lose);
   const char* title = outcome == Outcome::Draw  ? "LK.Draw"
                       : outcome == Outcome::Win ? (local ? "LK.P1Wins" : "LK.YouWin")
                                                 : (local ? "LK.P2Wins" : "LK.YouLose");
@@ -180,6 +178,7 @@ void PostMatchCanvas::SayWhyLost() {
 Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlayerScore) {
   Sequence all(this);
   all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true)).Wait(0.4f);
+  all.Then([this] { (outcome == Outcome::Win ? leftLight : rightLight)->SetActive(true); });
   all.Append(panel.ShowCharacters(true)).Wait(0.6f);
   all.Append(commonPanel->ShowHeading(true));
   if (Character_GlobalInfo::IsOnline()) all.Join(ShowBothPlayers());
@@ -226,10 +225,6 @@ Sequence PostMatchCanvas::ShowBothPlayers() {
 // The player's own card stays.
 Sequence PostMatchCanvas::HideOpponent(MatchResultPanel& panel) {
   Sequence hiding(this);
-  hiding.Then([this] {
-    leftLight->SetActive(false);
-    rightLight->SetActive(false);
-  });
   hiding.Append(commonPanel->ShowFlag(false, PlayerType::NA));
   hiding.Join(commonPanel->ShowUserPanel(false, PlayerType::Opponent)).Join(panel.ShowCharacters(false));
   return hiding;
@@ -241,7 +236,9 @@ Sequence PostMatchCanvas::ShowPoints(bool withReward) {
   points.Append(Resize(publicResults.Get(), {552, 208}, 0.2f)).Append(commonPanel->ShowRankBar());
   points.Append(commonPanel->ShowBP(true)).Join(commonPanel->ShowPP(true)).Wait(0.5f);
   if (!PostMatchCommonPanel::CheckForRankChange()) return points;
-  points.Append(commonPanel->ShowPP(false)).Append(commonPanel->RankChangeAnimation());
+  points.Append(commonPanel->ShowPP(false));
+  points.Append(commonPanel->RankChangeAnimation(
+      [this] { winPanel->React(RankingController::NewRank > RankingController::OriginalRank); }));
   if (withReward) points.Append(commonPanel->RankRewardAnimation());
   return points;
 }
@@ -301,7 +298,9 @@ Sequence PostMatchCanvas::Tips() {
   return all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips()).Wait(1);
 }
 
-Sequence PostMatchCanvas::Prizes() { return ClearPage().Append(prizes->ShowPrizes(NewsOfMatch())); }
+Sequence PostMatchCanvas::Prizes() {
+  return ClearPage().Append(prizes->ShowPrizes(NewsOfMatch(), [this] { winPanel->React(true); }));
+}
 
 PrizesPanel::Unlocked PostMatchCanvas::GenerateKeys(CharacterNameID charID) {
   auto& unlocks = **NewUnlocks::NewUnlocksThisCheck;

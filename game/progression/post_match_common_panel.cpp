@@ -24,7 +24,7 @@
 
 void PostMatchCommonPanel::Setup(const std::string& title, const std::string& score) {
   m_title->text = title;
-  m_title->TakeStyle(MatchSummary::Current().HeadingStyle());
+  for (Label* words : {m_title.Get(), m_score.Get()}) words->TakeStyle(MatchSummary::Current().HeadingStyle());
   m_score->text = score;
 }
 
@@ -117,13 +117,15 @@ Sequence PostMatchCommonPanel::PlayHighScoreAnimation() {
   return raise.Append(playerInfoPanel->PlayHighScoreAnim(before, best));
 }
 
-// A card opens, and what was gained or lost runs into the total.
+static std::string Signed(int points) { return (points > 0 ? "+" : "") + WithCommas(points); }
+
+// A card opens, and what was gained or lost runs into the total and stands there again.
 static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGranter* counter, int points) {
-  change->text = WithCommas(points);
+  change->text = Signed(points);
   change->color = points < 0 ? Color{1, 0.48f, 0.55f} : Color{0.5f, 0.94f, 0.63f};
   Sequence showing(owner);
   showing.Append(Scale(card, 1, 0.5f).Ease(Ease::OutBack)).Wait(0.5f);
-  showing.Append(counter->StartGranting(points, 1.5f));
+  showing.Append(counter->StartGranting(points, 1.5f, [=] { change->text = Signed(points); }));
   return showing;
 }
 static Sequence HidePoints(Component* owner, Node* card) {
@@ -155,11 +157,13 @@ Sequence PostMatchCommonPanel::ShowPP(bool in) {
   return ShowPoints(this, m_ppPanel.Get(), m_ppWin.Get(), PP_graneter.Get(), points);
 }
 
-Sequence PostMatchCommonPanel::RankChangeAnimation() {
+Sequence PostMatchCommonPanel::RankChangeAnimation(std::function<void()> landed) {
   Sequence change(this);
   change.Then([this] { rankAnimation->node->SetActive(true); });
-  return change.Append(rankAnimation->CreateRankChangeAnimation(
-      [this] { rankBar->Show(RankingController::NewRank, UserDataDictionary::Stats().CurrentCharacterBP()); }));
+  return change.Append(rankAnimation->CreateRankChangeAnimation([this, landed = std::move(landed)] {
+    rankBar->Show(RankingController::NewRank, UserDataDictionary::Stats().CurrentCharacterBP());
+    landed();
+  }));
 }
 
 Sequence PostMatchCommonPanel::RankRewardAnimation() {

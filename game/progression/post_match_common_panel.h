@@ -30,7 +30,7 @@ public:
   Sequence ShowRankBar();  // in place of the results so far
   Sequence ShowBP(bool in);
   Sequence ShowPP(bool in);
-  Sequence RankChangeAnimation();
+  Sequence RankChangeAnimation(std::function<void()> landed);
   Sequence RankRewardAnimation();
   static bool CheckForRankChange();
   Sequence ShowRematchPanel(bool show);  // where gems are played for, the lobby comes at once

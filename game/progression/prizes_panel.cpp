@@ -52,7 +52,7 @@ void PrizesPanel::PayIn(Sequence& steps, int prize) {
   steps.Append(granter->StartGranting(prize, 1.5f, [this] { count->node->SetActive(false); }));
 }
 
-Sequence PrizesPanel::ShowPrizes(const Unlocked& list) {
+Sequence PrizesPanel::ShowPrizes(const Unlocked& list, std::function<void()> onUnlocked) {
   Sequence steps(this);
   const int prize = Prize();
   if (!Fill(list, prize)) return steps;
@@ -60,7 +60,10 @@ Sequence PrizesPanel::ShowPrizes(const Unlocked& list) {
   steps.Wait(0.1f).Append(Scale(node, 1, 0.3f).Ease(Ease::OutBack)).Join(congratzPanel->MovetoEnd());
   if (prize > 0) PayIn(steps, prize);
   if (!list.empty()) {
-    steps.Then([] { GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get()); });
+    steps.Then([onUnlocked = std::move(onUnlocked)] {
+      GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
+      onUnlocked();
+    });
     steps.Append(Scale(TitlePrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
     steps.Join(Scale(AvatarPrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
     steps.Join(Scale(unclokedBottomText->node, 1, 0.5f).Ease(Ease::OutBack));

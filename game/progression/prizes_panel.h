@@ -14,7 +14,8 @@ class PrizesPanel : public Component {
 public:
   using Unlocked = std::vector<const ProfileUnlockables_Base*>;
 
-  Sequence ShowPrizes(const Unlocked& list);  // no step when nothing was earned
+  // No step when nothing was earned.
+  Sequence ShowPrizes(const Unlocked& list, std::function<void()> onUnlocked);
   Sequence Hide();
 
 private:

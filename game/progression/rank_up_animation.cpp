@@ -60,7 +60,7 @@ Sequence RankUpRewardAnimation::PlayRankRewardAnim() {
   if (!RankingController::isRewardForRankUpThisMatch) return reward;
   reward.Then([this] {
     auto reached = RankingCollection::Get(RankingController::NewRank);
-    countTxt->text = WithCommas(reached ? reached->m_Shells : 0);
+    countTxt->text = "+" + WithCommas(reached ? reached->m_Shells : 0);
     GameAudio::PlayPurchaseSound();
   });
   reward.Append(Scale(shellPanel.Get(), 1, 0.5f).Ease(Ease::OutBack));

@@ -27,9 +27,9 @@
 using Model::IsWinOfPlayer1;
 using Model::IsWinOfPlayer2;
 
-static Global<Ref<GameOverPanel>> shown;
+static Global<Ref<GameOverPanel>> openPanel;
 
-GameOverPanel* GameOverPanel::instance() { return shown.value.Get(); }
+GameOverPanel* GameOverPanel::instance() { return openPanel.value.Get(); }
 
 void GameOverPanel::Show() {
   if (!instance()) Instantiate("Results/GameOver");
@@ -43,8 +43,8 @@ void GameOverPanel::Hide() {
 ANSWER(showWinner, [](bool shown) { shown ? GameOverPanel::Show() : GameOverPanel::Hide(); })
 
 void GameOverPanel::OnCreate() {
-  if (shown.value) return Destroy(this);
-  shown = Ref(this);
+  if (openPanel.value) return Destroy(this);
+  openPanel = Ref(this);
 }
 
 void GameOverPanel::OnStart() {  // above the screen, without buttons

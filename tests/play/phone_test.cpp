@@ -112,10 +112,7 @@ TEST(PlayPhone, FingersReachEverythingOnEveryScreen) {
 
 TEST(PlayPhone, TheResultOfARankedMatchKeepsClearOfTheNotch) {
   Game game(OnPhone({"--player", "ANN"}));
-  game.Do([] {
-    PostMatchCanvas::IsPublicMatch = true;
-    Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
-  });
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED; });
   game.Open("MVC_GameScene");
   game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
   game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Timeout_Player1_Won); });

@@ -145,8 +145,10 @@ TEST(PlayResults, ARankedWinRunsIntoTheTotals) {
   EXPECT_EQ(game.TextOf("Record/Wins"), "1");
   EXPECT_EQ(game.TextOf("BP/BPTotal"),
             game.Ask([] { return WithCommas(UserDataDictionary::Stats().CurrentCharacterBP()); }));
+  EXPECT_EQ(game.TextOf("BP/BPChange").front(), '+') << "what it brought stands there again";
   EXPECT_EQ(game.TextOf("BP/BoostClock/Percent"), "50%");
   game.WaitToSee("Invitation/Yes");
+  for (auto fighter : {"Left/Pose", "Right/Pose"}) EXPECT_TRUE(game.Sees(fighter)) << "both stay to the end";
   game.Press("PlayerCard/Points");  // once more, one by one
   game.Wait(4);
   game.TakePicture("build/pictures/ranked-points.png");
