@@ -1,11 +1,13 @@
 #include "server/game_links.h"
 
 #include <netinet/tcp.h>
+#include <unistd.h>
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/write.hpp>
 #include <chrono>
+#include <deque>
 
 #include "engine/core/log.h"
 #include "server/accounts.h"
@@ -34,7 +36,7 @@ constexpr double NewLink = 5;                            // messages; a game tri
 constexpr auto KeyWanted = std::chrono::seconds(30);     // from the first word to the right key
 constexpr auto SilenceEnds = std::chrono::seconds(300);  // the game's heart beats every 100 s
 constexpr auto ToReadWhy = std::chrono::seconds(5);      // before the link of someone who was told why is closed
-constexpr auto Flooded = std::chrono::seconds(1);        // before it is closed: who floods would be back at once
+constexpr auto TurnedAway = std::chrono::seconds(1);     // before it is closed, or it would be back at once
 constexpr double SavedUp = 10;                           // seconds' worth of messages may come at once
 
 class GameLink;
@@ -59,8 +61,10 @@ std::string Told(NFMsg::EGameMsgID id, NFMsg::EGameEventCode code) {
 }  // namespace
 
 struct LinkHub : std::enable_shared_from_this<LinkHub> {
-  LinkHub(asio::io_context& relay, Workers& workers, Accounts& accounts, Rooms& rooms, const ServerSettings& settings)
-      : relay(relay),
+  LinkHub(asio::io_context& network, asio::io_context& relay, Workers& workers, Accounts& accounts, Rooms& rooms,
+          const ServerSettings& settings)
+      : network(network),
+        relay(relay),
         workers(workers),
         accounts(accounts),
         rooms(rooms),
@@ -72,6 +76,8 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
     return link == players.end() ? nullptr : link->second.lock();
   }
   void EverySecond();
+  void Welcome(std::shared_ptr<GameLink> link);  // one at a time: between two of them all are heard who play
+  void WelcomeNext();
   void CheckSession(const std::string& player);
   bool IsRight(const std::string& name, const std::string& key) {
     try {
@@ -82,12 +88,13 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
     }
   }
 
-  asio::io_context& relay;
+  asio::io_context &network, &relay;
   Workers& workers;
   Accounts& accounts;
   Rooms& rooms;
   asio::steady_timer second;
   Allowances words;  // of each player, over whatever links
+  std::deque<std::shared_ptr<GameLink>> newcomers;
   std::vector<std::weak_ptr<GameLink>> all;
   std::unordered_map<std::string, std::weak_ptr<GameLink>> players;
 };
@@ -133,8 +140,8 @@ public:
 
   void Close() {
     if (!socket.is_open()) return;
-    Error ignored;
-    socket.close(ignored);
+    // To close one takes as long as some words that others wait for.
+    asio::post(hub->network, [handle = socket.release()] { close(handle); });
     if (hub->Find(player).get() != this) return;
     hub->players.erase(player);
     hub->rooms.Lose(player);
@@ -172,7 +179,8 @@ private:
   void Handle() {
     try {
       while (auto frame = frames.Next()) {
-        if (!hub->words.Take(player, std::max(1.0, double(frame->body.size()) / CommonSize))) return CloseLater();
+        if (!hub->words.Take(player, std::max(1.0, double(frame->body.size()) / CommonSize)))
+          throw std::runtime_error("it says more than any match needs");
         if (endsAt != Clock::time_point::max()) continue;
         if (frame->id == NFMsg::EGMI_REQ_CONNECT_KEY) Repeat(OpenEnvelope<NFMsg::ReqAccountLogin>(frame->body));
         else if (frame->id == NFMsg::EGMI_REQ_CHAT) PassOn(OpenEnvelope<NFMsg::ReqAckPlayerChat>(frame->body));
@@ -182,11 +190,6 @@ private:
       LogDebug("Server: closed the link of " + player + ": " + error.what());
       Close();
     }
-  }
-
-  void CloseLater() {  // it says more than any match needs
-    auto later = std::make_shared<asio::steady_timer>(hub->relay, Flooded);
-    later->async_wait([later, self = shared_from_this()](Error) { self->Close(); });
   }
 
   void Repeat(const NFMsg::ReqAccountLogin& login) {
@@ -270,7 +273,7 @@ private:
   }
 
   void CloseLater() {
-    patience.expires_after(Flooded);
+    patience.expires_after(TurnedAway);
     patience.async_wait([self = shared_from_this()](Error) {});
   }
 
@@ -302,7 +305,7 @@ private:
     auto& hub = door->hub;
     tcp::socket taken(hub->relay, protocol, socket.release());
     auto link = std::make_shared<GameLink>(hub, std::move(taken), name, key, std::move(frames));
-    asio::post(hub->relay, [link] { link->Start(); });
+    asio::post(hub->relay, [hub, link] { hub->Welcome(link); });
   }
 
   static constexpr int MostRefused = 20;
@@ -329,6 +332,20 @@ void LinkHub::EverySecond() {
   });
 }
 
+void LinkHub::Welcome(std::shared_ptr<GameLink> link) {
+  newcomers.push_back(std::move(link));
+  if (newcomers.size() == 1) WelcomeNext();
+}
+
+void LinkHub::WelcomeNext() {
+  asio::post(relay, [self = shared_from_this()] {
+    const auto next = std::move(self->newcomers.front());
+    self->newcomers.pop_front();
+    if (!self->newcomers.empty()) self->WelcomeNext();
+    next->Start();
+  });
+}
+
 void LinkHub::CheckSession(const std::string& player) {
   if (auto link = Find(player)) link->CheckSession();
 }
@@ -336,7 +353,7 @@ void LinkHub::CheckSession(const std::string& player) {
 GameLinks::GameLinks(asio::io_context& network, asio::io_context& relay, Workers& workers, Accounts& accounts,
                      Rooms& rooms, const ServerSettings& settings)
     : door(std::make_shared<LinkDoor>(network, settings,
-                                      std::make_shared<LinkHub>(relay, workers, accounts, rooms, settings))) {}
+                                      std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))) {}
 
 GameLinks::~GameLinks() = default;
 

@@ -249,13 +249,14 @@ TEST_F(ServerTest, WhoFloodsTheOtherLosesTheLink) {
     ann->Join(eve->Host());
     for (int i = 0; i < 1000; i++) eve->Say(std::string(size, 'x'));
     EXPECT_TRUE(FramesUntil([&] { return !eve->linked; })) << size;
-    EXPECT_EQ(eve->Link(), "code 7");
-    for (int i = 0; i < 100; i++) eve->Say("x");
-    EXPECT_TRUE(FramesUntil([&] { return !eve->linked; })) << "a new link brings no more to say";
     ann->Say("still here");
     EXPECT_FALSE(FramesUntil([&] { return !ann->linked; }, 0.3)) << size;
     EXPECT_LT(ann->heard.size(), 300u);
   }
+  auto eve = NewPlayer("eve");
+  int links = 0;
+  while (links < 100 && eve->Link() == "code 7") links++;
+  EXPECT_LT(links, 100) << "nor does he get one after the other";
 }
 
 TEST_F(ServerTest, NobodyPaysForAMatchThatTheServerDidNotOutlive) {

@@ -80,7 +80,7 @@ struct TestPlayer {
     link.Connect("127.0.0.1", gamePort);
     FramesUntil([&] { return linked; });
     link.Send(ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(account, key)));
-    FramesUntil([&] { return !heard.empty(); });
+    FramesUntil([&] { return !heard.empty() || !linked; });
     std::string answer = heard.empty() ? "" : heard.back();
     heard.clear();
     return answer;

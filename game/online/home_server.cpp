@@ -45,12 +45,13 @@ void ConnectHome(const std::string& host) {
     Cloud().address = "http://" + host + (host.find(':') == host.npos ? ":8080" : "");
     return;
   }
-  try {
+  try {  // nobody else's games reach it, and in tests they play faster than life
     OwnServer() = std::make_unique<Server>(ServerSettings{.folder = (ProfileFolder() / "server").string(),
                                                           .address = "127.0.0.1",
                                                           .webPort = 0,
                                                           .gamePort = 0,
-                                                          .copies = true});
+                                                          .copies = true,
+                                                          .limits = {.messagesEachSecond = 400}});
     Cloud().address = "http://127.0.0.1:" + std::to_string(OwnServer()->WebPort());
     if (const std::string& file = OwnServer()->CopyTaken(); !file.empty()) trouble = {"LK.CopyTaken", file};
   } catch (const std::exception& error) {  // everything offline still plays
