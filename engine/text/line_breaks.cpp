@@ -15,26 +15,60 @@ constexpr std::u32string_view hyphens = U"-\u2010\u2013\u2014\u00ad";
 bool Among(std::u32string_view signs, char32_t c) { return signs.find(c) != signs.npos; }
 bool IsDigit(char32_t c) { return c >= U'0' && c <= U'9'; }
 
-bool MayBreak(char32_t before, char32_t after) {
-  if (IsSpace(after)) return false;  // spaces hang at the line's end
-  if (IsSpace(before)) return true;
-  if (Among(notAtStart, after) || Among(notAtEnd, before)) return false;
-  if (Among(hyphens, before)) return !IsDigit(after);
-  return IsChineseOrJapanese(before) || IsChineseOrJapanese(after);
+LineEnd EndBetween(char32_t before, char32_t after) {
+  if (IsSpace(after)) return LineEnd::Never;  // spaces hang at the line's end
+  if (IsSpace(before)) return LineEnd::BetweenWords;
+  if (Among(notAtStart, after) || Among(notAtEnd, before)) return LineEnd::Never;
+  if (Among(hyphens, before)) return IsDigit(after) ? LineEnd::Never : LineEnd::InWord;
+  return IsChineseOrJapanese(before) || IsChineseOrJapanese(after) ? LineEnd::BetweenWords : LineEnd::Never;
 }
 
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30a0; }
 bool IsKana(char32_t c) { return c >= 0x3041 && c < 0x3100; }
+bool IsWordSign(char32_t c) { return IsKana(c) || (c >= 0x3400 && c < 0xa000) || c == U'々' || IsDigit(c); }
 
-// Japanese keeps its phrases whole, as nothing between its letters shows where a word ends.
-void JoinPhrases(std::span<const char32_t> text, std::vector<bool>& breaks) {
+// Words that the dictionary takes apart, and endings that it takes for words of their own.
+constexpr std::u32string_view wholeWords[] = {
+    U"ください", U"くずれ",   U"くすぐ",   U"たどれ", U"たまり", U"たまる", U"たもとう", U"うなずい",
+    U"うるさ",   U"むらさき", U"すばらし", U"へこん", U"なそう", U"たそう", U"おてふり", U"さいほう",
+    U"のは",     U"てい",     U"てお",     U"てきた", U"用完",   U"就緒",   U"頁面",     U"出現"};
+constexpr std::u32string_view endings[] = {U"じゃ", U"けど",   U"しょ", U"ねえ", U"おう",
+                                           U"すぎ", U"なので", U"では", U"でる"};
+
+// The dictionary finds phrases, but also cuts compounds, and verbs in hiragana. A phrase ends in hiragana, with a
+// particle or an ending, and the next one seldom begins with an ending.
+bool EndsPhrase(char32_t before, char32_t after) {
+  if (!IsWordSign(before) || !IsWordSign(after)) return true;
+  if (!IsHiragana(before)) return false;
+  if (!IsHiragana(after)) return !Among(U"おごきしちびみりぎげべめえけせ", before);
+  return Among(U"はがをにでともへのてたるいくなら", before);
+}
+
+// Short words that belong to the one before them, and single signs, which are mostly words that it doesn't know.
+bool EndsWord(const std::vector<bool>& begins, std::span<const char32_t> text, size_t at) {
+  const bool oneBefore = begins[at - 1], oneAfter = at + 1 == text.size() || begins[at + 1];
+  return !Among(U"的了嗎吧呢啊喔囉們著過裡後者", text[at]) && !IsDigit(text[at - 1]) && !(oneBefore && oneAfter);
+}
+
+std::vector<bool> WordBegins(std::span<const char32_t> text, bool japanese) {
   UErrorCode error = U_ZERO_ERROR;
   static const std::unique_ptr<icu::BreakIterator> phrases(
       icu::BreakIterator::createLineInstance("ja@lw=phrase", error));
-  if (!phrases) return;
+  static const std::unique_ptr<icu::BreakIterator> words(icu::BreakIterator::createWordInstance("zh_TW", error));
+  std::vector<bool> begins(text.size(), true);
+  const auto& finder = japanese ? phrases : words;
+  if (!finder) return begins;
   const auto letters = icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32*>(text.data()), int(text.size()));
-  phrases->setText(letters);  // which it only refers to
-  for (int i = 0, place = 0; i < int(text.size()); place += U16_LENGTH(text[size_t(i++)]))
-    if (breaks[size_t(i)] && !phrases->isBoundary(place)) breaks[size_t(i)] = false;
+  finder->setText(letters);  // which it only refers to
+  for (size_t i = 0, place = 0; i < text.size(); place += U16_LENGTH(text[i++]))
+    begins[i] = finder->isBoundary(int(place)) || (i && text[i - 1] == U'を');
+  const std::u32string_view all(text.data(), text.size());
+  for (auto word : wholeWords)
+    for (size_t at = 0; (at = all.find(word, at)) != all.npos; ++at)
+      std::fill_n(begins.begin() + long(at) + 1, word.size() - 1, false);
+  for (auto ending : endings)
+    for (size_t at = 0; (at = all.find(ending, at)) != all.npos; ++at) begins[at] = false;
+  return begins;
 }
 
 }  // namespace
@@ -48,9 +82,16 @@ bool IsChineseOrJapanese(char32_t c) {
          (c >= 0xfe30 && c < 0xfe50) || (c >= 0xff00 && c < 0xffa0) || (c >= 0x20000 && c < 0x40000);
 }
 
-std::vector<bool> FindLineBreaks(std::span<const char32_t> text) {
-  std::vector<bool> breaks(text.size());
-  for (size_t i = 1; i < text.size(); ++i) breaks[i] = MayBreak(text[i - 1], text[i]);
-  if (std::ranges::any_of(text, IsKana)) JoinPhrases(text, breaks);
-  return breaks;
+std::vector<LineEnd> FindLineEnds(std::span<const char32_t> text) {
+  std::vector<LineEnd> ends(text.size(), LineEnd::Never);
+  for (size_t i = 1; i < text.size(); ++i) ends[i] = EndBetween(text[i - 1], text[i]);
+  if (!std::ranges::any_of(text, IsChineseOrJapanese)) return ends;
+  const bool japanese = std::ranges::any_of(text, IsKana);
+  const std::vector<bool> begins = WordBegins(text, japanese);
+  for (size_t i = 1; i < text.size(); ++i) {
+    if (ends[i] != LineEnd::BetweenWords || IsSpace(text[i - 1])) continue;
+    if (!begins[i] || !(japanese ? EndsPhrase(text[i - 1], text[i]) : EndsWord(begins, text, i)))
+      ends[i] = LineEnd::InWord;
+  }
+  return ends;
 }

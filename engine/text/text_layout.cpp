@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "engine/text/lettering.h"
-#include "engine/text/line_breaks.h"
 
 namespace {
 
@@ -63,13 +62,17 @@ private:
   void ComposeParagraph(size_t& letter, size_t begin, size_t end) {
     do {
       TextLine line{.firstLetter = layout.letters.size(), .firstCharacter = begin};
-      float pen = 0, width = 0, widthAtBreak = 0;
-      size_t next = letter, breakAt = 0, keptAtBreak = 0;
+      float pen = 0, width = 0;
+      size_t next = letter;
+      struct {
+        size_t letter = 0, kept = 0;
+        float width = 0;
+      } inWord, betweenWords;  // the last place on this line where it may end
       bool full = false;
       for (; next < text.letters.size() && text.letters[next].shape.character < end; ++next) {
         const auto& [font, shape] = text.letters[next];
-        if (next > letter && text.mayBreak[shape.character])
-          breakAt = next, keptAtBreak = layout.letters.size(), widthAtBreak = width;
+        if (const LineEnd end = text.lineEnds[shape.character]; next > letter && end != LineEnd::Never)
+          (end == LineEnd::InWord ? inWord : betweenWords) = {next, layout.letters.size(), width};
         PlacedLetter placed = Place(font, shape, pen);
         pen += placed.advance;
         if (!IsSpace(text.text.letters[shape.character])) {
@@ -81,8 +84,9 @@ private:
         }
         layout.letters.push_back(placed);
       }
-      if (full && breakAt) next = breakAt, width = widthAtBreak, layout.letters.resize(keptAtBreak);
-      else if (full) brokeWord = true;
+      if (full && !betweenWords.letter) brokeWord = true;
+      if (const auto& end = betweenWords.letter ? betweenWords : inWord; full && end.letter)
+        next = end.letter, width = end.width, layout.letters.resize(end.kept);
       letter = next;
       begin = full ? text.letters[next].shape.character : end;
       line.lastLetter = layout.letters.size(), line.lastCharacter = begin, line.width = width;
@@ -174,7 +178,7 @@ private:
 ShapedText ShapeText(StyledText text, const std::string& fontRole) {
   ShapedText shaped{std::move(text), {}, {}};
   const std::vector<char32_t>& characters = shaped.text.letters;
-  shaped.mayBreak = FindLineBreaks(characters);
+  shaped.lineEnds = FindLineEnds(characters);
   std::vector<ShapedLetter> letters;
   for (size_t from = 0; from < characters.size();) {
     if (characters[from] == U'\n') {

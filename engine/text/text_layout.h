@@ -5,6 +5,7 @@
 
 #include "engine/core/names.h"
 #include "engine/text/font.h"
+#include "engine/text/line_breaks.h"
 #include "engine/text/rich_text.h"
 
 enum class TextAlign { TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom, BottomRight };
@@ -61,7 +62,7 @@ struct ShapedText {
     ShapedLetter shape;
   };
   std::vector<Letter> letters;
-  std::vector<bool> mayBreak;  // a line may end before that letter
+  std::vector<LineEnd> lineEnds;  // how well a line may end before that letter
 };
 ShapedText ShapeText(StyledText text, const std::string& fontRole);
 TextLayout LayOutText(const ShapedText& text, const TextFormat& format);

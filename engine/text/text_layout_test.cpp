@@ -30,8 +30,14 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
       {"one two  three", 3, {"one ", "two  ", "three"}},
       {"Donaudampfer", 3, {"Dona", "udam", "pfer"}},
       {"水下市集歡迎", 4, {"水下市集", "歡迎"}},
-      {"水下市集。歡迎", 4, {"水下市", "集。歡迎"}},              // no full stop at a line's start
-      {"水下市「集歡迎", 4, {"水下市", "「集歡迎"}},              // no bracket left open at its end
+      {"水下市集。歡迎", 4, {"水下", "市集。", "歡迎"}},  // no full stop at a line's start
+      {"歡迎來到「市集」", 5, {"歡迎來到", "「市集」"}},  // no bracket left open at its end
+      {"貽貝用完了。", 4, {"貽貝", "用完了。"}},
+      {"必殺射擊就緒！", 5, {"必殺射擊", "就緒！"}},
+      {"その秒数だけはたらく", 4, {"その", "秒数だけ", "はたらく"}},
+      {"スタンをあずかっています", 8, {"スタンを", "あずかっています"}},
+      {"あずかっています", 5, {"あずかって", "います"}},  // where nothing else fits
+      {"A Super-Shot", 6, {"A ", "Super-Shot"}},
       {"うみのしょうぶ", 4, {"うみの", "しょうぶ"}},              // small kana stay with theirs
       {"すべてを決めるバブル", 8, {"すべてを決める", "バブル"}},  // and so do words
       {"부족이 모두가", 4, {"부족이 ", "모두가"}},                // Korean words stay whole
