@@ -59,12 +59,13 @@ private:
     float outside = wider + paint.style.bolder + (letter.bold ? boldWidth : 0);
     float level = DistanceField::Level(std::min(outside, widest));
     float halfPixel = DistanceField::Level(0) - DistanceField::Level(0.5f / std::max(letter.size * pixels, 1.f));
-    auto edge = uint8_t(std::clamp(level + 0.5f, 1.f, 254.f)),
-         softness = uint8_t(std::clamp(halfPixel + 0.5f, 1.f, 255.f));
+    // Half a pixel beyond the edge the field must still have a value, or all of the letter's box would be tinted.
+    const float softness = std::clamp(halfPixel, 1.f, 127.f), edge = std::clamp(level, softness, 254.f);
 
     Vec2 origin = corner + letter.place - Vec2{0, drop * letter.size};
     auto add = [&](float x, float y, uint32_t color) {
-      vertices.push_back({place * (origin + Vec2{x, y} * letter.size), {u(x), v(y)}, color, edge, softness});
+      vertices.push_back(
+          {place * (origin + Vec2{x, y} * letter.size), {u(x), v(y)}, color, uint8_t(edge + 0.5f), uint8_t(softness)});
     };
     add(box.min.x, box.min.y, lowColor), add(box.max.x, box.min.y, lowColor);
     add(box.max.x, box.max.y, highColor), add(box.min.x, box.max.y, highColor);

@@ -56,3 +56,11 @@ TEST_F(TextTest, KeepsWhatItDrewUntilSomethingChanges) {
   text->Draw(second, text->node->World(), text->node->LocalBox(), 1);
   EXPECT_NEAR(second.last->place.x, kept.place.x + 10, 0.001f);
 }
+
+TEST_F(TextTest, AWideOutlineOfSmallLettersLeavesTheirBoxesEmpty) {
+  auto text = Add<Text>("Coral");
+  text->fontSize = 10;
+  LetterCounter painter;
+  text->DrawOutline(painter, text->node->World(), text->node->LocalBox(), {}, 3);
+  EXPECT_GE(painter.last->edge, painter.last->softness);  // where the field has no value there is no tint
+}

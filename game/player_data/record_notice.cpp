@@ -12,8 +12,8 @@ void RecordNotice::Show(const char* text) {
 }
 
 void RecordNotice::OnStart() {
-  Node* card = node->Find("Card");
-  const float shown = card->rect->position.x, away = shown - 560;
+  Node* card = node->Find("Edges/Card");
+  const float shown = card->rect->position.x, away = shown - 800;
   Sequence way(this);
   way.RealTime();
   way.Append(MoveX(card, shown, 0.35f).Ease(Ease::OutBack).From(away)).Wait(6);

@@ -128,7 +128,16 @@ TEST(PlayPhone, WhatLooksLikeAButtonIsOneOnEveryPanel) {
   Game game(OnPhone({"--scene", "FontViewer"}));
   for (const std::string& file : ContentFiles("DynamicUI")) {
     if (!file.ends_with(".xml")) continue;
-    game.Do([](std::string panel) { Instantiate(panel)->name = "Shown"; }, file.substr(0, file.size() - 4));
+    game.Do(
+        [](std::string panel) {
+          Node* shown = Instantiate(panel);
+          shown->name = "Shown";
+          for (auto label : shown->AllInChildren<Label>())
+            if (label->text.empty())
+              label->text = "Words that come later, and take all the room that there is for them";
+          for (auto group : shown->AllInChildren<Group>()) group->opacity = 1;
+        },
+        file.substr(0, file.size() - 4));
     game.Wait(1);
     EXPECT_EQ(game.Ask([] { return HardToRead() + OnlyPainted("Shown"); }), "") << file;
     game.Do([] {
