@@ -12,6 +12,7 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/loading_screen_controller.h"
+#include "game/player_data/once.h"
 #include "game/progression/post_match_canvas.h"
 #include "tests/play/game.h"
 #include "tests/play/screens.h"
@@ -107,6 +108,46 @@ TEST(PlayPhone, FingersReachEverythingOnEveryScreen) {
     game.Wait(4);
     if (game.Sees("VIPBonusPanel(Clone)")) game.Press("VIPBonusPanel(Clone)/Close"), game.Wait(1);
     EXPECT_EQ(game.Ask([] { return HardToTouch() + HardToRead() + OnlyPainted(); }), "") << scene;
+  }
+}
+
+TEST(PlayPhone, WhatOpensOnAScreenKeepsClearToo) {
+  struct Way {
+    const char* scene;
+    std::vector<const char*> presses;  // it looks after each
+  };
+  const Way ways[] = {
+      {"Menu_Title_Screen", {"Fold"}},
+      {"Menu_Title_Screen", {"Profile"}},
+      {"Menu_Title_Screen", {"Options", "About"}},
+      {"Menu_Title_Screen", {"Leaders"}},
+      {"Menu_Title_Screen", {"Achievements", "Scores"}},
+      {"Menu_Title_Screen", {"News"}},
+      {"Menu_Title_Screen", {"Help"}},
+      {"Menu_Title_Screen", {"Mussels"}},
+      {"Menu_Title_Screen", {"Shells"}},
+      {"NetworkLobbyNew", {"WithFriend"}},
+      {"NetworkLobbyNew", {"Leaders", "Look", "Records", "Arena", "Ranked"}},
+      {"NetworkLobbyNew", {"Look", "Wardrobe"}},
+      {"Shop_Scene", {"Fighters", "Looks", "Arenas", "Specials", "Boosts", "VIP", "Treasure", "NoAds"}},
+      {"Scene_LoadLevels", {"Handle", "Stage1"}},
+      {"Scene_LoadLevels", {"Handle", "Balls"}},
+      {"Main_Gallery", {"AVATAR_IKA_COWBOY"}},
+      {"MVC_GameScene", {"PauseButton"}},
+      {"NetworkLobby", {"LookAround"}},
+      {"NetworkLobby", {"OpenMatch", "Length60"}},
+  };
+  for (auto& way : ways) {
+    Game game(OnPhone({"--scene", way.scene, "--player", "わかめ大好きタコ船長です"}));
+    game.Do([] { Once::PVPTutorialPlayed = true; });
+    game.WaitFor([] { return !LoadingScreenController::isShowing; });
+    game.Wait(2);
+    if (game.Sees("VIPBonusPanel(Clone)")) game.Press("VIPBonusPanel(Clone)/Close"), game.Wait(1);
+    for (auto press : way.presses) {
+      game.Press(press);
+      game.Wait(1.5f);
+      EXPECT_EQ(game.Ask([] { return HardToTouch() + HardToRead(); }), "") << way.scene << ' ' << press;
+    }
   }
 }
 
