@@ -22,7 +22,6 @@ public:
   static inline Global<bool> charactersInitiated{
       false};                                  // both sides were filled; the battle's own choice holds until then
   static inline Global<int> gameDuration{99};  // seconds on the clock; -1: no limit
-  static inline Global<int> houseMusic{0};     // of matches in one house: the host's choice
   static inline Hook<bool()> playsInHouse;     // two devices play, or are about to
   static inline Hook<void(const std::string& nextScene)> leaveHouse;  // and open that scene
   static inline Global<bool> isOfflineMode{false};

@@ -92,7 +92,7 @@ void NetworkLobby_Network_Select_Screen::Wait(const char* words, const std::stri
 void NetworkLobby_Network_Select_Screen::HostButtonClicked() {
   GameAudio::PlayButtonSound();
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
-  auto& index = *Character_GlobalInfo::houseMusic;
+  auto& index = *NetworkManager_Custom::houseMusic;
   auto tracks = GameInfo::music().GetAllAvailableItemData();
   std::erase_if(tracks, [&](auto track) { return track->uniqueId == index; });
   if (!tracks.empty()) index = OneOf(tracks)->uniqueId;
@@ -102,13 +102,13 @@ void NetworkLobby_Network_Select_Screen::HostButtonClicked() {
 }
 
 void NetworkLobby_Network_Select_Screen::StepMusic(int step) {
-  auto& index = *Character_GlobalInfo::houseMusic;
+  auto& index = *NetworkManager_Custom::houseMusic;
   index = GameInfo::music().GetNextOwnedId(index, step);
   ShowMusic();
 }
 
 void NetworkLobby_Network_Select_Screen::ShowMusic() {
-  auto track = GameInfo::music().GetItemDataById(Character_GlobalInfo::houseMusic);
+  auto track = GameInfo::music().GetItemDataById(NetworkManager_Custom::houseMusic);
   if (!track) return;
   matchMusic->text = track->title();
   lanMusicName->text = track->notedTitle();
@@ -172,7 +172,7 @@ void NetworkLobby_Network_Select_Screen::queryAcceptDenyChallange(const std::str
   DevicePrefsManager::Player2Name = name;
   Wait("LK.Lan.Challenge", "");
   other->Show(name, wins, draws, losses);
-  auto track = GameInfo::music().GetItemDataById(Character_GlobalInfo::houseMusic);
+  auto track = GameInfo::music().GetItemDataById(NetworkManager_Custom::houseMusic);
   matchMusic->text = track ? track->title() : "";
   patience->SetActive(false);
   confirmChallengeScreen->SetActive(true);

@@ -193,7 +193,7 @@ RPCPlayerInformationMessage NetworkManager_Custom::OwnCard() {
   localPlayer.draws = stats.TotalPVPDraws();
   localPlayer.shells = DevicePrefsManager::Shells();
   return {localPlayer.playerName, DevicePrefsManager::OnlinePVPTime(), localPlayer.wins,  localPlayer.losses,
-          localPlayer.draws,      Character_GlobalInfo::houseMusic,    localPlayer.shells};
+          localPlayer.draws,      NetworkManager_Custom::houseMusic,   localPlayer.shells};
 }
 
 void NetworkManager_Custom::TakeCard(const std::string& payload) {
@@ -212,7 +212,7 @@ void NetworkManager_Custom::TakeCard(const std::string& payload) {
   if (isServer) return;
   if (!std::ranges::count(LanMatchLengths, card.onlinePVPTime)) throw std::runtime_error("no match lasts so long");
   DevicePrefsManager::SetOnlinePVPTime(card.onlinePVPTime);
-  if (GameInfo::music().GetItemDataById(card.musicIndex)) Character_GlobalInfo::houseMusic = card.musicIndex;
+  if (GameInfo::music().GetItemDataById(card.musicIndex)) NetworkManager_Custom::houseMusic = card.musicIndex;
 }
 
 // ---- The challenge: the guest answers first, then the host

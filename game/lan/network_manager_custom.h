@@ -22,6 +22,7 @@ public:
 
   static inline Global<Ref<NetworkManager_Custom>> instance;
   static inline Global<int> intPort{8452};
+  static inline Global<int> houseMusic{0};  // the track of the matches: the host's choice
   static constexpr const char* defaultIP = "localhost";
   static bool IsNetwork() { return bool(instance.value); }  // two devices play, or are about to
   static bool IsNetworkStartScene();                        // where a guest may still come and go

@@ -13,6 +13,7 @@
 #include "game/foundation/files/device_secret.h"
 #include "game/foundation/firebase_remote_config.h"
 #include "game/network/nf_server_time.h"
+#include "game/online/choice_of_two.h"
 #include "game/online/email_sign_up.h"
 #include "game/online/game_server_list.h"
 #include "game/online/home_server.h"
@@ -315,4 +316,15 @@ TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
   EXPECT_EQ(joined(7, {"own", 9000, false, "7"}), "private");
   EXPECT_EQ(joined(7, {"own", 500, false, "07"}), "");
   EXPECT_EQ(joined(8, {"own", 500}), "near");  // whatever an earlier search of one's own has left
+}
+
+TEST(ChoiceOfTwo, BoughtBeforeFreeThenTheHigherNumber) {
+  struct Item {
+    int uniqueId, iapId;
+  };
+  const Item five{5, 0}, seven{7, 0}, nine{9, 0}, bought{3, 12};
+  EXPECT_EQ(ChoiceOfTwo(&five, &bought), &bought);
+  EXPECT_EQ(ChoiceOfTwo(&seven, &nine), &nine);
+  EXPECT_EQ(ChoiceOfTwo(&nine, &seven), &nine);
+  EXPECT_EQ(ChoiceOfTwo<Item>(nullptr, &five), &five);
 }

@@ -8,29 +8,26 @@
 #include "game/online/active_canvas_controller.h"
 #include "game/online/nf_user.h"
 
-void QJPlatformMode::Enter() {
+void QJPlatformMode::Enter() { ReadProfile(true); }
+
+void QJPlatformMode::ReadProfile(bool maySignIn) {
   DialogManager::ShowLoading();
-  ZORPUser::current().GetUserProfile([self = Ref(this)](auto* profile) {
+  ZORPUser::current().GetUserProfile([self = Ref(this), maySignIn](auto* profile) {
     DialogManager::HideLoading();
     if (!self) return;
     if (profile) return self->OnLoginZORPDone();
-    ZORPUser::current().Login([self](bool success, const std::string& info) {
-      if (!self) return;  // closed meanwhile; who signed in all the same needn't do so the next time
-      if (success) return self->ReadProfileAgain();
-      LogWarning("Login ZORP Fail: " + info);
-      DialogManager::Show("LK.Error", "LK.LoginZORPFailUnKnown");
-    });
+    if (maySignIn) return self->SignIn();
+    LogWarning("Login ZORP Fail: Cannot Get User");
+    DialogManager::Show("LK.Error", "LK.LoginZORPFailKnown");
   });
 }
 
-void QJPlatformMode::ReadProfileAgain() {
-  DialogManager::ShowLoading();
-  ZORPUser::current().GetUserProfile([self = Ref(this)](auto* profile) {
-    DialogManager::HideLoading();
-    if (!self) return;
-    if (profile) return self->OnLoginZORPDone();
-    LogWarning("Login ZORP Fail: Cannot Get User");
-    DialogManager::Show("LK.Error", "LK.LoginZORPFailKnown");
+void QJPlatformMode::SignIn() {
+  ZORPUser::current().Login([self = Ref(this)](bool success, const std::string& info) {
+    if (!self) return;  // closed meanwhile; who signed in all the same needn't do so the next time
+    if (success) return self->ReadProfile(false);
+    LogWarning("Login ZORP Fail: " + info);
+    DialogManager::Show("LK.Error", "LK.LoginZORPFailUnKnown");
   });
 }
 

@@ -9,7 +9,8 @@ public:
   static void SetupTOZORPLobby();
 
 private:
-  void ReadProfileAgain();
+  void ReadProfile(bool maySignIn);
+  void SignIn();
 
   SCENE_COMPONENT(QJPlatformMode, DynamicUISingleton<QJPlatformMode>)
 };

@@ -32,7 +32,7 @@ namespace {
 
 constexpr auto result = [] { return CurrentMatch() ? CurrentMatch()->GameResult() : GameResult::NA; };
 constexpr auto shellsOwned = [] { return int(Shells()); };
-constexpr auto houseMusic = [] { return *Character_GlobalInfo::houseMusic; };
+constexpr auto houseMusic = [] { return *NetworkManager_Custom::houseMusic; };
 constexpr auto emptyRings = [](Player who, int rings) {  // of the classic battle, from the outermost on
   auto& side = const_cast<Model::RingSide&>(InstanceAnimator::Match().Side(who));
   for (int ring = 0; ring < rings; ring++)

@@ -166,8 +166,7 @@ void View_Panel_AreYouSure::OpenPanel(AreYouSureType type) {
   asked = type;
   const std::string* headings[] = {&String_Restart, &String_CharacterSelect, &String_PreviousMenu};
   if (size_t(type) < std::size(headings)) Text_Heading->text = LanguageManager::GetText(*headings[size_t(type)]);
-  const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
-  cost->text = ranked ? "LK.LobbyHint.Leave" : "LK.AreYouSure";
+  cost->text = Occasion::Now().AskBeforeLeaving();
   node->SetActive(true);
 }
 

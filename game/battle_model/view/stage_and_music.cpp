@@ -2,16 +2,13 @@
 
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/view/choice_of_two.h"
+#include "game/battle_model/view/occasion.h"
 #include "game/economy/music_title_popup.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/item_ids.h"
 #include "game/foundation/of_scene.h"
-#include "game/player_data/network_user_info.h"
-#include "game/player_data/settings.h"
-#include "game/player_data/user_data_dictionary.h"
 
 InGameBackgroundController* InGameBackgroundController::instance() { return OfScene<InGameBackgroundController>(); }
 
@@ -19,12 +16,9 @@ InGameBackgroundController* InGameBackgroundController::instance() { return OfSc
 
 static const StageData* FindStage() {
   auto& stages = GameInfo::stage();
-  const StageData* stage =
-      Character_GlobalInfo::IsOnline()
-          ? ChoiceOfTwo<StageIds>("BACKGROUND", "background image",
-                                  stages.GetItemDataById(UserDataDictionary::Settings().SelectedBackgroundImage),
-                                  stages.GetItemDataById(CloudOpponent::current().stageID))
-          : stages.GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1);
+  const int chosen = Occasion::Now().Stage();
+  const StageData* stage = chosen ? stages.GetItemDataById(chosen)
+                                  : stages.GetStageDataByLevelId(Character_GlobalInfo::stage_CurrentLevel() - 1);
   return stage ? stage : stages.GetItemDataById(stages.GetRandomDefaultIds());
 }
 
@@ -104,22 +98,11 @@ Tween InGameBackgroundController::PlayPureColorFlash(Color fromColor, Color toCo
 
 int InGameBGMController::ChooseMusic() const {
   using enum MusicIds;
-  auto& music = GameInfo::music();
   const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode == GameMode::ADVENTURE_PUZZLE) return int(PRAISE_OCTOPIA);
   if (mode == GameMode::ADVENTURE_EXTREME) return int(BUSTLING_MYSTERY);
-  if (mode == GameMode::PVP_LOCAL && Character_GlobalInfo::AgainstPerson()) return Character_GlobalInfo::houseMusic;
+  if (const int chosen = Occasion::Now().Music()) return chosen;
   if (mode == GameMode::QUICK_PLAY && theme) return theme;
-  if (mode == GameMode::PVP_LOCAL) {
-    auto all = music.GetAllRandomBGMIds();
-    return OneOf(all);
-  }
-  if (Character_GlobalInfo::IsOnline()) {
-    auto item = ChoiceOfTwo<MusicIds>("BACKGROUND_MUSIC", "music",
-                                      music.GetItemDataById(UserDataDictionary::Settings().SelectedMusicTrack),
-                                      music.GetItemDataById(CloudOpponent::current().musicID));
-    return item ? item->uniqueId : music.GetRandomDefaultIds();
-  }
   const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;
   const int stage = Character_GlobalInfo::stage_CurrentLevel();
   if (stage <= 4) return int(octopus ? MISCHIEVOUS_MOLLUSKS : UNDERWATER_HAPPY_PLACE);

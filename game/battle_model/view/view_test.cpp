@@ -1,7 +1,6 @@
 #include "engine/core/testing.h"
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/hud/dynamic_message_ui_controller.h"
-#include "game/battle_model/view/choice_of_two.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_pop_animations.h"
 
@@ -35,17 +34,6 @@ TEST(BattleCamera, FitsBetweenTheShapesItKnows) {
   EXPECT_FLOAT_EQ(fit(1.75f).OrthographicSize, 5);
   EXPECT_FLOAT_EQ(fit(1.5f).OrthographicSize, 6);
   EXPECT_FLOAT_EQ(fit(0.5f).OrthographicSize, 17.5f) << "as much to both sides as in the last shape";
-}
-
-TEST(ChoiceOfTwo, BoughtBeforeFreeThenTheHigherNumber) {
-  struct Item {
-    int uniqueId, iapId;
-  };
-  const Item five{5, 0}, seven{7, 0}, nine{9, 0}, bought{3, 12};
-  EXPECT_EQ(ChoiceOfTwo(&five, &bought), &bought);
-  EXPECT_EQ(ChoiceOfTwo(&seven, &nine), &nine);
-  EXPECT_EQ(ChoiceOfTwo(&nine, &seven), &nine);
-  EXPECT_EQ(ChoiceOfTwo<Item>(nullptr, &five), &five);
 }
 
 TEST(PopAnimations, TheNearestEffectWins) {
