@@ -9,6 +9,19 @@ using Backend::Room;
 using Backend::Rooms;
 using namespace std::chrono_literals;
 
+struct Match {  // Bob has come into Ann's room
+  Rooms::Clock::time_point now = Rooms::Clock::now();
+  Rooms rooms{10s, [this] { return now; }};
+  std::string id;
+
+  Match() {
+    rooms.Arrive("ann", "a");
+    rooms.Arrive("bob", "b");
+    id = rooms.Create({.host = "ann"}).id;
+    rooms.Join("bob", id, "");
+  }
+};
+
 // Two play, and say something every second but for the times in which their lines are down.
 TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
   struct Gap {
@@ -31,12 +44,7 @@ TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
-    auto now = Rooms::Clock::now();
-    Rooms rooms(10s, [&] { return now; });
-    rooms.Arrive("ann", "a");
-    rooms.Arrive("bob", "b");
-    const std::string id = rooms.Create({.host = "ann"}).id;
-    rooms.Join("bob", id, "");
+    auto [now, rooms, id] = Match();
     std::string heard[2];
     for (int second = 1; second <= std::max(c.annAsks, c.bobAsks); second++) {
       now += 1s;
@@ -70,12 +78,7 @@ TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
-    auto now = Rooms::Clock::now();
-    Rooms rooms(10s, [&] { return now; });
-    rooms.Arrive("ann", "a");
-    rooms.Arrive("bob", "b");
-    const std::string id = rooms.Create({.host = "ann"}).id;
-    rooms.Join("bob", id, "");
+    auto [now, rooms, id] = Match();
     auto bothTalk = [&] {
       for (auto name : {"ann", "bob"}) EXPECT_NE(rooms.Listener(name), "");
     };

@@ -115,9 +115,7 @@ TEST(PlayAccount, WhatGoesWrongIsSaidAndThePlayerGoesOn) {
   hear("did not let you in");
 
   game.Press("LogIn");  // it is there again
-  game.Type("EMail", "coral@reef.sea");
-  game.Type("Password", "bubbles");
-  game.Press("LogIn");
+  SignIn(game, "coral@reef.sea");
   game.WaitForScene(title);
 }
 
@@ -186,9 +184,7 @@ TEST(PlayAccount, WhosePasswordIsAnotherOneByNowIsAskedToLogIn) {
   EXPECT_THAT(game.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("Log in again"));
   game.Press("Dialog(Clone)/Confirm");
   game.WaitForScene("SignIn");
-  game.Type("EMail", "coral@reef.sea");
-  game.Type("Password", "bubbles");
-  game.Press("LogIn");
+  SignIn(game, "coral@reef.sea");
   game.WaitForScene(title);
   game.Do([] {
     Cloud().token = "ended";
@@ -200,9 +196,7 @@ TEST(PlayAccount, WhosePasswordIsAnotherOneByNowIsAskedToLogIn) {
   game.TakePicture("build/pictures/log-in-again.png");
   game.Press("Dialog(Clone)/Confirm");
   game.WaitForScene("SignIn");
-  game.Type("EMail", "coral@reef.sea");
-  game.Type("Password", "bubbles");
-  game.Press("LogIn");
+  SignIn(game, "coral@reef.sea");
   game.WaitForScene(title);
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4321);
 }
@@ -280,9 +274,7 @@ TEST(PlayAccount, WhoSignsInInPlaceOfSomebodyElseHasNothingOfTheirs) {
   EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "");
 
   game.Open("SignIn");
-  game.Type("EMail", "coral@reef.sea");
-  game.Type("Password", "bubbles");
-  game.Press("LogIn");
+  SignIn(game, "coral@reef.sea");
   game.WaitForScene(title);
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4321);
 }

@@ -20,17 +20,11 @@
 using Model::GameResult;
 
 TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
-  Game host({"--scene", "QuickPlay"});
-  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
-  EnterLobby(host, "Coral");
-  EnterLobby(guest, "Reef");
+  auto [host, guest] = TwoInLobby();
   host.Do([] { SelectedMusicTrack() = int(MusicIds::INKY_DAYDREAM); });
   guest.Do([] { SelectedMusicTrack() = int(MusicIds::UNDERWATER_HAPPY_PLACE); });
 
-  FindMatch(host);
-  host.Wait(2);
-  FindMatch(guest);
-  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  Meet(host, guest);
   EXPECT_EQ(host.Ask([] { return CloudOpponent::current().userName; }), "Reef");
   EXPECT_EQ(guest.Ask([] { return CloudOpponent::current().userName; }), "Coral");
 
@@ -125,10 +119,7 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
 }
 
 TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
-  Game host({"--scene", "QuickPlay"});
-  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
-  EnterLobby(host, "Coral");
-  EnterLobby(guest, "Reef");
+  auto [host, guest] = TwoInLobby();
   auto join = [&](const std::string& number) {
     guest.Type("PinField", number);
     guest.Press("Join");
@@ -176,10 +167,7 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
 }
 
 TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {
-  Game one({"--scene", "QuickPlay"});
-  Game two({"--scene", "QuickPlay", "--server", ServerOf(one)});
-  EnterLobby(one, "Coral");
-  EnterLobby(two, "Reef");
+  auto [one, two] = TwoInLobby();
   auto find = [] { FindFirst<MVC_Multiplayer_Manager_NewLobby>()->Click_FindMatch(); };
   one.Do(find);
   two.Do(find);

@@ -50,9 +50,7 @@ void EndRoom(Game& host) {  // as the server does when the line is away for too 
 void LogIn(Game& game, const std::string& email) {
   game.Do([] { DeviceBasedData::showBasicTutorial = false; });
   game.Press("LogIn");
-  game.Type("EMail", email);
-  game.Type("Password", "bubbles");
-  game.Press("LogIn");
+  SignIn(game, email);
 }
 
 class PlaySafeLobby : public testing::Test {
@@ -342,9 +340,7 @@ TEST(PlaySafeRecord, WhoLeftAMatchPaysAlsoAfterSomebodyElseHasPlayed) {
   EnterLobby(game, "Tide");
   game.Wait(1);
   game.Open("SignIn");
-  game.Type("EMail", "Reef@reef.sea");
-  game.Type("Password", "bubbles");
-  game.Press("LogIn");
+  SignIn(game, "Reef@reef.sea");
   game.WaitForScene("Menu_Title_Screen");
   game.Open("NetworkLobbyNew");
   game.WaitFor([] { return UserDataDictionary::Stats().PlayerPoints == 90; });

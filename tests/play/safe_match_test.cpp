@@ -16,13 +16,6 @@
 
 namespace {
 
-void Meet(Game& host, Game& guest) {
-  FindMatch(host);
-  host.Wait(2);
-  FindMatch(guest);
-  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
-}
-
 constexpr auto say = [](const std::string& text) {
   NFUser::current().netObject()->mxSendLogic->RequireChat({}, {}, 2, text);
 };
@@ -47,10 +40,7 @@ constexpr auto talkNonsense = [](int seed) {
 
 // Whoever stays is never held, beaten, robbed or led on by what the other one's game says or leaves unsaid.
 TEST(PlaySafeMatch, AChangedOpponentHarmsNobody) {
-  Game host({"--scene", "QuickPlay"});
-  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
-  EnterLobby(host, "Coral");
-  EnterLobby(guest, "Reef");
+  auto [host, guest] = TwoInLobby();
   Meet(host, guest);
   guest.Do([] { Flow::Instance()->characterSelect->SetActive(false); });  // it never chooses, and says nothing
   host.patience = 80;
@@ -94,10 +84,7 @@ TEST(PlaySafeMatch, AChangedOpponentHarmsNobody) {
 }
 
 TEST(PlaySafeMatch, ARematchTakesTwoAndLeavesNothingOfTheLastMatch) {
-  Game host({"--scene", "QuickPlay"});
-  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
-  EnterLobby(host, "Coral");
-  EnterLobby(guest, "Reef");
+  auto [host, guest] = TwoInLobby();
   Meet(host, guest);
   host.Press("Fight");
   guest.Press("Fight");
@@ -123,10 +110,7 @@ TEST(PlaySafeMatch, ARematchTakesTwoAndLeavesNothingOfTheLastMatch) {
 }
 
 TEST(PlaySafeMatch, WhoseGameRunsTheServerDoesNotEscapeByClosingIt) {
-  Game host({"--scene", "QuickPlay"});
-  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
-  EnterLobby(host, "Coral");
-  EnterLobby(guest, "Reef");
+  auto [host, guest] = TwoInLobby();
   Meet(host, guest);
   host.Press("Fight");
   guest.Press("Fight");

@@ -469,19 +469,13 @@ TEST(PlayShop, TheTwentiethSharedVictoryBringsTheRockstar) {
 }
 
 TEST(PlayShop, ABoostChosenInTheLobbyWorksForBothPlayers) {
-  Game host({"--scene", "QuickPlay"});
-  Game guest({"--scene", "QuickPlay", "--server", ServerOf(host)});
-  EnterLobby(host, "Coral");
-  EnterLobby(guest, "Reef");
+  auto [host, guest] = TwoInLobby();
   host.Do([] { UserDataDictionary::Items().SetEnhancerCount(Model::BattleEnhancerType::Rapid_Rainbow, 4, 3); });
   OpenRanked(host);
   host.Press("Boost");
   host.Press("BattleEnhancerInventory(Clone)/Kind2");
   host.Press("BattleEnhancerInventory(Clone)/Level4");
-  FindMatch(host);
-  host.Wait(2);
-  FindMatch(guest);
-  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  Meet(host, guest);
   host.Press("Fight");
   guest.Press("Fight");
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_Game);

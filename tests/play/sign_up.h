@@ -18,6 +18,13 @@ inline void SignUp(Game& game, const std::string& name, const std::string& email
   game.Press("SignUpNow");
 }
 
+// From "SignIn" to the title.
+inline void SignIn(Game& game, const std::string& email) {
+  game.Type("EMail", email);
+  game.Type("Password", "bubbles");
+  game.Press("LogIn");
+}
+
 inline void LogOut(Game& game) {
   game.Open("Menu_Title_Screen");
   game.Press("Fold");
