@@ -11,10 +11,10 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
-#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 // Its width opens from nothing.
@@ -48,9 +48,9 @@ void CharacterSelectAvatar::OnSelectionChanged(CharacterNameID character) {
     avatar->picture = loader.LoadPose_Dynamic();
     avatar->color = Color();
     Open(avatar->node, {1, 1}, 0.3f);
-    auto& stats = UserDataDictionary::Stats();
-    rankingImage->picture = RankingCollection::GetRankSprite(stats.CurrentCharacterRank());
-    bpText->text = WithCommas(stats.CurrentCharacterBP());
+    const auto own = UserDataDictionary::ToNetworkUserInfo();
+    rankingImage->picture = RankingCollection::GetRankSprite(own.currentCharacterRank);
+    bpText->text = WithCommas(own.currentCharacterBP);
     lightTw = Tint(light.Get(), Color(), 0.5f).Ease(Ease::OutBounce);
     rankingGroup->scale = {1, 1};
     ScaleY(rankingGroup.Get(), 0, 0.5f).Backwards().Ease(Ease::OutBack);

@@ -15,8 +15,8 @@
 #include "game/foundation/language_manager.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
-#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 
@@ -56,7 +56,7 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
   return found == Levels().end() ? Levels().front() : *found;
 }
 
-bool WagerData::IsOpen() const { return UserDataDictionary::Stats().TotalPVPWins() >= m_minWins; }
+bool WagerData::IsOpen() const { return UserDataDictionary::ToNetworkUserInfo().win >= m_minWins; }
 bool WagerData::HasUserGotEnoughCurrency() const { return CanPay(m_currency, m_wager); }
 
 void WagerData::OfferCurrency() const {

@@ -5,7 +5,7 @@
 #include "game/characters/posed_fighter.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/game_save.h"
-#include "game/player_data/stats.h"
+#include "game/player_data/network_user_info.h"
 
 void LanPlayerCard::Show(const std::string& name, int64_t wins, int draws, int losses) {
   playerName->text = name;
@@ -21,8 +21,8 @@ void LanPlayerCard::ShowNobody(const std::string& caption) {
 }
 
 void LanPlayerCard::ShowOwn() {
-  auto& stats = UserDataDictionary::Stats();
-  Show(*DevicePrefsManager::PlayerName(), stats.TotalPVPWins(), stats.TotalPVPDraws(), stats.TotalPVPLosses());
+  const auto own = UserDataDictionary::ToNetworkUserInfo();
+  Show(*DevicePrefsManager::PlayerName(), own.win, own.draw, own.lose);
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   if (fighter) fighter->Show(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
 }

@@ -24,7 +24,6 @@
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/ranking_collection.h"
-#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 
 using Model::Model_Events;
@@ -189,7 +188,7 @@ void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
     queue = FromJson<Model::BotNameStore>(Preferences::Current().Text(queueKey)).value_or(queue);
   } catch (const std::exception&) {}  // a new round
   Model::MatchRandom random(Random(1, 1 << 30));
-  BotProfile = Model::MVC_Bot_Profile::GetNextBot(UserDataDictionary::Stats().TotalPVPWins(), queue, random);
+  BotProfile = Model::MVC_Bot_Profile::GetNextBot(UserDataDictionary::ToNetworkUserInfo().win, queue, random);
   if (!*BotProfile) return LogError("There is no computer to play online with");
   Preferences::Current().Set(queueKey, ToJson(queue));
   Preferences::Current().Save();

@@ -3,9 +3,9 @@
 #include "engine/core/read_number.h"
 #include "engine/scene/scene.h"
 #include "game/foundation/character_global_info.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/settings.h"
-#include "game/player_data/stats.h"
 
 static bool Take(const std::string& text, DataStructs::Dictionalizer::Stored<int>& to) {
   auto value = ReadNumber<int>(text);
@@ -31,11 +31,11 @@ void DevicePrefsManager::SetLocalPVPTime(int seconds) {
 }
 
 void DevicePrefsManager::OnCreate() {
-  auto& stats = UserDataDictionary::Stats();
+  const auto own = UserDataDictionary::ToNetworkUserInfo();
   IF_PlayerName->SetSilently(PlayerName());
-  IF_Wins->SetSilently(std::to_string(stats.TotalPVPWins()));
-  IF_Loses->SetSilently(std::to_string(stats.TotalPVPLosses()));
-  IF_Draws->SetSilently(std::to_string(stats.TotalPVPDraws()));
+  IF_Wins->SetSilently(std::to_string(own.win));
+  IF_Loses->SetSilently(std::to_string(own.lose));
+  IF_Draws->SetSilently(std::to_string(own.draw));
   IF_Shells->SetSilently(std::to_string(Shells()));
   IF_Pearls->SetSilently(std::to_string(Pearls()));
 }

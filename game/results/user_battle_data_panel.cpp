@@ -4,8 +4,8 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
-#include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/results/win_star_animation_3d.h"
 
@@ -17,8 +17,8 @@ void UserBattleDataPanel::SetData(int shell, int win, int lose, int draw) {
 }
 
 void UserBattleDataPanel::PlayDataUpdateAnimation(Model::GameResult gameResult) {
-  auto& stats = UserDataDictionary::Stats();
-  const int wins = stats.TotalPVPWins(), losses = stats.TotalPVPLosses(), draws = stats.TotalPVPDraws();
+  const auto own = UserDataDictionary::ToNetworkUserInfo();
+  const int wins = own.win, losses = own.lose, draws = own.draw;
   const bool won = Model::IsWinOfPlayer1(gameResult), lost = Model::IsWinOfPlayer2(gameResult);
   const bool drawn = gameResult != Model::GameResult::NA && !won && !lost;
   SetData(Shells(), wins - won, losses - lost, draws - drawn);
