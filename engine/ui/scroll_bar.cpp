@@ -1,4 +1,5 @@
 #include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/scroll_view.h"
 
 void ScrollBar::Set(float next) {
@@ -17,6 +18,7 @@ void ScrollBar::OnLateFrame() {
   if (view) {
     value = upright ? view->Position().y : view->Position().x;
     length = upright ? view->Visible().y : view->Visible().x;
+    if (auto track = node->Get<Graphic>()) track->Enable(length < 1);
   }
   if (!thumb || !thumb->rect) return;
   thumb->SetActive(length < 1);

@@ -13,9 +13,12 @@
 
 // ---- One value
 
-void UserDataScrollViewItem::Setup(const std::string& value) {
+void UserDataScrollViewItem::Setup(const std::string& value, bool counts) {
   if (titleText) titleText->text = key;
   valueText->text = value;
+  if (!onceItCounts) return;
+  node->SetActive(counts);
+  node->Parent()->SetActive(node->Parent()->InChildren<UserDataScrollViewItem>());
 }
 
 void UserDataScrollViewItem::SetupImage(Picture* picture) {
@@ -52,7 +55,7 @@ UserDataScrollViewItem& UserDataScrollView::ItemOf(const std::string& key) const
 }
 
 void UserDataScrollView::AddBest(const std::string& key, int best, const std::string& value) {
-  AddItem(key, value);
+  ItemOf(key).Setup(value, best != 0);
   ItemOf(key).StampNewBest(best);
 }
 
@@ -100,6 +103,7 @@ void UserDataScrollView::InitPlayerRecord() {
   AddItem("LK.BUBBLE.VIRUS", stats.SuperBubbleShot_Virus);
   AddItem(next(), stats.SuperBubbleShot_Eraser);
   AddItem(next(), stats.StunBreaks);
+  nothingYet->SetActive(!items->Find("List")->InChildren<UserDataScrollViewItem>());
 }
 
 void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
@@ -113,5 +117,5 @@ void UserDataScrollView::InitCharacterRecords(CharacterNameID cid) {
   AddItem("LK.Profile.Char.Item5", record.WinStreakLongest);
 }
 
-SCENE_NAMES(UserDataScrollViewItem, key, titleText, valueText, valueImage, newBest)
-SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, fighter, items)
+SCENE_NAMES(UserDataScrollViewItem, key, onceItCounts, titleText, valueText, valueImage, newBest)
+SCENE_NAMES(UserDataScrollView, isAdventureMode, characterSelection, fighter, items, nothingYet)

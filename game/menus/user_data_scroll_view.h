@@ -11,9 +11,10 @@ class PosedFighter;
 
 class UserDataScrollViewItem : public Component {
 public:
-  std::string key;  // of its words
+  std::string key;            // of its words
+  bool onceItCounts = false;  // left out until then, and its group while it has no row
 
-  void Setup(const std::string& value);
+  void Setup(const std::string& value, bool counts = true);
   void SetupImage(Picture* picture);
   void StampNewBest(int best);  // once, when it was beaten since the player last looked
 
@@ -36,13 +37,13 @@ private:
   void InitCharacterRecords(CharacterNameID cid);
   UserDataScrollViewItem& ItemOf(const std::string& key) const;
   void AddItem(const std::string& key, const std::string& value) { ItemOf(key).Setup(value); }
-  void AddItem(const std::string& key, int value) { AddItem(key, WithCommas(value)); }
+  void AddItem(const std::string& key, int value) { ItemOf(key).Setup(WithCommas(value), value != 0); }
   void AddBest(const std::string& key, int best, const std::string& value);
 
   bool isAdventureMode = false;
   Ref<CharacterSelectScrollView> characterSelection;  // none: the player's own record
   Ref<PosedFighter> fighter;                          // may be missing
-  Ref<Node> items;
+  Ref<Node> items, nothingYet;
 
   SCENE_COMPONENT(UserDataScrollView, Component)
 };
