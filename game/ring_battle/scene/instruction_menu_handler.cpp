@@ -21,7 +21,7 @@ void instructionMenuHandler::OnStart() {
   std::ranges::replace(title.text, ' ', '\n');
   title.wrap = false;
   title.fontSize = 24;
-  title.leastSize = 10;
+  title.leastSize = 20;
   title.node->rect->size.x = -48;  // within the clock's ring
   if (!extreme) return;
   view.pointsStyle = "Extreme";
