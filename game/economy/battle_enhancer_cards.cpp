@@ -54,7 +54,7 @@ void BattleEnhancerShopItemPanel::Refresh() {
   const int seconds = int(Model::SecondsPerLevel(enhancerType)) * level;
   timeTxt->text = LanguageManager::GetTextFormat("LK.Option.Time", {std::to_string(seconds)});
   countTxt->text = "x" + std::to_string(Stock());
-  countTxt->color.a = Stock() ? 1 : 0.4f;
+  countTxt->color.a = Stock() ? 1 : 0.7f;
   if (icon) icon->picture = BattleEnhancerCollection::GetIcon(enhancerType, false);
   if (discountIcon) Discount(Model::BattleBonusType::ENHANCER_DISCOUNT).Show(*discountIcon, *discountTxt);
 }

@@ -25,6 +25,7 @@ void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
   const bool character = reward.item == eInkUnlockable::Character;
   charPoseImage->node->SetActive(character);
   itemImage->node->SetActive(!character);
+  itemNameTxt->TakeStyle(character ? "Heading" : "OnLight");  // as its ground is
   if (character) {
     ShowCharacter(reward.character);
   } else {
