@@ -15,7 +15,7 @@ class ResultFighter : public Component {
 public:
   // As seen by player one, who is the local player. The picture comes when it has been read.
   void Show(CharacterNameID character, Model::GameResult result, bool isLocalPlayer, bool isDraw2KoSame);
-  void ShowName();  // where no player's card lies
+  void ShowName();        // where no player's card lies
   void React(bool glad);  // leaps with its arms up, or winces
 
   void OnDisable() override;

@@ -23,9 +23,9 @@
 // ---- Steps
 
 void PostMatchCommonPanel::Setup(const std::string& title, const std::string& score) {
-  m_title->text = title;
-  for (Label* words : {m_title.Get(), m_score.Get()}) words->TakeStyle(MatchSummary::Current().HeadingStyle());
-  m_score->text = score;
+  const MatchSummary match = MatchSummary::Current();
+  match.Head(m_title.Get(), title);
+  match.Head(m_score.Get(), score);
 }
 
 Sequence PostMatchCommonPanel::ShowMiddleStrip(bool showUp) {

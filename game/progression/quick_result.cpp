@@ -24,8 +24,7 @@ void QuickResult::OnStart() {
 
 void QuickResult::Fill(const MatchSummary& match) {
   const bool won = Model::IsWinOfPlayer1(match.result);
-  outcome->text = LanguageManager::GetText(match.Draw() ? "LK.Draw" : won ? "LK.YouWin" : "LK.YouLose");
-  outcome->TakeStyle(match.HeadingStyle());
+  match.Head(outcome.Get(), LanguageManager::GetText(match.Draw() ? "LK.Draw" : won ? "LK.YouWin" : "LK.YouLose"));
   const MatchSummary::Side sides[] = {match.one, match.two};
   for (size_t i = 0; i < 2; i++) {
     faces[i]->Setup(sides[i].character, true);

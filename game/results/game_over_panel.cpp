@@ -8,6 +8,7 @@
 #include "game/character_select/character_select.h"
 #include "game/characters/char_bundle_manager.h"
 #include "game/characters/character_asset_loader.h"
+#include "game/characters/result_fighter.h"
 #include "game/economy/admob_banner_interstitial.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"
@@ -76,11 +77,11 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
       dataUIRef.extraScoreText->text =
           LanguageManager::GetTextFormat("LK.GameOver.WinBonus", {WithCommas(side.winBonus)});
   }
-  if (won)
-    dataUIRef.winnerTitle->text = LanguageManager::GetText(own ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins");
-  if (lost)
-    dataUIRef.winnerTitle->text = LanguageManager::GetText(own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins");
-  if (match.Draw()) dataUIRef.winnerTitle->text = LanguageManager::GetText("LK.GameOver.Draw");
+  const char* title = match.Draw() ? "LK.GameOver.Draw"
+                      : won        ? (own ? "LK.GameOver.YouWin" : "LK.GameOver.PlayerOneWins")
+                      : lost       ? (own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins")
+                                   : "";
+  match.Head(dataUIRef.winnerTitle.Get(), LanguageManager::GetText(title));
   const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
   dataUIRef.quoteText->color = quote.color;
   dataUIRef.quoteText->text = quote.quote;
@@ -91,6 +92,7 @@ void GameOverPanel::ShowPose(Image* image, CharacterNameID character, bool isLoc
   CharacterAssetLoader::Get(character, this, [=, this](CharacterAssetLoader& loader) {
     image->picture = loader.LoadPoseCollection().GetPose(match.result, isLocalPlayer, false);
     image->color.a = 1;
+    if (!match.Draw() && isLocalPlayer == IsWinOfPlayer1(match.result)) Leap(image->node);
   });
 }
 
@@ -98,9 +100,9 @@ void GameOverPanel::SetPlayerData() {  // player one stands left; both face each
   const bool won = IsWinOfPlayer1(match.result), lost = IsWinOfPlayer2(match.result);
   dataUIRef.leftCharacterImage->node->scale = won ? Vec2{2, 2} : Vec2{1, 1};
   dataUIRef.rightCharacterImage->node->scale = lost ? Vec2{-2, 2} : Vec2{-1, 1};
-  constexpr Vec2 bothLarger = {1.6f, 1.6f};  // the room of a winner is theirs
-  for (auto& icon : {animRef.leftCharacterIconGroup, animRef.rightCharacterIconGroup})
-    icon->scale = match.Draw() ? bothLarger : Vec2{1, 1};
+  constexpr Vec2 larger = {1.6f, 1.6f};  // who didn't win can still be seen
+  animRef.leftCharacterIconGroup->scale = won ? Vec2{1, 1} : larger;
+  animRef.rightCharacterIconGroup->scale = lost ? Vec2{1, 1} : larger;
   ShowPose(dataUIRef.leftCharacterImage.Get(), Character_GlobalInfo::GetMainPlayer().ID, true);
   ShowPose(dataUIRef.rightCharacterImage.Get(), Character_GlobalInfo::GetOpponentPlayer().ID, false);
   animRef.winLoseBlackBGGroup->SetActive(!match.Draw());
@@ -150,10 +152,8 @@ void GameOverPanel::OnPagePlayed() {
   if (Character_GlobalInfo::IsOnline()) {
     Start(&GameOverPanel::LeadToPoints);
   } else if (LanPlaySceneRematch::instance()) {  // which asks both what comes next
-    MoveY(node, 1200, 0.35f).Ease(Ease::InBack).RealTime().Done(this, [this] {
-      Destroy(node->Parent());
-      LanPlaySceneRematch::instance()->ShowResult();
-    });
+    LanPlaySceneRematch::instance()->ShowResult();
+    Destroy(node->Parent());
   } else {
     ShowButtonGroup();
     UnlockableCollection::DisplayNewUnlocksOneByOne();

@@ -139,11 +139,16 @@ Sequence GameOverPanelSummary::CheckForNewRank() {
   return news;
 }
 
-void GameOverPanelSummary::HidePointPanels() {
+void GameOverPanelSummary::HidePointPanels() {  // what ran into the totals
   for (Points* points : {&PlayerPoints, &BattlePoints}) {
     for (Label* part : {points->earned.Get(), points->positiveSign.Get(), points->negativeSign.Get()})
       Scale(part->node, 0, 0.6f).Ease(Ease::InBack);
     MoveY(points->description->node, -75, 0.15f).Ease(Ease::InQuart).Delay(0.4f);
+    const int gained = PlayerLost ? -std::min(points->amount, points->original) : points->amount;
+    if (gained == 0) continue;
+    Sequence gain(this);  // stands there again
+    gain.Wait(0.6f).Then([=] { points->earned->text = (gained > 0 ? "+" : "") + std::to_string(gained); });
+    gain.Append(Scale(points->earned->node, 1, 0.3f).Ease(Ease::OutBack));
   }
 }
 

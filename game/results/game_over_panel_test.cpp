@@ -50,12 +50,12 @@ TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
     SCOPED_TRACE(NameOf(c.mode) + " " + NameOf(c.result));
     auto panel = Open(c.mode, c.result);
     panel->Animate();
-    EXPECT_EQ(TextAt(panel, "Page/Title/Words"), c.title);
+    EXPECT_EQ(TextAt(panel, "Head/Title/Words"), c.title);
     EXPECT_EQ(TextAt(panel, "Page/Score/Words"), c.score);
     EXPECT_EQ(TextAt(panel, "Page/Extra/Words"), c.extra);
     EXPECT_EQ(panel->GetPVPShareEnable(), c.share);
-    const Vec2 left = panel->node->Find("Page/LeftIcon/LeftPose")->scale,
-               right = panel->node->Find("Page/RightIcon/RightPose")->scale;
+    const Vec2 left = panel->node->Find("LeftIcon/LeftPose")->scale,
+               right = panel->node->Find("RightIcon/RightPose")->scale;
     EXPECT_EQ(left.y, Model::IsWinOfPlayer1(c.result) ? 2 : 1);
     EXPECT_EQ(right.y, Model::IsWinOfPlayer2(c.result) ? 2 : 1);
     DestroyNow(panel->node->Parent());

@@ -209,9 +209,9 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   host.Do(emptyRings, Player::Two, 3);
   guest.Do(emptyRings, Player::One, 3);
   host.patience = guest.patience = 90;
-  for (Game* game : {&host, &guest}) game->WaitToSee("Page/Title/Words");
-  EXPECT_EQ(host.TextOf("Page/Title/Words"), "YOU WIN!");
-  EXPECT_EQ(guest.TextOf("Page/Title/Words"), "YOU LOSE!");
+  for (Game* game : {&host, &guest}) game->WaitToSee("Head/Title/Words");
+  EXPECT_EQ(host.TextOf("Head/Title/Words"), "YOU WIN!");
+  EXPECT_EQ(guest.TextOf("Head/Title/Words"), "YOU LOSE!");
   host.Wait(3);
   host.TakePicture("build/pictures/lan-classic-result.png");
   for (Game* game : {&host, &guest}) game->WaitToSee("Choice/Again");

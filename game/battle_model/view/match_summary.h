@@ -1,10 +1,13 @@
 // What the pages of results show of a battle: who won, and what each side has to show for it.
 #pragma once
 #include <optional>
+#include <string>
 
 #include "engine/core/global.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/foundation/character_name_id.h"
+
+class Label;
 
 struct MatchSummary {
   struct Side {
@@ -18,7 +21,8 @@ struct MatchSummary {
   const Side& Winner() const { return Model::IsWinOfPlayer1(result) ? one : two; }
   const Side& Loser() const { return Model::IsWinOfPlayer1(result) ? two : one; }
 
-  const char* HeadingStyle() const;  // for the word that says how it ended
+  void Head(Label* heading, const std::string& words) const;  // says how it ended, in the colours of that
+  const char* HeadingStyle() const;
 
   static MatchSummary Current();  // of the battle in the scene
 };
