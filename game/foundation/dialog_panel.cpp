@@ -80,10 +80,11 @@ void DialogPanel::Appear() {
       .Join(Scale(panel.Get(), size, inDuration).Ease(inEase).From(Vec2{}));
 }
 
-// A short message stands in the middle of its box, a long one scrolls from its top.
+// A short message stands in the middle of its box, in large letters. A long one scrolls from its top.
 void DialogPanel::PlaceMessage() {
   auto content = messageScrollView->Content();
   Vec2 room = messageScrollView->node->LocalBox().Size();
+  if (messageTxt->PreferredSize(room.x).y > room.y) messageTxt->TakeStyle("BodyOnLight");
   content->rect->size.y = std::max(room.y, messageTxt->PreferredSize(room.x).y);
   messageScrollView->SetPosition({0, 1});
 }
