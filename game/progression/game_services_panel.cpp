@@ -40,32 +40,35 @@ std::vector<AchievementIds> InOrder() {
 
 void GameServicesPanel::ShowAchievements() {
   CountAchievements();  // what was bought or found since the title opened
-  instance()->achievementsTab->on = true;
-  instance()->AchievementsChosen(true);
-  Show();
+  instance()->ShowPage(true);
 }
 
 void GameServicesPanel::ShowScores() {
-  instance()->scoresTab->on = true;
-  instance()->ScoresChosen(true);
+  instance()->ShowPage(false);
+}
+
+void GameServicesPanel::ShowPage(bool achievements) {
+  achievementsTab->on = achievements;
+  scoresTab->on = !achievements;
+  AchievementsChosen(achievements);
+  ScoresChosen(!achievements);
   Show();
 }
 
 // `words`: a name, and in the next line how to reach it.
-Node* GameServicesPanel::AddCard(const std::string& words, const std::string& medal) {
-  Node* made = card->Copy(cards.Get());
+static void Name(Node* card, const std::string& words) {
   const size_t end = std::min(words.find_first_of("\r\n"), words.size());
-  made->Find("Name")->Get<Label>()->text = words.substr(0, end);
-  made->Find("How")->Get<Label>()->text = words.substr(std::min(words.find_first_not_of("\r\n", end), words.size()));
-  made->Find("Medal")->Get<Image>()->picture = ::Get<Picture>("Medals/" + medal);
-  return made;
+  card->Find("Name")->Get<Label>()->text = words.substr(0, end);
+  card->Find("How")->Get<Label>()->text = words.substr(std::min(words.find_first_not_of("\r\n", end), words.size()));
 }
 
 void GameServicesPanel::AddAchievement(AchievementIds id) {
   const auto way = AchievementInfo::Progress(id);
   const bool earned = IsAchievementUnlocked(id);
-  Node* made = AddCard(LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id)),
-                       AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
+  Node* made = card->Copy(cards.Get());
+  Name(made, LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id)));
+  made->Find("Medal")->Get<Image>()->picture =
+      ::Get<Picture>("Medals/" + AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
   made->Find("Done")->SetActive(earned);
   AchievementInfo::ShowReward(id, made->Find("Reward"));
   made->Find("Bar")->SetActive(!earned && way.whole > 1);
@@ -85,15 +88,12 @@ void GameServicesPanel::AchievementsChosen(bool on) {
 
 void GameServicesPanel::ScoresChosen(bool on) {
   if (!on) return;
-  for (Node* child : cards->Children()) Destroy(child);
-  for (auto& [words, id, medal] :
-       {std::tuple("LK.GameServices.Ink", SocialIds::leaderboard_adventure_mode__total_inked_progress, "Ink"),
-        {"LK.GameServices.Stars", SocialIds::leaderboard_adventure_mode__total_stars_earned, "Star"}}) {
-    Node* made = AddCard(LanguageManager::GetTextFormat(words), medal);
-    made->Find("Bar")->SetActive(false);
-    made->Find("Done/Check")->SetActive(false);
-    made->Find("Reward")->SetActive(false);
-    made->Find("Done/Words")->Get<Label>()->text = WithCommas(int(GameServices::Score(id)));
+  const std::pair<const char*, const char*> kept[] = {
+      {"LK.GameServices.Ink", SocialIds::leaderboard_adventure_mode__total_inked_progress},
+      {"LK.GameServices.Stars", SocialIds::leaderboard_adventure_mode__total_stars_earned}};
+  for (size_t i = 0; i < scores.size(); i++) {
+    Name(scores[i].Get(), LanguageManager::GetTextFormat(kept[i].first));
+    scores[i]->Find("Score")->Get<Label>()->text = WithCommas(int(GameServices::Score(kept[i].second)));
   }
   signWords->text = GameServices::Authenticated() ? "LK.GameServices.SignOut" : "LK.MenuTitle.LeaderBD.Popup.Login";
   FillSide();
@@ -118,5 +118,5 @@ void GameServicesPanel::FillSide() {
   copWords->text = LanguageManager::GetTextFormat("LK.Achievements.Cop", {std::to_string(days.whole - days.gone)});
 }
 
-SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, cards, cop, card, count, copWords, signWords, bar,
+SCENE_NAMES(GameServicesPanel, achievementsTab, scoresTab, scores, cards, cop, card, count, copWords, signWords, bar,
             AchievementsChosen, ScoresChosen, SignInOrOut)

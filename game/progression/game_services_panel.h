@@ -18,11 +18,12 @@ public:
   void SignInOrOut();  // of the game services
 
 private:
-  Node* AddCard(const std::string& words, const std::string& medal);
+  void ShowPage(bool achievements);
   void AddAchievement(AchievementIds id);
   void FillSide();
 
   Ref<Toggle> achievementsTab, scoresTab;
+  std::vector<Ref<Node>> scores;  // ink, stars
   Ref<Node> cards, cop;
   Ref<Template> card;
   Ref<Label> count, copWords, signWords;
