@@ -3,6 +3,7 @@
 
 #include "engine/resources/files.h"
 #include "engine/scene/template.h"
+#include "engine/text/lettering.h"
 #include "engine/ui/button.h"
 #include "engine/ui/clip.h"
 #include "engine/ui/group.h"
@@ -59,7 +60,7 @@ static float Opacity(const Node* node) {
 static Box Letters(const Label* label) {
   const Box around = label->node->LocalBox(), there = ScreenBox(label->node);
   Box letters{{1e9f, 1e9f}, {-1e9f, -1e9f}};
-  for (size_t byte = 0; byte <= label->text.size(); byte++) {
+  for (size_t byte = 0, end = Translated(label->text).size(); byte <= end; byte++) {
     const Box caret = label->Caret(byte, around);
     letters.min = {std::min(letters.min.x, caret.min.x), std::min(letters.min.y, caret.min.y)};
     letters.max = {std::max(letters.max.x, caret.max.x), std::max(letters.max.y, caret.max.y)};
