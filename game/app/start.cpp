@@ -56,7 +56,9 @@ std::unique_ptr<App> StartGame() {
   launch->app.player = PlayerName;
   std::unique_ptr<Door> door;
   if (launch->app.window) {
-    door = std::make_unique<Door>(std::filesystem::canonical(ProfileFolder()));  // by whatever name it was opened
+    std::error_code closed;
+    const auto folder = std::filesystem::weakly_canonical(ProfileFolder(), closed);  // by whatever name it is opened
+    door = std::make_unique<Door>(closed ? ProfileFolder() : folder);
     if (!door->Ours() && door->Knock(launch->link)) {
       LogWarning("The game already runs with this profile; --profile DIR starts another player.");
       return nullptr;
