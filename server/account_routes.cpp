@@ -1,7 +1,5 @@
 // Signing up and in, and the way back in for those who forgot their password.
-#include <filesystem>
-#include <fstream>
-
+#include "engine/resources/files.h"
 #include "server/accounts.h"
 #include "server/cloud_api.h"
 #include "server/refusal.h"
@@ -72,13 +70,10 @@ public:
     std::string email = TextOf(body, "email");
     const std::string code = accounts.ResetCode(email), language = TextIfThere(body, "language");
     accounts.CountMail(email);
-    std::filesystem::create_directories(places.folder + "/mail");
-    std::ofstream mail(places.folder + "/mail/" + Secrets::Fingerprint(email) + ".eml");
-    mail << "To: " << email << "\r\nSubject: Vorlank\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n"
-         << WithWords("LK.Web.Mail", language) << "\r\n\r\n"
-         << places.webAddress << "/reset?code=" << code << "\r\n\r\n"
-         << WithWords("LK.Web.Mail.NotMe", language) << "\r\n";
-    if (!mail.flush()) throw std::runtime_error("Can't write the mail to " + email);
+    WriteFile(places.folder + "/mail/" + Secrets::Fingerprint(email) + ".eml",
+              "To: " + email + "\r\nSubject: Vorlank\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n" +
+                  WithWords("LK.Web.Mail", language) + "\r\n\r\n" + places.webAddress + "/reset?code=" + code +
+                  "\r\n\r\n" + WithWords("LK.Web.Mail.NotMe", language) + "\r\n");
     return ToWeb(Json::object());
   }
 

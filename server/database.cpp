@@ -1,12 +1,9 @@
 #include "server/database.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <filesystem>
-#include <fstream>
 #include <future>
 
+#include "engine/resources/files.h"
 #include "server/damaged_file.h"
 
 namespace Backend {
@@ -93,7 +90,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
     Sqlite made(fresh);
     for (const char* sql : Tables) made.Do(sql);
   }
-  fs::rename(fresh, file);
+  PutInPlace(fresh, file);
   return file;
 }
 
@@ -155,20 +152,18 @@ void Database::WriteCopy() {
   try {
     Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh); });
   } catch (const DamagedFile&) {
-    std::ofstream(MarkOf(file)) << "The next start takes the copy.\n";
+    WriteFile(MarkOf(file), "The next start takes the copy.\n");
     throw;
   }
-  const int handle = open(fresh.c_str(), O_RDONLY | O_CLOEXEC);
-  const bool isOnDisk = handle >= 0 && fsync(handle) == 0;
-  if (handle >= 0) close(handle);
-  if (!isOnDisk) throw std::runtime_error("Can't write " + copy);
-  std::filesystem::rename(fresh, copy);
+  PutInPlace(fresh, copy);
 }
 
 void Database::TakeCopy(const std::string& file) {
   for (const char* part : {"", "-wal", "-shm"})
     if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
-  std::filesystem::copy_file(CopyOf(file), file);
+  const std::string fresh = file + ".new";
+  std::filesystem::copy_file(CopyOf(file), fresh, std::filesystem::copy_options::overwrite_existing);
+  PutInPlace(fresh, file);
   std::filesystem::remove(MarkOf(file));
 }
 

@@ -41,13 +41,14 @@ public:
       close(file);
       throw std::runtime_error("Another server uses " + folder);
     }
-    // Older servers left them open to every user of the computer.
+    // Older servers left them open to every user of the computer, and what has come of them since.
     using std::filesystem::perms;
-    std::error_code missing;
-    for (const char* name : {"players.db", "players.db-wal", "players.db-shm", "config.json", "events.jsonl",
-                             "league.jsonl", "stars.jsonl", "mail"})
-      std::filesystem::permissions(folder + "/" + name, perms::group_all | perms::others_all,
-                                   std::filesystem::perm_options::remove, missing);
+    std::error_code gone;
+    for (auto& entry : std::filesystem::directory_iterator(folder))
+      for (const char* name : {"players.db", "config.json", "events.jsonl", "league.jsonl", "stars.jsonl", "mail"})
+        if (entry.path().filename().string().starts_with(name))
+          std::filesystem::permissions(entry, perms::group_all | perms::others_all,
+                                       std::filesystem::perm_options::remove, gone);
   }
   ~FolderLock() { close(file); }
 

@@ -524,10 +524,11 @@ TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
 }
 
 TEST_F(ServerTest, WhatOlderServersLeftOpenIsClosed) {
-  const std::string file = folder + "/players.db";
-  std::filesystem::permissions(file, std::filesystem::perms(0644));
+  const std::string files[] = {folder + "/players.db", folder + "/league.jsonl.old"};
+  std::ofstream(files[1]) << "results\n";
+  for (auto& file : files) std::filesystem::permissions(file, std::filesystem::perms(0644));
   Start();
-  EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
+  for (auto& file : files) EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600)) << file;
 }
 
 TEST_F(ServerTest, AFileIsBroughtUpToDateWhollyOrNotAtAll) {

@@ -71,10 +71,28 @@ static void WriteAll(int handle, std::string_view rest) {
     if (written < 0 && errno != EINTR) throw errno;
     if (written > 0) rest.remove_prefix(size_t(written));
   }
-  if (fsync(handle) != 0) throw errno;
 }
 
-// The new content goes into a file beside the old one, reaches the disk, and only then takes its name.
+static std::runtime_error NotSaved(const fs::path& file, int error) {
+  const std::string why = error == ENOSPC || error == EDQUOT ? "The disk is full" : std::strerror(error);
+  return std::runtime_error(why + ": " + file.string() + " was not saved.");
+}
+
+static int ReachDisk(const fs::path& path) {  // 0, or what went wrong
+  const int handle = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (handle < 0) return errno;
+  const int error = fsync(handle) == 0 ? 0 : errno;
+  close(handle);
+  return error;
+}
+
+void PutInPlace(const fs::path& fresh, const fs::path& file) {
+  int error = ReachDisk(fresh);
+  if (error == 0 && rename(fresh.c_str(), file.c_str()) != 0) error = errno;
+  if (error != 0) throw NotSaved(file, error);
+  ReachDisk(fs::absolute(file).parent_path());  // with the new name; there are disks that can't
+}
+
 void WriteFile(const fs::path& file, std::string_view content) {
   std::error_code none;
   fs::create_directories(file.parent_path(), none);
@@ -86,12 +104,14 @@ void WriteFile(const fs::path& file, std::string_view content) {
     if (handle < 0) throw errno;
     WriteAll(handle, content);
     if (close(std::exchange(handle, -1)) != 0) throw errno;
-    if (rename(fresh.c_str(), file.c_str()) != 0) throw errno;
+    PutInPlace(fresh, file);
   } catch (int error) {
     if (handle >= 0) close(handle);
     unlink(fresh.c_str());
-    std::string why = error == ENOSPC || error == EDQUOT ? "The disk is full" : std::strerror(error);
-    throw std::runtime_error(why + ": " + file.string() + " was not saved.");
+    throw NotSaved(file, error);
+  } catch (const std::runtime_error&) {
+    unlink(fresh.c_str());
+    throw;
   }
 }
 

@@ -24,6 +24,9 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);  // none
 // Replaces the whole file or leaves the old one as it was, whatever happens meanwhile. Makes missing folders.
 // Throws std::runtime_error with a sentence for the player: "The disk is full: ... was not saved."
 void WriteFile(const std::filesystem::path& file, std::string_view content);
+// The last step of it, for files that somebody else has written: what lies beside the file takes its place, and a power
+// cut leaves the old one or the new one.
+void PutInPlace(const std::filesystem::path& fresh, const std::filesystem::path& file);
 
 bool LacksSpace(const std::filesystem::path& folder);  // its disk is as good as full
 
