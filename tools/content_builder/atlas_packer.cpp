@@ -4,8 +4,6 @@
 #define STBRP_STATIC
 #include <stb/stb_rect_pack.h>
 
-#include <atomic>
-
 #include "engine/graphics/atlas/atlas_file.h"
 #include "tools/drawing/for_each.h"
 
@@ -43,22 +41,44 @@ Pixels Seen(const Image& image) {
   return right ? Pixels{left, top, right - left, bottom - top} : Pixels{};
 }
 
-// A little more than what is seen of it, told by a small copy: drawing wide margins would take most of the time.
-Pixels Guess(const std::string& document, int width, int height) {
-  constexpr int coarse = 8;
-  Pixels seen = width * height < 200 * 200 ? Pixels{} : Seen(Render(document, width / coarse, height / coarse));
-  if (!seen.width) return {0, 0, width, height};
-  int left = std::max(0, (seen.left - 2) * coarse), top = std::max(0, (seen.top - 2) * coarse);
-  return {left, top, std::min(width - left, (seen.width + 4) * coarse),
-          std::min(height - top, (seen.height + 4) * coarse)};
+// A small copy tells what of a picture is seen: drawing wide margins would take most of the time.
+struct Sketch {
+  Original original;
+  int width = 0, height = 0;
+  Pixels seen{};  // nothing: all of it may be
+};
+
+Sketch MakeSketch(const Picture& picture, const std::string& document, const PictureGroup& group) {
+  const double scale = group.pixelsPerUnit * picture.fineness;
+  const double width = picture.frame.width * scale, height = picture.frame.height * scale;
+  Sketch sketch{Original(document)};
+  if (group.mostPixels <= 0 && width * height < 200 * 200) return sketch;
+  const double smaller = std::clamp(std::min(width, height) / 24, 1., 8.);
+  sketch.width = int(width / smaller), sketch.height = int(height / smaller);
+  sketch.seen = Seen(sketch.original.Render(sketch.width, sketch.height));
+  return sketch;
 }
 
-Drawn Draw(const Picture& picture, const std::string& document, const PictureGroup& group, double fineness = 1) {
+// What must be drawn of it at that size: a little more than is seen.
+Pixels PartOf(const Sketch& sketch, int width, int height) {
+  const Pixels& seen = sketch.seen;
+  if (!seen.width) return {0, 0, width, height};
+  auto along = [](int from, int length, int small, int full) {
+    const double size = double(full) / small;
+    const int start = std::max(0, int((from - 2) * size));
+    return std::pair(start, std::min(full, int(std::ceil((from + length + 2) * size))) - start);
+  };
+  const auto [left, across] = along(seen.left, seen.width, sketch.width, width);
+  const auto [top, down] = along(seen.top, seen.height, sketch.height, height);
+  return {left, top, across, down};
+}
+
+Drawn Draw(const Picture& picture, const Sketch& sketch, const PictureGroup& group, double fineness) {
   double scale = group.pixelsPerUnit * picture.fineness * fineness;
   const Frame& f = picture.frame;
   int width = int(std::lround(f.width * scale)), height = int(std::lround(f.height * scale));
-  Pixels part = Guess(document, width, height);
-  Drawn drawn{{.name = picture.name}, Render(document, width, height, part)};
+  Pixels part = PartOf(sketch, width, height);
+  Drawn drawn{{.name = picture.name}, sketch.original.Render(width, height, part)};
   AtlasPicture& place = drawn.place;
   place.fullWidth = uint16_t(width), place.fullHeight = uint16_t(height);
   place.pixelsPerUnit =
@@ -74,18 +94,16 @@ Drawn Draw(const Picture& picture, const std::string& document, const PictureGro
   return drawn;
 }
 
-// How much less finely they must be drawn to keep within the group's limit, told by small copies.
-double FinenessOf(const PictureGroup& group, const std::vector<std::string>& documents,
-                  const std::vector<size_t>& different) {
-  constexpr double small = 0.25;
-  if (group.mostPixels <= 0) return 1;
-  std::atomic<double> pixels = 0;
-  ForEach(different.size(), [&](size_t n) {
-    size_t i = different[n];
-    Drawn drawn = Draw(group.pictures[i], documents[i], group, small);
-    pixels += drawn.place.width * drawn.place.height / small / small;
-  });
-  return std::min(1., std::sqrt(group.mostPixels / pixels));
+// How much less finely they must be drawn to keep within the group's limit.
+double FinenessOf(const PictureGroup& group, const std::vector<std::optional<Sketch>>& sketches) {
+  double pixels = 0;
+  for (size_t i = 0; i < sketches.size(); i++) {
+    if (!sketches[i] || !sketches[i]->seen.width) continue;
+    const auto& [original, width, height, seen] = *sketches[i];
+    const double size = group.pictures[i].frame.width * group.pixelsPerUnit * group.pictures[i].fineness / width;
+    pixels += (seen.width - 0.5) * (seen.height - 0.5) * size * size;  // half a pixel is seen too much
+  }
+  return group.mostPixels > 0 && pixels > group.mostPixels ? std::sqrt(group.mostPixels / pixels) : 1;
 }
 
 void Copy(const Drawn& drawn, AtlasPage& page) {
@@ -144,11 +162,17 @@ void MakeAtlas(const PictureGroup& group, const std::filesystem::path& file) {
     twin[i] = firstWith.try_emplace(documents[i], i).first->second;
     if (twin[i] == i) different.push_back(i);
   }
-  std::vector<Drawn> pictures(documents.size());
-  double fineness = FinenessOf(group, documents, different);
+  std::vector<std::optional<Sketch>> sketches(documents.size());
   ForEach(different.size(), [&](size_t n) {
     size_t i = different[n];
-    pictures[i] = Draw(group.pictures[i], documents[i], group, fineness);
+    sketches[i] = MakeSketch(group.pictures[i], documents[i], group);
+  });
+  std::vector<Drawn> pictures(documents.size());
+  const double fineness = FinenessOf(group, sketches);
+  ForEach(different.size(), [&](size_t n) {
+    size_t i = different[n];
+    pictures[i] = Draw(group.pictures[i], *sketches[i], group, fineness);
+    sketches[i].reset();
   });
 
   std::vector<stbrp_rect> rects;

@@ -193,6 +193,6 @@ std::string SvgDocument(const Drawing& drawing, Frame frame) {
 }
 
 Image Render(const Drawing& drawing, Frame frame, double pixelsPerUnit) {
-  return Render(SvgDocument(drawing, frame), int(std::lround(frame.width * pixelsPerUnit)),
-                int(std::lround(frame.height * pixelsPerUnit)));
+  return Original(SvgDocument(drawing, frame))
+      .Render(int(std::lround(frame.width * pixelsPerUnit)), int(std::lround(frame.height * pixelsPerUnit)));
 }

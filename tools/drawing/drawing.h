@@ -1,6 +1,7 @@
 // A drawing is a value: shapes are made by functions, laid over each other with +, moved and faded by its methods.
 // Underneath it is SVG text. Points are units of the interface canvas, y points down, light falls from above.
 #pragma once
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -107,7 +108,17 @@ struct Image {
 struct Pixels {
   int left, top, width, height;
 };
-Image Render(const std::string& svgDocument, int width, int height);               // any thread
-Image Render(const std::string& svgDocument, int width, int height, Pixels part);  // only that part of it: quicker
-Image Render(const Drawing& drawing, Frame frame, double pixelsPerUnit = 1);
+Image Render(const Drawing& drawing, Frame frame, double pixelsPerUnit = 1);  // any thread
+
+// A document that is read once and rendered several times, by one thread after the other.
+class Original {
+public:
+  explicit Original(const std::string& svgDocument);
+  Image Render(int width, int height) const { return Render(width, height, {0, 0, width, height}); }
+  Image Render(int fullWidth, int fullHeight, Pixels part) const;  // only that part of it: quicker
+
+private:
+  std::shared_ptr<struct _RsvgHandle> handle;
+};
+
 void SavePng(const Image& image, const std::string& file);

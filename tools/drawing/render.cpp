@@ -29,22 +29,27 @@ Drawing PictureFile(const std::string& file, Frame frame) {
   return Drawing(image);
 }
 
-Image Render(const std::string& svg, int width, int height) {
-  return Render(svg, width, height, {0, 0, width, height});
+static void Refuse(GError* error) {
+  std::string message = error ? error->message : "unknown fault";
+  g_clear_error(&error);
+  throw std::runtime_error("A drawing can't be rendered: " + message);
 }
 
-Image Render(const std::string& svg, int fullWidth, int fullHeight, Pixels part) {
+Original::Original(const std::string& svg) {
   GError* error = nullptr;
-  std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
-      rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
+  handle = {rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), [](auto* one) {
+              if (one) g_object_unref(one);
+            }};
+  if (!handle) Refuse(error);
+}
+
+Image Original::Render(int fullWidth, int fullHeight, Pixels part) const {
+  GError* error = nullptr;
   Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, part.width, part.height), cairo_surface_destroy);
   std::unique_ptr<cairo_t, decltype(&cairo_destroy)> brush(cairo_create(surface.get()), cairo_destroy);
+  cairo_set_tolerance(brush.get(), 0.2);  // of a pixel, that curves may be straightened: nobody sees it
   RsvgRectangle whole{double(-part.left), double(-part.top), double(fullWidth), double(fullHeight)};
-  if (!handle || !rsvg_handle_render_document(handle.get(), brush.get(), &whole, &error)) {
-    std::string message = error ? error->message : "unknown fault";
-    g_clear_error(&error);
-    throw std::runtime_error("A drawing can't be rendered: " + message);
-  }
+  if (!rsvg_handle_render_document(handle.get(), brush.get(), &whole, &error)) Refuse(error);
   cairo_surface_flush(surface.get());
   auto [left, top, width, height] = part;
   Image image{width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)};

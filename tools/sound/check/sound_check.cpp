@@ -122,11 +122,12 @@ std::string DescribePiece(const Sound& sound, const std::string& rules, float wa
 
 void CheckScore(const std::string& folder, const std::filesystem::path& path) {
   Score score = ReadScore((path.parent_path() / "../sound/band.txt").string(), path.string());
-  Piece piece = RenderMusic(score);
+  std::string parts;
+  Piece piece = RenderMusic(score, [&](const std::string& name, const Sound& part) {
+    parts += " " + name + " " + std::to_string(int(std::lround(WholeLoudness(part))));
+  });
   std::string report = path.stem().string() + ": ";
-  report += DescribePiece(piece.sound, piece.rules, score.loudness) + "\n    parts, LUFS:";
-  for (const auto& [name, loudness] : piece.parts)
-    report += " " + name + " " + std::to_string(int(std::lround(loudness)));
+  report += DescribePiece(piece.sound, piece.rules, score.loudness) + "\n    parts, LUFS:" + parts;
   for (const std::string& rub : FindRubs(score)) report += "\n    !! rubs: " + rub;
   WriteOgg(folder + "/" + path.stem().string() + ".ogg", piece.sound, 0.5f, piece.rules);
   std::printf("%s\n", report.c_str()), std::fflush(stdout);
