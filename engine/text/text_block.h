@@ -1,4 +1,4 @@
-// One text with its settings, laid out and drawn: the renderer behind Text, RichText and WorldText.
+// One text with its settings, laid out and drawn: the renderer behind Text and RichText.
 // It keeps what it worked out for as long as words, settings and place stay the same.
 #pragma once
 #include "engine/text/text_layout.h"

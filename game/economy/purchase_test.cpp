@@ -12,7 +12,6 @@
 #include "game/economy/purchase_handler.h"
 #include "game/economy/shop_buy_button.h"
 #include "game/economy/vip.h"
-#include "game/foundation/game_info.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"
 #include "game/player_data/purse.h"

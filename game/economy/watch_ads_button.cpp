@@ -3,7 +3,6 @@
 #include "engine/core/write_number.h"
 #include "game/economy/ad_colony_controller.h"
 #include "game/economy/ad_film.h"
-#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"

@@ -3,7 +3,6 @@
 #include "engine/core/write_number.h"
 #include "engine/text/text.h"
 #include "game/characters/character_asset_loader.h"
-#include "game/foundation/language_manager.h"
 #include "game/player_data/ranking_collection.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"

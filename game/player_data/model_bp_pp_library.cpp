@@ -6,7 +6,6 @@
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/network_user_info.h"
-#include "game/player_data/user_data_dictionary.h"
 
 namespace {
 

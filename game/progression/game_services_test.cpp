@@ -2,7 +2,6 @@
 #include "services/games/game_services.h"
 #include "engine/core/node.h"
 #include "engine/core/testing.h"
-#include "engine/resources/files.h"
 #include "engine/resources/preferences.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"
