@@ -34,7 +34,7 @@ void BrokenMatch::BeginMatch() {
   Keep(MatchState_Started, room && Character_GlobalInfo::AgainstPerson() ? room->room : "");  // computers stay
 }
 
-void BrokenMatch::AskWhoPays(std::function<void(const bool& answered)> done) {
+void BrokenMatch::AskWhoPays(std::function<void(bool answered)> done) {
   const std::string key = UndecidedKey(), room = UndecidedRoom();
   NFUser::current().clientUser().GetWhoPays(room, [=](const NFResponseWhoPays& answer) {
     if (answer.success() && key == UndecidedKey() && room == UndecidedRoom()) {

@@ -18,6 +18,6 @@ public:
 
   static void BeginMatch();  // whoever leaves from now on pays
   static bool IsUndecided();
-  static void AskWhoPays(std::function<void(const bool& answered)> done);
+  static void AskWhoPays(std::function<void(bool answered)> done);
   static void CallOff();  // by the game itself: nobody pays
 };

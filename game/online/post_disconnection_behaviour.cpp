@@ -92,7 +92,7 @@ void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
 }
 
 void PostDisconnectionBehaviour::SettleBeforeLogout(std::function<void()> done) {
-  auto settle = [done = std::move(done)](const bool&) {
+  auto settle = [done = std::move(done)](bool) {
     if (OnlineMatch::MatchState() == OnlineMatch::MatchState_Started && !OnlineMatch::IsUndecided()) {
       OnlineMatch::SetMatchState(OnlineMatch::MatchState_NA);
       Charge();
