@@ -13,8 +13,6 @@ void CustomTitle::Setup(const ProfileUnlockables_Title* title) {
   Vec2 low{isCharacters ? 70.0f : 10.0f, 5},
       high{isCharacters ? -34.0f : -10.0f, -0.5f};  // room for the portrait and the plate's jewel
   *titleText->node->rect = {.anchorMin = {0, 0}, .anchorMax = {1, 1}, .position = (low + high) / 2, .size = high - low};
-  const float shown = std::clamp(node->scale.y, 0.5f, 1.0f);  // letters on a small plate are as large as on others
-  titleText->fontSize = 28 / shown, titleText->leastSize = 20 / shown;
   avatarController->node->SetActive(isCharacters);
   if (isCharacters) avatarController->Init(title->CharID, CharacterAvatarController::MaskType::ROUND, true, false);
   avatarCover->color = bgSource->GetColorByType(title->BGType);
