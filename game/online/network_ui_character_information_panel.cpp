@@ -53,7 +53,7 @@ void NetworkUICharacterInformationPanel::Setup() {
 void NetworkUICharacterInformationPanel::ShowRecord(float share) {
   const auto own = UserDataDictionary::ToNetworkUserInfo();
   auto count = [share](const char* key, int number) {
-    return LanguageManager::GetTextFormat(key, {std::to_string(std::lround(float(number) * share))});
+    return LanguageManager::GetTextFormat(key, {WithCommas(int(std::lround(float(number) * share)))});
   };
   Write(m_Wins, count("LK.Card.Won", own.win));
   Write(m_Loses, count("LK.Card.Lost", own.lose));
