@@ -31,7 +31,9 @@ Mistakes Read(const std::string& file) {
   return found;
 }
 
-Mistakes Show(const std::string& file) {
+using Look = std::function<Mistakes()>;
+
+Mistakes Show(const std::string& file, const Look& look) {
   Mistakes found;
   LogListener listener([&](LogLevel level, const std::string& text) {
     if (level == LogLevel::Error) found.push_back(file + ": " + text);
@@ -41,6 +43,8 @@ Mistakes Show(const std::string& file) {
   if (path == "Scenes/" + name) LoadScene(name);
   else panel = Instantiate(path);
   for (int frame = 0; frame < 30; frame++) Frame(0.05f);
+  if (look)
+    for (auto& mistake : look()) found.push_back(file + ": " + mistake);
   if (panel) DestroyNow(panel.Get());
   Frame(0.05f);
   return found;
@@ -72,7 +76,7 @@ void Add(Mistakes& all, const Mistakes& more) {
 }  // namespace
 
 std::vector<std::string> CheckContent(const std::string& folder, const std::vector<std::function<void()>>& screens,
-                                      std::vector<std::string> known) {
+                                      std::vector<std::string> known, const Look& look) {
   Mistakes all = std::move(known);
   std::vector<std::string> files;
   for (auto& file : ContentFiles(folder))
@@ -81,10 +85,10 @@ std::vector<std::string> CheckContent(const std::string& folder, const std::vect
   if (!all.empty()) return all;
   for (auto& file : files) {
     CrashName name(file);
-    if (screens.empty()) Add(all, Show(file));
+    if (screens.empty()) Add(all, Show(file, look));
     for (auto& setUp : screens) {
       setUp();
-      Add(all, Show(file));
+      Add(all, Show(file, look));
     }
   }
   return all;

@@ -199,23 +199,21 @@ ShapedText ShapeText(StyledText text, const std::string& fontRole) {
 }
 
 TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
-  auto compose = [&](float size, bool& fits) {
+  auto compose = [&](float size) {
     Composer composer(text, format, size);
     TextLayout layout = composer.Compose();
-    fits = !composer.brokeWord && layout.complete && (format.box.x <= 0 || layout.size.x <= format.box.x + 0.01f) &&
-           !TooHigh(format, layout.size.y, size);
+    layout.fits = !composer.brokeWord && layout.complete &&
+                  (format.box.x <= 0 || layout.size.x <= format.box.x + 0.01f) && !TooHigh(format, layout.size.y, size);
     return layout;
   };
-  bool fits;
-  TextLayout best = compose(format.size, fits);
-  if (fits || format.leastSize <= 0 || format.leastSize >= format.size) return best;
+  TextLayout best = compose(format.size);
+  if (best.fits || format.leastSize <= 0 || format.leastSize >= format.size) return best;
   float least = format.leastSize, most = format.size;
-  best = compose(least, fits);
-  while (fits && most - least > 0.25f) {
-    float size = (least + most) / 2;
-    bool good;
-    TextLayout layout = compose(size, good);
-    if (good) best = std::move(layout), least = size;
+  best = compose(least);
+  while (best.fits && most - least > 0.25f) {
+    const float size = (least + most) / 2;
+    TextLayout layout = compose(size);
+    if (layout.fits) best = std::move(layout), least = size;
     else most = size;
   }
   return best;
