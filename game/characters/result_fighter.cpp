@@ -49,6 +49,7 @@ void ResultFighter::Idle() {
   Node* body = pose->node;
   if (!floor) floor = body->rect->position.y;
   idle.Kill();
+  body->rect->position.x = 0;
   body->rect->position.y = *floor - (won ? 24 : 0);  // the winner's pose is a leap already
   body->scale = {1, 1};
   idle = won    ? Leap(body)
@@ -57,6 +58,7 @@ void ResultFighter::Idle() {
 }
 
 void ResultFighter::React(bool glad) {
+  if (!usual) return;
   Node* body = pose->node;
   idle.Kill();
   Sequence reaction(this);
@@ -78,6 +80,22 @@ void ResultFighter::React(bool glad) {
     Idle();
   });
   idle = reaction;
+}
+
+void ResultFighter::Leave() {
+  static constexpr int HOPS = 4;
+  static constexpr float HOP = 0.3f, WAY = 180;
+  if (!floor) return;  // not seen yet
+  Node* body = pose->node;
+  idle.Kill();
+  body->scale = {-1, 1};
+  Sequence leaving(this);
+  for (int i = 1; i <= HOPS; i++) {
+    leaving.Append(MoveX(body, -WAY * float(i), HOP).Ease(Ease::Linear));
+    leaving.Join(MoveY(body, *floor + 50, HOP / 2).Ease(Ease::OutQuad).Loops(2, Loop::BackAndForth));
+  }
+  leaving.Then([this] { pose->color.a = 0; });
+  idle = leaving;
 }
 
 void ResultFighter::OnDisable() { idle.Kill(); }

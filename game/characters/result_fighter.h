@@ -17,6 +17,7 @@ public:
   void Show(CharacterNameID character, Model::GameResult result, bool isLocalPlayer, bool isDraw2KoSame);
   void ShowName();        // where no player's card lies
   void React(bool glad);  // leaps with its arms up, or winces
+  void Leave();           // turns round and hops away; the base stays empty
 
   void OnDisable() override;
 

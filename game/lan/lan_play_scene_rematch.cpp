@@ -67,7 +67,10 @@ void LanPlaySceneRematch::ShowScore() {
 
 void LanPlaySceneRematch::SetCurrentState(rematch_state state) {
   current = state;
-  if (state == prompt_otherIsGone) whoIsGone->text = NetworkManager_Custom::instance->WhoIsGone();
+  if (state == prompt_otherIsGone) {
+    whoIsGone->text = NetworkManager_Custom::instance->WhoIsGone();
+    theirFighter->Leave();
+  }
   for (Node* part : RematchPanel->Children()) part->SetActive(false);
   for (auto& stage : States)
     if (stage.ObjectsForThisStage == state)

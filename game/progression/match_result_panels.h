@@ -34,6 +34,7 @@ public:
   void React(bool glad);                 // to news of the player; the other one feels the opposite
   virtual Sequence ShowDialog(const QuoteData& quote) = 0;
   virtual Sequence HideDialog() = 0;
+  void OpponentLeaves() { m_rightCharacter->Leave(); }
 
 protected:
   virtual bool IsDraw2KoSame() const { return false; }

@@ -35,6 +35,7 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
     Controller_Network_NF::ResetPlayerLockedState();
     acceptInvProBar->StartProgress([this] { Start(&PostMatchRematchPanel::GotoLobbyWait); });
   }
+  if (next == RematchStates::Decline) node->InParents<MatchWinPanel>()->OpponentLeaves();
   if (next == RematchStates::Wager) wagerSelectionProBar->StartProgress([this] { StartRematch(); });
 }
 
