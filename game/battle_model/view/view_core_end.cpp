@@ -93,8 +93,7 @@ Routine View_Core::TriggerPostMatchPanel() {
     Show(won ? animExBattleVictory : animExBattleDefeated);
   } else if (!(won && firstBossFight)) {
     SetWords(animText_MatchConclusionPartTwo, words);
-    if (!local)
-      animText_MatchConclusionPartTwo->InChildren<Label>(true)->TakeStyle(MatchSummary::Current().HeadingStyle());
+    animText_MatchConclusionPartTwo->InChildren<Label>(true)->TakeStyle(MatchSummary::Current().HeadingStyle());
     Show(animText_MatchConclusionPartTwo);
   }
   if (decided && !firstBossFight) {
