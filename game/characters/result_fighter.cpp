@@ -29,11 +29,12 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   lost = isLocalPlayer ? Model::IsWinOfPlayer2(result) : Model::IsWinOfPlayer1(result);
   const float size = won ? 1 : lost ? 0.74f : 0.86f;
   node->scale = {std::copysign(size, node->scale.x), size};
-  nameText->node->scale.x = std::copysign(1.0f, node->scale.x);  // always readable
+  namePlate->node->scale = Vec2{1, 1} / node->scale;  // always readable
   Idle();
 }
 
-void ResultFighter::ShowName() {
+void ResultFighter::ShowPlayer(const std::string& name) {
+  nameText->text = name;
   if (namePlate->node->Active()) return;
   namePlate->node->SetActive(true);
   Scale(namePlate->node, 0, 0.3f).Ease(Ease::OutBack).Backwards();

@@ -15,9 +15,9 @@ class ResultFighter : public Component {
 public:
   // As seen by player one, who is the local player. The picture comes when it has been read.
   void Show(CharacterNameID character, Model::GameResult result, bool isLocalPlayer, bool isDraw2KoSame);
-  void ShowName();        // where no player's card lies
-  void React(bool glad);  // leaps with its arms up, or winces
-  void Leave();           // turns round and hops away; the base stays empty
+  void ShowPlayer(const std::string& name);  // in place of its own name, where no card tells whose it is
+  void React(bool glad);                     // leaps with its arms up, or winces
+  void Leave();                              // turns round and hops away; the base stays empty
 
   void OnDisable() override;
 

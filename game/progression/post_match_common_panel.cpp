@@ -122,7 +122,7 @@ static std::string Signed(int points) { return (points > 0 ? "+" : "") + WithCom
 // A card opens, and what was gained or lost runs into the total and stands there again.
 static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGranter* counter, int points) {
   change->text = Signed(points);
-  change->color = points < 0 ? Color{1, 0.48f, 0.55f} : Color{0.5f, 0.94f, 0.63f};
+  if (points != 0) change->color = points < 0 ? Color{1, 0.48f, 0.55f} : Color{0.5f, 0.94f, 0.63f};
   Sequence showing(owner);
   showing.Append(Scale(card, 1, 0.5f).Ease(Ease::OutBack)).Wait(0.5f);
   showing.Append(counter->StartGranting(points, 1.5f, [=] { change->text = Signed(points); }));
