@@ -83,8 +83,10 @@ Sequence PostMatchCommonPanel::ShowScore(bool displayMainPlayerScore) {
   m_scorePanel->SetActive(true);
   m_scorePanel->scale = {};
   m_score->text = "0";
+  const float seconds = m_animationSettings->scoreTextAnim.duration;
   Sequence score(this);
-  score.Append(Scale(m_scorePanel.Get(), 1, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
+  score.Append(Scale(m_scorePanel.Get(), 1, seconds).Ease(Ease::OutBack));
+  score.Join(Resize(m_scorePanel.Get(), {552, 176}, seconds));  // the sheet grows with it
   score.Append(Score_graneter->StartGranting(points, 1.6f, [=, this] { m_score->text = WithCommas(points); }));
   return score;
 }
