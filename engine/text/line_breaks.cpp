@@ -20,7 +20,8 @@ LineEnd EndBetween(char32_t before, char32_t after) {
   if (IsSpace(before)) return LineEnd::BetweenWords;
   if (Among(notAtStart, after) || Among(notAtEnd, before)) return LineEnd::Never;
   if (Among(hyphens, before)) return IsDigit(after) ? LineEnd::Never : LineEnd::InWord;
-  return IsChineseOrJapanese(before) || IsChineseOrJapanese(after) ? LineEnd::BetweenWords : LineEnd::Never;
+  if (IsChineseOrJapanese(before) || IsChineseOrJapanese(after)) return LineEnd::BetweenWords;
+  return IsDigit(after) ? LineEnd::Never : LineEnd::InWord;  // 12,250 stays whole however narrow its place is
 }
 
 bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30a0; }

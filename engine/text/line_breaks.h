@@ -7,7 +7,7 @@ enum class LineEnd : uint8_t { Never, InWord, BetweenWords };
 
 // For each letter, how well the line may end before it: after spaces, and between Chinese words and Japanese phrases,
 // which ICU's dictionary knows. Where no such place is on a line it ends inside of a word or after a hyphen, but never
-// before a closing sign, nor after an opening one. Korean keeps its words whole.
+// in a number, before a closing sign, nor after an opening one.
 std::vector<LineEnd> FindLineEnds(std::span<const char32_t> text);
 bool IsSpace(char32_t letter);
 bool IsChineseOrJapanese(char32_t letter);  // full-width signs included

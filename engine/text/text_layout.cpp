@@ -76,7 +76,7 @@ private:
         PlacedLetter placed = Place(font, shape, pen);
         pen += placed.advance;
         if (!IsSpace(text.text.letters[shape.character])) {
-          if (format.wrap && format.box.x > 0 && pen > format.box.x + 0.01f && next > letter) {
+          if (format.wrap && format.box.x > 0 && pen > format.box.x + 0.01f && (inWord.letter || betweenWords.letter)) {
             full = true;
             break;
           }
@@ -85,7 +85,7 @@ private:
         layout.letters.push_back(placed);
       }
       if (full && !betweenWords.letter) brokeWord = true;
-      if (const auto& end = betweenWords.letter ? betweenWords : inWord; full && end.letter)
+      if (const auto& end = betweenWords.letter ? betweenWords : inWord; full)
         next = end.letter, width = end.width, layout.letters.resize(end.kept);
       letter = next;
       begin = full ? text.letters[next].shape.character : end;

@@ -37,6 +37,7 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
       {"その秒数だけはたらく", 4, {"その", "秒数だけ", "はたらく"}},
       {"スタンをあずかっています", 8, {"スタンを", "あずかっています"}},
       {"あずかっています", 5, {"あずかって", "います"}},  // where nothing else fits
+      {"1,000,000", 3, {"1,000,000"}},                    // rather than in two numbers
       {"A Super-Shot", 6, {"A ", "Super-Shot"}},
       {"うみのしょうぶ", 4, {"うみの", "しょうぶ"}},              // small kana stay with theirs
       {"すべてを決めるバブル", 8, {"すべてを決める", "バブル"}},  // and so do words
