@@ -16,7 +16,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/of_scene.h"
-#include "game/player_data/adventure_level_data.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/choices.h"
@@ -115,14 +114,6 @@ static SideSetup DescribeSide(const CharacterInfo& info) {
   return side;
 }
 
-// Whom the card of the stage announced.
-static CharacterInfo SetAdventureModeOpponent(const CharacterInfo& player) {
-  auto level = AdventureLevelDataCollection::GetCurrent();
-  if (auto settings = level ? level->GetSettingByPlayerCharacter(player.ID) : nullptr)
-    Character_GlobalInfo::SetOpponentPlayer(settings->AICharacter);
-  return Character_GlobalInfo::GetOpponentPlayer();
-}
-
 bool Model_Manager::PlayerStandsRight() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   if (mode == GameMode::PVP_LOCAL) return false;
@@ -140,21 +131,11 @@ MatchSetup Model_Manager::DescribeMatch() const {
   setup.flipped = PlayerStandsRight();
   setup.seed = Random(1, 1 << 30);
 
-  const CharacterInfo player = Character_GlobalInfo::GetMainPlayer();
-  const bool adventure = Character_GlobalInfo::IsAdventureMode();
-  setup.player = DescribeSide(player);
+  Occasion::Now().ChooseOpponent();
+  setup.player = DescribeSide(Character_GlobalInfo::GetMainPlayer());
   setup.player.buff = BattleBonusConfig::GetLocalPlayerBuff();
-  setup.opponent =
-      DescribeSide(adventure ? SetAdventureModeOpponent(player) : Character_GlobalInfo::GetOpponentPlayer());
-
-  if (IsOnline(setup.gameMode) && setup.remoteOpponent)
-    setup.opponent.buff = BattleBonusConfig::GetOpponentBuff(CloudOpponent::current());
-
-  const std::string level = "Level" + std::to_string(setup.stage) + "_Button_";
-  if (setup.gameMode == GameMode::ADVENTURE_NORMAL) setup.opponent.grid = LoadGrid(level + "vsCpuLevel");
-  if (setup.gameMode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION)
-    setup.opponent.grid = LoadGrid(level + "vsCpuLevel1");
-  if (setup.gameMode == GameMode::ADVENTURE_PUZZLE) setup.opponent.grid = LoadGrid(level + "PuzzleLevel");
+  setup.opponent = DescribeSide(Character_GlobalInfo::GetOpponentPlayer());
+  Occasion::Now().Arrange(setup);
   return setup;
 }
 
