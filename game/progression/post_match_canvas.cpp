@@ -135,7 +135,7 @@ void PostMatchCanvas::DoAnimations() {
   if (IsPublicMatch()) {
     if (won) parts.push_back(&PostMatchCanvas::GainsOfWin);
     if (lost) parts.insert(parts.end(), {&PostMatchCanvas::GainsOfLoss, &PostMatchCanvas::Tips});
-    parts.push_back(&PostMatchCanvas::Prizes);
+    parts.insert(parts.end(), {&PostMatchCanvas::Prizes, &PostMatchCanvas::TimeToRead});
   }
   parts.push_back(&PostMatchCanvas::Rematch);
   Start(Play(parts));
@@ -145,7 +145,8 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
   for (Part part : parts) {
     const Sequence steps = (this->*part)();
     node->GetOrAdd<SkippedByTouch>()->Watch(steps);
-    const bool isNews = part == &PostMatchCanvas::Prizes && !NewsOfMatch().empty();  // nobody leaves without it
+    const bool isNews = (part == &PostMatchCanvas::Prizes || part == &PostMatchCanvas::TimeToRead) &&
+                        !NewsOfMatch().empty();  // nobody leaves without it
     co_await Until{[=, this] {
       if (answer && !isNews) Sequence(steps).Complete();
       return !steps.Playing();
@@ -300,6 +301,11 @@ Sequence PostMatchCanvas::Tips() {
 
 Sequence PostMatchCanvas::Prizes() {
   return ClearPage().Append(prizes->ShowPrizes(NewsOfMatch(), [this] { winPanel->React(true); }));
+}
+
+Sequence PostMatchCanvas::TimeToRead() {  // the prizes; who hurried them here has to touch once more
+  Sequence pause(this);
+  return prizes->node->Active() ? pause.Wait(2) : pause;
 }
 
 PrizesPanel::Unlocked PostMatchCanvas::GenerateKeys(CharacterNameID charID) {

@@ -68,7 +68,7 @@ Sequence PrizesPanel::ShowPrizes(const Unlocked& list, std::function<void()> onU
     steps.Join(Scale(AvatarPrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
     steps.Join(Scale(unclokedBottomText->node, 1, 0.5f).Ease(Ease::OutBack));
   }
-  return steps.Wait(2);
+  return steps;
 }
 
 Sequence PrizesPanel::Hide() {
