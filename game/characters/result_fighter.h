@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "engine/motion/tween.h"
+#include "engine/text/text.h"
 #include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/foundation/character_name_id.h"
 
@@ -25,7 +25,7 @@ private:
   void Idle();
 
   Ref<Image> pose, base, namePlate;
-  Ref<Label> nameText;
+  Ref<NameText> nameText;
   CharacterNameID shown = CharacterNameID::UNKNOWN;
   bool won = false, lost = false;
   Ref<Picture> usual, cheering;
