@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <clocale>
 #include <cstdlib>
 #include <ctime>
@@ -151,7 +152,8 @@ void App::NoteUse() {
 
 // Most displays set the pace themselves, when the picture is shown; this only holds back what would be too fast.
 static float ShortestFrame(SDL_Window* window) {
-  if (GraphicsContext::Software() && !IsSmooth()) return 1 / 30.0f;
+  // Without a graphics card, menus take a core at most: the larger the picture, the fewer there are.
+  if (GraphicsContext::Software() && !IsSmooth()) return std::clamp(screenSize->y / 720, 1.0f, 2.0f) / 30;
   const bool plays = SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS && !SDL_IsScreenSaverEnabled();
   if (!plays) return 1 / 40.0f;  // every other picture
   return SDL_GL_GetSwapInterval() != 0 ? 1 / 100.0f : evenStep;

@@ -1,6 +1,7 @@
 #include "game/menus/title_background.h"
 
 #include "engine/core/clock.h"
+#include "engine/graphics/graphics_context.h"
 #include "engine/ui/image.h"
 
 void titleBackground::OnCreate() {
@@ -8,6 +9,9 @@ void titleBackground::OnCreate() {
   node->Get<Image>()->material = material.get();
 }
 
-void titleBackground::OnFrame() { material->offset.x = float(-std::fmod(now.time * waveSpeed, 1)); }
+void titleBackground::OnFrame() {
+  if (GraphicsContext::Software()) return;  // what hardly moves would have the whole sea drawn anew
+  material->offset.x = float(-std::fmod(now.time * waveSpeed, 1));
+}
 
 SCENE_NAMES(titleBackground, waveSpeed)
