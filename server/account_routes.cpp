@@ -1,4 +1,5 @@
 // Signing up and in, and the way back in for those who forgot their password.
+#include "engine/core/cut_text.h"
 #include "engine/resources/files.h"
 #include "server/accounts.h"
 #include "server/cloud_api.h"

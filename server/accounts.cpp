@@ -4,6 +4,7 @@
 #include <chrono>
 #include <limits>
 
+#include "engine/core/cut_text.h"
 #include "server/database.h"
 #include "server/refusal.h"
 #include "server/settings.h"
@@ -64,12 +65,6 @@ Accounts::Accounts(Database& database, const Secrets::Key& key, const ServerLimi
       guessesOfCaller(limits.wrongPasswords * 5, TenMinutes),
       newAccounts(limits.newAccounts, Hour),
       mails(limits.resetMails, Hour) {}
-
-std::string FirstLetters(const std::string& text, size_t most) {
-  size_t end = 0, letters = 0;
-  while (end < text.size() && ((text[end] & 0xc0) == 0x80 || letters++ < most)) end++;  // UTF-8
-  return text.substr(0, end);
-}
 
 bool IsComputer(const std::string& name) { return name.starts_with(ComputerMark); }
 std::string ComputerOf(const std::string& playerId) { return std::string(ComputerMark) + playerId; }

@@ -85,7 +85,6 @@ private:
   Allowances guessesHere, guessesAtAccount, guessesOfCaller, newAccounts, mails;
 };
 
-std::string FirstLetters(const std::string& text, size_t most);
 bool IsComputer(const std::string& name);
 std::string ComputerOf(const std::string& playerId);
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <ctime>
 
 #include "engine/core/cut_text.h"
 #include "server/accounts.h"
 #include "server/protocol/flag.h"
 #include "server/refusal.h"
-#include "server/rooms.h"
 #include "server/sqlite.h"
 #include "server/web.h"
 
@@ -15,20 +15,17 @@ namespace Backend {
 
 namespace {
 
-// The most points of each kind: at once, for each point that a minute in a match can bring, and in all. A match gives
-// some 40 battle points, twice as many at best. What stood on the boards before matches were counted is the player's
-// too.
+// The most points of each kind: for each point that won matches can bring, and in all.
 const struct {
   std::string_view name;
-  int64_t atOnce, eachPoint, most;
-} Kinds[] = {{"BP", 300, 1, INT32_MAX}, {"PP", 300, 1, INT32_MAX}, {"SCORE", 0, 5000, 200'000}};
-constexpr size_t LongestName = 80;  // bytes; games show no more
+  int64_t eachPoint, most;
+} Kinds[] = {{"BP", 1, INT32_MAX}, {"PP", 2, INT32_MAX}, {"SCORE", 5000, 200'000}};
+constexpr size_t LongestName = 20;  // letters; games show no more
 
-// Points for a minute. Whoever plays on and on against the same opponent brings him less and less, and never less than
-// honest play needs; nor do a day's points reach what a day of winning needs. One house has them for a few together:
-// who has a hundred accounts gets no further with them than with three.
-constexpr int64_t AgainstPlayer = 100, AgainstOwnHouse = 40, AtLeast = 10;
-constexpr int64_t OfDay = 1000, OfDayAgainstComputer = 200, OfDayInHouse = 3000;
+// A win gives some 40 battle points, twice as many at best. Who has won more than anybody should on his first days
+// finds it on the boards on the next ones. One house has a day's points for a few together: who has a hundred accounts
+// gets no further with them than with some.
+constexpr int64_t OfWin = 80, OfWinInHouse = 40, OfDay = 400, OfDayInHouse = 3000;
 constexpr int64_t MinutesOfDay = 24 * 60;
 
 struct Rank {
@@ -69,9 +66,19 @@ std::string TextAt(Sqlite& database, const std::string& path) {
   return value.is_string() ? value.get<std::string>() : "";
 }
 
-int64_t One(Sqlite& database, const char* question, const std::string& player) {
-  auto rows = database.Ask(question, player);
+template <class... Values> int64_t One(Sqlite& database, const char* question, const Values&... values) {
+  auto rows = database.Ask(question, values...);
   return rows.Next() ? rows.Integer(0) : 0;
+}
+
+// Computers lose as their players like. So they bring no more than people do.
+int64_t PointsWon(Sqlite& database, const std::string& player) {
+  const int64_t all = One(database, "SELECT sum(points) FROM played WHERE player = ?", player),
+                ofComputer = One(database, "SELECT sum(points) FROM played WHERE player = ? AND opponent = ?", player,
+                                 ComputerOf(player)),
+                first = One(database, "SELECT min(minute) FROM played WHERE player = ?", player),
+                days = 1 + std::max(time(nullptr) / 60 - first, int64_t(0)) / MinutesOfDay;
+  return std::min(all - ofComputer + std::min(ofComputer, all - ofComputer), OfDay * days);
 }
 
 std::string RankWith(int64_t points, const std::string& claimed) {
@@ -95,24 +102,26 @@ std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::strin
   return entry;
 }
 
-void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry) {
+void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry, bool trusted) {
   auto kind = std::ranges::find_if(Kinds, [&](auto& known) { return entry.kind == known.name; });
   if (kind == std::end(Kinds)) throw Refusal(400, "There is no such leaderboard.");
   if (One(database, "SELECT 1 FROM barred WHERE player = ?", player.id))
     throw Refusal(403, "This account is on no leaderboard.");
-  const int64_t points = One(database, "SELECT sum(points) FROM played WHERE player = ?", player.id),
-                before =
-                    entry.kind == "BP" ? One(database, "SELECT points FROM earned WHERE player = ?", player.id) : 0;
-  if (entry.score < 0 || entry.score > std::min(kind->most, before + kind->atOnce + kind->eachPoint * points))
-    throw Refusal(400, "Nobody can have won this many points.");
+  if (entry.score < 0) throw Refusal(400, "Nobody has this many points.");
+  const int64_t before =
+      entry.kind == "BP" ? One(database, "SELECT points FROM earned WHERE player = ?", player.id) : 0;
+  const int64_t score =
+      trusted ? entry.score
+              : std::min({entry.score, kind->most, before + kind->eachPoint * PointsWon(database, player.id)});
+  if (score == 0 && entry.score > 0) return;  // who has beaten nobody here is on no board yet
 
   const std::string settings = "users/" + player.id + "/settings/", name = TextAt(database, settings + "userName");
   const Flag country = ValueOf<Flag>(TextAt(database, settings + "selectedFlag")).value_or(Flag::NAFlag);
-  const Json whole{{"Score", entry.score},
-                   {"UserName", CutText(name.empty() ? player.display : name, LongestName)},
+  const Json whole{{"Score", score},
+                   {"UserName", FirstLetters(name.empty() ? player.display : name, LongestName)},
                    {"Country", NameOf(country)},
                    {"Character", entry.fighter},
-                   {"Rank", entry.kind == "BP" ? RankWith(entry.score, entry.rank) : entry.rank}};
+                   {"Rank", entry.kind == "BP" ? RankWith(score, entry.rank) : entry.rank}};
   const PlayerRegion home = CountryToRegion::ToRegion(country);
   for (int number = 0; number <= int(PlayerRegion::Oceania); number++) {
     const PlayerRegion region{number};
@@ -122,39 +131,18 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
   }
 }
 
-void CountMinute(Sqlite& database, const Room& room) {
-  const int64_t dayBefore = room.played - MinutesOfDay;
-  auto number = [&](const char* question, const auto&... values) {
-    auto rows = database.Ask(question, values...);
-    return rows.Next() ? rows.Integer(0) : 0;
-  };
+void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute) {
   auto houseOf = [&](const std::string& player) {
     auto rows = database.Ask("SELECT caller FROM session WHERE name = ? ORDER BY created DESC LIMIT 1", player);
     const std::string house = rows.Next() ? rows.Text(0) : "";
     return house.empty() ? player : house;
   };
-  const std::string hostHouse = houseOf(room.host);
-  const bool computer = IsComputer(room.guest), sameHouse = computer || houseOf(room.guest) == hostHouse;
-  for (const std::string& player : {room.host, room.guest}) {
-    if (IsComputer(player)) continue;
-    const std::string &opponent = room.Other(player), house = sameHouse ? hostHouse : houseOf(player);
-    const int64_t before =
-        number("SELECT count(*) FROM played WHERE player = ? AND minute > ? AND minute <> ? AND opponent = ?", player,
-               dayBefore, room.played, opponent);
-    int64_t points = std::max(AtLeast, (sameHouse ? AgainstOwnHouse : AgainstPlayer) / (before + 1));
-    auto keepBelow = [&](int64_t most, int64_t had) { points = std::clamp(most - had, int64_t(0), points); };
-    keepBelow(OfDay, number("SELECT sum(points) FROM played WHERE player = ? AND minute > ?", player, dayBefore));
-    keepBelow(OfDayInHouse, number("SELECT sum(points) FROM played WHERE caller = ? AND minute > ? AND points > 0",
-                                   house, dayBefore));
-    if (computer)
-      keepBelow(OfDayAgainstComputer,
-                number("SELECT sum(points) FROM played WHERE player = ? AND minute > ? AND opponent = ?", player,
-                       dayBefore, opponent));
-    database.Do(
-        "INSERT INTO played(player, minute, points, opponent, caller) VALUES(?, ?, ?, ?, ?)"
-        " ON CONFLICT DO UPDATE SET points = max(points, excluded.points)",
-        player, room.played, points, opponent, house);
-  }
+  const std::string house = houseOf(winner);
+  const int64_t had = One(database, "SELECT sum(points) FROM played WHERE caller = ? AND minute > ? AND points > 0",
+                          house, minute - MinutesOfDay);
+  const int64_t points = !IsComputer(loser) && houseOf(loser) == house ? OfWinInHouse : OfWin;
+  database.Do("INSERT OR IGNORE INTO played(player, minute, points, opponent, caller) VALUES(?, ?, ?, ?, ?)", winner,
+              minute, std::clamp(OfDayInHouse - had, int64_t(0), points), loser, house);
 }
 
 void BarFromBoards(Sqlite& database, const std::string& player, bool barred) {

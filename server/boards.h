@@ -1,5 +1,5 @@
 // The leaderboards there are, and what may stand on them. A player says which fighter has how many points; name,
-// country and region are those of the player's own record, and nobody has more points than can have been won.
+// country and region are those of the player's own record, and of his points those count that he has won here.
 #pragma once
 #include <optional>
 #include <string>
@@ -9,7 +9,6 @@
 namespace Backend {
 
 struct Account;
-struct Room;
 
 struct BoardEntry {
   std::string kind, board;  // "BP"; a fighter or "ALL"
@@ -21,10 +20,10 @@ struct BoardEntry {
 std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::string& path, const Json& value);
 
 // On the board of the world and on that of the player's region.
-void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry);
+void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry, bool trusted);
 
-// A minute that the room's players spent in a match, or one against a computer: it limits what boards believe.
-void CountMinute(Sqlite& database, const Room& room);
+// A match that both told the same end of, or one against the winner's own computer.
+void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute);
 
 // For the operator: takes a player off all boards and lets nothing more of his on them, or lets it again.
 void BarFromBoards(Sqlite& database, const std::string& player, bool barred);

@@ -51,6 +51,10 @@ const char* const Changes[] = {
     "ALTER TABLE played ADD COLUMN opponent TEXT",
     "ALTER TABLE played ADD COLUMN caller TEXT",
     "CREATE INDEX playedFrom ON played(caller, minute) WHERE points > 0",
+    // Minutes in matches were counted, now it is those won. What stands on the boards stays.
+    ("INSERT OR REPLACE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
+     " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1"),
+    "DELETE FROM played",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

@@ -4,6 +4,7 @@
 
 #include "server/accounts.h"
 #include "server/allowance.h"
+#include "server/boards.h"
 #include "server/database.h"
 #include "server/partner.h"
 #include "server/refusal.h"
@@ -132,6 +133,7 @@ public:
               .Next())
         return;
       write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);
+      if (IsComputer(player) && outcome == "0") CountWin(write, room->host, player, now / 60);
     });
     const int stake = body.contains("pooluserid") ? IntegerOf(body, "pooluserid") : 0;
     if (partner) partner->TakeResult(*room, player, outcome, stake);

@@ -170,7 +170,6 @@ private:
     socket.async_read_some(asio::buffer(bytes), [self = shared_from_this()](Error error, size_t count) {
       if (error) return self->Close();
       self->lastHeard = Clock::now();
-      self->hub->rooms.Beat(self->player);
       self->frames.Add({self->bytes.data(), count});
       self->Handle();
     });

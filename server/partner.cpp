@@ -38,32 +38,40 @@ const RingsTold& RingsOf(const Stake& one, const Room& room) {
   return one.player == room.host ? room.hostRings : room.guestRings;
 }
 
-// Only the loser's word counts: anybody can say that he has won. Who gave up without a word has lost too, and so has,
-// whatever he says, who did it in the middle of the battle.
-bool Lost(const Stake& one, const Room& room, const std::string& gaveUp) {
-  const RingsTold& rings = RingsOf(one, room);
-  const bool fights = rings.acted && rings.end != RingsTold::SawEnd;
-  return one.outcome == "0" || (one.player == gaveUp && (one.outcome.empty() || fights));
+struct End {
+  int a, b;      // bubbles that are left
+  bool hasCome;  // and not in the middle of the battle
+};
+
+// Whoever has lost may say anything of his rings. So they are counted by the rules, from what both have done.
+End EndOf(const Stake& a, const Stake& b, const Room& room) {
+  constexpr int hardlyAny = 9;  // some fall between two words
+  const RingsTold &ringsA = RingsOf(a, room), &ringsB = RingsOf(b, room);
+  End end{ringsA.bubbles, ringsB.bubbles, false};
+  if (const auto counted = room.log ? Partner::countBubbles(room.log->All()) : std::nullopt) {
+    end.a = (*counted)[a.player != room.host];
+    end.b = (*counted)[b.player != room.host];
+  }
+  end.hasCome = room.timeUp || (ringsA.sawEnd && ringsB.sawEnd) || (ringsA.sawEnd && end.b <= hardlyAny) ||
+                (ringsB.sawEnd && end.a <= hardlyAny);
+  return end;
 }
 
-// Who has more bubbles left, when both saw the end or the time was up. Whoever else saw it alone has won only if the
-// other one had hardly any.
-int WinnerByRings(const RingsTold& a, const RingsTold& b, bool timeUp) {
-  constexpr int hardlyAny = 9;  // they fall between two words
-  const bool both = timeUp || (a.end == RingsTold::SawEnd && b.end == RingsTold::SawEnd);
-  const bool one = (a.end == RingsTold::SawEnd && b.end == RingsTold::Fights && b.bubbles <= hardlyAny) ||
-                   (b.end == RingsTold::SawEnd && a.end == RingsTold::Fights && a.bubbles <= hardlyAny);
-  if ((!both && !one) || a.bubbles < 0 || b.bubbles < 0 || a.bubbles == b.bubbles) return -1;
-  return a.bubbles > b.bubbles ? 0 : 1;
-}
-
-// Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on.
+// Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on. Only the loser's
+// word counts: anybody can say that he has won. Who gave up without a word has lost too, and so has, whatever he says,
+// who did it in the middle of the battle.
 std::optional<int> Winner(const Stake& a, const Stake& b, const Room& room, bool over, const std::string& gaveUp) {
-  const bool lostA = Lost(a, room, gaveUp), lostB = Lost(b, room, gaveUp);
-  if (lostA != lostB) return lostA ? 1 : 0;
-  if (!over && (a.outcome.empty() || b.outcome.empty())) return {};
-  if (a.outcome != "200" && b.outcome != "200") return -1;
-  return WinnerByRings(RingsOf(a, room), RingsOf(b, room), room.timeUp);
+  if ((a.outcome == "0") != (b.outcome == "0")) return a.outcome == "0" ? 1 : 0;
+  const bool allTold = !a.outcome.empty() && !b.outcome.empty();
+  if (!over && !allTold && gaveUp.empty()) return {};
+  const End end = EndOf(a, b, room);
+  for (const Stake* one : {&a, &b})
+    if (one->player == gaveUp && (one->outcome.empty() || (RingsOf(*one, room).acted && !end.hasCome)))
+      return one == &a ? 1 : 0;
+  if (!over && !allTold) return {};
+  const bool claimed = a.outcome == "200" || b.outcome == "200";
+  if (!claimed || !end.hasCome || end.a < 0 || end.b < 0 || end.a == end.b) return -1;
+  return end.a > end.b ? 0 : 1;
 }
 
 // `over`: the room has ended, and nobody will say more.

@@ -65,6 +65,7 @@ public:
   Records(Database& database, const ServerLimits& limits)
       : database(database),
         largest(int64_t(limits.recordKilobytes) << 10),
+        trustScores(limits.trustScores),
         written(limits.callKilobytes * 1024.0 * FullCallsAtOnce, Minute) {}
 
   void Write(const Account& account, const WebRequest& request, Reply reply) {
@@ -80,10 +81,10 @@ public:
       else if (MayWrite(account, path)) values[below] = value;
       else throw Refusal(403, "This is not yours to write: " + path);
     }
-    auto work = [changes = Record::Prepare(base, values), entries = std::move(entries), account,
-                 largest = largest](Sqlite& write) {
+    auto work = [changes = Record::Prepare(base, values), entries = std::move(entries), account, largest = largest,
+                 trustScores = trustScores](Sqlite& write) {
       const int64_t grown = Record::Make(write, changes);
-      for (auto& [place, entry] : entries) PutOnBoards(write, account, entry);
+      for (auto& [place, entry] : entries) PutOnBoards(write, account, entry, trustScores);
       if (changes.empty()) return;
       if (!write.Do("UPDATE account SET size = size + ? WHERE id = ? AND size IS NOT NULL", grown, account.id))
         write.Do("UPDATE account SET size = ? WHERE id = ?", Record::Size(write, "users/" + account.id), account.id);
@@ -99,6 +100,7 @@ public:
 private:
   Database& database;
   const int64_t largest;
+  const bool trustScores;
   Allowances written;  // bytes
 };
 

@@ -11,8 +11,7 @@ namespace Backend {
 namespace {
 
 constexpr size_t MostLatest = 10, MostTold = 100;
-constexpr auto HeartStops = std::chrono::seconds(110);  // a game's heart beats every 100 s
-constexpr auto Remembered = std::chrono::minutes(30);   // a player who left; late results still find the room
+constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
 constexpr auto FirstWordWithin = std::chrono::seconds(4);
 constexpr int MostInVain = 2;                             // public rooms in a row without a match
@@ -155,6 +154,11 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
   return {};
 }
 
+// The length of a battle, its first bubbles, its end.
+static bool MayBeginOrEnd(const std::string& text) {
+  return std::ranges::any_of(std::array{"203", "204", "208"}, [&](auto id) { return text.find(id) != text.npos; });
+}
+
 std::string Rooms::Listener(const std::string& name, const std::string& text) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
@@ -163,19 +167,32 @@ std::string Rooms::Listener(const std::string& name, const std::string& text) {
   Room& room = **player->second.room;
   if (room.guest == name) room.spoken = true;
   Talk(room, name);
-  if (!room.guest.empty() && (room.bet > 0 || !room.fought)) Follow(room, name, text);
+  if (!room.guest.empty() && (room.bet > 0 || !room.fought || MayBeginOrEnd(text))) Follow(room, name, text);
   return room.Other(name);
 }
 
 // Games say so when a battle stands, tell their own rings every two seconds, and with the end that they see.
 void Rooms::Follow(Room& room, const std::string& name, const std::string& text) try {
-  enum { PlayerState = 203, FirstBubbles = 204, Shot = 206, Result = 208, Sync = 214 };
+  enum {
+    PlayerState = 203,
+    FirstBubbles = 204,
+    Shot = 206,
+    Switch = 207,
+    Result = 208,
+    StunBreak = 210,
+    Enhancer = 212,
+    Sync = 214
+  };
   const Json message = ParseJson(text);
   if (!message.is_object()) return;
   const bool guests = name == room.guest;
   RingsTold &own = guests ? room.guestRings : room.hostRings, &other = guests ? room.hostRings : room.guestRings;
   const int id = IntegerOf(message, "msg_id");
+  if (id == PlayerState && text.size() <= MatchLog::Longest) room.fighters[guests] = text;
+  else if (room.log && (id == Shot || id == Switch || (id >= StunBreak && id <= Enhancer)))
+    room.log->Add({std::chrono::duration<float>(now() - room.fightsSince).count(), guests, text});
   if (id == FirstBubbles) {
+    room.firstBubbles[guests] = text.size() <= MatchLog::Longest ? text : "";
     room.dealt[guests] = true;
     if (room.dealt != std::array{true, true}) return;
     room.dealt = {};
@@ -183,7 +200,12 @@ void Rooms::Follow(Room& room, const std::string& name, const std::string& text)
     own = other = {};
     room.fightsSince = now();
     room.seconds = room.secondsTold;
-    room.timeUp = false;
+    room.timeUp = room.decided = false;
+    if (room.bet > 0) {
+      room.log = std::make_shared<MatchLog>();
+      for (auto& words : {room.fighters, room.firstBubbles})
+        for (bool guests : {false, true}) room.log->Add({0, guests, words[guests]});
+    }
     for (const std::string& player : {room.host, room.guest}) players[player].inVain = 0;
     for (const std::string& player : {room.host, room.guest}) players[player].Remember(room);
   } else if (id == PlayerState && !guests) {
@@ -198,29 +220,33 @@ void Rooms::Follow(Room& room, const std::string& name, const std::string& text)
     own.acted = true;
     const bool first = own.bubbles < 0;  // later they grow only by what hits them
     own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
-    if (id == Result) own.end = IntegerOf(message, "result") == 0 ? RingsTold::SawNone : RingsTold::SawEnd;
+    if (id == Result) own.sawEnd = IntegerOf(message, "result") != 0;
     if (id == Result && room.fought && room.seconds > 0)
       room.timeUp = now() - room.fightsSince >= std::chrono::seconds(room.seconds);
   }
+  if (id == Result) SeeWinner(room);
   if (room.bet == 0) return;
   for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
 } catch (const std::exception&) {}  // the other game won't take it for anything either
 
-void Rooms::Talk(Room& room, const std::string& name) const {
-  room.talked[name == room.guest] = CurrentMinute();
-  if (!room.guest.empty() && room.talked[0] == room.talked[1]) CountMinute(room);
+void Rooms::SeeWinner(Room& room) const {
+  const RingsTold &host = room.hostRings, &guest = room.guestRings;
+  if (!room.fought || !room.number.empty() || !host.sawEnd || !guest.sawEnd) return;
+  if (std::exchange(room.decided, true) || host.bubbles == guest.bubbles) return;
+  const bool hostWon = host.bubbles > guest.bubbles;
+  onWon(hostWon ? room.host : room.guest, hostWon ? room.guest : room.host);
 }
 
-void Rooms::CountMinute(Room& room) const {
-  const int64_t minute = CurrentMinute();
-  if (std::exchange(room.played, minute) != minute) onPlayed(room);
+void Rooms::Talk(Room& room, const std::string& name) const {
+  room.talked[name == room.guest] = CurrentMinute();
+  if (room.guest.empty() || room.talked[0] != room.talked[1]) return;
+  if (std::exchange(room.played, room.talked[0]) != room.talked[0]) onPlayed(room);
 }
 
 void Rooms::Arrive(const std::string& name, const std::string& lobby) {
   std::lock_guard lock(mutex);
   Player& player = players[name];
   player.linked = true;
-  player.beat = now();
   const std::string before = std::exchange(player.lobby, lobby);
   if (!player.room) return;
   if (Began(**player.room) && !before.empty() && before != lobby) Settle(**player.room, name);  // started anew
@@ -231,11 +257,6 @@ void Rooms::Lose(const std::string& name) {
   std::lock_guard lock(mutex);
   players[name].linked = false;
   players[name].awaySince = now();
-}
-
-void Rooms::Beat(const std::string& name) {
-  std::lock_guard lock(mutex);
-  players[name].beat = now();
 }
 
 void Rooms::Player::Speak(Clock::time_point now) {
@@ -335,8 +356,6 @@ void Rooms::EndForsaken() {
   std::lock_guard lock(mutex);
   for (Place room = rooms.begin(); room != rooms.end();) {
     Place next = std::next(room);
-    const Player& host = players.at(room->host);
-    if (IsComputer(room->guest) && host.linked && now() - host.beat < HeartStops) CountMinute(*room);
     if (Forsaken(room->host)) Unseat(std::string(room->host));
     else if (SaysNothing(*room) || (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest)))
       Unseat(std::string(room->guest));

@@ -15,13 +15,14 @@
 #include <unordered_map>
 #include <vector>
 
+#include "server/match_log.h"
+
 namespace Backend {
 
 struct RingsTold {   // by a player of his own side, in a match for gems
   int bubbles = -1;  // none yet
   int shotAt = 0;    // since, by the other one
-  bool acted = false;
-  enum { Fights, SawEnd, SawNone } end = Fights;  // the last: only the other one saw an end
+  bool acted = false, sawEnd = false;
 };
 
 struct Room {
@@ -41,9 +42,12 @@ struct Room {
   bool fought = false;                           // a battle has stood on both sides
   RingsTold hostRings, guestRings;
   std::chrono::steady_clock::time_point fightsSince;
-  int secondsTold = 0;  // by the host, for the next battle
-  int seconds = 0;      // that this battle lasts; none: it has no end
-  bool timeUp = false;  // they had passed when somebody saw the end
+  int secondsTold = 0;                                // by the host, for the next battle
+  int seconds = 0;                                    // that this battle lasts; none: it has no end
+  bool timeUp = false;                                // they had passed when somebody saw the end
+  bool decided = false;                               // both saw it
+  std::array<std::string, 2> fighters, firstBubbles;  // host's and guest's words about them
+  std::shared_ptr<MatchLog> log;                      // for gems: of this battle
 
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };
@@ -71,7 +75,6 @@ public:
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
   void Lose(const std::string& name);                              // has none any more
-  void Beat(const std::string& name);                              // there came something over the link
   void EndForsaken();
 
   // Who pays when a match has broken off: who left it, or whose line failed first. Both players hear the same, whenever
@@ -82,8 +85,10 @@ public:
 
   // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
-  // Likewise, and once a minute: both have talked in it, or one who is there plays against a computer.
+  // Likewise, and once a minute: both have talked in it.
   std::function<void(const Room& room)> onPlayed = [](auto&) {};
+  // Likewise: a public match has ended, and both games told so. Each knows its own rings best.
+  std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};
 
 private:
   using Place = std::list<Room>::iterator;
@@ -92,7 +97,7 @@ private:
     std::vector<Room> latest;  // the last one at the end
     bool linked = false;
     std::string lobby;  // the session of the last link
-    Clock::time_point awaySince, heard, beat;
+    Clock::time_point awaySince, heard;
     std::optional<Clock::time_point> silentSince;  // of a long silence, until some seconds of talk have followed
     Clock::time_point backSince;
     int inVain = 0;  // public rooms in a row in which no match began, and it was up to them
@@ -110,7 +115,6 @@ private:
   void GoAway(const std::string& name);  // likewise, of one's own will
   void End(Place room);
   void Talk(Room& room, const std::string& name) const;
-  void CountMinute(Room& room) const;
   static bool Began(const Room& room);                           // the guest's leaving ends it
   std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
@@ -119,6 +123,7 @@ private:
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);
   void Follow(Room& room, const std::string& name, const std::string& text);
+  void SeeWinner(Room& room) const;
   bool Forsaken(const std::string& name) const;
   bool SaysNothing(const Room& room) const;
 

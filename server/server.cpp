@@ -97,10 +97,10 @@ struct Server::Parts {
     if (settings.partner)
       rooms.onGivenUp = [this](const Room& room, const std::string& player) { partner.GiveUp(room, player); };
     rooms.onPlayed = [this](const Room& room) {
-      auto keep = [room](Sqlite& write) {
-        CountMinute(write, room);
-        ClaimMatch(write, room);
-      };
+      database.Change([room](Sqlite& write) { ClaimMatch(write, room); }, [](std::exception_ptr) {});
+    };
+    rooms.onWon = [this](const std::string& winner, const std::string& loser) {
+      auto keep = [winner, loser](Sqlite& write) { CountWin(write, winner, loser, time(nullptr) / 60); };
       database.Change(keep, [](std::exception_ptr) {});
     };
     std::vector<WebApi> apis{GameApi(accounts, rooms, database, settings.limits, settings.partner ? &partner : nullptr),

@@ -341,6 +341,7 @@ TEST_F(ServerTest, NobodyReadsOrWritesAnothersRecord) {
 }
 
 TEST_F(ServerTest, LeaderboardsGiveTheBestLowestFirst) {
+  Start({.limits = {.trustScores = true}});
   auto ann = NewPlayer("ann");
   std::string board = "/record/Leaderboards/BP/World/ALL", query = "/leaderboard/BP/World/ALL";
   auto entry = [](int score) {
@@ -365,7 +366,8 @@ TEST_F(ServerTest, LeaderboardsGiveTheBestLowestFirst) {
   EXPECT_EQ(scores("/leaderboard/BP/Africa/ALL"), "");
 }
 
-TEST_F(ServerTest, BoardsShowWhatMatchesCanGiveAndWhoSaysIt) {
+TEST_F(ServerTest, BoardsShowWhoSaysIt) {
+  Start({.limits = {.trustScores = true}});
   auto ann = NewPlayer("ann");
   auto submit = [&](const std::string& board, const Json& score, const std::string& fighter) {
     Json entry{
@@ -377,15 +379,10 @@ TEST_F(ServerTest, BoardsShowWhatMatchesCanGiveAndWhoSaysIt) {
     Json score;
     const char* fighter;
     int status;
-  } cases[] = {{"BP/World/ALL", 200, "IKA_BOXER", 200},
-               {"BP/Europe/IKA_BOXER", 200, "IKA_BOXER", 200},
-               {"BP/World/ALL", 2000, "IKA_BOXER", 400},
-               {"BP/World/ALL", -1, "IKA_BOXER", 400},
-               {"BP/World/ALL", 18446744073709551615u, "IKA_BOXER", 400},
-               {"BP/World/ALL", 10, "MY_OWN", 400},
-               {"BP/World/TAKO_HERO", 10, "IKA_BOXER", 400},
-               {"BP/Moon/ALL", 10, "IKA_BOXER", 400},
-               {"MINE/World/ALL", 10, "IKA_BOXER", 400}};
+  } cases[] = {{"BP/World/ALL", 200, "IKA_BOXER", 200}, {"BP/Europe/IKA_BOXER", 200, "IKA_BOXER", 200},
+               {"BP/World/ALL", -1, "IKA_BOXER", 400},  {"BP/World/ALL", 18446744073709551615u, "IKA_BOXER", 400},
+               {"BP/World/ALL", 10, "MY_OWN", 400},     {"BP/World/TAKO_HERO", 10, "IKA_BOXER", 400},
+               {"BP/Moon/ALL", 10, "IKA_BOXER", 400},   {"MINE/World/ALL", 10, "IKA_BOXER", 400}};
   for (auto& c : cases) EXPECT_EQ(submit(c.board, c.score, c.fighter), c.status) << c.board << c.score << c.fighter;
 
   auto shown = [&](const std::string& board) {
@@ -406,81 +403,85 @@ TEST_F(ServerTest, BoardsShowWhatMatchesCanGiveAndWhoSaysIt) {
   EXPECT_LT(shown("World/ALL").size(), 100u) << "no longer than games show";
 }
 
-TEST_F(ServerTest, PointsComeFromMatchesAndRanksFromPoints) {
-  Start({.proxy = "127.0.0.1"});
-  auto ann = NewPlayer("ann"), bob = NewPlayer("bob", "10.0.0.2");
-  Backend::Sqlite(folder + "/players.db").Do("UPDATE account SET created = created - 3600000");  // an hour ago
-  auto submit = [&](const std::string& kind, int score, const std::string& rank) {
-    Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", rank}};
-    return ann->Ask("POST", "/record/Leaderboards", Json{{kind + "/World/ALL/" + ann->id, entry}}.dump()).status;
-  };
-  EXPECT_EQ(submit("BP", 400, "D"), 400);
-  EXPECT_EQ(submit("SCORE", 20'000, "D"), 400);
-  EXPECT_EQ(submit("BP", 200, "SSS"), 400);
-  bob->Join(ann->Host());
-  auto countsWhen = [&](std::vector<TestPlayer*> talking) {
-    return FramesUntil(
-        [&] {
-          for (TestPlayer* player : talking) player->Say("hello");
-          return submit("BP", 400, "D") == 200;
-        },
-        0.5);
-  };
-  EXPECT_FALSE(countsWhen({ann.get()}));
-  bob->Call("POST", "/fighting", {{"data", "0"}});
-  EXPECT_FALSE(countsWhen({}));
-  EXPECT_TRUE(countsWhen({ann.get(), bob.get()}));
-  EXPECT_EQ(submit("SCORE", 20'000, "D"), 200);
-  EXPECT_EQ(submit("SCORE", 1'000'000, "D"), 400);
-  EXPECT_EQ(submit("BP", 400, "OctoGod"), 200);
-  EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"][0]["value"]["Rank"], "C");
+// What the board shows of a player who says that he has this many points: "400 C", or "" when he isn't on it.
+std::string Shown(TestPlayer& player, int score, const std::string& kind = "BP") {
+  const Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", "OctoGod"}};
+  player.Call("POST", "/record/Leaderboards", {{kind + "/World/ALL/" + player.id, entry}});
+  Json rows = player.Call("GET", "/leaderboard/" + kind + "/World/ALL")["children"];
+  for (auto& row : rows)
+    if (row["key"] == player.id) return row["value"]["Score"].dump() + " " + row["value"].value("Rank", "");
+  return "";
 }
 
-TEST_F(ServerTest, TheComputerBringsLessAndOnlyToWhoIsThere) {
+TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
+  Start({.proxy = "127.0.0.1"});
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob", "10.0.0.2");
+  const struct {
+    const char* what;
+    std::vector<std::pair<std::string, std::string>> said;  // by ann and bob
+    std::string shown;
+  } matches[] = {{"he doesn't say that he has lost", {{"204", "204"}, {"208,[1]", "215"}}, ""},
+                 {"he has lost", {{"204", "204"}, {"208,[1]", "208,[]"}}, "80 D"},
+                 {"and they tell it twice", {{"204", "204"}, {"208,[1]", "208,[]"}, {"208,[1]", "208,[]"}}, "160 Dp"},
+                 {"she has lost", {{"204", "204"}, {"208,[]", "208,[1]"}}, "160 Dp"},
+                 {"they only talk", {{"215", "215"}, {"215", "215"}}, "160 Dp"},
+                 {"there was no battle", {{"204", "215"}, {"208,[1]", "208,[]"}}, "160 Dp"}};
+  auto say = [](TestPlayer& player, std::string words) {
+    if (const size_t comma = words.find(','); comma != words.npos)
+      words.replace(comma, 1, R"(,"result":1,"innerRing1":[],"middleRing1":[],"outerRing1":)");
+    player.Say(R"({"msg_id":)" + words + "}");
+  };
+  for (auto& match : matches) {
+    SCOPED_TRACE(match.what);
+    EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
+    for (auto& [anns, bobs] : match.said) {
+      say(*ann, anns), say(*bob, bobs);
+      EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+      ann->heard.clear(), bob->heard.clear();
+    }
+    bob->Call("POST", "/fighting", {{"data", "0"}});
+    EXPECT_EQ(Shown(*ann, 400), match.shown);
+    Backend::Sqlite(folder + "/players.db").Do("UPDATE played SET minute = minute - 1");  // one counts in each
+  }
+  EXPECT_EQ(Shown(*bob, 70), "70 D");
+  EXPECT_EQ(Shown(*ann, 1'000'000, "SCORE"), "200000 OctoGod");
+}
+
+TEST_F(ServerTest, TheComputerBringsNoMoreThanPeople) {
   auto ann = NewPlayer("ann"), computer = NewPlayer();
   computer->Login("AI_" + ann->name, ann->computerPassword);
   computer->Join(ann->Host());
-  auto submit = [&](int score) {
-    Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
-    return ann->Ask("POST", "/record/Leaderboards/BP/World/ALL", Json{{ann->id, entry}}.dump()).status;
-  };
-  EXPECT_TRUE(FramesUntil([&] { return submit(340) == 200; }, 3));
-  EXPECT_EQ(submit(390), 400);
-
+  computer->Call("POST", "/fighting", {{"data", "0"}});
+  EXPECT_EQ(Shown(*ann, 200), "");
   Backend::Sqlite file(folder + "/players.db");
+  Backend::CountWin(file, ann->name, "bob", time(nullptr) / 60 - 1);
+  EXPECT_EQ(Shown(*ann, 200), "160 Dp");
+
   Backend::BarFromBoards(file, ann->id, true);
   EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"], Json::array());
-  EXPECT_EQ(submit(10), 403);
+  EXPECT_EQ(Shown(*ann, 10), "");
   Backend::BarFromBoards(file, ann->id, false);
-  EXPECT_EQ(submit(10), 200);
+  EXPECT_EQ(Shown(*ann, 10), "10 D");
 }
 
-TEST_F(ServerTest, ManyAccountsReachNoMoreThanAFewHonestPlayers) {
+TEST_F(ServerTest, NobodyIsHighOnABoardOnHisFirstDay) {
+  auto ann = NewPlayer("ann");
   Backend::Sqlite file(folder + "/players.db");
-  auto pointsAfter = [&](int minutes, bool computer, int pairs, bool sameHouse) {
-    for (const char* sql : {"DELETE FROM played", "DELETE FROM session"}) file.Do(sql);
-    auto player = [](int number) { return "player" + std::to_string(number); };
-    for (int i = 0; i < 2 * pairs; i++)
-      file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, ?2)", player(i), sameHouse ? "one" : player(i));
-    file.Do("BEGIN");
-    for (int minute = 1; minute <= minutes; minute++)
-      for (int pair = 0; pair < pairs; pair++) {
-        Backend::Room room;
-        room.host = player(2 * pair);
-        room.guest = computer ? "AI_" + room.host : player(2 * pair + 1);
-        room.played = minute;
-        Backend::CountMinute(file, room);
-      }
-    file.Do("COMMIT");
-    auto rows = file.Ask("SELECT sum(points) FROM played");
-    rows.Next();
-    return rows.Integer(0);
-  };
-  EXPECT_EQ(pointsAfter(1, false, 1, false), 2 * 100);
-  EXPECT_GE(pointsAfter(60, false, 1, false), 2 * 600) << "friends who play all evening";
-  EXPECT_EQ(pointsAfter(1440, false, 1, false), 2 * 1000);
-  EXPECT_EQ(pointsAfter(1440, true, 1, false), 200);
-  EXPECT_EQ(pointsAfter(120, false, 50, true), 3000) << "a hundred accounts of one house";
+  const int64_t now = time(nullptr) / 60;
+  for (int win = 0; win < 50; win++) Backend::CountWin(file, ann->name, "bob", now - win);
+  EXPECT_EQ(Shown(*ann, 3000), "400 C");
+  file.Do("UPDATE played SET minute = minute - 1440");
+  EXPECT_EQ(Shown(*ann, 3000), "800 Cp") << "the rest is there the next day";
+
+  file.Do("DELETE FROM played");
+  for (int number = 0; number < 100; number++) {
+    const std::string player = "player" + std::to_string(number);
+    file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, 'one')", player);
+    for (int win = 0; win < 10; win++) Backend::CountWin(file, player, "bob", now - win);
+  }
+  auto rows = file.Ask("SELECT sum(points) FROM played");
+  rows.Next();
+  EXPECT_EQ(rows.Integer(0), 3000) << "a hundred accounts of one house";
 }
 
 TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
@@ -504,13 +505,9 @@ TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
 }
 
 TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
+  Start({.limits = {.trustScores = true}});
   auto ann = NewPlayer("ann");
-  const std::string board = "/record/Leaderboards/BP/World/ALL";
-  auto submit = [&](int score) {
-    Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
-    return ann->Ask("POST", board, Json{{ann->id, entry}}.dump()).status;
-  };
-  EXPECT_EQ(submit(200), 200);
+  Shown(*ann, 200);
   server.reset();
   {
     Backend::Sqlite old(folder + "/players.db");
@@ -519,8 +516,8 @@ TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
   }
   Start();
   ann = NewPlayer("ann");
-  EXPECT_EQ(submit(5060), 200);
-  EXPECT_EQ(submit(9000), 400);
+  EXPECT_EQ(Shown(*ann, 4900), "4900 Kraken");
+  EXPECT_EQ(Shown(*ann, 9000), "5000 Kraken");
 }
 
 TEST_F(ServerTest, WhatOlderServersLeftOpenIsClosed) {

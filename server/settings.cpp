@@ -34,7 +34,8 @@ ServerSettings ServerSettings::FromFile(const std::string& file) {
                     {"messagesEachSecond", &limits.messagesEachSecond},
                     {"connections", &limits.connections},
                     {"callKilobytes", &limits.callKilobytes},
-                    {"recordKilobytes", &limits.recordKilobytes}});
+                    {"recordKilobytes", &limits.recordKilobytes},
+                    {"trustScores", &limits.trustScores}});
       json.erase(given);
     }
     Read(json, {{"folder", &settings.folder},

@@ -8,6 +8,7 @@ struct ServerLimits {
   int wrongPasswords = 10, joins = 30, numbers = 30, newAccounts = 60, resetMails = 3, reports = 600;
   int messagesEachSecond = 20, connections = 200;
   int callKilobytes = 256, recordKilobytes = 2048;
+  bool trustScores = false;  // leaderboards show what games say
 };
 
 struct ServerSettings {

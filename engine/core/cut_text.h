@@ -1,9 +1,8 @@
-// The first letters of a text: as many as fit, and none cut in two.
 #pragma once
 #include <string>
 
-inline std::string CutText(const std::string& text, size_t bytes) {
-  size_t end = std::min(text.size(), bytes);
-  while (end < text.size() && end > 0 && (text[end] & 0xC0) == 0x80) end--;
+inline std::string FirstLetters(const std::string& text, size_t most) {
+  size_t end = 0, letters = 0;
+  while (end < text.size() && ((text[end] & 0xc0) == 0x80 || letters++ < most)) end++;  // UTF-8
   return text.substr(0, end);
 }

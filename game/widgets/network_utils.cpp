@@ -8,8 +8,8 @@ Picture* NetworkUtils::GetCountry(Flag flag) { return Get<Picture>("Countryflags
 std::string NetworkUtils::PlainName(std::string name) {
   std::erase_if(name, [](char c) { return c == '<' || c == '>' || (c >= 0 && c < ' '); });
   if (name.starts_with("LK.")) name.insert(0, " ");
-  constexpr size_t longest = 80;  // 20 letters of any language
-  return CutText(name, longest);
+  constexpr size_t longest = 20;  // letters, as for who chooses one
+  return FirstLetters(name, longest);
 }
 
 std::string NetworkUtils::InsertSpacesInCamelCasingNaming(const std::string& text) {

@@ -67,8 +67,8 @@ static bool BreakStun(Model_Player& player, BubbleTypes loaded, BubbleTypes spar
   return true;
 }
 
-static bool Apply(Model_Core& model, const PeerAction& action) {
-  Model_Player& player = model.Player2;
+static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
+  Model_Player& player = model.GetPlayer(who);
   const auto [a, b, c, d] = action.numbers;
   const GamePhase phase = action.kind == PeerAction::Kind::FirstBubbles ? GamePhase::Setup
                           : action.kind == PeerAction::Kind::InkShot    ? GamePhase::Ending
@@ -125,9 +125,9 @@ static bool Apply(Model_Core& model, const PeerAction& action) {
   return false;
 }
 
-bool ApplyPeerAction(Model_Core& model, const PeerAction& action) {
+bool ApplyPeerAction(Model_Core& model, const PeerAction& action, Player who) {
   if (model.recorder) model.recorder->Received(action);
-  return Apply(model, action);
+  return Apply(model, action, who);
 }
 
 }  // namespace Model

@@ -3,6 +3,8 @@
 #pragma once
 #include <array>
 
+#include "game/battle_model/model/game_result.h"
+
 namespace Model {
 
 class Model_Core;
@@ -25,6 +27,7 @@ struct PeerAction {
   float value = 0;
 };
 
-[[nodiscard]] bool ApplyPeerAction(Model_Core& model, const PeerAction& action);  // false when refused
+// False when refused. Only an umpire hears player one as well.
+[[nodiscard]] bool ApplyPeerAction(Model_Core& model, const PeerAction& action, Player who = Player::Two);
 
 }  // namespace Model

@@ -7,6 +7,7 @@
 #include "game/battle_model/model/grid_file.h"
 #include "game/battle_model/model/peer_rings.h"
 #include "game/battle_model/model/test_match.h"
+#include "game/battle_model/model/umpire.h"
 
 namespace Model {
 namespace {
@@ -75,6 +76,7 @@ public:
       int due = step + conditions.delay + (chance.Below(100) < conditions.late ? 25 : 0);
       if (due % conditions.every < conditions.silence) due += conditions.silence - due % conditions.every;
       other.line.push_back({lastDue = std::max(due, lastDue), word});
+      told.push_back({(step + lastDue) / 2, word});  // as the server hears it
     }
   }
 
@@ -84,11 +86,17 @@ public:
   Model_Core model;
   int refused = 0;
 
-private:
   struct Word {
     std::optional<PeerAction> action;
     std::optional<Peer_Rings::Kinds> rings;
   };
+  struct Message {
+    int step;
+    Word word;
+  };
+  std::vector<Message> told;
+
+private:
   void Tell(Player who, const PeerAction& action) {
     if (who == Player::One) said.push_back({action, {}});
   }
@@ -100,10 +108,6 @@ private:
     return kinds;
   }
 
-  struct Message {
-    int step;
-    Word word;
-  };
   std::deque<Message> line;
   Peer_Rings theirRings;
   std::vector<Word> said;
@@ -192,6 +196,48 @@ TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
     match.Steps(230);
     EXPECT_EQ(match.model.GameResult(), c.result);
   }
+}
+
+TEST(TwoDevices, AreJudgedByTheirShotsWhateverTheySayOfTheirRings) {
+  SetLogLevel(LogLevel::Error);
+  const char* wanted = std::getenv("TWO_DEVICES_MATCHES");
+  const int matches = wanted ? std::atoi(wanted) : 40;
+  for (const Line& line :
+       {Line{}, Line{.delay = 30, .late = 10}, Line{.delay = 30, .late = 10, .silence = 150, .every = 1500}}) {
+    int decided = 0, right = 0;
+    for (int seed = 0; seed < matches; ++seed) {
+      MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
+      one.player = {.attack = 1 + seed % 4, .speed = 4 - seed / 4 % 4, .grid = LoadGrid("Ika_6")};
+      one.opponent = {.attack = 4 - seed / 2 % 4, .speed = 1 + seed / 3 % 4, .grid = LoadGrid("Tako_0")};
+      MatchSetup two = one;
+      std::swap(two.player, two.opponent);
+      two.seed += 1000;
+      Device left(one, 12, line), other(two, 12, line);
+      for (int step = 0; step < 20'000 && left.model.GameResult() == GameResult::NA; ++step) {
+        left.Step(other);
+        other.Step(left);
+      }
+      struct Said {
+        int step;
+        Player who;
+        PeerAction action;
+      };
+      std::vector<Said> said;
+      for (Device* device : {&left, &other})
+        for (auto& [step, word] : device->told)
+          if (word.action) said.push_back({step, device == &left ? Player::One : Player::Two, *word.action});
+      std::ranges::stable_sort(said, {}, &Said::step);
+      Umpire umpire(CharacterNameID::IKA_ARTIST, CharacterNameID::TAKO_HERO);
+      for (auto& [step, who, action] : said) umpire.Hear(who, action, float(step) * Headless_Match::STEP);
+      const GameResult result = left.model.GameResult();
+      if (!IsWinOfPlayer1(result) && !IsWinOfPlayer2(result)) continue;
+      ++decided;
+      right += IsWinOfPlayer1(result) == (umpire.Bubbles(Player::One) > umpire.Bubbles(Player::Two));
+    }
+    EXPECT_GE(right, decided * 95 / 100) << "of " << decided;
+    if (wanted) printf("%d of %d\n", right, decided);
+  }
+  SetLogLevel(LogLevel::Info);
 }
 
 TEST(TwoDevices, KeepAnEndThatWasSeenWhenTheOtherOneGoes) {
