@@ -69,6 +69,14 @@ static Box Letters(const Label* label) {
   return {there.min + (letters.min - around.min) * pixels, there.min + (letters.max - around.min) * pixels};
 }
 
+static float Capitals(const Label* label) {  // how high they are, in millimetres
+  constexpr float ofLine = 0.55f;
+  const Canvas* canvas = CanvasOf(label->node);
+  const float scale = label->node->World().up.Length() / canvas->node->World().up.Length();
+  const float line = label->Caret(0, label->node->LocalBox()).Size().y * scale;
+  return line * ofLine * screenSize->y / canvas->Size().y / millimetre;
+}
+
 static bool Flat(const Node* node) {  // shrunk away
   const Vec2 size = ScreenBox(node).Size();
   return size.x < 1 || size.y < 1;
@@ -86,7 +94,7 @@ static bool LiesOver(Image* image, const Box& letters) {
   return covered > 1 && !CutOff(image->node);
 }
 
-// Texts that the notch, the screen's edge or a picture takes a part of.
+// Texts that are too small, or that the notch, the screen's edge or a picture takes a part of.
 static std::string HardToRead() {
   const Box screen{{0, 0}, *screenSize}, safe{{notch, 0}, {screenSize->x - notch, screenSize->y}};
   const auto graphics = FindAll<Graphic>();  // as they are drawn
@@ -98,6 +106,7 @@ static std::string HardToRead() {
     const Box letters = Letters(label);
     if (!letters.Touches(screen)) continue;
     if (letters.Common(safe).Size() != letters.Size()) all += Path(label->node) + ": " + label->text + "\n";
+    if (Capitals(label) < 1.35f) all += Path(label->node) + " is too small: " + label->text + "\n";
     for (auto later = at + 1; later != graphics.end(); ++later) {
       const auto image = dynamic_cast<Image*>(*later);
       if (!image || CanvasOf(image->node) != CanvasOf(label->node)) continue;
@@ -187,7 +196,7 @@ TEST(PlayPhone, TheResultOfARankedMatchKeepsClearOfTheNotch) {
   game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Timeout_Player1_Won); });
   game.WaitToSee("Buttons/Again");
   for (int page = 0; page < 4; page++) {
-    game.Wait(4);
+    game.Wait(4.5f);
     game.TakePicture("build/pictures/phone-result-" + std::to_string(page) + ".png");
     EXPECT_EQ(game.Ask([] { return HardToTouch() + HardToRead() + OnlyPainted(); }), "");
   }
