@@ -1,0 +1,87 @@
+#include "tests/content/letters.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "engine/core/write_number.h"
+#include "engine/resources/files.h"
+#include "engine/scene/scene_build.h"
+#include "engine/text/text.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout_group.h"
+#include "game/foundation/language_manager.h"
+
+static std::string NameOfText(const TextLabel* text) { return text->node->Parent()->name + "/" + text->node->name; }
+
+// White letters with an edge clog on light panels, unless they are large.
+static std::vector<std::string> CloggedTexts() {
+  static const std::set<std::string> light{"Kit/PanelLight", "Kit/CardWhite", "Kit/Speech"};
+  std::vector<std::string> all;
+  std::vector<const Image*> drawn;
+  for (auto graphic : FindAll<Graphic>()) {
+    if (auto image = dynamic_cast<Image*>(graphic); image && image->color.a > 0.5f) drawn.push_back(image);
+    const auto text = dynamic_cast<TextLabel*>(graphic);
+    if (!text || text->FontSize() >= 40 || FindTextStyle(text->style).edge == 0) continue;
+    const Vec2 middle = text->node->World() * text->node->LocalBox().Middle();
+    const auto below = std::find_if(drawn.rbegin(), drawn.rend(), [&](const Image* one) {
+      return one->node->LocalBox().Contains(one->node->World().Inverse() * middle);
+    });
+    const Picture* ground = below == drawn.rend() ? nullptr : (*below)->picture.Get();  // some get theirs from code
+    if (ground && light.contains(ground->path) && (*below)->color.g > 0.7f)
+      all.push_back(NameOfText(text) + " has an edge on a light panel");
+  }
+  return all;
+}
+
+// Texts that have too little room in one of the languages.
+static std::vector<std::string> CrampedTexts() {
+  std::vector<std::string> all;
+  for (auto& [name, language] : NamesOf(SystemLanguage()).all) {
+    LanguageManager::SetLanguage(SystemLanguage(language));
+    for (auto text : FindAll<TextLabel>(true)) {
+      const Vec2 box = text->node->LocalBox().Size();
+      const bool placed = text->node->Shown() || !text->node->InParents<LayoutGroup>();  // layouts rest while hidden
+      if (!text->text.starts_with("LK.") || !placed || box.x < 1 || box.y < 1) continue;
+      if (!TextBlock().LayOut(text->text, true, *text, box).fits)
+        all.push_back(NameOfText(text) + " has no room for \"" + Translated(text->text) + "\"");
+    }
+  }
+  LanguageManager::SetLanguage(SystemLanguage::English);
+  return all;
+}
+
+std::vector<std::string> HardToRead() {
+  if (*screenSize != Canvas::least) return {};  // larger ones have more room
+  std::vector<std::string> all = CloggedTexts();
+  std::ranges::copy(CrampedTexts(), std::back_inserter(all));
+  return all;
+}
+
+// Letters that a phone shows too small. A canvas is 720 units high, and 68 mm on a phone of six inches: capitals have
+// 1.4 mm from size 20, which none may go below, and 1.8 mm from size 26, which one text in ten may.
+void CheckLetters(const std::string& folder, std::vector<std::string>& mistakes) {
+  constexpr float least = 20, readable = 26, rounding = 0.1f;
+  std::map<std::string, float> sizes;  // by file and place
+  for (auto& file : ContentFiles(folder)) {
+    if (!file.ends_with(".xml") || file.starts_with("Gallery/") || file == "Scenes/Gallery.xml") continue;
+    SceneBuild build(file);
+    if (!build.Mistakes().empty()) continue;  // another kind of file
+    Node* top = build.Take();
+    for (auto text : top->AllInChildren<TextLabel>(true)) {
+      float scale = 1;
+      for (const Node* node = text->node; node; node = node->Parent())
+        if (node->scale.y != 0) scale *= std::abs(node->scale.y);  // those from 0 grow when they are shown
+      const float size = text->FontSize() * scale, smallest = text->leastSize > 0 ? text->leastSize * scale : size;
+      const std::string place = file + ": " + NameOfText(text);
+      if (std::min(size, smallest) < least - rounding)
+        mistakes.push_back(place + " has letters of size " + WithDecimals(std::min(size, smallest), 1));
+      sizes[place] = size;
+    }
+    DestroyNow(top);
+  }
+  const auto small = std::ranges::count_if(sizes, [](auto& one) { return one.second < readable - rounding; });
+  if (size_t(small) * 10 > sizes.size())
+    mistakes.push_back(std::to_string(small) + " of " + std::to_string(sizes.size()) + " texts are smaller than 26");
+}
