@@ -21,7 +21,7 @@ void LevelMenuCharacterPanelController::CalculatePanelVariables() {
   if (auto data = CharacterDataManager::Get(character)) m_CharacterName->text = data->localizedText().name();
   auto& progress = GetAdventureProgressForCurrentCharacter();
   m_StarCountText->text = std::to_string(progress.TotalStars()) + "/105";
-  m_InkMeterText->text = std::to_string(progress.TotalInk()) + "/1200";
+  m_InkMeterText->text = WithCommas(progress.TotalInk()) + "/1,200";
   UpdatePowerBallCount();
 }
 
