@@ -45,7 +45,7 @@ const TextLayout& TextBlock::LayOut(const std::string& words, bool tags, const T
   if (sum == laidOutFor) return layout;
   const std::string& font = FindTextStyle(settings.style).font;
   Shape(words, tags, font);
-  layout = LayOutText(shaped, FormatOf(settings, font, box));
+  layout = LayOutEvenly(shaped, FormatOf(settings, font, box));
   laidOutFor = sum;
   return layout;
 }
@@ -56,7 +56,7 @@ Vec2 TextBlock::Measure(const std::string& words, bool tags, const TextSettings&
   if (sum == measuredFor) return measured;
   const std::string& font = FindTextStyle(settings.style).font;
   Shape(words, tags, font);
-  measured = LayOutText(shaped, FormatOf(settings, font, box)).size;
+  measured = LayOutEvenly(shaped, FormatOf(settings, font, box)).size;
   measuredFor = sum;
   return measured;
 }

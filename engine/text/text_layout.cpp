@@ -219,6 +219,27 @@ TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
   return best;
 }
 
+TextLayout LayOutEvenly(const ShapedText& text, const TextFormat& format) {
+  TextLayout layout = LayOutText(text, format);
+  const size_t lines = layout.lines.size();
+  if (!format.wrap || format.box.x <= 0 || int(format.align) % 3 != 1 || lines < 2 || lines > 4) return layout;
+  float least = 0, most = layout.size.x;
+  while (layout.complete && most - least > layout.fontSize / 4) {
+    TextFormat narrow = format;
+    narrow.box.x = (least + most) / 2;
+    Composer composer(text, narrow, layout.fontSize);
+    TextLayout even = composer.Compose();
+    const bool good = !composer.brokeWord && even.lines.size() == lines && even.size.x <= narrow.box.x + 0.01f;
+    (good ? most : least) = narrow.box.x;
+    if (!good) continue;
+    const float aside = (format.box.x - narrow.box.x) / 2;
+    for (PlacedLetter& letter : even.letters) letter.place.x += aside;
+    for (TextLine& line : even.lines) line.left += aside;
+    layout.letters = std::move(even.letters), layout.lines = std::move(even.lines), layout.size = even.size;
+  }
+  return layout;
+}
+
 size_t TextLayout::LineOf(size_t character) const {
   size_t line = 0;
   while (line + 1 < lines.size() && character >= lines[line + 1].firstCharacter) ++line;

@@ -67,3 +67,5 @@ struct ShapedText {
 };
 ShapedText ShapeText(StyledText text, const std::string& fontRole);
 TextLayout LayOutText(const ShapedText& text, const TextFormat& format);
+// The same, but lines that stand centred get about equally long, so that no word is left alone on the last one.
+TextLayout LayOutEvenly(const ShapedText& text, const TextFormat& format);

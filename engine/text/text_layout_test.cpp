@@ -52,6 +52,15 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
   }
 }
 
+TEST(TextLayout, LeavesNoWordAloneWhereLinesStandCentred) {
+  TextFormat format{.size = 10, .box = {100, 0}};
+  const ShapedText text = ShapeText(ReadPlainText("A lesson of four minutes. Take it now?"), "Body");
+  auto shortest = [&] { return std::ranges::min(LayOutEvenly(text, format).lines, {}, &TextLine::width).width; };
+  const float centred = shortest();
+  format.align = TextAlign::Left;
+  EXPECT_GT(centred, 1.2f * shortest());
+}
+
 TEST(TextLayout, FindsTheLargestSizeThatFits) {
   TextLayout layout;
   TextFormat format{.size = 60, .box = {300, 70}, .leastSize = 8};

@@ -1,6 +1,7 @@
 #include "game/foundation/font_styles.h"
 
 #include "engine/text/rich_text.h"
+#include "engine/text/text.h"
 #include "game/foundation/composite_format.h"
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
@@ -80,7 +81,7 @@ void FontViewerController::Fill(Label* label, SystemLanguage language) {
 
 namespace {
 struct TypedText : TweenValue {
-  Ref<Label> label;
+  Ref<TextLabel> label;
   std::string start, end;
   bool given = false;
 
@@ -93,14 +94,19 @@ struct TypedText : TweenValue {
     label->text = start;
   }
   void Write(float t, int) override {  // a key is typed as what it says, and stands there in the end
-    label->text = t == 1 ? end : TypedOver(Translated(start), Translated(end), t);
+    const bool fresh = start.empty();  // all of it stands there, letters are uncovered: lines end where they will
+    label->text = t == 1 || fresh ? end : TypedOver(Translated(start), Translated(end), t);
+    label->shownLetters = t == 1 || !fresh ? -1 : int(t * float(CountLetters(Translated(end))));
+  }
+  ~TypedText() override {
+    if (label) label->shownLetters = -1;
   }
 };
 }  // namespace
 
 Tween TypewriterTextEx::DOText(Label* target, const std::string& endValue, float duration) {
   auto typed = std::make_unique<TypedText>();
-  typed->label = target;
+  typed->label = dynamic_cast<TextLabel*>(target);
   typed->end = endValue;
   return MakeValueTween(target, duration, std::move(typed)).Ease(Ease::Linear);
 }

@@ -45,7 +45,7 @@ void LevelMenuCharacterPanelController::ToggleCharacterInformationPanelExpand() 
 }
 
 void LevelMenuCharacterPanelController::Slide(bool open) {
-  constexpr float beside = 276, alone = 70;  // how far the map keeps from the edge
+  constexpr float beside = 292, alone = 70;  // how far the map keeps from the edge
   m_IsExpanding = true;
   const float length = m_AnimationLength;
   Resize(m_Map.Get(), {open ? -beside : -alone, m_Map->rect->size.y}, length).Ease(m_AnimationEaseType);
