@@ -4,6 +4,8 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <array>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <filesystem>
@@ -61,12 +63,19 @@ bool IsThere(const std::string& file) {
   return std::filesystem::file_size(file, missing) > 0 && !missing;
 }
 
-Database OpenDatabase(const ServerSettings& settings, std::string& copyTaken) {
+// Has a server run here? Its operator may have written config.json before.
+bool HasPlayers(const std::string& folder) {
+  return std::ranges::any_of(std::array{"key", "events.jsonl", "league.jsonl", "stars.jsonl", "mail"},
+                             [&](const char* trace) { return std::filesystem::exists(folder + "/" + trace); });
+}
+
+Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::string& copyTaken) {
   const std::string file = settings.folder + "/players.db", copy = Database::CopyOf(file);
   const bool hasCopy = settings.copies && IsThere(copy);
   try {
     if (hasCopy && Database::FoundDamaged(file)) throw DamagedFile(file, "parts of it can't be read");
-    return Database(file, !IsThere(settings.folder + "/config.json") && !IsThere(copy));  // that one is written last
+    const bool isSetUp = hadPlayers && IsThere(settings.folder + "/config.json");  // the last that a first start writes
+    return Database(file, !isSetUp && !IsThere(copy));
   } catch (const DamagedFile&) {
     if (!hasCopy) throw;
     copyTaken = file;
@@ -83,8 +92,9 @@ struct Server::Parts {
   explicit Parts(const ServerSettings& settings)
       : copies(settings.copies),
         lock(settings.folder),
+        hadPlayers(HasPlayers(settings.folder)),
         key(settings.folder + "/key", !std::filesystem::exists(settings.folder + "/players.db")),
-        database(OpenDatabase(settings, copyTaken)),
+        database(OpenDatabase(settings, hadPlayers, copyTaken)),
         config(settings.folder + "/config.json", settings.partner),
         accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds)),
@@ -147,6 +157,7 @@ struct Server::Parts {
 
   const bool copies;
   FolderLock lock;
+  const bool hadPlayers;  // before the key was made
   Secrets::Key key;
   boost::asio::io_context relay{1}, network{1};
   boost::asio::steady_timer nextCopy{network};
