@@ -6,6 +6,7 @@
 
 #include "engine/core/cut_text.h"
 #include "server/accounts.h"
+#include "server/protocol/battle_points.h"
 #include "server/protocol/flag.h"
 #include "server/refusal.h"
 #include "server/sqlite.h"
@@ -22,10 +23,9 @@ const struct {
 } Kinds[] = {{"BP", 1, INT32_MAX}, {"PP", 2, INT32_MAX}, {"SCORE", 5000, 200'000}};
 constexpr size_t LongestName = 20;  // letters; games show no more
 
-// A win gives some 40 battle points, twice as many at best. Who has won more than anybody should on his first days
-// finds it on the boards on the next ones. One house has a day's points for a few together: who has a hundred accounts
-// gets no further with them than with some.
-constexpr int64_t OfWin = 80, OfWinInHouse = 40, OfDay = 400, OfDayInHouse = 3000;
+// Who has won more than anybody should on his first days finds it on the boards on the next ones. One house has a day's
+// points for a few together: who has a hundred accounts gets no further with them than with some.
+constexpr int64_t OfWin = BattlePoints::BestWin, OfWinInHouse = OfWin / 2, OfDay = 400, OfDayInHouse = 3000;
 constexpr int64_t MinutesOfDay = 24 * 60;
 
 struct Rank {

@@ -11,6 +11,7 @@
 #include "engine/core/testing.h"
 #include "server/boards.h"
 #include "server/damaged_file.h"
+#include "server/protocol/battle_points.h"
 #include "server/protocol/words.h"
 #include "server/rooms.h"
 #include "server/sqlite.h"
@@ -484,6 +485,18 @@ TEST_F(ServerTest, NobodyIsHighOnABoardOnHisFirstDay) {
   EXPECT_EQ(rows.Integer(0), 3000) << "a hundred accounts of one house";
 }
 
+TEST_F(ServerTest, NoWinBringsMoreThanTheBoardsBelieve) {
+  auto ann = NewPlayer("ann");
+  std::ifstream amplifiers("content/NetworkDataCollection/AmplifierCollection.json");
+  const Json sold = Json::parse(amplifiers);
+  for (const Json& offer : sold["priceDataList"]) EXPECT_LE(offer["percent"], BattlePoints::BestAmplifier);
+  const Json looks = Json::parse(ann->Call("GET", "/config")["BattleBonusConfig"].get<std::string>());
+  int all = 0;
+  for (const Json& look : looks["data"])
+    if (look["bonus"] == "WIN_MORE_BP") all += look["value"].get<int>();
+  EXPECT_EQ(all, BattlePoints::AllLooks);
+}
+
 TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
   auto ann = NewPlayer("ann");
   Backend::Sqlite(folder + "/players.db").Do("INSERT INTO earned VALUES(?, 10000)", ann->id);
@@ -569,6 +582,15 @@ TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
   std::filesystem::resize_file(folder + "/config.json", 0);  // what a first start leaves that was cut off
   Start();
   EXPECT_NE(NewPlayer("ann")->jwt, "");
+}
+
+TEST_F(ServerTest, WhoeverWritesTheConfigurationFirstStartsAfreshAllTheSame) {
+  server.reset();
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/config.json") << R"({"news": "We open today."})";
+  Start();
+  EXPECT_EQ(NewPlayer("ann")->Call("GET", "/config")["news"], "We open today.");
 }
 
 TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
@@ -1000,7 +1022,9 @@ TEST_F(ServerTest, ConfigurationFollowsItsFile) {
                                      std::filesystem::file_time_type::clock::now() + std::chrono::seconds(text.size()));
   };
   write(R"({"active_game_version": "2.0", "VIPData": {"a": 1}} // new)");
-  EXPECT_EQ(anyone->Call("GET", "/config").dump(), R"({"VIPData":"{\"a\":1}","active_game_version":"2.0"})");
+  config = anyone->Call("GET", "/config");
+  EXPECT_EQ(config.erase("BattleBonusConfig"), 1u) << "it comes with the server";
+  EXPECT_EQ(config.dump(), R"({"VIPData":"{\"a\":1}","active_game_version":"2.0"})");
   write("{ half written");
   ExpectError("stays unread");
   EXPECT_EQ(anyone->Call("GET", "/config")["active_game_version"], "2.0");

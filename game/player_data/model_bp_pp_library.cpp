@@ -6,6 +6,7 @@
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/network_user_info.h"
+#include "server/protocol/battle_points.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ constexpr int PlayerPoints_MinGain = 1, PlayerPoints_MaxGain = 128, PlayerPoints
               PlayerPoints_MaxLoss = 128;
 constexpr float PlayerPoints_GapThreshold = 32;
 
-constexpr int BattlePoints_DefaultGain = 40, BattlePoints_DefaultLoss = 30;
+constexpr int BattlePoints_DefaultGain = BattlePoints::Win, BattlePoints_DefaultLoss = BattlePoints::Loss;
 constexpr int BattlePoints_MinGain = 10, BattlePoints_MaxGain = 70, BattlePoints_MinLoss = 10,
               BattlePoints_MaxLoss = 50;
 constexpr float BattlePoints_GapThreshold = 400;
