@@ -1,4 +1,4 @@
-// The back button of screens before a battle, also for the phone's back key.
+// The back button of screens before a battle, also for the phone's back key. Where an opponent waits it asks first.
 #pragma once
 #include "game/widgets/back_key.h"
 
@@ -6,9 +6,11 @@ class BackButton : public BackKey {
 public:
   std::string scene;  // none: the title that the player came from
 
-  void Leave();
-
   void OnEnable() override;
+
+private:
+  void OnClick();
+  void Leave();
 
   SCENE_COMPONENT(BackButton, BackKey)
 };

@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
@@ -286,7 +287,8 @@ void CharacterSelect::PulseStats() {
 
 // The right player's hands are on the keys.
 void CharacterSelect::TakeKeys() {
-  const bool confirms = input->Take(Key::Enter);  // never for the left one
+  if (!Right.Characters || !Reachable(Right.Characters->Parent())) return;  // what lies over them has the keys
+  const bool confirms = input->Take(Key::Enter);       // never for the left one
   if (!canSelect || Right.locked) return;
   if (confirms && Right.Confirm->Usable()) return Right.Confirm->Click();
   constexpr int columns = 5;

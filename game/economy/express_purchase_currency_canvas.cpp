@@ -9,10 +9,7 @@
 #include "game/player_data/user_data_dictionary.h"
 
 // Played, shown at its end, or agreed on with somebody: whoever went away would lose it.
-static bool MatchStands() {
-  return Character_GlobalInfo::battleStands || Character_GlobalInfo::playsInHouse() ||
-         Character_GlobalInfo::onlineOpponent != Character_GlobalInfo::OnlineOpponent::None;
-}
+static bool MatchStands() { return Character_GlobalInfo::battleStands || Character_GlobalInfo::MeetsOpponent(); }
 
 void ExpressPurchaseCurrencyCanvas::Show(Currency currency, bool missing) {
   if (currency == Currency::CRYPTO_CURRENCY) {  // sold by a partner

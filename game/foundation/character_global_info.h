@@ -63,6 +63,7 @@ public:
   static bool TwoPlayHere() { return gameMode.value == GameMode::PVP_LOCAL && !AgainstPerson(); }       // on one device
   static bool PlaysForGems() { return isCryptoZORPMode && gameMode.value == GameMode::PVP_NETWORKED; }  // not friends
   static bool AgainstPerson() { return onlineOpponent.value == OnlineOpponent::Person; }
+  static bool MeetsOpponent() { return playsInHouse() || onlineOpponent.value != OnlineOpponent::None; }  // who waits
   static bool OpponentIsElsewhere() { return IsOnline() || AgainstPerson(); }  // or a computer that passes for one
   static bool IsFirstBossFightMatch();
   static int GetAdventurePearlRewardsCount_Normal(int score);

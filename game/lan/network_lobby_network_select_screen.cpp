@@ -3,7 +3,7 @@
 #include "engine/app/notices.h"
 #include "engine/net/network.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/touch.h"
+#include "engine/ui/touch_router.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -45,8 +45,8 @@ void NetworkLobby_Network_Select_Screen::OnStart() {
 }
 
 void NetworkLobby_Network_Select_Screen::OnFrame() {
-  if (input->TakeBack()) return buttonBack();
-  if (!input->Pressed(Key::F5)) return;
+  if (input->TakeBack()) return AdvancedTutorialPanel->Active() ? CloseLessonOffer() : buttonBack();
+  if (waitScreen->Active() || !Pressed(Key::F5, title->node->Parent())) return;
   HouseLink().Stop();
   LookAround();
 }
@@ -68,6 +68,7 @@ void NetworkLobby_Network_Select_Screen::SetScreen(NetworkLobbyScreens screen) {
                                                            {discovery, discovery_Screen.Get()}};
   for (auto [its, node] : screens) node->SetActive(its == screen);
   waitScreen->SetActive(false);
+  advancedTutorialButton->node->SetActive(true);
   me->SetActive(screen != selectionGuestScreen);
 }
 
@@ -79,6 +80,7 @@ void NetworkLobby_Network_Select_Screen::SetObjectsDefaultState() {
 // Both stand there: nobody yet, or somebody who hasn't answered.
 void NetworkLobby_Network_Select_Screen::Wait(const char* words, const std::string& otherName) {
   for (auto& screen : {selectionHost_Screen, discovery_Screen, me}) screen->SetActive(false);
+  advancedTutorialButton->node->SetActive(false);  // it would lead away from whoever comes
   waitScreen->SetActive(true);
   patience->SetActive(true);
   confirmChallengeScreen->SetActive(false);
@@ -168,6 +170,7 @@ void NetworkLobby_Network_Select_Screen::OnHostGone() {
 
 void NetworkLobby_Network_Select_Screen::queryAcceptDenyChallange(const std::string& name, int64_t wins, int draws,
                                                                   int losses) {
+  DialogManager::CloseAll();  // nothing may hide who has come
   GameAudio::sound().PlayOneShot(knock.Get());
   DevicePrefsManager::Player2Name = name;
   Wait("LK.Lan.Challenge", "");

@@ -71,6 +71,17 @@ TEST(PlayProgress, WhoeverIsFoundIsSeenWhateverWasOpen) {
   EXPECT_FALSE(game.Ask([] { return DialogManager::ShowsAny(); }));
   game.TakePicture("build/pictures/found-behind-sheets.png");
   WaitForPhase(game, Flow::State_CharacterSelect);
+  game.WaitToSee("Fight");
+  game.Wait(1);
+  game.Strike(Key::Escape);
+  game.Press("YesNoDialog(Clone)/No");
+  game.Wait(0.5f);
+  game.Press("Edges/Back");
+  game.WaitToSee("YesNoDialog(Clone)/Yes");
+  game.Wait(0.5f);
+  game.TakePicture("build/pictures/leaving-the-choice.png");
+  game.Press("YesNoDialog(Clone)/Yes");
+  game.WaitForScene("Menu_Title_Screen");
 }
 
 TEST(PlayProgress, TheRecordsOpenWithWhoeverFoughtLast) {

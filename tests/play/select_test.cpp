@@ -9,6 +9,7 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/character_select/character_confirm_buttons.h"
+#include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/player_data/adventure_records.h"
@@ -108,6 +109,13 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   EXPECT_LT(game.Ask([] { return now.SinceScene(); }), 3);
   game.Wait(0.5f);
   game.TakePicture("build/pictures/two-players.png");
+  constexpr auto right = [] { return CharacterSelect::instance->Right.CurrentSelection; };
+  const CharacterNameID before = game.Ask(right);
+  game.Do([] { DialogManager::Show("Tides", "High"); });
+  game.Wait(0.6f);
+  for (Key key : {Key::Right, Key::Enter}) game.Strike(key);  // the dialog has them
+  game.WaitFor([] { return !DialogManager::ShowsAny(); });
+  EXPECT_EQ(game.Ask(right), before);
   game.Press("LeftGrid/IKA_HOBO");  // too late
   for (Key key : {Key::Right, Key::Down, Key::Left, Key::Enter}) game.Strike(key);
   game.WaitForScene("SelectStage");

@@ -76,6 +76,8 @@ protected:
     guest.Wait(1);
     guest.TakePicture("build/pictures/lan-join.png");
     host.TakePicture("build/pictures/lan-wait.png");
+    EXPECT_FALSE(host.Sees("Lesson")) << "it leads away";
+    host.Press("Edges/Shells");  // a sheet that closes when somebody comes
     guest.Press("Host(Clone)");
   }
 

@@ -28,6 +28,9 @@ void Control_Input::OnStart() {
 
 void Control_Input::OnEnable() { Listen(Model_Events::Instance().OnGameResult, &Control_Input::OnGameResult); }
 
+// In a pause hands belong to what lies over the battle.
+static bool StandsStill() { return !Model_Manager::Instance()->Working() || now.scale == 0; }
+
 // ---- The finger
 
 static const Touch* FindTouch(int finger) {
@@ -161,8 +164,8 @@ bool Control_Input::IsControlActive() const {
 void Control_Input::OnFrame() {
   if (!IsControlActive()) return;
   UpdateInput();
-  if (HasKeys()) ReadKeys();
-  if (input->rightClick && PlayerModel()->ID == Player::One) Switcher();
+  if (HasKeys() && !StandsStill()) ReadKeys();
+  if (input->rightClick && PlayerModel()->ID == Player::One && !StandsStill()) Switcher();
   Request();
 }
 
@@ -193,7 +196,7 @@ bool Control_Input::KeepShot() {
 
 void Control_Input::Request() {
   if (!IsControlActive()) return;
-  if (!Model_Manager::Instance()->Working() || now.scale == 0) {  // a pause ends what a finger had begun
+  if (StandsStill()) {  // that ends what a finger had begun
     touching = TryShoot = false;
     AimSegment = AimTarget::Cancel;
     kept = AimTarget::NA;
@@ -255,6 +258,7 @@ void DoubleTapController::OnFrame() {
   auto player = PlayerModel();
   if (!player || (player->ID == Player::Two && !Character_GlobalInfo::TwoPlayHere())) return;
   const Box area = ScreenBox(m_ImageToTap->node);
+  if (StandsStill()) return ResetTapState();
   const bool pressed = std::ranges::any_of(input->touches, &Touch::Down);
   const bool tapped =  // any finger: the other player's may rest on the screen
       std::ranges::any_of(input->touches, [&](auto& touch) { return touch.Down() && area.Contains(touch.place); });
