@@ -13,6 +13,9 @@ void BackButton::OnClick() {
   YesNoDialog::Show("LK.ReturnMsgMenu", "LK.Leave.Alone", IfHere(&BackButton::Leave));
 }
 
-void BackButton::Leave() { LoadScene(scene.empty() ? TitleScene() : scene); }
+void BackButton::Leave() {
+  leaves.Raise();
+  LoadScene(scene.empty() ? TitleScene() : scene);
+}
 
-SCENE_NAMES(BackButton, scene)
+SCENE_NAMES(BackButton, scene, leaves)

@@ -4,6 +4,7 @@
 
 class BackButton : public BackKey {
 public:
+  Event<> leaves;
   std::string scene;  // none: the title that the player came from
 
   void OnEnable() override;

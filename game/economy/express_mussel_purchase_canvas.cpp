@@ -22,10 +22,11 @@ void ExpressMusselPurchaseCanvas::OnFrame() {
 
 void ExpressMusselPurchasePanel::OnEnable() {
   countTxt->text = "x" + std::to_string(count);
-  const auto name =
-      LanguageManager::GetTextFormat(count == 1 ? "LK.Mussels.One" : "LK.Mussels.Several", {std::to_string(count)});
+  const std::string name = LanguageManager::Counted("LK.Count.Mussels", count);
   if (!watchAds) {
     buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
+    buyButton->SetCustomCanBuyCheck([this] { return MVC_MusselTracker::HasRoomFor(count); },
+                                    [] { DialogManager::Show("LK.Mussels.Title", "LK.Mussels.GrewBack", "OK"); });
     return buyButton->SetGoods(node->Find("Icon")->Get<Image>()->picture.Get());
   }
   watchAdsButton->SetCallbacks(IfHere(&ExpressMusselPurchasePanel::OnReward));

@@ -30,12 +30,15 @@ void SoftCurrencyBuyButton::SetCustomCanBuyCheck(CustomCanBuyFunc check, Action 
   onCustomBuyCheckFailAction = std::move(onFail);
 }
 
+bool SoftCurrencyBuyButton::PassesCustomCheck() {
+  if (!customBuyCheck || customBuyCheck()) return true;
+  if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
+  return false;
+}
+
 void SoftCurrencyBuyButton::OnPurchaseClick() {
   GameAudio::PlayButtonSound();
-  if (customBuyCheck && !customBuyCheck()) {
-    if (onCustomBuyCheckFailAction) onCustomBuyCheckFailAction();
-    return;
-  }
+  if (!PassesCustomCheck()) return;
   if (!CanPay(currency, price)) OfferMore(currency, price, goods.Get());
   else if (confirmPurchase) AskForPurchase();
   else OnPurchase();
@@ -73,6 +76,7 @@ void SoftCurrencyBuyButton::AskForPurchase() {
 }
 
 void SoftCurrencyBuyButton::OnPurchase() {
+  if (!PassesCustomCheck()) return;  // no longer, when the answer took its time
   if (!Buy(currency, price, [this] { HandOver(); }))
     return OfferMore(currency, price, goods.Get());  // spent elsewhere while it asked
   GameAudio::PlayPurchaseSound();

@@ -20,13 +20,14 @@ public:
   void Setup(const std::string& itemName, int price, Currency currency, Action purchaseDoneAction,
              const std::string& title = "", const std::string& message = "");
   void SetGoods(Picture* picture) { goods = picture; }               // for the question
-  void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail);  // a rule of the caller's own
+  void SetCustomCanBuyCheck(CustomCanBuyFunc check, Action onFail);  // a rule of the caller's own, up to the payment
   void OnPurchaseClick();
 
 protected:
   virtual void HandOver();  // what was paid for
 
 private:
+  bool PassesCustomCheck();
   void AskForPurchase();
   void OnPurchase();
 

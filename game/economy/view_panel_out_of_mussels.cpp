@@ -31,6 +31,7 @@ bool View_Panel_OutOfMussels::IsOffered(BuyMussels mussels) {
 void View_Panel_OutOfMussels::Button_BuyMussels(BuyMussels mussels) {
   GameAudio::PlayButtonSound();
   if (MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS) return Button_OutOfMussels_Close();
+  if (!IsOffered(mussels)) return;
   switch (mussels) {
     case BuyMussels::One: return BuyMusselsWithPearls(1, One);
     case BuyMussels::Four: return BuyMusselsWithPearls(4, Four);

@@ -52,10 +52,9 @@ void FreeGiftVideo::OnFrame() {
 void FreeGiftVideo::OnReward() {
   rewards.AssignRewards();
   GameAudio::PlayPurchaseSound();
+  const std::string reward = AdventureLevelDataCollection::GetRewardCounted(rewards.item, rewards.quantity);
   DialogManager::Show("LK.MenuTitle.Videorewards.Sucess.Title",
-                      LanguageManager::GetTextFormat("LK.MenuTitle.Videorewards.Sucess.Body",
-                                                     {"<br>", WithCommas(rewards.quantity),
-                                                      AdventureLevelDataCollection::GetRewardItemName(rewards.item)}));
+                      LanguageManager::GetTextFormat("LK.MenuTitle.Videorewards.Sucess.Body", {"<br>", reward}));
 }
 
 SCENE_NAMES(WatchAdsButton, PlayAd)

@@ -62,8 +62,11 @@ TEST(Languages, KeysReadAsTextsAndFallBackToThemselves) {
   LanguageManager::GetText("Lk.Shop.Pearl");
   ExpectError("There is no text Lk.Shop.Pearl in English");
   EXPECT_EQ(LanguageManager::GetText("  "), "");
+  for (auto [count, words] : {std::pair{1, "1 Shell"}, {0, "0 Shells"}, {12, "12 Shells"}})
+    EXPECT_EQ(LanguageManager::Counted("LK.Count.Shells", count), words);
   ASSERT_TRUE(LanguageManager::SetLanguage(SystemLanguage::Korean));
   EXPECT_EQ(LanguageManager::GetText("LK.Yes"), "예");
+  EXPECT_EQ(LanguageManager::Counted("LK.Count.Shells", 1), "조가비 1개");
   EXPECT_EQ(LanguageManager::GetTextFormat("{0}<br>{{{1}}}", {"a", "b"}), "a\r\n{b}");
   ExpectError("Format text {1}");
   EXPECT_EQ(LanguageManager::GetTextFormat("{1}", {"only one"}), "{1}");

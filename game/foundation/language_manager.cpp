@@ -8,6 +8,7 @@
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
 #include "engine/core/nearest_name.h"
+#include "engine/core/write_number.h"
 #include "engine/text/lettering.h"
 #include "game/foundation/composite_format.h"
 
@@ -99,6 +100,13 @@ std::string LanguageManager::TryGetTextWithFormat(const std::string& key, const 
   if (key.empty()) return key;
   std::string text = GetText(key);
   return text.find("{0}") == text.npos ? text : CompositeFormat(text, values);
+}
+
+std::string LanguageManager::Counted(const std::string& key, int count) {
+  const std::string forms = GetText(key);
+  const size_t mark = forms.find('|');
+  const bool first = count == 1 || mark == forms.npos;
+  return CompositeFormat(first ? forms.substr(0, mark) : forms.substr(mark + 1), {WithCommas(count)});
 }
 
 bool LanguageManager::IsNullOrEmpty(const std::string& key) {

@@ -19,6 +19,8 @@ public:
   // With its values, and "<br>" as line ends. What can't be formatted is logged and shown as it is.
   static std::string GetTextFormat(const std::string& key, const std::vector<std::string>& values = {});
   static std::string TryGetTextWithFormat(const std::string& key, const std::vector<std::string>& values);  // throws
+  // "1 Shell", "3 Shells": where a language has a form for a single one it stands first, "{0} Shell|{0} Shells".
+  static std::string Counted(const std::string& key, int count);
   static bool IsNullOrEmpty(const std::string& key);
 
   static void InvokeLanguageChage();                       // all texts anew, as when a panel opens

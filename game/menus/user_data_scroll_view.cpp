@@ -90,7 +90,7 @@ void UserDataScrollView::InitPlayerRecord() {
   next();  // a heading
   for (int best : {*stats.BiggestCombo_Ring, *stats.BiggestCombo_Cross, *stats.BiggestCombo_Bridge,
                    *stats.BiggestCombo_CrossBridge})
-    AddBest(next(), best, WithCommas(best) + " " + LanguageManager::GetText("LK.Profile.Hits"));
+    AddBest(next(), best, LanguageManager::Counted("LK.Profile.Hits", best));
   next();
   for (int value :
        {*stats.Techniques_ReboundSave, *stats.Techniques_ReboundSuicide, *stats.Techniques_ReboundInterception,

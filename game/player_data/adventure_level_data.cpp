@@ -131,3 +131,7 @@ std::string AdventureLevelDataCollection::GetRewardItemName(eInkUnlockable type)
   auto reward = FindReward(type, "name");
   return reward ? LanguageManager::GetText("LK.rewards." + reward->name) : "";
 }
+std::string AdventureLevelDataCollection::GetRewardCounted(eInkUnlockable type, int quantity) {
+  auto reward = FindReward(type, "name");
+  return reward ? LanguageManager::Counted("LK.Count." + reward->name, quantity) : "";
+}

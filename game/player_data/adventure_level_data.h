@@ -87,6 +87,7 @@ public:
   static Picture* GetRewardItemSprite(eInkUnlockable type);
   static Picture* GetRewardHeap(eInkUnlockable type, int quantity);  // for where it is shown off
   static std::string GetRewardItemName(eInkUnlockable type);
+  static std::string GetRewardCounted(eInkUnlockable type, int quantity);  // "3 Shells"
 
 private:
   static const RewardSprite* FindReward(eInkUnlockable type, const char* what);

@@ -78,8 +78,8 @@ void AdventureWinPostMatchCanvas::FillRewards(int paidScore) {
     powerBallNameTxt->text = AdventureLevelDataCollection::GetRewardItemName(balls.item);
     powerBallCountTxt->text = WithCommas(balls.quantity);
   }
-  shellCountTxt->text = WithCommas(reward.quantity) + " " + LanguageManager::GetText("Lk.Shop.Shells");
-  pearlCountTxt->text = WithCommas(pearls) + " " + LanguageManager::GetText("Lk.Shop.Pearls");
+  shellCountTxt->text = LanguageManager::Counted("Lk.Shop.Shells", reward.quantity);
+  pearlCountTxt->text = LanguageManager::Counted("Lk.Shop.Pearls", pearls);
 }
 
 static void TypeIn(Sequence& entry, Label* label) {

@@ -25,8 +25,7 @@ void RewardTracker::ShowRewardPanel() {
   auto& reward = rewardsPerDay.at(size_t(rewardDay));
   auto name = [](int day) { return LanguageManager::GetTextFormat("LK.DailyRewardsDays", {std::to_string(day + 1)}); };
   ImageRewardIcon->picture = AdventureLevelDataCollection::GetRewardHeap(reward.unlockable, reward.quantity);
-  ImageRewardText->text =
-      WithCommas(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.unlockable);
+  ImageRewardText->text = AdventureLevelDataCollection::GetRewardCounted(reward.unlockable, reward.quantity);
   CurrentDayText->text = name(rewardDay);
   PreviousDayText->text = name(rewardDay - 1);
   NextDayText->text = name(rewardDay + 1);

@@ -31,8 +31,7 @@ void UnlockableRewardPanel::SetRewards(const RewardData& reward) {
   } else {
     BGImage->picture = reward.item == eInkUnlockable::Shell ? shellBG : pearlBG;
     itemImage->picture = AdventureLevelDataCollection::GetRewardHeap(reward.item, reward.quantity);
-    itemNameTxt->text =
-        WithCommas(reward.quantity) + " " + AdventureLevelDataCollection::GetRewardItemName(reward.item);
+    itemNameTxt->text = AdventureLevelDataCollection::GetRewardCounted(reward.item, reward.quantity);
   }
   unlockTitleTxt->text = LanguageManager::GetText(character ? "LK.UnlockMsg.HaveUnlocked" : "LK.UnlockMsg.HaveEarned");
   GameAudio::sound().PlayOneShot(sfx.Get());

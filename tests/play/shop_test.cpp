@@ -12,6 +12,7 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/follow_canvas.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/foundation/character_global_info.h"
@@ -309,6 +310,24 @@ TEST(PlayShop, NobodyPaysForMoreMusselsThanThereIsRoomFor) {
     game.WaitFor(
         [] { return ExpressMusselPurchaseCanvas::instance()->timerTxt->text.find(" in 6:") != std::string::npos; });
   }
+}
+
+TEST(PlayShop, AMusselThatGrowsBackDuringTheQuestionIsNotPaidFor) {
+  Game game({"--scene", "Menu_Title_Screen"});
+  game.Do([] {
+    Pearls() = 5000;
+    MVC_MusselTracker::UseMussels(1);
+  });
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Press("Mussels");
+  game.Press("MusselOffer/Buy");
+  game.WaitToSee("Dialog(Clone)/Confirm");
+  game.Do([] { SetDeviceTime(DeviceTime() + std::chrono::minutes(8)); });
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitFor([] { return DialogManager::ShowsAny(); });
+  game.Wait(0.5f);
+  game.TakePicture("build/pictures/mussel-grew-back.png");
+  EXPECT_EQ(game.Ask(pearls), 5000);
 }
 
 TEST(PlayShop, WhoPausesWithoutMusselsGetsThemThere) {
