@@ -91,7 +91,7 @@ static Vec2 SizeIn(const LineLayout& line, const LayoutChild& child, float width
 Vec2 LineLayout::ContentSize(float width) {
   auto [along, across] = Line(Upright());
   Vec2 sum;
-  float inside = width - Margins(padding).x;
+  float inside = std::min(width, widest) - Margins(padding).x;
   for (auto& child : Children()) {
     Vec2 size = SizeIn(*this, child, Upright() ? inside : std::numeric_limits<float>::infinity());
     sum.*along += size.*along + spacing;
@@ -103,7 +103,7 @@ Vec2 LineLayout::ContentSize(float width) {
 
 uint64_t LineLayout::Look() {
   Vec2 own = node->LocalBox().Size();
-  uint64_t sum = Hash(own, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight);
+  uint64_t sum = Hash(own, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, widest);
   for (auto& child : Children()) {
     sum = Hash(sum, child.node, child.node->rect->pivot, SizeIn(*this, child, own.x - Margins(padding).x));
     if (child.size) sum = Hash(sum, child.size->grow);
@@ -242,7 +242,7 @@ void SafeMargins::Place() {
 
 SCENE_NAMES(LayoutSize, size, grow, ignored)
 SCENE_NAMES(LayoutGroup)
-SCENE_NAMES(LineLayout, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight)
+SCENE_NAMES(LineLayout, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, widest)
 SCENE_NAMES(HorizontalLayout)
 SCENE_NAMES(VerticalLayout)
 SCENE_NAMES(GridLayout, padding, cell, spacing, columns, align, hugHeight)

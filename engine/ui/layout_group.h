@@ -1,6 +1,8 @@
 // Layouts: they place and size the children of their node, or the node itself, whenever something they depend on
 // changes. Places are right whenever they are read. A layout that is switched off leaves everything where it put it.
 #pragma once
+#include <limits>
+
 #include "engine/core/component.h"
 
 class Graphic;
@@ -70,6 +72,7 @@ public:
   // as large as there is room.
   bool setWidths = false, setHeights = false;
   bool hugWidth = false, hugHeight = false;  // its own size follows the children
+  float widest = std::numeric_limits<float>::infinity();  // then texts of a column break
 
   bool HugsWidth() const override { return hugWidth; }
   bool HugsHeight() const override { return hugHeight; }
