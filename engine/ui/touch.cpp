@@ -37,31 +37,40 @@ Touch* Input::Find(int finger) {
   return at == touches.end() ? nullptr : &*at;
 }
 
+// A finger that comes down again before its last touch was handed out begins anew in a later frame.
+void Input::Happen(const Event& event) {
+  Touch* touch = Find(event.finger);
+  const bool waits = std::ranges::find(later, event.finger, &Event::finger) != later.end();
+  if (!waits && event.kind == Event::Down && !touch)
+    return touches.push_back({.finger = event.finger, .place = event.place});
+  if (!waits && event.kind == Event::Down) Up(event.finger);  // also when its end got lost
+  if (waits || event.kind == Event::Down) return later.push_back(event);
+  if (!touch || touch->Over() || touch->lifted) return;
+  if (event.kind == Event::Move) {
+    touch->delta += event.place - touch->place;
+    touch->place = event.place;
+    if (touch->phase == Touch::Phase::Stationary) touch->phase = Touch::Phase::Moved;
+  } else if (event.kind == Event::Cancel) {
+    touch->phase = Touch::Phase::Cancelled;
+  } else if (touch->Down()) {
+    touch->lifted = true;
+  } else {
+    touch->phase = Touch::Phase::Ended;
+  }
+}
+
 void Input::Down(int finger, Vec2 place) {
   if (finger == Touch::Mouse) pointer = place;
-  if (auto last = Find(finger)) touches.erase(touches.begin() + (last - touches.data()));  // its end got lost
-  touches.push_back({.finger = finger, .place = place});
+  Happen({finger, Event::Down, place});
 }
 
 void Input::Move(int finger, Vec2 place) {
   if (finger == Touch::Mouse) pointer = place, hovers = true;
-  auto touch = Find(finger);
-  if (!touch || touch->Over()) return;
-  touch->delta += place - touch->place;
-  touch->place = place;
-  if (touch->phase == Touch::Phase::Stationary) touch->phase = Touch::Phase::Moved;
+  Happen({finger, Event::Move, place});
 }
 
-void Input::Up(int finger) {
-  auto touch = Find(finger);
-  if (!touch || touch->Over()) return;
-  if (touch->Down()) touch->lifted = true;
-  else touch->phase = Touch::Phase::Ended;
-}
-
-void Input::Cancel(int finger) {
-  if (auto touch = Find(finger)) touch->phase = Touch::Phase::Cancelled;
-}
+void Input::Up(int finger) { Happen({finger, Event::Up}); }
+void Input::Cancel(int finger) { Happen({finger, Event::Cancel}); }
 
 void Input::Stroke(KeyStroke stroke) {
   strokes.push_back(stroke);
@@ -83,4 +92,5 @@ void Input::NextFrame() {
     touch.phase = touch.lifted ? Touch::Phase::Ended : Touch::Phase::Stationary;
     touch.delta = {};
   }
+  for (auto& event : std::exchange(later, {})) Happen(event);
 }

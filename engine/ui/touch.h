@@ -60,7 +60,8 @@ struct Input {
   bool AnythingPressed() const;  // a key or a touch, in this frame
   const Touch* First() const;    // the primary pointer: the finger or button that came first; null when none is down
 
-  // For whoever fills it, as things happen. A tap within one frame ends in the next, so that everyone sees it.
+  // For whoever fills it, as things happen. A tap within one frame ends in the next, so that everyone sees it,
+  // and the tap after it follows in the frames after that.
   void Down(int finger, Vec2 place);
   void Move(int finger, Vec2 place);  // the mouse also without a button
   void Up(int finger);
@@ -71,8 +72,15 @@ struct Input {
   void NextFrame();  // the frame is over: forgets what was only of that moment
 
 private:
+  struct Event {
+    int finger;
+    enum Kind { Down, Move, Up, Cancel } kind;
+    Vec2 place = {};
+  };
+  void Happen(const Event& event);
   Touch* Find(int finger);
 
+  std::vector<Event> later;  // of fingers whose last touch isn't over for everyone
   bool held[size_t(Key::Count)] = {};
 };
 extern Global<Input> input;

@@ -51,6 +51,16 @@ TEST_F(TouchTest, OffControlsAndGroupsSwallowItAndOthersLetItThrough) {
   EXPECT_EQ(clicks, "above below ");
 }
 
+TEST_F(TouchTest, TapsWithinOneFrameAllCount) {
+  auto left = PutButton("left", {-200, 0}), right = PutButton("right", {200, 0});
+  Down(MiddleOf(left)), input->Up(0);
+  for (auto button : {right, left, right}) input->Down(0, MiddleOf(button)), input->Up(0);
+  input->Move(0, {});
+  RunFrames(8);
+  EXPECT_EQ(clicks, "left right left right ");
+  EXPECT_FALSE(left->Held() || right->Held());
+}
+
 TEST_F(TouchTest, ClicksOnlyWhereItWentDown) {
   auto left = PutButton("left", {-200, 0}), right = PutButton("right", {200, 0});
   Drag(MiddleOf(left), MiddleOf(right));
