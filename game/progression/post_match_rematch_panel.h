@@ -21,6 +21,7 @@ public:
 private:
   void SetState(RematchStates next);
   Routine GotoLobbyWait();
+  Routine FindAnother();
 
   Ref<Node> acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel, wagerSelectionPanel;
   Ref<RematchProgressBar> acceptInvProBar, wagerSelectionProBar;

@@ -194,6 +194,8 @@ TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   game.patience = 400;
   game.WaitFor([] { return ResultHere() != GameResult::NA; });
   game.Press("Invitation/Yes");
-  game.Press("Declined/Lobby");  // computers don't play again
-  game.WaitToSee("Play");
+  game.WaitFor([] {  // computers don't play again: somebody else is looked for
+    return Flow::Instance() && Flow::Instance()->State() == Flow::State_Lobby &&
+           NFUser::current().clientUser().currentRoom;
+  });
 }
