@@ -23,7 +23,7 @@ SCENE_RECORD(CharacterSelectSide, RollIn, NameSlider, CharGlow, Characters, BuyB
              superCanvas, CurrentSelectionStats, ClanSymbol, DetailedStats, CurrentSelectionName, animController,
              startingCharacter)
 
-static constexpr float ENTRY_TIME = 0.8f;
+static constexpr float ENTRY_TIME = 0.6f;
 
 static ChoiceElsewhere* OtherDevice() { return ChoiceElsewhere::instance.value.Get(); }
 static void SetConfirmButtonInteractable(CharacterSelectSide& side, bool usable) {

@@ -81,20 +81,22 @@ void CharacterSelectPanel::ScaleByScreen() {
   }
 }
 
+// Its faces are there before it swings in, and the fighter meanwhile.
 void CharacterSelectPanel::Enter() {
+  constexpr float length = 0.7f;
   glow->color.a = clanSymbol->color.a = 0;
   entering.Kill();
   entering = Sequence(this);
-  entering.Append(Turn(grid.Get(), 180, 1).Backwards().Ease(Ease::OutBounce));
-  entering.Join(MoveX(grid.Get(), gridHome.x - 640 * grid->scale.x, 1).Backwards().Ease(Ease::OutBounce));
-  entering.Wait(0.05f);
-  entering.Insert(1, currentPage->PlayPageAnimation(0, 1, 0.5f, 0.05f));
+  entering.Then([this] { SelectDefaultCharacter(); });
+  entering.Append(Turn(grid.Get(), 180, length).Backwards().Ease(Ease::OutBounce));
+  entering.Join(MoveX(grid.Get(), gridHome.x - 640 * grid->scale.x, length).Backwards().Ease(Ease::OutBounce));
+  entering.Insert(0, currentPage->PlayPageAnimation(0, 1, 0.1f, 0));
   entering.Done(this, [this] { EntryDone(); });
 }
 
 void CharacterSelectPanel::EntryDone() {
+  if (phase == Phase::Locked) return;  // whoever was quicker
   SetInteractable(true);
-  SelectDefaultCharacter();
   OnEntryDone.Raise();
   if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)
     Start(&CharacterSelectPanel::PickRandomCharacter);
@@ -112,7 +114,10 @@ Routine CharacterSelectPanel::PickRandomCharacter() {
 // ---- Choosing
 
 void CharacterSelectPanel::SetSelect(CharacterSelectButtonController& button) {
-  if (!interactable()) return;
+  if (interactable()) Choose(button);
+}
+
+void CharacterSelectPanel::Choose(CharacterSelectButtonController& button) {
   selection = button.charNameID;
   LogInfo("Selected " + NameOf(selection));
   SetGlow(!CharacterHelper::IsHidden(selection), button.node->WorldPosition());
@@ -128,7 +133,7 @@ void CharacterSelectPanel::SetSelect(CharacterSelectButtonController& button) {
 }
 
 void CharacterSelectPanel::SelectDefaultCharacter() {
-  if (auto button = currentPage->GetDefaultButtonController()) SetSelect(*button);
+  if (auto button = currentPage->GetDefaultButtonController(); button && phase != Phase::Locked) Choose(*button);
 }
 
 void CharacterSelectPanel::SelectOwned() {

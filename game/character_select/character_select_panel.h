@@ -52,6 +52,7 @@ private:
   void ScaleByScreen();
   void Enter();
   void EntryDone();
+  void Choose(CharacterSelectButtonController& button);
   Routine PickRandomCharacter();
   void OnConfirmButtonClick();
   void LoadCharacterAnimation(CharacterNameID character);

@@ -35,7 +35,7 @@ public:
 
   Ref<Node> super;  // of the fighter, for battles that have them
 
-  PracticeModeCharacterSelectionConfirmButton() { celebrates = 0.8f; }
+  PracticeModeCharacterSelectionConfirmButton() { celebrates = 0.4f; }
 
   void OnEnable() override;
   void OnSelectionChanged(CharacterNameID character) override;
