@@ -45,6 +45,8 @@ void InkUpTutorialScript::onButtonDown() {
   if (buttonCounter < LastPage()) return Turn(buttonCounter + 1);
   now.scale = 1;
   View_Core::Instance()->Container_AnimatedText->SetActive(true);
+  View_Core::Instance()->RozAzOr_Timer_Text->text = WithDecimals(10, 2);  // it only showed how it runs
+  node->SetActive(false);
   Destroy(node);
 }
 

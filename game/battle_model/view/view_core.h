@@ -100,7 +100,7 @@ public:
   View_Objects *RozAzOr_Player_Winner = nullptr, *RozAzOr_Player_Loser = nullptr;
   std::vector<Ref<View_Bubble>> RozAzOr_InkBubbles;  // in shooting order
   Routine RozAzOr_Setup();
-  Routine HurryComputersInk();
+  Routine HurryInk();
   Routine RozAzOr_MovingInkToPlayer();
   Routine RozAzOr_Ending();
   static int RozAzOr_BubblesTotal();  // in the stage's bottle, with those of this match
