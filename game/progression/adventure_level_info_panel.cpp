@@ -6,6 +6,7 @@
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
+#include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/composite_format.h"
 #include "game/foundation/game_audio.h"
@@ -100,6 +101,9 @@ void AdventureLevelInfoPanel::OnEnable() {
 
 void AdventureLevelInfoPanel::OnFrame() {
   if (input->TakeBack()) ClosePanel();
+  const int left = MVC_MusselTracker::GetMusselCount();
+  if (std::exchange(mussels, left) != left)
+    costTxt->text = LanguageManager::GetTextFormat("LK.Adv.Cost", {std::to_string(left)});
 }
 
 void AdventureLevelInfoPanel::ShowOpponent() {
@@ -128,10 +132,11 @@ void AdventureLevelInfoPanel::ShowInk() {
 
 void AdventureLevelInfoPanel::ClosePanel() {
   GameAudio::PlayButtonSound();
-  node->SetActive(false);
+  if (onClose) onClose();
+  else node->SetActive(false);
 }
 
 SCENE_NAMES(AdventureGameModeButton, buttonGameMode, star1Image, star2Image, star3Image, rewardItemImage, rewardDescTxt,
             nextStarTxt, lockImage, titleBG, howToOpen)
 SCENE_NAMES(AdventureLevelInfoPanel, bg, stageBG, characterImage, inkMeterImage, fillMeterImage, rewardItemImage, panel,
-            puzzleButton, closeButton, titleTxt, characterName, rewardTxt, ClosePanel)
+            puzzleButton, closeButton, titleTxt, characterName, rewardTxt, costTxt, ClosePanel)

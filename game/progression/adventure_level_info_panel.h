@@ -1,5 +1,7 @@
 // The card of a stage of the adventure: who waits there, what its ink pays, and the ways to play it.
 #pragma once
+#include <functional>
+
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
@@ -40,7 +42,8 @@ public:
   Ref<Image> bg, stageBG, characterImage, inkMeterImage, fillMeterImage, rewardItemImage;
   Ref<Node> panel, puzzleButton;
   Ref<Button> closeButton;
-  Ref<Label> titleTxt, characterName, rewardTxt;
+  Ref<Label> titleTxt, characterName, rewardTxt, costTxt;
+  std::function<void()> onClose;  // else the map lies below it
 
   void ClosePanel();
 
@@ -50,6 +53,8 @@ public:
 private:
   void ShowOpponent();
   void ShowInk();
+
+  int mussels = -1;  // as written
 
   SCENE_COMPONENT(AdventureLevelInfoPanel, Component)
 };
