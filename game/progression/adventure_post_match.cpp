@@ -5,6 +5,7 @@
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_player.h"
+#include "game/player_data/adventure_records.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/once.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -35,6 +36,13 @@ void AdventurePostMatch::Back() {
   untold = "";
   if (part.empty()) AsyncSceneLoader::LoadWithLoadingScreen("Scene_LoadLevels");
   else StoryPanelScript::Tell(part);
+}
+
+bool AdventurePostMatch::TakeNextStage() {
+  auto next = GetAdventureProgressForCurrentCharacter().GetNextLevelData();
+  if (!next || !next->NormalMode().IsPlayable || EndingIsDue() || !untold->empty()) return false;
+  Character_GlobalInfo::SetStage_CurrentLevel(Character_GlobalInfo::stage_CurrentLevel() + 1);
+  return true;
 }
 
 static std::string SeenBy(CharacterNameID fighter) { return "BEAT_BOSS_" + NameOf(fighter); }

@@ -10,6 +10,8 @@
 #include "game/player_data/adventure_level_data.h"
 #include "game/progression/adventure_post_match.h"
 
+class AdventureLevelInfoPanel;
+
 template <class T>
 class View_PostMatch : public DynamicUISingleton<T> {  // comes and goes at once; its parts have their own ways
 public:
@@ -23,6 +25,9 @@ public:
 
 class AdventureWinPostMatchCanvas : public View_PostMatch<AdventureWinPostMatchCanvas> {
 public:
+  void Close() override;  // on to the next stage's card, at once
+  Button* BackButton() override;
+
   void OnStart() override;
 
 private:
@@ -41,6 +46,7 @@ private:
   Ref<Particles> coinAnimObject;
   Ref<Button> replayButton;
   Ref<Clip> star1Sfx, star2Sfx, star3Sfx, highScoreReplaceSfx, highScoreBounceSfx;
+  Ref<AdventureLevelInfoPanel> nextStage;
   int currMatchScore = 0, levelHighScore = 0, stars = 0;
   bool isPuzzle = false;
 

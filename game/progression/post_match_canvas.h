@@ -71,6 +71,7 @@ private:
   Ref<View_PVPGameOverQuote> quoteData;
   Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost;
   Ref<Button> homeButton, againButton;
+  Ref<Node> fightersButton;  // two players here choose anew
   Ref<Node> pointsButton, pointSheet;
   Ref<Node> publicResults;          // what only online matches change
   Ref<Node> leftLight, rightLight;  // and confetti, for the winner

@@ -44,7 +44,7 @@ public:
   // Buttons
   void BackToTitle();
   void Replay();
-  void CharacterSelect() { Replay(); }
+  void CharacterSelect();
 
   void OnCreate() override;
   void OnStart() override;

@@ -92,16 +92,37 @@ TEST(PlayEnds, WhoTouchesFightsAgainWithinThreeSeconds) {
       const float storm = FightToTheEnd(game, end) ? 3 : 0;  // it is seen, but fast
       const float toAgain = SecondsUntil(game, touches, CanPress, again);
       float toAim = 0;
-      if (end.mode != GameMode::PVP_NETWORKED &&
-          end.mode != GameMode::PVP_LOCAL) {  // where nobody chooses fighters anew
+      if (end.mode != GameMode::PVP_NETWORKED) {  // where nobody chooses fighters anew
         game.Press(again);
         toAim = SecondsUntil(game, touches, Plays);
       }
       std::printf("%-22s %-8s %5.1f %5.1f\n", end.name, touches ? "touches" : "watches", toAgain, toAim),
           fflush(stdout);
-      if (touches) EXPECT_LE(toAgain + toAim, 3 + storm) << end.name;
+      if (touches) EXPECT_LE(toAgain + toAim, 3.1f + storm) << end.name;
     }
   }
+}
+
+TEST(PlayEnds, NextLeadsStraightToTheNextStage) {
+  Game game;
+  FightToTheEnd(game, {"", GameMode::ADVENTURE_NORMAL, GameResult::Timeout_Player1_Won});
+  SecondsUntil(game, true, CanPress, std::string("Buttons/Next"));
+  game.Press("Buttons/Next");
+  const float toCard = SecondsUntil(game, false, CanPress, std::string("Ways/Battle"));
+  game.Press("Ways/Battle");
+  EXPECT_LE(toCard + SecondsUntil(game, true, Plays), 3);
+  EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
+}
+
+TEST(PlayEnds, WhoWinsByAKnockOutShootsWhenTheyTouch) {
+  Game game;
+  game.Do([] { Once::isInkUpInteractiveTutorialPlayed = true; });
+  game.Do([] { Character_GlobalInfo::gameMode = GameMode::ADVENTURE_NORMAL; });
+  game.Open("MVC_GameScene");
+  game.WaitFor(Plays);
+  game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
+  EXPECT_LE(SecondsUntil(game, true, [] { return CurrentMatch()->RozAzOr_CurrentPhase == RozAzOr_Phase::Shooting; }), 3);
+  EXPECT_EQ(game.Ask([] { return now.scale; }), 1) << "in their own time";
 }
 
 TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {

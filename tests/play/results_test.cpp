@@ -48,6 +48,9 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   };
   const auto before = game.Ask(fight);
   game.Press("Buttons/Again");
+  EndWith(game, GameResult::Player2_Won);
+  EXPECT_EQ(game.Ask(fight), before);
+  game.Press("Buttons/Fighters");
   game.WaitForScene("CharacterSelect");
   game.Press("LeftReady");  // as they stand there
   game.Press("RightReady");
@@ -58,7 +61,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");
   game.Strike(Key::Back);
   game.WaitForScene("OfflineTitleScreen");
-  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 2);
+  EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 3);
 }
 
 TEST(PlayResults, AMatchOfFriendsShowsNoRecordThatItDidntChange) {

@@ -201,7 +201,9 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
     Once::isInkUpInteractiveTutorialPlayed = true;
     CurrentMatch()->SetGameEndResult(GameResult::Player1_Won);
   });
-  game.Press("Buttons/Next");
+  game.Press("Buttons/Next");  // straight to the next stage's card
+  game.WaitToSee("StageCard(Clone)/OpponentName");
+  game.Strike(Key::Escape);
   game.WaitForScene("Scene_LoadLevels");
   game.Press("Stage2");
   game.WaitToSee("StageCard");

@@ -66,6 +66,7 @@ static void PlayTheAdventure(Game& game, const std::string& side, const std::str
   Fight(game, 4);  // told already
   End(game, GameResult::Player1_Won);
   game.Press("Buttons/Next");
+  game.Press("StageCard(Clone)/Close");
 
   auto meetTheBossAgain = [&] {
     Fight(game, 12);
@@ -126,6 +127,7 @@ TEST(PlayProgress, NothingOfOnePlayerIsMetByTheNext) {
   BeginAdventure(game, 4);
   Fight(game, 4);
   End(game, GameResult::Player1_Won);
+  game.Press("UnlockAvatar_TitleCanvas(Clone)/Close");
   game.Press("Buttons/Again");  // the story has something to tell, and waits
   game.Wait(3);
   game.Do([] {
@@ -143,7 +145,9 @@ TEST(PlayProgress, NothingOfOnePlayerIsMetByTheNext) {
   BeginAdventure(game, 1);
   Fight(game, 1);
   End(game, GameResult::Player1_Won);
+  game.Press("UnlockAvatar_TitleCanvas(Clone)/Close");
   game.Press("Buttons/Next");
+  game.Press("StageCard(Clone)/Close");
   game.WaitFor([] { return ActiveScene() != "MVC_GameScene"; });
   EXPECT_EQ(game.Scene(), "Scene_LoadLevels");
 }
@@ -168,6 +172,7 @@ TEST(PlayProgress, TheMachineTravelsToo) {
   Fight(game, 1);
   End(game, GameResult::Player1_Won);
   game.Press("Buttons/Next");
+  game.Press("StageCard(Clone)/Close");
   game.WaitForScene("Scene_LoadLevels");
   EXPECT_TRUE(game.Ask([] {
     return UserDataDictionary::Items().GetTitleUnlocked(Titles_Specific_Key::Specific_Silver_C,
@@ -204,6 +209,7 @@ TEST(PlayProgress, TheEndingIsOwedUntilItHasBeenSeen) {
   });
   game.Open("MVC_GameScene");
   End(game, GameResult::Player1_Won);
+  game.Press("UnlockAvatar_TitleCanvas(Clone)/Close");
   game.Press("Buttons/Again");
   game.WaitFor([] { return Character_GlobalInfo::gameMode == GameMode::ADVENTURE_NORMAL; });
   End(game, GameResult::Player2_Won);
