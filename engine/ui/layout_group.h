@@ -71,7 +71,7 @@ public:
   // It sizes the children: along the line as large as their content, or less for texts where room is short; across it
   // as large as there is room.
   bool setWidths = false, setHeights = false;
-  bool hugWidth = false, hugHeight = false;  // its own size follows the children
+  bool hugWidth = false, hugHeight = false;               // its own size follows the children
   float widest = std::numeric_limits<float>::infinity();  // then texts of a column break
 
   bool HugsWidth() const override { return hugWidth; }

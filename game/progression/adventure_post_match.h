@@ -4,8 +4,8 @@
 class AdventurePostMatch {
 public:
   static void Show(bool isPlayerWin);
-  static void PlayAgain();  // the same battle, as long as there are mussels
-  static void Back();       // to the levels, by way of what the story still has to tell
+  static void PlayAgain();      // the same battle, as long as there are mussels
+  static void Back();           // to the levels, by way of what the story still has to tell
   static bool TakeNextStage();  // false: it isn't open, or the story goes on first
 
   // Each character that beat the boss for good sees the ending once, to its end.

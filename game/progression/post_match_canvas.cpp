@@ -327,5 +327,5 @@ Sequence PostMatchCanvas::Rematch() {
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, prizes, whyLost, homeButton, againButton, fightersButton, pointsButton, pointSheet, publicResults, leftLight,
-            rightLight, winAudioClip, Again, Home, ShowPointSummary, HidePointSummary)
+            battlePoints, prizes, whyLost, homeButton, againButton, fightersButton, pointsButton, pointSheet,
+            publicResults, leftLight, rightLight, winAudioClip, Again, Home, ShowPointSummary, HidePointSummary)

@@ -121,7 +121,8 @@ TEST(PlayEnds, WhoWinsByAKnockOutShootsWhenTheyTouch) {
   game.Open("MVC_GameScene");
   game.WaitFor(Plays);
   game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
-  EXPECT_LE(SecondsUntil(game, true, [] { return CurrentMatch()->RozAzOr_CurrentPhase == RozAzOr_Phase::Shooting; }), 3);
+  EXPECT_LE(SecondsUntil(game, true, [] { return CurrentMatch()->RozAzOr_CurrentPhase == RozAzOr_Phase::Shooting; }),
+            3);
   EXPECT_EQ(game.Ask([] { return now.scale; }), 1) << "in their own time";
 }
 
