@@ -422,11 +422,11 @@ TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
     std::vector<std::pair<std::string, std::string>> said;  // by ann and bob
     std::string shown;
   } matches[] = {{"he doesn't say that he has lost", {{"204", "204"}, {"208,[1]", "215"}}, ""},
-                 {"he has lost", {{"204", "204"}, {"208,[1]", "208,[]"}}, "80 D"},
-                 {"and they tell it twice", {{"204", "204"}, {"208,[1]", "208,[]"}, {"208,[1]", "208,[]"}}, "160 Dp"},
-                 {"she has lost", {{"204", "204"}, {"208,[]", "208,[1]"}}, "160 Dp"},
-                 {"they only talk", {{"215", "215"}, {"215", "215"}}, "160 Dp"},
-                 {"there was no battle", {{"204", "215"}, {"208,[1]", "208,[]"}}, "160 Dp"}};
+                 {"he has lost", {{"204", "204"}, {"208,[1]", "208,[]"}}, "96 D"},
+                 {"and they tell it twice", {{"204", "204"}, {"208,[1]", "208,[]"}, {"208,[1]", "208,[]"}}, "192 Dp"},
+                 {"she has lost", {{"204", "204"}, {"208,[]", "208,[1]"}}, "192 Dp"},
+                 {"they only talk", {{"215", "215"}, {"215", "215"}}, "192 Dp"},
+                 {"there was no battle", {{"204", "215"}, {"208,[1]", "208,[]"}}, "192 Dp"}};
   auto say = [](TestPlayer& player, std::string words) {
     if (const size_t comma = words.find(','); comma != words.npos)
       words.replace(comma, 1, R"(,"result":1,"innerRing1":[],"middleRing1":[],"outerRing1":)");
@@ -456,7 +456,7 @@ TEST_F(ServerTest, TheComputerBringsNoMoreThanPeople) {
   EXPECT_EQ(Shown(*ann, 200), "");
   Backend::Sqlite file(folder + "/players.db");
   Backend::CountWin(file, ann->name, "bob", time(nullptr) / 60 - 1);
-  EXPECT_EQ(Shown(*ann, 200), "160 Dp");
+  EXPECT_EQ(Shown(*ann, 200), "192 Dp");
 
   Backend::BarFromBoards(file, ann->id, true);
   EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"], Json::array());

@@ -48,6 +48,9 @@ void DialogManager::SetLoading(bool on) {
 void DialogManager::ShowLoading() { SetLoading(true); }
 void DialogManager::HideLoading() { SetLoading(false); }
 
+void DialogManager::HoldScreen() { ShowLoading(), touchRouter->Stop(instance()); }
+void DialogManager::ReleaseScreen() { HideLoading(), touchRouter->Allow(instance()); }
+
 void DialogManager::ShowCustomDialog(Node* dialog, Vec2 scale) {
   if (!dialog) return;
   dialog->SetParent(instance()->node, false);

@@ -38,6 +38,8 @@ public:
   // From any thread; seen with the next frame. One HideLoading ends any number of ShowLoading.
   static void ShowLoading();
   static void HideLoading();
+  static void HoldScreen();  // nothing else is pressed from this moment on, until it is released
+  static void ReleaseScreen();
 
   // Puts a panel on top of everything, over the whole screen. What lies below takes no touch from the first frame on:
   // the panel's "Shade", or nothing to see, covers it however the panel itself comes and goes.

@@ -4,7 +4,6 @@
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
-#include "engine/ui/touch_router.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/dialog_panel.h"
 #include "game/foundation/firebase_remote_config.h"
@@ -17,10 +16,7 @@ void GameVersionCheck::CheckGameVersion(std::function<void()> OnDone, bool showL
                                         std::function<void()> onStuck) {
   OnVersionCheckDoneEvent->push_back(std::move(OnDone));
   if (IsPlayableVersion()) return OnVersionCorrect();
-  if (showLoadingWhenProc) {
-    DialogManager::ShowLoading();                  // seen with the next frame
-    touchRouter->Stop(DialogManager::instance());  // nothing else is pressed meanwhile
-  }
+  if (showLoadingWhenProc) DialogManager::HoldScreen();
   FirebaseRemoteConfig::FetchRemote(
       [onStuck](bool success, const std::string&) { OnVersionFetchDone(success, onStuck); });
 }
@@ -33,8 +29,7 @@ bool GameVersionCheck::IsPlayableVersion() {
 }
 
 void GameVersionCheck::OnVersionFetchDone(bool success, const std::function<void()>& onStuck) {
-  DialogManager::HideLoading();
-  touchRouter->Allow(DialogManager::instance());
+  DialogManager::ReleaseScreen();
   if (success) return IsPlayableVersion() ? OnVersionCorrect() : OnVersionIncorrect(bool(onStuck));
   DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage");
   if (onStuck) onStuck();

@@ -16,11 +16,17 @@ void ButtonToScene::OnClick() {
   GameAudio::PlayButtonSound();
   btn->interactable = false;
   if (!checkConnetionBeforeAction) return CheckVersion();
-  ConnectionTester::TestConnection(IfHere([this](bool connected, const std::string&) {
-    if (connected) return CheckVersion();
-    DialogManager::Show("LK.NoInternet.Title", "LK.NoInternet.Message");
-    btn->interactable = true;
-  }));
+  DialogManager::HoldScreen();
+  ConnectionTester::TestConnection([go = IfHere(&ButtonToScene::GoOn)](bool connected, const std::string&) {
+    DialogManager::ReleaseScreen();
+    go(connected);
+  });
+}
+
+void ButtonToScene::GoOn(bool connected) {
+  if (connected) return CheckVersion();
+  DialogManager::Show("LK.NoInternet.Title", "LK.NoInternet.Message");
+  btn->interactable = true;
 }
 
 void ButtonToScene::CheckVersion() {

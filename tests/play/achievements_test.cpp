@@ -19,6 +19,7 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   game.Open("MVC_GameScene");
   game.WaitFor([] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; });
   game.Do([] { CurrentMatch()->SetGameEndResult(Model::GameResult::Player1_Won); });
+  game.Press("UnlockAvatar_TitleCanvas(Clone)/Close");
   game.WaitToSee("Buttons/Home");
   game.Wait(3);
   EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));
