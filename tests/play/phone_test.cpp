@@ -82,8 +82,21 @@ static bool Flat(const Node* node) {  // shrunk away
   return size.x < 1 || size.y < 1;
 }
 
-static bool LiesOver(Image* image, const Box& letters) {
-  if (!image->picture || Flat(image->node) || image->color.a * Opacity(image->node) < 0.6f) return false;
+static bool Overlap(Box one, Box other) {  // the letters themselves, without the air around them
+  for (Box* box : {&one, &other}) {
+    const float air = box->Size().y / 10;
+    box->min.y += air, box->max.y -= air;
+  }
+  return one.Touches(other);
+}
+
+static bool LiesOver(Graphic* graphic, const Box& letters) {
+  if (const auto label = dynamic_cast<Label*>(graphic))
+    return label->Working() && !label->text.empty() && label->color.a * Opacity(label->node) >= 0.1f &&
+           !Flat(label->node) && !CutOff(label->node) && label->node->scale.x <= 1 &&  // some jump for a moment
+           Overlap(letters, Letters(label));
+  const auto image = dynamic_cast<Image*>(graphic);
+  if (!image || !image->picture || Flat(image->node) || image->color.a * Opacity(image->node) < 0.6f) return false;
   const float before = std::exchange(image->leastOpacity, 0.5f);
   int covered = 0;
   for (float x = 0.05f; x < 1; x += 0.1f)
@@ -108,10 +121,10 @@ static std::string HardToRead() {
     if (letters.Common(safe).Size() != letters.Size()) all += Path(label->node) + ": " + label->text + "\n";
     if (Capitals(label) < 1.35f) all += Path(label->node) + " is too small: " + label->text + "\n";
     for (auto later = at + 1; later != graphics.end(); ++later) {
-      const auto image = dynamic_cast<Image*>(*later);
-      if (!image || CanvasOf(image->node) != CanvasOf(label->node)) continue;
-      if (ScreenBox(image->node).Size().x > 2 * screenSize->x) break;  // the shade of a panel that hides it all
-      if (LiesOver(image, letters)) all += Path(image->node) + " lies over " + label->text + "\n";
+      const Node* over = (*later)->node;
+      if (CanvasOf(over) != CanvasOf(label->node)) continue;
+      if (ScreenBox(over).Size().x > 2 * screenSize->x) break;  // the shade of a panel that hides it all
+      if (LiesOver(*later, letters)) all += Path(over) + " lies over " + label->text + "\n";
     }
   }
   return all;
@@ -211,8 +224,7 @@ TEST(PlayPhone, WhatLooksLikeAButtonIsOneOnEveryPanel) {
           Node* shown = Instantiate(panel);
           shown->name = "Shown";
           for (auto label : shown->AllInChildren<Label>())
-            if (label->text.empty())
-              label->text = "Words that come later, and take all the room that there is for them";
+            if (label->text.empty()) label->text = "12,250";
           for (auto group : shown->AllInChildren<Group>()) group->opacity = 1;
         },
         file.substr(0, file.size() - 4));
