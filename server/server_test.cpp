@@ -11,6 +11,7 @@
 #include "engine/core/testing.h"
 #include "server/boards.h"
 #include "server/damaged_file.h"
+#include "server/partner.h"
 #include "server/protocol/battle_points.h"
 #include "server/protocol/words.h"
 #include "server/rooms.h"
@@ -815,7 +816,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     player.token = answer.substr(from, answer.find('&', from) - from);
   };
   auto gems = [](TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); };
-  struct {
+  struct Case {
     const char *annSays, *bobSays;      // none: ann leaves the room before a word of his
     int ann, bob;                       // what it changes
     std::vector<int> annTold, bobTold;  // the result that each saw, and the bubbles that were left
@@ -844,7 +845,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     EXPECT_EQ(player.Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
     return entry;
   };
-  for (auto& c : cases) {
+  auto play = [&](const Case& c) {
     const int before = gems(*ann), bobBefore = gems(*bob);
     Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}});
     EXPECT_EQ(bob->Join(room)["code"], 0);
@@ -879,7 +880,13 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     EXPECT_EQ(gems(*eve), 1000);
     EXPECT_EQ(gems(*bob) - bobBefore, c.bob)
         << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
-  }
+  };
+  for (auto& c : cases) play(c);
+  // Who knows the rules has seen ann lose, whatever she says of her rings.
+  Backend::Partner::countBubbles.Answer([](auto&) { return std::optional(std::array{0, 12}); });
+  play({"200", "200", -50, 30, {1, 20}, {1, 12}});
+  play({"200", nullptr, -50, 30, {1, 20}, {0, 12}});
+  Backend::Partner::countBubbles.Answer(nullptr);
 
   const int before = gems(*ann);  // matches in one room: a defeat that is told again is no second one
   bob->Join(ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}}));
