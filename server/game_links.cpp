@@ -69,7 +69,7 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
         accounts(accounts),
         rooms(rooms),
         second(relay),
-        words(settings.limits.messagesEachSecond * SavedUp, SavedUp) {}
+        fresh(settings.limits.messagesEachSecond * SavedUp, SavedUp) {}
 
   std::shared_ptr<GameLink> Find(const std::string& name) {
     auto link = players.find(name);
@@ -93,7 +93,8 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
   Accounts& accounts;
   Rooms& rooms;
   asio::steady_timer second;
-  Allowances words;  // of each player, over whatever links
+  const Allowance fresh;
+  std::unordered_map<std::string, std::shared_ptr<Allowance>> words;  // of each player, over whatever links
   std::deque<std::shared_ptr<GameLink>> newcomers;
   std::vector<std::weak_ptr<GameLink>> all;
   std::unordered_map<std::string, std::weak_ptr<GameLink>> players;
@@ -124,6 +125,10 @@ public:
         frames(std::move(read)) {}
 
   void Start() {
+    auto& known = hub->words[player];
+    if (!known) known = std::make_shared<Allowance>(hub->fresh);
+    words = known;
+    if (!words->Take(NewLink)) return TurnAway();
     if (auto older = hub->Find(player)) older->MakeWayFor(session);
     hub->players[player] = weak_from_this();
     hub->all.push_back(weak_from_this());
@@ -145,6 +150,13 @@ public:
     if (hub->Find(player).get() != this) return;
     hub->players.erase(player);
     hub->rooms.Lose(player);
+  }
+
+  void TurnAway() {
+    asio::post(hub->network, [&network = hub->network, handle = socket.release()] {
+      auto later = std::make_shared<asio::steady_timer>(network, TurnedAway);
+      later->async_wait([later, handle](Error) { close(handle); });
+    });
   }
 
   // The same player is here on another device, or on this one with a new link.
@@ -178,7 +190,7 @@ private:
   void Handle() {
     try {
       while (auto frame = frames.Next()) {
-        if (!hub->words.Take(player, std::max(1.0, double(frame->body.size()) / CommonSize)))
+        if (!words->Take(std::max(1.0, double(frame->body.size()) / CommonSize)))
           throw std::runtime_error("it says more than any match needs");
         if (endsAt != Clock::time_point::max()) continue;
         if (frame->id == NFMsg::EGMI_REQ_CONNECT_KEY) Repeat(OpenEnvelope<NFMsg::ReqAccountLogin>(frame->body));
@@ -222,6 +234,7 @@ private:
   std::array<char, 8 << 10> bytes;
   FrameReader frames;
   std::string unsent, sending;
+  std::shared_ptr<Allowance> words;
   Clock::time_point lastHeard = Clock::now(), endsAt = Clock::time_point::max();
 };
 
@@ -297,7 +310,6 @@ private:
   }
 
   void BecomePlayer(const std::string& name, const std::string& key) {
-    if (!door->hub->words.Take(name, NewLink)) return CloseLater();
     Error gone;
     const auto protocol = socket.local_endpoint(gone).protocol();
     if (gone) return;
@@ -322,6 +334,7 @@ private:
 
 void LinkHub::EverySecond() {
   std::erase_if(all, [](auto& link) { return link.expired(); });
+  std::erase_if(words, [](auto& entry) { return entry.second.use_count() == 1 && entry.second->IsWhole(); });
   for (auto& weak : std::vector(all))
     if (auto link = weak.lock()) link->CloseIfForgotten();
   rooms.EndForsaken();
