@@ -119,6 +119,7 @@ void AdventureWinPostMatchCanvas::PlayEntry() {
 
 void AdventureWinPostMatchCanvas::Close() {
   if (!AdventurePostMatch::TakeNextStage()) return AdventurePostMatch::Back();
+  for (auto confetti : node->AllInChildren<Particles>(true)) confetti->node->SetActive(false);
   nextStage = Instantiate("Adventure/StageCard", node, false)->Get<AdventureLevelInfoPanel>();
   nextStage->onClose = AdventurePostMatch::Back;
   nextStage->node->SetActive(true);

@@ -109,7 +109,7 @@ TEST(PlayEnds, NextLeadsStraightToTheNextStage) {
   SecondsUntil(game, true, CanPress, std::string("Buttons/Next"));
   game.Press("Buttons/Next");
   const float toCard = SecondsUntil(game, false, CanPress, std::string("Ways/Battle"));
-  game.TakePicture("build/pictures/next-stage.png");
+  game.Wait(0.6f), game.TakePicture("build/pictures/next-stage.png");
   game.Press("Ways/Battle");
   EXPECT_LE(toCard + SecondsUntil(game, true, Plays), 3);
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::stage_CurrentLevel(); }), 2);
