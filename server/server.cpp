@@ -38,7 +38,7 @@ public:
     if (std::filesystem::create_directories(folder))
       std::filesystem::permissions(folder, std::filesystem::perms::owner_all);  // players' data is nobody else's
     file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (file < 0) throw std::runtime_error("Can't write to " + folder);
+    if (file < 0) throw std::runtime_error("Can't write to " + folder + "; settings may name another \"folder\"");
     if (flock(file, LOCK_EX | LOCK_NB) != 0) {
       close(file);
       throw std::runtime_error("Another server uses " + folder);

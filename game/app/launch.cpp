@@ -25,7 +25,11 @@ std::string ReadLaunch(std::span<const char* const> words) {
   line.Add("--player", "NAME", "signs in under that name first, so that progress is kept", launch->player);
   line.Add("--profile", "DIR", "a player of its own: preferences and identity are kept there", launch->profile);
   line.Add("--server", "HOST", "joins the game server of another computer", launch->server);
-  line.Add("--language", "CODE", "en, ko, ja or zh, whatever the player chose", launch->language);
+  line.Add("--language", "CODE", "en, ko, ja or zh, whatever the player chose", [](const std::string& code) {
+    if (const auto name = code.substr(0, code.find('_')); name != "en" && name != "ko" && name != "ja" && name != "zh")
+      throw std::invalid_argument("--language takes en, ko, ja or zh.");
+    launch->language = code;
+  });
   line.Add("--seed", "NUMBER", "makes all chance the same each time", launch->seed);
   line.Add("--log", "LEVEL", "what the terminal tells: debug, info, warning or error", [](const std::string& level) {
     if (!SetLogLevel(level)) throw std::invalid_argument("--log takes debug, info, warning or error.");
