@@ -125,6 +125,15 @@ TEST(PlayEnds, WhoWinsByAKnockOutShootsWhenTheyTouch) {
   EXPECT_LE(SecondsUntil(game, true, [] { return CurrentMatch()->RozAzOr_CurrentPhase == RozAzOr_Phase::Shooting; }),
             3);
   EXPECT_EQ(game.Ask([] { return now.scale; }), 1) << "in their own time";
+  const auto thrown = [] { return int(CurrentMatch()->RozAzOr_InkIndex); };
+  const int before = game.Ask(thrown);
+  for (float x : {0.2f, 0.9f}) {
+    game.Do([](float x) { input->Down(Touch::Mouse, Vec2{x, 0.2f} * *screenSize); }, x);
+    game.Wait(0.1f);
+    game.Do([] { input->Up(Touch::Mouse); });
+    game.Wait(0.5f);
+  }
+  EXPECT_EQ(game.Ask(thrown), before + 2) << "wherever they tap";
 }
 
 TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {

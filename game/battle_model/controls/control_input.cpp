@@ -1,5 +1,7 @@
 #include "game/battle_model/controls/control_input.h"
 
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/graphics/camera.h"
@@ -161,9 +163,19 @@ bool Control_Input::IsControlActive() const {
   return Character_GlobalInfo::TwoPlayHere() || player->ID == Player::One;
 }
 
+// Who throws ink alone at a screen may tap anywhere on it.
+static bool TapsBesideControls() {
+  return !Character_GlobalInfo::TwoPlayHere() && std::ranges::any_of(input->touches, [](const Touch& touch) {
+    const Graphic* hit = touch.phase == Touch::Phase::Ended ? GraphicAt(touch.place) : nullptr;
+    return touch.phase == Touch::Phase::Ended && (!hit || !ControlAbove(hit->node));
+  });
+}
+
 void Control_Input::OnFrame() {
   if (!IsControlActive()) return;
   UpdateInput();
+  if (PlayerModel()->model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting && !StandsStill())
+    TryShoot |= TapsBesideControls();
   if (HasKeys() && !StandsStill()) ReadKeys();
   if (input->rightClick && PlayerModel()->ID == Player::One && !StandsStill()) Switcher();
   Request();
