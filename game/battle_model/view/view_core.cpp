@@ -246,11 +246,13 @@ void View_Core::StopBlinking() {
 
 void View_Core::CreateScorePopUp(int score, Vec2 pos, View_Objects* player, ScoreSize sizing,
                                  Model::HitComboType comboType) {
+  if (CurrentMatch()->gameMode == GameMode::TUTORIAL) return;  // lessons have no score
   auto popUp = templateScorePoints->Copy(canvas_UI->node)->Get<View_ScorePopUp>();
   popUp->Initialize(score, pos, sizing, player, comboType);
 }
 
 void View_Core::AddToSum(int points, size_t sum, Vec2 pos, View_Objects* player) {
+  if (CurrentMatch()->gameMode == GameMode::TUTORIAL) return;
   if (sums[sum] && sums[sum]->Add(points)) return;
   sums[sum] = Ref(templateScorePoints->Copy(canvas_UI->node)->Get<View_ScorePopUp>());
   sums[sum]->Initialize(points, pos, ScoreSize::Sum, player, Model::HitComboType::NA);

@@ -169,8 +169,7 @@ void View_Objects::SettleScore() {
 }
 
 void View_Objects::GainForRing(const View_Bubble& left, int worth) {
-  const GameMode mode = CurrentMatch()->gameMode;
-  if (mode == GameMode::ADVENTURE_PUZZLE || mode == GameMode::TUTORIAL) return;  // they have no score
+  if (CurrentMatch()->gameMode == GameMode::ADVENTURE_PUZZLE) return;  // it has no score
   for (size_t i = 0; i < Rings.size(); i++) {
     const Vec2 lowest = *std::ranges::min_element(Rings[i].spline, {}, &Vec2::y);  // below the battle's last words
     for (auto& bubble : Rings[i].bubbles)
