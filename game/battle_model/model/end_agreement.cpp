@@ -64,10 +64,11 @@ void End_Agreement::Wait(float deltaTime) {
       ++slot;
     }
   }
-  if (there->result == GameResult::NA) return void(theyKnow = false);  // it goes on
+  const GameResult agreed = there->result == GameResult::NA ? GameResult::NA : Agreed(here, there->result);
+  if (agreed == GameResult::NA) return void(theyKnow = false);  // it goes on
   if (std::abs(there->gameTime - model.GameTime) < CLOCKS_APART * Model_Constants::TimeScale)
     model.GameTime = std::max(model.GameTime, there->gameTime);
-  model.SetGameEndResult(Agreed(here, there->result));
+  model.SetGameEndResult(agreed);
 }
 
 void End_Agreement::Insist() {
@@ -84,7 +85,7 @@ GameResult End_Agreement::Agreed(GameResult here, GameResult there) const {
   if (here == there && !timeUp) return here;
   const int one = model.Player1.BubbleCount(), two = model.Player2.BubbleCount();
   if (one == 0 || two == 0) return ResultOfKnockOut(one, two);
-  return timeUp ? ResultOfTimeout(one, two) : GameResult::DoubleKO;  // each saw the other one beaten
+  return timeUp ? ResultOfTimeout(one, two) : GameResult::NA;  // each saw the other one beaten, and nobody is
 }
 
 }  // namespace Model

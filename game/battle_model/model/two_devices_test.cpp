@@ -176,7 +176,7 @@ TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
       {"they say that time is up", false, false, GameResult::Timeout_Player2_Won, GameResult::NA},
       {"they say that they lost", false, false, GameResult::Player1_Won, GameResult::Player1_Won},
       {"the own rings are empty", true, false, GameResult::Player2_Won, GameResult::Player2_Won},
-      {"each saw the other beaten", false, true, GameResult::Player2_Won, GameResult::DoubleKO},
+      {"each saw the other beaten", false, true, GameResult::Player2_Won, GameResult::NA},
       {"they aren't beaten yet", false, true, GameResult::NA, GameResult::NA},
       {"they are silent", false, true, std::nullopt, GameResult::Player1_Won},
   };
