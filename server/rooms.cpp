@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "server/accounts.h"
+#include "server/protocol/match_messages.h"
 #include "server/refusal.h"
 #include "server/web.h"
 
@@ -156,7 +157,8 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
 
 // The length of a battle, its first bubbles, its end.
 static bool MayBeginOrEnd(const std::string& text) {
-  return std::ranges::any_of(std::array{"203", "204", "208"}, [&](auto id) { return text.find(id) != text.npos; });
+  return std::ranges::any_of(std::array{MsgType_PlayerState, MsgType_TargetBubblesPopulated, MsgType_GameResult},
+                             [&](MsgType id) { return text.find(std::to_string(id)) != text.npos; });
 }
 
 std::string Rooms::Listener(const std::string& name, const std::string& text) {
@@ -173,25 +175,16 @@ std::string Rooms::Listener(const std::string& name, const std::string& text) {
 
 // Games say so when a battle stands, tell their own rings every two seconds, and with the end that they see.
 void Rooms::Follow(Room& room, const std::string& name, const std::string& text) try {
-  enum {
-    PlayerState = 203,
-    FirstBubbles = 204,
-    Shot = 206,
-    Switch = 207,
-    Result = 208,
-    StunBreak = 210,
-    Enhancer = 212,
-    Sync = 214
-  };
   const Json message = ParseJson(text);
   if (!message.is_object()) return;
   const bool guests = name == room.guest;
   RingsTold &own = guests ? room.guestRings : room.hostRings, &other = guests ? room.hostRings : room.guestRings;
   const int id = IntegerOf(message, "msg_id");
-  if (id == PlayerState && text.size() <= MatchLog::Longest) room.fighters[guests] = text;
-  else if (room.log && (id == Shot || id == Switch || (id >= StunBreak && id <= Enhancer)))
+  if (id == MsgType_PlayerState && text.size() <= MatchLog::Longest) room.fighters[guests] = text;
+  else if (room.log &&
+           (id == MsgType_Shoot || id == MsgType_Switch || (id >= MsgType_StunBreak && id <= MsgType_BattleEnhancer)))
     room.log->Add({std::chrono::duration<float>(now() - room.fightsSince).count(), guests, text});
-  if (id == FirstBubbles) {
+  if (id == MsgType_TargetBubblesPopulated) {
     room.firstBubbles[guests] = text.size() <= MatchLog::Longest ? text : "";
     room.dealt[guests] = true;
     if (room.dealt != std::array{true, true}) return;
@@ -208,23 +201,23 @@ void Rooms::Follow(Room& room, const std::string& name, const std::string& text)
     }
     for (const std::string& player : {room.host, room.guest}) players[player].inVain = 0;
     for (const std::string& player : {room.host, room.guest}) players[player].Remember(room);
-  } else if (id == PlayerState && !guests) {
+  } else if (id == MsgType_PlayerState && !guests) {
     room.secondsTold = IntegerOf(message.at("data"), "_gameDuration");
-  } else if (id == Shot) {
+  } else if (id == MsgType_Shoot) {
     other.shotAt++;
     own.acted = true;
-  } else if (id == Result || id == Sync) {
+  } else if (id == MsgType_GameResult || id == MsgType_Sync) {
     int bubbles = 0;
     for (auto ring : {"innerRing1", "middleRing1", "outerRing1"})
       for (const Json& kind : message.at(ring)) bubbles += kind != 0;
     own.acted = true;
     const bool first = own.bubbles < 0;  // later they grow only by what hits them
     own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
-    if (id == Result) own.sawEnd = IntegerOf(message, "result") != 0;
-    if (id == Result && room.fought && room.seconds > 0)
+    if (id == MsgType_GameResult) own.sawEnd = IntegerOf(message, "result") != 0;
+    if (id == MsgType_GameResult && room.fought && room.seconds > 0)
       room.timeUp = now() - room.fightsSince >= std::chrono::seconds(room.seconds);
   }
-  if (id == Result) SeeWinner(room);
+  if (id == MsgType_GameResult) SeeWinner(room);
   if (room.bet == 0) return;
   for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
 } catch (const std::exception&) {}  // the other game won't take it for anything either

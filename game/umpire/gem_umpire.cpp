@@ -3,6 +3,7 @@
 
 #include "game/battle_model/model/umpire.h"
 #include "server/partner.h"
+#include "server/protocol/match_messages.h"
 #include "server/web.h"
 
 using Backend::Json;
@@ -13,18 +14,19 @@ static std::optional<PeerAction> ActionIn(const Json& said) {
   auto number = [&](const char* name) { return Backend::IntegerOf(said, name); };
   auto holds = [&](Kind kind) { return PeerAction{kind, {number("loadedBubble"), number("spareBubble")}}; };
   switch (number("msg_id")) {
-    case 204: return holds(Kind::FirstBubbles);
-    case 206:
+    case MsgType_TargetBubblesPopulated: return holds(Kind::FirstBubbles);
+    case MsgType_Shoot:
       return PeerAction{Kind::Shot,
                         {number("aimTarget"), number("shotBubble"), number("loadedBubble"), number("spareBubble")}};
-    case 207: return holds(Kind::Switch);
-    case 210: {
+    case MsgType_Switch: return holds(Kind::Switch);
+    case MsgType_StunBreak: {
       PeerAction broken = holds(Kind::StunBreak);
       broken.value = said.at("revengeSuperLevel").get<float>();
       return broken;
     }
-    case 211: return PeerAction{Kind::RevengeSuper, {number("bubbleType"), number("state")}};
-    case 212: return PeerAction{Kind::BattleEnhancer, {number("type"), number("level"), number("state")}};
+    case MsgType_RevengeSuper: return PeerAction{Kind::RevengeSuper, {number("bubbleType"), number("state")}};
+    case MsgType_BattleEnhancer:
+      return PeerAction{Kind::BattleEnhancer, {number("type"), number("level"), number("state")}};
     default: return {};
   }
 }
