@@ -34,9 +34,7 @@ void Pay(Sqlite& write, int64_t purse, int64_t gems) {
   write.Do("UPDATE purse SET gems = gems + ? WHERE number = ?", gems, purse);
 }
 
-const RingsTold& RingsOf(const Stake& one, const Room& room) {
-  return one.player == room.host ? room.hostRings : room.guestRings;
-}
+const RingsTold& RingsOf(const Stake& one, const Room& room) { return room.match.Rings(one.player != room.host); }
 
 struct End {
   int a, b;      // bubbles that are left
@@ -48,11 +46,11 @@ End EndOf(const Stake& a, const Stake& b, const Room& room) {
   constexpr int hardlyAny = 9;  // some fall between two words
   const RingsTold &ringsA = RingsOf(a, room), &ringsB = RingsOf(b, room);
   End end{ringsA.bubbles, ringsB.bubbles, false};
-  if (const auto counted = room.log ? Partner::countBubbles(room.log->All()) : std::nullopt) {
+  if (const auto counted = room.match.Log() ? Partner::countBubbles(room.match.Log()->All()) : std::nullopt) {
     end.a = (*counted)[a.player != room.host];
     end.b = (*counted)[b.player != room.host];
   }
-  end.hasCome = room.timeUp || (ringsA.sawEnd && ringsB.sawEnd) || (ringsA.sawEnd && end.b <= hardlyAny) ||
+  end.hasCome = room.match.TimeUp() || (ringsA.sawEnd && ringsB.sawEnd) || (ringsA.sawEnd && end.b <= hardlyAny) ||
                 (ringsB.sawEnd && end.a <= hardlyAny);
   return end;
 }

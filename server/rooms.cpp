@@ -3,9 +3,7 @@
 #include <ranges>
 
 #include "server/accounts.h"
-#include "server/protocol/match_messages.h"
 #include "server/refusal.h"
-#include "server/web.h"
 
 namespace Backend {
 
@@ -80,7 +78,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->met = true;
   room->talked = {};
   room->joined = now();
-  room->dealt = {};
+  room->match.ForgetDealt();
   Seat(name, room);
   players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
@@ -155,12 +153,6 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
   return {};
 }
 
-// The length of a battle, its first bubbles, its end.
-static bool MayBeginOrEnd(const std::string& text) {
-  return std::ranges::any_of(std::array{MsgType_PlayerState, MsgType_TargetBubblesPopulated, MsgType_GameResult},
-                             [&](MsgType id) { return text.find(std::to_string(id)) != text.npos; });
-}
-
 std::string Rooms::Listener(const std::string& name, const std::string& text) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
@@ -169,65 +161,20 @@ std::string Rooms::Listener(const std::string& name, const std::string& text) {
   Room& room = **player->second.room;
   if (room.guest == name) room.spoken = true;
   Talk(room, name);
-  if (!room.guest.empty() && (room.bet > 0 || !room.fought || MayBeginOrEnd(text))) Follow(room, name, text);
+  if (!room.guest.empty()) Follow(room, name, text);
   return room.Other(name);
 }
 
-// Games say so when a battle stands, tell their own rings every two seconds, and with the end that they see.
-void Rooms::Follow(Room& room, const std::string& name, const std::string& text) try {
-  const Json message = ParseJson(text);
-  if (!message.is_object()) return;
-  const bool guests = name == room.guest;
-  RingsTold &own = guests ? room.guestRings : room.hostRings, &other = guests ? room.hostRings : room.guestRings;
-  const int id = IntegerOf(message, "msg_id");
-  if (id == MsgType_PlayerState && text.size() <= MatchLog::Longest) room.fighters[guests] = text;
-  else if (room.log &&
-           (id == MsgType_Shoot || id == MsgType_Switch || (id >= MsgType_StunBreak && id <= MsgType_BattleEnhancer)))
-    room.log->Add({std::chrono::duration<float>(now() - room.fightsSince).count(), guests, text});
-  if (id == MsgType_TargetBubblesPopulated) {
-    room.firstBubbles[guests] = text.size() <= MatchLog::Longest ? text : "";
-    room.dealt[guests] = true;
-    if (room.dealt != std::array{true, true}) return;
-    room.dealt = {};
-    room.fought = true;
-    own = other = {};
-    room.fightsSince = now();
-    room.seconds = room.secondsTold;
-    room.timeUp = room.decided = false;
-    if (room.bet > 0) {
-      room.log = std::make_shared<MatchLog>();
-      for (auto& words : {room.fighters, room.firstBubbles})
-        for (bool guests : {false, true}) room.log->Add({0, guests, words[guests]});
-    }
-    for (const std::string& player : {room.host, room.guest}) players[player].inVain = 0;
-    for (const std::string& player : {room.host, room.guest}) players[player].Remember(room);
-  } else if (id == MsgType_PlayerState && !guests) {
-    room.secondsTold = IntegerOf(message.at("data"), "_gameDuration");
-  } else if (id == MsgType_Shoot) {
-    other.shotAt++;
-    own.acted = true;
-  } else if (id == MsgType_GameResult || id == MsgType_Sync) {
-    int bubbles = 0;
-    for (auto ring : {"innerRing1", "middleRing1", "outerRing1"})
-      for (const Json& kind : message.at(ring)) bubbles += kind != 0;
-    own.acted = true;
-    const bool first = own.bubbles < 0;  // later they grow only by what hits them
-    own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
-    if (id == MsgType_GameResult) own.sawEnd = IntegerOf(message, "result") != 0;
-    if (id == MsgType_GameResult && room.fought && room.seconds > 0)
-      room.timeUp = now() - room.fightsSince >= std::chrono::seconds(room.seconds);
+void Rooms::Follow(Room& room, const std::string& name, const std::string& text) {
+  using enum WatchedMatch::News;
+  const auto news = room.match.Hear(name == room.guest, text, room.bet > 0, now());
+  if (news == HostWon && room.number.empty()) onWon(room.host, room.guest);
+  if (news == GuestWon && room.number.empty()) onWon(room.guest, room.host);
+  if (news != BattleStands && room.bet == 0) return;
+  for (const std::string& one : {room.host, room.guest}) {
+    if (news == BattleStands) players[one].inVain = 0;
+    players[one].Remember(room);
   }
-  if (id == MsgType_GameResult) SeeWinner(room);
-  if (room.bet == 0) return;
-  for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
-} catch (const std::exception&) {}  // the other game won't take it for anything either
-
-void Rooms::SeeWinner(Room& room) const {
-  const RingsTold &host = room.hostRings, &guest = room.guestRings;
-  if (!room.fought || !room.number.empty() || !host.sawEnd || !guest.sawEnd) return;
-  if (std::exchange(room.decided, true) || host.bubbles == guest.bubbles) return;
-  const bool hostWon = host.bubbles > guest.bubbles;
-  onWon(hostWon ? room.host : room.guest, hostWon ? room.guest : room.host);
 }
 
 void Rooms::Talk(Room& room, const std::string& name) const {
@@ -321,7 +268,7 @@ bool Rooms::OnOffer(const Room& room) const {
 
 // When it is plain whose fault it is: of a guest who says nothing, or of who is gone as soon as they met.
 void Rooms::BlameForNoMatch(const Room& room, const std::string& leaver) {
-  if (room.fought || !room.number.empty() || IsComputer(room.guest)) return;
+  if (room.match.Fought() || !room.number.empty() || IsComputer(room.guest)) return;
   const bool atOnce = now() - room.joined < GoneAtOnce;
   if (!atOnce && (room.guest.empty() || room.spoken)) return;
   Player& blamed = players[atOnce ? leaver : room.guest];
@@ -334,7 +281,7 @@ std::vector<std::string> Rooms::MetInVain(const std::string& name) const {
   auto player = players.find(name);
   if (player == players.end()) return {};
   for (const Room& room : player->second.latest) {
-    if (!room.met || room.fought || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
+    if (!room.met || room.match.Fought() || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
     const std::string& other = room.Other(name);
     (std::ranges::count(once, other) ? again : once).push_back(other);
   }

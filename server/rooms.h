@@ -15,15 +15,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "server/match_log.h"
+#include "server/watched_match.h"
 
 namespace Backend {
-
-struct RingsTold {   // by a player of his own side, in a match for gems
-  int bubbles = -1;  // none yet
-  int shotAt = 0;    // since, by the other one
-  bool acted = false, sawEnd = false;
-};
 
 struct Room {
   std::string id, host, guest;
@@ -38,16 +32,7 @@ struct Room {
   std::array<int64_t, 2> talked{};               // the last minute in which host and guest said something
   int64_t played = 0;                            // the last one that `onPlayed` was told of
   std::chrono::steady_clock::time_point joined;  // by the guest; opened, as long as there was none
-  std::array<bool, 2> dealt{};                   // host's and guest's next battle stands
-  bool fought = false;                           // a battle has stood on both sides
-  RingsTold hostRings, guestRings;
-  std::chrono::steady_clock::time_point fightsSince;
-  int secondsTold = 0;                                // by the host, for the next battle
-  int seconds = 0;                                    // that this battle lasts; none: it has no end
-  bool timeUp = false;                                // they had passed when somebody saw the end
-  bool decided = false;                               // both saw it
-  std::array<std::string, 2> fighters, firstBubbles;  // host's and guest's words about them
-  std::shared_ptr<MatchLog> log;                      // for gems: of this battle
+  WatchedMatch match;
 
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };
@@ -123,7 +108,6 @@ private:
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);
   void Follow(Room& room, const std::string& name, const std::string& text);
-  void SeeWinner(Room& room) const;
   bool Forsaken(const std::string& name) const;
   bool SaysNothing(const Room& room) const;
 

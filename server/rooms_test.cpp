@@ -153,11 +153,11 @@ TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {
   rooms.Listener("ann", R"({"msg_id":206})");
   rooms.Listener("bob", R"({"msg_id":204})");  // no new match without her
   rooms.Listener("bob", rings(208, 39));
-  EXPECT_EQ(rooms.LastOf("ann")->guestRings.bubbles, 21);
-  EXPECT_FALSE(rooms.LastOf("ann")->timeUp) << "he says so in the middle of it";
+  EXPECT_EQ(rooms.LastOf("ann")->match.Rings(true).bubbles, 21);
+  EXPECT_FALSE(rooms.LastOf("ann")->match.TimeUp()) << "he says so in the middle of it";
   now += 100s;
   rooms.Listener("ann", rings(208, 30));
-  EXPECT_TRUE(rooms.LastOf("ann")->timeUp);
+  EXPECT_TRUE(rooms.LastOf("ann")->match.TimeUp());
 }
 
 TEST(Rooms, NobodyFillsTheListWithHisOwn) {
