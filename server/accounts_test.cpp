@@ -1,0 +1,143 @@
+// Who gets into a real server, and who is kept out.
+#include <fstream>
+
+#include "server/test_server.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::HasSubstr;
+
+TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
+  auto ann = NewPlayer(), thief = NewPlayer();
+  EXPECT_EQ(ann->SignUp("ann@sea", "an old one")["email"], "ann@sea");
+  EXPECT_EQ(thief->SignUp("Ann@sea", "another"), (Json{{"error", "There is an account with this name already."}}));
+  EXPECT_EQ(thief->Login("ann@sea", "wrong")["message"], "The password is wrong.");
+  EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})").status, 200);
+  EXPECT_EQ(ann->Ask("POST", "/accounts/reset", R"({"email":"ANN@sea","language":"ko"})").status, 200);
+  std::string mail;
+  int mails = 0;
+  for (auto& file : std::filesystem::directory_iterator(folder + "/mail")) {
+    std::getline(std::ifstream(file.path()), mail, '\0');
+    mails++;
+  }
+  EXPECT_EQ(mails, 1) << "however the address is written";
+  EXPECT_THAT(mail, HasSubstr("비밀번호"));
+  size_t start = mail.find("?code=") + 6;
+  std::string code = mail.substr(start, mail.find('\r', start) - start);
+  EXPECT_EQ(thief->Ask("POST", "/reset", "code=" + code + "x&password=stolen").status, 401);
+  ann->Login("ann@sea", "an old one");
+  EXPECT_EQ(ann->Link(), "code 7");
+  const std::string tooLong = ann->Ask("POST", "/reset", "code=" + code + "&password=nineteen+letters+it").body;
+  EXPECT_THAT(tooLong, AllOf(HasSubstr("A password has 5 to 18 letters."), HasSubstr(code)));
+  EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=new+one").status, 200);
+  EXPECT_TRUE(FramesUntil([&] { return !ann->linked; }));
+  EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=again").status, 401) << "a link works once";
+  EXPECT_EQ(ann->Ask("GET", "/account").status, 401) << "whoever was signed in is out";
+  EXPECT_EQ(ann->Login("ann@sea", "an old one")["code"], 401);
+  EXPECT_EQ(ann->Login("ann@sea", "new one")["code"], 0);
+  EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"new one"})").status, 200);
+}
+
+TEST_F(ServerTest, WhosePasswordWasCutAtSignUpGetsInWithAllOfIt) {
+  auto ann = NewPlayer();
+  ann->SignUp("ann@sea", "고래와문어와오징어가사는바다축제의큰");  // 18 letters
+  EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제의큰링")["code"], 0);
+  EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제")["code"], 401);
+}
+
+TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
+  Start({.proxy = "127.0.0.1"});
+  auto ann = NewPlayer(), thief = NewPlayer(), bob = NewPlayer();
+  bob->address = thief->address = "10.0.0.2";
+  ann->SignUp("ann@sea", "secret");
+  bob->SignUp("bob@sea", "secret");
+  for (std::string call : {"/login", "/accounts/signin"}) {
+    auto guess = [&] {
+      Json answer = thief->Call("POST", call, {{"user", "ann@sea"}, {"email", "ann@sea"}, {"password", "wrong"}});
+      return answer.value("message", answer.value("error", ""));
+    };
+    int guesses = 0;
+    while (guess() == "The password is wrong." && guesses < 15) guesses++;
+    EXPECT_EQ(guesses, call == "/login" ? 10 : 0);
+    EXPECT_THAT(guess(), HasSubstr("too many wrong passwords"));
+  }
+  EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0) << "at home";
+  for (int i = 3; i < 6; i++) {
+    thief->address = "10.0.0." + std::to_string(i);
+    for (int guess = 0; guess < 10; guess++) thief->Login("ann@sea", "wrong");
+  }
+  const Json signIn{{"email", "ann@sea"}, {"password", "secret"}};
+  auto enter = [&](const std::string& address, Json call) {
+    ann->address = address;
+    return ann->Ask("POST", "/accounts/signin", call.dump()).status;
+  };
+  const std::string earlier = Json::parse(ann->Ask("POST", "/accounts/signin", signIn.dump()).body)["token"];
+  ann->Ask("DELETE", "/session", "");
+  EXPECT_EQ(enter("10.0.1.1", signIn), 429);
+  Json known = signIn;
+  known["earlier"] = earlier;
+  EXPECT_EQ(enter("10.0.1.1", known), 200) << "on a device that has been signed in, even beside a thief";
+  EXPECT_EQ(bob->Login("bob@sea", "secret")["code"], 0) << "beside the thief";
+
+  for (int i = 0; i < 3; i++) thief->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})");
+  bob->Ask("POST", "/reset", "code=" + server->ResetCode("ann@sea") + "&password=new+one");  // ann at work
+  for (int i = 0; i < 4; i++) {
+    thief->address = "10.0.2." + std::to_string(i);
+    for (int guess = 0; guess < 10; guess++) thief->Login("ann@sea", "wrong");
+  }
+  known["password"] = "new one";
+  EXPECT_EQ(enter("10.0.1.2", known), 200) << "her other device, after a reset";
+  EXPECT_EQ(thief->Ask("POST", "/accounts/reset", R"({"email":"ann@sea"})").status, 200) << "no link works any more";
+  bob->SignInAs("no password at all", "a device of its own");
+  EXPECT_NE(bob->jwt, "");
+}
+
+TEST_F(ServerTest, ANewSessionOutlivesAClockThatRanAhead) {
+  auto ann = NewPlayer("ann");
+  for (int i = 0; i < 10; i++) ann->SignInAs("ann", "a device of its own");
+  server.reset();
+  Backend::Sqlite(folder + "/players.db").Do("UPDATE session SET created = created + 1000000000");
+  Start();
+  ann = NewPlayer("ann");
+  EXPECT_EQ(ann->Ask("GET", "/account").status, 200);
+}
+
+TEST_F(ServerTest, WhoSignsOutIsOutEverywhere) {
+  auto ann = NewPlayer("ann"), other = NewPlayer("ann");
+  EXPECT_EQ(ann->Link(), "code 7");
+  EXPECT_EQ(ann->Call("DELETE", "/session", {{"games", {ann->jwt}}}), Json::object());
+  EXPECT_EQ(ann->Ask("GET", "/account").status, 401);
+  EXPECT_EQ(ann->Call("GET", "/rooms")["code"], 401);
+  EXPECT_TRUE(FramesUntil([&] { return !ann->linked; }));
+  EXPECT_EQ(other->Call("GET", "/rooms")["code"], 0) << "the other device";
+}
+
+TEST_F(ServerTest, AHouseholdIsOneCallerBehindAProxyToo) {
+  Start({.proxy = "127.0.0.1", .limits = {.newAccounts = 3}});
+  int number = 0;
+  auto signUp = [&](const std::string& address) {
+    auto player = NewPlayer();
+    player->address = address;
+    return player->SignUp(std::to_string(number++) + "@sea", "secret").contains("uid");
+  };
+  for (std::string home : {"2001:db8:7:8::", "2001:db8:7:9::"})
+    for (int i = 1; i <= 5; i++) EXPECT_EQ(signUp(home + std::to_string(i)), i <= 3) << home << i;
+  for (std::string one : {"10.0.0.7", "10.0.0.7:4711", "10.0.0.9, 10.0.0.7"}) EXPECT_TRUE(signUp(one)) << one;
+  EXPECT_FALSE(signUp("[::ffff:10.0.0.7]:4711"));
+}
+
+TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {
+  auto signIn = [&](const std::string& device) {
+    auto player = NewPlayer();
+    EXPECT_EQ(player->SignInAs("Zoë", device)["displayName"], "Zoë");
+    EXPECT_NE(player->jwt, "");
+    EXPECT_NE(player->Login(player->name, "")["code"], 0);
+    return player->id;
+  };
+  std::string here = signIn("secret of this device");
+  EXPECT_EQ(signIn("secret of this device"), here);
+  EXPECT_NE(signIn("secret of another device"), here);
+}
+
+}  // namespace

@@ -1,0 +1,202 @@
+// Who stands on the boards of a real server, and with how many points.
+#include <fstream>
+
+#include "server/boards.h"
+#include "server/protocol/battle_points.h"
+#include "server/test_server.h"
+
+namespace {
+
+TEST_F(ServerTest, LeaderboardsGiveTheBestLowestFirst) {
+  Start({.limits = {.trustScores = true}});
+  auto ann = NewPlayer("ann");
+  std::string board = "/record/Leaderboards/BP/World/ALL", query = "/leaderboard/BP/World/ALL";
+  auto entry = [](int score) {
+    return Json{{"Score", score}, {"UserName", "x"}, {"Country", "Fiji"}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
+  };
+  std::vector<std::unique_ptr<TestPlayer>> players;
+  for (int score : {30, 10, 20}) {
+    players.push_back(NewPlayer(std::to_string(score)));
+    EXPECT_EQ(players.back()->Call("POST", "/record/Leaderboards/BP",
+                                   {{"/World/ALL/" + players.back()->id + "/", entry(score)}}),
+              Json::object());
+  }
+  players[1]->Call("POST", board, {{players[1]->id, entry(40)}});
+  auto scores = [&](const std::string& path) {
+    std::string text;
+    Json answer = ann->Call("GET", path);
+    for (const Json& row : answer["children"]) text += row["value"]["Score"].dump() + " ";
+    return text;
+  };
+  EXPECT_EQ(scores(query), "20 30 40 ");
+  EXPECT_EQ(scores(query + "?endAt=30"), "20 30 ");
+  EXPECT_EQ(scores("/leaderboard/BP/Africa/ALL"), "");
+}
+
+TEST_F(ServerTest, BoardsShowWhoSaysIt) {
+  Start({.limits = {.trustScores = true}});
+  auto ann = NewPlayer("ann");
+  auto submit = [&](const std::string& board, const Json& score, const std::string& fighter) {
+    Json entry{
+        {"Score", score}, {"UserName", "The Admin"}, {"Country", "France"}, {"Character", fighter}, {"Rank", "D"}};
+    return ann->Ask("POST", "/record/Leaderboards", Json{{board + "/" + ann->id, entry}}.dump()).status;
+  };
+  struct {
+    const char* board;
+    Json score;
+    const char* fighter;
+    int status;
+  } cases[] = {{"BP/World/ALL", 200, "IKA_BOXER", 200}, {"BP/Europe/IKA_BOXER", 200, "IKA_BOXER", 200},
+               {"BP/World/ALL", -1, "IKA_BOXER", 400},  {"BP/World/ALL", 18446744073709551615u, "IKA_BOXER", 400},
+               {"BP/World/ALL", 10, "MY_OWN", 400},     {"BP/World/TAKO_HERO", 10, "IKA_BOXER", 400},
+               {"BP/Moon/ALL", 10, "IKA_BOXER", 400},   {"MINE/World/ALL", 10, "IKA_BOXER", 400}};
+  for (auto& c : cases) EXPECT_EQ(submit(c.board, c.score, c.fighter), c.status) << c.board << c.score << c.fighter;
+
+  auto shown = [&](const std::string& board) {
+    Json rows = ann->Call("GET", "/leaderboard/BP/" + board)["children"];
+    return rows.size() == 1 ? rows[0]["value"].value("UserName", "") + " " + rows[0]["value"].value("Country", "") : "";
+  };
+  EXPECT_EQ(shown("World/ALL"), "ann NAFlag");
+  EXPECT_EQ(shown("Europe/IKA_BOXER"), "") << "she has not said that she lives there";
+  for (std::string country : {"Fiji", "Kenya"}) {
+    ann->Call("POST", "/record/users/" + ann->id, {{"settings", {{"userName", "Ann"}, {"selectedFlag", country}}}});
+    submit("BP/World/ALL", 10, "IKA_BOXER");
+    EXPECT_EQ(shown("World/ALL"), "Ann " + country);
+    EXPECT_EQ(shown("Oceania/ALL"), country == "Fiji" ? "Ann Fiji" : "");
+    EXPECT_EQ(shown("Africa/ALL"), country == "Fiji" ? "" : "Ann Kenya");
+  }
+  ann->Call("POST", "/record/users/" + ann->id, {{"settings/userName", std::string(200'000, 'x')}});
+  submit("BP/World/ALL", 10, "IKA_BOXER");
+  EXPECT_LT(shown("World/ALL").size(), 100u) << "no longer than games show";
+}
+
+// What the board shows of a player who says that he has this many points: "400 C", or "" when he isn't on it.
+std::string Shown(TestPlayer& player, int score, const std::string& kind = "BP") {
+  const Json entry{{"Score", score}, {"Character", "IKA_BOXER"}, {"Rank", "OctoGod"}};
+  player.Call("POST", "/record/Leaderboards", {{kind + "/World/ALL/" + player.id, entry}});
+  Json rows = player.Call("GET", "/leaderboard/" + kind + "/World/ALL")["children"];
+  for (auto& row : rows)
+    if (row["key"] == player.id) return row["value"]["Score"].dump() + " " + row["value"].value("Rank", "");
+  return "";
+}
+
+TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
+  Start({.proxy = "127.0.0.1"});
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob", "10.0.0.2");
+  const struct {
+    const char* what;
+    std::vector<std::pair<std::string, std::string>> said;  // by ann and bob
+    std::string shown;
+  } matches[] = {{"he doesn't say that he has lost", {{"204", "204"}, {"208,[1]", "215"}}, ""},
+                 {"he has lost", {{"204", "204"}, {"208,[1]", "208,[]"}}, "96 D"},
+                 {"and they tell it twice", {{"204", "204"}, {"208,[1]", "208,[]"}, {"208,[1]", "208,[]"}}, "192 Dp"},
+                 {"she has lost", {{"204", "204"}, {"208,[]", "208,[1]"}}, "192 Dp"},
+                 {"they only talk", {{"215", "215"}, {"215", "215"}}, "192 Dp"},
+                 {"there was no battle", {{"204", "215"}, {"208,[1]", "208,[]"}}, "192 Dp"}};
+  auto say = [](TestPlayer& player, std::string words) {
+    if (const size_t comma = words.find(','); comma != words.npos)
+      words.replace(comma, 1, R"(,"result":1,"innerRing1":[],"middleRing1":[],"outerRing1":)");
+    player.Say(R"({"msg_id":)" + words + "}");
+  };
+  for (auto& match : matches) {
+    SCOPED_TRACE(match.what);
+    EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
+    for (auto& [anns, bobs] : match.said) {
+      say(*ann, anns), say(*bob, bobs);
+      EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+      ann->heard.clear(), bob->heard.clear();
+    }
+    bob->Call("POST", "/fighting", {{"data", "0"}});
+    EXPECT_EQ(Shown(*ann, 400), match.shown);
+    Backend::Sqlite(folder + "/players.db").Do("UPDATE played SET minute = minute - 1");  // one counts in each
+  }
+  EXPECT_EQ(Shown(*bob, 70), "70 D");
+  EXPECT_EQ(Shown(*ann, 1'000'000, "SCORE"), "200000 OctoGod");
+}
+
+TEST_F(ServerTest, TheComputerBringsNoMoreThanPeople) {
+  auto ann = NewPlayer("ann"), computer = NewPlayer();
+  computer->Login("AI_" + ann->name, ann->computerPassword);
+  computer->Join(ann->Host());
+  computer->Call("POST", "/fighting", {{"data", "0"}});
+  EXPECT_EQ(Shown(*ann, 200), "");
+  Backend::Sqlite file(folder + "/players.db");
+  Backend::CountWin(file, ann->name, "bob", time(nullptr) / 60 - 1);
+  EXPECT_EQ(Shown(*ann, 200), "192 Dp");
+
+  Backend::BarFromBoards(file, ann->id, true);
+  EXPECT_EQ(ann->Call("GET", "/leaderboard/BP/World/ALL")["children"], Json::array());
+  EXPECT_EQ(Shown(*ann, 10), "");
+  Backend::BarFromBoards(file, ann->id, false);
+  EXPECT_EQ(Shown(*ann, 10), "10 D");
+}
+
+TEST_F(ServerTest, NobodyIsHighOnABoardOnHisFirstDay) {
+  auto ann = NewPlayer("ann");
+  Backend::Sqlite file(folder + "/players.db");
+  const int64_t now = time(nullptr) / 60;
+  for (int win = 0; win < 50; win++) Backend::CountWin(file, ann->name, "bob", now - win);
+  EXPECT_EQ(Shown(*ann, 3000), "400 C");
+  file.Do("UPDATE played SET minute = minute - 1440");
+  EXPECT_EQ(Shown(*ann, 3000), "800 Cp") << "the rest is there the next day";
+
+  file.Do("DELETE FROM played");
+  for (int number = 0; number < 100; number++) {
+    const std::string player = "player" + std::to_string(number);
+    file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, 'one')", player);
+    for (int win = 0; win < 10; win++) Backend::CountWin(file, player, "bob", now - win);
+  }
+  auto rows = file.Ask("SELECT sum(points) FROM played");
+  rows.Next();
+  EXPECT_EQ(rows.Integer(0), 3000) << "a hundred accounts of one house";
+}
+
+TEST_F(ServerTest, NoWinBringsMoreThanTheBoardsBelieve) {
+  auto ann = NewPlayer("ann");
+  std::ifstream amplifiers("content/NetworkDataCollection/AmplifierCollection.json");
+  const Json sold = Json::parse(amplifiers);
+  for (const Json& offer : sold["priceDataList"]) EXPECT_LE(offer["percent"], BattlePoints::BestAmplifier);
+  const Json looks = Json::parse(ann->Call("GET", "/config")["BattleBonusConfig"].get<std::string>());
+  int all = 0;
+  for (const Json& look : looks["data"])
+    if (look["bonus"] == "WIN_MORE_BP") all += look["value"].get<int>();
+  EXPECT_EQ(all, BattlePoints::AllLooks);
+}
+
+TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {
+  auto ann = NewPlayer("ann");
+  Backend::Sqlite(folder + "/players.db").Do("INSERT INTO earned VALUES(?, 10000)", ann->id);
+  auto rankWith = [&](int points, const std::string& fighter) {
+    Json entry{{"Score", points}, {"Character", fighter}, {"Rank", "OctoGod"}};
+    ann->Call("POST", "/record/Leaderboards/BP/World/ALL", {{ann->id, entry}});
+    Json shown = ann->Call("GET", "/leaderboard/BP/World/ALL")["children"][0]["value"];
+    EXPECT_EQ(shown["Character"], fighter);
+    return shown["Rank"];
+  };
+  auto read = [](const std::string& name) {
+    std::ifstream file("content/NetworkDataCollection/" + name + ".json");
+    return Json::parse(file);
+  };
+  for (const Json& fighter : read("CharacterDataCollecion")) rankWith(0, fighter["characterId"]);
+  const Json ranks = read("RankingCollection");
+  for (const Json& rank : ranks["rankings"])
+    EXPECT_EQ(rankWith(std::max(0, rank["m_PointsToRankDown"].get<int>()), "IKA_BOXER"), rank["m_Rank"]);
+}
+
+TEST_F(ServerTest, WhatStoodOnABoardBeforeMatchesWereCountedStays) {
+  Start({.limits = {.trustScores = true}});
+  auto ann = NewPlayer("ann");
+  Shown(*ann, 200);
+  server.reset();
+  {
+    Backend::Sqlite old(folder + "/players.db");
+    old.Do("UPDATE record SET value = 5000 WHERE list IS NOT NULL");
+    MakeOld(old);
+  }
+  Start();
+  ann = NewPlayer("ann");
+  EXPECT_EQ(Shown(*ann, 4900), "4900 Kraken");
+  EXPECT_EQ(Shown(*ann, 9000), "5000 Kraken");
+}
+
+}  // namespace

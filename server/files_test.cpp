@@ -1,0 +1,113 @@
+// A real server's files: older ones, damaged ones, copies.
+#include <fstream>
+
+#include "engine/core/testing.h"
+#include "server/damaged_file.h"
+#include "server/test_server.h"
+
+namespace {
+
+TEST_F(ServerTest, WhatOlderServersLeftOpenIsClosed) {
+  const std::string files[] = {folder + "/players.db", folder + "/league.jsonl.old"};
+  std::ofstream(files[1]) << "results\n";
+  for (auto& file : files) std::filesystem::permissions(file, std::filesystem::perms(0644));
+  Start();
+  for (auto& file : files) EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600)) << file;
+}
+
+TEST_F(ServerTest, AFileIsBroughtUpToDateWhollyOrNotAtAll) {
+  server.reset();
+  Backend::Sqlite file(folder + "/players.db");
+  MakeOld(file);
+  file.Do("CREATE TABLE earned(player)");
+  EXPECT_THROW(Start(), std::runtime_error) << "there is a table that comes after `played`";
+  EXPECT_THROW(file.Ask("SELECT 1 FROM played"), std::runtime_error);
+  file.Do("DROP TABLE earned");
+  Start();
+}
+
+TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
+  NewPlayer("ann");
+  server.reset();
+  struct {
+    const char *file, *content;  // none: it is gone
+  } cases[] = {{"key", nullptr},         {"key", ""},        {"key", "half"},
+               {"players.db", nullptr},  {"players.db", ""}, {"players.db", "half of it, and that is none"},
+               {"config.json", "{ half"}};
+  for (auto& [name, content] : cases) {
+    const std::string file = folder + "/" + name, good = file + ".good";
+    std::filesystem::rename(file, good);
+    if (content) std::ofstream(file) << content;
+    if (std::string_view(name) == "config.json") ExpectError("stays unread");
+    try {
+      Start();
+      ADD_FAILURE() << name << " was taken: " << (content ? content : "gone");
+    } catch (const DamagedFile& damaged) {
+      EXPECT_EQ(damaged.file, file);
+    }
+    EXPECT_EQ(std::filesystem::exists(file), content != nullptr);
+    std::filesystem::rename(good, file);
+  }
+  const std::string rotten = folder + "/players.db";
+  std::filesystem::copy(rotten, rotten + ".good");
+  std::fstream(rotten, std::ios::in | std::ios::out).seekp(2 * 4096) << std::string(4096, 'x');
+  EXPECT_THROW(Start(), DamagedFile);
+  std::filesystem::rename(rotten + ".good", rotten);
+  std::filesystem::resize_file(folder + "/config.json", 0);  // what a first start leaves that was cut off
+  Start();
+  EXPECT_NE(NewPlayer("ann")->jwt, "");
+}
+
+TEST_F(ServerTest, WhoeverWritesTheConfigurationFirstStartsAfreshAllTheSame) {
+  server.reset();
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/config.json") << R"({"news": "We open today."})";
+  Start();
+  EXPECT_EQ(NewPlayer("ann")->Call("GET", "/config")["news"], "We open today.");
+}
+
+TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
+  Start({.copies = true});
+  const std::string file = folder + "/players.db";
+  NewPlayer("ann");
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), "");
+  const std::string id = NewPlayer("ann")->id;
+  EXPECT_TRUE(FramesUntil([&] {
+    return std::filesystem::exists(file + ".copy") &&
+           Backend::Sqlite(file + ".copy").Ask("SELECT 1 FROM account WHERE id = ?", id).Next();
+  }));
+  for (const char* content : {"half of it, and that is none", ""}) {
+    server.reset();
+    std::ofstream(file) << content;
+    Start({.copies = true});
+    EXPECT_EQ(server->CopyTaken(), file);
+    EXPECT_EQ(NewPlayer("ann")->id, id);
+  }
+  EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+}
+
+TEST_F(ServerTest, ALargeDatabaseDamagedInTheMiddleGoesBackToItsCopyAtTheNextStart) {
+  const std::string file = folder + "/players.db";
+  Start({.copies = true});
+  {
+    Backend::Sqlite large(file);
+    large.Do("BEGIN");
+    for (int i = 0; i < 6000; i++)
+      large.Do("INSERT INTO record(path, value) VALUES(?, ?)", "x/" + std::to_string(i), std::string(3000, 'x'));
+    large.Do("COMMIT");
+  }
+  server.reset();
+  const auto size = std::filesystem::file_size(file);
+  EXPECT_GT(size, 16u << 20);
+  std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(size / 2)) << std::string(300'000, '\xa5');
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), "");
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), file);
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), "");
+}
+
+}  // namespace

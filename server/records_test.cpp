@@ -1,0 +1,85 @@
+// What players keep on a real server.
+#include "server/test_server.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+TEST_F(ServerTest, RecordsComeBackAsTheyWereWrittenAlsoAfterARestart) {
+  auto ann = NewPlayer("ann");
+  std::string mine = "/record/users/" + ann->id;
+  auto value = [&](const std::string& path) { return ann->Call("GET", mine + path)["value"]; };
+  EXPECT_EQ(value("/"), nullptr);
+  Json items = {{"pearls", 1000},
+                {"noAds", true},
+                {"speed", 5.0},
+                {"name", "Zoë \"Z\""},
+                {"unlocks", {{"a", true}, {"b", false}}}};
+  EXPECT_EQ(ann->Call("POST", mine, {{"items", items}, {"settings/userName", "Ann"}}), Json::object());
+  EXPECT_EQ(value("/items/").dump(), items.dump());
+  EXPECT_EQ(ann->Call("POST", mine + "/",
+                      {{"items/pearls", 7}, {"items/unlocks/", {{"c", true}}}, {"/items/noAds", nullptr}}),
+            Json::object());
+
+  // One bad path or value, and nothing of the update happens.
+  for (Json update :
+       {Json{{"items/pearls", 1}, {"items//pearls", 2}}, Json{{"items/pearls", 1}, {"items/x", {{"a/b", 2}}}},
+        Json{{"items/pearls", 1}, {"", 2}}, Json{{"items/pearls", 1}, {"items/x", {{"", 2}}}}})
+    EXPECT_THAT(ann->Call("POST", mine, update).dump(), HasSubstr("error")) << update;
+
+  Start();
+  ann->webPort = server->WebPort();
+  EXPECT_EQ(value("/items").dump(), R"({"name":"Zoë \"Z\"","pearls":7,"speed":5.0,"unlocks":{"c":true}})");
+  EXPECT_EQ(value("/settings/userName"), "Ann");
+}
+
+TEST_F(ServerTest, NobodyReadsOrWritesAnothersRecord) {
+  auto ann = NewPlayer("ann"), eve = NewPlayer("eve");
+  std::string hers = "/record/users/" + ann->id;
+  ann->Call("POST", hers, {{"items/pearls", 7}});
+  Json entry = {{"Score", 9}, {"UserName", "Ann"}, {"Country", "Fiji"}, {"Character", "IKA_BOXER"}, {"Rank", "D"}};
+  std::string board = "/record/Leaderboards/BP/World/ALL";
+  for (std::string path :
+       {hers, hers + "/items", std::string("/record/users"), std::string("/record/Leaderboards/BP/World"), board,
+        "/record/users/" + eve->id + "/%2e%2e/" + ann->id, "/record/userspublic/" + ann->id}) {
+    HttpAnswer answer = eve->Ask("GET", path);
+    EXPECT_TRUE(answer.status == 403 || answer.body == "{\"value\":null}") << path << " " << answer.body;
+  }
+  for (auto& [path, update] : {std::pair(hers, Json{{"items/pearls", 0}}),
+                               {"/record/users", {{ann->id, nullptr}}},
+                               {board, {{ann->id, entry}}},
+                               {board, {{eve->id + "/Score", 9}}},
+                               {"/record/Leaderboards", {{"BP", nullptr}}}}) {
+    EXPECT_EQ(eve->Ask("POST", path, update.dump()).status, 403) << path << update;
+  }
+  EXPECT_EQ(eve->Ask("POST", board, Json{{eve->id, {{"Score", "high"}}}}.dump()).status, 400);
+  eve->token = "guessed";
+  EXPECT_EQ(eve->Ask("GET", "/record/users/" + eve->id).status, 401);
+  EXPECT_EQ(ann->Call("GET", hers + "/items/pearls")["value"], 7);
+}
+
+TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
+  auto ann = NewPlayer("ann"), stranger = NewPlayer();
+  std::string mine = "/record/users/" + ann->id, long1(20'000, 'x'), long2(300'000, 'x');
+  EXPECT_EQ(stranger->Ask("POST", "/accounts/signin", Json{{"email", long1}}.dump()).status, 413);
+  EXPECT_EQ(stranger->Ask("POST", mine, Json{{"a", long1}}.dump()).status, 401);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", long1}}.dump()).status, 200);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", long2}}.dump()).status, 413);
+
+  Start({.limits = {.recordKilobytes = 30}});
+  ann = NewPlayer("ann");
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", long1}}.dump()).status, 413);
+  EXPECT_EQ(ann->Call("GET", mine + "/b")["value"], nullptr);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", nullptr}, {"b", long1}}.dump()).status, 200);
+  const std::string hidden = std::string(1, '\0') + long1;
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", hidden}}.dump()).status, 200);
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"c", hidden}}.dump()).status, 413);
+
+  server.reset();
+  Backend::Sqlite(folder + "/players.db").Do("UPDATE account SET size = NULL");  // from before they were measured
+  Start({.limits = {.recordKilobytes = 30}});
+  ann = NewPlayer("ann");
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"c", hidden}}.dump()).status, 413);
+}
+
+}  // namespace

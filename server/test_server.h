@@ -1,0 +1,50 @@
+// A real server on this computer, with a folder of its own, and players for it.
+#pragma once
+#include <gmock/gmock.h>
+#include <stdlib.h>
+
+#include <filesystem>
+#include <memory>
+
+#include "server/server.h"
+#include "server/sqlite.h"
+#include "server/test_player.h"
+
+class ServerTest : public testing::Test {
+public:
+  ServerTest() { Start(); }
+  ~ServerTest() override {
+    server.reset();
+    std::filesystem::remove_all(folder);
+  }
+  void Start(ServerSettings settings = {}) {
+    server.reset();
+    settings.folder = folder;
+    settings.address = "127.0.0.1";
+    settings.webPort = settings.gamePort = 0;
+    server = std::make_unique<Server>(settings);
+  }
+  std::unique_ptr<TestPlayer> NewPlayer() {
+    return std::make_unique<TestPlayer>(server->WebPort(), server->GamePort());
+  }
+  std::unique_ptr<TestPlayer> NewPlayer(const std::string& name, const std::string& address = "10.0.0.1") {
+    auto player = NewPlayer();  // signed in, with a game link
+    player->address = address;
+    player->SignInAs(name, "a device of its own");
+    EXPECT_EQ(player->Link(), "code 7");
+    return player;
+  }
+
+  std::string folder = [] {
+    char name[] = "/tmp/vorlank-server-XXXXXX";
+    return std::string(mkdtemp(name));
+  }();
+  std::unique_ptr<Server> server;
+};
+
+inline void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
+  for (const char* sql : {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim",
+                          "ALTER TABLE league DROP COLUMN opponent", "ALTER TABLE league DROP COLUMN last",
+                          "ALTER TABLE account DROP COLUMN size", "PRAGMA user_version=7"})
+    file.Do(sql);
+}
