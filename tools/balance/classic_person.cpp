@@ -1,5 +1,7 @@
 #include "tools/balance/classic_person.h"
 
+#include "tools/balance/matches.h"
+
 using namespace Model;
 
 struct LaneOffer {
@@ -42,4 +44,8 @@ void ClassicPerson::Step(RingMatch& match) {
   if (!slips && BestLane(other, own.queue.next).pops > best.pops) return match.SwitchBall(side);
   lane = slips ? random.Below(LANES) : best.lane;
   aiming = 0;
+}
+
+bool Goes(const RingMatch& match) {
+  return match.Phase() != RingPhase::Over && float(match.Steps()) * RingMatch::STEP < HALF_AN_HOUR;
 }
