@@ -138,14 +138,16 @@ TEST(Hits, Rebounds) {
     TestMatch::Write(match.two.InnerRing, "");
     TestMatch::Write(match.one.InnerRing, c.own);
     match.Shoot(match.one, AimTarget::Top_InnerRing, BubbleTypes::Red);
+    match.one.ReloadingTime = 0;  // a stun adds what is left of it
     if (c.laterChange) match.one.InnerRing[3].SetKind(BubbleTypes::NA);
-    match.Steps(110);
+    float stun = 0;
+    for (int step = 0; step < 110; ++step) match.Steps(1), stun = std::max(stun, match.one.StunnedTime);
     EXPECT_EQ(TestMatch::Read(match.one.InnerRing), c.ownAfter);
     EXPECT_EQ(messages.About(Player::One), c.toOne);
     EXPECT_EQ(messages.About(Player::Two), c.toTwo);
     EXPECT_EQ(match.one.ScoreCard.baseScore, c.score);
     EXPECT_EQ(match.one.RevengeSuperLevel(), 0);
-    EXPECT_EQ(match.one.StunnedTime > 0, c.laterChange);
+    EXPECT_NEAR(stun, c.laterChange ? 3 * 0.3f * 1.125f : 0, 0.021f);  // a counter's, as for three linked pops
   }
 }
 
