@@ -67,42 +67,53 @@ static std::string CalculateWinRate(int wins, int played) {  // "33.33%", "50.0%
 
 void UserDataScrollView::InitAdventureModeRecords() {
   auto& stats = UserDataDictionary::Stats();
-  int place = 0;
-  auto add = [&](int value) { AddItem("LK.Profile.Adv.Item" + std::to_string(++place), value); };
-  add(int(UserDataDictionary::Gamesave().GetUniqueGameModePlayed(DataStructs::AdvGameMode::PUZZLE).size()));
-  for (int value :
-       {*stats.BattlesNoPower, *stats.Biggest_Combo, *stats.Maximum_Chains, *stats.FiredStunner, *stats.FiredIron,
-        *stats.FiredColorEraserBall, *stats.Ink_Sequences, *stats.MostInkBubbles, int(stats.AverageShots())})
-    add(value);
+  const auto puzzles = UserDataDictionary::Gamesave().GetUniqueGameModePlayed(DataStructs::AdvGameMode::PUZZLE);
+  AddItem("LK.Profile.Adv.Item1", int(puzzles.size()));
+  AddItem("LK.Profile.Adv.Item2", stats.BattlesNoPower);
+  AddItem("LK.Profile.Adv.Item3", stats.Biggest_Combo);
+  AddItem("LK.Profile.Adv.Item4", stats.Maximum_Chains);
+  AddItem("LK.Profile.Adv.Item5", stats.FiredStunner);
+  AddItem("LK.Profile.Adv.Item6", stats.FiredIron);
+  AddItem("LK.Profile.Adv.Item7", stats.FiredColorEraserBall);
+  AddItem("LK.Profile.Adv.Item8", stats.Ink_Sequences);
+  AddItem("LK.Profile.Adv.Item9", stats.MostInkBubbles);
+  AddItem("LK.Profile.Adv.Item10", int(stats.AverageShots()));
 }
 
 void UserDataScrollView::InitPlayerRecord() {
   auto& stats = UserDataDictionary::Stats();
-  int place = 0, wins = stats.NetworkWins(), played = stats.NetworkPvPMatchesPlayed();
-  auto next = [&] { return "LK.Profile.RankVS.Item" + std::to_string(++place); };
-  AddItem(next(), CalculateWinRate(wins, played));
-  AddItem(next(), WithCommas(wins) + " / " + WithCommas(played));
+  const int wins = stats.NetworkWins(), played = stats.NetworkPvPMatchesPlayed();
+  AddItem("LK.Profile.RankVS.Item1", CalculateWinRate(wins, played));
+  AddItem("LK.Profile.RankVS.Item2", WithCommas(wins) + " / " + WithCommas(played));
   const int fastest = stats.FastestVictory == INT_MAX ? 0 : *stats.FastestVictory;
-  AddBest(next(), fastest,
+  AddBest("LK.Profile.RankVS.Item3", fastest,
           LanguageManager::GetTextFormat("LK.Profile.Seconds", {fastest ? WithCommas(fastest) : "--"}));
-  for (int best : {*stats.WinStreak_Longest, *stats.MostBubblesRetained}) AddBest(next(), best, WithCommas(best));
-  for (int value : {*stats.InkingSequencesTriggered, *stats.BeenInked}) AddItem(next(), value);
-  next();  // a heading
-  for (int best : {*stats.BiggestCombo_Ring, *stats.BiggestCombo_Cross, *stats.BiggestCombo_Bridge,
-                   *stats.BiggestCombo_CrossBridge})
-    AddBest(next(), best, LanguageManager::Counted("LK.Profile.Hits", best));
-  next();
-  for (int value :
-       {*stats.Techniques_ReboundSave, *stats.Techniques_ReboundSuicide, *stats.Techniques_ReboundInterception,
-        *stats.Techniques_ReboundCounter, *stats.Techniques_BeenIntercepted, *stats.Techniques_BeenCountered})
-    AddItem(next(), value);
-  next();
-  AddItem(next(), stats.SuperBubbleShot_Stunner);
-  AddItem(next(), stats.SuperBubbleShot_CannonBall);
+  AddBest("LK.Profile.RankVS.Item4", stats.WinStreak_Longest, WithCommas(stats.WinStreak_Longest));
+  AddBest("LK.Profile.RankVS.Item5", stats.MostBubblesRetained, WithCommas(stats.MostBubblesRetained));
+  AddItem("LK.Profile.RankVS.Item6", stats.InkingSequencesTriggered);
+  AddItem("LK.Profile.RankVS.Item7", stats.BeenInked);
+
+  auto addCombo = [this](const char* key, int best) {
+    AddBest(key, best, LanguageManager::Counted("LK.Profile.Hits", best));
+  };
+  addCombo("LK.Profile.RankVS.Item9", stats.BiggestCombo_Ring);
+  addCombo("LK.Profile.RankVS.Item10", stats.BiggestCombo_Cross);
+  addCombo("LK.Profile.RankVS.Item11", stats.BiggestCombo_Bridge);
+  addCombo("LK.Profile.RankVS.Item12", stats.BiggestCombo_CrossBridge);
+
+  AddItem("LK.Profile.RankVS.Item14", stats.Techniques_ReboundSave);
+  AddItem("LK.Profile.RankVS.Item15", stats.Techniques_ReboundSuicide);
+  AddItem("LK.Profile.RankVS.Item16", stats.Techniques_ReboundInterception);
+  AddItem("LK.Profile.RankVS.Item17", stats.Techniques_ReboundCounter);
+  AddItem("LK.Profile.RankVS.Item18", stats.Techniques_BeenIntercepted);
+  AddItem("LK.Profile.RankVS.Item19", stats.Techniques_BeenCountered);
+
+  AddItem("LK.Profile.RankVS.Item21", stats.SuperBubbleShot_Stunner);
+  AddItem("LK.Profile.RankVS.Item22", stats.SuperBubbleShot_CannonBall);
   AddItem("LK.BUBBLE.RAINBOW_TRANSFOEMER", stats.SuperBubbleShot_RainbowTransformer);
   AddItem("LK.BUBBLE.VIRUS", stats.SuperBubbleShot_Virus);
-  AddItem(next(), stats.SuperBubbleShot_Eraser);
-  AddItem(next(), stats.StunBreaks);
+  AddItem("LK.Profile.RankVS.Item23", stats.SuperBubbleShot_Eraser);
+  AddItem("LK.Profile.RankVS.Item24", stats.StunBreaks);
   nothingYet->SetActive(!items->Find("List")->InChildren<UserDataScrollViewItem>());
 }
 
