@@ -68,19 +68,18 @@ void NFUser::Logout() {
   }
 }
 
-[[maybe_unused]] static const bool answered =
-    FirebaseAuth::gameTokens.Answer(
-        [] { return std::vector{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt}; }) &&
-    FirebaseAuth::rememberLogin.Answer(
-        [](FirebaseAuth::Kind kind, const std::string& account, const std::string& password) {
-          auto& login = NFUser::current().loginUserInfo;
-          login.account = account;
-          login.password = password;
-          if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
-          else login.SetFacebookAccount(true);
-        }) &&
-    FirebaseDB_Cache::sessionEnded.Answer(&NFUser::AskToSignIn) &&
-    FirebaseDB_Cache::playedElsewhere.Answer([] { NFUser::current().OnReplaced(); });
+ANSWER(FirebaseAuth::gameTokens,
+       [] { return std::vector{NFUser::current().clientUser().jwt, NFUser::AIUser().clientUser().jwt}; })
+ANSWER(FirebaseAuth::rememberLogin,
+       [](FirebaseAuth::Kind kind, const std::string& account, const std::string& password) {
+         auto& login = NFUser::current().loginUserInfo;
+         login.account = account;
+         login.password = password;
+         if (kind == FirebaseAuth::Kind::Email) login.SetEmailAccount(true);
+         else login.SetFacebookAccount(true);
+       })
+ANSWER(FirebaseDB_Cache::sessionEnded, &NFUser::AskToSignIn)
+ANSWER(FirebaseDB_Cache::playedElsewhere, [] { NFUser::current().OnReplaced(); })
 
 const GameServerInfo* NFUser::Server() const {
   if (!server) LogError("Server Must Be Set before using NF User.");
