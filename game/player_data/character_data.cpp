@@ -1,6 +1,7 @@
 #include "game/player_data/character_data.h"
 
 #include "engine/core/log.h"
+#include "game/battle_model/model/model_constants.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
@@ -105,7 +106,8 @@ CharacterNameID CharacterHelper::GetStageCPUCharacterId(int levelId0to11, Charac
 int CharacterHelper::GetMinBubbleCountForInkSequence(CharacterNameID winnerId) {
   for (auto& side : {Character_GlobalInfo::GetMainPlayer(), Character_GlobalInfo::GetOpponentPlayer()})
     if (side.ID == CharacterNameID::TAKO_GORTH) return 0;
-  return ByLevel<int>(Level(winnerId, &CharacterData::CharacterStatus::defence), {12, 16, 19, 21}, 20);
+  return ByLevel<int>(Level(winnerId, &CharacterData::CharacterStatus::defence),
+                      Model::Model_Constants::InkMinimumByDefence, 20);
 }
 
 float CharacterHelper::GetAttackSpeed(CharacterNameID cid) {

@@ -40,7 +40,6 @@ static CatalogueEntry EntryOf(CharacterNameID id) {
 }
 
 static SideSetup SideOf(const Fighter& fighter) {
-  static constexpr std::array<int, 4> INK_MINIMUM = {12, 16, 19, 21};
   const CatalogueEntry own = EntryOf(fighter.character);
   SideSetup side;
   side.character = fighter.character;
@@ -49,7 +48,8 @@ static SideSetup SideOf(const Fighter& fighter) {
   side.superMeterGainRateFactor = own.superMeterGainRateFactor;
   side.middleSuper = own.middleSuper;
   const int defence = fighter.defence ? fighter.defence : own.status.defence;
-  side.minBubbleCountForInkSequence = INK_MINIMUM[static_cast<size_t>(std::clamp(defence, 1, 4) - 1)];
+  side.minBubbleCountForInkSequence =
+      Model_Constants::InkMinimumByDefence[static_cast<size_t>(std::clamp(defence, 1, 4) - 1)];
   side.grid = LoadGrid(CharacterGridName(fighter.character));
   return side;
 }

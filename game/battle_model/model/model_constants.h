@@ -39,6 +39,7 @@ inline constexpr ByRing CollisionTimeToProjectForward = {  // a shot is tested t
 // The match
 inline constexpr float TimeScale = 1.5f;
 inline constexpr float DoubleKOGraceTime = 0.1f;
+inline constexpr std::array<int, 4> InkMinimumByDefence = {12, 16, 19, 21};    // bubbles left that let a winner ink up
 inline constexpr std::array<int, 4> GameDurationOptions = {-1, 99, 120, 180};  // shown seconds; -1 has no countdown
 
 // Reload, switch and the draw of the next bubble
