@@ -185,12 +185,12 @@ void View_Objects::GainScore(int worth, HitComboType comboType) {
 }
 
 void View_Objects::SetScoreMultiplierText(HitComboType comboType) {
-  const char* text = comboType == HitComboType::CrossLink         ? "+20%"
-                     : comboType == HitComboType::BridgeLink      ? "+40%"
-                     : comboType == HitComboType::CrossBridgeLink ? "+60%"
-                                                                  : nullptr;
-  if (!text) return;
-  ScoreMultiplier->text = text;
+  const float factor = comboType == HitComboType::CrossLink         ? ScoreMultiplier_Cross
+                       : comboType == HitComboType::BridgeLink      ? ScoreMultiplier_Bridge
+                       : comboType == HitComboType::CrossBridgeLink ? ScoreMultiplier_CrossBridge
+                                                                    : 1;
+  if (factor == 1) return;
+  ScoreMultiplier->text = "+" + std::to_string(std::lround((factor - 1) * 100)) + "%";
   ScoreMultiplierTimeElapsed = 0;
 }
 
