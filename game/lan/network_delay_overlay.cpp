@@ -11,7 +11,7 @@ static Global<Ref<Node>> overlay;
 void NetworkDelayOverlay::StartWaiting(const std::string& message) {
   StopWaiting();
   overlay = Ref<Node>(Instantiate("DynamicUI/NetworkDelayOverlay"));
-  overlay->InChildren<Label>(true)->text = message;
+  overlay->Find("Sheet/Words")->Get<Label>()->text = message;
 }
 
 void NetworkDelayOverlay::StopWaiting() {
