@@ -90,6 +90,7 @@ TEST(PlayResults, AWonStageCostsAMusselAndOpensWhatComesNext) {
   auto owned = [&] { return game.Ask([] { return std::vector<int>{Mussels(), Pearls()}; }); };
   const std::vector before = owned();
   PlayTo(game, GameMode::ADVENTURE_NORMAL, GameResult::Player1_Won);
+  EXPECT_TRUE(game.TextOf("RightName/Name").ends_with(", stage 1")) << game.TextOf("RightName/Name");
   game.WaitToSee("Buttons/Next");
   const std::vector after = owned();
   const int score = game.Ask([] { return CurrentMatch()->Player1.ScoreCard.finalScore(); });

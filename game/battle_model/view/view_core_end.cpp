@@ -68,22 +68,17 @@ Routine View_Core::TriggerPostMatchPanel() {
   const GameMode mode = Character_GlobalInfo::gameMode;
   const GameResult result = CurrentMatch()->GameResult();
   const bool firstBossFight = Character_GlobalInfo::IsFirstBossFightMatch();
-  const bool local = Character_GlobalInfo::TwoPlayHere(), adventure = Character_GlobalInfo::IsAdventureMode();
+  const bool local = Character_GlobalInfo::TwoPlayHere();
   const bool won = Model::IsWinOfPlayer1(result), decided = won || Model::IsWinOfPlayer2(result);
 
-  const char* words = "";
   if (won) {
-    words = local ? "LK.Battle.PlayerOneWins" : "LK.Battle.YouWin";
     const bool cleared = mode == GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
     if (!firstBossFight)
       GameAudio::SwitchMusicOneShot((cleared ? audio_AdventureGameCleared : audio_MatchOutcomeWin).Get());
   } else if (decided) {
-    words = local ? "LK.Battle.PlayerTwoWins" : "LK.Battle.YouLose";
     GameAudio::SwitchMusicOneShot((local ? audio_MatchOutcomeWin : audio_MatchOutcomeLose).Get());
   } else {
-    const bool draw = result == GameResult::Timeout_Draw;
-    if (draw) LeftPlayer->AnimTrigger_Draw = RightPlayer->AnimTrigger_Draw = true;
-    words = adventure ? "LK.Battle.YouLose" : draw ? "LK.Battle.Draw" : "";  // a stage that isn't won is lost
+    if (result == GameResult::Timeout_Draw) LeftPlayer->AnimTrigger_Draw = RightPlayer->AnimTrigger_Draw = true;
     GameAudio::SwitchMusicOneShot(audio_MatchOutcomeDraw.Get());
   }
 
@@ -92,7 +87,7 @@ Routine View_Core::TriggerPostMatchPanel() {
   } else if (mode == GameMode::ADVENTURE_EXTREME) {
     Show(won ? animExBattleVictory : animExBattleDefeated);
   } else if (!(won && firstBossFight)) {
-    SetWords(animText_MatchConclusionPartTwo, words);
+    SetWords(animText_MatchConclusionPartTwo, Occasion::Now().LastWords(result));
     animText_MatchConclusionPartTwo->InChildren<Label>(true)->TakeStyle(MatchSummary::Current().HeadingStyle());
     Show(animText_MatchConclusionPartTwo);
   }
