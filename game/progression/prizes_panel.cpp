@@ -47,9 +47,11 @@ void PrizesPanel::PayIn(Sequence& steps, int prize) {
   granter->SetStartNumber(prize);
   granter->SetEndNumber(Balance(money) - prize);
   count->node->SetActive(true);
-  steps.Append(purse->MovetoEnd()).Then(GameAudio::PlayPurchaseSound);
-  steps.Append(Scale(WagerPrize.Get(), 1, 0.5f).Ease(Ease::OutBack)).Wait(1);
-  steps.Append(granter->StartGranting(prize, 1.5f, [this] { count->node->SetActive(false); }));
+  steps.Join(purse->MovetoEnd()).Then(GameAudio::PlayPurchaseSound);
+  steps.Append(Scale(WagerPrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
+  Sequence counting(this);
+  counting.Wait(1).Append(granter->StartGranting(prize, 1.5f, [this] { count->node->SetActive(false); }));
+  steps.Append(counting);
 }
 
 Sequence PrizesPanel::ShowPrizes(const Unlocked& list, std::function<void()> onUnlocked) {
@@ -59,16 +61,16 @@ Sequence PrizesPanel::ShowPrizes(const Unlocked& list, std::function<void()> onU
   node->SetActive(true);
   steps.Wait(0.1f).Append(Scale(node, 1, 0.3f).Ease(Ease::OutBack)).Join(congratzPanel->MovetoEnd());
   if (prize > 0) PayIn(steps, prize);
-  if (!list.empty()) {
-    steps.Then([onUnlocked = std::move(onUnlocked)] {
-      GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
-      onUnlocked();
-    });
-    steps.Append(Scale(TitlePrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
-    steps.Join(Scale(AvatarPrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
-    steps.Join(Scale(unclokedBottomText->node, 1, 0.5f).Ease(Ease::OutBack));
-  }
-  return steps;
+  if (list.empty()) return steps;
+  Sequence news(this);
+  news.Then([onUnlocked = std::move(onUnlocked)] {
+    GameAudio::sound().PlayOneShot(GameAudio::commonSounds().correctSound.Get());
+    onUnlocked();
+  });
+  news.Append(Scale(TitlePrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
+  news.Join(Scale(AvatarPrize.Get(), 1, 0.5f).Ease(Ease::OutBack));
+  news.Join(Scale(unclokedBottomText->node, 1, 0.5f).Ease(Ease::OutBack));
+  return prize > 0 ? steps.Join(news) : steps.Append(news);  // while the purse counts
 }
 
 Sequence PrizesPanel::Hide() {
