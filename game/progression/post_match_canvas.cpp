@@ -179,9 +179,8 @@ void PostMatchCanvas::SayWhyLost() {
 // Fighters, heading, what the winner says, and a score.
 Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlayerScore) {
   Sequence all(this);
-  all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true)).Wait(0.4f);
-  all.Then([this] { (outcome == Outcome::Win ? leftLight : rightLight)->SetActive(true); });
-  all.Append(panel.ShowCharacters(true)).Wait(0.6f);
+  all.Wait(0.4f).Then([this] { (outcome == Outcome::Win ? leftLight : rightLight)->SetActive(true); });
+  all.Append(commonPanel->ShowMiddleStrip(true)).Join(panel.ShowCharacters(true)).Wait(0.6f);
   all.Append(commonPanel->ShowHeading(true));
   if (Character_GlobalInfo::IsOnline()) all.Join(ShowBothPlayers());
   ReadFirst(all, node);
@@ -192,8 +191,8 @@ Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlaye
 
 Sequence PostMatchCanvas::Undecided() {
   Sequence all(this);
-  all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true));
-  all.Append(drawPanel->ShowCharacters(true)).Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
+  all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true)).Join(drawPanel->ShowCharacters(true));
+  all.Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
   all.Append(commonPanel->ShowHeading(true));
   ReadFirst(all, node);
   return all;
@@ -296,7 +295,7 @@ Sequence PostMatchCanvas::ClearPage() {
 
 Sequence PostMatchCanvas::Tips() {
   Sequence all = ClearPage().Wait(0.5f);
-  return all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips()).Wait(1);
+  return all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips());
 }
 
 Sequence PostMatchCanvas::Prizes() {

@@ -37,12 +37,14 @@ Sequence PostMatchCommonPanel::ShowMiddleStrip(bool showUp) {
 
 Sequence PostMatchCommonPanel::ShowHeading(bool in) {
   Sequence heading(this);
-  heading.Then([in, sound = headingSound] {
-    if (in) GameAudio::sound().PlayOneShot(sound.Get());
+  heading.Then([in, this] {
+    if (!in) return;
+    m_title->node->SetActive(true);  // not before: above the strip, it would unfold with it
+    GameAudio::sound().PlayOneShot(headingSound.Get());
   });
   heading.Append(m_heading->MoveTo(in));
   heading.Join(Scale(m_scorePanel.Get(), 0, m_animationSettings->scoreTextAnim.duration).Ease(Ease::OutBack));
-  return heading;
+  return heading.Then([in, this] { m_title->node->SetActive(in); });
 }
 
 // Moves what belongs to one side, or to both together.

@@ -38,7 +38,7 @@ Sequence UserInfoPanel::PlayHighScoreAnim(int prevHighScore, int highScore) {
   Node* number = highScoreTxt->node;
   highScoreTxt->text = WithCommas(prevHighScore);
   Sequence raise(this);
-  raise.Append(Scale(number, 3, 0.5f).Ease(Ease::OutBack));
+  raise.Append(Scale(number, 1.6f, 0.5f).Ease(Ease::OutBack));
   raise.Append(Shake(number, 0.5f, {10, 10}, 30, 90, false));
   raise.Then([=, this] {
     highScoreTxt->text = WithCommas(highScore);

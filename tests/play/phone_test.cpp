@@ -16,6 +16,7 @@
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/once.h"
 #include "game/progression/post_match_canvas.h"
+#include "game/widgets/decorations.h"
 #include "tests/play/game.h"
 #include "tests/play/screens.h"
 
@@ -93,8 +94,8 @@ static bool Overlap(Box one, Box other) {  // the letters themselves, without th
 static bool LiesOver(Graphic* graphic, const Box& letters) {
   if (const auto label = dynamic_cast<Label*>(graphic))
     return label->Working() && !label->text.empty() && label->color.a * Opacity(label->node) >= 0.1f &&
-           !Flat(label->node) && !CutOff(label->node) && label->node->scale.x <= 1 &&  // some jump for a moment
-           Overlap(letters, Letters(label));
+           !Flat(label->node) && !CutOff(label->node) && Overlap(letters, Letters(label)) &&
+           label->node->scale.x <= 1 && !label->node->InParents<MovingAwardText>();  // some jump or fly for a moment
   const auto image = dynamic_cast<Image*>(graphic);
   if (!image || !image->picture || Flat(image->node) || image->color.a * Opacity(image->node) < 0.6f) return false;
   const float before = std::exchange(image->leastOpacity, 0.5f);

@@ -57,7 +57,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   game.WaitForScene("MVC_GameScene");
   EXPECT_EQ(game.Ask(fight), before);
   PlayTo(game, GameMode::PVP_LOCAL, GameResult::Timeout_Draw);
-  game.WaitToSee("Buttons/Home");
+  game.WaitToSee("Heading/Title");
   EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");
   game.Strike(Key::Back);
   game.WaitForScene("OfflineTitleScreen");
