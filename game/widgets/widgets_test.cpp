@@ -14,6 +14,7 @@
 #include "game/widgets/motion_panels.h"
 #include "game/widgets/pulses.h"
 #include "game/widgets/screen_shape.h"
+#include "game/widgets/toggles.h"
 
 class Widgets : public CanvasTest {
 protected:
@@ -64,6 +65,14 @@ TEST_F(Widgets, PointsFlyFromOneNumberToTheOther) {
   RunFor(3);
   EXPECT_EQ(Find("Award/From")->Get<Label>()->text, "0");
   EXPECT_EQ(Find("Award/To")->Get<Label>()->text, "120");
+}
+
+TEST_F(Widgets, WhatIsChosenTurnsPaleAndCantBeChosenAgain) {
+  RunFrames(1);
+  Find("Once")->Get<Toggle>()->Set(true);
+  RunFor(0.6f);
+  EXPECT_FALSE(Find("Once")->Get<Toggle>()->interactable);
+  EXPECT_LT(Find("Once")->Get<Group>()->opacity, 0.3f);
 }
 
 TEST_F(Widgets, AButtonJumpsUntilItsFirstPress) {
