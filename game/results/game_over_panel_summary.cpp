@@ -43,7 +43,9 @@ void GameOverPanelSummary::Setup() {
 
 void GameOverPanelSummary::Fill(Points& points, const MatchOutcomePoints& outcome) {
   points.original = outcome.TotalPoints_AfterMatchWon - outcome.Points_Gain;
-  points.amount = m_PointsRemainUnchaged ? 0 : PlayerLost ? outcome.Points_Loss : outcome.Points_Gain;
+  points.amount = m_PointsRemainUnchaged ? 0
+                  : PlayerLost           ? std::min(outcome.Points_Loss, points.original)
+                                         : outcome.Points_Gain;
   points.total->text = WithCommas(points.original);
   points.earned->text = WithCommas(points.amount);
 }
@@ -97,8 +99,7 @@ Routine GameOverPanelSummary::SubtractText(Points* points) {
   int total = points->original;
   for (int remaining = points->amount - 1; remaining >= 0; remaining--) {
     total += PlayerLost ? -1 : 1;
-    points->total->text = WithCommas(std::max(total, 0));
-    if (total <= 0) break;
+    points->total->text = WithCommas(total);
     points->earned->text = WithCommas(remaining);
     co_await NextFrame();
   }
@@ -144,8 +145,7 @@ void GameOverPanelSummary::HidePointPanels() {  // what ran into the totals
     for (Label* part : {points->earned.Get(), points->positiveSign.Get(), points->negativeSign.Get()})
       Scale(part->node, 0, 0.6f).Ease(Ease::InBack);
     MoveY(points->description->node, -75, 0.15f).Ease(Ease::InQuart).Delay(0.4f);
-    const int gained = PlayerLost ? -std::min(points->amount, points->original) : points->amount;
-    if (gained == 0) continue;
+    const int gained = PlayerLost ? -points->amount : points->amount;
     Sequence gain(this);  // stands there again
     gain.Wait(0.6f).Then([=] { points->earned->text = (gained > 0 ? "+" : "") + std::to_string(gained); });
     gain.Append(Scale(points->earned->node, 1, 0.3f).Ease(Ease::OutBack));
