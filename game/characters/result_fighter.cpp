@@ -27,6 +27,7 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   });
   won = isLocalPlayer ? Model::IsWinOfPlayer1(result) : Model::IsWinOfPlayer2(result);
   lost = isLocalPlayer ? Model::IsWinOfPlayer2(result) : Model::IsWinOfPlayer1(result);
+  if (light) light->SetActive(won);
   const float size = won ? 1 : lost ? 0.74f : 0.86f;
   node->scale = {std::copysign(size, node->scale.x), size};
   namePlate->node->scale = Vec2{1, 1} / node->scale;  // always readable
@@ -101,4 +102,4 @@ void ResultFighter::Leave() {
 
 void ResultFighter::OnDisable() { idle.Kill(); }
 
-SCENE_NAMES(ResultFighter, pose, base, namePlate, nameText)
+SCENE_NAMES(ResultFighter, pose, base, namePlate, nameText, light)

@@ -26,6 +26,7 @@ private:
 
   Ref<Image> pose, base, namePlate;
   Ref<NameText> nameText;
+  Ref<Node> light;  // behind a winner; may be missing
   CharacterNameID shown = CharacterNameID::UNKNOWN;
   bool won = false, lost = false;
   Ref<Picture> usual, cheering;

@@ -26,6 +26,7 @@ void RematchPanel::OnEnable() {
 
 void RematchPanel::CleanUp() {
   Image->Enable(false);
+  waysOn->SetActive(true);
   for (auto state :
        {&State_WaitingForResponse, &State_AskedForRematch_CharacterSelect, &State_AskedForRematch_SameCharacters,
         &State_YouNeedToTopUp, &State_TheyNeedToTopUp, &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
@@ -36,6 +37,11 @@ void RematchPanel::ShowState(const State& state) {
   CleanUp();
   Image->Enable(true);
   for (auto& thing : state) thing->SetActive(true);
+}
+
+void RematchPanel::ShowQuestion(const State& state) {
+  ShowState(state);
+  waysOn->SetActive(false);
 }
 
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
@@ -67,7 +73,7 @@ void RematchPanel::HearOtherLobby() {
   if (OnlineMatch::HasClickedYes) return OnlineMatch::Instance()->SetState(OnlineMatch::State_CharacterSelect);
   askedFromOtherLobby = true;
   LastMessage = Message::ASK_FOR_CHARACTERSELECT;
-  ShowState(State_AskedForRematch_CharacterSelect);
+  ShowQuestion(State_AskedForRematch_CharacterSelect);
 }
 
 void RematchPanel::OnMessageReceived(Message message) {
@@ -76,11 +82,11 @@ void RematchPanel::OnMessageReceived(Message message) {
   CleanUp();
   LastMessage = message;
   switch (message) {
-    case Message::ASK_FOR_REMATCH: return ShowState(State_AskedForRematch_SameCharacters);
+    case Message::ASK_FOR_REMATCH: return ShowQuestion(State_AskedForRematch_SameCharacters);
     case Message::ASK_FOR_CHARACTERSELECT:
       if (OnlineMatch::HasClickedYes)
         return Accepted(OnlineMatch::State_CharacterSelect);  // both asked in the same moment
-      return ShowState(State_AskedForRematch_CharacterSelect);
+      return ShowQuestion(State_AskedForRematch_CharacterSelect);
     case Message::ACCEPT_REMATCH: return Accepted(OnlineMatch::State_Rematch);
     case Message::ACCEPT_CHARACTERSELECT: return Accepted(OnlineMatch::State_CharacterSelect);
     case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);
@@ -124,6 +130,6 @@ void RematchPanel::TopUpShells() {
   SendNetworkMessage(Message::SHELL_TOPUP_SUCCESS, false);
 }
 
-SCENE_NAMES(RematchPanel, Image, OtherPlayerName, State_WaitingForResponse, State_AskedForRematch_CharacterSelect,
-            State_AskedForRematch_SameCharacters, State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp,
-            State_TheyHaveToppedUp, ButtonYes, ButtonNo, TopUpShells)
+SCENE_NAMES(RematchPanel, Image, waysOn, OtherPlayerName, State_WaitingForResponse,
+            State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters, State_YouNeedToTopUp,
+            State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp, ButtonYes, ButtonNo, TopUpShells)

@@ -32,8 +32,10 @@ private:
   void HearOtherLobby();
   void CleanUp();
   void ShowState(const State& state);
+  void ShowQuestion(const State& state);  // alone: its own buttons answer it
 
   Ref<::Image> Image;
+  Ref<Node> waysOn;  // the page's own buttons
   std::vector<Ref<NameText>> OtherPlayerName;
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;

@@ -51,13 +51,13 @@ TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
     auto panel = Open(c.mode, c.result);
     panel->Animate();
     EXPECT_EQ(TextAt(panel, "Head/Title/Words"), c.title);
-    EXPECT_EQ(TextAt(panel, "Page/Score/Words"), c.score);
+    EXPECT_EQ(TextAt(panel, "Page/Numbers/Score/Words"), c.score);
     EXPECT_EQ(TextAt(panel, "Page/Extra/Words"), c.extra);
     EXPECT_EQ(panel->GetPVPShareEnable(), c.share);
-    const Vec2 left = panel->node->Find("LeftIcon/LeftPose")->scale,
-               right = panel->node->Find("RightIcon/RightPose")->scale;
-    EXPECT_EQ(left.y, Model::IsWinOfPlayer1(c.result) ? 2 : 1);
-    EXPECT_EQ(right.y, Model::IsWinOfPlayer2(c.result) ? 2 : 1);
+    const float left = panel->node->Find("LeftIcon/LeftPose")->scale.y,
+                right = panel->node->Find("RightIcon/RightPose")->scale.y;
+    EXPECT_EQ(left > right, Model::IsWinOfPlayer1(c.result));
+    EXPECT_EQ(left < right, Model::IsWinOfPlayer2(c.result));
     DestroyNow(panel->node->Parent());
   }
 }
@@ -69,10 +69,10 @@ TEST(GameOverPanel, OnlineThePointsRunIntoTheirTotals) {
   RankingController::NewRank = PlayerRank::Cp;
   struct {
     GameResult result;
-    const char *pp, *bp;
-  } cases[] = {{GameResult::Player1_Won, "130", "40"},
-               {GameResult::Player2_Won, "80", "0"},  // never below nothing
-               {GameResult::DoubleKO, "100", "10"}};
+    const char *pp, *bp, *bpChange;
+  } cases[] = {{GameResult::Player1_Won, "130", "40", "+30"},
+               {GameResult::Player2_Won, "80", "0", "-10"},  // never below nothing
+               {GameResult::DoubleKO, "100", "10", "0"}};
   for (auto& c : cases) {
     auto panel = Open(GameMode::PVP_NETWORKED, c.result);
     panel->Animate();
@@ -80,6 +80,7 @@ TEST(GameOverPanel, OnlineThePointsRunIntoTheirTotals) {
     RunFrames(1000);
     EXPECT_EQ(TextAt(panel, "Summary/PP/Total"), c.pp);
     EXPECT_EQ(TextAt(panel, "Summary/BP/Total"), c.bp);
+    EXPECT_EQ(TextAt(panel, "Summary/BP/Earned"), c.bpChange);
     EXPECT_FLOAT_EQ(panel->node->Find("Buttons")->Get<Group>()->opacity, 1);  // after the news of a rank
     DestroyNow(panel->node->Parent());
   }

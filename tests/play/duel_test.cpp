@@ -7,6 +7,7 @@
 #include "game/online/mvc_multiplayer_manager.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/purse.h"
+#include "game/results/game_over_panel.h"
 #include "tests/play/lobby.h"
 
 static void EnterQuickLobby(Game& game, const std::string& player) {
@@ -62,7 +63,7 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   one.Press("GameOver(Clone)/Again");
   fight();
   end();
-  for (Game* game : {&one, &two}) game->Press("GameOver(Clone)/Again");  // in the same moment
+  for (Game* game : {&one, &two}) game->Do([] { GameOverPanel::instance()->Replay(); });  // in the same moment
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
 
@@ -88,8 +89,7 @@ TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
   two.Press("Wager/Go");
   fight();
   two.Press("Invitation/Yes");
-  one.WaitToSee("Rematch/Yes");
-  one.Press("GameOver(Clone)/Again");  // says yes too
+  one.Press("Rematch/Yes");
   two.Press("Wager/Go");
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
 }
