@@ -54,8 +54,8 @@ TEST(GameOverPanel, SaysWhoWonAndWhatItWasWorth) {
     EXPECT_EQ(TextAt(panel, "Page/Numbers/Score/Words"), c.score);
     EXPECT_EQ(TextAt(panel, "Page/Extra/Words"), c.extra);
     EXPECT_EQ(panel->GetPVPShareEnable(), c.share);
-    const float left = panel->node->Find("LeftIcon/LeftPose")->scale.y,
-                right = panel->node->Find("RightIcon/RightPose")->scale.y;
+    const float left = panel->node->Find("Edges/LeftIcon/LeftPose")->scale.y,
+                right = panel->node->Find("Edges/RightIcon/RightPose")->scale.y;
     EXPECT_EQ(left > right, Model::IsWinOfPlayer1(c.result));
     EXPECT_EQ(left < right, Model::IsWinOfPlayer2(c.result));
     DestroyNow(panel->node->Parent());
