@@ -1,6 +1,6 @@
 // Matches for gems on a real server.
-#include "server/partner.h"
 #include "server/test_server.h"
+#include "server/watched_match.h"
 
 namespace {
 
@@ -82,12 +82,17 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   };
   for (auto& c : cases) play(c);
   // Who knows the rules has seen ann lose, whatever she says of her rings.
-  Backend::Partner::countBubbles.Answer([](auto&) { return std::optional(std::array{0, 12}); });
+  struct Umpire : Backend::GemUmpire {
+    void Hear(bool, const Json&, float) override {}
+    std::array<int, 2> CountBubbles() override { return {0, 12}; }
+  };
+  Backend::WatchedMatch::callUmpire.Answer(
+      [](auto&) -> std::shared_ptr<Backend::GemUmpire> { return std::make_shared<Umpire>(); });
   play({"200", "200", -50, 30, {1, 20}, {1, 12}});
   play({"200", nullptr, -50, 30, {1, 20}, {0, 12}});
-  Backend::Partner::countBubbles.Answer(nullptr);
+  Backend::WatchedMatch::callUmpire.Answer(nullptr);
 
-  const int before = gems(*ann);  // matches in one room: a defeat that is told again is no second one
+  int before = gems(*ann);  // matches in one room: a defeat that is told again is no second one
   bob->Join(ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}}));
   auto lose = [](TestPlayer& player, int entry) {
     player.Call("POST", "/fighting", {{"data", "0"}, {"pooluserid", entry}});
@@ -101,6 +106,17 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   lose(*bob, second);
   EXPECT_EQ(gems(*ann) - before, -50 + 30);
 
+  before = gems(*ann);  // whoever wants the next match in the middle of one has lost it
+  stake(*ann, 50);
+  stake(*bob, 50);
+  for (TestPlayer* player : {bob.get(), ann.get()}) player->Say(R"({"msg_id":204})");
+  bob->heard.clear();
+  ann->Say(R"({"msg_id":206})");
+  EXPECT_TRUE(FramesUntil([&] { return !bob->heard.empty(); }));
+  ann->Call("GET", "/room");
+  EXPECT_EQ(gems(*ann) - before, -50);
+
+  before = gems(*ann);
   stake(*ann, 50);
   stake(*bob, 50);
   for (int i = 0; i < 10; i++) {  // bob pulls the plug, and ann waits for him in vain
@@ -108,7 +124,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     FramesUntil([] { return false; }, 0.5);
   }
   ann->Call("DELETE", "/room");
-  EXPECT_EQ(gems(*ann) - before, -50 + 30 + 30);
+  EXPECT_EQ(gems(*ann) - before, 30);
 }
 
 }  // namespace

@@ -41,15 +41,11 @@ struct End {
   bool hasCome;  // and not in the middle of the battle
 };
 
-// Whoever has lost may say anything of his rings. So they are counted by the rules, from what both have done.
 End EndOf(const Stake& a, const Stake& b, const Room& room) {
   constexpr int hardlyAny = 9;  // some fall between two words
   const RingsTold &ringsA = RingsOf(a, room), &ringsB = RingsOf(b, room);
-  End end{ringsA.bubbles, ringsB.bubbles, false};
-  if (const auto counted = room.match.Log() ? Partner::countBubbles(room.match.Log()->All()) : std::nullopt) {
-    end.a = (*counted)[a.player != room.host];
-    end.b = (*counted)[b.player != room.host];
-  }
+  const auto left = room.match.BubblesLeft();
+  End end{left[a.player != room.host], left[b.player != room.host], false};
   end.hasCome = room.match.TimeUp() || (ringsA.sawEnd && ringsB.sawEnd) || (ringsA.sawEnd && end.b <= hardlyAny) ||
                 (ringsB.sawEnd && end.a <= hardlyAny);
   return end;
@@ -58,21 +54,22 @@ End EndOf(const Stake& a, const Stake& b, const Room& room) {
 // Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on. Only the loser's
 // word counts: anybody can say that he has won. Who gave up without a word has lost too, and so has, whatever he says,
 // who did it in the middle of the battle.
-std::optional<int> Winner(const Stake& a, const Stake& b, const Room& room, bool over, const std::string& gaveUp) {
+std::optional<int> Winner(const Stake& a, const Stake& b, const Room& room, bool fought, bool over,
+                          const std::string& gaveUp) {
   if ((a.outcome == "0") != (b.outcome == "0")) return a.outcome == "0" ? 1 : 0;
   const bool allTold = !a.outcome.empty() && !b.outcome.empty();
   if (!over && !allTold && gaveUp.empty()) return {};
-  const End end = EndOf(a, b, room);
+  const End end = fought ? EndOf(a, b, room) : End{-1, -1, true};
   for (const Stake* one : {&a, &b})
-    if (one->player == gaveUp && (one->outcome.empty() || (RingsOf(*one, room).acted && !end.hasCome)))
+    if (one->player == gaveUp && ((!over && one->outcome.empty()) || (RingsOf(*one, room).acted && !end.hasCome)))
       return one == &a ? 1 : 0;
   if (!over && !allTold) return {};
-  const bool claimed = a.outcome == "200" || b.outcome == "200";
+  const bool claimed = a.outcome == "200" || b.outcome == "200" || (over && !gaveUp.empty());
   if (!claimed || !end.hasCome || end.a < 0 || end.b < 0 || end.a == end.b) return -1;
   return end.a > end.b ? 0 : 1;
 }
 
-// `over`: the room has ended, and nobody will say more.
+// `over`: the battle has ended, and nobody will say more of it.
 void Settle(Sqlite& write, int64_t pool, const Room& room, bool over, const std::string& gaveUp = "") {
   std::vector<Stake> stakes;
   {
@@ -81,8 +78,11 @@ void Settle(Sqlite& write, int64_t pool, const Room& room, bool over, const std:
   }
   // Anybody may join a pool; what nobody plays for decides nothing, and goes back in the end.
   auto onlookers = std::ranges::stable_partition(stakes, [](auto& one) { return !one.player.empty(); });
+  const bool fought = room.match.Decides(pool);
   const bool began = stakes.size() - onlookers.size() == 2;
-  auto winner = began ? Winner(stakes[0], stakes[1], room, over, gaveUp) : over ? std::optional(-1) : std::nullopt;
+  auto winner = began  ? Winner(stakes[0], stakes[1], room, fought, over, gaveUp)
+                : over ? std::optional(-1)
+                       : std::nullopt;
   if (!winner) return;
   // Nobody can win more than he has staked himself.
   const int64_t stake = *winner < 0 ? 0 : std::min(stakes[0].gems, stakes[1].gems);
@@ -169,7 +169,7 @@ int Partner::PoolOf(const Room& room, const std::string& player) {
   int64_t pool = 0;
   database.Change([&](Sqlite& write) {
     if (int64_t last = PoolWithStake(write, room, player, 0))
-      Settle(write, last, room, true);                                         // nobody told how it ended
+      Settle(write, last, room, true, player);  // nobody told how it ended, or it goes on
     write.Do("INSERT OR IGNORE INTO pool(room, open) VALUES(?, 1)", room.id);  // a rematch gets one of its own
     auto rows = write.Ask("SELECT number FROM pool WHERE room = ? AND open", room.id);
     if (rows.Next()) pool = rows.Integer(0);

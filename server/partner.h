@@ -6,8 +6,6 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/hook.h"
-#include "server/match_log.h"
 #include "server/web.h"
 
 namespace Backend {
@@ -34,9 +32,6 @@ public:
   // Of the match with this stake; 0: of the one that runs.
   void TakeResult(const Room& room, const std::string& player, const std::string& outcome, int poolUser);
   void GiveUp(const Room& room, const std::string& player);  // has left, perhaps in the middle of a match; doesn't wait
-
-  // Those that a match has left to host and guest. Whoever knows the rules answers; without him their own words count.
-  static inline Hook<std::optional<std::array<int, 2>>(const std::vector<MatchLog::Said>& match)> countBubbles;
 
 private:
   Database& database;

@@ -78,7 +78,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->met = true;
   room->talked = {};
   room->joined = now();
-  room->match.ForgetDealt();
+  room->match.MeetGuest();
   Seat(name, room);
   players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
@@ -167,10 +167,11 @@ std::string Rooms::Listener(const std::string& name, const std::string& text) {
 
 void Rooms::Follow(Room& room, const std::string& name, const std::string& text) {
   using enum WatchedMatch::News;
-  const auto news = room.match.Hear(name == room.guest, text, room.bet > 0, now());
+  const bool forGems = hasGems && room.bet > 0;
+  const auto news = room.match.Hear(name == room.guest, text, forGems, now());
   if (news == HostWon && room.number.empty()) onWon(room.host, room.guest);
   if (news == GuestWon && room.number.empty()) onWon(room.guest, room.host);
-  if (news != BattleStands && room.bet == 0) return;
+  if (news != BattleStands && !forGems) return;
   for (const std::string& one : {room.host, room.guest}) {
     if (news == BattleStands) players[one].inVain = 0;
     players[one].Remember(room);

@@ -68,6 +68,8 @@ public:
   enum class Payer { Nobody, Asker, Other, Undecided };
   Payer WhoPays(const std::string& name, const std::string& room = "");
 
+  bool hasGems = true;  // else bets mean nothing here. Set before the first call.
+
   // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
   // Likewise, and once a minute: both have talked in it.

@@ -155,7 +155,7 @@ TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {
   rooms.Listener("bob", rings(208, 39));
   EXPECT_EQ(rooms.LastOf("ann")->match.Rings(true).bubbles, 21);
   EXPECT_FALSE(rooms.LastOf("ann")->match.TimeUp()) << "he says so in the middle of it";
-  now += 100s;
+  now += 149s;  // those on the clock are longer
   rooms.Listener("ann", rings(208, 30));
   EXPECT_TRUE(rooms.LastOf("ann")->match.TimeUp());
 }

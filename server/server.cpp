@@ -104,6 +104,7 @@ struct Server::Parts {
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
+    rooms.hasGems = settings.partner;
     if (settings.partner)
       rooms.onGivenUp = [this](const Room& room, const std::string& player) { partner.GiveUp(room, player); };
     rooms.onPlayed = [this](const Room& room) {

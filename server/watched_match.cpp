@@ -4,9 +4,11 @@
 #include <utility>
 
 #include "server/protocol/match_messages.h"
-#include "server/web.h"
 
 namespace Backend {
+
+static constexpr auto SecondOnTheClock = std::chrono::milliseconds(1500);
+static constexpr size_t LongestAction = 1000;  // bytes
 
 // The length of a battle, its first bubbles, its end.
 static bool MayBeginOrEnd(const std::string& text) {
@@ -26,13 +28,12 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
   const Json message = ParseJson(text);
   if (!message.is_object()) return News::None;
   RingsTold& own = rings[byGuest];
-  switch (const int id = IntegerOf(message, "msg_id")) {
-    case MsgType_PlayerState:
-      if (text.size() <= MatchLog::Longest) fighters[byGuest] = text;
-      if (!byGuest) secondsTold = IntegerOf(message.at("data"), "_gameDuration");
-      return News::None;
+  const int id = IntegerOf(message, "msg_id");
+  if (umpire && id != MsgType_TargetBubblesPopulated) TellUmpire(byGuest, text, message, now);
+  switch (id) {
+    case MsgType_PlayerState: Choose(byGuest, message.at("data")); return News::None;
     case MsgType_TargetBubblesPopulated:
-      firstBubbles[byGuest] = text.size() <= MatchLog::Longest ? text : "";
+      firstBubbles[byGuest] = text.size() <= LongestAction ? text : "{}";
       dealt[byGuest] = true;
       if (dealt != std::array{true, true}) return News::None;
       Begin(forGems, now);
@@ -40,12 +41,6 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
     case MsgType_Shoot:
       rings[!byGuest].shotAt++;
       own.acted = true;
-      [[fallthrough]];
-    case MsgType_Switch:
-    case MsgType_StunBreak:
-    case MsgType_RevengeSuper:
-    case MsgType_BattleEnhancer:
-      if (log) log->Add({std::chrono::duration<float>(now - since).count(), byGuest, text});
       return News::None;
     case MsgType_GameResult:
     case MsgType_Sync: {
@@ -55,7 +50,7 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
       own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
       if (id == MsgType_Sync) return News::None;
       own.sawEnd = IntegerOf(message, "result") != 0;
-      if (fought && seconds > 0) timeUp = now - since >= std::chrono::seconds(seconds);
+      if (fought && seconds > 0) timeUp = now - since >= seconds * SecondOnTheClock;
       return Decide();
     }
     default: return News::None;
@@ -64,7 +59,36 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
   return News::None;
 }
 
-void WatchedMatch::ForgetDealt() { dealt = {}; }
+void WatchedMatch::MeetGuest() {
+  dealt = {};
+  choices = {};
+}
+
+// Once both fighters are locked the gates close, and games hear no more of it.
+void WatchedMatch::Choose(bool byGuest, const Json& told) {
+  constexpr int gameStarts = 5;  // from this state on nobody chooses
+  auto number = [&](const char* name) { return told.contains(name) ? IntegerOf(told, name) : 0; };
+  const Choice choice{number("_characterNameID"), number("_gameDuration"), told.value("_characterLocked", false)};
+  if (number("_state") >= gameStarts || (choices[0].locked && choices[1].locked) || ignores(choice)) return;
+  const int before = choices[byGuest].seconds;
+  choices[byGuest] = choice;
+  if (choice.seconds == 0) choices[byGuest].seconds = before;
+}
+
+void WatchedMatch::TellUmpire(bool byGuest, const std::string& text, const Json& message, Time now) {
+  constexpr float longestMatch = 900;
+  const float time = std::chrono::duration<float>(now - since).count();
+  if (text.size() <= LongestAction && time <= longestMatch) umpire->Hear(byGuest, message, time);
+}
+
+std::array<int, 2> WatchedMatch::BubblesLeft() const {
+  return umpire ? umpire->CountBubbles() : std::array{rings[0].bubbles, rings[1].bubbles};
+}
+
+bool WatchedMatch::Decides(int64_t pool) const {
+  int64_t decided = 0;
+  return !umpire || umpire->pool.compare_exchange_strong(decided, pool) || decided == pool;
+}
 
 void WatchedMatch::Begin(bool forGems, Time now) {
   dealt = {};
@@ -72,11 +96,11 @@ void WatchedMatch::Begin(bool forGems, Time now) {
   fought = true;
   timeUp = decided = false;
   since = now;
-  seconds = secondsTold;
-  if (!forGems) return;
-  log = std::make_shared<MatchLog>();
-  for (auto& words : {fighters, firstBubbles})
-    for (bool guest : {false, true}) log->Add({0, guest, words[guest]});
+  seconds = choices[0].seconds;
+  umpire = forGems ? callUmpire(choices) : nullptr;
+  for (Choice& choice : choices) choice.locked = false;
+  if (!umpire) return;
+  for (bool guest : {false, true}) umpire->Hear(guest, ParseJson(firstBubbles[guest]), 0);
 }
 
 WatchedMatch::News WatchedMatch::Decide() {

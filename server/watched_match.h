@@ -2,13 +2,26 @@
 // who wins. Games say so when a battle stands, tell their own rings every two seconds, and with the end that they see.
 #pragma once
 #include <array>
+#include <atomic>
 #include <chrono>
 #include <memory>
 #include <string>
 
-#include "server/match_log.h"
+#include "engine/core/hook.h"
+#include "server/web.h"
 
 namespace Backend {
+
+// Knows the rules and follows a battle for gems: whoever has lost may say anything of his rings. Safe to use from any
+// thread.
+class GemUmpire {
+public:
+  virtual ~GemUmpire() = default;
+  virtual void Hear(bool byGuest, const Json& said, float time) = 0;  // seconds since the battle stood
+  virtual std::array<int, 2> CountBubbles() = 0;                      // host's and guest's; this ends his work
+
+  std::atomic<int64_t> pool = 0;  // that this battle decides
+};
 
 struct RingsTold {   // by a player of his own side
   int bubbles = -1;  // none yet
@@ -21,30 +34,41 @@ public:
   using Time = std::chrono::steady_clock::time_point;
   enum class News { None, BattleStands, HostWon, GuestWon };
 
-  // Of a match for gems all counts, and what both do is logged; of others only what may begin or end a battle.
+  // Of a match for gems all counts, and an umpire follows it; of others only what may begin or end a battle.
   News Hear(bool byGuest, const std::string& text, bool forGems, Time now);
-  void ForgetDealt();  // another guest has come
+  void MeetGuest();  // a new one
 
   bool Fought() const { return fought; }  // a battle has stood on both sides
   bool TimeUp() const { return timeUp; }  // it had passed when somebody saw the end
   const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
-  const MatchLog* Log() const { return log.get(); }  // of this battle
+  std::array<int, 2> BubblesLeft() const;  // as told where nobody knows the rules
+  bool Decides(int64_t pool) const;        // the first that asks: the next one's battle has not begun
+
+  // Whoever knows the rules answers.
+  struct Choice {
+    int fighter = 0, seconds = 0;  // on the clock, which are longer than others; 0: not settled by him
+    bool locked = false;
+  };
+  static inline Hook<std::shared_ptr<GemUmpire>(const std::array<Choice, 2>& choices)> callUmpire;
+  static inline Hook<bool(const Choice& choice)> ignores;  // as games do
 
 private:
+  void Choose(bool byGuest, const Json& told);
+  void TellUmpire(bool byGuest, const std::string& text, const Json& message, Time now);
   void Begin(bool forGems, Time now);
   News Decide();
 
   // Host's and guest's.
   std::array<bool, 2> dealt{};  // the next battle stands
   std::array<RingsTold, 2> rings;
-  std::array<std::string, 2> fighters, firstBubbles;  // their words about them
+  std::array<Choice, 2> choices;  // for the next battle
+  std::array<std::string, 2> firstBubbles;
 
   bool fought = false, timeUp = false;
   bool decided = false;  // both saw the end
   Time since;            // the battle stands
-  int secondsTold = 0;   // by the host, for the next battle
-  int seconds = 0;       // that this battle lasts; none: it has no end
-  std::shared_ptr<MatchLog> log;
+  int seconds = 0;       // on its clock; none: it has no end
+  std::shared_ptr<GemUmpire> umpire;
 };
 
 }  // namespace Backend

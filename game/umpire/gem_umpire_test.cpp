@@ -1,24 +1,74 @@
 #include <gtest/gtest.h>
 
-#include "server/partner.h"
+#include "server/watched_match.h"
 
-// The words are those that games say.
-TEST(GemUmpire, CountsTheBubblesThatShotsLeave) {
-  auto shoot = [](int colour) {
-    const std::string held = std::to_string(colour) + R"(,"spareBubble":1)";
-    std::vector<Backend::MatchLog::Said> match;
-    for (bool guest : {false, true}) {
-      const std::string fighter = guest ? "25" : "7";
-      match.push_back(
-          {0, guest, R"({"msg_id":203,"data":{"_characterNameID":)" + fighter + R"(,"_gameDuration":99}})"});
-      match.push_back({0, guest, R"({"msg_id":204,"loadedBubble":)" + held + R"(,"revengeSuperLevel":0})"});
-    }
-    match.push_back({1, false,
-                     R"({"msg_id":206,"gameTime":1,"aimTarget":1,"shotBubble":)" + std::to_string(colour) +
-                         R"(,"loadedBubble":1,"spareBubble":1})"});
-    match.push_back({9, true, R"({"msg_id":207,"loadedBubble":1,"spareBubble":1,"revengeSuperLevel":0})"});
-    return Backend::Partner::countBubbles(match).value_or(std::array{0, 0});
-  };
-  for (int colour = 1; colour <= 6; colour++)  // only red fits where it was aimed, and takes the one behind it along
-    EXPECT_EQ(shoot(colour), (std::array{39, colour == 1 ? 37 : 39})) << colour;
+namespace {
+
+// The words are those that games say, in the order in which they reach the server.
+class GemUmpire : public testing::Test {
+protected:
+  static constexpr bool Host = false, Guest = true;
+  static constexpr int Fits = 5;  // where it is aimed
+
+  auto Say(bool guest, const std::string& words) { return match.Hear(guest, words, true, now); }
+  void Choose(bool guest, int fighter, int seconds = 99) {
+    Say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_state":4,"_characterNameID":)" +
+                   std::to_string(fighter) + R"(,"_gameDuration":)" + std::to_string(seconds) + "}}");
+  }
+  void Begin(int colour = Fits,
+             const char* guestsBubbles = R"("loadedBubble":1,"spareBubble":1,"revengeSuperLevel":0)") {
+    Choose(Host, 7);
+    Choose(Guest, 25);
+    Say(Host, R"({"msg_id":204,"loadedBubble":)" + std::to_string(colour) + R"(,"spareBubble":1})");
+    Say(Guest, std::string(R"({"msg_id":204,)") + guestsBubbles + "}");
+    Wait(1);
+  }
+  void Shoot(bool guest, int colour = Fits) {
+    Say(guest, R"({"msg_id":206,"gameTime":1,"aimTarget":1,"shotBubble":)" + std::to_string(colour) +
+                   R"(,"loadedBubble":1,"spareBubble":1})");
+  }
+  void Wait(int seconds) { now += std::chrono::seconds(seconds); }
+
+  Backend::WatchedMatch match;
+  Backend::WatchedMatch::Time now;
+};
+
+TEST_F(GemUmpire, CountsWhatShotsLeaveAlsoTheLastOne) {
+  for (int colour = 1; colour <= 6; colour++) {  // it takes the one behind it along
+    match = {};
+    Begin(colour);
+    Shoot(Host, colour);
+    EXPECT_EQ(match.BubblesLeft(), (std::array{39, colour == Fits ? 37 : 39})) << colour;
+  }
 }
+
+TEST_F(GemUmpire, IgnoresWhatGamesIgnore) {
+  Begin(Fits, R"("x":[])");
+  for (auto words : {"", "7", R"({"msg_id":207})", R"({"msg_id":210,"loadedBubble":1,"spareBubble":1})",
+                     R"({"msg_id":206,"aimTarget":"1"})", R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})"})
+    for (bool who : {Host, Guest}) Say(who, words);
+  Shoot(Host);
+  EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37}));
+
+  match = {};
+  Choose(Guest, 25);
+  Choose(Guest, 12345);
+  Choose(Host, 7);
+  Choose(Guest, 7);  // the gates close already
+  Begin();
+  Shoot(Host);
+  EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37}));
+}
+
+TEST_F(GemUmpire, CountsNoShotOnceTimeIsUp) {
+  for (int seconds : {10, 150}) {
+    match = {};
+    Begin();
+    Wait(seconds);
+    Say(Guest, R"({"msg_id":208,"gameTime":148,"result":5,"innerRing1":[],"middleRing1":[],"outerRing1":[]})");
+    Shoot(Host);
+    EXPECT_EQ(match.BubblesLeft(), (std::array{39, seconds == 10 ? 37 : 39})) << "after " << seconds;
+  }
+}
+
+}  // namespace

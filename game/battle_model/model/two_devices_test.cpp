@@ -227,12 +227,13 @@ TEST(TwoDevices, AreJudgedByTheirShotsWhateverTheySayOfTheirRings) {
         for (auto& [step, word] : device->told)
           if (word.action) said.push_back({step, device == &left ? Player::One : Player::Two, *word.action});
       std::ranges::stable_sort(said, {}, &Said::step);
-      Umpire umpire(CharacterNameID::IKA_ARTIST, CharacterNameID::TAKO_HERO);
+      Umpire umpire(CharacterNameID::IKA_ARTIST, CharacterNameID::TAKO_HERO, one.gameDuration);
       for (auto& [step, who, action] : said) umpire.Hear(who, action, float(step) * Headless_Match::STEP);
       const GameResult result = left.model.GameResult();
       if (!IsWinOfPlayer1(result) && !IsWinOfPlayer2(result)) continue;
       ++decided;
-      right += IsWinOfPlayer1(result) == (umpire.Bubbles(Player::One) > umpire.Bubbles(Player::Two));
+      const auto [ones, twos] = umpire.CountBubbles();
+      right += IsWinOfPlayer1(result) ? ones > twos : twos > ones;
     }
     EXPECT_GE(right, decided * 95 / 100) << "of " << decided;
     if (wanted) printf("%d of %d\n", right, decided);

@@ -10,11 +10,17 @@ namespace Model {
 
 class Umpire : public Object {
 public:
-  Umpire(CharacterNameID one, CharacterNameID two);
-  void Hear(Player who, const PeerAction& action, float time);  // seconds since the first bubbles were dealt
-  int Bubbles(Player who) const;                                // when one side was beaten, or else now
+  Umpire(CharacterNameID one, CharacterNameID two, int gameDuration = 0);  // shown seconds; less than 1: no end
+  void Hear(Player who, const PeerAction& action, float time);             // seconds since the first bubbles were dealt
+  std::array<int, 2> CountBubbles();  // at the end of the match, or else when nothing flies any more
 
 private:
+  void Step();
+  void End();
+  bool SomethingFlies() const;
+  bool TimeMayBeUp() const;
+
+  const int gameDuration;
   Model_Events events;
   Model_Presentation view;
   Model_Records records;
