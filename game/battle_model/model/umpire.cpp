@@ -34,9 +34,7 @@ void Umpire::Hear(Player who, const PeerAction& action, float time) {
 
 // The battle begins a little after its first bubbles, so the players' clocks are behind this one: their word ends it.
 bool Umpire::TimeMayBeUp() const {
-  constexpr float clocksApart = 3;
-  return gameDuration > 0 &&
-         model.GameTime / Model_Constants::TimeScale > static_cast<float>(gameDuration) - clocksApart;
+  return gameDuration > 0 && model.GameTime / Model_Constants::TimeScale >= static_cast<float>(gameDuration);
 }
 
 std::array<int, 2> Umpire::CountBubbles() {
