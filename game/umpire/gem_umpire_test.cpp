@@ -71,4 +71,13 @@ TEST_F(GemUmpire, CountsNoShotOnceTimeIsUp) {
   }
 }
 
+TEST_F(GemUmpire, DecidesOneStakeWithEachBattle) {
+  Begin();
+  EXPECT_TRUE(match.Decides(5));
+  EXPECT_TRUE(match.Decides(5));
+  EXPECT_FALSE(match.Decides(6)) << "that battle has yet to begin";
+  Begin();
+  EXPECT_TRUE(match.Decides(6));
+}
+
 }  // namespace
