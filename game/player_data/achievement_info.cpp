@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/json_asset.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/owned_characters.h"
 #include "game/player_data/purse.h"
@@ -181,6 +182,12 @@ const char* AchievementInfo::GetSocialAchievementId(AchievementIds aid) {
     case TEST_ACHIEVEMENT: break;
   }
   return "";
+}
+
+std::pair<std::string, std::string> AchievementInfo::NameAndHow(const std::string& key) {
+  const std::string words = LanguageManager::GetTextFormat(key);
+  const size_t end = std::min(words.find_first_of("\r\n"), words.size());
+  return {words.substr(0, end), words.substr(std::min(words.find_first_not_of("\r\n", end), words.size()))};
 }
 
 const AchievementData& AchievementInfo::Get(AchievementIds aid) {

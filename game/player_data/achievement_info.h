@@ -32,6 +32,7 @@ public:
 
   static const char* GetSocialAchievementId(AchievementIds aid);  // "" for one that nobody can earn
   static const AchievementData& Get(AchievementIds aid);
+  static std::pair<std::string, std::string> NameAndHow(const std::string& key);
   static void ShowReward(AchievementIds aid, Node* tag);  // a Menus/RewardTag
   static const std::vector<AchievementRule>& Rules();     // in the order in which they are looked at
 

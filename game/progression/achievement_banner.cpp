@@ -6,7 +6,6 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
-#include "game/foundation/language_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/achievement_info.h"
@@ -26,25 +25,30 @@ void AchievementBanner::Announce(AchievementIds id) {
 
 void AchievementBanner::OnCreate() {
   card->SetActive(false);
-  card->Get<Button>()->click.Add(this, [] { GameServicesPanel::ShowAchievements(); });
+  card->Get<Button>()->click.Add(this, [this] {
+    way.Complete();
+    GameServicesPanel::ShowAchievements();
+  });
 }
 
 void AchievementBanner::OnFrame() {
+  const bool covers = DialogManager::ShowsAny();  // a panel's head stands where the card does
+  if (covers && way.Playing()) {
+    way.Complete();
+    waiting->push_front(told);
+  }
   if (waiting->empty() || way.Playing()) return;
   auto lobby = MVC_Multiplayer_Manager_Base::Instance();
   const bool inMatch = lobby && lobby->State() > MVC_Multiplayer_Manager_Base::State_Lobby;
-  if (LoadingScreenController::isShowing || inMatch || std::ranges::count(quietScenes, ActiveScene()))
+  if (covers || LoadingScreenController::isShowing || inMatch || std::ranges::count(quietScenes, ActiveScene()))
     quietUntil = now.time + 2;
-  else if (now.time >= quietUntil && !DialogManager::ShowsAny()) ShowNext();
+  else if (now.time >= quietUntil) ShowNext();
 }
 
 void AchievementBanner::ShowNext() {
-  const AchievementIds id = waiting->front();
+  const AchievementIds id = told = waiting->front();
   waiting->pop_front();
-  const std::string words = LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id));
-  const size_t end = std::min(words.find('\r'), words.find('\n'));
-  title->text = words.substr(0, end);
-  how->text = end == words.npos ? "" : words.substr(words.find_first_not_of("\r\n", end));
+  std::tie(title->text, how->text) = AchievementInfo::NameAndHow("LK.Achievement." + NameOf(id));
   picture->picture = Get<Picture>("Medals/" + AchievementInfo::Get(id).medal);
   AchievementInfo::ShowReward(id, card->Find("Reward"));
   card->SetActive(true);

@@ -21,6 +21,7 @@ private:
   void ShowNext();
 
   static inline OfPlayer<std::deque<AchievementIds>> waiting;
+  AchievementIds told = AchievementIds::TEST_ACHIEVEMENT;
   Ref<Node> card, medal;
   Ref<Image> picture;
   Ref<Label> title, how;
@@ -28,7 +29,7 @@ private:
   std::vector<std::string> quietScenes;
   Ref<Clip> sound;
   Sequence way;
-  double quietUntil = 0;  // the next screen is seen first
+  double quietUntil = 0;  // the next screen or panel is seen first
 
   SCENE_COMPONENT(AchievementBanner, Component)
 };

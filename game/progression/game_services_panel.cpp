@@ -55,18 +55,16 @@ void GameServicesPanel::ShowPage(bool achievements) {
   Show();
 }
 
-// `words`: a name, and in the next line how to reach it.
-static void Name(Node* card, const std::string& words) {
-  const size_t end = std::min(words.find_first_of("\r\n"), words.size());
-  card->Find("Name")->Get<Label>()->text = words.substr(0, end);
-  card->Find("How")->Get<Label>()->text = words.substr(std::min(words.find_first_not_of("\r\n", end), words.size()));
+static void Name(Node* card, const std::string& key) {
+  std::tie(card->Find("Name")->Get<Label>()->text, card->Find("How")->Get<Label>()->text) =
+      AchievementInfo::NameAndHow(key);
 }
 
 void GameServicesPanel::AddAchievement(AchievementIds id) {
   const auto way = AchievementInfo::Progress(id);
   const bool earned = IsAchievementUnlocked(id);
   Node* made = card->Copy(cards.Get());
-  Name(made, LanguageManager::GetTextFormat("LK.Achievement." + NameOf(id)));
+  Name(made, "LK.Achievement." + NameOf(id));
   made->Find("Medal")->Get<Image>()->picture =
       ::Get<Picture>("Medals/" + AchievementInfo::Get(id).medal + (earned ? "" : "Open"));
   made->Find("Done")->SetActive(earned);
@@ -92,7 +90,7 @@ void GameServicesPanel::ScoresChosen(bool on) {
       {"LK.GameServices.Ink", SocialIds::leaderboard_adventure_mode__total_inked_progress},
       {"LK.GameServices.Stars", SocialIds::leaderboard_adventure_mode__total_stars_earned}};
   for (size_t i = 0; i < scores.size(); i++) {
-    Name(scores[i].Get(), LanguageManager::GetTextFormat(kept[i].first));
+    Name(scores[i].Get(), kept[i].first);
     scores[i]->Find("Score")->Get<Label>()->text = WithCommas(int(GameServices::Score(kept[i].second)));
   }
   signWords->text = GameServices::Authenticated() ? "LK.GameServices.SignOut" : "LK.MenuTitle.LeaderBD.Popup.Login";

@@ -12,6 +12,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/achievement_info.h"
 
 static std::string NameOfText(const TextLabel* text) { return text->node->Parent()->name + "/" + text->node->name; }
 
@@ -57,6 +58,26 @@ std::vector<std::string> HardToRead() {
   std::vector<std::string> all = CloggedTexts();
   std::ranges::copy(CrampedTexts(), std::back_inserter(all));
   return all;
+}
+
+// The banner tells every achievement, in all languages.
+void CheckAchievements(std::vector<std::string>& mistakes) {
+  SceneBuild build("DynamicUI/AchievementBanner.xml");
+  Node* top = build.Take();
+  for (auto& [name, language] : NamesOf(SystemLanguage()).all) {
+    LanguageManager::SetLanguage(SystemLanguage(language));
+    for (auto& [id, value] : NamesOf(AchievementIds()).all) {
+      if (AchievementIds(value) == AchievementIds::TEST_ACHIEVEMENT) continue;
+      const auto [title, how] = AchievementInfo::NameAndHow("LK.Achievement." + std::string(id));
+      for (auto& [place, words] : {std::pair{"Card/Title", title}, {"Card/How", how}}) {
+        const auto text = top->Find(place)->Get<TextLabel>();
+        if (!TextBlock().LayOut(words, false, *text, text->node->LocalBox().Size()).fits)
+          mistakes.push_back(std::string("AchievementBanner: ") + place + " has no room for \"" + words + "\"");
+      }
+    }
+  }
+  LanguageManager::SetLanguage(SystemLanguage::English);
+  DestroyNow(top);
 }
 
 // Letters that a phone shows too small. A canvas is 720 units high, and 68 mm on a phone of six inches: capitals have

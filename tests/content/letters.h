@@ -4,4 +4,5 @@
 #include <vector>
 
 std::vector<std::string> HardToRead();  // of what is shown now: no room in one of the languages, or no contrast
+void CheckAchievements(std::vector<std::string>& mistakes);
 void CheckLetters(const std::string& folder, std::vector<std::string>& mistakes);  // too small, in any file

@@ -172,7 +172,7 @@ int main(int count, char** words) {
   CheckCatalogues(mistakes);
   mistakes =
       CheckContent(folder, {Screen(960, 720), Screen(1280, 720), Screen(1680, 720)}, std::move(mistakes), HardToRead);
-  if (mistakes.empty()) CheckSounds(folder, mistakes), CheckLetters(folder, mistakes);
+  if (mistakes.empty()) CheckSounds(folder, mistakes), CheckAchievements(mistakes), CheckLetters(folder, mistakes);
   for (auto& mistake : mistakes) std::puts(mistake.c_str());
   if (!mistakes.empty()) std::printf("%zu mistakes\n", mistakes.size());
   return mistakes.empty() ? 0 : 1;

@@ -26,14 +26,19 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
 
   game.Open("Menu_Title_Screen");
   game.Press("VIPBonusPanel(Clone)/Close");
+  game.WaitToSee("RewardTracker(Clone)/Words");
+  game.Wait(1);
+  EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card")) << "it would cover the panel's head";
+  game.Press("RewardTracker(Clone)/Take");
   game.WaitToSee("AchievementBanner(Clone)/Card");
   game.Wait(1);
   game.TakePicture("build/pictures/achievement-banner.png");
-  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4120 + 200 + 500);  // what they bring
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4120 + 200 + 500 + 150);  // what they and the day bring
   game.Do([] { Pearls() = 5000; });
   game.Press("AchievementBanner(Clone)/Card");
   game.WaitToSee("GameServicesPanel(Clone)/Count");
   game.Wait(1.5f);
+  EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card"));
   game.TakePicture("build/pictures/achievements.png");
   EXPECT_EQ(game.TextOf("GameServicesPanel(Clone)/Count"), "4 of 40") << "the pearls count, too, which came since";
   game.Press("Tabs/Scores");
