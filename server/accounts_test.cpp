@@ -121,8 +121,9 @@ TEST_F(ServerTest, AHouseholdIsOneCallerBehindAProxyToo) {
     player->address = address;
     return player->SignUp(std::to_string(number++) + "@sea", "secret").contains("uid");
   };
-  for (std::string home : {"2001:db8:7:8::", "2001:db8:7:9::"})
+  for (std::string home : {"2001:db8:7:800::", "2001:db8:7:900::"})
     for (int i = 1; i <= 5; i++) EXPECT_EQ(signUp(home + std::to_string(i)), i <= 3) << home << i;
+  EXPECT_FALSE(signUp("2001:db8:7:8ff::1")) << "another network of the same house";
   for (std::string one : {"10.0.0.7", "10.0.0.7:4711", "10.0.0.9, 10.0.0.7"}) EXPECT_TRUE(signUp(one)) << one;
   EXPECT_FALSE(signUp("[::ffff:10.0.0.7]:4711"));
 }

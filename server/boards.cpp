@@ -16,17 +16,21 @@ namespace Backend {
 
 namespace {
 
-// The most points of each kind: for each point that won matches can bring, and in all.
+// The most points of each kind: for each point that won matches can bring, and in all. A good win scores 25,000.
 const struct {
   std::string_view name;
   int64_t eachPoint, most;
-} Kinds[] = {{"BP", 1, INT32_MAX}, {"PP", 2, INT32_MAX}, {"SCORE", 5000, 200'000}};
+} Kinds[] = {{"BP", 1, INT32_MAX}, {"PP", 2, INT32_MAX}, {"SCORE", 300, 200'000}};
 constexpr size_t LongestName = 20;  // letters; games show no more
 
-// Who has won more than anybody should on his first days finds it on the boards on the next ones. One house has a day's
-// points for a few together: who has a hundred accounts gets no further with them than with some.
-constexpr int64_t OfWin = BattlePoints::BestWin, OfWinInHouse = OfWin / 2, OfDay = 400, OfDayInHouse = 3000;
-constexpr int64_t MinutesOfDay = 24 * 60;
+// Who has won more than anybody should on his first days finds it on the boards on the next ones.
+constexpr int64_t OfWin = BattlePoints::BestWin, OfWinInHouse = OfWin / 2, OfDay = 10 * OfWin;
+constexpr int64_t MinutesOfDay = 24 * 60, WinsOverOne = 5;  // of a day, against the same opponent
+
+// All players of one house together win so much from those of another one, or from each other, in a day. The first half
+// comes at once, then each win brings a part of what is left: who has a hundred accounts gets no further with them than
+// with some, and a school is on the boards.
+constexpr int64_t WinsOfHouse = 30, PartOfRest = WinsOfHouse / 2;
 
 struct Rank {
   std::string_view name;
@@ -133,16 +137,22 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
 
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute) {
   auto houseOf = [&](const std::string& player) {
+    if (IsComputer(player)) return std::string();
     auto rows = database.Ask("SELECT caller FROM session WHERE name = ? ORDER BY created DESC LIMIT 1", player);
     const std::string house = rows.Next() ? rows.Text(0) : "";
     return house.empty() ? player : house;
   };
-  const std::string house = houseOf(winner);
-  const int64_t had = One(database, "SELECT sum(points) FROM played WHERE caller = ? AND minute > ? AND points > 0",
-                          house, minute - MinutesOfDay);
-  const int64_t points = !IsComputer(loser) && houseOf(loser) == house ? OfWinInHouse : OfWin;
-  database.Do("INSERT OR IGNORE INTO played(player, minute, points, opponent, caller) VALUES(?, ?, ?, ?, ?)", winner,
-              minute, std::clamp(OfDayInHouse - had, int64_t(0), points), loser, house);
+  const std::string house = houseOf(winner), other = houseOf(loser);
+  const int64_t dayAgo = minute - MinutesOfDay;
+  const int64_t wins = One(database, "SELECT count(*) FROM played WHERE player = ? AND opponent = ? AND minute > ?",
+                           winner, loser, dayAgo);
+  if (wins >= WinsOverOne && !IsComputer(loser)) return;
+  const int64_t had = One(database, "SELECT sum(points) FROM played WHERE caller = ? AND other = ? AND minute > ?",
+                          house, other, dayAgo);
+  const int64_t whole = house == other ? OfWinInHouse : OfWin;
+  database.Do("INSERT OR IGNORE INTO played(player, minute, points, opponent, caller, other) VALUES(?, ?, ?, ?, ?, ?)",
+              winner, minute, std::clamp((WinsOfHouse * whole - had) / PartOfRest, int64_t(1), whole), loser, house,
+              other);
 }
 
 void BarFromBoards(Sqlite& database, const std::string& player, bool barred) {

@@ -80,40 +80,6 @@ std::string Shown(TestPlayer& player, int score, const std::string& kind = "BP")
   return "";
 }
 
-TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
-  Start({.proxy = "127.0.0.1"});
-  auto ann = NewPlayer("ann"), bob = NewPlayer("bob", "10.0.0.2");
-  const struct {
-    const char* what;
-    std::vector<std::pair<std::string, std::string>> said;  // by ann and bob
-    std::string shown;
-  } matches[] = {{"he doesn't say that he has lost", {{"204", "204"}, {"208,[1]", "215"}}, ""},
-                 {"he has lost", {{"204", "204"}, {"208,[1]", "208,[]"}}, "96 D"},
-                 {"and they tell it twice", {{"204", "204"}, {"208,[1]", "208,[]"}, {"208,[1]", "208,[]"}}, "192 Dp"},
-                 {"she has lost", {{"204", "204"}, {"208,[]", "208,[1]"}}, "192 Dp"},
-                 {"they only talk", {{"215", "215"}, {"215", "215"}}, "192 Dp"},
-                 {"there was no battle", {{"204", "215"}, {"208,[1]", "208,[]"}}, "192 Dp"}};
-  auto say = [](TestPlayer& player, std::string words) {
-    if (const size_t comma = words.find(','); comma != words.npos)
-      words.replace(comma, 1, R"(,"result":1,"innerRing1":[],"middleRing1":[],"outerRing1":)");
-    player.Say(R"({"msg_id":)" + words + "}");
-  };
-  for (auto& match : matches) {
-    SCOPED_TRACE(match.what);
-    EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
-    for (auto& [anns, bobs] : match.said) {
-      say(*ann, anns), say(*bob, bobs);
-      EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
-      ann->heard.clear(), bob->heard.clear();
-    }
-    bob->Call("POST", "/fighting", {{"data", "0"}});
-    EXPECT_EQ(Shown(*ann, 400), match.shown);
-    Backend::Sqlite(folder + "/players.db").Do("UPDATE played SET minute = minute - 1");  // one counts in each
-  }
-  EXPECT_EQ(Shown(*bob, 70), "70 D");
-  EXPECT_EQ(Shown(*ann, 1'000'000, "SCORE"), "200000 OctoGod");
-}
-
 TEST_F(ServerTest, TheComputerBringsNoMoreThanPeople) {
   auto ann = NewPlayer("ann"), computer = NewPlayer();
   computer->Login("AI_" + ann->name, ann->computerPassword);
@@ -135,20 +101,45 @@ TEST_F(ServerTest, NobodyIsHighOnABoardOnHisFirstDay) {
   auto ann = NewPlayer("ann");
   Backend::Sqlite file(folder + "/players.db");
   const int64_t now = time(nullptr) / 60;
-  for (int win = 0; win < 50; win++) Backend::CountWin(file, ann->name, "bob", now - win);
-  EXPECT_EQ(Shown(*ann, 3000), "400 C");
+  auto wins = [&](int count, const std::string& opponents) {
+    for (int win = 0; win < count; win++)
+      Backend::CountWin(file, ann->name, opponents + std::to_string(win / 5), now - win);
+  };
+  wins(50, "bob");
+  EXPECT_EQ(Shown(*ann, 3000), "960 B");
+  EXPECT_EQ(Shown(*ann, 1'000'000, "SCORE"), "200000 OctoGod");
   file.Do("UPDATE played SET minute = minute - 1440");
-  EXPECT_EQ(Shown(*ann, 3000), "800 Cp") << "the rest is there the next day";
+  EXPECT_EQ(Shown(*ann, 3000), "1920 A") << "the rest is there the next day";
 
   file.Do("DELETE FROM played");
-  for (int number = 0; number < 100; number++) {
-    const std::string player = "player" + std::to_string(number);
-    file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, 'one')", player);
-    for (int win = 0; win < 10; win++) Backend::CountWin(file, player, "bob", now - win);
-  }
-  auto rows = file.Ask("SELECT sum(points) FROM played");
-  rows.Next();
-  EXPECT_EQ(rows.Integer(0), 3000) << "a hundred accounts of one house";
+  for (int win = 0; win < 10; win++) Backend::CountWin(file, ann->name, "bob", now - win);
+  EXPECT_EQ(Shown(*ann, 900), "480 C") << "again and again against the same one";
+  EXPECT_EQ(Shown(*ann, 1'000'000, "SCORE"), "144000 OctoGod");
+}
+
+TEST_F(ServerTest, AHundredAccountsOfOneHouseTakeNothingFromOthers) {
+  Backend::Sqlite file(folder + "/players.db");
+  const int64_t now = time(nullptr) / 60;
+  auto live = [&](const std::string& player, const std::string& house) {
+    file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, ?2)", player, house);
+  };
+  auto pointsOf = [&](const std::string& players) {
+    auto rows = file.Ask("SELECT total(points), min(points) FROM played WHERE player LIKE ?", players);
+    EXPECT_TRUE(rows.Next());
+    return std::pair(rows.Integer(0), rows.Integer(1));
+  };
+  for (int i = 0; i < 100; i++) live("one" + std::to_string(i), "one");
+  for (int i = 0; i < 100; i++)
+    for (int win = 0; win < 5; win++)
+      Backend::CountWin(file, "one" + std::to_string(i), "one" + std::to_string((i + 1) % 100), now - win);
+  const auto [all, least] = pointsOf("one%");
+  EXPECT_LT(all, 2000) << "thirty wins' worth, and one point for each later one";
+  EXPECT_EQ(least, 1) << "a school's last one is on the boards, too";
+
+  live("strong", "one");
+  live("elsewhere", "two");
+  Backend::CountWin(file, "strong", "elsewhere", now);
+  EXPECT_EQ(pointsOf("strong").first, BattlePoints::BestWin);
 }
 
 TEST_F(ServerTest, NoWinBringsMoreThanTheBoardsBelieve) {

@@ -55,6 +55,9 @@ const char* const Changes[] = {
     ("INSERT OR REPLACE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
      " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1"),
     "DELETE FROM played",
+    "ALTER TABLE played ADD COLUMN other TEXT",  // the loser's caller; "": a computer
+    "DROP INDEX playedFrom",
+    "CREATE INDEX playedFrom ON played(caller, other, minute)",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
@@ -69,10 +72,7 @@ void BringUpToDate(Sqlite& writer) {
   writer.Do("COMMIT");
 }
 
-// A large file is read as it is needed: looking through it would keep players waiting. Writing the copy does it.
 void LookThrough(Sqlite& writer, const std::string& file) {
-  constexpr uintmax_t quicklyRead = 16 << 20;
-  if (std::filesystem::file_size(file) > quicklyRead) return;
   auto rows = writer.Ask("PRAGMA quick_check(1)");
   if (rows.Next() && rows.Text(0) != "ok") throw DamagedFile(file, rows.Text(0));
 }

@@ -88,7 +88,7 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
 }
 
-TEST_F(ServerTest, ALargeDatabaseDamagedInTheMiddleGoesBackToItsCopyAtTheNextStart) {
+TEST_F(ServerTest, ALargeDatabaseDamagedInTheMiddleGoesBackToItsCopyAtOnce) {
   const std::string file = folder + "/players.db";
   Start({.copies = true});
   {
@@ -102,8 +102,6 @@ TEST_F(ServerTest, ALargeDatabaseDamagedInTheMiddleGoesBackToItsCopyAtTheNextSta
   const auto size = std::filesystem::file_size(file);
   EXPECT_GT(size, 16u << 20);
   std::fstream(file, std::ios::in | std::ios::out).seekp(std::streamoff(size / 2)) << std::string(300'000, '\xa5');
-  Start({.copies = true});
-  EXPECT_EQ(server->CopyTaken(), "");
   Start({.copies = true});
   EXPECT_EQ(server->CopyTaken(), file);
   Start({.copies = true});

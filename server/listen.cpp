@@ -55,7 +55,7 @@ asio::ip::address AddressOf(const tcp::socket& socket) {
 std::string CallerOf(const asio::ip::address& address) {
   if (address.is_v4()) return address.to_string();
   auto bytes = address.to_v6().to_bytes();
-  std::fill(bytes.begin() + 8, bytes.end(), 0);
+  std::fill(bytes.begin() + 7, bytes.end(), 0);
   return asio::ip::address_v6(bytes).to_string();
 }
 
