@@ -1,4 +1,6 @@
 // Who stands on the boards of a real server, and with how many points.
+#include <atomic>
+#include <chrono>
 #include <fstream>
 
 #include "server/boards.h"
@@ -78,6 +80,42 @@ std::string Shown(TestPlayer& player, int score, const std::string& kind = "BP")
   for (auto& row : rows)
     if (row["key"] == player.id) return row["value"]["Score"].dump() + " " + row["value"].value("Rank", "");
   return "";
+}
+
+TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
+  std::atomic<std::chrono::seconds> later{};
+  Start({.proxy = "127.0.0.1", .now = [&] { return std::chrono::steady_clock::now() + later.load(); }});
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob", "10.0.0.2");
+  const struct {
+    const char* what;
+    std::vector<std::pair<std::string, std::string>> said;  // by ann and bob
+    std::string shown;
+  } matches[] = {{"he doesn't say that he has lost", {{"204", "204"}, {"208,1", "215"}}, ""},
+                 {"he has lost", {{"204", "204"}, {"208,1", "208,2"}}, "96 D"},
+                 {"and they tell it twice", {{"204", "204"}, {"208,1", "208,2"}, {"208,1", "208,2"}}, "192 Dp"},
+                 {"she has lost", {{"204", "204"}, {"208,2", "208,1"}}, "192 Dp"},
+                 {"they only talk", {{"215", "215"}, {"215", "215"}}, "192 Dp"},
+                 {"there was no battle", {{"204", "215"}, {"208,1", "208,2"}}, "192 Dp"}};
+  auto say = [](TestPlayer& player, std::string words) {
+    if (const size_t comma = words.find(','); comma != words.npos)
+      words.replace(comma, 1, R"(,"innerRing1":[],"middleRing1":[],"outerRing1":[],"result":)");
+    player.Say(R"({"msg_id":)" + words + "}");
+  };
+  for (auto& match : matches) {
+    SCOPED_TRACE(match.what);
+    EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
+    for (auto& [anns, bobs] : match.said) {
+      say(*ann, anns), say(*bob, bobs);
+      EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+      ann->heard.clear(), bob->heard.clear();
+      later = later.load() + std::chrono::seconds(20);
+    }
+    bob->Call("POST", "/fighting", {{"data", "0"}});
+    EXPECT_EQ(Shown(*ann, 400), match.shown);
+    Backend::Sqlite(folder + "/players.db").Do("UPDATE played SET minute = minute - 1");  // one counts in each
+  }
+  EXPECT_EQ(Shown(*bob, 70), "70 D");
+  server.reset();  // before its clock
 }
 
 TEST_F(ServerTest, TheComputerBringsNoMoreThanPeople) {

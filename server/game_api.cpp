@@ -15,8 +15,7 @@ namespace Backend {
 
 namespace {
 
-constexpr int Household = 5;           // so many players may call from one address
-constexpr int64_t ShortestMatch = 15;  // seconds; a rematch stays in its room
+constexpr int Household = 5;  // so many players may call from one address
 
 using Answer = nlohmann::ordered_json;  // games may rely on the order
 
@@ -129,7 +128,7 @@ public:
     database.Change([&](Sqlite& write) {
       if (write
               .Ask("SELECT 1 FROM result WHERE room = ? AND name = ? AND time > ?", room->id, player,
-                   now - ShortestMatch)
+                   now - WatchedMatch::Shortest.count())
               .Next())
         return;
       write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);

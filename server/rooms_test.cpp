@@ -160,6 +160,35 @@ TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {
   EXPECT_TRUE(rooms.LastOf("ann")->match.TimeUp());
 }
 
+TEST(Rooms, WhoHasWonIsWhatBothTell) {
+  const struct {
+    const char* what;
+    int ann, bob;  // the results they tell, each from his own side
+    std::chrono::seconds after;
+    std::string winner;
+  } matches[] = {{"he is knocked out", 1, 2, 20s, "ann"},
+                 {"she has fewer bubbles", 5, 4, 99s, "bob"},
+                 {"both say they have won", 1, 1, 20s, ""},
+                 {"he hasn't seen the end", 1, 0, 20s, ""},
+                 {"a draw", 6, 6, 99s, ""},
+                 {"nobody wins so fast", 1, 2, 1s, ""}};
+  for (auto& match : matches) {
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    std::string winners;
+    rooms.onWon = [&](const std::string& winner, const std::string&) { winners += winner; };
+    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
+    rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
+    now += match.after;
+    for (int again = 0; again < 2; again++)  // games do when a line was broken
+      for (auto [name, result, rings] : {std::tuple("ann", match.ann, "[1]"), {"bob", match.bob, "[1,1,1]"}})
+        rooms.Listener(name, R"({"msg_id":208,"innerRing1":[],"middleRing1":[],"outerRing1":)" + std::string(rings) +
+                                 R"(,"result":)" + std::to_string(result) + "}");
+    EXPECT_EQ(winners, match.winner) << match.what;
+  }
+}
+
 TEST(Rooms, NobodyFillsTheListWithHisOwn) {
   Rooms rooms(10s);
   int found = 0;

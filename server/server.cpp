@@ -97,7 +97,7 @@ struct Server::Parts {
         database(OpenDatabase(settings, hadPlayers, copyTaken)),
         config(settings.folder + "/config.json", settings.partner),
         accounts(database, key, settings.limits),
-        rooms(std::chrono::seconds(settings.awaySeconds)),
+        rooms(std::chrono::seconds(settings.awaySeconds), settings.now),
         partner(database, rooms),
         web(network, workers, settings),
         links(network, relay, workers, accounts, rooms, settings) {

@@ -1,5 +1,7 @@
 // How a server is set up. `vorlank_server` reads it from a file; the game fills it in itself.
 #pragma once
+#include <chrono>
+#include <functional>
 #include <string>
 
 // What one account, or one caller's address, may do. Whoever wants more is asked to wait, or loses the connection.
@@ -22,6 +24,7 @@ struct ServerSettings {
   bool copies = false;                 // writes a second players.db each day, and takes it when the first is damaged
   int awaySeconds = 10;                // so long a host may lose its link before its room ends
   ServerLimits limits;
+  std::function<std::chrono::steady_clock::time_point()> now = std::chrono::steady_clock::now;  // the rooms' clock
 
   static ServerSettings FromFile(const std::string& file);  // names what is wrong in it
 };

@@ -23,6 +23,13 @@ static int BubblesIn(const Json& message) {
   return bubbles;
 }
 
+// Each tells it from his own side: a knock-out, or more bubbles when the time was up.
+static WatchedMatch::News WinnerIn(int result, bool toldByGuest) {
+  const bool won = result == 1 || result == 4, lost = result == 2 || result == 5;
+  if (!won && !lost) return WatchedMatch::News::None;
+  return won == toldByGuest ? WatchedMatch::News::GuestWon : WatchedMatch::News::HostWon;
+}
+
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, bool forGems, Time now) try {
   if (!forGems && fought && !MayBeginOrEnd(text)) return News::None;
   const Json message = ParseJson(text);
@@ -49,9 +56,11 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
       const bool first = own.bubbles < 0;  // later they grow only by what hits them
       own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
       if (id == MsgType_Sync) return News::None;
-      own.sawEnd = IntegerOf(message, "result") != 0;
+      const int result = IntegerOf(message, "result");
+      own.sawEnd = result != 0;
+      winners[byGuest] = WinnerIn(result, byGuest);
       if (fought && seconds > 0) timeUp = now - since >= seconds * SecondOnTheClock;
-      return Decide();
+      return Decide(now);
     }
     default: return News::None;
   }
@@ -62,14 +71,17 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
 void WatchedMatch::MeetGuest() {
   dealt = {};
   choices = {};
+  chosen = false;
 }
 
-// Once both fighters are locked the gates close, and games hear no more of it.
+// Once both fighters are locked the gates close, and games hear no more of it until both choose again.
 void WatchedMatch::Choose(bool byGuest, const Json& told) {
-  constexpr int gameStarts = 5;  // from this state on nobody chooses
   auto number = [&](const char* name) { return told.contains(name) ? IntegerOf(told, name) : 0; };
   const Choice choice{number("_characterNameID"), number("_gameDuration"), told.value("_characterLocked", false)};
-  if (number("_state") >= gameStarts || (choices[0].locked && choices[1].locked) || ignores(choice)) return;
+  if (ignores(choice)) return;
+  choices[byGuest].locked = choice.locked;
+  if (chosen && (choices[0].locked || choices[1].locked)) return;
+  chosen = choices[0].locked && choices[1].locked;
   const int before = choices[byGuest].seconds;
   choices[byGuest] = choice;
   if (choice.seconds == 0) choices[byGuest].seconds = before;
@@ -93,21 +105,20 @@ bool WatchedMatch::Decides(int64_t pool) const {
 void WatchedMatch::Begin(bool forGems, Time now) {
   dealt = {};
   rings = {};
+  winners = {};
   fought = true;
   timeUp = decided = false;
   since = now;
   seconds = choices[0].seconds;
   umpire = forGems ? callUmpire(choices) : nullptr;
-  for (Choice& choice : choices) choice.locked = false;
   if (!umpire) return;
   for (bool guest : {false, true}) umpire->Hear(guest, ParseJson(firstBubbles[guest]), 0);
 }
 
-WatchedMatch::News WatchedMatch::Decide() {
-  const int host = rings[0].bubbles, guest = rings[1].bubbles;
-  if (!fought || !rings[0].sawEnd || !rings[1].sawEnd || std::exchange(decided, true) || host == guest)
-    return News::None;
-  return host > guest ? News::HostWon : News::GuestWon;
+WatchedMatch::News WatchedMatch::Decide(Time now) {
+  if (!fought || decided || winners[0] != winners[1] || now - since < Shortest) return News::None;
+  decided = winners[0] != News::None;
+  return winners[0];
 }
 
 }  // namespace Backend

@@ -33,6 +33,7 @@ class WatchedMatch {
 public:
   using Time = std::chrono::steady_clock::time_point;
   enum class News { None, BattleStands, HostWon, GuestWon };
+  static constexpr std::chrono::seconds Shortest{15};  // nobody wins sooner
 
   // Of a match for gems all counts, and an umpire follows it; of others only what may begin or end a battle.
   News Hear(bool byGuest, const std::string& text, bool forGems, Time now);
@@ -56,16 +57,18 @@ private:
   void Choose(bool byGuest, const Json& told);
   void TellUmpire(bool byGuest, const std::string& text, const Json& message, Time now);
   void Begin(bool forGems, Time now);
-  News Decide();
+  News Decide(Time now);
 
   // Host's and guest's.
   std::array<bool, 2> dealt{};  // the next battle stands
   std::array<RingsTold, 2> rings;
+  std::array<News, 2> winners{};  // by their words; none: a draw, or they haven't seen the end
   std::array<Choice, 2> choices;  // for the next battle
   std::array<std::string, 2> firstBubbles;
 
   bool fought = false, timeUp = false;
-  bool decided = false;  // both saw the end
+  bool chosen = false;   // both had locked, and haven't both begun to choose anew
+  bool decided = false;  // both named the same winner
   Time since;            // the battle stands
   int seconds = 0;       // on its clock; none: it has no end
   std::shared_ptr<GemUmpire> umpire;

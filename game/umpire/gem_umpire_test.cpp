@@ -11,9 +11,10 @@ protected:
   static constexpr int Fits = 5;  // where it is aimed
 
   auto Say(bool guest, const std::string& words) { return match.Hear(guest, words, true, now); }
-  void Choose(bool guest, int fighter, int seconds = 99) {
-    Say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_state":4,"_characterNameID":)" +
-                   std::to_string(fighter) + R"(,"_gameDuration":)" + std::to_string(seconds) + "}}");
+  void Choose(bool guest, int fighter, int seconds = 99, bool locked = true) {
+    Say(guest, R"({"msg_id":203,"data":{"_state":4,"_characterLocked":)" + std::string(locked ? "true" : "false") +
+                   R"(,"_characterNameID":)" + std::to_string(fighter) + R"(,"_gameDuration":)" +
+                   std::to_string(seconds) + "}}");
   }
   void Begin(int colour = Fits,
              const char* guestsBubbles = R"("loadedBubble":1,"spareBubble":1,"revengeSuperLevel":0)") {
@@ -55,9 +56,12 @@ TEST_F(GemUmpire, IgnoresWhatGamesIgnore) {
   Choose(Guest, 12345);
   Choose(Host, 7);
   Choose(Guest, 7);  // the gates close already
-  Begin();
-  Shoot(Host);
-  EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37}));
+  for (int battle = 0; battle < 2; battle++) {
+    Begin();
+    for (bool locked : {false, true}) Choose(Guest, 7, 99, locked);  // nor for a rematch
+    Shoot(Host);
+    EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37})) << battle;
+  }
 }
 
 TEST_F(GemUmpire, CountsNoShotOnceTimeIsUp) {
