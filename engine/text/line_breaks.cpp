@@ -45,10 +45,12 @@ bool EndsPhrase(char32_t before, char32_t after) {
   return Among(U"はがをにでともへのてたるいくなら", before);
 }
 
-// Short words that belong to the one before them, and single signs, which are mostly words that it doesn't know.
+// Short words that belong to the one before them, numbers, which belong to what they count, and single signs, which are
+// mostly words that it doesn't know.
 bool EndsWord(const std::vector<bool>& begins, std::span<const char32_t> text, size_t at) {
   const bool oneBefore = begins[at - 1], oneAfter = at + 1 == text.size() || begins[at + 1];
-  return !Among(U"的了嗎吧呢啊喔囉們著過裡後者", text[at]) && !IsDigit(text[at - 1]) && !(oneBefore && oneAfter);
+  return !Among(U"的了嗎吧呢啊喔囉們著過裡後者", text[at]) && !IsDigit(text[at - 1]) &&
+         !Among(U"每兩二三四五六七八九十百千", text[at - 1]) && !(oneBefore && oneAfter);
 }
 
 std::vector<bool> WordBegins(std::span<const char32_t> text, bool japanese) {

@@ -34,6 +34,7 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
       {"歡迎來到「市集」", 5, {"歡迎來到", "「市集」"}},  // no bracket left open at its end
       {"貽貝用完了。", 4, {"貽貝", "用完了。"}},
       {"必殺射擊就緒！", 5, {"必殺射擊", "就緒！"}},
+      {"要一顆貽貝，每八分鐘", 8, {"要一顆", "貽貝，每八分鐘"}},  // numbers stay with what they count
       {"その秒数だけはたらく", 4, {"その", "秒数だけ", "はたらく"}},
       {"スタンをあずかっています", 8, {"スタンを", "あずかっています"}},
       {"あずかっています", 5, {"あずかって", "います"}},  // where nothing else fits
