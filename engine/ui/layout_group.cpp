@@ -88,13 +88,18 @@ static Vec2 SizeIn(const LineLayout& line, const LayoutChild& child, float width
   return {line.setWidths ? wanted.x : own.x, line.setHeights ? wanted.y : own.y};
 }
 
+// What is empty, such as a button's icon without a picture, takes no gap either.
+static float GapAfter(const LineLayout& line, const LayoutChild& child, float length, float Vec2::* along) {
+  return length > 0 || (child.size && child.size->grow.*along > 0) ? line.spacing : 0;
+}
+
 Vec2 LineLayout::ContentSize(float width) {
   auto [along, across] = Line(Upright());
   Vec2 sum;
   float inside = std::min(width, widest) - Margins(padding).x;
   for (auto& child : Children()) {
     Vec2 size = SizeIn(*this, child, Upright() ? inside : std::numeric_limits<float>::infinity());
-    sum.*along += size.*along + spacing;
+    sum.*along += size.*along + GapAfter(*this, child, size.*along, along);
     sum.*across = std::max(sum.*across, size.*across);
   }
   if (sum.*along > 0) sum.*along -= spacing;
@@ -140,14 +145,15 @@ void LineLayout::Place() {
   auto list = Children();
 
   std::vector<Vec2> sizes;
-  float used = list.empty() ? 0 : spacing * (list.size() - 1), grow = 0;
+  float used = 0, grow = 0;
   for (auto& child : list) {
     Vec2 size = SizeIn(*this, child, room.x);
     if (upright ? setWidths : setHeights) size.*across = room.*across;
-    used += size.*along;
+    used += size.*along + GapAfter(*this, child, size.*along, along);
     if (child.size) grow += child.size->grow.*along;
     sizes.push_back(size);
   }
+  if (used > 0) used -= spacing;
   float left = room.*along - used;
   bool sharesRest = grow > 0 && left > 0 && (upright ? setHeights : setWidths);
   if (left < 0 && (upright ? setHeights : setWidths)) left = SqueezeTexts(list, sizes, along, left);
@@ -161,7 +167,7 @@ void LineLayout::Place() {
     Vec2 corner = padding.min + (room - size) * align;
     corner.*along = upright ? at - size.y : at;
     PlaceChild(list[i].node, corner - Vec2{0, own.y}, size);
-    at += (size.*along + spacing) * (upright ? -1 : 1);
+    at += (size.*along + GapAfter(*this, list[i], size.*along, along)) * (upright ? -1 : 1);
   }
 }
 
@@ -170,15 +176,21 @@ int GridLayout::Columns(float width) const {
   return std::max(1, int((width - Margins(padding).x + spacing.x + 0.01f) / std::max(cell.x + spacing.x, 1.0f)));
 }
 
+Vec2 GridLayout::Cell(float width) const {
+  if (!setWidths) return cell;
+  return {(width - Margins(padding).x + spacing.x) / float(Columns(width)) - spacing.x, cell.y};
+}
+
 Vec2 GridLayout::ContentSize(float width) {
   int count = int(Children().size()), across = std::min(Columns(width), std::max(count, 1));
   int rows = (count + across - 1) / across;
   if (!rows) return Margins(padding);
-  return Vec2{across * (cell.x + spacing.x), rows * (cell.y + spacing.y)} - spacing + Margins(padding);
+  const Vec2 each = Cell(width) + spacing;
+  return Vec2{across * each.x, rows * each.y} - spacing + Margins(padding);
 }
 
 uint64_t GridLayout::Look() {
-  uint64_t sum = Hash(node->LocalBox().Size(), padding, cell, spacing, columns, align, hugHeight);
+  uint64_t sum = Hash(node->LocalBox().Size(), padding, cell, spacing, columns, align, setWidths, hugHeight);
   for (auto& child : Children()) sum = Hash(sum, child.node, child.node->rect->pivot);
   return sum;
 }
@@ -187,13 +199,14 @@ void GridLayout::Place() {
   Vec2 own = node->LocalBox().Size();
   Vec2 content = ContentSize(own.x);
   if (hugHeight) node->rect->size.y += content.y - own.y, own = node->LocalBox().Size();
-  Vec2 start = padding.min + (own - content) * align;  // lower left corner of all cells
+  const Vec2 start = padding.min + (own - content) * align;  // lower left corner of all cells
+  const Vec2 size = Cell(own.x);
   int across = Columns(own.x), number = 0;
   float top = start.y + content.y - Margins(padding).y;
   for (auto& child : Children()) {
-    Vec2 corner{start.x + (number % across) * (cell.x + spacing.x),
-                top - (number / across) * (cell.y + spacing.y) - cell.y};
-    PlaceChild(child.node, corner - Vec2{0, own.y}, cell);
+    Vec2 corner{start.x + (number % across) * (size.x + spacing.x),
+                top - (number / across) * (size.y + spacing.y) - size.y};
+    PlaceChild(child.node, corner - Vec2{0, own.y}, size);
     number++;
   }
 }
@@ -245,6 +258,6 @@ SCENE_NAMES(LayoutGroup)
 SCENE_NAMES(LineLayout, padding, spacing, align, setWidths, setHeights, hugWidth, hugHeight, widest)
 SCENE_NAMES(HorizontalLayout)
 SCENE_NAMES(VerticalLayout)
-SCENE_NAMES(GridLayout, padding, cell, spacing, columns, align, hugHeight)
+SCENE_NAMES(GridLayout, padding, cell, spacing, columns, align, setWidths, hugHeight)
 SCENE_NAMES(AspectFit, mode, ratio)
 SCENE_NAMES(SafeMargins, left, right, top, bottom, margin)

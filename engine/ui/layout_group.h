@@ -105,9 +105,11 @@ public:
   Vec2 cell{100, 100}, spacing;
   int columns = 0;  // 0: as many as fit
   Vec2 align{0, 1};
+  bool setWidths = false;  // cells are as wide as the row has room for, `cell` at least
   bool hugHeight = false;
 
   int Columns(float width) const;
+  Vec2 Cell(float width) const;
   bool HugsHeight() const override { return hugHeight; }
   Vec2 ContentSize(float width) override;
 

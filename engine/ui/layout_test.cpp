@@ -82,6 +82,8 @@ TEST_F(LayoutTest, GridTakesItsCellsFromTheUpperLeft) {
   grid->columns = 10, grid->spacing = {4, 4}, grid->cell = {46, 46};
   auto cells = Fill(panel, 12, {1, 1});
   EXPECT_EQ(In(panel, cells[11]), (Box{{50, 500 - 96}, {96, 500 - 50}}));
+  grid->columns = 0, grid->cell = {200, 46}, grid->setWidths = true;
+  EXPECT_EQ(In(panel, cells[1]), (Box{{252, 500 - 46}, {500, 500}})) << "as wide as there is room";
 }
 
 TEST_F(LayoutTest, KeepsOffNotchesAndInShape) {
