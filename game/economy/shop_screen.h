@@ -10,7 +10,7 @@ SCENE_ENUM(ShopShelf, Fighters, VIP, Arenas, Specials, Treasure, Boosts, Looks, 
 
 class shopScreen : public Component {
 public:
-  static inline OfPlayer<ShopShelf> currentShopScreen{ShopShelf::VIP};  // opened last: it stands out at the stall
+  static inline OfPlayer<ShopShelf> currentShopScreen{ShopShelf::None};  // opened last: it stands out at the stall
 
   static void Visit(ShopShelf shelf);  // from any other screen, which back leads to again
   static bool JustLeft();              // true once, for the screen that back led to
