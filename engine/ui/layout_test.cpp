@@ -61,6 +61,8 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
   EXPECT_EQ(In(panel, cells[1]).min.x, 110);
   label->text = std::string(100, 'x');
   EXPECT_EQ(In(panel, cells[0]), (Box{{0, 0}, {390, 100}})) << "a text that is too long takes what room there is";
+  label->text = "";
+  EXPECT_EQ(In(panel, cells[1]).min.x, 0) << "and an empty one none, nor a gap";
 }
 
 TEST_F(LayoutTest, ListGrowsWithItsRows) {

@@ -20,6 +20,7 @@ public:
   void Activate();              // as if touched: everything typed goes here
   void Deactivate();
   bool Active() const { return active; }
+  bool Untouched() const { return !typed && text.empty(); }  // nothing was typed yet: no mistake to complain of
   void Set(const std::string& text);  // tells the listeners of a change
   void SetSilently(const std::string& text) { this->text = text, composed = 0; }
   void Select(size_t from, size_t to);  // bytes of the text; the caret stands at `to`
@@ -50,6 +51,7 @@ private:
   void PlaceCaret();
 
   bool active = false;
+  bool typed = false;       // ever, even if it was wiped away again
   bool awaited = false;     // nobody has seen it yet: the first of a form is typed in at once
   std::string before;       // what it said when typing began
   size_t composed = 0;      // bytes before the caret that the input method still works on

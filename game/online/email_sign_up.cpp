@@ -57,12 +57,14 @@ void EmailSignUp::ShowCheck(bool passed, Image& icon, bool otherPassed, const ch
 }
 
 void EmailSignUp::CheckEmailError(std::string) {
+  if (emailInput->Untouched()) return;
   emailPass = MayBeEmail(emailInput->text);
   if (emailPass) NFUser::current().loginUserInfo.account = emailInput->text;
   ShowCheck(emailPass, *emailErrorIcon, passwordPass, "Lk.Signup.Email.Error1");
 }
 
 void EmailSignUp::CheckPasswordError(std::string) {
+  if (passwordInput->Untouched()) return;
   passwordPass = passwordInput->LetterCount() >= shortestPassword && passwordInput->LetterCount() <= longestPassword;
   if (passwordPass) NFUser::current().loginUserInfo.password = passwordInput->text;
   ShowCheck(passwordPass, *passwordErrorIcon, emailPass, "Lk.Signup.Email.Error2");

@@ -170,6 +170,7 @@ void UserNameInput::WhileTyping(std::string name) {
 }
 
 void UserNameInput::CheckForError(std::string) {
+  if (userNameInput->Untouched()) return;
   auto complaint = Complaint(*userNameInput);
   errorIcon->color = {1, 1, 1, 1};
   errorIcon->picture = complaint ? incorrectFieldSprite : correctFieldSprite;

@@ -154,6 +154,12 @@ TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
   Game game({"--scene", "QuickPlay", "--language", "ja_JP"});
   game.Do([] { Once::isInkUpInteractiveTutorialPlayed = true; });
   game.Press("NewPlayer");
+  game.Press("NameField");
+  game.Strike(Key::Enter);
+  EXPECT_EQ(game.TextOf("NameError"), "") << "nothing was typed yet";
+  game.Type("NameField", "R");
+  game.Strike(Key::Enter);
+  EXPECT_NE(game.TextOf("NameError"), "");
   game.Type("NameField", "Reef");
   game.Press("Next");
   game.Wait(1.5f);
