@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/hand.h"
+#include "engine/graphics/camera.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
