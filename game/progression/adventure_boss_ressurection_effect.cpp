@@ -38,8 +38,8 @@ void AdventureBossRessurectionEffect::Play(Model::Player targetPlayer, std::func
     if (onDone) onDone();
     PlayHideAnim();
   });
-  Haste::End();  // whoever hurried hither sees him rise
   node->GetOrAdd<SkippedByTouch>()->Watch(comeback);
+  Haste::End(2.5f);  // whoever hurried hither sees him rise and reads why
 }
 
 SCENE_NAMES(AdventureBossRessurectionEffect, bubbleEffect, notOverYet, effectSFX)

@@ -163,11 +163,14 @@ bool Control_Input::IsControlActive() const {
   return Character_GlobalInfo::TwoPlayHere() || player->ID == Player::One;
 }
 
-// Who throws ink alone at a screen may tap anywhere on it.
-static bool TapsBesideControls() {
-  return !Character_GlobalInfo::TwoPlayHere() && std::ranges::any_of(input->touches, [](const Touch& touch) {
-    const Graphic* hit = touch.phase == Touch::Phase::Ended ? GraphicAt(touch.place) : nullptr;
-    return touch.phase == Touch::Phase::Ended && (!hit || !ControlAbove(hit->node));
+// Who throws ink may tap anywhere on the screen: nobody else aims meanwhile.
+static bool TapsElsewhere(const Control_Input* own) {
+  return std::ranges::any_of(input->touches, [own](const Touch& touch) {
+    if (touch.phase != Touch::Phase::Ended) return false;
+    const Graphic* hit = GraphicAt(touch.place);
+    const Control* control = hit ? ControlAbove(hit->node) : nullptr;
+    const auto side = control ? control->node->Get<Control_Input>() : nullptr;
+    return !control || (side && side != own);  // a button does what it says
   });
 }
 
@@ -175,7 +178,7 @@ void Control_Input::OnFrame() {
   if (!IsControlActive()) return;
   UpdateInput();
   if (PlayerModel()->model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting && !StandsStill())
-    TryShoot |= TapsBesideControls();
+    TryShoot |= TapsElsewhere(this);
   if (HasKeys() && !StandsStill()) ReadKeys();
   if (input->rightClick && PlayerModel()->ID == Player::One && !StandsStill()) Switcher();
   Request();
