@@ -47,12 +47,14 @@ static Tween Bob(Node* pose, float height, float seconds, Ease ease) {
 
 Tween Leap(Node* pose) { return Bob(pose, 26, 0.3f, Ease::OutQuad); }
 
+static constexpr float LEAP = 56;  // how far the picture of a winner leaps already; it stands lower for it
+
 void ResultFighter::Idle() {
   Node* body = pose->node;
   if (!floor) floor = body->rect->position.y;
   idle.Kill();
   body->rect->position.x = 0;
-  body->rect->position.y = *floor - (won ? 24 : 0);  // the winner's pose is a leap already
+  body->rect->position.y = *floor - (won ? LEAP : 0);
   body->scale = {1, 1};
   idle = won    ? Leap(body)
          : lost ? Scale(body, {1.03f, 0.95f}, 1.2f).Ease(Ease::InOutSine).Loops(Forever, Loop::BackAndForth)
@@ -69,8 +71,8 @@ void ResultFighter::React(bool glad) {
     pose->picture = cheering.Get();
     for (float height : {110, 70, 40}) {
       reaction.Append(Scale(body, {1.14f, 0.8f}, 0.07f)).Append(Scale(body, {0.94f, 1.08f}, 0.08f));
-      reaction.Join(MoveY(body, *floor - 24 + height, 0.2f).Ease(Ease::OutQuad));
-      reaction.Append(MoveY(body, *floor - 24, 0.18f).Ease(Ease::InQuad)).Join(Scale(body, 1, 0.18f));
+      reaction.Join(MoveY(body, *floor - LEAP + height, 0.2f).Ease(Ease::OutQuad));
+      reaction.Append(MoveY(body, *floor - LEAP, 0.18f).Ease(Ease::InQuad)).Join(Scale(body, 1, 0.18f));
     }
     reaction.Wait(1);
   } else {

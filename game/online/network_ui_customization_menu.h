@@ -16,7 +16,7 @@ private:
 
   Ref<Toggle> avatarButton, titleButton;
   Ref<Group> m_Avatar, m_TitleTransparency;
-  float fadeOutValue = 0.5f;              // of what isn't being chosen
+  float fadeOutValue = 0.85f;             // of what isn't being chosen
   int originAvatar = 0, originTitle = 0;  // worn when the page was opened
 
   SCENE_COMPONENT(NetworkUI_CustomizationMenu, NetworkUIMenu)
