@@ -12,46 +12,18 @@
 #include "game/battle_model/model/headless_match.h"
 #include "game/battle_model/model/match_recorder.h"
 #include "game/battle_model/model/model_constants.h"
+#include "tools/match_runner/catalogue.h"
 #include "tools/match_runner/classic.h"
 #include "tools/match_runner/options.h"
 
 using namespace Model;
 
-// What the battle's rules take from the character catalogue.
-struct CatalogueEntry {
-  struct Levels {
-    int attack = 1, defence = 1, speed = 1;
-  };
-  CharacterNameID characterId = CharacterNameID::UNKNOWN;
-  Levels status;
-  float superMeterGainRateFactor = 1;
-  BubbleTypes middleSuper = BubbleTypes::CannonBall;
-};
-SCENE_RECORD(CatalogueEntry::Levels, attack, defence, speed)
-SCENE_RECORD(CatalogueEntry, characterId, status, superMeterGainRateFactor, middleSuper)
-
-static CatalogueEntry EntryOf(CharacterNameID id) {
-  static const auto catalogue = FromJson<std::vector<CatalogueEntry>>(
-      ReadFile(ContentFile("NetworkDataCollection/CharacterDataCollecion.json")).value_or(""));
-  if (!catalogue) throw std::runtime_error("The content has no character catalogue");
-  auto found = std::ranges::find(*catalogue, id, &CatalogueEntry::characterId);
-  if (found == catalogue->end()) throw std::runtime_error("The catalogue lacks " + NameOf(id));
-  return *found;
-}
-
 static SideSetup SideOf(const Fighter& fighter) {
-  const CatalogueEntry own = EntryOf(fighter.character);
-  SideSetup side;
-  side.character = fighter.character;
-  side.attack = fighter.attack ? fighter.attack : own.status.attack;
-  side.speed = fighter.speed ? fighter.speed : own.status.speed;
-  side.superMeterGainRateFactor = own.superMeterGainRateFactor;
-  side.middleSuper = own.middleSuper;
-  const int defence = fighter.defence ? fighter.defence : own.status.defence;
-  side.minBubbleCountForInkSequence =
-      Model_Constants::InkMinimumByDefence[static_cast<size_t>(std::clamp(defence, 1, 4) - 1)];
-  side.grid = LoadGrid(CharacterGridName(fighter.character));
-  return side;
+  CatalogueEntry own = EntryOf(fighter.character);
+  if (fighter.attack) own.status.attack = fighter.attack;
+  if (fighter.defence) own.status.defence = fighter.defence;
+  if (fighter.speed) own.status.speed = fighter.speed;
+  return SideOf(own);
 }
 
 static MatchSetup SetupFrom(const Options& options) {
