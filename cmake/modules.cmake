@@ -49,8 +49,8 @@ function(common_settings target)
   endif()
 endfunction()
 
-# Twelve files are compiled as one, which spares most of the work: what they include is read once. For whom works on one
-# of them the twelve are compiled by themselves, as new files are, so that a change is in the game as fast as can be.
+# Two dozen files are compiled as one, which spares most of the work: what they include is read once. For whom works on
+# one of them all are compiled by themselves, as new files are, so that a change is in the game as fast as can be.
 # in_groups(FILES name) puts the groups in their files' place.
 set(worked_on_list ${CMAKE_BINARY_DIR}/worked_on)  # setup.sh writes it
 file(APPEND ${worked_on_list} "")
@@ -67,8 +67,8 @@ function(in_groups files name)
   list(LENGTH known count)
   math(EXPR last "${count} - 1")
   set(alone ${${files}})
-  foreach(first RANGE 0 ${last} 12)
-    list(SUBLIST known ${first} 12 group)
+  foreach(first RANGE 0 ${last} 24)
+    list(SUBLIST known ${first} 24 group)
     set(text)
     foreach(source ${group})
       file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})

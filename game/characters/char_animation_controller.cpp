@@ -3,14 +3,14 @@
 #include "game/battle_model/model/model_events.h"
 #include "game/player_data/character_data.h"
 
-using Move = CharacterAnimationName;
+using Motion = CharacterAnimationName;
 
 void CharAnimationController::Show(Layer layer, Picture* picture) {
   (layer == Layer::Body ? image_Body : image_FX)->picture = picture;
 }
 
-bool CharAnimationController::Admits(Move next) const {
-  return CharAnimationPlayer::Admits(next) || (currentAnimationName == Move::ATTACK && next == Move::POST_ATTACK);
+bool CharAnimationController::Admits(Motion next) const {
+  return CharAnimationPlayer::Admits(next) || (currentAnimationName == Motion::ATTACK && next == Motion::POST_ATTACK);
 }
 
 void CharAnimationController::LayOut() {
@@ -40,11 +40,11 @@ void CharAnimationController::OnEnable() {
 }
 
 void CharAnimationController::OnGameResult(Model::GameResult, bool) {
-  if (currentAnimationName != Move::ATTACK_CHARGE_LEAD && currentAnimationName != Move::ATTACK_CHARGE) return;
-  auto idle = GetAnimation(Move::IDLE);
+  if (currentAnimationName != Motion::ATTACK_CHARGE_LEAD && currentAnimationName != Motion::ATTACK_CHARGE) return;
+  auto idle = GetAnimation(Motion::IDLE);
   if (!idle) return;
   currentAnimation = idle;
-  currentAnimationName = Move::IDLE;
+  currentAnimationName = Motion::IDLE;
   currentAnimationIndex = std::min(currentAnimationIndex, idle->bodyFrameData.size() - 1);
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/player_data/character_data.h"
 
-using Move = CharacterAnimationName;
+using Motion = CharacterAnimationName;
 
 void CharAnimationController_Physical::Show(Layer layer, Picture* picture) {
   (layer == Layer::Body ? image_Body : image_FX)->picture = picture;
@@ -10,16 +10,16 @@ void CharAnimationController_Physical::Show(Layer layer, Picture* picture) {
 
 // ---- Movements: a beaten fighter just stands there until its caller says more
 
-const AnimationData* CharAnimationController_Physical::GetAnimation(Move animName) const {
-  return animName == Move::RECEIVE_DAMAGE_LOSE ? nullptr : CharAnimationPlayer::GetAnimation(animName);
+const AnimationData* CharAnimationController_Physical::GetAnimation(Motion animName) const {
+  return animName == Motion::RECEIVE_DAMAGE_LOSE ? nullptr : CharAnimationPlayer::GetAnimation(animName);
 }
 
-int CharAnimationController_Physical::GetAnimationPriorityValue(Move anim) const {
-  return anim == Move::RECEIVE_DAMAGE_LOSE ? 0 : CharAnimationPlayer::GetAnimationPriorityValue(anim);
+int CharAnimationController_Physical::GetAnimationPriorityValue(Motion anim) const {
+  return anim == Motion::RECEIVE_DAMAGE_LOSE ? 0 : CharAnimationPlayer::GetAnimationPriorityValue(anim);
 }
 
-const AnimationData* CharAnimationController_Physical::Choose(Move& name) const {
-  if (name == Move::RECEIVE_DAMAGE_LOSE) return GetAnimation(Move::IDLE);
+const AnimationData* CharAnimationController_Physical::Choose(Motion& name) const {
+  if (name == Motion::RECEIVE_DAMAGE_LOSE) return GetAnimation(Motion::IDLE);
   auto found = CharAnimationPlayer::Choose(name);
   return found ? found : currentAnimation;  // plays on, under the new name
 }

@@ -1,6 +1,6 @@
 #include "game/characters/char_animation_player.h"
 
-using Move = CharacterAnimationName;
+using Motion = CharacterAnimationName;
 
 // ---- Loading
 
@@ -28,21 +28,21 @@ Routine CharAnimationPlayer::LoadAnimations_CharacterSelect() {
   if (!assetLoader) co_return;
   while (!assetLoader->ready) co_await NextFrame{};
   charAllAnims = {};
-  for (Move move : {Move::WIN_LEAD, Move::WIN}) charAllAnims[size_t(move)] = assetLoader->LoadAnimation(move);
-  charAllAnims[size_t(Move::IDLE)] = assetLoader->LoadAnimation_AtEase();
+  for (Motion move : {Motion::WIN_LEAD, Motion::WIN}) charAllAnims[size_t(move)] = assetLoader->LoadAnimation(move);
+  charAllAnims[size_t(Motion::IDLE)] = assetLoader->LoadAnimation_AtEase();
   BeginPlaying();
   audioController->Start(audioController->LoadAudio_CharacterSelect(assetLoader));
 }
 
 void CharAnimationPlayer::BeginPlaying() {
-  if (auto idle = GetAnimation(Move::IDLE)) FitTo(*idle->bodyFrameData[0].sprite);
+  if (auto idle = GetAnimation(Motion::IDLE)) FitTo(*idle->bodyFrameData[0].sprite);
   currentAnimation = nullptr;
   animationsLoaded = true;  // a character without pictures fights all the same, unseen
   SetSideOfScreen(rightSideOfScreen);
-  PlayAnimation(Move::IDLE, true);
+  PlayAnimation(Motion::IDLE, true);
 }
 
-const AnimationData* CharAnimationPlayer::GetAnimation(Move animName) const {
+const AnimationData* CharAnimationPlayer::GetAnimation(Motion animName) const {
   return size_t(animName) < charAllAnims.size() ? charAllAnims[size_t(animName)] : nullptr;
 }
 
@@ -50,14 +50,14 @@ static float Speed(const AnimationData& animation) {
   return std::max(animation.speed, AnimationData::MIN_ANIMATION_SPEED);
 }
 
-float CharAnimationPlayer::GetAnimationDuration(Move anim) const {
+float CharAnimationPlayer::GetAnimationDuration(Motion anim) const {
   float sum = 0;
   if (auto animation = GetAnimation(anim))
     for (auto& frame : animation->bodyFrameData) sum += frame.duration / animation->speed;
   return sum;
 }
 
-int CharAnimationPlayer::GetAnimationPriorityValue(Move anim) const {
+int CharAnimationPlayer::GetAnimationPriorityValue(Motion anim) const {
   static constexpr std::array<int, characterAnimationCount> PRIORITIES = {8,  4,  6, 8,  4,  6,  15, 16, 1,
                                                                           15, 16, 2, 11, 10, 12, 15, 16};
   const size_t index = size_t(anim);
@@ -66,30 +66,30 @@ int CharAnimationPlayer::GetAnimationPriorityValue(Move anim) const {
 
 // ---- Asking for a movement
 
-bool CharAnimationPlayer::Admits(Move next) const {
+bool CharAnimationPlayer::Admits(Motion next) const {
   return GetAnimationPriorityValue(next) > GetAnimationPriorityValue(currentAnimationName);
 }
 
 // Related movements stand in for those that a character doesn't have.
-const AnimationData* CharAnimationPlayer::Choose(Move& name) const {
-  static const std::map<Move, std::vector<Move>> INSTEAD = {
-      {Move::ATTACK_CHARGE_LEAD, {Move::ATTACK_CHARGE}},
-      {Move::DEFENCE_CHARGE_LEAD, {Move::DEFENCE_CHARGE, Move::DEFENCE}},
-      {Move::DRAW_LEAD, {Move::DRAW}},
-      {Move::LOSE_LEAD, {Move::LOSE}},
-      {Move::WIN_LEAD, {Move::WIN}},
-      {Move::POST_RECEIVE_DAMAGE, {Move::IDLE}},
-      {Move::RECEIVE_DAMAGE_LOSE, {Move::LOSE_LEAD, Move::LOSE}},
+const AnimationData* CharAnimationPlayer::Choose(Motion& name) const {
+  static const std::map<Motion, std::vector<Motion>> INSTEAD = {
+      {Motion::ATTACK_CHARGE_LEAD, {Motion::ATTACK_CHARGE}},
+      {Motion::DEFENCE_CHARGE_LEAD, {Motion::DEFENCE_CHARGE, Motion::DEFENCE}},
+      {Motion::DRAW_LEAD, {Motion::DRAW}},
+      {Motion::LOSE_LEAD, {Motion::LOSE}},
+      {Motion::WIN_LEAD, {Motion::WIN}},
+      {Motion::POST_RECEIVE_DAMAGE, {Motion::IDLE}},
+      {Motion::RECEIVE_DAMAGE_LOSE, {Motion::LOSE_LEAD, Motion::LOSE}},
   };
-  if (size_t(name) >= characterAnimationCount) return GetAnimation(Move::IDLE);
+  if (size_t(name) >= characterAnimationCount) return GetAnimation(Motion::IDLE);
   if (auto own = GetAnimation(name)) return own;
   if (auto others = INSTEAD.find(name); others != INSTEAD.end())
-    for (Move other : others->second)
+    for (Motion other : others->second)
       if (auto found = GetAnimation(other)) return name = other, found;
   return nullptr;
 }
 
-void CharAnimationPlayer::PlayAnimation(Move newAnimName, bool forceOverride) {
+void CharAnimationPlayer::PlayAnimation(Motion newAnimName, bool forceOverride) {
   if (!animationsLoaded || (currentAnimation && !forceOverride && !Admits(newAnimName))) return;
   auto chosen = Choose(newAnimName);
   if (!chosen) return;
@@ -158,31 +158,31 @@ void CharAnimationPlayer::AdvanceBody() {
 }
 
 void CharAnimationPlayer::End() {
-  if (rozazOr && currentAnimationName == Move::ATTACK) return PlayAnimation(Move::IDLE, true);
+  if (rozazOr && currentAnimationName == Motion::ATTACK) return PlayAnimation(Motion::IDLE, true);
   if (currentAnimation->frameEndType == CharacterAnimationFrameEnd::LOOP) return ShowBody(0);
   switch (currentAnimationName) {
-    case Move::ATTACK:
+    case Motion::ATTACK:
       attackAnimEnded = true;
       pause |= FreezesByItself();
       break;
-    case Move::RECEIVE_DAMAGE:
+    case Motion::RECEIVE_DAMAGE:
       receiveDamageAnimEnded = true;
       pause |= FreezesByItself();
       break;
-    case Move::ATTACK_CHARGE_LEAD: PlayAnimation(Move::ATTACK_CHARGE, true); break;
-    case Move::ATTACK_CHARGE: PlayAnimation(Move::ATTACK, true); break;
-    case Move::DEFENCE_CHARGE_LEAD: PlayAnimation(Move::DEFENCE_CHARGE, true); break;
-    case Move::DEFENCE_CHARGE: PlayAnimation(Move::DEFENCE, true); break;
-    case Move::DRAW_LEAD: PlayAnimation(Move::DRAW, true); break;
-    case Move::LOSE_LEAD: PlayAnimation(Move::LOSE, true); break;
-    case Move::WIN_LEAD: PlayAnimation(Move::WIN, true); break;
-    case Move::RECEIVE_DAMAGE_LOSE:  // without one of its own it stood idle all the while
-      PlayAnimation(GetAnimation(currentAnimationName) ? Move::LOSE_LEAD : Move::IDLE, true);
+    case Motion::ATTACK_CHARGE_LEAD: PlayAnimation(Motion::ATTACK_CHARGE, true); break;
+    case Motion::ATTACK_CHARGE: PlayAnimation(Motion::ATTACK, true); break;
+    case Motion::DEFENCE_CHARGE_LEAD: PlayAnimation(Motion::DEFENCE_CHARGE, true); break;
+    case Motion::DEFENCE_CHARGE: PlayAnimation(Motion::DEFENCE, true); break;
+    case Motion::DRAW_LEAD: PlayAnimation(Motion::DRAW, true); break;
+    case Motion::LOSE_LEAD: PlayAnimation(Motion::LOSE, true); break;
+    case Motion::WIN_LEAD: PlayAnimation(Motion::WIN, true); break;
+    case Motion::RECEIVE_DAMAGE_LOSE:  // without one of its own it stood idle all the while
+      PlayAnimation(GetAnimation(currentAnimationName) ? Motion::LOSE_LEAD : Motion::IDLE, true);
       break;
-    case Move::DRAW:
-    case Move::LOSE:
-    case Move::WIN: break;  // held
-    default: PlayAnimation(Move::IDLE, true);
+    case Motion::DRAW:
+    case Motion::LOSE:
+    case Motion::WIN: break;  // held
+    default: PlayAnimation(Motion::IDLE, true);
   }
 }
 

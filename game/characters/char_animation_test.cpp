@@ -7,7 +7,7 @@
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/char_animation_controller_physical.h"
 
-using Move = CharacterAnimationName;
+using Motion = CharacterAnimationName;
 
 static CharAnimationController* Fighter(CharacterNameID id) {
   auto node = new Node("Fighter");
@@ -42,10 +42,10 @@ static std::vector<std::string> Watch(CharAnimationPlayer& player, int frames, f
 }
 
 // A picture stays until its time is used up, and changes in the frame after; lateness is made good by the next one.
-static std::vector<std::string> Expected(const CharAnimationPlayer& player, std::vector<Move> chain, float step) {
+static std::vector<std::string> Expected(const CharAnimationPlayer& player, std::vector<Motion> chain, float step) {
   std::vector<std::string> log;
   int frame = 0;
-  for (Move move : chain) {
+  for (Motion move : chain) {
     float left = 0;
     auto& animation = *player.GetAnimation(move);
     for (size_t i = 0; i < animation.bodyFrameData.size(); i++) {
@@ -64,55 +64,55 @@ TEST(CharAnimationController, AnAttackRunsFromItsWindUpToItsFollowThrough) {
   RunFrames(3);
   ASSERT_TRUE(fighter->animationsLoaded);
 
-  fighter->PlayAnimation(Move::ATTACK_CHARGE_LEAD, false);
-  auto windUp = Expected(*fighter, {Move::ATTACK_CHARGE_LEAD, Move::ATTACK_CHARGE}, step);
+  fighter->PlayAnimation(Motion::ATTACK_CHARGE_LEAD, false);
+  auto windUp = Expected(*fighter, {Motion::ATTACK_CHARGE_LEAD, Motion::ATTACK_CHARGE}, step);
   EXPECT_EQ(Watch(*fighter, std::stoi(windUp.back()), step), windUp);
   EXPECT_THAT(Watch(*fighter, 60, step).back(), testing::HasSubstr("ATTACK_CHARGE"))
       << "held for as long as the player aims";
 
-  fighter->PlayAnimation(Move::ATTACK, false);
-  EXPECT_EQ(Watch(*fighter, 60, step), Expected(*fighter, {Move::ATTACK}, step));
+  fighter->PlayAnimation(Motion::ATTACK, false);
+  EXPECT_EQ(Watch(*fighter, 60, step), Expected(*fighter, {Motion::ATTACK}, step));
   EXPECT_TRUE(fighter->attackAnimEnded && fighter->pause);
 
-  fighter->PlayAnimation(Move::IDLE, false);
-  EXPECT_EQ(fighter->currentAnimationName, Move::ATTACK) << "an attack isn't over before its follow-through";
-  fighter->PlayAnimation(Move::POST_ATTACK, false);
-  auto after = Expected(*fighter, {Move::POST_ATTACK, Move::IDLE}, step);
+  fighter->PlayAnimation(Motion::IDLE, false);
+  EXPECT_EQ(fighter->currentAnimationName, Motion::ATTACK) << "an attack isn't over before its follow-through";
+  fighter->PlayAnimation(Motion::POST_ATTACK, false);
+  auto after = Expected(*fighter, {Motion::POST_ATTACK, Motion::IDLE}, step);
   EXPECT_EQ(Watch(*fighter, std::stoi(after.back()), step), after);
 }
 
 TEST(CharAnimationController, WhatMattersMoreInterrupts) {
   auto fighter = Fighter(CharacterNameID::IKA_PUNK);
   RunFrames(3);
-  const std::pair<Move, Move> cases[] = {// asked for one after the other, and what plays then
-                                         {Move::ATTACK_CHARGE, Move::ATTACK_CHARGE},
-                                         {Move::RECEIVE_DAMAGE, Move::RECEIVE_DAMAGE},
-                                         {Move::ATTACK, Move::RECEIVE_DAMAGE},
-                                         {Move::POST_RECEIVE_DAMAGE, Move::POST_RECEIVE_DAMAGE},
-                                         {Move::RECEIVE_DAMAGE, Move::POST_RECEIVE_DAMAGE},
-                                         {Move::RECEIVE_DAMAGE_LOSE, Move::RECEIVE_DAMAGE_LOSE}};
+  const std::pair<Motion, Motion> cases[] = {// asked for one after the other, and what plays then
+                                         {Motion::ATTACK_CHARGE, Motion::ATTACK_CHARGE},
+                                         {Motion::RECEIVE_DAMAGE, Motion::RECEIVE_DAMAGE},
+                                         {Motion::ATTACK, Motion::RECEIVE_DAMAGE},
+                                         {Motion::POST_RECEIVE_DAMAGE, Motion::POST_RECEIVE_DAMAGE},
+                                         {Motion::RECEIVE_DAMAGE, Motion::POST_RECEIVE_DAMAGE},
+                                         {Motion::RECEIVE_DAMAGE_LOSE, Motion::RECEIVE_DAMAGE_LOSE}};
   for (auto [asked, plays] : cases) {
     fighter->PlayAnimation(asked, false);
     EXPECT_EQ(fighter->currentAnimationName, plays) << NameOf(asked);
   }
-  fighter->PlayAnimation(Move::ATTACK_CHARGE, true);
+  fighter->PlayAnimation(Motion::ATTACK_CHARGE, true);
   Model::Model_Events::Instance().OnGameResult.Raise(Model::GameResult::Player1_Won, false);
-  EXPECT_EQ(fighter->currentAnimationName, Move::IDLE) << "nobody winds up after the match";
+  EXPECT_EQ(fighter->currentAnimationName, Motion::IDLE) << "nobody winds up after the match";
 }
 
 TEST(CharAnimationController_Physical, NeverFreezesAndStandsIdleWhenBeaten) {
   auto fighter = RingFighter(CharacterNameID::IKA_PUNK);
   RunFrames(3);
-  fighter->PlayAnimation(Move::ATTACK, false);
+  fighter->PlayAnimation(Motion::ATTACK, false);
   RunFrames(200);
   EXPECT_TRUE(std::exchange(fighter->attackAnimEnded, false));
   EXPECT_FALSE(fighter->pause);
-  fighter->PlayAnimation(Move::POST_ATTACK, false);
-  EXPECT_EQ(fighter->currentAnimationName, Move::ATTACK);
+  fighter->PlayAnimation(Motion::POST_ATTACK, false);
+  EXPECT_EQ(fighter->currentAnimationName, Motion::ATTACK);
   RunFrames(1);
   EXPECT_TRUE(fighter->attackAnimEnded) << "it is told again until something else plays";
-  fighter->PlayAnimation(Move::RECEIVE_DAMAGE_LOSE, true);
-  EXPECT_EQ(fighter->image_Body->picture, fighter->GetAnimation(Move::IDLE)->bodyFrameData[0].sprite);
+  fighter->PlayAnimation(Motion::RECEIVE_DAMAGE_LOSE, true);
+  EXPECT_EQ(fighter->image_Body->picture, fighter->GetAnimation(Motion::IDLE)->bodyFrameData[0].sprite);
   fighter->SetSideOfScreen(false);
   EXPECT_LT(fighter->node->scale.x, 0);
 }
@@ -125,12 +125,12 @@ TEST(CharAudioController, AnAttackIsVoicedAsAWhole) {
     return std::ranges::count_if(sources, &AudioSource::IsPlaying);
   };
   CharAudioController::audioChance_attack = 0;
-  fighter->PlayAnimation(Move::ATTACK_CHARGE_LEAD, false);
+  fighter->PlayAnimation(Motion::ATTACK_CHARGE_LEAD, false);
   CharAudioController::audioChance_attack = 1;
-  fighter->PlayAnimation(Move::ATTACK, false);
+  fighter->PlayAnimation(Motion::ATTACK, false);
   EXPECT_EQ(voices(), 0) << "the wind-up decided";
   fighter->rozazOr = true;
-  fighter->PlayAnimation(Move::ATTACK, true);
+  fighter->PlayAnimation(Motion::ATTACK, true);
   EXPECT_EQ(voices(), 1) << "the finisher is never silent";
 }
 

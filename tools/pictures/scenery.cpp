@@ -106,7 +106,7 @@ Drawing Coral(Tone tone) {
   return edges + fills + tips;
 }
 
-static Drawing Eyes(double left, double right, double y) {
+static Drawing TwoEyes(double left, double right, double y) {
   return Each(2, [=](int i) {
     double x = i ? right : left;
     return Circle(x, y, 5, white) + Circle(x + 1, y, 2.8, ink);
@@ -116,7 +116,7 @@ static Drawing Eyes(double left, double right, double y) {
 Drawing Fish(Tone tone) {
   const char* body = "M34 2C24 -20 -8 -22 -22 -4L-42 -18C-47 -6 -47 8 -42 19L-22 7C-8 24 24 22 34 2Z";
   return Path(body, ink, ink, 7) + Path(body, Down({Light(tone, 0.35), tone})) +
-         Path("M-4 2C-16 2 -16 14 -8 16C0 15 6 10 4 3Z", Light(tone, 0.55)) + Eyes(12, 12, -4) +
+         Path("M-4 2C-16 2 -16 14 -8 16C0 15 6 10 4 3Z", Light(tone, 0.55)) + TwoEyes(12, 12, -4) +
          Line("M22 8Q26 9 28 5", ink, 2.6);
 }
 
@@ -128,13 +128,13 @@ Drawing Jellyfish(Tone tone) {
         Tentacle({{float(x), 2}, {float(x + 7), 22}, {float(x - 5), 42}, {float(x + 3), 58}}, 8, 4);
     edges += Path(limb, ink, ink, 6), fills += Path(limb, Light(tone, 0.25));
   }
-  return edges + fills + Path(bell, ink, ink, 7) + Path(bell, Down({Light(tone, 0.5), tone})) + Eyes(-10, 10, -14) +
+  return edges + fills + Path(bell, ink, ink, 7) + Path(bell, Down({Light(tone, 0.5), tone})) + TwoEyes(-10, 10, -14) +
          Line("M-4 -6Q0 -3 4 -6", ink, 2.6);
 }
 
 Drawing Starfish(Tone tone) {
   const std::string arms = Star(0, 0, 24, 5, 0.52);
-  return Path(arms, ink, ink, 17) + Path(arms, tone, tone, 10) + Path(arms, Light(tone, 0.2)) + Eyes(-6, 6, -4) +
+  return Path(arms, ink, ink, 17) + Path(arms, tone, tone, 10) + Path(arms, Light(tone, 0.2)) + TwoEyes(-6, 6, -4) +
          Line("M-4 5Q0 9 4 5", ink, 2.6);
 }
 

@@ -100,7 +100,7 @@ Drawing InkStorm() {
          Flying("Ink", {-60, -24}) + Flying("Ink", {80, -24}) +
          Each(3, [](int i) { return Blot(i).At(i * 56 + 264, i % 2 * 90 - 50, i * 40, 1.7); });
 }
-Drawing Armour() {
+Drawing ThreeHits() {
   return Filled(-1, ours) + Filled(1, {"SGGRRBBYYOOPPGGRR", "CBBYYRRGGOOPP", "DRRGGYYBB"}) + IntoRing(0, -0.9) +
          Flying("Blue", {-20, -140});
 }
@@ -127,7 +127,7 @@ Drawing TheyHitBack() {
          Flying("Red", {20, -140}) + Popping(-1, 0, 0, 2);
 }
 
-Drawing Page(const Drawing& lesson) {
+Drawing TipPage(const Drawing& lesson) {
   Drawing boards = ClassicBoard(squidBoard).At(-heart, 0, 0, -1, 1) + ClassicBoard(octopusBoard).At(heart, 0);
   return Rect(-tipWidth, -tipHeight, 2 * tipWidth, 2 * tipHeight, 0, Down({"#2fa3d6", "#2c5cab", "#34409c"})) +
          Beams(900, white, 16).At(0, -400).Faded(0.12) + boards + lesson;
@@ -136,9 +136,9 @@ Drawing Page(const Drawing& lesson) {
 
 PictureGroup TipPictures() {
   PictureGroup group{.name = "tips", .pixelsPerUnit = 0.75};
-  Drawing (*const pages[])() = {EmptyThem, FewShots, Closing, InkStorm, Armour, Rebound, Bridge, Specials, TheyHitBack};
+  Drawing (*const pages[])() = {EmptyThem, FewShots, Closing, InkStorm, ThreeHits, Rebound, Bridge, Specials, TheyHitBack};
   for (size_t i = 0; i < std::size(pages); i++)
     group.pictures.push_back(
-        {"Tips/" + std::to_string(i), Frame::Around(tipWidth, tipHeight), [draw = pages[i]] { return Page(draw()); }});
+        {"Tips/" + std::to_string(i), Frame::Around(tipWidth, tipHeight), [draw = pages[i]] { return TipPage(draw()); }});
   return group;
 }

@@ -21,7 +21,7 @@ Drawing Adventure() {
             Text(x, y + 10, number, {.size = 30});
   return road;
 }
-Drawing Online() {
+Drawing OnlineMatch() {
   return Place(Stadium()) + Beams(300, "#fff0a0").Faded(0.5) + Icon("World").At(0, -26, 0, 4.6) +
          Icon("Bolt").At(0, 104, 0, 2);
 }
@@ -49,7 +49,7 @@ Drawing Practice() {
 PictureGroup WayPictures() {
   PictureGroup group{.name = "ways", .pixelsPerUnit = 1.5};
   constexpr std::pair<const char*, Drawing (*)()> ways[] = {{"Adventure", Adventure},
-                                                            {"Online", Online},
+                                                            {"Online", OnlineMatch},
                                                             {"House", House},
                                                             {"TwoPlayers", TwoPlayers},
                                                             {"Practice", Practice}};
