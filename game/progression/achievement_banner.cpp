@@ -7,7 +7,6 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
 #include "game/foundation/loading_screen_controller.h"
-#include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
@@ -32,15 +31,13 @@ void AchievementBanner::OnCreate() {
 }
 
 void AchievementBanner::OnFrame() {
-  const bool covers = DialogManager::ShowsAny();  // a panel's head stands where the card does
+  const bool covers = DialogManager::ShowsAny();  // it would lie over that panel
   if (covers && way.Playing()) {
     way.Complete();
     waiting->push_front(told);
   }
   if (waiting->empty() || way.Playing()) return;
-  auto lobby = MVC_Multiplayer_Manager_Base::Instance();
-  const bool inMatch = lobby && lobby->State() > MVC_Multiplayer_Manager_Base::State_Lobby;
-  if (covers || LoadingScreenController::isShowing || inMatch || std::ranges::count(quietScenes, ActiveScene()))
+  if (covers || LoadingScreenController::isShowing || !std::ranges::count(scenesWithRoom, ActiveScene()))
     quietUntil = now.time + 2;
   else if (now.time >= quietUntil) ShowNext();
 }
@@ -54,20 +51,16 @@ void AchievementBanner::ShowNext() {
   card->SetActive(true);
   GameAudio::sound().PlayOneShot(sound.Get());
 
-  const float shown = card->rect->position.y, away = shown + 150;
   way = Sequence(this);
   way.RealTime();
-  way.Append(MoveY(card.Get(), shown, 0.35f).Ease(Ease::OutBack).From(away));
+  way.Append(Scale(card.Get(), 1, 0.35f).Ease(Ease::OutBack).From(Vec2{}));
   way.Join(ScaleX(medal.Get(), 1, 0.6f).Ease(Ease::OutQuad).From(-1.0f).Delay(0.25f));
   for (auto& star : stars) {
     way.Insert(0.45f, Move(star.Get(), PlaceOf(star.Get()), 0.4f).Ease(Ease::OutQuad).From(PlaceOf(medal.Get())));
     way.Insert(0.45f, Scale(star.Get(), 1, 0.4f).From(Vec2{}));
   }
   way.Wait(3);
-  way.Append(MoveY(card.Get(), away, 0.25f).Ease(Ease::InBack)).Wait(0.3f).Then([this, shown] {
-    card->rect->position.y = shown;
-    card->SetActive(false);
-  });
+  way.Append(Scale(card.Get(), 0, 0.25f).Ease(Ease::InBack)).Wait(0.3f).Then([this] { card->SetActive(false); });
 }
 
-SCENE_NAMES(AchievementBanner, card, medal, picture, title, how, stars, quietScenes, sound)
+SCENE_NAMES(AchievementBanner, card, medal, picture, title, how, stars, scenesWithRoom, sound)

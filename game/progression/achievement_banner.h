@@ -1,5 +1,5 @@
-// Tells in the moment what was achieved: drops from the upper edge, stays a while, and makes room for the next one.
-// Where nobody may be disturbed it waits for another scene. A touch opens the list.
+// Tells what was achieved: opens on the title below its lettering, where it covers no button or number, stays a while,
+// and makes room for the next one. A touch opens the list.
 #pragma once
 #include <deque>
 
@@ -26,7 +26,7 @@ private:
   Ref<Image> picture;
   Ref<Label> title, how;
   std::vector<Ref<Node>> stars;
-  std::vector<std::string> quietScenes;
+  std::vector<std::string> scenesWithRoom;
   Ref<Clip> sound;
   Sequence way;
   double quietUntil = 0;  // the next screen or panel is seen first
