@@ -72,7 +72,6 @@ public:
   CharacterStats& GetCharacterPVPStats(CharacterNameID cid) { return charactersStatsPVP.Get(cid); }
   CharacterStats& GetCurrentCharacterPVPStats();
   PlayerRank CurrentCharacterRank() { return GetCurrentCharacterPVPStats().BPRank(); }
-  void SetCurrentCharacterRank(PlayerRank rank) { GetCurrentCharacterPVPStats().SetBPRank(rank); }
   int CurrentCharacterBP() { return GetCurrentCharacterPVPStats().Bp; }
   void SetCurrentCharacterBP(int bp) { GetCurrentCharacterPVPStats().Bp = bp; }
   CharacterStats& GetHighestRank();  // the character with the most battle points
