@@ -168,19 +168,16 @@ void PostMatchCanvas::Leave(bool again) {
 
 // One line under the score; nothing for two players on one device.
 void PostMatchCanvas::SayWhyLost() {
-  const MatchSummary match = MatchSummary::Current();
   whyLost->node->Parent()->SetActive(outcome == Outcome::Lose && Character_GlobalInfo::IsOnline());
-  whyLost->text = match.result == GameResult::Player2_Won
-                      ? LanguageManager::GetText("LK.Result.RingsEmptied")
-                      : LanguageManager::GetTextFormat("LK.Result.TimeUpLost", {std::to_string(match.one.bubblesLeft),
-                                                                                std::to_string(match.two.bubblesLeft)});
+  whyLost->text = MatchSummary::Current().HowDecided();
 }
 
 // Fighters, heading, what the winner says, and a score.
 Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlayerScore) {
   Sequence all(this);
   all.Wait(0.4f).Then([this] { (outcome == Outcome::Win ? leftLight : rightLight)->SetActive(true); });
-  all.Append(commonPanel->ShowMiddleStrip(true)).Join(panel.ShowCharacters(true)).Wait(0.6f);
+  all.Append(commonPanel->ShowMiddleStrip(true, !publicResults->Active()));
+  all.Join(panel.ShowCharacters(true)).Wait(0.6f);
   all.Append(commonPanel->ShowHeading(true));
   if (Character_GlobalInfo::IsOnline()) all.Join(ShowBothPlayers());
   ReadFirst(all, node);
@@ -290,7 +287,7 @@ Sequence PostMatchCanvas::ClearPage() {
     clearing.Append(panel.HideDialog()).Join(HideOpponent(panel)).Join(commonPanel->ShowHeading(false));
     clearing.Join(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
   }
-  return clearing.Append(commonPanel->ShowMiddleStrip(false));
+  return clearing.Join(commonPanel->ShowMiddleStrip(false));
 }
 
 Sequence PostMatchCanvas::Tips() {

@@ -28,7 +28,8 @@ void PostMatchCommonPanel::Setup(const std::string& title, const std::string& sc
   match.Head(m_score.Get(), score);
 }
 
-Sequence PostMatchCommonPanel::ShowMiddleStrip(bool showUp) {
+Sequence PostMatchCommonPanel::ShowMiddleStrip(bool showUp, bool empty) {
+  if (showUp) m_middleStrip->color.a = empty ? 0 : 1;
   const AnimeEaseData& how = m_animationSettings->blackBGAnim;
   Sequence strip(this);
   strip.Append(ScaleY(m_middleStrip->node, showUp ? 1 : 0, how.duration).Ease(how.ease));
@@ -89,6 +90,7 @@ Sequence PostMatchCommonPanel::ShowScore(bool displayMainPlayerScore) {
   Sequence score(this);
   score.Append(Scale(m_scorePanel.Get(), 1, seconds).Ease(Ease::OutBack));
   score.Join(Resize(m_scorePanel.Get(), {552, 176}, seconds));  // the sheet grows with it
+  score.Join(Fade(m_middleStrip.Get(), 1, seconds));
   score.Append(Score_graneter->StartGranting(points, 1.6f, [=, this] { m_score->text = WithCommas(points); }));
   return score;
 }

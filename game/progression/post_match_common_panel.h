@@ -15,7 +15,7 @@ class PostMatchRematchPanel;
 class PostMatchCommonPanel : public Component {
 public:
   void Setup(const std::string& title, const std::string& score);
-  Sequence ShowMiddleStrip(bool showUp);
+  Sequence ShowMiddleStrip(bool showUp, bool empty = false);  // an empty one is seen when the score comes
   Sequence ShowHeading(bool in);
   // Online, for one side or, with NA, both
   Sequence ShowUserPanel(bool in, PlayerType side);

@@ -59,6 +59,8 @@ Sequence PrizesPanel::ShowPrizes(const Unlocked& list, std::function<void()> onU
   const int prize = Prize();
   if (!Fill(list, prize)) return steps;
   node->SetActive(true);
+  const bool won = Model::IsWinOfPlayer1(MatchSummary::Current().result);
+  heading->text = won ? "LK.Result.Congratulations" : "LK.Result.Prizes";
   steps.Wait(0.1f).Append(Scale(node, 1, 0.3f).Ease(Ease::OutBack)).Join(congratzPanel->MovetoEnd());
   if (prize > 0) PayIn(steps, prize);
   if (list.empty()) return steps;
@@ -80,5 +82,5 @@ Sequence PrizesPanel::Hide() {
   return hiding.Join(Scale(node, 0, 0.5f).Ease(Ease::InBack)).Then([this] { node->SetActive(false); });
 }
 
-SCENE_NAMES(PrizesPanel, congratzPanel, purse, WagerPrize, TitlePrize, AvatarPrize, unclokedBottomText, currency,
-            purseIcon, amount, count, granter, m_avatars, m_titles)
+SCENE_NAMES(PrizesPanel, congratzPanel, heading, purse, WagerPrize, TitlePrize, AvatarPrize, unclokedBottomText,
+            currency, purseIcon, amount, count, granter, m_avatars, m_titles)

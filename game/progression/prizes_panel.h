@@ -24,6 +24,7 @@ private:
 
   Ref<MotionPanelsControler> congratzPanel, purse;
   Ref<Node> WagerPrize, TitlePrize, AvatarPrize;
+  Ref<Label> heading;
   Ref<Label> unclokedBottomText;  // where to find them, and how many more
   Ref<Image> currency, purseIcon;
   Ref<Label> amount, count;  // the prize, and what of it is still on its way

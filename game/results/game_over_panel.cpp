@@ -80,6 +80,8 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
                       : lost       ? (own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins")
                                    : "";
   match.Head(dataUIRef.winnerTitle.Get(), LanguageManager::GetText(title));
+  dataUIRef.howText->node->Parent()->SetActive(!match.Draw());
+  dataUIRef.howText->text = match.HowDecided();
   const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
   dataUIRef.quoteText->color = quote.color;
   dataUIRef.quoteText->text = quote.quote;
@@ -113,6 +115,7 @@ void GameOverPanel::PlayAnimSequence() {
   initialPanel->SetActive(true);
   const AnimData& how = AnimSettings;
   const CanvasGroupRef& part = animRef;
+  Node* sentence = dataUIRef.howText->node->Parent();
   Node* backdrop = (match.Draw() ? part.drawBlackBGGroup : part.winLoseBlackBGGroup).Get();
 
   Sequence page(this);
@@ -125,6 +128,7 @@ void GameOverPanel::PlayAnimSequence() {
   };
   page.Append(slideIn(part.leftCharacterIconGroup, -300, how.playerAvatarAnim));
   page.Join(slideIn(part.rightCharacterIconGroup, 300, how.playerAvatarAnim));
+  page.Join(Scale(sentence, 0, how.playerAvatarAnim.duration).Ease(Ease::OutBack).Backwards());
   page.Append(
       MoveY(part.winnerTitleGroup.Get(), 400, how.winnerTextAnim.duration).Ease(how.winnerTextAnim.ease).Backwards());
   ReadFirst(page, node);
@@ -132,6 +136,7 @@ void GameOverPanel::PlayAnimSequence() {
   page.Append(Scale(part.quoteTextGroup.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());
   page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
   page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());
+  page.Join(MoveY(sentence, 74, how.scoreTextAnim.duration).Ease(Ease::OutQuad).Backwards());  // makes room for it
   if (Character_GlobalInfo::OpponentIsElsewhere() && IsWinOfPlayer1(match.result)) {
     page.Append(MoveX(part.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
     if (Node* extra = part.extraScoreTextGroup.Get()) {

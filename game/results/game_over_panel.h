@@ -16,7 +16,7 @@ class GameOverPanelSummary;
 class GameOverPanel : public Component {
 public:
   struct DataUIRef {
-    Ref<Label> winnerTitle, scoreText, quoteText, extraScoreText;  // the last may be missing
+    Ref<Label> winnerTitle, howText, scoreText, quoteText, extraScoreText;  // the last may be missing
     Ref<ResultFighter> leftCharacterImage, rightCharacterImage;
     Ref<Node> quoteTip;  // points to who says it
     Ref<View_PVPGameOverQuote> quoteData;
@@ -69,7 +69,7 @@ private:
 
   SCENE_COMPONENT(GameOverPanel, Component)
 };
-SCENE_RECORD(GameOverPanel::DataUIRef, winnerTitle, scoreText, quoteText, extraScoreText, leftCharacterImage,
+SCENE_RECORD(GameOverPanel::DataUIRef, winnerTitle, howText, scoreText, quoteText, extraScoreText, leftCharacterImage,
              rightCharacterImage, quoteTip, quoteData, leftDataPanel, shareButton)
 SCENE_RECORD(GameOverPanel::AnimData, dropDownAnim, blackBGAnim, playerAvatarAnim, winnerTextAnim, quoteTextAnim,
              scoreTextAnim, delayBeforeButtonAppears, buttonGroupAnim)

@@ -128,13 +128,13 @@ TEST(PlayEnds, WhoWinsByAKnockOutShootsWhenTheyTouch) {
   EXPECT_EQ(game.Ask([] { return now.scale; }), 1) << "in their own time";
   const auto thrown = [] { return int(CurrentMatch()->RozAzOr_InkIndex); };
   const int before = game.Ask(thrown);
-  for (float x : {0.2f, 0.9f}) {
-    game.Do([](float x) { input->Down(Touch::Mouse, Vec2{x, 0.2f} * *screenSize); }, x);
+  for (Vec2 place : {Vec2{0.2f, 0.2f}, {0.9f, 0.2f}, {0.05f, 0.9f}}) {  // their own portrait the last
+    game.Do([](Vec2 place) { input->Down(Touch::Mouse, place * *screenSize); }, place);
     game.Wait(0.1f);
     game.Do([] { input->Up(Touch::Mouse); });
     game.Wait(0.5f);
   }
-  EXPECT_EQ(game.Ask(thrown), before + 2) << "wherever they tap";
+  EXPECT_EQ(game.Ask(thrown), before + 3) << "wherever they tap";
 }
 
 TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {

@@ -3,6 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/language_manager.h"
 
 static MatchSummary::Side SideOf(const Model::Model_Player& player) {
   return {player.Name, player.ScoreCard.baseScore, player.ScoreCard.WinBonus, player.BubblesRemainingOnMatchConclusion};
@@ -16,6 +17,15 @@ void MatchSummary::Head(Label* heading, const std::string& words) const {
 const char* MatchSummary::HeadingStyle() const {
   if (Draw() && !Character_GlobalInfo::IsAdventureMode()) return "Undecided";
   return Model::IsWinOfPlayer1(result) || Character_GlobalInfo::TwoPlayHere() ? "Triumph" : "Defeat";
+}
+
+std::string MatchSummary::HowDecided() const {
+  if (result == Model::GameResult::Player2_Won && Character_GlobalInfo::OpponentIsElsewhere())
+    return LanguageManager::GetText("LK.Result.RingsEmptied");
+  if (result == Model::GameResult::Player1_Won || result == Model::GameResult::Player2_Won)
+    return LanguageManager::GetText("LK.Result.KnockOut");
+  return LanguageManager::GetTextFormat("LK.Result.TimeUp",
+                                        {std::to_string(one.bubblesLeft), std::to_string(two.bubblesLeft)});
 }
 
 MatchSummary MatchSummary::Current() {

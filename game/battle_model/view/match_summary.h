@@ -23,6 +23,7 @@ struct MatchSummary {
 
   void Head(Label* heading, const std::string& words) const;  // says how it ended, in the colours of that
   const char* HeadingStyle() const;
+  std::string HowDecided() const;  // in a sentence
 
   static MatchSummary Current();  // of the battle in the scene
 };
