@@ -80,7 +80,6 @@ void GameOverPanel::SetWinnerAndScoreTitle() {
                       : lost       ? (own ? "LK.GameOver.YouLose" : "LK.GameOver.PlayerTwoWins")
                                    : "";
   match.Head(dataUIRef.winnerTitle.Get(), LanguageManager::GetText(title));
-  dataUIRef.howText->node->Parent()->SetActive(!match.Draw());
   dataUIRef.howText->text = match.HowDecided();
   const QuoteData quote = dataUIRef.quoteData->GetQuoteData(match);
   dataUIRef.quoteText->color = quote.color;
@@ -136,7 +135,8 @@ void GameOverPanel::PlayAnimSequence() {
   page.Append(Scale(part.quoteTextGroup.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());
   page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
   page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());
-  page.Join(MoveY(sentence, 74, how.scoreTextAnim.duration).Ease(Ease::OutQuad).Backwards());  // makes room for it
+  if (!match.Draw())  // makes room for the score, which a draw doesn't have
+    page.Join(MoveY(sentence, 74, how.scoreTextAnim.duration).Ease(Ease::OutQuad).Backwards());
   if (Character_GlobalInfo::OpponentIsElsewhere() && IsWinOfPlayer1(match.result)) {
     page.Append(MoveX(part.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
     if (Node* extra = part.extraScoreTextGroup.Get()) {

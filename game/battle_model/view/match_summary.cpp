@@ -20,9 +20,10 @@ const char* MatchSummary::HeadingStyle() const {
 }
 
 std::string MatchSummary::HowDecided() const {
-  if (result == Model::GameResult::Player2_Won && Character_GlobalInfo::OpponentIsElsewhere())
+  using enum Model::GameResult;
+  if (result == Player2_Won && Character_GlobalInfo::OpponentIsElsewhere())
     return LanguageManager::GetText("LK.Result.RingsEmptied");
-  if (result == Model::GameResult::Player1_Won || result == Model::GameResult::Player2_Won)
+  if (result == Player1_Won || result == Player2_Won || result == DoubleKO)
     return LanguageManager::GetText("LK.Result.KnockOut");
   return LanguageManager::GetTextFormat("LK.Result.TimeUp",
                                         {std::to_string(one.bubblesLeft), std::to_string(two.bubblesLeft)});
