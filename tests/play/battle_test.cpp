@@ -73,6 +73,17 @@ TEST(PlayBattle, TheAimFollowsTheFingerAtOnceAndLettingGoShoots) {
   EXPECT_EQ(game.Ask(aim), AimTarget::NA) << "whoever leaves the window aims no longer";
 }
 
+TEST(PlayBattle, AQuickFingerAimsWhereItIsLifted) {
+  for (auto [end, aim] : {std::pair{0.95f, AimTarget::Bottom_OuterRing}, {0.05f, AimTarget::Top_OuterRing}}) {
+    Game game;
+    OpenBattle(game, 99);
+    TouchAt(game, 0.5f);
+    game.Do([](float end) { input->Move(0, Vec2{0.2f, end} * *screenSize), input->Up(0); }, end);
+    game.WaitFor([] { return CurrentMatch()->Player1.ScoreCard.bubblesFired == 1; });
+    EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.TargetBubbles[0].aimTarget; }), aim);
+  }
+}
+
 TEST(PlaySafeBattle, AFingerLiftedDuringAPauseShootsNothing) {
   Game game;
   OpenBattle(game, 99);

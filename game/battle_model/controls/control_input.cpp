@@ -55,6 +55,7 @@ void Control_Input::PointerDown() {
 
 // Fingers come before the steps of the match in a frame, so the shot leaves in the very next one.
 void Control_Input::PointerUp() {
+  UpdateInput();  // a quick finger still moves in the frame that lifts it
   Release();
   Request();
 }
@@ -79,29 +80,23 @@ static constexpr int BANDS = 8;  // the two in the middle are the drain
 
 static float SpanOfBands(float whole, float sensitivity) { return whole * (sensitivity * 0.5f + 0.5f); }
 
-AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensitivity, AimTarget before) {
+// Beyond the bands the outermost holds on: a quick finger is there before it was seen on its way.
+AimTarget Control_Input::SegmentAt(float y, float top, float bottom, float sensitivity) {
   const float whole = top - bottom, span = SpanOfBands(whole, sensitivity), low = bottom + (whole - span) / 2;
-  for (int k = 0; k <= BANDS; k++) {
-    if (y >= low + float(k) * span / BANDS) continue;
-    return AimTarget{std::max(k <= 4 ? k - 1 : k - 2, 0)};
-  }
-  return std::clamp(before, AimTarget::Top_OuterRing, AimTarget::Bottom_OuterRing);
+  const int band = int(std::clamp((y - low) / span * BANDS, 0.0f, BANDS - 1.0f));
+  return AimTarget{band < BANDS / 2 ? band : band - 1};
 }
 
 static float MiddleOf(const Ref<Node>& mark) { return ScreenBox(mark.Get()).Middle().y; }
-
-AimTarget Control_Input::AimAt(float height, AimTarget before) const {
-  return SegmentAt(height, MiddleOf(PointTop), MiddleOf(PointBottom), ControllerSensitivity(), before);
-}
 
 static std::optional<AimTarget> AimByWay(float way) {
   auto rules = Model_Manager::Instance()->OtherRules();
   return rules ? rules->AimFor(way) : std::nullopt;
 }
 
-AimTarget Control_Input::AimOf(float from, float to, AimTarget before) const {
+AimTarget Control_Input::AimOf(float from, float to) const {
   const auto aim = AimByWay(to - from);
-  return aim ? *aim : AimAt(to, before);
+  return aim ? *aim : SegmentAt(to, MiddleOf(PointTop), MiddleOf(PointBottom), ControllerSensitivity());
 }
 
 float Control_Input::HeightOf(AimTarget aim) const {
@@ -127,7 +122,7 @@ void Control_Input::FollowFinger(const Touch& finger) {
     AimSegment = AimTarget::Opponent_Hit;
     return;
   }
-  AimSegment = AimOf(began, finger.place.y, AimSegment);
+  AimSegment = AimOf(began, finger.place.y);
   const float cut = ScreenBox(PointCuttOff.Get()).Middle().x;
   if (IsRightSide ? finger.place.x < cut : finger.place.x > cut) {
     AimSegment = AimTarget::Cancel;
@@ -232,7 +227,7 @@ void Control_Input::Request() {
     model.events.OnShotRefused.Raise(player.ID);
   if (KeepShot()) return;
   if (TryShoot && AimSegment != AimTarget::NA) {
-    if (player.CanAim()) player.SetAimTarget(AimSegment);  // as it was shown, however short the touch
+    if (player.CanAim()) player.SetAimTarget(AimSegment);  // however short the touch
     player.TryShoot = true;
     player.SetTryAimAt(AimTarget::NA);  // else the line would be back for a frame after the shot
     TryShoot = false;

@@ -21,8 +21,7 @@ public:
   bool IsControlActive() const;  // a person plays this side here
   bool Touching() const { return touching; }
   std::optional<Vec2> Finger() const;  // in the world, while one aims by its place
-  // For a finger that came down at one height and is at another, in pixels; `before` is the aim that it had.
-  Model::AimTarget AimOf(float from, float to, Model::AimTarget before) const;
+  Model::AimTarget AimOf(float from, float to) const;  // for a finger that came down there and is here, in pixels
   float HeightOf(Model::AimTarget aim) const;  // where a finger has to be for it
 
   void OnStart() override;
@@ -30,13 +29,12 @@ public:
   void OnFrame() override;
   void OnLateFrame() override;
 
-  // The aim for a finger at that height above the screen's lower edge; `before` when it is above the whole span.
-  static Model::AimTarget SegmentAt(float y, float top, float bottom, float sensitivity, Model::AimTarget before);
+  // The aim for a finger at that height above the screen's lower edge.
+  static Model::AimTarget SegmentAt(float y, float top, float bottom, float sensitivity);
 
 private:
   void OnGameResult(Model::GameResult result, bool afterFinished) { Release(); }
   void Release();
-  Model::AimTarget AimAt(float height, Model::AimTarget before) const;
   void UpdateInput();
   void FollowFinger(const Touch& finger);
   bool HasKeys() const;  // of two players at one computer the right one has them, the left one the mouse

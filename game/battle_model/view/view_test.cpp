@@ -11,19 +11,13 @@ TEST(ControlInput, LowFingersAimAtUpperEnds) {
   // The span is centred and half as high as its marks: 350 to 650.
   struct {
     float y;
-    AimTarget before, aim;
+    AimTarget aim;
   } cases[] = {
-      {340, AimTarget::NA, AimTarget::Top_OuterRing},
-      {351, AimTarget::NA, AimTarget::Top_OuterRing},
-      {420, AimTarget::NA, AimTarget::Top_MiddleRing},
-      {440, AimTarget::NA, AimTarget::Top_InnerRing},
-      {500, AimTarget::NA, AimTarget::Trash},
-      {649, AimTarget::NA, AimTarget::Bottom_OuterRing},
-      {700, AimTarget::Trash, AimTarget::Trash},                    // above the span nothing changes,
-      {700, AimTarget::Cancel, AimTarget::Bottom_OuterRing},        // but a new finger aims all the same,
-      {700, AimTarget::Opponent_Hit, AimTarget::Bottom_OuterRing},  // also once the Stunner is gone
+      {100, AimTarget::Top_OuterRing},    {351, AimTarget::Top_OuterRing},    {420, AimTarget::Top_MiddleRing},
+      {440, AimTarget::Top_InnerRing},    {470, AimTarget::Trash},            {530, AimTarget::Trash},
+      {540, AimTarget::Bottom_InnerRing}, {649, AimTarget::Bottom_OuterRing}, {790, AimTarget::Bottom_OuterRing},
   };
-  for (auto& c : cases) EXPECT_EQ(Control_Input::SegmentAt(c.y, 800, 200, 0, c.before), c.aim) << c.y;
+  for (auto& c : cases) EXPECT_EQ(Control_Input::SegmentAt(c.y, 800, 200, 0), c.aim) << c.y;
 }
 
 TEST(BattleCamera, FitsBetweenTheShapesItKnows) {
