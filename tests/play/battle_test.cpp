@@ -110,15 +110,21 @@ TEST(PlayBattle, AFingerShowsTheWayUntilTheFirstHit) {
             aim);
     game.Wait(1);
   };
-  game.WaitFor(shows);
-  game.Wait(0.4f);
-  game.TakePicture("build/pictures/first-battle.png");
-  shoot(AimTarget::Trash);
-  game.WaitFor(shows);
-  game.Do([] {
+  auto aims = [] {
     auto& match = *CurrentMatch();
     match.Player1.LoadedBubble = Model_Player::GetAimedAtBubble(AimTarget::Top_MiddleRing, match.Player2);
-  });
+    return FindFirst<ShotHint>()->ripple->Active() &&
+           View_Objects::Of(Player::One)->LineRenderer->LineRendererState() == View_Objects::LineRendererStates::White;
+  };
+  game.WaitFor(aims);
+  game.TakePicture("build/pictures/first-battle.png");
+  TouchAt(game, 0.5f);
+  game.Do([] { input->Up(0); });
+  game.WaitFor(aims);
+  game.Do([] { CurrentMatch()->Player1.StunnedTime = 3; });
+  game.Wait(2);
+  EXPECT_FALSE(game.Ask(shows)) << "over the seconds that are left";
+  game.WaitFor(aims);
   shoot(AimTarget::Top_MiddleRing);
   game.Wait(4);
   EXPECT_FALSE(game.Ask(shows));

@@ -45,8 +45,7 @@ void FingerHint::ShowDrag(const Control_Input& control, float end) {
   hand->node->angle = 0;
   if (!presses) return StopAiming();
   aims = true;
-  CurrentMatch()->AimLine(Player::One,
-                          control.AimOf(canvas->ToPixels(from).y, canvas->ToPixels(tip).y, AimTarget::Trash));
+  CurrentMatch()->AimLine(Player::One, control.AimOf(canvas->ToPixels(from).y, canvas->ToPixels(tip).y));
 }
 
 void FingerHint::Place(Vec2 tip, bool nowPresses) {

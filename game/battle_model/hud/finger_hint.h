@@ -8,6 +8,8 @@ class Control_Input;
 
 class FingerHint : public Component {
 public:
+  static constexpr int Order = -5;  // aims in place of the player's finger, and the view shows it
+
   Ref<Group> hand;
   Ref<Node> ripple;  // under its tip while it presses
 

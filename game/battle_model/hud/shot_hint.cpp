@@ -21,7 +21,8 @@ void ShotHint::OnEnable() {
 bool ShotHint::MayShoot() const {
   auto match = CurrentMatch();
   return !hasHit && match && match->gamePhase == GamePhase::Gameplay && match->gameMode != GameMode::TUTORIAL &&
-         !Model_Manager::Instance()->OtherRules() && match->Player1.IsReady && !MVC_Bot_Base::Plays(Player::One);
+         !Model_Manager::Instance()->OtherRules() && match->Player1.IsReady && match->Player1.StunnedTime == 0 &&
+         !MVC_Bot_Base::Plays(Player::One);
 }
 
 void ShotHint::OnBubblePop(BubbleStates, Player who, Player whose, int, int, bool) {
