@@ -87,7 +87,6 @@ void Model_Player::UpdateBattleEnhancer(float deltaTime) {
     battleEnhancerTimeLeft -= deltaTime / TimeScale;
     if (battleEnhancerTimeLeft > 0) return;
     battleEnhancerTimeLeft = 0;
-    battleEnhancerType = BattleEnhancerType::NA;
     battleEnhancerState = BattleEnhancerState::Expired;
   } else if (battleEnhancerState == BattleEnhancerState::Ready && asked &&
              battleEnhancerType != BattleEnhancerType::NA) {

@@ -134,10 +134,10 @@ TEST(Enhancers, LastTheirShownSecondsOnce) {
   match.Steps(static_cast<int>(18 * 1.5f / 0.02f) - 5);
   EXPECT_TRUE(match.one.HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow));
   match.Steps(10);
-  match.one.battleEnhancerType = BattleEnhancerType::Rapid_Rainbow;
   match.one.TryEquipBattleEnhancer = true;
   match.Steps(1);
   EXPECT_EQ(match.one.battleEnhancerState, BattleEnhancerState::Expired);
+  EXPECT_EQ(match.one.battleEnhancerType, BattleEnhancerType::Rapid_Rainbow) << "the page of results tells it";
 }
 
 TEST(Enhancers, TheSealerHoldsBackAllButForcedGains) {
