@@ -287,9 +287,9 @@ void CharacterSelect::PulseStats() {
 
 // The right player's hands are on the keys.
 void CharacterSelect::TakeKeys() {
-  if (!Right.Characters || !Reachable(Right.Characters->Parent())) return;  // what lies over them has the keys
-  const bool confirms = input->Take(Key::Enter);       // never for the left one
-  if (!canSelect || Right.locked) return;
+  if (!Right.Characters) return;
+  const bool confirms = input->Take(Key::Enter);  // never for the left one, who may be asked something
+  if (!canSelect || Right.locked || !Reachable(Right.Characters->Parent())) return;
   if (confirms && Right.Confirm->Usable()) return Right.Confirm->Click();
   constexpr int columns = 5;
   const int step = int(input->Pressed(Key::Right)) - int(input->Pressed(Key::Left)) +

@@ -113,7 +113,10 @@ TEST(PlaySelect, TwoPlayersPickFightersAndAStage) {
   const CharacterNameID before = game.Ask(right);
   game.Do([] { DialogManager::Show("Tides", "High"); });
   game.Wait(0.6f);
-  for (Key key : {Key::Right, Key::Enter}) game.Strike(key);  // the dialog has them
+  for (Key key : {Key::Right, Key::Enter}) game.Strike(key);  // they move nothing behind it
+  game.Wait(0.1f);
+  EXPECT_TRUE(game.Ask([] { return DialogManager::ShowsAny(); })) << "the right player answers for the left one";
+  game.Strike(Key::Escape);
   game.WaitFor([] { return !DialogManager::ShowsAny(); });
   EXPECT_EQ(game.Ask(right), before);
   game.Press("LeftGrid/IKA_HOBO");  // too late
