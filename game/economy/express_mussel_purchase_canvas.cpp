@@ -1,5 +1,8 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 
+#include <algorithm>
+
+#include "engine/ui/touch_router.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/economy/watch_ads_button.h"
 #include "game/foundation/game_audio.h"
@@ -13,15 +16,20 @@ bool ExpressMusselPurchaseCanvas::IsEnough(int mussels) {
 }
 
 void ExpressMusselPurchaseCanvas::OnFrame() {
-  const bool full = !MVC_MusselTracker::HasRoomFor(1);
-  for (auto offer : node->AllInChildren<ExpressMusselPurchasePanel>(true))
-    if (!offer->watchAds) offer->node->SetActive(MVC_MusselTracker::HasRoomFor(offer->count));
-  timerTxt->text = LanguageManager::GetTextFormat(full ? "LK.Mussels.Why" : "LK.Mussels.Next",
+  const int room = MVC_MusselTracker::MAX_MUSSELS - MVC_MusselTracker::GetMusselCount();
+  for (auto offer : node->AllInChildren<ExpressMusselPurchasePanel>(true)) offer->Fit(room);
+  timerTxt->text = LanguageManager::GetTextFormat(room == 0 ? "LK.Mussels.Why" : "LK.Mussels.Next",
                                                   {MVC_MusselTracker::GetTimeTilNextMussel()});
+  if (room == 0 && Reachable(node)) Leave();  // not under its own question or film
+}
+
+void ExpressMusselPurchasePanel::Fit(int room) {
+  const int fits = std::min(count, room);
+  node->SetActive(watchAds ? fits > 0 && WatchAdsButton::IsAdsReady() : fits == count);
+  countTxt->text = "x" + std::to_string(fits);
 }
 
 void ExpressMusselPurchasePanel::OnEnable() {
-  countTxt->text = "x" + std::to_string(count);
   const std::string name = LanguageManager::Counted("LK.Count.Mussels", count);
   if (!watchAds) {
     buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
@@ -30,7 +38,6 @@ void ExpressMusselPurchasePanel::OnEnable() {
     return buyButton->SetGoods(node->Find("Icon")->Get<Image>()->picture.Get());
   }
   watchAdsButton->SetCallbacks(IfHere(&ExpressMusselPurchasePanel::OnReward));
-  if (!WatchAdsButton::IsAdsReady()) node->SetActive(false);
 }
 
 void ExpressMusselPurchasePanel::OnReward() {

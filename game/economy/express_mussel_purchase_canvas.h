@@ -13,7 +13,7 @@ public:
   Ref<Label> timerTxt;  // how long it takes to wait instead
 
   void OnShow() override { OnFrame(); }
-  void OnFrame() override;  // offers what there is room for
+  void OnFrame() override;  // until all are here
 
 private:
   SCENE_COMPONENT(ExpressMusselPurchaseCanvas, DynamicUISingleton<ExpressMusselPurchaseCanvas>)
@@ -28,6 +28,7 @@ public:
   Ref<WatchAdsButton> watchAdsButton;
   Ref<Label> countTxt;
 
+  void Fit(int room);  // pearls buy only what fits; a film brings as many as fit, and says so
   void OnEnable() override;
 
 private:

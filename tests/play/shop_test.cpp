@@ -306,6 +306,7 @@ TEST(PlayShop, NobodyPaysForMoreMusselsThanThereIsRoomFor) {
     game.Press("Mussels");
     game.WaitToSee("MusselOffer/Buy");
     EXPECT_EQ(game.Ask(offers), sold) << "with " << mussels;
+    EXPECT_EQ(game.TextOf("MusselFilm/Count"), "x" + std::to_string(8 - mussels));
     game.Do([] { SetDeviceTime(DeviceTime() + std::chrono::minutes(1)); });
     game.WaitFor(
         [] { return ExpressMusselPurchaseCanvas::instance()->timerTxt->text.find(" in 6:") != std::string::npos; });
@@ -328,6 +329,8 @@ TEST(PlayShop, AMusselThatGrowsBackDuringTheQuestionIsNotPaidFor) {
   game.Wait(0.5f);
   game.TakePicture("build/pictures/mussel-grew-back.png");
   EXPECT_EQ(game.Ask(pearls), 5000);
+  game.Press("Dialog(Clone)/Cancel");
+  game.WaitForNo("ExpressMusselPurchaseCanvas(Clone)");  // there is nothing left to sell
 }
 
 TEST(PlayShop, WhoPausesWithoutMusselsGetsThemThere) {
