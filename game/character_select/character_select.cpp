@@ -11,6 +11,7 @@
 #include "game/characters/characters_in_order.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -238,7 +239,9 @@ void CharacterSelect::SideTicked(bool leftSide) {
   side.locked = true;
   side.DetailedStats->node->SetActive(false);
   SetConfirmButtonInteractable(side, false);
-  if (leftSide && OtherDevice()) OtherDevice()->SendCharacterReadyMessage(side.CurrentSelection);
+  if (!leftSide || !OtherDevice()) return;
+  DialogManager::CloseAll();  // the clock waits for no purchase
+  OtherDevice()->SendCharacterReadyMessage(side.CurrentSelection);
 }
 
 // ---- The clock of a choice on two devices

@@ -286,7 +286,6 @@ void MVC_Multiplayer_Manager_Base::SetRandomGameDuration() {
 
 void MVC_Multiplayer_Manager_Base::ShutVSGateAndStartGame() {
   gatesClosing = true;
-  DialogManager::CloseAll();  // too late to leave
   auto activator = Instantiate("Battle/GameSceneActivator")->Get<MVC_GameScene_Activator>();
   activator->TriggerLoading(
       true,

@@ -13,6 +13,7 @@
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_discovery_custom.h"
 #include "game/lan/network_manager_custom.h"
@@ -91,7 +92,11 @@ protected:
     host.TakePicture("build/pictures/lan-choice.png");
     host.Do([](bool model) { CharacterSelect::instance->PlayModelScene = model; }, battle == "MVC_GameScene");
     host.Press("Ready");
+    host.Press("Edges/Shells");
+    host.WaitFor([] { return DialogManager::ShowsAny(); });
     guest.Press("Ready");
+    host.WaitToSee("Gates");
+    EXPECT_FALSE(host.Ask([] { return DialogManager::ShowsAny(); })) << "over the gates";
     WaitForBattle(battle);
   }
 
