@@ -170,7 +170,14 @@ TEST(PlayClassic, WhoTriesItFromPracticeComesBackThere) {
     game.Press("TryClassic");
     game.WaitForScene("DemoScene");
     WaitForPlay(game);
-    if (leaves) game.Press("PauseButton"), game.Press("Leave"), game.Press("Yes");
+    if (leaves) {
+      game.Do([] { MVC_MusselTracker::SetMusselCount(0); });
+      game.Press("PauseButton");
+      game.Press("Restart");  // it costs nothing
+      game.Press("No");
+      game.Press("Leave");
+      game.Press("Yes");
+    }
     else Leave(game, Player::Two, 0);
     game.WaitForScene("OfflineTitleScreen");
     game.WaitToSee("PracticeModeDifficultyCanvas(Clone)/Hard");

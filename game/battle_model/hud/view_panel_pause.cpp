@@ -85,7 +85,7 @@ void View_Panel_Pause::Button_Pause() {
   ShowSwitches();
   Tip->SetActive(false);
   for (auto& part : {BG_Fade, PearlCount, Panel_Pause}) part->SetActive(true);
-  MusselCount->SetActive(Character_GlobalInfo::IsAdventureMode());
+  MusselCount->SetActive(Occasion::Now().Mussels() > 0);
   button_Pages->SetActive(IsClassic());
   Model_Manager::Instance()->Enable(false);
   GameAudio::sound().Pause();
@@ -116,14 +116,13 @@ static void Ask(const char* title, void (*leave)()) {
 
 void View_Panel_Pause::Button_Restart() {
   GameAudio::PlayButtonSound();
-  if (Character_GlobalInfo::TwoPlayHere() || ExpressMusselPurchaseCanvas::IsEnough(1))
+  if (ExpressMusselPurchaseCanvas::IsEnough(Occasion::Now().Mussels()))
     Ask("LK.Pause.Restart", [] { FightAgain(); });
 }
 
 void View_Panel_Pause::Button_CharacterSelect() {
   GameAudio::PlayButtonSound();
-  if (Character_GlobalInfo::TwoPlayHere() || ExpressMusselPurchaseCanvas::IsEnough(2))
-    Ask("LK.ReturnMsgCharacterSelect", [] { LoadScene("CharacterSelect"); });
+  Ask("LK.ReturnMsgCharacterSelect", [] { LoadScene("CharacterSelect"); });
 }
 
 void View_Panel_Pause::Button_PreviousMenu() {
