@@ -39,39 +39,30 @@ constexpr const char* FirstContent = R"({
 }
 )";
 
-// Each step of looks has the same kinds, and the dearer ones bring more. All that are owned add up, and a membership
-// lends them all: so most lower prices, and next to nothing decides a battle. Whoever has every look wins 53 of 100
-// against an equal without any (`balance looks`), and no more points than the leaderboards believe.
+// Each step of looks has the same kinds, and brings one more of each than the step before. All that are owned add up,
+// and a membership lends them all: so most lower prices and losses, and next to nothing decides a battle. Whoever has
+// every look wins 54 of 100 against an equal without any (`balance looks`), and no more points than the leaderboards
+// believe.
 Json BattleBonuses() {
   static constexpr int grids[BattlePoints::StepsOfLooks][2] = {{18, 21}, {3, 24}, {6, 27}, {9, 30}, {12, 33}, {15, 36}};
-  struct Bonus {
-    const char* name;
-    int value;
-  };
+  static constexpr const char* ofGrids[] = {"WIN_MORE_BP",       "ENHANCER_DISCOUNT",  "AMPLIFIER_DISCOUNT",
+                                            "ENHANCER_DISCOUNT", "AMPLIFIER_DISCOUNT", "LOSE_LESS_BP"};
+  static constexpr const char* ofSwitchers[] = {"LOSE_LESS_BP", "ENHANCER_DISCOUNT", "AMPLIFIER_DISCOUNT",
+                                                "LONGER_STUN",  "SHORTER_STUN",      "MORE_STUN_BREAKER_COST"};
+  static constexpr const char* ofBubbles[] = {"WIN_MORE_PRIZE",     "WAGER_PROTECTION", "ENHANCER_DISCOUNT",
+                                              "AMPLIFIER_DISCOUNT", "LOSE_LESS_BP",     "WAGER_PROTECTION"};
   Json rows = Json::array();
-  for (int step = 1; step <= BattlePoints::StepsOfLooks; step++) {
-    const int slowly = (step + 1) / 2;
-    const Bonus enhancers{"ENHANCER_DISCOUNT", slowly}, amplifiers{"AMPLIFIER_DISCOUNT", slowly};
-    const Bonus ofGrids[] = {
-        {"WIN_MORE_BP", step}, enhancers, amplifiers, enhancers, amplifiers, {"LESS_STUN_BREAKER_COST", slowly}};
-    const Bonus ofSwitchers[] = {{"LOSE_LESS_BP", step},
-                                 enhancers,
-                                 amplifiers,
-                                 {"LONGER_STUN", 10 * slowly},
-                                 {"SHORTER_STUN", 10 * slowly},
-                                 {"MORE_STUN_BREAKER_COST", slowly}};
-    const Bonus ofBubbles[] = {
-        {"WIN_MORE_PRIZE", step}, {"WAGER_PROTECTION", step}, enhancers, amplifiers, enhancers, amplifiers};
+  for (int step = 1; step <= BattlePoints::StepsOfLooks; step++)
     for (int kind = 0; kind < 6; kind++) {
-      auto add = [&](const char* item, int id, const Bonus& bonus) {
-        rows.push_back({{"item", item}, {"id", id}, {"bonus", bonus.name}, {"value", bonus.value}});
+      auto add = [&](const char* item, int id, std::string_view bonus) {
+        const int value = bonus.ends_with("_STUN") ? 10 * step : step;  // milliseconds, else percent
+        rows.push_back({{"item", item}, {"id", id}, {"bonus", bonus}, {"value", value}});
       };
       const int look = 6 * (step - 1) + kind + 1;
       add("GRID", grids[step - 1][kind / 3] + kind % 3, ofGrids[kind]);
       add("SWITCHER", look, ofSwitchers[kind]);
       add("BUBBLE", look, ofBubbles[kind]);
     }
-  }
   return {{"data", rows}};
 }
 
