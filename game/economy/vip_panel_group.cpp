@@ -1,5 +1,7 @@
 #include "game/economy/vip_panel_group.h"
 
+#include <algorithm>
+
 #include "engine/motion/moves.h"
 #include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
@@ -72,13 +74,19 @@ static std::pair<bool, Moment> Membership() {
 void VIPPanelGroup::Setup() {
   savedStats = Membership();
   for (Node* old : node->Children()) Destroy(old);
+  int cards = 0;
   for (int level = 0; level <= VIP::maxVipLevel; level++) {
     if (!(level ? VIPCollection::GetVipDataFromLevel(level) : VIPCollection::GetBundleData())) continue;
     auto card = cardTemplate->Copy(node)->Get<VIPPanel>();
     card->node->name = "Level" + std::to_string(level);
     card->parent = Ref(this);
     level ? card->SetVip(level) : card->SetBundle();
+    cards++;
   }
+  static constexpr int FILL_SHELF = 4;  // fewer stand in its middle
+  const float share = std::min(float(cards) / FILL_SHELF, 1.0f);
+  node->rect->anchorMin.x = (1 - share) / 2;
+  node->rect->anchorMax.x = (1 + share) / 2;
 }
 
 void VIPPanelGroup::OnFrame() {
