@@ -5,8 +5,18 @@
 
 void Button::Click() { click.Raise(); }
 
+// The picture tells, so that no button that looks yellow is deaf. One with words comes before a mere icon.
+int Button::Agrees() const {
+  auto image = node->Get<Image>();
+  if (!image || !image->picture) return 0;
+  const std::string_view look = image->picture->path;
+  const int colour = look.ends_with("ButtonYellow") ? 2 : look.ends_with("ButtonGreen") ? 1 : 0;
+  auto speaks = [](auto label) { return !label->text.empty(); };
+  return colour && std::ranges::any_of(node->AllInChildren<Label>(), speaks) ? colour + 2 : colour;
+}
+
 void Button::OnEnable() {
-  if (agrees) keyRouter->Surprise();
+  if (Agrees()) keyRouter->Surprise();
 }
 
 void Button::OnFrame() { Show(!interactable ? Look::Off : Held() ? Look::Pressed : Look::Normal); }
@@ -57,4 +67,4 @@ void Button::PlaceFace(float next) {
   height = next;
 }
 
-SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, offStyle, face, depth, agrees, Click)
+SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, offStyle, face, depth, Click)

@@ -14,9 +14,9 @@ public:
   std::string offStyle;                     // of the texts on its face; none: they stay as they are
   Ref<Node> face;                           // carries label and icon
   float depth = 7;                          // how far the face goes down
-  int agrees = 0;                           // the Enter key presses what agrees most: the yellow one of a screen
 
-  void Click();  // runs the listeners, whatever its state
+  void Click();        // runs the listeners, whatever its state
+  int Agrees() const;  // the Enter key presses what agrees most, yellow before green; 0: nothing that it would press
 
   void OnEnable() override;
   void OnFrame() override;

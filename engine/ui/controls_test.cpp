@@ -109,6 +109,22 @@ TEST_F(FieldTest, SelectsCopiesAndKeepsToItsLimits) {
   EXPECT_EQ(heard, "ended:8212 ") << "a touch elsewhere ends it";
 }
 
+TEST_F(FieldTest, GoesByWordsAndTakesBack) {
+  Tap(field);
+  Write("Ann van"), Write(" Dyck");
+  Press(Key::Left, true), Press(Key::Backspace, true);
+  EXPECT_EQ(field->text, "Ann Dyck");
+  Press(Key::Right, true), Write("e");
+  EXPECT_EQ(field->text, "Ann Dycke");
+  for (const char* before : {"Ann Dyck", "Ann van Dyck", "", ""}) {
+    Press(Key::Z, true);
+    EXPECT_EQ(field->text, before);
+  }
+  Write("Ann van Dyck"), RunFor(1);
+  Tap(Vec2{595, 360}), Tap(Vec2{595, 360}), Write("of");
+  EXPECT_EQ(field->text, "Ann of Dyck") << "two quick touches select a word";
+}
+
 TEST_F(FieldTest, HidesPasswords) {
   field->kind = Typing::Kind::Password;
   Tap(field);
@@ -151,14 +167,16 @@ TEST_F(FieldTest, IsTypedInAgainOnceADialogIsGone) {
 TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
   auto password = Put<TextField>("password", {0, -60}, {200, 40});
   password->kind = Typing::Kind::Password;
-  auto offer = [&](const char* name, int agrees, float y) {
+  Picture yellow, green;
+  yellow.path = "Kit/ButtonYellow", green.path = "Kit/ButtonGreen";
+  auto offer = [&](const char* name, Picture& look, float y) {
     auto button = Put<Button>(name, {0, y}, {200, 40});
-    button->node->SetActive(false), button->agrees = agrees, button->node->SetActive(true);
+    button->node->SetActive(false), button->node->Get<Image>()->picture = &look, button->node->SetActive(true);
     button->click.Add(button, [this, name] { heard += name; });
     return button;
   };
-  auto go = offer("go ", 2, -120);
-  offer("join ", 1, -180);
+  auto go = offer("go ", yellow, -120);
+  offer("join ", green, -180);
   typing->keys = true;
   auto strike = [](Key key, bool shift = false) { input->Stroke({.key = key, .shift = shift}); };
   RunFrames(1);
@@ -180,7 +198,7 @@ TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
   Press(Key::Enter), RunFrames(1);
   EXPECT_EQ(heard, "go ") << "not another in its place";
   Put("sheet", {0, 0}, {1280, 720})->Add<Image>();
-  auto yes = offer("yes ", 1, 0);
+  auto yes = offer("yes ", green, 0);
   for (int i = 0; i < 3; i++) Press(Key::Enter), RunFor(0.2f);
   EXPECT_EQ(heard, "go ") << "who was striking it before";
   RunFor(0.5f);

@@ -45,11 +45,13 @@ static bool Turn(const TextField* field, int step) {
 static Button* TheOneToPress() {
   for (Canvas* canvas : CanvasesFromFront()) {
     Button* best = nullptr;
+    int most = 0;
     bool several = false;
     for (auto button : canvas->node->AllInChildren<Button>()) {
-      if (button->agrees == 0 || (best && button->agrees < best->agrees) || !OnTop(*button)) continue;
-      several = best && button->agrees == best->agrees;
-      best = button;
+      const int agrees = button->Agrees();
+      if (agrees == 0 || agrees < most || !OnTop(*button)) continue;
+      several = agrees == most;
+      best = button, most = agrees;
     }
     if (best) return several ? nullptr : best;
   }
@@ -61,7 +63,7 @@ static Button* AgreesTo(const TextField& field) {  // the next one after it
   for (auto control : CanvasOf(field.node)->node->AllInChildren<Control>()) {
     after |= control == &field;
     auto button = after ? control->node->Get<Button>() : nullptr;
-    if (button && button->agrees && OnTop(*button)) return button;
+    if (button && button->Agrees() && OnTop(*button)) return button;
   }
   return nullptr;
 }

@@ -8,7 +8,7 @@
 
 static Global<Ref<TextField>> typedIn;  // the one that what is typed goes to
 static Global<Ref<TextField>> typedLast;
-static Global<std::string> takenIn;     // while it was composed: the input method may send it once more
+static Global<std::string> takenIn;  // while it was composed: the input method may send it once more
 
 static const std::string dot = "•";
 
@@ -28,6 +28,8 @@ static size_t Previous(const std::string& text, size_t byte) {
   return byte;
 }
 
+constexpr double doubleTouch = 0.4;
+
 TextField* TextField::Current() { return (*typedIn).Get(); }
 
 void TextField::Activate() {
@@ -37,6 +39,7 @@ void TextField::Activate() {
   typedIn = *typedLast = Ref<TextField>(this);
   active = true;
   before = text;
+  goesOn = false;
   SelectAll();
   if (typing->open) typing->open(kind, ScreenBox(node));
 }
@@ -44,6 +47,7 @@ void TextField::Activate() {
 void TextField::Deactivate() {
   if (!active) return;
   active = false;
+  past.clear();
   TakeIn();
   if ((*typedIn).Get() == this) typedIn = Ref<TextField>();
   if (typing->close) typing->close();
@@ -90,16 +94,31 @@ size_t TextField::ByteAt(const Touch& touch) const {
   return FromShown(label->ByteAt(PixelsToNode(label->node, touch.place), label->node->LocalBox()));
 }
 
+// A password is one word: nobody is to learn more of it.
+size_t TextField::Along(size_t byte, int way, bool word) const {
+  const std::string shown = Shown();
+  auto inWord = [](char letter) { return uint8_t(letter) >= 0x80 || std::isalnum(uint8_t(letter)); };
+  size_t at = ToShown(byte);
+  while (way > 0 ? at < shown.size() && inWord(shown[at]) == word : at > 0 && inWord(shown[at - 1]) == word)
+    at += size_t(way);
+  return FromShown(at);
+}
+
 void TextField::OnTouchDown(const Touch& touch) {
+  const bool near = Distance(touch.place, touchedAt) < ScreenBox(node).Size().y / 2;
+  wordTouched = near && now.real - touched < doubleTouch;
+  touched = now.real, touchedAt = touch.place;
   if (!active) return Activate();
   if (composed > 0 && typing->close && typing->open) typing->close(), typing->open(kind, ScreenBox(node));
   TakeIn();
-  size_t at = ByteAt(touch);
-  Select(at, at);
+  goesOn = false;
+  const size_t at = ByteAt(touch);
+  if (wordTouched) Select(Along(at, -1, true), Along(at, 1, true));
+  else Select(at, at);
 }
 
 void TextField::OnTouchMove(const Touch& touch) {
-  if (active && touch.phase == Touch::Phase::Moved) Select(from, ByteAt(touch));
+  if (active && !wordTouched && touch.phase == Touch::Phase::Moved) Select(from, ByteAt(touch));
 }
 
 void TextField::Insert(const std::string& letters) {
@@ -121,6 +140,7 @@ void TextField::Insert(const std::string& letters) {
   next.insert(first, fits);
   from = to = first + fits.size();
   still = now.real;
+  if (next != text && !goesOn) past.push_back(text);
   Set(next);
 }
 
@@ -141,6 +161,7 @@ void TextField::Put(const KeyStroke& letters) {
   if (composed > 0) from = to - std::min(composed, to);
   const size_t first = std::min(from, to);
   Insert(letters.text);
+  goesOn = true;
   composed = letters.composing ? to - std::min(first, to) : 0;
   composes = letters.text;
 }
@@ -163,20 +184,24 @@ bool TextField::Use(const KeyStroke& stroke) {
 
 void TextField::Edit(const KeyStroke& stroke) {
   const bool edits = stroke.key >= Key::Left && stroke.key != Key::Space && stroke.key != Key::Other;
-  if (edits || stroke.command) TakeIn();
+  if (edits || stroke.command) TakeIn(), goesOn = false;
   bool selected = from != to;
+  auto beside = [&](int way) {
+    if (stroke.command) return Along(Along(to, way, false), way, true);
+    return way < 0 ? Previous(text, to) : Next(text, to);
+  };
   auto chosen = [&] { return text.substr(std::min(from, to), std::max(from, to) - std::min(from, to)); };
   bool secret = kind == Typing::Kind::Password;
   switch (stroke.key) {
-    case Key::Left: return MoveCaret(selected && !stroke.shift ? std::min(from, to) : Previous(text, to), stroke.shift);
-    case Key::Right: return MoveCaret(selected && !stroke.shift ? std::max(from, to) : Next(text, to), stroke.shift);
+    case Key::Left: return MoveCaret(selected && !stroke.shift ? std::min(from, to) : beside(-1), stroke.shift);
+    case Key::Right: return MoveCaret(selected && !stroke.shift ? std::max(from, to) : beside(1), stroke.shift);
     case Key::Home: return MoveCaret(0, stroke.shift);
     case Key::End: return MoveCaret(text.size(), stroke.shift);
     case Key::Backspace:
-      if (!selected) from = Previous(text, to);
+      if (!selected) from = beside(-1);
       return Insert("");
     case Key::Delete:
-      if (!selected) from = Next(text, to);
+      if (!selected) from = beside(1);
       return Insert("");
     case Key::A:
       if (stroke.command) SelectAll();
@@ -190,6 +215,10 @@ void TextField::Edit(const KeyStroke& stroke) {
     case Key::V:
       if (stroke.command && typing->paste) Insert(typing->paste());
       return;
+    case Key::Z:
+      if (!stroke.command || past.empty()) return;
+      Set(past.back()), past.pop_back();
+      return Select(text.size(), text.size());
     default: return;
   }
 }

@@ -1,4 +1,5 @@
 // A line of text that players type: caret, selection, clipboard, the system's input method and its on-screen keyboard.
+// As everywhere, Ctrl goes by words and Ctrl+Z takes back; two quick touches select a word.
 #pragma once
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
@@ -21,7 +22,7 @@ public:
   void Deactivate();
   bool Active() const { return active; }
   bool Untouched() const { return !typed && text.empty(); }  // nothing was typed yet: no mistake to complain of
-  void Set(const std::string& text);  // tells the listeners of a change
+  void Set(const std::string& text);                         // tells the listeners of a change
   void SetSilently(const std::string& text) { this->text = text, composed = 0; }
   void Select(size_t from, size_t to);  // bytes of the text; the caret stands at `to`
   size_t LetterCount() const;           // bytes are more
@@ -43,7 +44,8 @@ private:
   size_t ToShown(size_t byte) const;
   size_t FromShown(size_t byte) const;
   size_t ByteAt(const Touch& touch) const;
-  void Insert(const std::string& letters);  // in place of what is selected
+  size_t Along(size_t byte, int way, bool word) const;  // as far as letters go, or what lies between words
+  void Insert(const std::string& letters);              // in place of what is selected
   void Put(const KeyStroke& letters);
   void TakeIn();
   void Edit(const KeyStroke& stroke);
@@ -51,9 +53,14 @@ private:
   void PlaceCaret();
 
   bool active = false;
-  bool typed = false;       // ever, even if it was wiped away again
-  bool awaited = false;     // nobody has seen it yet: the first of a form is typed in at once
-  std::string before;       // what it said when typing began
+  bool typed = false;             // ever, even if it was wiped away again
+  bool awaited = false;           // nobody has seen it yet: the first of a form is typed in at once
+  std::string before;             // what it said when typing began
+  std::vector<std::string> past;  // and before each change since
+  bool goesOn = false;            // letters after letters are taken back together
+  double touched = -1;            // when a finger last came down on it, and where
+  Vec2 touchedAt;
+  bool wordTouched = false;
   size_t composed = 0;      // bytes before the caret that the input method still works on
   std::string composes;     // as it sent them
   size_t from = 0, to = 0;  // what is selected; equal: only the caret

@@ -30,7 +30,6 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
   cancelButton->node->SetActive(!cancelButtonTitle.empty());
   cancelButton->node->Get<Image>()->picture = refusePicture;
   cancelButton->pressedPicture = refusePressedPicture;
-  cancelButton->agrees = 0;
   confirmButton->node->SetActive(true);
   return this;
 }

@@ -4,8 +4,8 @@
 #include "engine/ui/touch_router.h"
 
 void BackKey::OnLateFrame() {
-  auto button = node->Get<Button>();
-  if (input->BackPressed() && button->Usable() && Reachable(node) && input->TakeBack()) button->Click();
+  auto presses = button ? button.Get() : node->Get<Button>();
+  if (input->BackPressed() && presses->Usable() && Reachable(node) && input->TakeBack()) presses->Click();
 }
 
-SCENE_NAMES(BackKey)
+SCENE_NAMES(BackKey, button)

@@ -3,8 +3,12 @@
 #pragma once
 #include "engine/core/component.h"
 
+class Button;
+
 class BackKey : public Component {
 public:
+  Ref<Button> button;  // none: its own node's
+
   void OnLateFrame() override;
 
   SCENE_COMPONENT(BackKey, Component)

@@ -38,6 +38,10 @@ TEST(PlayTitle, OpensBehindTheCurtainAndLeadsToTheCreditsAndBack) {
   game.WaitForScene("Menu_Title_Screen");
   game.WaitToSee("Options");
   EXPECT_EQ(game.TextOf("UserPanelInTitle/Name"), "Coral");
+  game.Press("UserPanelInTitle/Fold");
+  game.WaitToSee("UserPanelInTitle/Card");
+  game.Strike(Key::Escape);
+  game.WaitForNo("UserPanelInTitle/Card");
 }
 
 TEST(PlayTitle, EveryButtonLeadsSomewhereAndTheBackKeyBack) {
