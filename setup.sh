@@ -17,13 +17,37 @@ done
 sources="CMakeLists.txt cmake content engine game server services tests tools"
 fail() { echo "$1" >&2; exit 1; }
 free() { df -Pm . | awk 'NR == 2 { print $4 }'; }
+# One line that moves, from what apt and ninja say.
+tell() {
+  while IFS='[/]:. ' read -r what first second _; do
+    case $what in
+      dlstatus) what="Loading packages" percent=$second ;;
+      pmstatus) what="Installing packages" percent=$second ;;
+      "")
+        [ "${second:-0}" -gt 0 ] 2>/dev/null || continue
+        what="Building the game" percent=$((100 * first * first / second / second)) ;;  # the large files come last
+      *) continue ;;
+    esac
+    [ -t 1 ] && printf '\r%s: %d %% \033[K' "$what" "$percent"
+  done
+  [ -t 1 ] && printf '\r\033[K'
+}
 
-if [ -d "$folder/bin" ] && ! [ -w "$folder" ]; then
+built() {  # whole, too: the content's stamp is written last
+  case ${targets[0]} in
+    play) [ -e "$folder/bin/vorlank" ] && [ -e "$folder/content/.stamp" ] ;;
+    *) [ -e "$folder/bin/${targets[0]}" ] ;;
+  esac
+}
+place=$folder
+[ -e "$folder" ] || place=.
+if ! [ -w "$place" ]; then
+  builder=$(stat -c %U "$place")
+  built || fail "The game isn't built yet, and only $builder can build it here. Wait for that, or copy the folder to your own files."
   [ -z "$(find $sources -newer "$folder/started" -print -quit)" ] ||
-    echo "$(stat -c %U "$folder") built this game, and only $(stat -c %U "$folder") can build what has changed since."
+    echo "$builder built this game, and only $builder can build what has changed since."
   exit 0
 fi
-[ -w . ] || fail "The game isn't built yet, and you may not write to $PWD. Copy the folder to your own files."
 
 all=$(printf '%s\n' "${targets[@]}" | grep -x all)
 [ -n "$all" ] && end= || end='/^# To test/,$d;'
@@ -36,7 +60,11 @@ if [ -n "$missing" ]; then
   [ -z "$root" ] || command -v sudo >/dev/null || fail "Some packages are missing. As root, type:  apt-get update && $install"
   echo "Installing: $(echo $missing)"
   log=$(mktemp)
-  { $root apt-get update && DEBIAN_FRONTEND=noninteractive $root $install -y; } >"$log" 2>&1 || {
+  {
+    $root apt-get update  # may fail while another one does the same, and is needed only where none ever was
+    $root env DEBIAN_FRONTEND=noninteractive $install -y -o APT::Status-Fd=1 -o DPkg::Lock::Timeout=600
+  } 2>&1 | tee "$log" | tell
+  [ "${PIPESTATUS[0]}" = 0 ] || {
     tail -n 5 "$log" >&2
     grep -q 'No space left\|enough free space' "$log" && fail "The disk is full: the packages could not be installed."
     grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to (fetch|connect)' "$log" &&
@@ -74,13 +102,6 @@ else
 fi
 [ "$worked_on" = "$(cat "$folder/worked_on" 2>/dev/null)" ] || echo "$worked_on" >"$folder/worked_on"
 touch "$folder/started"
-# One line that moves: "[212/840] Building CXX object …" becomes "Building the game: 25 %".
-tell() {
-  while IFS='[/] ' read -r _ done of _; do
-    [ "${of:-0}" -gt 0 ] 2>/dev/null && [ -t 1 ] && printf '\rBuilding the game: %d %% ' $((100 * done / of))
-  done
-  [ -t 1 ] && printf '\r\033[K'
-}
 cmake --build "$folder" --target "${targets[@]}" 2>&1 | tee "$log" | tell; result=${PIPESTATUS[0]}
 # Ninja takes for built what git or an editor replaces while it is compiled. Touched, it has its turn in the next build.
 find $sources -type f -newer "$folder/started" -exec touch -c {} +

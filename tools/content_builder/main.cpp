@@ -10,7 +10,8 @@ int main(int count, char** words) {
     fprintf(stderr, "content_builder SOURCE BUILD\n");
     return 2;
   }
-  [[maybe_unused]] int priority = nice(10);  // a game or an editor beside it stays quick
+  const bool first = !std::filesystem::exists(std::filesystem::path(words[2]) / ".stamp");
+  [[maybe_unused]] int priority = first ? 0 : nice(10);  // a game or an editor beside it stays quick
   try {
     if (int changed = BuildContent(words[1], words[2])) printf("Content: %d files built\n", changed);
     return 0;
