@@ -18,6 +18,7 @@ void LanguageButton::OnEnable() {
 }
 
 void LanguageButton::Go(int step) {
+  LanguageManager::isGiven = false;  // now the player has chosen
   index = (index + m_Languages.size() + size_t(step)) % m_Languages.size();
   ShowEntry();
 }
@@ -28,7 +29,7 @@ void LanguageButton::ShowEntry() {
   LanguageManager::SetLanguage(shown.language);
   flag->picture = Get<Picture>("Countryflags/" + shown.flag);
   text->text = shown.localizedLanguageName;
-  UserDataDictionary::Settings().Language = shown.language;
+  if (!*LanguageManager::isGiven) UserDataDictionary::Settings().Language = shown.language;
 }
 
 SCENE_NAMES(LanguageButton, left, right, text, flag)

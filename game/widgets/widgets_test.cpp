@@ -102,6 +102,14 @@ TEST_F(Widgets, TheLanguageChangesAtOnceAndIsKept) {
   EXPECT_EQ(LanguageManager::currentLanguage(), SystemLanguage::English);
   Click("Language/Next");
   EXPECT_EQ(UserDataDictionary::Settings().Language, SystemLanguage::Korean);
+
+  LanguageManager::isGiven = true;  // for this start only
+  LanguageManager::SetLanguage(SystemLanguage::Japanese);
+  Find("Language")->SetActive(false), Find("Language")->SetActive(true);
+  EXPECT_EQ(name->text, "日本語");
+  EXPECT_EQ(UserDataDictionary::Settings().Language, SystemLanguage::Korean);
+  Click("Language/Next");
+  EXPECT_EQ(UserDataDictionary::Settings().Language, SystemLanguage::English);
 }
 
 TEST_F(Widgets, SizesFollowTheShapeOfTheScreen) {
