@@ -23,10 +23,12 @@ void EnterMenu(const MenuEntry& entry) {
   if (data.empty() && home.empty()) return;
   const auto folder = (data.empty() ? home / ".local/share" : data) / "applications";
   const std::string file = entry.scheme + ".desktop";
+  // xdg-open takes quotes for a part of the name: only a path that needs them has them.
+  const std::string quote = entry.program.find_first_of(" \t\"'\\><~|&;$*?#()`") == entry.program.npos ? "" : "\"";
   const std::string text =
       "[Desktop Entry]\nType=Application\nName=" + entry.name + "\nIcon=" + entry.icon + "\nTryExec=" + entry.program +
-      "\nExec=\"" + entry.program +
-      "\" %u\nCategories=Game;\nStartupWMClass=" + std::filesystem::path(entry.program).filename().string() +
+      "\nExec=" + quote + entry.program + quote +
+      " %u\nCategories=Game;\nStartupWMClass=" + std::filesystem::path(entry.program).filename().string() +
       "\nMimeType=x-scheme-handler/" + entry.scheme + ";\n";
   const std::string withLinks = text + "X-Links=true\n";  // until then each start tries again
   if (ReadFile(folder / file) == withLinks) return;

@@ -9,6 +9,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/loading_screen_controller.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/android_deep_link.h"
 #include "game/player_data/firebase_auth.h"
@@ -26,12 +27,15 @@ void VorlankDeepLinkManage::Instance_LinkActivated(std::string link) {
   if (IsBlank(link)) return;
   AndroidDeepLink::Opened(link);
   if (link.find("/params?matchid=") == link.npos) return LogInfo("Url is not for VOSK Login");
-  league = link;
+  league = link, told = false;
   Cancel(&VorlankDeepLinkManage::TryToEnterLeague);
   Repeat(&VorlankDeepLinkManage::TryToEnterLeague, 0, 1);
 }
 
 void VorlankDeepLinkManage::TryToEnterLeague() {
+  const bool hasToSignIn = ActiveScene() == "QuickPlay" && !LoadingScreenController::isShowing;
+  if (hasToSignIn && !std::exchange(told, true))
+    DialogManager::Show("LK.League.Title", "LK.League.SignIn", "LK.MenuTitle.Ads.Error.Close");
   if (!FirebaseAuth::successfullyLoggedIn() || !NFUser::current().clientUser().isLogin()) return;
   if (Model_Manager::Instance()) return;
   auto values = DecodeQueryParameters(league);

@@ -16,6 +16,7 @@ private:
   void TryToEnterLeague();  // every second, until the lobby has begun
   void OnSceneBegins(const std::string& scene);
   std::string league;  // the link that waits
+  bool told = false;   // that somebody has to sign in for it
 
   SCENE_COMPONENT(VorlankDeepLinkManage, Component)
 };

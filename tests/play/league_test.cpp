@@ -13,11 +13,12 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
   const std::string address = "127.0.0.1:" + std::to_string(server.webPort);
   Game one({"--scene", "QuickPlay", "--server", address});
   Game two({"--scene", "QuickPlay", "--server", address, "vorlank://play/params?matchid=Cup 7/3&playerid=two"});
-  one.Do([] {  // it waits until the player is signed in
+  one.Do([] {  // it says that one has to sign in, and waits for that
     appNotices->opened.RaiseEach("vorlank://play/params?matchid=Cup 7/3&playerid=one");
   });
   for (Game* game : {&one, &two}) {
     game->Do([] { DeviceBasedData::showBasicTutorial = false; });
+    game->Press("RoundClose");
     const std::string player = game == &one ? "Coral" : "Reef";
     SignUp(*game, player, player + "@reef.sea");
   }
