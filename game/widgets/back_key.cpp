@@ -3,9 +3,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/touch_router.h"
 
+void BackKey::OnEnable() {
+  if (!scene.empty()) Listen(node->Get<Button>()->click, &BackKey::GoBack);
+}
+
 void BackKey::OnLateFrame() {
   auto presses = button ? button.Get() : node->Get<Button>();
   if (input->BackPressed() && presses->Usable() && Reachable(node) && input->TakeBack()) presses->Click();
 }
 
-SCENE_NAMES(BackKey, button)
+SCENE_NAMES(BackKey, button, scene)

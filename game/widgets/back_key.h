@@ -2,14 +2,20 @@
 // they take the key earlier in the frame.
 #pragma once
 #include "engine/core/component.h"
+#include "engine/scene/scene.h"
 
 class Button;
 
 class BackKey : public Component {
 public:
   Ref<Button> button;  // none: its own node's
+  std::string scene;   // that its own button leads back to; none: who listens to it decides
 
+  void OnEnable() override;
   void OnLateFrame() override;
+
+private:
+  void GoBack() { LoadScene(scene); }
 
   SCENE_COMPONENT(BackKey, Component)
 };

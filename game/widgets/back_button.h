@@ -1,11 +1,11 @@
-// The back button of screens before a battle, also for the phone's back key. Where an opponent waits it asks first.
+// The back button of screens before a battle: where an opponent waits it asks first. Without a scene it leads to the
+// title that the player came from.
 #pragma once
 #include "game/widgets/back_key.h"
 
 class BackButton : public BackKey {
 public:
   Event<> leaves;
-  std::string scene;  // none: the title that the player came from
 
   void OnEnable() override;
 

@@ -1,4 +1,4 @@
-#include "game/character_select/back_button.h"
+#include "game/widgets/back_button.h"
 
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
@@ -18,4 +18,4 @@ void BackButton::Leave() {
   LoadScene(scene.empty() ? TitleScene() : scene);
 }
 
-SCENE_NAMES(BackButton, scene, leaves)
+SCENE_NAMES(BackButton, leaves)
