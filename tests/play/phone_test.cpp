@@ -13,8 +13,10 @@
 #include "engine/ui/toggle.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/once.h"
+#include "game/player_data/purse.h"
 #include "game/progression/post_match_canvas.h"
 #include "game/widgets/decorations.h"
 #include "tests/play/game.h"
@@ -33,6 +35,13 @@ static bool CutOff(const Node* node) {  // by the edge of a list, which can be m
   return false;
 }
 
+static bool SignUnderNotch(const Node* button, const Box& safe) {  // that says what it does, as a purse's plus
+  const auto images = button->AllInChildren<Image>();
+  return std::ranges::any_of(images, [&](Image* one) {
+    return one->picture && !one->node->Get<Control>() && !safe.Contains(ScreenBox(one->node).Middle());
+  });
+}
+
 // The buttons of which a fingertip finds too little beside the notch and all that lies over them.
 static std::string HardToTouch() {
   const Box safe{{notch, 0}, {screenSize->x - notch, screenSize->y}};
@@ -40,6 +49,7 @@ static std::string HardToTouch() {
   for (auto one : WithinReach()) {
     const bool clicks = dynamic_cast<Button*>(one) || dynamic_cast<Toggle*>(one);
     if (!clicks || CutOff(one->node)) continue;
+    if (SignUnderNotch(one->node, safe)) all += Path(one->node) + " has a sign under the notch\n";
     const Vec2 middle = ScreenBox(one->node).Common(safe).Middle();
     for (Vec2 way : {Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, -1}, Vec2{0, 1}})
       if (const Vec2 place = middle + way * (fingertip / 2); !safe.Contains(place) || !Touches(place, one->node)) {
@@ -125,7 +135,7 @@ static std::string HardToRead() {
       const Node* over = (*later)->node;
       if (CanvasOf(over) != CanvasOf(label->node)) continue;
       if (ScreenBox(over).Size().x > 2 * screenSize->x) break;  // the shade of a panel that hides it all
-      if (LiesOver(*later, letters)) all += Path(over) + " lies over " + label->text + "\n";
+      if (LiesOver(*later, letters)) all += Path(over) + " lies over " + Path(label->node) + ": " + label->text + "\n";
     }
   }
   return all;
@@ -218,19 +228,27 @@ TEST(PlayPhone, TheResultOfARankedMatchKeepsClearOfTheNotch) {
 
 TEST(PlayPhone, WhatLooksLikeAButtonIsOneOnEveryPanel) {
   Game game(OnPhone({"--scene", "FontViewer"}));
+  game.Do([] { Mussels() = 3; });  // there are more to be had
   for (const std::string& file : ContentFiles("DynamicUI")) {
     if (!file.ends_with(".xml")) continue;
     game.Do(
         [](std::string panel) {
-          Node* shown = Instantiate(panel);
+          Node* shown = Instantiate(panel, nullptr, false);
           shown->name = "Shown";
-          for (auto label : shown->AllInChildren<Label>())
-            if (label->text.empty()) label->text = "12,250";
-          for (auto group : shown->AllInChildren<Group>()) group->opacity = 1;
+          if (shown->Get<Canvas>()) shown->SetActive(true);
+          else DialogManager::ShowCustomDialog(shown);
         },
         file.substr(0, file.size() - 4));
     game.Wait(1);
-    EXPECT_EQ(game.Ask([] { return HardToRead() + OnlyPainted("Shown"); }), "") << file;
+    game.Do([] {
+      Node* shown = FindNode("Shown");
+      if (!shown) return;  // it had nothing to say
+      for (auto label : shown->AllInChildren<Label>())
+        if (label->text.empty() && !label->node->InParents<Control>()) label->text = "12,250";
+      for (auto group : shown->AllInChildren<Group>()) group->opacity = 1;
+    });
+    game.Wait(4);
+    EXPECT_EQ(game.Ask([] { return HardToTouch() + HardToRead() + OnlyPainted("Shown"); }), "") << file;
     game.Do([] {
       if (auto panel = FindNode("Shown")) DestroyNow(panel);
     });
