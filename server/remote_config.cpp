@@ -50,7 +50,7 @@ Json BattleBonuses() {
   static constexpr const char* ofSwitchers[] = {"LOSE_LESS_BP", "ENHANCER_DISCOUNT", "AMPLIFIER_DISCOUNT",
                                                 "LONGER_STUN",  "SHORTER_STUN",      "MORE_STUN_BREAKER_COST"};
   static constexpr const char* ofBubbles[] = {"WIN_MORE_PRIZE",     "WAGER_PROTECTION", "ENHANCER_DISCOUNT",
-                                              "AMPLIFIER_DISCOUNT", "LOSE_LESS_BP",     "WAGER_PROTECTION"};
+                                              "AMPLIFIER_DISCOUNT", "WIN_MORE_PRIZE",   "WAGER_PROTECTION"};
   Json rows = Json::array();
   for (int step = 1; step <= BattlePoints::StepsOfLooks; step++)
     for (int kind = 0; kind < 6; kind++) {
