@@ -134,6 +134,14 @@ bool Font::Has(char32_t character) const {
   return hb_font_get_glyph_extents(insides->font, glyph, &extents) && extents.width != 0;
 }
 
+float Font::Foot() const {
+  hb_codepoint_t glyph;
+  hb_glyph_extents_t extents;
+  const bool known = hb_font_get_nominal_glyph(insides->font, 'H', &glyph) &&
+                     hb_font_get_glyph_extents(insides->font, glyph, &extents);
+  return known ? float(extents.y_bearing + extents.height) * insides->unit : 0;
+}
+
 void Font::Shape(std::span<const char32_t> text, size_t from, size_t to, std::vector<ShapedLetter>& letters) const {
   hb_buffer_t* buffer = insides->buffer;
   hb_buffer_clear_contents(buffer);

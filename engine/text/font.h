@@ -21,6 +21,7 @@ public:
   ~Font();
 
   bool Has(char32_t character) const;
+  float Foot() const;  // where its capitals stand: below the baseline in some
   // The shapes for text[from, to), with ligatures and kerning.
   void Shape(std::span<const char32_t> text, size_t from, size_t to, std::vector<ShapedLetter>& letters) const;
   DistanceField Draw(uint32_t glyph) const;

@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <set>
 #include <sstream>
 #include <unordered_map>
@@ -11,6 +12,7 @@
 #include "engine/core/names.h"
 #include "engine/resources/files.h"
 #include "engine/text/line_breaks.h"
+#include "engine/text/rich_text.h"
 
 namespace {
 
@@ -135,6 +137,11 @@ const Font& FontFor(const std::string& role, char32_t letter) {
     if (!entry->second) throw std::runtime_error("No font of the game is installed; see packages.txt");
   }
   return *entry->second;
+}
+
+bool HasShapes(const std::string& text) {
+  return std::ranges::all_of(ReadPlainText(text).letters,
+                             [](char32_t letter) { return FontFor("Body", letter).Has(letter); });
 }
 
 void SetTextLanguage(const std::string& name, std::function<std::string(const std::string& key)> lookUp) {

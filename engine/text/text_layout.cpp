@@ -1,5 +1,7 @@
 #include "engine/text/text_layout.h"
 
+#include <unicode/uchar.h>
+
 #include <limits>
 
 #include "engine/text/lettering.h"
@@ -8,7 +10,8 @@ namespace {
 
 // The same for all fonts, so that texts in every language stand alike: a line's middle is the middle of its capitals.
 constexpr float lineAbove = 1.0f, lineBelow = 0.3f;
-constexpr float roomAbove = 0.3f;  // above the first line's letters and below the last one's: it needs no place in the box
+constexpr float roomAbove =
+    0.3f;  // above the first line's letters and below the last one's: it needs no place in the box
 constexpr float boldAdvance = 0.03f;
 
 bool TooHigh(const TextFormat& format, float lines, float size) {
@@ -175,24 +178,44 @@ private:
 
 }  // namespace
 
+// A letter that the usual face lacks would jump out of a name. So all that isn't Korean, Chinese or Japanese then
+// stands in the face that has it; null where none is missing.
+static const Font* FaceOfAll(const std::vector<char32_t>& letters, const std::string& fontRole) {
+  const Font* usual = &FontFor(fontRole, U'A');
+  for (char32_t letter : letters) {
+    const bool european = letter >= U'À' && letter < U'\u2000' && u_isalpha(UChar32(letter));
+    if (!european) continue;
+    if (const Font& own = FontFor(fontRole, letter); &own != usual && own.Has(letter)) return &own;
+  }
+  return nullptr;
+}
+
 ShapedText ShapeText(StyledText text, const std::string& fontRole) {
   ShapedText shaped{std::move(text), {}, {}};
   const std::vector<char32_t>& characters = shaped.text.letters;
   shaped.lineEnds = FindLineEnds(characters);
+  const Font* ofAll = FaceOfAll(characters, fontRole);
+  const float lower = ofAll ? FontFor(fontRole, U'A').Foot() - ofAll->Foot() : 0;  // names stand level in a list
+  auto face = [&](char32_t letter) {
+    return ofAll && letter < U'\u2000' && ofAll->Has(letter) ? ofAll : &FontFor(fontRole, letter);
+  };
   std::vector<ShapedLetter> letters;
   for (size_t from = 0; from < characters.size();) {
     if (characters[from] == U'\n') {
       ++from;
       continue;
     }
-    const Font* font = &FontFor(fontRole, characters[from]);
+    const Font* font = face(characters[from]);
     size_t to = from + 1;
     while (to < characters.size() && characters[to] != U'\n' &&
-           (StaysWithLetterBefore(characters[to]) || &FontFor(fontRole, characters[to]) == font))
+           (StaysWithLetterBefore(characters[to]) || face(characters[to]) == font))
       ++to;
     letters.clear();
     font->Shape(characters, from, to, letters);
-    for (const ShapedLetter& letter : letters) shaped.letters.push_back({font, letter});
+    for (ShapedLetter& letter : letters) {
+      if (font == ofAll) letter.offset.y += lower;
+      shaped.letters.push_back({font, letter});
+    }
     from = to;
   }
   return shaped;

@@ -106,6 +106,14 @@ TEST(Fonts, HaveAShapeForEveryLetterOfTheGame) {
   }
 }
 
+TEST(Fonts, ANameStandsInOneOfThem) {
+  for (const char* role : {"Heading", "Body"})
+    for (const char* name : {"André", "Łukasz", "Ґанна", "Coral"}) {
+      auto letters = ShapeText(ReadPlainText(name), role).letters;
+      for (auto& letter : letters) EXPECT_EQ(letter.font, letters[0].font) << role << ' ' << name;
+    }
+}
+
 TEST(Fonts, DrawDistancesFromALettersEdge) {
   const Vec2 corners[] = {{0, 0}, {32, 0}, {32, 32}, {0, 32}};  // a square of half the size, wound twice
   std::vector<Line> outline;

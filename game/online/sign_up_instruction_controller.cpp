@@ -1,6 +1,7 @@
 #include "game/online/sign_up_instruction_controller.h"
 
 #include "engine/motion/moves.h"
+#include "engine/text/lettering.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -162,6 +163,7 @@ static const char* Complaint(const TextField& field) {
   if (name.find("  ") != name.npos) return "LK.SIGNUP.ERROR.NAME_CONTAIN_SPACE";
   if (name.front() == ' ') return "LK.SIGNUP.ERROR.NAME_START_SPACE";
   if (name.back() == ' ') return "LK.SIGNUP.ERROR.NAME_END_SPACE";
+  if (!HasShapes(name)) return "LK.SignUp.NoSuchLetter";
   return nullptr;
 }
 

@@ -160,6 +160,10 @@ TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
   game.Type("NameField", "R");
   game.Strike(Key::Enter);
   EXPECT_NE(game.TextOf("NameError"), "");
+  game.Type("NameField", "สวัสดี");
+  EXPECT_NE(game.TextOf("NameError"), "") << "it would be boxes";
+  game.Type("NameField", "Żółć 김");
+  EXPECT_EQ(game.TextOf("NameError"), "");
   game.Type("NameField", "Reef");
   game.Press("Next");
   game.Wait(1.5f);
