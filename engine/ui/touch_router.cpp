@@ -172,5 +172,5 @@ void TouchRouter::Wheel() {
   auto graphic = GraphicAt(input->pointer);
   for (Node* node = graphic ? graphic->node : nullptr; node; node = node->Parent())
     if (auto control = node->Get<Control>(); control && control->TakesWheel() && control->Usable())
-      return Guard(control, "OnWheel", [&] { control->OnWheel(input->wheel); });
+      return Guard(control, "OnWheel", [&] { control->OnWheel(std::exchange(input->wheel, {})); });
 }

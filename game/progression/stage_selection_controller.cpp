@@ -23,6 +23,7 @@ void StageSelectionController::OnCreate() {
   SelectById(_selectionId);
   auto turning = node->Add<Swipe>();
   turning->sensitivity = 33;  // what isn't a tap
+  turning->taps = true;
   turning->left.Add(this, &StageSelectionController::Next);
   turning->right.Add(this, &StageSelectionController::Previous);
 }

@@ -1,5 +1,6 @@
 // Tells where a finger went that moved mostly sideways over what this stands on: for rings and pages. Once a touch.
-// An arrow key does the same, unless something lies over it.
+// An arrow key does the same, unless something lies over it, and so does the wheel; on a ring of cards also a tap on
+// those beside the middle.
 #pragma once
 #include <map>
 
@@ -9,11 +10,17 @@ class Swipe : public Component {
 public:
   Event<> left, right;
   float sensitivity = 5;  // one part in so many of the screen's width is enough
+  bool taps = false;
 
   void OnFrame() override;
 
 private:
+  void Wheel();
+  void Tap(Vec2 place);
+
   std::map<int, Vec2> began;  // by finger, until it has swiped
+  float turned = 0;           // the wheel, since the last card
+  double rests = 0;           // until then it is still the same turn
 
   SCENE_COMPONENT(Swipe, Component)
 };

@@ -1,6 +1,8 @@
 // The ring of cards that shows every way to play.
 #include <gtest/gtest.h>
 
+#include "engine/graphics/camera.h"
+#include "engine/ui/touch.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/purse.h"
 #include "tests/play/game.h"
@@ -51,6 +53,13 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
   game.Wait(1);
   game.Press("Ring/Practice");
   game.Press("PracticeModeDifficultyCanvas(Clone)/Close");
+  game.Wait(1);
+  game.Do([] { input->pointer = *screenSize / 2, input->wheel.y = -1; });
+  game.Wait(1);
+  EXPECT_TRUE(game.Sees("Ring/Online"));
+  game.Do([] {  // on the card to the left
+    input->Down(0, {screenSize->x * 0.1f, screenSize->y / 2}), input->Up(0);
+  });
   game.Wait(1);
   game.Press("Previous");
   game.Wait(1);
