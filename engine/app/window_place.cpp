@@ -19,10 +19,11 @@ using Room = std::array<int, 4>;  // what a screen has for windows: left, top, w
 
 struct Placed {
   SDL_Window* window = nullptr;
-  std::unique_ptr<Door> seat;  // no other window of the game has the same
-  int shift = 0;               // that comes of it, in pixels
-  bool given = false;          // its size is for this start only
-  std::vector<Room> rooms;     // as seen last
+  std::unique_ptr<Door> seat;    // no other window of the game has the same
+  int shift = 0;                 // that comes of it, in pixels
+  bool given = false;            // its size is for this start only
+  std::vector<Room> rooms;       // as seen last
+  SDL_Point wished{}, fitted{};  // its size by the player's hand, and what the screen made of that
 };
 Placed placed;
 
@@ -66,9 +67,12 @@ void BringOnScreen() {
     if (room[2] > 0 && (best[2] == 0 || Shared(room, at) > Shared(best, at))) best = room;
   const auto [x, y, width, height] = best;
   if (width == 0) return;
+  if (at.w == placed.fitted.x && at.h == placed.fitted.y) at.w = placed.wished.x, at.h = placed.wished.y;
+  else placed.wished = {at.w, at.h};
   int top = 0, left = 0, bottom = 0, right = 0;
   SDL_GetWindowBordersSize(placed.window, &top, &left, &bottom, &right);
   at.w = std::min(at.w, width - left - right), at.h = std::min(at.h, height - top - bottom);
+  placed.fitted = {at.w, at.h};
   SDL_SetWindowSize(placed.window, at.w, at.h);
   auto within = [](int place, int from, int to) { return std::max(from, std::min(place, to)); };
   SDL_SetWindowPosition(placed.window, within(at.x, x + left, x + width - right - at.w),
