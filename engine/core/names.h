@@ -29,14 +29,15 @@ private:
 #define SCENE_RECORD(Record, ...) \
   inline void ListNames(Names& names, Record& record) { FOR_EACH(LIST_RECORD_NAME, Record, __VA_ARGS__) }
 
-#define SCENE_ENUM(Enum, ...)                                                           \
-  inline const EnumNames& NamesOf([[maybe_unused]] Enum value) {                        \
-    switch (value) { FOR_EACH(CASE_OF_ENUM, Enum, __VA_ARGS__) break; }                 \
-    static const EnumNames names{#Enum, {FOR_EACH(LIST_ENUM_NAME, Enum, __VA_ARGS__)}}; \
-    return names;                                                                       \
+#define SCENE_ENUM(Enum, ...)                                                                        \
+  constexpr int CountOf(Enum) { return std::max({FOR_EACH(VALUE_OF_ENUM, Enum, __VA_ARGS__)}) + 1; } \
+  inline const EnumNames& NamesOf([[maybe_unused]] Enum value) {                                     \
+    switch (value) { FOR_EACH(CASE_OF_ENUM, Enum, __VA_ARGS__) break; }                              \
+    static const EnumNames names{#Enum, {FOR_EACH(LIST_ENUM_NAME, Enum, __VA_ARGS__)}};              \
+    return names;                                                                                    \
   }
 
-// Enum values and their names, for all that is stored or shown by name.
+// Enum values and their names, for all that is stored or shown by name. An array by value has CountOf(E()) places.
 template <class E> std::string NameOf(E value) { return NamesOf(value).Find(int(value)); }  // "" when it has none
 template <class E> std::optional<E> ValueOf(std::string_view name) {
   auto value = NamesOf(E()).Find(name);

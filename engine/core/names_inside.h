@@ -1,6 +1,7 @@
 // The lists behind SCENE_NAMES: where each named field lies, how a named method is called. Classes write what is in
 // names.h.
 #pragma once
+#include <algorithm>
 #include <cstddef>
 #include <functional>
 #include <memory>
@@ -82,6 +83,7 @@ const Names& NamesOf(const Component& component);
 #define LIST_OWN_NAME(Class, name) names.Add(#name, this, &Class::name);
 #define LIST_RECORD_NAME(Record, name) names.Add(#name, &record, &Record::name);
 #define LIST_ENUM_NAME(Enum, name) {#name, int(Enum::name)},
+#define VALUE_OF_ENUM(Enum, name) int(Enum::name),
 #define CASE_OF_ENUM(Enum, name) case Enum::name:
 #define HOOK_IF(Class, Method, Hook) (std::is_same_v<decltype(&Class::Method), void (Component::*)()> ? 0u : Type::Hook)
 #define HOOKS_OF(Class) \

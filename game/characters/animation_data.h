@@ -28,7 +28,7 @@ enum class CharacterAnimationName {
 SCENE_ENUM(CharacterAnimationName, ATTACK, ATTACK_CHARGE_LEAD, ATTACK_CHARGE, DEFENCE, DEFENCE_CHARGE_LEAD,
            DEFENCE_CHARGE, DRAW_LEAD, DRAW, IDLE, LOSE_LEAD, LOSE, POST_ATTACK, POST_RECEIVE_DAMAGE, RECEIVE_DAMAGE,
            RECEIVE_DAMAGE_LOSE, WIN_LEAD, WIN)
-inline constexpr size_t characterAnimationCount = 17;
+inline constexpr size_t characterAnimationCount = CountOf(CharacterAnimationName());
 
 enum class CharacterAnimationFrameEnd { NONE = 0, LOOP = 1 };  // NONE: the player decides by state
 SCENE_ENUM(CharacterAnimationFrameEnd, NONE, LOOP)

@@ -2,6 +2,7 @@
 
 #include "engine/core/testing.h"
 #include "engine/scene/template.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/game_info.h"
@@ -163,7 +164,7 @@ TEST(Cosmetics, EveryLookKeepsItsPlaceAndHasItsPictures) {
   auto& bubbles = BubblesCollection::instance();
   for (int family = 0; family < int(BubbleFamily::NA); family++) {
     ASSERT_TRUE(bubbles.getBubblesByFamily(BubbleFamily(family), true)) << family;
-    for (int type = 1; type < Model::BUBBLE_TYPE_COUNT; type++)
+    for (int type = 1; type < CountOf(Model::BubbleTypes()); type++)
       EXPECT_TRUE(bubbles.GetBubbleSpriteByFamilyAndType(BubbleFamily(family), Model::BubbleTypes(type)))
           << family << " " << type;
   }

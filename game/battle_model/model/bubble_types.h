@@ -25,7 +25,6 @@ enum class BubbleTypes {
 };
 SCENE_ENUM(BubbleTypes, NA, Red, Blue, Yellow, Purple, Orange, Green, Rainbow, Stunner, CannonBall, Eraser, Ink,
            SPD_Full, SPD_FirstHit, SPD_SecondHit, Virus, RainbowTransformer)
-inline constexpr int BUBBLE_TYPE_COUNT = 17;
 
 constexpr bool IsRegularColour(BubbleTypes t) { return t >= BubbleTypes::Red && t <= BubbleTypes::Green; }
 constexpr bool IsArmour(BubbleTypes t) { return t >= BubbleTypes::SPD_Full && t <= BubbleTypes::SPD_SecondHit; }

@@ -69,7 +69,7 @@ void ShuffleGrid(Model_Player& player) {
   for (Ring ring : player.Rings) {
     for (const Model_Bubble& bubble : ring) present.Add(bubble.BubbleType);
   }
-  std::array<BubbleTypes, BUBBLE_TYPE_COUNT> image{};
+  std::array<BubbleTypes, CountOf(BubbleTypes())> image{};
   BubbleTypeSet left = present;
   for (int i = 0; i < present.Count(); ++i) {
     BubbleTypes drawn = left.At(player.model.random.Below(left.Count()));

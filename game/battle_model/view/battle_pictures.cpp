@@ -1,6 +1,7 @@
 #include "game/battle_model/view/battle_pictures.h"
 
 #include "engine/core/global.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -9,7 +10,7 @@
 Picture* BattlePictures::Bubble(Model::BubbleTypes type) {
   struct BubbleSet {
     int family = -1;
-    std::array<Ref<Picture>, Model::BUBBLE_TYPE_COUNT> pictures;
+    std::array<Ref<Picture>, CountOf(Model::BubbleTypes())> pictures;
   };
   static Global<BubbleSet> shown;
   if (type == Model::BubbleTypes::NA) return nullptr;

@@ -430,7 +430,7 @@ TEST(RingMatch, SurvivesNoise) {
     for (int step = 0; step < 9000; ++step) {
       if (random.Below(8) == 0) {
         const auto kind = RingIntent::Kind(random.Below(int(RingIntent::Kind::PeerClock)));
-        match.Ask(Player{random.Below(2)}, {kind, number(), BubbleTypes{random.Below(BUBBLE_TYPE_COUNT)}});
+        match.Ask(Player{random.Below(2)}, {kind, number(), BubbleTypes{random.Below(CountOf(BubbleTypes()))}});
       }
       match.Step();
       for (Player who : {Player::One, Player::Two}) {
