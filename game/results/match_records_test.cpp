@@ -1,5 +1,7 @@
 #include "game/results/match_records.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/core/testing.h"
 #include "engine/json/json_record.h"
 #include "game/battle_model/model/test_match.h"
@@ -182,6 +184,16 @@ TEST(MatchRecords, ADrawGivesTheStakeBack) {
     match.model.SetGameEndResult(c.result);
     Match_Records().ResultSet(match.model);
     EXPECT_EQ(Pearls(), c.pearls) << NameOf(c.result);
+  }
+}
+
+TEST(MatchRecords, EachKindOfSuperIsCounted) {
+  Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
+  for (auto& [name, value] : NamesOf(BubbleTypes()).all) {
+    if (!IsSuperType(BubbleTypes(value))) continue;
+    Match_Records().BubbleShot(BubbleTypes(value));
+    const auto stats = UserDataDictionary::Stats().SaveRecursively();
+    EXPECT_EQ(stats.value("superBubbleShot_" + std::string(name), 0), 1) << name;
   }
 }
 

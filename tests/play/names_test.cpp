@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/graphics/picture.h"
+#include "engine/scene/template.h"
+#include "game/battle_model/hud/revenge_animation_controller.h"
 #include "game/battle_model/model/player_message.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
@@ -80,6 +82,19 @@ static void Looks() {
   for (auto& one : BubblesCollection::instance().list) Texts("LK.BubbleTitle.", {NameOf(one.family)});
 }
 
+static void Supers() {
+  Node* super = Instantiate("Battle/Super", nullptr, false);
+  auto& side = *super->InChildren<RevengeCharacterInformation>();
+  for (auto& [name, value] : NamesOf(Model::BubbleTypes()).all) {
+    const Model::BubbleTypes kind{value};
+    if (!IsSuperType(kind)) continue;
+    Texts("LK.Ball.", {name});
+    if (!side.m_BubbleInfo.glow.contains(kind)) missing += std::string("The glow of ") + name + "\n";
+    if (!side.m_RevengeClips.shots.contains(kind)) missing += std::string("The sound of ") + name + "\n";
+  }
+  Destroy(super);
+}
+
 static void TheRest() {
   Pictures({"Countryflags/"}, NamesOfAll<Flag>());
   for (auto& name : NamesOfAll<AchievementIds>()) {
@@ -97,5 +112,5 @@ static void TheRest() {
 
 TEST(PlayNames, EachPictureAndTextThatTheCodeCanAskForExists) {
   Game game;
-  EXPECT_EQ(game.Ask([] { return Clans(), Fighters(), Looks(), TheRest(), missing; }), "");
+  EXPECT_EQ(game.Ask([] { return Clans(), Fighters(), Looks(), Supers(), TheRest(), missing; }), "");
 }

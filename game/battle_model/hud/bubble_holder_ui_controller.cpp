@@ -99,7 +99,7 @@ void BubbleHolderUIController::Initialize() {
   }
   auto& info = m_RevengeCharacterInformation->m_BubbleInfo;
   m_BubbleSlot->picture = BattlePictures::Bubble(type);
-  m_BubbleSlotGlow->color = info.GlowOf(type);
+  m_BubbleSlotGlow->color = Of(info.glow, type);
   m_BubbleTypeText->text = NameOfBall(type);
   Start(&BubbleHolderUIController::AnimateText, info.TextAnimationSwapRate);
 }

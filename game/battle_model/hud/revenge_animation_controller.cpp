@@ -16,28 +16,6 @@ using Model::RevengeSuperEventState;
 
 // ---- What belongs to the side
 
-Color RevengeCharacterInformation::BubbleInfo::GlowOf(BubbleTypes type) const {
-  switch (type) {
-    case BubbleTypes::Stunner: return StunnerBallGlowColor;
-    case BubbleTypes::CannonBall: return CannonBallGlowColor;
-    case BubbleTypes::Eraser: return EraserBallGlowColor;
-    case BubbleTypes::RainbowTransformer: return RainbowTransformerGlowColor;
-    case BubbleTypes::Virus: return VirusGlowColor;
-    default: return {};
-  }
-}
-
-Clip* RevengeCharacterInformation::RevengeClips::Of(BubbleTypes type) const {
-  switch (type) {
-    case BubbleTypes::Stunner: return Stunner.Get();
-    case BubbleTypes::CannonBall: return Cannonball.Get();
-    case BubbleTypes::Eraser: return Eraser.Get();
-    case BubbleTypes::RainbowTransformer: return RainbowTransformer.Get();
-    case BubbleTypes::Virus: return Virus.Get();
-    default: return nullptr;
-  }
-}
-
 void RevengeCharacterInformation::OnStart() {
   node->SetActive(RevengeAnimationController::HasSupers());
   if (!m_Transparency) m_Transparency = node->Get<Group>();
@@ -148,8 +126,7 @@ Routine RevengeAnimationController::FlashHelper(float delay) {
     BackgroundMaterial->SetColor("_Color2", Lerp(own.BottomColor, bright.BottomColor, share));
     co_await Seconds{delay};
   }
-  if (auto shot = m_RevengeCharacterInformationDB->m_RevengeClips.Of(m_PlayerBubble))
-    GameAudio::sound().PlayOneShot(shot);
+  GameAudio::sound().PlayOneShot(Of(m_RevengeCharacterInformationDB->m_RevengeClips.shots, m_PlayerBubble).Get());
 }
 
 // ---- Stuns

@@ -8,6 +8,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "game/battle_model/hud/player_character_ui_controller.h"
+#include "game/battle_model/view/by_type.h"
 #include "game/widgets/flashes.h"
 
 class View_Objects;
@@ -18,15 +19,12 @@ class RevengeCharacterInformation : public Component {
 public:
   struct BubbleInfo {
     Model::BubbleTypes BubbleType = Model::BubbleTypes::NA;  // offered by the side's clam
-    Color StunnerBallGlowColor, CannonBallGlowColor, EraserBallGlowColor, RainbowTransformerGlowColor, VirusGlowColor;
+    ByType<Color> glow;
     float TextAnimationSwapRate = 0.25f;  // seconds for each look of its name
-
-    Color GlowOf(Model::BubbleTypes type) const;
   };
   struct RevengeClips {
-    Ref<Clip> RevengeSuperFire, Stunner, StunnerShock, Cannonball, Eraser, RainbowTransformer, Virus;
-
-    Clip* Of(Model::BubbleTypes type) const;  // null for ordinary bubbles
+    Ref<Clip> RevengeSuperFire, StunnerShock;
+    ByType<Ref<Clip>> shots;
   };
   struct RevengeGradients {
     GradientInformation Red, Blue, Purple, Teal, Yellow;
@@ -47,10 +45,8 @@ public:
 
   SCENE_COMPONENT(RevengeCharacterInformation, Component)
 };
-SCENE_RECORD(RevengeCharacterInformation::BubbleInfo, BubbleType, StunnerBallGlowColor, CannonBallGlowColor,
-             EraserBallGlowColor, RainbowTransformerGlowColor, VirusGlowColor, TextAnimationSwapRate)
-SCENE_RECORD(RevengeCharacterInformation::RevengeClips, RevengeSuperFire, Stunner, StunnerShock, Cannonball, Eraser,
-             RainbowTransformer, Virus)
+SCENE_RECORD(RevengeCharacterInformation::BubbleInfo, BubbleType, glow, TextAnimationSwapRate)
+SCENE_RECORD(RevengeCharacterInformation::RevengeClips, RevengeSuperFire, StunnerShock, shots)
 SCENE_RECORD(RevengeCharacterInformation::RevengeGradients, Red, Blue, Purple, Teal, Yellow)
 
 class RevengeAnimationController : public Control_Base<RevengeAnimationController> {

@@ -16,13 +16,7 @@ using Model::BubbleStates;
 using Model::BubbleTypes;
 using namespace Model::Model_Constants;
 
-template <class V> static V Of(const std::map<BubbleTypes, V>& table, BubbleTypes type) {
-  auto found = table.find(type);
-  if (found == table.end()) found = table.find(BubbleTypes::NA);
-  return found == table.end() ? V{} : found->second;
-}
-
-static void PlaySound(const std::map<BubbleTypes, Ref<Clip>>& sounds, BubbleTypes type) {
+static void PlaySound(const ByType<Ref<Clip>>& sounds, BubbleTypes type) {
   GameAudio::sound().PlayOneShot(Of(sounds, type).Get());
 }
 

@@ -1,7 +1,6 @@
 // One bubble on screen: a place in a ring, a shot in flight, or ink of the finisher. It follows a bubble of the match
 // and shows what happens to it: how it comes, flies, changes and pops.
 #pragma once
-#include <map>
 #include <optional>
 
 #include "engine/audio/clip.h"
@@ -9,14 +8,14 @@
 #include "engine/graphics/sprite.h"
 #include "game/battle_model/model/model_bubble.h"
 #include "game/battle_model/view/bubble_effects.h"
+#include "game/battle_model/view/by_type.h"
 
 enum class InkStates { NONE = 0, LerpAway = 1, LerpCenter = 2, RandomTranslate = 3, Shot = 4, Splat = 5, Fade = 6 };
 SCENE_ENUM(InkStates, NONE, LerpAway, LerpCenter, RandomTranslate, Shot, Splat, Fade)
 
 class View_Bubble : public Component {
 public:
-  // Set in the template. In the tables, what stands under NA holds for all kinds that are not there.
-  template <class V> using ByType = std::map<Model::BubbleTypes, V>;
+  // Set in the template
   Ref<Sprite> spriteRenderer;
   Ref<Trail> trailRenderer;
   ByType<int> bubbleLayers;  // drawing orders

@@ -1,0 +1,14 @@
+// Looks and sounds by kind of bubble, as scene files list them: "NA: sound/stick, Ink: sound/splat". What stands under
+// NA holds for all kinds that are not there.
+#pragma once
+#include <map>
+
+#include "game/battle_model/model/bubble_types.h"
+
+template <class V> using ByType = std::map<Model::BubbleTypes, V>;
+
+template <class V> V Of(const ByType<V>& table, Model::BubbleTypes type) {
+  auto found = table.find(type);
+  if (found == table.end()) found = table.find(Model::BubbleTypes::NA);
+  return found == table.end() ? V{} : found->second;
+}
