@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "game/battle_model/model/bubble_types.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/cosmetics.h"
 #include "game/player_data/stored.h"

@@ -1,6 +1,7 @@
 #include "game/player_data/character_data.h"
 
 #include "engine/core/log.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"
@@ -8,6 +9,15 @@
 #include "game/foundation/json_asset.h"
 #include "game/foundation/version_text.h"
 #include "game/player_data/character_localization.h"
+
+SCENE_RECORD(CharacterData::CharacterStatus, attack, defence, speed)
+SCENE_RECORD(CharacterData, characterId, version, type, status, unlockType, iapId, realPersonCharacter, nameStyle,
+             animationOffset, scale, relatedStage, revengeSuperAvatarLocation, revengeSuperAvatarScale, AnimDurations,
+             inStorePriority, virtualPrice, virtualCurrency, superMeterGainRateFactor, middleSuper,
+             BestSuited_ReboundStopper, BestSuited_RapidRainbow, BestSuited_StunEnhancer,
+             BestSuited_DisposalMeterGainer, BestSuited_SuperMeterSealer, BestSuited_StunBreakDisabler,
+             WorstAgainst_ReboundStopper, WorstAgainst_RapidRainbow, WorstAgainst_StunEnhancer,
+             WorstAgainst_DisposalMeterGainer, WorstAgainst_SuperMeterSealer, WorstAgainst_StunBreakDisabler)
 
 namespace {
 
@@ -20,6 +30,8 @@ template <class T> T ByLevel(int level, std::array<T, 4> values, T otherwise) {
 }
 
 }  // namespace
+
+CharacterData::CharacterData() : middleSuper(Model::BubbleTypes::CannonBall) {}
 
 CharacterClan CharacterData::clan() const { return Character_GlobalInfo::GetClan(characterId); }
 

@@ -8,9 +8,12 @@
 #include "engine/core/event.h"
 #include "engine/core/global.h"
 #include "engine/resources/asset.h"
-#include "game/battle_model/model/bubble_types.h"
 #include "game/foundation/item_ids.h"
 #include "game/player_data/character_localization.h"
+
+namespace Model {
+enum class BubbleTypes;
+}
 
 enum class CharacterStatType {  // its way of playing
   BALANCE_LOWATTACK,
@@ -72,25 +75,17 @@ struct CharacterData {
   int virtualPrice = 0;
   Currency virtualCurrency = Currency::SHELL;
   float superMeterGainRateFactor = 1;
-  Model::BubbleTypes middleSuper = Model::BubbleTypes::CannonBall;
+  Model::BubbleTypes middleSuper;
   // How well each battle enhancer suits it, and works against it: the computer weighs them.
   int BestSuited_ReboundStopper = 0, BestSuited_RapidRainbow = 0, BestSuited_StunEnhancer = 0,
       BestSuited_DisposalMeterGainer = 0, BestSuited_SuperMeterSealer = 0, BestSuited_StunBreakDisabler = 0;
   int WorstAgainst_ReboundStopper = 0, WorstAgainst_RapidRainbow = 0, WorstAgainst_StunEnhancer = 0,
       WorstAgainst_DisposalMeterGainer = 0, WorstAgainst_SuperMeterSealer = 0, WorstAgainst_StunBreakDisabler = 0;
 
+  CharacterData();
   CharacterClan clan() const;
   CharacterLocalization localizedText() const { return CharacterLocalization(characterId); }
 };
-SCENE_RECORD(CharacterData::CharacterStatus, attack, defence, speed)
-SCENE_RECORD(CharacterData, characterId, version, type, status, unlockType, iapId, realPersonCharacter, nameStyle,
-             animationOffset, scale, relatedStage, revengeSuperAvatarLocation, revengeSuperAvatarScale, AnimDurations,
-             inStorePriority, virtualPrice, virtualCurrency, superMeterGainRateFactor, middleSuper,
-             BestSuited_ReboundStopper, BestSuited_RapidRainbow, BestSuited_StunEnhancer,
-             BestSuited_DisposalMeterGainer, BestSuited_SuperMeterSealer, BestSuited_StunBreakDisabler,
-             WorstAgainst_ReboundStopper, WorstAgainst_RapidRainbow, WorstAgainst_StunEnhancer,
-             WorstAgainst_DisposalMeterGainer, WorstAgainst_SuperMeterSealer, WorstAgainst_StunBreakDisabler)
-
 class CharacterDataManager : public Asset {
 public:
   using Predicate = std::function<bool(const CharacterData&)>;

@@ -1,5 +1,6 @@
 #include "game/player_data/cosmetics.h"
 
+#include "game/battle_model/model/bubble_types.h"
 #include "game/foundation/json_asset.h"
 
 std::unique_ptr<SwitcherCollection> LoadAsset(const std::string& path, SwitcherCollection*) {

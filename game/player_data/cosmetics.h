@@ -6,8 +6,11 @@
 #include "engine/core/random.h"
 #include "engine/graphics/picture.h"
 #include "game/battle_model/model/battle_enhancer.h"
-#include "game/battle_model/model/bubble_types.h"
 #include "game/foundation/item_ids.h"
+
+namespace Model {
+enum class BubbleTypes;
+}
 
 enum class CustomizationTier { NA, Common, Uncommon, Rare, Fabulous, Awesome, Ultra };
 SCENE_ENUM(CustomizationTier, NA, Common, Uncommon, Rare, Fabulous, Awesome, Ultra)

@@ -3,7 +3,6 @@
 #include "engine/core/calendar.h"
 #include "engine/core/hook.h"
 #include "game/battle_model/model/battle_enhancer.h"
-#include "game/battle_model/model/bubble_types.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/profile_keys.h"

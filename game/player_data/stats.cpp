@@ -95,6 +95,10 @@ void Stats::CountPower(BubbleTypes type, Stored<int>& counter) {
   else CountOnline(counter);
 }
 
+void Stats::Increment_SuperBubbleShot_Stunner() { CountPower(BubbleTypes::Stunner, SuperBubbleShot_Stunner); }
+void Stats::Increment_SuperBubbleShot_CannonBall() { CountPower(BubbleTypes::CannonBall, SuperBubbleShot_CannonBall); }
+void Stats::Increment_SuperBubbleShot_Eraser() { CountPower(BubbleTypes::Eraser, SuperBubbleShot_Eraser); }
+
 void Stats::UpdateCombo(Stored<int>& best, int value) {
   if (Character_GlobalInfo::IsAdventureMode()) SetAdventureBiggestCombo(value);
   else if (Character_GlobalInfo::IsOnline()) best = std::max(value, *best);

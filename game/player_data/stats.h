@@ -1,8 +1,11 @@
 // What the player did, in numbers: ranked results of each character, records, shots, combos, techniques.
 #pragma once
-#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/player_data/character_stats.h"
+
+namespace Model {
+enum class BubbleTypes;
+}
 
 namespace DataStructs {
 
@@ -105,11 +108,9 @@ public:
   void Increment_Techniques_ReboundCounter() { CountOnline(Techniques_ReboundCounter); }
   void Increment_Techniques_BeenIntercepted() { CountOnline(Techniques_BeenIntercepted); }
   void Increment_Techniques_BeenCountered() { CountOnline(Techniques_BeenCountered); }
-  void Increment_SuperBubbleShot_Stunner() { CountPower(Model::BubbleTypes::Stunner, SuperBubbleShot_Stunner); }
-  void Increment_SuperBubbleShot_CannonBall() {
-    CountPower(Model::BubbleTypes::CannonBall, SuperBubbleShot_CannonBall);
-  }
-  void Increment_SuperBubbleShot_Eraser() { CountPower(Model::BubbleTypes::Eraser, SuperBubbleShot_Eraser); }
+  void Increment_SuperBubbleShot_Stunner();
+  void Increment_SuperBubbleShot_CannonBall();
+  void Increment_SuperBubbleShot_Eraser();
   void Increment_SuperBubbleShot_RainbowTransformer() { CountOnline(SuperBubbleShot_RainbowTransformer); }
   void Increment_SuperBubbleShot_Virus() { CountOnline(SuperBubbleShot_Virus); }
   void Increment_StunBreaks() { CountOnline(StunBreaks); }

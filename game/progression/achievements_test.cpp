@@ -1,4 +1,5 @@
 // Each achievement, picture and title can be earned: this plays until they are.
+#include "game/battle_model/model/bubble_types.h"
 #include "game/player_data/achievement_info.h"
 
 #include "engine/core/clock.h"

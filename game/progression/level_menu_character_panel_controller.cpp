@@ -2,6 +2,7 @@
 
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/characters/character_avatar_controller.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/foundation/character_global_info.h"

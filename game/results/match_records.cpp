@@ -1,5 +1,6 @@
 #include "game/results/match_records.h"
 
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/economy/public_wager_data.h"

@@ -3,6 +3,7 @@
 
 #include "engine/app/hand.h"
 #include "engine/scene/scene.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"

@@ -3,6 +3,7 @@
 
 #include <chrono>
 
+#include "game/battle_model/model/bubble_types.h"
 #include "game/economy/public_wager_data.h"
 #include "game/economy/vip.h"
 #include "game/network/nf_server_time.h"

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/scene.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/achievement_ids.h"

@@ -9,6 +9,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/model_manager.h"
 #include "game/foundation/character_global_info.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/values.h"
 #include "engine/motion/moves.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/characters/clan_art.h"

@@ -1,5 +1,6 @@
 #include "game/battle_model/hud/player_character_ui_controller.h"
 
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"

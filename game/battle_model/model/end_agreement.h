@@ -6,12 +6,12 @@
 #include <optional>
 
 #include "game/battle_model/model/board_size.h"
-#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/game_result.h"
 
 namespace Model {
 
 class Model_Core;
+enum class BubbleTypes;
 
 class End_Agreement {
 public:

@@ -2,9 +2,9 @@
 #pragma once
 #include <cstdint>
 
-#include "game/battle_model/model/bubble_types.h"
-
 namespace Model {
+
+enum class BubbleTypes;
 
 class BubbleTypeSet {  // kinds in a fixed order, without memory of their own
 public:
@@ -16,7 +16,7 @@ public:
   BubbleTypes At(int index) const {  // the kinds in ascending order
     uint32_t rest = bits;
     while (index-- > 0) rest &= rest - 1;
-    return rest ? BubbleTypes{__builtin_ctz(rest)} : BubbleTypes::NA;
+    return rest ? BubbleTypes{__builtin_ctz(rest)} : BubbleTypes{};
   }
 
 private:

@@ -29,7 +29,7 @@ private:
   Model_Core* model = nullptr;
   Model_Player* player = nullptr;
   MatchRandom random;                           // its own, so that a recorded match replays without it
-  BubbleTypes specialBubble = BubbleTypes::NA;  // held back in the extreme mode
+  BubbleTypes specialBubble{};                  // held back in the extreme mode
   float nextReaction = 0;
   float nextTimeToAim = 0, nextTimeToAimTotal = 0;
   AimTarget nextAimingAt = AimTarget::Top_OuterRing;

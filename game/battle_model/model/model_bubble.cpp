@@ -1,5 +1,6 @@
 #include "game/battle_model/model/model_bubble.h"
 
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/points.h"
@@ -26,6 +27,8 @@ void Model_Bubble::SetAs_Grid(Model_Player* owner, int offset, std::string_view 
   BubbleState = BubbleStates::Grid;
   SetKind(KindOfCell(cell, BubbleType));
 }
+
+bool Model_Bubble::IsBubbleSPD() const { return IsArmour(BubbleType); }
 
 void Model_Bubble::SetKind(BubbleTypes kind) {
   BubbleType = kind;

@@ -6,13 +6,13 @@
 
 #include "engine/core/geometry.h"
 #include "game/battle_model/model/aim_target.h"
-#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/battle_model/model/player_message.h"
 
 namespace Model {
 
 class Model_Player;
+enum class BubbleTypes;
 
 enum class BubbleStates { NA = 0, Target = 1, Grid = 2, Ink = 3 };
 
@@ -29,11 +29,10 @@ public:
   bool Damage(Player responsiblePlayer, bool forceKill, bool isCrossBubbleHit);  // true when it popped
   void SetScoreAndPopDelay(int score, float popDelay, Player scoreTarget, HitComboType comboType);
 
-  bool IsBubbleSPD() const { return IsArmour(BubbleType); }
+  bool IsBubbleSPD() const;
   Player GetPlayerID() const;
 
-  BubbleTypes BubbleType = BubbleTypes::NA;
-  BubbleTypes TypeBeforePop = BubbleTypes::NA;
+  BubbleTypes BubbleType{}, TypeBeforePop{};  // NA: an empty place
   BubbleStates BubbleState = BubbleStates::NA;
   int Health = 0;  // hits it survives; -1 once popped
   int Score = 0;

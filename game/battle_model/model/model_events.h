@@ -4,13 +4,14 @@
 #include "engine/core/event.h"
 #include "game/battle_model/model/aim_target.h"
 #include "game/battle_model/model/battle_enhancer.h"
-#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/game_result.h"
-#include "game/battle_model/model/model_bubble.h"
 #include "game/battle_model/model/player_message.h"
 #include "game/network/controller_network_message.h"
 
 namespace Model {
+
+enum class BubbleStates;
+enum class BubbleTypes;
 
 class Model_Events {
 public:

@@ -13,6 +13,7 @@ using namespace Model_Constants;
 Model_Player::Model_Player(Model_Core& model, Player id)
     : model(model),
       ID(id),
+      MiddleSuper(BubbleTypes::CannonBall),
       Rings{Ring(slots.data(), OuterRingSize), Ring(slots.data() + OuterRingSize, MiddleRingSize),
             Ring(slots.data() + OuterRingSize + MiddleRingSize, InnerRingSize)} {
   for (int i = 0; i < TargetBubblePoolSize; ++i) TargetBubbles[i].SetAs_Target(this, BubbleTypes::NA, AimTarget::NA, i);

@@ -94,10 +94,10 @@ public:
   CharacterClan Clan = CharacterClan::IKA;
   CharacterNameID Name = CharacterNameID::IKA_ARTIST;
   int AttackLevel = 0, SpeedLevel = 0;  // 0 to 3
-  BubbleTypes MiddleSuper = BubbleTypes::CannonBall;
+  BubbleTypes MiddleSuper;
   float SuperMeterGainRateFactor = 1;
   int MinBubbleCountForInkSequence = 20;
-  BubbleTypes LoadedBubble = BubbleTypes::NA, SpareBubble = BubbleTypes::NA;
+  BubbleTypes LoadedBubble{}, SpareBubble{};
 
   bool TryEquipSuper = false, TryEquipBattleEnhancer = false, TryEquipBPAmplifier = false;
   bool TryShoot = false, TryInk = false, TrySwitch = false, TryStunBreak = false;
@@ -107,7 +107,7 @@ public:
   int StunCount = 0;                                            // shown in place of the seconds, unless it is 0
   float FullReloadTime = 0;
 
-  BubbleTypes RevengeSuperType = BubbleTypes::NA;
+  BubbleTypes RevengeSuperType{};
   RevengeSuperEventState RevengeSuperState = RevengeSuperEventState::NA;
   Model::AimTarget RevengerSuperAimTarget = AimTarget::NA;
 

@@ -1,12 +1,12 @@
 // What a match needs from around it: whoever shows it, and whoever keeps the player's records.
 // Both have a version that needs nothing, for matches without a screen and without a player.
 #pragma once
-#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/player_message.h"
 
 namespace Model {
 
 class Model_Core;
+enum class BubbleTypes;
 
 // The screen decides when the finisher goes on. Without one it goes on at once.
 class Model_Presentation {

@@ -1,6 +1,7 @@
 #include "game/battle_model/model/peer_rings.h"
 
 #include "engine/core/log.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/peer_action.h"
 

@@ -2,11 +2,10 @@
 // broken line, so not all of them fit what was seen here. Those that don't are believed, but counted: honest matches
 // stay below these limits, and whoever needs more isn't believed any longer.
 #pragma once
-#include "game/battle_model/model/bubble_types.h"
-
 namespace Model {
 
 class Model_Player;
+enum class BubbleTypes;
 
 class Luck {
 public:
@@ -20,7 +19,7 @@ private:
 class Peer_Trust {  // one for each match
 public:
   // In his hands is what is known here, or else what he has had the time to draw. `next` is drawn after a shot.
-  bool CanHold(const Model_Player& peer, BubbleTypes one, BubbleTypes other, BubbleTypes next = BubbleTypes::NA);
+  bool CanHold(const Model_Player& peer, BubbleTypes one, BubbleTypes other, BubbleTypes next = {});
   bool CanLoad(const Model_Player& peer, BubbleTypes super);
   bool CanBreakStun(const Model_Player& peer);
 

@@ -1,6 +1,8 @@
 // The pictures of bubbles, as the player chose them. They hold for both sides.
 #pragma once
-#include "game/battle_model/model/bubble_types.h"
+namespace Model {
+enum class BubbleTypes;
+}
 
 class Picture;
 

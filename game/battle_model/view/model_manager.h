@@ -6,13 +6,16 @@
 #include "engine/core/component.h"
 #include "engine/core/hook.h"
 #include "engine/scene/template.h"
-#include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/model/model_surroundings.h"
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
 
 class MatchRules;
 struct CharacterInfo;
+namespace Model {
+class Model_Core;
+struct MatchSetup;
+}  // namespace Model
 
 class Model_Manager : public Component {
 public:

@@ -11,13 +11,13 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/model/aim_target.h"
-#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/battle_model/model/player_message.h"
 #include "game/foundation/character_name_id.h"
 #include "game/player_data/player_rank.h"
 
 namespace Model {
+enum class BubbleTypes;
 class Model_Bubble;
 class Model_Core;
 class Model_Player;
