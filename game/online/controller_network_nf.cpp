@@ -296,10 +296,11 @@ void Controller_Network_NF::Apply(const PeerAction& action) {
 
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message) {
   auto battle = CurrentMatch();
-  Require(battle, "battle");
-  const bool atEnd = message.msg_id == MsgType_GameResult && battle->agreement &&
-                     (message.result != int(GameResult::NA) || battle->agreement->Waits());
-  Require(theirRings.PutRight(*battle, {message.outerRing1, message.middleRing1, message.innerRing1}, atEnd), "ring");
+  Require(battle && battle->agreement, "battle");
+  End_Agreement& end = *battle->agreement;
+  const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.Waits());
+  Require(end.theirRings.PutRight(*battle, {message.outerRing1, message.middleRing1, message.innerRing1}, atEnd),
+          "ring");
 }
 
 // ---- What happens here
@@ -307,7 +308,6 @@ void Controller_Network_NF::TakeRings(const Msg_SyncData& message) {
 void Controller_Network_NF::OnTargetBubblesPopulated(Player id, BubbleTypes loaded, BubbleTypes spare) {
   if (id != Player::One) return;
   GameReady = true;
-  theirRings = {};
   Send(Msg_SwitchState{MsgType_TargetBubblesPopulated, int(loaded), int(spare)});
 }
 

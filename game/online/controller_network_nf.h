@@ -65,7 +65,6 @@ private:
   float allowance = 0;  // messages that the opponent may send now
   float syncTime = 0;
   bool hasLine = false;
-  Model::Peer_Rings theirRings;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
   std::vector<Model::PeerAction> early;           // what they did before the fight began here, too

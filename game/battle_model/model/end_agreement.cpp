@@ -23,13 +23,14 @@ void End_Agreement::Hear(GameResult result, float gameTime) {
 }
 
 void End_Agreement::See(GameResult seen, float deltaTime) {
+  theirRings.Watch(model);
   if (theirs && seen == GameResult::NA) seen = Believed(deltaTime);
   if (seen == GameResult::NA) return;
   told = seen;
   theyKnow = true;
   patience = PATIENCE;
   untilToldAgain = TELL_AGAIN;
-  model.events.OnEndSeen.Raise(seen);
+  Tell(seen);
   Wait(0);
 }
 
@@ -41,9 +42,16 @@ GameResult End_Agreement::Believed(float deltaTime) {
   theirs->age += deltaTime;
   if (theirs->age > DECISIVE_SHOT) {
     theirs.reset();
-    model.events.OnEndSeen.Raise(GameResult::NA);
+    if (++timesDisbelieved > MOST_DENIALS) EndAlone();
+    else Tell(GameResult::NA);
   }
   return GameResult::NA;
+}
+
+// They don't take no for an answer, and play no more. Nobody loses by that.
+void End_Agreement::EndAlone() {
+  const bool ahead = model.Player1.BubbleCount() > model.Player2.BubbleCount();
+  model.SetGameEndResult(ahead ? GameResult::Player1_Won : GameResult::DoubleKO);
 }
 
 void End_Agreement::Wait(float deltaTime) {
@@ -52,11 +60,11 @@ void End_Agreement::Wait(float deltaTime) {
     untilToldAgain -= deltaTime;
     if (untilToldAgain > 0) return;
     untilToldAgain = TELL_AGAIN;
-    return model.events.OnEndSeen.Raise(told);
+    return Tell(told);
   }
   const GameResult here = std::exchange(told, GameResult::NA);
   const auto there = std::exchange(theirs, std::nullopt);
-  if (!there) return model.SetGameEndResult(here);
+  if (!there) return model.SetGameEndResult(Fair(here));
   auto slot = there->rings.begin();
   for (Ring ring : model.Player2.Rings) {
     for (Model_Bubble& bubble : ring) {
@@ -68,7 +76,7 @@ void End_Agreement::Wait(float deltaTime) {
   if (agreed == GameResult::NA) return void(theyKnow = false);  // it goes on
   if (std::abs(there->gameTime - model.GameTime) < CLOCKS_APART * Model_Constants::TimeScale)
     model.GameTime = std::max(model.GameTime, there->gameTime);
-  model.SetGameEndResult(agreed);
+  model.SetGameEndResult(Fair(agreed));
 }
 
 void End_Agreement::Insist() {
@@ -76,7 +84,7 @@ void End_Agreement::Insist() {
 }
 
 void End_Agreement::Close(GameResult result) {
-  if (!std::exchange(theyKnow, true)) model.events.OnEndSeen.Raise(result);
+  if (!std::exchange(theyKnow, true)) Tell(result);
 }
 
 // Both devices come to the same answer: they know the same rings and the same two words.
@@ -87,5 +95,13 @@ GameResult End_Agreement::Agreed(GameResult here, GameResult there) const {
   if (one == 0 || two == 0) return ResultOfKnockOut(one, two);
   return timeUp ? ResultOfTimeout(one, two) : GameResult::NA;  // each saw the other one beaten, and nobody is
 }
+
+// Nobody loses to rings that only words have filled.
+GameResult End_Agreement::Fair(GameResult result) const {
+  if (!IsWinOfPlayer2(result) || !theirRings.SavedThem(model)) return result;
+  return IsTimeout(result) ? GameResult::Timeout_Draw : GameResult::DoubleKO;
+}
+
+void End_Agreement::Tell(GameResult result) const { model.events.OnEndSeen.Raise(Fair(result)); }
 
 }  // namespace Model

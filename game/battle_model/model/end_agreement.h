@@ -7,6 +7,7 @@
 
 #include "game/battle_model/model/board_size.h"
 #include "game/battle_model/model/game_result.h"
+#include "game/battle_model/model/peer_rings.h"
 
 namespace Model {
 
@@ -24,6 +25,8 @@ public:
   void Insist();                  // they are gone: an end that was seen here counts
   void Close(GameResult result);  // it is booked here; they hear of it if they haven't
 
+  Peer_Rings theirRings;
+
 private:
   static constexpr size_t SLOTS =
       Model_Constants::OuterRingSize + Model_Constants::MiddleRingSize + Model_Constants::InnerRingSize;
@@ -34,14 +37,17 @@ private:
   };
 
   GameResult Believed(float deltaTime);
+  void EndAlone();
   GameResult Agreed(GameResult here, GameResult there) const;
+  GameResult Fair(GameResult result) const;
+  void Tell(GameResult result) const;
 
   Model_Core& model;
   GameResult told = GameResult::NA;
   bool theyKnow = false;
   std::optional<Word> theirs;
   float patience = 0, untilToldAgain = 0;
-  int timesDenied = 0;
+  int timesDenied = 0, timesDisbelieved = 0;
 };
 
 }  // namespace Model

@@ -1,5 +1,9 @@
 #include "game/battle_model/model/peer_rings.h"
 
+#include <algorithm>
+#include <ranges>
+#include <span>
+
 #include "engine/core/log.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_core.h"
@@ -8,9 +12,13 @@
 namespace Model {
 
 static constexpr float STAYS_DIFFERENT = 1;  // seconds: words that were held up arrive together
+static constexpr float LATE = 4;             // so long after it was popped here a bubble may still be there
 
 // Now and then a shot that popped bubbles here came too late for them there. Honest matches stay below this.
 static constexpr float MOST_ADDED = 12, FORGIVEN = 0.25f;  // hits; for each shot
+static constexpr int MOST_INVENTED = 4;                    // in a match, of bubbles that weren't there before
+static constexpr float REMEMBERED = 10;                    // seconds
+static constexpr int MOST_LENT = 5;                        // in a match that counts: most lines need none
 
 // The hits that `there` takes and `here` doesn't explain: bubbles may have moved, but they keep colour and order.
 static int HitsAdded(std::span<const BubbleTypes> here, std::span<const BubbleTypes> there) {
@@ -31,35 +39,71 @@ static int HitsAdded(std::span<const BubbleTypes> here, std::span<const BubbleTy
   return all - explained.back();
 }
 
+Peer_Rings::Order Peer_Rings::OrderOf(const auto& ring) {
+  Order order{};
+  auto next = order.begin();
+  for (BubbleTypes kind : ring) {
+    if (kind != BubbleTypes::NA) *next++ = kind;
+  }
+  return order;
+}
+
+static auto KindsIn(std::span<const Model_Bubble> ring) {
+  return std::views::transform(ring, &Model_Bubble::BubbleType);
+}
+
+void Peer_Rings::Watch(const Model_Core& model) {
+  int hits = 0;
+  for (size_t ring = 0; ring < 3; ++ring) {
+    const Order order = OrderOf(KindsIn(model.Player2.Rings[ring]));
+    if (past[ring].empty() || past[ring].back().order != order) {
+      std::erase_if(past[ring], [&](const Past& was) { return model.GameTime - was.until > REMEMBERED; });
+      past[ring].push_back({order, 0});
+    }
+    past[ring].back().until = model.GameTime;
+    for (BubbleTypes kind : order) hits += HitsTaken(kind);
+  }
+  spared |= lent > MOST_LENT && hits <= lent;
+}
+
+bool Peer_Rings::SavedThem(const Model_Core& model) const {
+  return spared || (lent > MOST_LENT && model.Player1.BubbleCount() >= model.Player2.BubbleCount() - lent);
+}
+
 bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd) {
   const auto& rings = model.Player2.Rings;
   for (size_t ring = 0; ring < 3; ++ring) {
     if (told[ring].size() != rings[ring].size()) return false;
   }
+  Watch(model);
   const int shots = model.Player1.ScoreCard.bubblesFired;
   added = std::max(added - FORGIVEN * static_cast<float>(shots - std::exchange(shotsCounted, shots)), 0.0f);
   for (size_t ring = 0; ring < 3; ++ring) {
-    std::vector<BubbleTypes> here, there;
-    auto& since = differsSince[ring];
-    since.resize(told[ring].size(), -1);
-    for (size_t slot = 0; slot < told[ring].size(); ++slot) {
-      const BubbleTypes kind{told[ring][slot]};
-      here.push_back(rings[ring][slot].BubbleType);
-      if (kind == here.back()) since[slot] = -1;
-      else if (since[slot] < 0) since[slot] = model.GameTime;
-      const bool stays = atEnd || model.GameTime - since[slot] > STAYS_DIFFERENT;
-      there.push_back(kind != here.back() && stays ? kind : here.back());
-    }
-    if (here == there) continue;
-    const auto growth = static_cast<float>(HitsAdded(here, there));
-    if (added + growth > MOST_ADDED) continue;
-    added += growth;
+    const auto kinds = std::views::transform(told[ring], [](int kind) { return BubbleTypes{kind}; });
+    const Order there = OrderOf(kinds), here = past[ring].back().order;
+    const auto was = std::ranges::find(std::views::reverse(past[ring]), there, &Past::order);
+    const bool late = there != here && was != past[ring].rend();
+    float& since = differsSince[ring];
+    if (late || std::ranges::equal(kinds, KindsIn(rings[ring]))) since = -1;
+    else if (since < 0) since = model.GameTime;
+    const bool stays =
+        late ? model.GameTime - was->until > LATE : since >= 0 && model.GameTime - since > STAYS_DIFFERENT;
+    if (!stays && !atEnd) continue;
+
+    const int growth = HitsAdded(here, there);
+    int strange = growth;
+    for (const Past& old : past[ring]) strange = std::min(strange, HitsAdded(old.order, there));
+    if (added + static_cast<float>(growth) > MOST_ADDED || invented + strange > MOST_INVENTED) continue;
+    added += static_cast<float>(growth);
+    invented += strange;
+    lent += growth - HitsAdded(there, here);
     if (!atEnd) LogWarning("RINGS ARE OUT OF SYNC");
-    for (size_t slot = 0; slot < there.size(); ++slot) {
-      if (there[slot] == here[slot]) continue;
-      (void)ApplyPeerAction(model, {PeerAction::Kind::RingSlot, {int(ring), int(slot), int(there[slot])}});
-      since[slot] = -1;
+    for (size_t slot = 0; slot < kinds.size(); ++slot) {
+      if (kinds[slot] != rings[ring][slot].BubbleType)
+        (void)ApplyPeerAction(model, {PeerAction::Kind::RingSlot, {int(ring), int(slot), told[ring][slot]}});
     }
+    since = -1;
+    past[ring] = {{OrderOf(KindsIn(rings[ring])), model.GameTime}};
   }
   return true;
 }

@@ -1,9 +1,12 @@
 // An online opponent's rings. Their device knows them best, and the copy here may differ after a late or lost shot: so
 // it is put right by what they tell. But words alone neither fill rings nor colour them; what they add has to follow
-// from shots seen here.
+// from shots seen here, and a defeat that hangs on it doesn't count.
 #pragma once
 #include <array>
 #include <vector>
+
+#include "game/battle_model/model/board_size.h"
+#include "game/battle_model/model/bubble_types.h"
 
 namespace Model {
 
@@ -13,12 +16,26 @@ class Peer_Rings {  // one for each match
 public:
   using Kinds = std::array<std::vector<int>, 3>;  // of all slots; outer, middle, inner ring
 
-  // A shot on its way makes the rings differ for a moment: only what stays different is put right, but all at the end.
-  bool PutRight(Model_Core& model, const Kinds& told, bool atEnd);  // false when no rings are like that
+  void Watch(const Model_Core& model);  // each step
+  // What they tell may be older than what is seen here, or newer: only what stays different is put right, but all at
+  // the end. False when no rings are like that.
+  bool PutRight(Model_Core& model, const Kinds& told, bool atEnd);
+  bool SavedThem(const Model_Core& model) const;  // without their words they would not have won
 
 private:
-  std::array<std::vector<float>, 3> differsSince;  // by slot: the match's time, or -1
-  float added = 0;                                 // hits that the copy takes only because they said so, lately
+  using Order = std::array<BubbleTypes, Model_Constants::OuterRingSize>;  // of a ring's bubbles, without the gaps
+  struct Past {
+    Order order;
+    float until;  // the match's time
+  };
+  static Order OrderOf(const auto& ring);
+
+  std::array<std::vector<Past>, 3> past;             // of the copy, lately; the present at the end
+  std::array<float, 3> differsSince = {-1, -1, -1};  // the match's time, or -1
+  float added = 0;                                   // hits that the copy takes only because they said so, lately
+  int invented = 0;                                  // of them, those of bubbles that weren't there before
+  int lent = 0;                                      // all of them, less those that it no longer takes
+  bool spared = false;                               // without these they would have been beaten
   int shotsCounted = 0;
 };
 

@@ -61,7 +61,7 @@ public:
   void Step(Device& other) {
     for (; !line.empty() && line.front().step <= step; line.pop_front()) {
       const auto& [action, rings] = line.front().word;
-      if (rings) (void)theirRings.PutRight(model, *rings, action.has_value());
+      if (rings) (void)model.agreement->theirRings.PutRight(model, *rings, action.has_value());
       if (!action) continue;
       const bool first = action->kind == Kind::FirstBubbles;
       if (first) model.gamePhase = GamePhase::Setup;
@@ -109,7 +109,6 @@ private:
   }
 
   std::deque<Message> line;
-  Peer_Rings theirRings;
   std::vector<Word> said;
   Model_Bot bot;
   const Line conditions;
@@ -125,7 +124,7 @@ TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
   for (const Line& line : {Line{}, Line{.delay = 10, .lost = 5}, Line{.delay = 15, .late = 10},
                            Line{.delay = 30, .late = 10}, Line{.delay = 5, .silence = 150, .every = 1000},
                            Line{.delay = 30, .late = 10, .silence = 150, .every = 1500}}) {
-    int won = 0, alike = 0, paidAlike = 0, refused = 0;
+    int won = 0, alike = 0, wronged = 0, paidAlike = 0, refused = 0;
     for (int seed = 0; seed < matches; ++seed) {
       MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
       one.player = {.attack = 1 + seed % 4,
@@ -145,21 +144,57 @@ TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
         left.Step(right);
         right.Step(left);
       }
-      const GameResult result = left.model.GameResult();
+      const GameResult result = left.model.GameResult(), other = Mirrored(right.model.GameResult());
       won += IsWinOfPlayer1(result) || IsWinOfPlayer2(result);
-      alike += result == Mirrored(right.model.GameResult());
+      alike += result == other;
+      wronged += IsWinOfPlayer2(result) > IsWinOfPlayer2(other) || IsWinOfPlayer1(other) > IsWinOfPlayer1(result);
       paidAlike += left.model.Player1.ScoreCard.WinBonus == right.model.Player2.ScoreCard.WinBonus &&
                    left.model.Player2.ScoreCard.WinBonus == right.model.Player1.ScoreCard.WinBonus;
       refused += left.refused + right.refused;
     }
     SCOPED_TRACE(testing::Message() << "delay " << line.delay << ", lost " << line.lost << ", late " << line.late
-                                    << ", silence " << line.silence << ": alike " << alike << ", paid alike "
-                                    << paidAlike << ", refused " << refused);
+                                    << ", silence " << line.silence << ": alike " << alike << ", wronged " << wronged
+                                    << ", paid alike " << paidAlike << ", refused " << refused);
     if (wanted) ADD_FAILURE() << "see above";
     EXPECT_GT(won, matches * 9 / 10);
-    EXPECT_EQ(alike, matches);
-    EXPECT_GE(paidAlike, matches * 19 / 20);
+    EXPECT_EQ(wronged, 0) << "they lost, and nobody won";
+    EXPECT_GE(alike, matches * 9 / 10);
+    EXPECT_GE(paidAlike, matches * 9 / 10);
     EXPECT_LE(refused, matches / 20);
+  }
+  SetLogLevel(LogLevel::Info);
+}
+
+// A changed game says that it wasn't hit, as often as it is believed, or always.
+TEST(TwoDevices, NobodyIsBeatenByRingsThatRefill) {
+  SetLogLevel(LogLevel::Error);
+  constexpr int matches = 40;
+  for (int most : {0, 15, 1000}) {
+    int lost = 0;
+    for (int seed = 0; seed < matches; ++seed) {
+      MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
+      one.player = one.opponent = {.attack = 3, .speed = 3, .grid = LoadGrid("Ika_6")};
+      MatchSetup two = one;
+      two.seed += 1000;
+      Device honest(one, 12), changed(two, 12);
+      std::array<std::string, 3> before;
+      for (int step = 0, left = most; step < 20'000 && honest.model.GameResult() == GameResult::NA; ++step) {
+        for (size_t ring = 0; step % 25 == 0 && ring < 3; ++ring) {
+          Ring slots = changed.model.Player1.Rings[ring];
+          const int hits = Model_Player::RingCount(slots) -
+                           static_cast<int>(before[ring].size() - std::ranges::count(before[ring], '.'));
+          if (hits < 0 && -hits <= left) {
+            left += hits;
+            TestMatch::Write(slots, before[ring]);
+          }
+          before[ring] = TestMatch::Read(slots);
+        }
+        honest.Step(changed);
+        changed.Step(honest);
+      }
+      lost += IsWinOfPlayer2(honest.model.GameResult());
+    }
+    EXPECT_LE(lost, matches * 7 / 10) << most << " hits";
   }
   SetLogLevel(LogLevel::Info);
 }
