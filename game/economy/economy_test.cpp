@@ -112,7 +112,6 @@ TEST(BattleBonus, OwnedLooksAddUp) {
   EXPECT_EQ(BattleBonusConfig::GetBonusValueForLocalPlayer(ENHANCER_DISCOUNT), 32);
   EXPECT_EQ(BattleBonusConfig::GetTotlaBonusValue(LONGER_STUN), 2100);
   EXPECT_EQ(UserDataDictionary::ToNetworkUserInfo().buff.GetBuffValue(LONGER_STUN), 300);
-  EXPECT_EQ(BattleBonusConfig::GetOpponentBuff(UserDataDictionary::ToNetworkUserInfo()).GetBuffValue(LONGER_STUN), 300);
   EXPECT_EQ(BattleBonusConfig::config().data.size(), 108u);
 }
 
@@ -120,6 +119,8 @@ TEST(BattleBonus, AnOpponentHasWhatTheLooksBringThatHeNames) {
   NetworkUserInfo cheat{.switcherID = 9, .switchers = {3, 3, 9, 99}};
   cheat.buff.SetBuffValue(LONGER_STUN, 10'000);
   cheat.buff.SetBuffValue(WRONG_BUBBLE, 100);
+  EXPECT_EQ(BattleBonusConfig::GetOpponentBuff(cheat).GetBuffValue(LONGER_STUN), 0) << "the server's table isn't here";
+  BattleBonusConfig::InitConfigFromJson(ToJson(BattleBonusConfig::CreateDefault()));
   const Model::PlayerBuff buff = BattleBonusConfig::GetOpponentBuff(cheat);
   EXPECT_EQ(buff.GetBuffValue(LONGER_STUN), 300);
   EXPECT_EQ(buff.GetBuffValue(WRONG_BUBBLE), 0);

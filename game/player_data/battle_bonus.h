@@ -35,6 +35,7 @@ public:
                               *REMOTE_CONFIG_KEY = "BattleBonusConfig";
 
   static const BattleBonusConfigData& config();
+  static bool IsOfServer();  // two devices count by the same table: before it is here neither player has a bonus
   static BattleBonusConfigData CreateDefault();
   static void FetchBonus(std::function<void()> onDone);  // called whether or not there was an answer
   static void InitConfigFromJson(const std::string& json);
