@@ -29,12 +29,12 @@ private:
 #define SCENE_RECORD(Record, ...) \
   inline void ListNames(Names& names, Record& record) { FOR_EACH(LIST_RECORD_NAME, Record, __VA_ARGS__) }
 
-#define SCENE_ENUM(Enum, ...)                                                                        \
-  constexpr int CountOf(Enum) { return std::max({FOR_EACH(VALUE_OF_ENUM, Enum, __VA_ARGS__)}) + 1; } \
-  inline const EnumNames& NamesOf([[maybe_unused]] Enum value) {                                     \
-    switch (value) { FOR_EACH(CASE_OF_ENUM, Enum, __VA_ARGS__) break; }                              \
-    static const EnumNames names{#Enum, {FOR_EACH(LIST_ENUM_NAME, Enum, __VA_ARGS__)}};              \
-    return names;                                                                                    \
+#define SCENE_ENUM(Enum, ...)                                                                                         \
+  [[maybe_unused]] constexpr int CountOf(Enum) { return std::max({FOR_EACH(VALUE_OF_ENUM, Enum, __VA_ARGS__)}) + 1; } \
+  inline const EnumNames& NamesOf([[maybe_unused]] Enum value) {                                                      \
+    switch (value) { FOR_EACH(CASE_OF_ENUM, Enum, __VA_ARGS__) break; }                                               \
+    static const EnumNames names{#Enum, {FOR_EACH(LIST_ENUM_NAME, Enum, __VA_ARGS__)}};                               \
+    return names;                                                                                                     \
   }
 
 // Enum values and their names, for all that is stored or shown by name. An array by value has CountOf(E()) places.

@@ -18,7 +18,7 @@ static constexpr float LATE = 4;             // so long after it was popped here
 static constexpr float MOST_ADDED = 12, FORGIVEN = 0.25f;  // hits; for each shot
 static constexpr int MOST_INVENTED = 4;                    // in a match, of bubbles that weren't there before
 static constexpr float REMEMBERED = 10;                    // seconds
-static constexpr int MOST_LENT = 5;                        // in a match that counts: most lines need none
+static constexpr int MOST_HITS_LENT = 5;                   // in a match that counts: most lines need none
 
 // The hits that `there` takes and `here` doesn't explain: bubbles may have moved, but they keep colour and order.
 static int HitsAdded(std::span<const BubbleTypes> here, std::span<const BubbleTypes> there) {
@@ -63,11 +63,11 @@ void Peer_Rings::Watch(const Model_Core& model) {
     past[ring].back().until = model.GameTime;
     for (BubbleTypes kind : order) hits += HitsTaken(kind);
   }
-  spared |= lent > MOST_LENT && hits <= lent;
+  spared |= lent > MOST_HITS_LENT && hits <= lent;
 }
 
 bool Peer_Rings::SavedThem(const Model_Core& model) const {
-  return spared || (lent > MOST_LENT && model.Player1.BubbleCount() >= model.Player2.BubbleCount() - lent);
+  return spared || (lent > MOST_HITS_LENT && model.Player1.BubbleCount() >= model.Player2.BubbleCount() - lent);
 }
 
 bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd) {
