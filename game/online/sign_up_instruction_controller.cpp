@@ -168,7 +168,7 @@ static const char* Complaint(const TextField& field) {
 }
 
 void UserNameInput::WhileTyping(std::string name) {
-  if (!Complaint(*userNameInput) || nextButton->interactable) CheckForError(name);
+  if (!Complaint(*userNameInput) || nextButton->interactable || !HasShapes(name)) CheckForError(name);
 }
 
 void UserNameInput::CheckForError(std::string) {
