@@ -226,6 +226,13 @@ void Game::WaitForNo(const std::string& name, Line line) {
 void Game::WaitForScene(const std::string& scene, Line line) {
   Until([&] { return Scene() == scene; }, line);
 }
+void Game::WaitForError(const std::string& part, Line line) {
+  ExpectError(part);
+  auto logged = [](std::string part) {
+    return std::ranges::any_of(errors, [&](auto& error) { return error.find(part) != error.npos; });
+  };
+  Until([&] { return Ask(logged, part); }, line);
+}
 void Game::TakePicture(const std::string& file) {
   Do([](std::string file) { app->TakePicture(file); }, file);
 }

@@ -54,6 +54,7 @@ public:
   void WaitToSee(const std::string& name, Line line = Line::current());
   void WaitForNo(const std::string& name, Line line = Line::current());  // until it is gone
   void WaitForScene(const std::string& scene, Line line = Line::current());
+  void WaitForError(const std::string& part, Line line = Line::current());  // in the game's log
 
   // What a player can't
   void Crash();  // as when the battery is empty. The object is of no use then, but its profile is

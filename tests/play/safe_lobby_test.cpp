@@ -145,21 +145,23 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
     for (auto ring : CurrentMatch()->Player2.Rings)
       for (auto& bubble : ring) bubble.SetKind(Model::BubbleTypes::NA);
   };
-  two.WaitFor([] { return std::abs(Flow::Instance()->LastSeen - 4) < 0.1f; });  // one heartbeat is lost, the next late
+  two.WaitFor([] {
+    return std::abs(Flow::Instance()->LastSeen - 4) < 0.1f;
+  });  // one heartbeat is lost, the next late
   one.Do([] { Flow::Instance()->LastSeen = 4; });
   two.SetNetwork(false);
   one.Do(beatOther);
   one.Wait(3);
   two.SetNetwork(true);
-  one.Wait(5);
+  one.WaitFor([] { return !CurrentMatch()->agreement->Waits(); });  // the other one has answered
   for (Game* game : {&one, &two}) {
     EXPECT_EQ(game->Ask(phase), int(Flow::State_Game));
     EXPECT_EQ(game->Ask(ResultHere), Model::GameResult::NA);
   }
 
-  two.ExpectError("No Http Response");  // it can't tell the server that it leaves
   two.SetNetwork(false);
   one.Wait(10);
+  two.WaitForError("No Http Response");  // it can't tell the server that it leaves
   two.SetNetwork(true);
   for (Game* game : {&one, &two}) game->WaitToSee("Play");
   play();  // and no computer
@@ -168,7 +170,11 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   two.SetNetwork(false);
   one.Do(beatOther);
   for (float left = 2; left > -0.5f; left -= 0.1f) {  // it had heard nothing for a while before, nor hears a late word
-    one.Do([](float left) { Flow::Instance()->LastSeen = std::min(Flow::Instance()->LastSeen, left); }, left);
+    one.Do(
+        [](float left) {
+          Flow::Instance()->LastSeen = std::min(Flow::Instance()->LastSeen, left);
+        },
+        left);
     one.Wait(0.1f);
   }
   two.SetNetwork(true);
