@@ -95,10 +95,8 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 void Controller_Network_NF::Receive(const std::string& message) {
   if (allowance < 1 || message.size() > LongestWords) return;  // no game talks like that
   allowance--;
-  if (auto manager = Manager::Instance()) {
-    const float silence = manager->TimeoutAfter - std::exchange(manager->LastSeen, manager->TimeoutAfter);
-    if (silence > secondsBetweenHeartbeats + 0.5f) syncTime = 0;  // they had no line: they hear at once who is here
-  }
+  if (auto manager = Manager::Instance(); manager && manager->opponentWatch.Heard() > secondsBetweenHeartbeats + 0.5f)
+    syncTime = 0;  // they had no line: they hear at once who is here
   ReceivedList.push_back(message);
 }
 
@@ -107,14 +105,12 @@ bool Controller_Network_NF::OpponentIsThere() const {
 }
 
 void Controller_Network_NF::OnFixedStep() {
-  constexpr float answerComesWithin = 1;
   const bool hadLine = std::exchange(hasLine, IsConnected());
   if (!hasLine) {
     syncTime = 0;  // heard again as soon as the line stands
     return;
   }
-  if (auto manager = Manager::Instance(); manager && !hadLine)
-    manager->LastSeen = std::max(manager->LastSeen, answerComesWithin);
+  if (auto manager = Manager::Instance(); manager && !hadLine) manager->opponentWatch.LineIsBack();
   allowance = std::min(allowance + messagesASecond * fixedStepLength, mostMessages);
   if (Manager::IsBotMatch()) ReceivedList.clear();  // whoever came too late
   for (auto& message : std::exchange(ReceivedList, {})) try {

@@ -79,7 +79,7 @@ Routine MVC_Multiplayer_Manager_Base::TellOfLastMatch() {
 }
 
 void MVC_Multiplayer_Manager_Base::OnEnable() {
-  LastSeen = TimeoutAfter;
+  opponentWatch.Heard();
   if (selectPanel) Listen(selectPanel->OnCharacterChanged, &MVC_Multiplayer_Manager_Base::OnLocalPlayerSelected);
   Listen(Model_Events::Instance().OnMessageReceived, &MVC_Multiplayer_Manager_Base::OnMessageReceived);
   Listen(Model_Events::Instance().OnGameResult, &MVC_Multiplayer_Manager_Base::OnGameResult);
@@ -148,9 +148,9 @@ bool MVC_Multiplayer_Manager_Base::HoldsUpBattle() const {
 
 void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   if (!ConnectionStarted || IsBotMatch()) return;
-  LastSeen -= now.delta;
   phaseTime += now.delta;
-  if ((LastSeen >= 0 && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
+  const bool gone = opponentWatch.IsGone(now.delta);
+  if ((!gone && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
   if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
   if (!MatchIsOver()) return EndWithoutOpponent();
   ConnectionStatus = Status::ConnectionInterrupted;
@@ -362,6 +362,6 @@ void LobbyStatus::OnFrame() {
   words->text = Status->empty() ? "" : LanguageManager::GetTextFormat("LK.Lobby.Status2", {*Status});
 }
 
-SCENE_NAMES(MVC_Multiplayer_Manager_Base, selectPanel, MaximumFocusLostTime, TimeoutAfter, lobby, characterSelect, game,
-            postMatch, Base_Game, music, StartLocalGame, OnLocalPlayerLocked, BackToLobby)
+SCENE_NAMES(MVC_Multiplayer_Manager_Base, selectPanel, MaximumFocusLostTime, lobby, characterSelect, game, postMatch,
+            Base_Game, music, StartLocalGame, OnLocalPlayerLocked, BackToLobby)
 SCENE_NAMES(LobbyStatus)

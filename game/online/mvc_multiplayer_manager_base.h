@@ -11,6 +11,7 @@
 #include "game/network/controller_network_message.h"
 #include "game/online/broken_match.h"
 #include "game/online/match_connectivity_behaviour.h"
+#include "game/online/opponent_watch.h"
 
 class CharacterSelectPanel;
 struct NetworkUserInfo;
@@ -44,7 +45,6 @@ public:
 
   Ref<CharacterSelectPanel> selectPanel;
   float MaximumFocusLostTime = 5;                     // a running match survives a shorter pause of the app
-  float TimeoutAfter = 5;                             // of silence, and the opponent is gone
   Ref<Node> lobby, characterSelect, game, postMatch;  // one child for each phase
   Ref<Template> Base_Game;                            // the battle
   Ref<Clip> music;                                    // before it
@@ -52,7 +52,7 @@ public:
   bool Player1Locked = false, Player2Locked = false;  // own, theirs
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
   bool ConnectionStarted = false;                                 // the opponent has said who they are
-  float LastSeen = 0;                                             // seconds until they count as gone
+  OpponentWatch opponentWatch;
   static inline Global<Status> ConnectionStatus{Status::Stable};  // the next lobby still knows why the last one ended
   Model::GameResult GameResult = Model::GameResult::NA;
 

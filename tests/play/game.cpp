@@ -43,7 +43,9 @@ static void End() { app.reset(); }
 // Heartbeats come every two seconds, and the match ends after five without any.
 static bool OpponentIsLate() {
   auto match = MVC_Multiplayer_Manager_Base::Instance();
-  return match && match->ConnectionStarted && match->LastSeen > 0 && match->LastSeen < match->TimeoutAfter - 2.5f;
+  if (!match || !match->ConnectionStarted) return false;
+  auto& watch = match->opponentWatch;
+  return watch.LastSeen > 0 && watch.LastSeen < watch.TimeoutAfter - 2.5f;
 }
 
 // ---- Inside the test's

@@ -146,9 +146,9 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
       for (auto& bubble : ring) bubble.SetKind(Model::BubbleTypes::NA);
   };
   two.WaitFor([] {
-    return std::abs(Flow::Instance()->LastSeen - 4) < 0.1f;
+    return std::abs(Flow::Instance()->opponentWatch.LastSeen - 4) < 0.1f;
   });  // one heartbeat is lost, the next late
-  one.Do([] { Flow::Instance()->LastSeen = 4; });
+  one.Do([] { Flow::Instance()->opponentWatch.LastSeen = 4; });
   two.SetNetwork(false);
   one.Do(beatOther);
   one.Wait(3);
@@ -172,7 +172,7 @@ TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   for (float left = 2; left > -0.5f; left -= 0.1f) {  // it had heard nothing for a while before, nor hears a late word
     one.Do(
         [](float left) {
-          Flow::Instance()->LastSeen = std::min(Flow::Instance()->LastSeen, left);
+          Flow::Instance()->opponentWatch.LastSeen = std::min(Flow::Instance()->opponentWatch.LastSeen, left);
         },
         left);
     one.Wait(0.1f);

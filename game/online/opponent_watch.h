@@ -1,0 +1,17 @@
+// Tells when the other one of an online match is gone: whoever hears them says so here, and time does the rest.
+#pragma once
+#include <algorithm>
+#include <utility>
+
+class OpponentWatch {
+public:
+  float TimeoutAfter = 5;         // seconds of silence
+  float LastSeen = TimeoutAfter;  // seconds until they count as gone
+
+  float Heard() { return TimeoutAfter - std::exchange(LastSeen, TimeoutAfter); }  // and how long they had been silent
+  void LineIsBack() {  // on this side: their next word is on its way
+    constexpr float answerComesWithin = 1;
+    LastSeen = std::max(LastSeen, answerComesWithin);
+  }
+  bool IsGone(float secondsLater) { return (LastSeen -= secondsLater) < 0; }
+};
