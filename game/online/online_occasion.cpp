@@ -69,6 +69,7 @@ static const class : public Occasion {
   void TakeStake() const override {
     if (IsRanked()) PublicWagerData::RemoveWagerFromLocalUser();
   }
+  bool ShowsRankAtStake() const override { return IsRanked(); }
   std::string AskBeforeLeaving() const override { return IsRanked() ? "LK.LobbyHint.Leave" : "LK.AreYouSure"; }
   bool BreaksOff() const override {
     return MVC_Multiplayer_Manager_Base::Instance() && MVC_Multiplayer_Manager_Base::Instance()->isShuttingDown();

@@ -18,7 +18,7 @@ enum { NAME, TAPS, CLOCK, INK, BEGIN };
 
 // Nobody waits for it: neither the other one of two players nor an online opponent.
 static bool PlaysAlone() {
-  return Character_GlobalInfo::IsAdventureMode() || Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY;
+  return !Character_GlobalInfo::TwoPlayHere() && !Character_GlobalInfo::OpponentIsElsewhere();
 }
 
 static bool HasBottle() { return !View_Core::Instance() || View_Core::Instance()->RozAzOrBar->node->Active(); }

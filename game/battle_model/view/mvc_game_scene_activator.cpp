@@ -161,7 +161,7 @@ Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
       {SUCTION_TIME, [view] { view->FillRings(); }}};
   float left = 0;
   for (auto& part : parts) left = std::max(left, part.length);
-  const bool maySkip = Character_GlobalInfo::gameMode != GameMode::TUTORIAL;
+  const bool maySkip = !Occasion::Now().LeadsPlayer();
   for (; left > 0 && view; left -= now.delta) {
     if (maySkip && Haste::On()) left = std::min(left, HURRIED_SUCTION);
     for (auto& part : parts)

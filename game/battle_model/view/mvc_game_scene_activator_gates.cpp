@@ -68,7 +68,7 @@ Routine MVC_GameScene_Activator::ShowVersus() {
   co_await Seconds{animTime_BattleEnhancer};
   if (auto done = std::exchange(onCloseDoneAction, nullptr)) done();
 
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) co_await ShowRankAtStake();
+  if (Occasion::Now().ShowsRankAtStake()) co_await ShowRankAtStake();
   else co_await Seconds{2};
   if (Character_GlobalInfo::IsOnline()) co_await Seconds{animTime_AllowViewingTime};
   LoadNextScene();

@@ -100,8 +100,8 @@ Routine View_Core::TriggerPostMatchPanel() {
 
   co_await SecondsOrTouch(4);
   for (auto& side : {LeftPlayer, RightPlayer}) side->SettleScore();
-  co_await Until{[this, mode] {  // one side's number has arrived; a lesson shows none
-    return mode == GameMode::TUTORIAL || Haste::On() || LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
+  co_await Until{[this] {  // one side's number has arrived
+    return !Occasion::Now().ShowsScore() || Haste::On() || LeftPlayer->ScoreDisplay == LeftPlayer->ScoreCalculated ||
            RightPlayer->ScoreDisplay == RightPlayer->ScoreCalculated;
   }};
   Model::Model_Events::Instance().OnBeforePostMatch.Raise();
