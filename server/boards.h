@@ -22,7 +22,7 @@ std::optional<BoardEntry> ReadBoardEntry(const Account& player, const std::strin
 // On the board of the world and on that of the player's region.
 void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entry, bool trusted);
 
-// A match that both told the same end of, or one against the winner's own computer.
+// A match whose end nobody contradicted, or one against the winner's own computer.
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute);
 
 // For the operator: takes a player off all boards and lets nothing more of his on them, or lets it again.

@@ -169,13 +169,18 @@ void Rooms::Follow(Room& room, const std::string& name, const std::string& text)
   using enum WatchedMatch::News;
   const bool forGems = hasGems && room.bet > 0;
   const auto news = room.match.Hear(name == room.guest, text, forGems, now());
-  if (news == HostWon && room.number.empty()) onWon(room.host, room.guest);
-  if (news == GuestWon && room.number.empty()) onWon(room.guest, room.host);
+  TellWinner(room, news);
   if (news != BattleStands && !forGems) return;
   for (const std::string& one : {room.host, room.guest}) {
     if (news == BattleStands) players[one].inVain = 0;
     players[one].Remember(room);
   }
+}
+
+void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
+  if (!room.number.empty()) return;
+  if (news == WatchedMatch::News::HostWon) onWon(room.host, room.guest);
+  if (news == WatchedMatch::News::GuestWon) onWon(room.guest, room.host);
 }
 
 void Rooms::Talk(Room& room, const std::string& name) const {
@@ -254,6 +259,7 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
       const auto gaveUp = WhoGaveUp(*room);
       if (!gaveUp) return Payer::Undecided;
       Settle(*room, *gaveUp);
+      if (!gaveUp->empty()) TellWinner(*room, room->match.Leave(*gaveUp == room->guest, now()));
       End(room);  // nobody plays on with this settled
     }
   }
@@ -326,7 +332,10 @@ void Rooms::Unseat(const std::string& name) {
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
   const bool began = Began(*room);
-  if (!room->guest.empty()) BlameForNoMatch(*room, name);
+  if (!room->guest.empty()) {
+    BlameForNoMatch(*room, name);
+    TellWinner(*room, room->match.Leave(name == room->guest, now()));
+  }
   if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);
   room->met = began;

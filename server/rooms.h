@@ -74,7 +74,8 @@ public:
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
   // Likewise, and once a minute: both have talked in it.
   std::function<void(const Room& room)> onPlayed = [](auto&) {};
-  // Likewise: a public match has ended, and both games told so. Each knows its own rings best.
+  // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
+  // own rings best.
   std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};
 
 private:
@@ -110,6 +111,7 @@ private:
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);
   void Follow(Room& room, const std::string& name, const std::string& text);
+  void TellWinner(const Room& room, WatchedMatch::News news) const;
   bool Forsaken(const std::string& name) const;
   bool SaysNothing(const Room& room) const;
 

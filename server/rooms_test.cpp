@@ -189,6 +189,45 @@ TEST(Rooms, WhoHasWonIsWhatBothTell) {
   }
 }
 
+TEST(Rooms, WhoHasLostTakesNoWinAlongByGoingWithoutAWord) {
+  const struct {
+    const char* what;
+    int bob;  // what he says to that she has won: nothing, that he plays on, that it is a draw
+    const char* leaver;
+    std::chrono::seconds after;
+    std::string winner;
+  } matches[] = {{"he pulls the plug", -1, "bob", 1s, "ann"},
+                 {"she goes on when he is silent", -1, "ann", 9s, "ann"},
+                 {"she doesn't wait for his answer", -1, "ann", 1s, ""},
+                 {"he plays on", 0, "ann", 9s, ""},
+                 {"he plays on, and leaves later", 0, "bob", 9s, ""},
+                 {"he has seen another end, and she insists", 6, "bob", 9s, ""},
+                 {"the fight has yet to begin", -1, "ann", 9s, ""}};
+  for (auto& match : matches) {
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    std::string winners;
+    rooms.onWon = [&](const std::string& winner, const std::string&) { winners += winner; };
+    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
+    rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
+    if (match.what != std::string("the fight has yet to begin"))
+      for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":203,"data":{"_state":7}})");
+    now += 20s;
+    auto tell = [&](const char* name, int result) {
+      rooms.Listener(name, R"({"msg_id":208,"innerRing1":[],"middleRing1":[],"outerRing1":[],"result":)" +
+                               std::to_string(result) + "}");
+    };
+    tell("ann", 1);
+    if (match.bob >= 0) tell("bob", match.bob);
+    if (match.bob > 0) tell("ann", 1);
+    now += match.after;
+    rooms.Leave(match.leaver);
+    rooms.Leave("ann");
+    EXPECT_EQ(winners, match.winner) << match.what;
+  }
+}
+
 TEST(Rooms, NobodyFillsTheListWithHisOwn) {
   Rooms rooms(10s);
   int found = 0;

@@ -23,11 +23,15 @@ static int BubblesIn(const Json& message) {
   return bubbles;
 }
 
+static WatchedMatch::News WinOf(bool guest) {
+  return guest ? WatchedMatch::News::GuestWon : WatchedMatch::News::HostWon;
+}
+
 // Each tells it from his own side: a knock-out, or more bubbles when the time was up.
 static WatchedMatch::News WinnerIn(int result, bool toldByGuest) {
   const bool won = result == 1 || result == 4, lost = result == 2 || result == 5;
   if (!won && !lost) return WatchedMatch::News::None;
-  return won == toldByGuest ? WatchedMatch::News::GuestWon : WatchedMatch::News::HostWon;
+  return WinOf(won == toldByGuest);
 }
 
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, bool forGems, Time now) try {
@@ -60,6 +64,9 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
       own.sawEnd = result != 0;
       winners[byGuest] = WinnerIn(result, byGuest);
       if (fought && seconds > 0) timeUp = now - since >= seconds * SecondOnTheClock;
+      claims[!byGuest].reset();
+      if (winners[byGuest] != WinOf(byGuest)) claims[byGuest].reset();
+      else if (!claims[byGuest]) claims[byGuest] = now;
       return Decide(now);
     }
     default: return News::None;
@@ -77,6 +84,7 @@ void WatchedMatch::MeetGuest() {
 // Once both fighters are locked the gates close, and games hear no more of it until both choose again.
 void WatchedMatch::Choose(bool byGuest, const Json& told) {
   auto number = [&](const char* name) { return told.contains(name) ? IntegerOf(told, name) : 0; };
+  mayFight[byGuest] |= number("_state") == MayFightState;
   const Choice choice{number("_characterNameID"), number("_gameDuration"), told.value("_characterLocked", false)};
   if (ignores(choice)) return;
   choices[byGuest].locked = choice.locked;
@@ -106,6 +114,8 @@ void WatchedMatch::Begin(bool forGems, Time now) {
   dealt = {};
   rings = {};
   winners = {};
+  claims = {};
+  mayFight = {};
   fought = true;
   timeUp = decided = false;
   since = now;
@@ -119,6 +129,18 @@ WatchedMatch::News WatchedMatch::Decide(Time now) {
   if (!fought || decided || winners[0] != winners[1] || now - since < Shortest) return News::None;
   decided = winners[0] != News::None;
   return winners[0];
+}
+
+WatchedMatch::News WatchedMatch::Leave(bool guest, Time now) {
+  if (mayFight != std::array{true, true} || decided) return News::None;  // who sees no fight can't contradict
+  for (bool winner : {!guest, guest}) {
+    const auto& claimed = claims[winner];
+    if (!claimed || rings[!winner].sawEnd || *claimed - since < Shortest) continue;
+    if (winner == guest && now - *claimed < MayContradict) continue;
+    decided = true;
+    return WinOf(winner);
+  }
+  return News::None;
 }
 
 }  // namespace Backend

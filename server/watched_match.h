@@ -5,6 +5,7 @@
 #include <atomic>
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/core/hook.h"
@@ -33,11 +34,14 @@ class WatchedMatch {
 public:
   using Time = std::chrono::steady_clock::time_point;
   enum class News { None, BattleStands, HostWon, GuestWon };
-  static constexpr std::chrono::seconds Shortest{15};  // nobody wins sooner
+  static constexpr std::chrono::seconds Shortest{15};      // nobody wins sooner
+  static constexpr std::chrono::seconds MayContradict{6};  // a game that plays on says so at once
 
   // Of a match for gems all counts, and an umpire follows it; of others only what may begin or end a battle.
   News Hear(bool byGuest, const std::string& text, bool forGems, Time now);
   void MeetGuest();  // a new one
+  // Whoever has lost may go without a word: then the winner's counts, unless it was contradicted.
+  News Leave(bool guest, Time now);
 
   bool Fought() const { return fought; }  // a battle has stood on both sides
   bool TimeUp() const { return timeUp; }  // it had passed when somebody saw the end
@@ -61,9 +65,11 @@ private:
 
   // Host's and guest's.
   std::array<bool, 2> dealt{};  // the next battle stands
+  std::array<bool, 2> mayFight{};
   std::array<RingsTold, 2> rings;
-  std::array<News, 2> winners{};  // by their words; none: a draw, or they haven't seen the end
-  std::array<Choice, 2> choices;  // for the next battle
+  std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
+  std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
+  std::array<Choice, 2> choices;              // for the next battle
   std::array<std::string, 2> firstBubbles;
 
   bool fought = false, timeUp = false;

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/core/names.h"
 #include "game/foundation/character_name_id.h"
+#include "server/protocol/match_messages.h"
 
 enum class Controller_Network_PlayerState {
   LOBBY_START = 0,
@@ -13,7 +14,7 @@ enum class Controller_Network_PlayerState {
   CHARACTERSELECT_LOCKED = 4,
   GAME_START = 5,
   GAME_STARTANIMATIONREADY = 6,
-  GAME_GAMEPLAYREADY = 7,
+  GAME_GAMEPLAYREADY = MayFightState,
 };
 SCENE_ENUM(Controller_Network_PlayerState, LOBBY_START, LOBBY_WAITINGFORACCEPT, CHARACTERSELECT_START,
            CHARACTERSELECT_CHOOSING, CHARACTERSELECT_LOCKED, GAME_START, GAME_STARTANIMATIONREADY, GAME_GAMEPLAYREADY)

@@ -20,3 +20,5 @@ enum MsgType {
   MsgType_Sync = 214,
   MsgType_HeartBeat = 215,
 };
+
+constexpr int MayFightState = 7;  // "_state" in MsgType_PlayerState: once both say so the fight begins

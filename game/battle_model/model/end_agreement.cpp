@@ -15,7 +15,7 @@ static constexpr int MOST_DENIALS = 5;
 
 void End_Agreement::Hear(GameResult result, float gameTime) {
   if (result == GameResult::NA && (!Waits() || ++timesDenied > MOST_DENIALS)) return;
-  theirs = Word{result, gameTime};
+  theirs = Word{result, gameTime, theirs ? theirs->age : 0};  // it is answered, however often they say it
   auto slot = theirs->rings.begin();
   for (Ring ring : model.Player2.Rings) {
     for (const Model_Bubble& bubble : ring) *slot++ = bubble.BubbleType;
