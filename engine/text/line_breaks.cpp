@@ -18,6 +18,7 @@ bool IsDigit(char32_t c) { return c >= U'0' && c <= U'9'; }
 LineEnd EndBetween(char32_t before, char32_t after) {
   if (IsSpace(after)) return LineEnd::Never;  // spaces hang at the line's end
   if (IsSpace(before)) return LineEnd::BetweenWords;
+  if (before == 0x2060 || after == 0x2060) return LineEnd::InWord;
   if (Among(notAtStart, after) || Among(notAtEnd, before)) return LineEnd::Never;
   if (Among(hyphens, before)) return IsDigit(after) ? LineEnd::Never : LineEnd::InWord;
   if (IsChineseOrJapanese(before) || IsChineseOrJapanese(after)) return LineEnd::BetweenWords;

@@ -159,9 +159,12 @@ StyledText ReadRichText(std::string_view text) { return Read(text, true); }
 
 std::string ShownAsItIs(std::string_view text) {
   std::string safe;
-  for (char c : text) {
-    safe += c;
-    if (c == '<') safe += "\u2060";  // a joiner without width: what follows is no tag any more
+  for (size_t i = 0; i < text.size(); i++) {
+    if (text[i] == ' ') safe += "\u00a0";  // no line ends there
+    else safe += text[i];
+    const bool letterFollows = i + 1 < text.size() && (text[i + 1] & 0xC0) != 0x80;
+    // A joiner without width: what follows a < is no tag any more, and no line ends between Chinese letters.
+    if (text[i] == '<' || ((text[i] & 0x80) && letterFollows)) safe += "\u2060";
   }
   return safe;
 }

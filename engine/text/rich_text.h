@@ -26,7 +26,7 @@ struct StyledText {
 StyledText ReadPlainText(std::string_view text);  // all of it letters
 StyledText ReadRichText(std::string_view text);
 
-// For names and whatever else players wrote: shows as it stands wherever it is put in a rich text.
+// For names that stand in a text: shown as players wrote them, and in one line if there is room.
 std::string ShownAsItIs(std::string_view text);
 
 // Letters from `first` up to `last`, line breaks counted, among all tags of the text.

@@ -3,6 +3,7 @@
 #include "engine/app/notices.h"
 #include "engine/net/network.h"
 #include "engine/scene/scene.h"
+#include "engine/text/rich_text.h"
 #include "engine/ui/touch_router.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
@@ -84,7 +85,7 @@ void NetworkLobby_Network_Select_Screen::Wait(const char* words, const std::stri
   waitScreen->SetActive(true);
   patience->SetActive(true);
   confirmChallengeScreen->SetActive(false);
-  title->text = LanguageManager::GetTextFormat(words, {otherName});
+  title->text = LanguageManager::GetTextFormat(words, {ShownAsItIs(otherName)});
   const int seconds = DevicePrefsManager::OnlinePVPTime();
   matchLength->text = seconds < 0 ? "∞" : LanguageManager::GetTextFormat("LK.Lan.Seconds", {std::to_string(seconds)});
 }

@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "engine/text/rich_text.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
@@ -143,7 +144,7 @@ void NetworkManager_Custom::LoseOther(const std::string& reason) {
 }
 
 std::string NetworkManager_Custom::WhoIsGone() const {
-  return LanguageManager::GetTextFormat("LK.Lan.Gone", {otherPlayer.playerName});
+  return LanguageManager::GetTextFormat("LK.Lan.Gone", {ShownAsItIs(otherPlayer.playerName)});
 }
 
 // The host goes on waiting for somebody else.

@@ -1,5 +1,6 @@
 #include "game/progression/post_match_rematch_panel.h"
 
+#include "engine/text/rich_text.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
@@ -13,7 +14,7 @@ using OnlineMatch = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
 
 void PostMatchRematchPanel::OnEnable() {
-  const std::string name = CloudOpponent::current().userName;
+  const std::string name = ShownAsItIs(CloudOpponent::current().userName);
   auto naming = [&](const char* key) {
     return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"});
   };
