@@ -34,6 +34,18 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
   return this;
 }
 
+void AdviseAgainst(Button& costly, Button& safe) {
+  std::swap(costly.node->Get<Image>()->picture, safe.node->Get<Image>()->picture);
+  std::swap(costly.pressedPicture, safe.pressedPicture);
+  std::swap(costly.agrees, safe.agrees);
+}
+
+DialogPanel* DialogPanel::AdviseCancel() {
+  AdviseAgainst(*confirmButton, *cancelButton);
+  buttonGroup->SetAsFirst();
+  return this;
+}
+
 DialogPanel* DialogPanel::ShowGoods(Picture* what, Picture* coin, const std::string& price) {
   goods->SetActive(true);
   goodsPicture->node->SetActive(what);

@@ -10,6 +10,10 @@
 #include "engine/ui/scroll_view.h"
 #include "game/foundation/dialog_manager.h"
 
+// Questions that lead away from something, or cost what one may regret: the safe answer is the green one, which the
+// Enter key gives. It also belongs on the right.
+void AdviseAgainst(Button& costly, Button& safe);
+
 class DialogPanel : public Component, public PanelOnSheet {
 public:
   using Callback = std::function<void()>;
@@ -24,6 +28,8 @@ public:
   // For a button that should leave the dialog open; what it calls is still called.
   DialogPanel* RemoveCloseEventToCancelButton();
   DialogPanel* RemoveCloseEventToConfirmButton();
+
+  DialogPanel* AdviseCancel();  // what it asks is costly: see AdviseAgainst
 
   // What it is about, and what that costs.
   DialogPanel* ShowGoods(Picture* what, Picture* coin, const std::string& price);

@@ -1,11 +1,13 @@
 #include "game/online/user_panel_in_title.h"
 
 #include "engine/core/write_number.h"
+#include "engine/text/rich_text.h"
 #include "engine/text/text.h"
 #include "game/economy/currency_button.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/nf_user.h"
 #include "game/online/post_disconnection_behaviour.h"
@@ -65,10 +67,11 @@ void UserPanelInTitle::EnableLogout(bool enable) {
 }
 
 void UserPanelInTitle::Logout() {
-  const std::string name = NetworkUtils::PlainName(UserDataDictionary::Settings().UserName);
+  const std::string name = ShownAsItIs(NetworkUtils::PlainName(UserDataDictionary::Settings().UserName));
   DialogManager::ShowConfirmDialog(
       "LK.MenuTitle.Logout.Title", LanguageManager::GetTextFormat("LK.MenuTitle.Logout.Body", {"<br>", name, "<br>"}),
-      "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave);
+      "LK.MenuTitle.Logout.Logout", "LK.MenuTitle.Logout.Cancel", &UserPanelInTitle::SaveThenLeave)
+      ->AdviseCancel();
 }
 
 // What was changed last belongs to the account that is being left: afterwards nobody could send it.
@@ -80,7 +83,8 @@ void UserPanelInTitle::SaveThenLeave() {
       if (success) return Leave();
       DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved",
                                        "LK.MenuTitle.Logout.Anyway", "LK.MenuTitle.Logout.Cancel",
-                                       &UserPanelInTitle::Leave);
+                                       &UserPanelInTitle::Leave)
+          ->AdviseCancel();
     });
   });
 }

@@ -10,7 +10,7 @@ void BackButton::OnEnable() { Listen(node->Get<Button>()->click, &BackButton::On
 
 void BackButton::OnClick() {
   if (!Character_GlobalInfo::MeetsOpponent()) return Leave();
-  YesNoDialog::Show("LK.ReturnMsgMenu", "LK.Leave.Alone", IfHere(&BackButton::Leave));
+  YesNoDialog::Show("LK.ReturnMsgMenu", "LK.Leave.Alone", IfHere(&BackButton::Leave))->AdviseNo();
 }
 
 void BackButton::Leave() {

@@ -13,6 +13,8 @@ public:
   // Keys or plain words. One answer counts: its action runs at the press, then the dialog shrinks away.
   static YesNoDialog* Show(const std::string& title, const std::string& msg, Action yesAction, Action noAction = {});
 
+  YesNoDialog* AdviseNo();  // what it asks is costly: see AdviseAgainst
+
   void OnClickedYes() { Answer(m_yesAction); }
   void Close() override { Answer(m_noAction); }
   Button* BackButton() override { return noButton.Get(); }

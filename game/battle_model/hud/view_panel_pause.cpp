@@ -110,7 +110,7 @@ static void Ask(const char* title, void (*leave)()) {
     if (auto manager = Model_Manager::Instance()) manager->Leave();
     leave();
     AdMobBanner::HideBanner();
-  });
+  })->AdviseNo();
 }
 
 void View_Panel_Pause::Button_Restart() {
