@@ -3,9 +3,9 @@
 #include "engine/core/log.h"
 #include "engine/core/write_number.h"
 #include "engine/scene/template.h"
-#include "game/characters/character_asset_loader.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/game_audio.h"
+#include "game/foundation/language_manager.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_leaderboards.h"
@@ -45,10 +45,7 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
   for (Node* part : {AvatarImage->node, RankImage->node, PlayerPointsPanel.Get(), BattlePointsPanel.Get()})
     part->scale = {};
   const CharacterNameID fighter = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-  if (IsKnown(fighter))
-    CharacterAssetLoader::Get(
-        fighter, this, [this](CharacterAssetLoader& loader) { AvatarImage->picture = loader.LoadAvatar_Main(); });
-  AvatarImage->color.a = IsKnown(fighter);
+  AvatarImage->Setup(fighter, true);
   DeductedPlayerPointsText->text = DeductedBattlePointsText->text = "0";
   if (penalty) ShowPenalty(Charge());
   auto& stats = UserDataDictionary::Stats();
@@ -62,10 +59,13 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   const CharacterNameID fighter = save.LastPlayedPVPCharacter;
   const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
   stats.WinStreak_Current = 0;
+  const int playerPoints = stats.PlayerPoints;
   stats.PlayerPoints -= player;  // neither kind falls below 0
-  if (!IsKnown(fighter)) return {0, player};
+  const Loss lost{player, playerPoints - stats.PlayerPoints};
+  if (!IsKnown(fighter)) return {{}, lost};
 
   auto& record = stats.GetCharacterPVPStats(fighter);
+  const int battlePoints = record.Bp;
   record.Bp -= battle;
   stats.Update_CharacterRecord(fighter, Model::GameResult::Player2_Won);
   const PlayerRank before = record.BPRank();
@@ -79,14 +79,18 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   BPAmplifierItem::Use(true);
   PublicWagerData::AbandonWager();
   FirebaseDB_Cache::SaveNow();  // it is told once: a game that is closed right now has paid all the same
-  return {battle, player, now, now < before};
+  return {{battle, battlePoints - record.Bp}, lost, now, now < before};
 }
 
-static std::string Deducted(int points) { return points > 0 ? "-" + WithCommas(points) : "0"; }
+std::string PostDisconnectionBehaviour::Loss::Told() const {
+  const std::string points = taken > 0 ? "-" + WithCommas(taken) : "0";
+  return taken == due ? points
+                      : LanguageManager::GetTextFormat("LK.Disconnection.PartTaken", {points, WithCommas(due)});
+}
 
 void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
-  DeductedPlayerPointsText->text = Deducted(paid.playerPoints);
-  DeductedBattlePointsText->text = Deducted(paid.battlePoints);
+  DeductedPlayerPointsText->text = paid.playerPoints.Told();
+  DeductedBattlePointsText->text = paid.battlePoints.Told();
   m_ShowRank = paid.rankLost;
   if (m_ShowRank) RankImage->picture = RankingCollection::GetRankSprite(paid.rankNow);
 }

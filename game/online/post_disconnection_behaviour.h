@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/ui/label.h"
+#include "game/characters/character_avatar_controller.h"
 #include "game/foundation/instantiable_panel.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/player_rank.h"
@@ -18,8 +19,12 @@ public:
   void Animate() override;
 
 private:
+  struct Loss {
+    int due = 0, taken = 0;  // nobody falls below 0
+    std::string Told() const;
+  };
   struct Penalty {
-    int battlePoints = 0, playerPoints = 0;
+    Loss battlePoints, playerPoints;
     PlayerRank rankNow{};
     bool rankLost = false;
   };
@@ -30,7 +35,8 @@ private:
   bool penalty = false, m_ShowRank = false;
   Ref<Label> m_MatchOutcomeDescription, m_MatchOutcomePenaltyText;
   Ref<Label> TotalPlayerPointsText, DeductedPlayerPointsText, TotalBattlePointsText, DeductedBattlePointsText;
-  Ref<Image> AvatarImage, RankImage;
+  Ref<CharacterAvatarController> AvatarImage;
+  Ref<Image> RankImage;
   Ref<Node> PlayerPointsPanel, BattlePointsPanel;
   Ref<Clip> m_audioClipRed, m_audioClipGreen;
 
