@@ -14,6 +14,7 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
   const ClanArt& clan = ClanArt::Of(CharNameIDConverter::GetClan(character));
   base->picture = Get<Picture>("Battle/Base" + clan.creature + "1");
   namePlate->picture = Get<Picture>("Kit/Pill" + clan.colour);
+  if (card) card->picture = Get<Picture>("Kit/Card" + clan.colour);
   nameText->text = CharacterLocalization(character).name();
   namePlate->node->SetActive(!Character_GlobalInfo::IsOnline());  // the player's card lies there
   pose->color.a = 0;
@@ -35,8 +36,10 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
 }
 
 void ResultFighter::ShowPlayer(const std::string& name) {
+  static constexpr float WIDE = 300;  // players have longer names than fighters
   nameText->text = name;
   if (namePlate->node->Active()) return;
+  namePlate->node->rect->size.x = WIDE;
   namePlate->node->SetActive(true);
   Scale(namePlate->node, 0, 0.3f).Ease(Ease::OutBack).Backwards();
 }
@@ -104,4 +107,4 @@ void ResultFighter::Leave() {
 
 void ResultFighter::OnDisable() { idle.Kill(); }
 
-SCENE_NAMES(ResultFighter, pose, base, namePlate, nameText, light)
+SCENE_NAMES(ResultFighter, pose, base, namePlate, nameText, card, light)

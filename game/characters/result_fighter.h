@@ -25,6 +25,7 @@ private:
   void Idle();
 
   Ref<Image> pose, base, namePlate;
+  Ref<Image> card;  // of its numbers, in the colour of its clan; may be missing
   Ref<NameText> nameText;
   Ref<Node> light;  // behind a winner; may be missing
   CharacterNameID shown = CharacterNameID::UNKNOWN;

@@ -11,6 +11,8 @@
 #include "game/progression/adventure_post_match.h"
 
 class AdventureLevelInfoPanel;
+class ResultFighter;
+class View_PVPGameOverQuote;
 
 template <class T>
 class View_PostMatch : public DynamicUISingleton<T> {  // comes and goes at once; its parts have their own ways
@@ -62,14 +64,16 @@ public:
 
 private:
   void PlayEntry();
-  void TellHowClose();
+  void TellHowItEnded();
   bool FilmIsReady();
 
   Ref<Button> replayButton;
-  Ref<Image> loserPoseImg, lightImg, closeness;
-  Ref<Label> leftTxt;
+  Ref<ResultFighter> loserPoseImg, winnerPoseImg;
+  Ref<Image> lightImg, closeness;
+  Ref<Label> scoreTxt, leftTxt, nextStarTxt, quoteTxt;
+  Ref<View_PVPGameOverQuote> quoteData;
   Ref<Group> panelFadeGroup;
-  Ref<Node> buttonGroup, filmSign;
+  Ref<Node> says, buttonGroup, filmSign;
   Ref<Image> special;
   RewardData present;  // for the film
 

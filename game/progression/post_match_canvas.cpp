@@ -166,9 +166,11 @@ void PostMatchCanvas::Leave(bool again) {
   }
 }
 
-// One line under the score; nothing for two players on one device.
+// One line under the score, in place of the one above it; nothing for two players on one device.
 void PostMatchCanvas::SayWhyLost() {
-  whyLost->node->Parent()->SetActive(outcome == Outcome::Lose && Character_GlobalInfo::IsOnline());
+  const bool said = outcome == Outcome::Lose && Character_GlobalInfo::IsOnline();
+  whyLost->node->Parent()->SetActive(said);
+  caption->SetActive(!said);
   whyLost->text = MatchSummary::Current().HowDecided();
 }
 
@@ -323,5 +325,5 @@ Sequence PostMatchCanvas::Rematch() {
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, prizes, whyLost, homeButton, againButton, fightersButton, pointsButton, pointSheet,
+            battlePoints, prizes, whyLost, caption, homeButton, againButton, fightersButton, pointsButton, pointSheet,
             publicResults, leftLight, rightLight, winAudioClip, Again, Home, ShowPointSummary, HidePointSummary)

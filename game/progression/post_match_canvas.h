@@ -72,6 +72,7 @@ private:
   Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost;
   Ref<Button> homeButton, againButton;
   Ref<Node> fightersButton;  // two players here choose anew
+  Ref<Node> caption;         // of the score
   Ref<Node> pointsButton, pointSheet;
   Ref<Node> publicResults;          // what only online matches change
   Ref<Node> leftLight, rightLight;  // and confetti, for the winner

@@ -125,13 +125,15 @@ Sequence PostMatchCommonPanel::PlayHighScoreAnimation() {
 
 static std::string Signed(int points) { return (points > 0 ? "+" : "") + WithCommas(points); }
 
-// A card opens, and what was gained or lost runs into the total and stands there again.
+// A card opens, and what was gained or lost runs into the total and stands there again; or the total stands alone.
 static Sequence ShowPoints(Component* owner, Node* card, Label* change, PointsGranter* counter, int points) {
   change->text = Signed(points);
   if (points != 0) change->color = points < 0 ? Color{1, 0.48f, 0.55f} : Color{0.5f, 0.94f, 0.63f};
   Sequence showing(owner);
   showing.Append(Scale(card, 1, 0.5f).Ease(Ease::OutBack)).Wait(0.5f);
-  showing.Append(counter->StartGranting(points, 1.5f, [=] { change->text = Signed(points); }));
+  change->node->SetActive(points != 0);
+  if (points != 0) showing.Append(counter->StartGranting(points, 1.5f, [=] { change->text = Signed(points); }));
+  else card->Find("Unit")->rect->position.y = 0;
   return showing;
 }
 static Sequence HidePoints(Component* owner, Node* card) {

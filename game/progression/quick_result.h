@@ -4,6 +4,7 @@
 #include "game/progression/adventure_result_panels.h"
 
 class CharacterAvatarController;
+class ResultFighter;
 struct MatchSummary;
 
 class QuickResult : public View_PostMatch<QuickResult> {
@@ -14,15 +15,14 @@ public:
 
 private:
   void Fill(const MatchSummary& match);
-  void ShowFighter(const MatchSummary& match, bool mine);
-  void PlayEntry(bool won);
+  void PlayEntry();
 
   Ref<Button> againButton;
-  Ref<Node> board, buttons, confetti;
+  Ref<Node> board, buttons;
   Ref<Label> outcome;
   std::vector<Ref<CharacterAvatarController>> faces;  // the player's own first
   std::vector<Ref<Label>> scores, bubbles;
-  std::vector<Ref<Image>> fighters;
+  std::vector<Ref<ResultFighter>> fighters;
 
   SCENE_COMPONENT(QuickResult, View_PostMatch<QuickResult>)
 };

@@ -54,7 +54,7 @@ void GameOverPanelSummary::SetupComponents(Points& points) {
   Node *plus = points.positiveSign->node, *minus = points.negativeSign->node;
   const Color color = m_PointsRemainUnchaged ? Color() : PlayerLost ? Color{1, 0.5f, 0.5f} : Color{0.5f, 1, 0.6f};
   for (Label* label : {points.earned.Get(), points.positiveSign.Get(), points.negativeSign.Get()}) label->color = color;
-  if (m_PointsRemainUnchaged) {  // a plus above a minus
+  if (m_PointsRemainUnchaged || !points.amount) {  // a plus above a minus
     plus->rect->position.y = 25;
     minus->rect->position.y = -25;
   } else {
@@ -145,6 +145,7 @@ void GameOverPanelSummary::HidePointPanels() {  // what ran into the totals
     for (Label* part : {points->earned.Get(), points->positiveSign.Get(), points->negativeSign.Get()})
       Scale(part->node, 0, 0.6f).Ease(Ease::InBack);
     MoveY(points->description->node, -75, 0.15f).Ease(Ease::InQuart).Delay(0.4f);
+    if (!points->amount) continue;
     const int gained = PlayerLost ? -points->amount : points->amount;
     Sequence gain(this);  // stands there again
     gain.Wait(0.6f).Then([=] { points->earned->text = (gained > 0 ? "+" : "") + std::to_string(gained); });

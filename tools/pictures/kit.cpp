@@ -208,6 +208,7 @@ PictureGroup KitPictures() {
                             {"CardWhite", "#ffffff"},
                             {"CardGreen", "#2fa864"},
                             {"CardCoral", "#e2506a"},
+                            {"CardAqua", "#2f78e0"},
                             {"CardViolet", "#7a55d8"}})
     addSliced(name, 56, 56, 22, 22, 22, 22, Card(56, 56, tone));
   addSliced("TabOn", 64, 52, 24, 24, 24, 8, Tab(64, 52, "#ffb91f"));
