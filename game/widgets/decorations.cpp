@@ -140,6 +140,25 @@ void OnMouseOverPurchaseBubble::Enter() {
   purchaseBubble->node->SetWorldPosition(canvas->node->World() * canvas->FromPixels(input->pointer));
 }
 
+void SpeechTip::OnFrame() {
+  constexpr float outside = 9, corner = 48;
+  if (!speaker) return;
+  const Node* bubble = node->Parent();
+  const Box box = bubble->LocalBox();
+  const Vec2 half = box.Size() / 2;
+  const Vec2 way = bubble->World().Inverse() * (speaker->World() * speaker->LocalBox().Middle()) - box.Middle();
+  const bool beside = std::abs(way.x) - half.x > std::abs(way.y) - half.y;
+  const float side = (beside ? way.x : way.y) < 0 ? -1 : 1;
+  auto along = [&](float to, float most) {
+    return std::clamp(to, -std::max(most - corner, 0.0f), std::max(most - corner, 0.0f));
+  };
+  node->rect->anchorMin = node->rect->anchorMax = node->rect->pivot = {0.5f, 0.5f};
+  node->rect->position = beside ? Vec2{side * (half.x + outside), along(way.y, half.y)}
+                                : Vec2{along(way.x, half.x), side * (half.y + outside)};
+  node->angle = beside ? side * 90 : side < 0 ? 0 : 180;
+  if (!beside) node->scale.x = (way.x > node->rect->position.x) == (side < 0) ? -1.0f : 1.0f;
+}
+
 void Shock_Wave::OnFrame() {
   auto touch = input->First();
   auto camera = Camera::Main();
@@ -157,4 +176,5 @@ SCENE_NAMES(SmartAnimatedArrows, m_downArrow, m_upArrow, m_scrollRect, m_upperLi
 SCENE_NAMES(ActivenessScrollAnimation, m_image)
 SCENE_NAMES(ObjectsHideWithClick, m_toBeDisabled)
 SCENE_NAMES(OnMouseOverPurchaseBubble, purchaseBubble)
+SCENE_NAMES(SpeechTip, speaker)
 SCENE_NAMES(Shock_Wave, target)

@@ -133,6 +133,17 @@ private:
   SCENE_COMPONENT(OnMouseOverPurchaseBubble, Component)
 };
 
+class SpeechTip : public Component {  // of a speech bubble, on that side of it where the speaker stands
+public:
+  void OnEnable() override { OnFrame(); }
+  void OnFrame() override;
+
+private:
+  Ref<Node> speaker;  // none: it stays where it is
+
+  SCENE_COMPONENT(SpeechTip, Component)
+};
+
 class Shock_Wave : public Component {  // leaves a copy wherever the world is touched
 public:
   Ref<Node> target;
