@@ -1,5 +1,7 @@
 #include "game/characters/character_name_controller.h"
 
+#include "game/characters/clan_art.h"
+#include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/font_styles.h"
 #include "game/foundation/language_manager.h"
 
@@ -15,6 +17,9 @@ void CharacterNameController::SetCharacterId(CharacterNameID id) {
   RefreshText();
   if (id == CharacterNameID::UNKNOWN) return;
   if (auto data = CharacterDataManager::Get(id)) style = data->nameStyle;
+  const ClanArt& clan = ClanArt::Of(CharNameIDConverter::GetClan(id));
+  if (ribbon) ribbon->picture = Get<Picture>("Kit/Ribbon" + clan.colour);
+  if (stand) stand->picture = Get<Picture>("Battle/Base" + clan.creature + "4");
   selectionChanged.Raise(id);
   RefreshFont();
   GrowToLeastWidth();
@@ -59,4 +64,4 @@ void CharacterNameController::RefreshFont() {
   }
 }
 
-SCENE_NAMES(CharacterNameController, _charId, style, nameText, raceText, selectionChanged)
+SCENE_NAMES(CharacterNameController, _charId, style, nameText, raceText, ribbon, stand, selectionChanged)

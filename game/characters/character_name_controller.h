@@ -4,12 +4,14 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/text/text.h"
+#include "engine/ui/image.h"
 #include "game/player_data/character_data.h"
 
 class CharacterNameController : public Component {
 public:
   CharacterNameStyleType style = CharacterNameStyleType::TAKO;
   Ref<RichText> nameText, raceText;
+  Ref<Image> ribbon, stand;                 // below it and below the fighter, in the clan's look; both may be missing
   Event<CharacterNameID> selectionChanged;  // for a panel that shows more about the character
 
   CharacterNameID characterId() const { return _charId; }

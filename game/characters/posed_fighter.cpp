@@ -16,7 +16,9 @@ void PosedFighter::OnEnable() {
 void PosedFighter::Show(CharacterNameID character) {
   shown = character;
   if (questionMark) questionMark->SetActive(false);
-  base->picture = Get<Picture>("Battle/Base" + ClanArt::Of(CharNameIDConverter::GetClan(character)).creature + "4");
+  const ClanArt& clan = ClanArt::Of(CharNameIDConverter::GetClan(character));
+  base->picture = Get<Picture>("Battle/Base" + clan.creature + "4");
+  if (ribbon) ribbon->picture = Get<Picture>("Kit/Ribbon" + clan.colour);
   pose->color = Color().Faded(0);
   CharacterAssetLoader::Get(character, this, [this](CharacterAssetLoader& loader) {
     if (loader.charID != shown) return;  // somebody else by now
@@ -30,8 +32,9 @@ void PosedFighter::ShowShadow() {
   shown = CharacterNameID::UNKNOWN;
   if (questionMark) questionMark->SetActive(true);
   base->picture = Get<Picture>("Battle/BaseOctopus4");
+  if (ribbon) ribbon->picture = Get<Picture>("Kit/RibbonAqua");
   pose->picture = Get<Picture>("Characters/Tako_Ninja_Pose_VS");
   pose->color = {0.11f, 0.07f, 0.26f};
 }
 
-SCENE_NAMES(PosedFighter, pose, base, questionMark, facesLeft, players, cheers)
+SCENE_NAMES(PosedFighter, pose, base, ribbon, questionMark, facesLeft, players, cheers)

@@ -13,6 +13,7 @@ public:
 
 private:
   Ref<Image> pose, base;
+  Ref<Image> ribbon;       // with a name, in the clan's colour; may be missing
   Ref<Node> questionMark;  // may be missing
   bool facesLeft = false;
   bool players = false;  // always whom the player plays with

@@ -1,5 +1,6 @@
 #include "game/online/mvc_multiplayer_manager.h"
 
+#include "engine/text/text.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/characters/character_name_controller.h"
@@ -15,7 +16,9 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/network_user_info.h"
 #include "game/player_data/owned_characters.h"
+#include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
 
 static bool MayFight(CharacterNameID character) {
@@ -125,6 +128,8 @@ void MVC_Multiplayer_Manager::ShowChoice() {
   fightAnyLevel = false;
   arrowsOfOther->SetActive(IsOfflineGame);
   confirm->interactable = !Player1Locked;
+  players[0]->text = IsOfflineGame ? "LK.Versus.Left" : *UserDataDictionary::Settings().UserName;
+  players[1]->text = IsOfflineGame ? "LK.Versus.Right" : CloudOpponent::current().userName;
   const std::vector<CharacterNameID> chosen{Player1, Player2};
   if (chosen == shown) return;
   for (size_t side = 0; side < chosen.size(); side++) {
@@ -149,5 +154,5 @@ void MVC_Multiplayer_Manager::WatchAnswer() {
 
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }
 
-SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, idle, searching, arrowsOfOther, confirm,
+SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, players, idle, searching, arrowsOfOther, confirm,
             MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)

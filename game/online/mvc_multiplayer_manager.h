@@ -5,6 +5,7 @@
 #include "game/foundation/generic_functions.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 
+class NameText;
 class PosedFighter;
 class CharacterNameController;
 class DialogPanel;
@@ -45,6 +46,7 @@ private:
   Ref<MatchFoundPanel> ChallengeDialog;
   std::vector<Ref<PosedFighter>> fighters;  // own, theirs
   std::vector<Ref<CharacterNameController>> names;
+  std::vector<Ref<NameText>> players;
   std::vector<CharacterNameID> shown;
   Ref<Node> idle, searching, arrowsOfOther;
   Ref<Button> confirm;
