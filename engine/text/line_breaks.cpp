@@ -25,15 +25,34 @@ LineEnd EndBetween(char32_t before, char32_t after) {
   return IsDigit(after) ? LineEnd::Never : LineEnd::InWord;  // 12,250 stays whole however narrow its place is
 }
 
+bool IsHangul(char32_t c) { return c >= 0xac00 && c < 0xd7a4; }
+
+// Korean numbers, and the first half of names.
+constexpr std::u32string_view leadsOn[] = {U"한",   U"두",   U"세",   U"네",   U"다섯", U"여섯",
+                                           U"일곱", U"여덟", U"아홉", U"열",   U"열한", U"열두",
+                                           U"스무", U"몇",   U"첫",   U"권투", U"비밀", U"정육점"};
+
+// Whether the space before that letter stands inside of one thing, like a number and what it counts: 3 場, Lv 4, 한 판.
+bool IsOneThing(std::u32string_view text, size_t at) {
+  if (at < 2 || text[at - 1] != U' ') return false;
+  const char32_t before = text[at - 2], after = text[at];
+  if (IsDigit(before) && (IsHangul(after) || IsChineseOrJapanese(after))) return true;
+  if (text.substr(0, at - 1).ends_with(U"Lv") && IsDigit(after)) return true;
+  const size_t space = text.find_last_of(U" \n", at - 2);
+  const auto word = text.substr(space == text.npos ? 0 : space + 1, at - 2 - space);
+  return std::ranges::find(leadsOn, word) != std::end(leadsOn);
+}
+
 bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30a0; }
 bool IsKana(char32_t c) { return c >= 0x3041 && c < 0x3100; }
 bool IsWordSign(char32_t c) { return IsKana(c) || (c >= 0x3400 && c < 0xa000) || c == U'々' || IsDigit(c); }
 
 // Words that the dictionary takes apart, and endings that it takes for words of their own.
 constexpr std::u32string_view wholeWords[] = {
-    U"ください", U"くずれ",   U"くすぐ",   U"たどれ", U"たまり", U"たまる", U"たもとう", U"うなずい",
-    U"うるさ",   U"むらさき", U"すばらし", U"へこん", U"なそう", U"たそう", U"おてふり", U"さいほう",
-    U"のは",     U"てい",     U"てお",     U"てきた", U"用完",   U"就緒",   U"頁面",     U"出現"};
+    U"ください", U"くずれ",   U"くすぐ",   U"たどれ", U"たまり",   U"たまる",   U"たもとう", U"うなずい",
+    U"うるさ",   U"むらさき", U"すばらし", U"へこん", U"なそう",   U"たそう",   U"おてふり", U"さいほう",
+    U"のは",     U"てい",     U"てお",     U"てきた", U"用完",     U"就緒",     U"頁面",     U"出現",
+    U"排名賽",   U"參加費",   U"必殺技",   U"收藏家", U"戰鬥點數", U"玩家點數", U"強化道具"};
 constexpr std::u32string_view endings[] = {U"じゃ", U"けど",   U"しょ", U"ねえ", U"おう",
                                            U"すぎ", U"なので", U"では", U"でる"};
 
@@ -49,6 +68,7 @@ bool EndsPhrase(char32_t before, char32_t after) {
 // Short words that belong to the one before them, numbers, which belong to what they count, and single signs, which are
 // mostly words that it doesn't know.
 bool EndsWord(const std::vector<bool>& begins, std::span<const char32_t> text, size_t at) {
+  if (Among(notAtEnd, text[at])) return true;
   const bool oneBefore = begins[at - 1], oneAfter = at + 1 == text.size() || begins[at + 1];
   return !Among(U"的了嗎吧呢啊喔囉們著過裡後者", text[at]) && !IsDigit(text[at - 1]) &&
          !Among(U"每兩二三四五六七八九十百千", text[at - 1]) && !(oneBefore && oneAfter);
@@ -88,7 +108,10 @@ bool IsChineseOrJapanese(char32_t c) {
 
 std::vector<LineEnd> FindLineEnds(std::span<const char32_t> text) {
   std::vector<LineEnd> ends(text.size(), LineEnd::Never);
-  for (size_t i = 1; i < text.size(); ++i) ends[i] = EndBetween(text[i - 1], text[i]);
+  for (size_t i = 1; i < text.size(); ++i) {
+    ends[i] = EndBetween(text[i - 1], text[i]);
+    if (ends[i] == LineEnd::BetweenWords && IsOneThing({text.data(), text.size()}, i)) ends[i] = LineEnd::InWord;
+  }
   if (!std::ranges::any_of(text, IsChineseOrJapanese)) return ends;
   const bool japanese = std::ranges::any_of(text, IsKana);
   const std::vector<bool> begins = WordBegins(text, japanese);

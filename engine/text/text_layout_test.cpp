@@ -40,9 +40,12 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
       {"あずかっています", 5, {"あずかって", "います"}},  // where nothing else fits
       {"1,000,000", 3, {"1,000,000"}},                    // rather than in two numbers
       {"A Super-Shot", 6, {"A ", "Super-Shot"}},
-      {"うみのしょうぶ", 4, {"うみの", "しょうぶ"}},              // small kana stay with theirs
-      {"すべてを決めるバブル", 8, {"すべてを決める", "バブル"}},  // and so do words
-      {"부족이 모두가", 4, {"부족이 ", "모두가"}},                // Korean words stay whole
+      {"うみのしょうぶ", 4, {"うみの", "しょうぶ"}},                // small kana stay with theirs
+      {"すべてを決めるバブル", 8, {"すべてを決める", "バブル"}},    // and so do words
+      {"부족이 모두가", 4, {"부족이 ", "모두가"}},                  // Korean words stay whole
+      {"버튼을 한 번 눌러요", 5, {"버튼을 ", "한 번 ", "눌러요"}},  // nor do numbers leave what they count
+      {"在排名賽中贏得 3 場", 9, {"在排名賽中贏得 ", "3 場"}},
+      {"很搭（Lv 4）", 5, {"很搭", "（Lv 4）"}},
       {"a\n\nb", 4, {"a", "", "b"}},
   };
   for (const Case& c : cases) {
