@@ -78,6 +78,7 @@ void UserDataScrollView::InitAdventureModeRecords() {
   AddItem("LK.Profile.Adv.Item8", stats.Ink_Sequences);
   AddItem("LK.Profile.Adv.Item9", stats.MostInkBubbles);
   AddItem("LK.Profile.Adv.Item10", int(stats.AverageShots()));
+  ShowWhetherAny();
 }
 
 void UserDataScrollView::InitPlayerRecord() {
@@ -114,6 +115,10 @@ void UserDataScrollView::InitPlayerRecord() {
   AddItem("LK.BUBBLE.VIRUS", stats.SuperBubbleShot_Virus);
   AddItem("LK.Profile.RankVS.Item23", stats.SuperBubbleShot_Eraser);
   AddItem("LK.Profile.RankVS.Item24", stats.StunBreaks);
+  ShowWhetherAny();
+}
+
+void UserDataScrollView::ShowWhetherAny() {
   nothingYet->SetActive(!items->Find("List")->InChildren<UserDataScrollViewItem>());
 }
 

@@ -35,6 +35,7 @@ private:
   void InitAdventureModeRecords();
   void InitPlayerRecord();
   void InitCharacterRecords(CharacterNameID cid);
+  void ShowWhetherAny();  // rows that count
   UserDataScrollViewItem& ItemOf(const std::string& key) const;
   void AddItem(const std::string& key, const std::string& value) { ItemOf(key).Setup(value); }
   void AddItem(const std::string& key, int value) { ItemOf(key).Setup(WithCommas(value), value != 0); }
