@@ -1,6 +1,5 @@
 #include "game/menus/unlockable_grid_view.h"
 
-#include "engine/ui/group.h"
 #include "game/economy/soft_currency_buy_button.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
@@ -39,7 +38,7 @@ void AvatarGridViewItem::Setup(const ProfileUnlockables_Avatar& avatar, bool wor
 void TitleGridViewItem::Setup(const ProfileUnlockables_Title& data, bool worn) {
   Mark(data, worn);
   title->Setup(&data);
-  title->node->Get<Group>()->opacity = data.IsUnlocked() ? 1 : 0.5f;
+  title->SetFaded(!data.IsUnlocked());
 }
 
 // ---- The grids

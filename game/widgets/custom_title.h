@@ -11,6 +11,7 @@ class CharacterAvatarController;
 class CustomTitle : public Component {  // Kit/CustomTitle
 public:
   void Setup(const ProfileUnlockables_Title* title);  // null, from another version of the game: an empty plate
+  void SetFaded(bool faded) { bg->color.a = faded ? 0.45f : 1; }  // the plate; its words stay readable
 
 private:
   Ref<Image> bg;
