@@ -32,7 +32,7 @@ class Text : public TextLabel {
 // a Ref<NameText>, so that none can be given another text.
 class NameText : public Text {
 public:
-  NameText() { leastSize = 20, wrap = false, overflow = TextOverflow::Dots; }
+  NameText() { leastSize = 22, wrap = false, overflow = TextOverflow::Dots; }
 
   SCENE_COMPONENT(NameText, Text)
 };

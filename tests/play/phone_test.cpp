@@ -4,6 +4,7 @@
 #include "engine/resources/files.h"
 #include "engine/scene/template.h"
 #include "engine/text/lettering.h"
+#include "engine/text/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/clip.h"
 #include "engine/ui/group.h"
@@ -77,7 +78,8 @@ static Box Letters(const Label* label) {
     letters.max = {std::max(letters.max.x, caret.max.x), std::max(letters.max.y, caret.max.y)};
   }
   const Vec2 pixels = there.Size() / around.Size();
-  return {there.min + (letters.min - around.min) * pixels, there.min + (letters.max - around.min) * pixels};
+  const Box seen{there.min + (letters.min - around.min) * pixels, there.min + (letters.max - around.min) * pixels};
+  return dynamic_cast<const NameText*>(label) ? seen.Common(there) : seen;  // one too long ends in dots
 }
 
 static float Capitals(const Label* label) {  // how high they are, in millimetres
