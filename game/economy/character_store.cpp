@@ -3,6 +3,7 @@
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_view.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_character_promo_gift.h"
@@ -102,7 +103,18 @@ void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterName
   OnSelect.Raise(sold[at]->characterId);
 }
 
+void CharacterStore_PanelController::FillSheet() {  // a few cards are higher where there is room
+  constexpr float least = 212, mostOfWidth = 1.5f;
+  auto grid = node->Get<GridLayout>();
+  const float width = node->LocalBox().Size().x;
+  const int columns = grid->Columns(width), rows = std::max((int(node->Children().size()) + columns - 1) / columns, 1);
+  const float room = node->Parent()->LocalBox().Size().y - grid->padding.min.y - grid->padding.max.y;
+  grid->cell.y = std::clamp((room + grid->spacing.y) / float(rows) - grid->spacing.y, least,
+                            std::max(least, mostOfWidth * grid->Cell(width).x));
+}
+
 void CharacterStore_PanelController::OnFrame() {
+  FillSheet();
   const bool member = VIP::isVipActived();
   if (std::exchange(savedVIPState, member) == member) return;
   for (Node* cell : node->Children()) cell->Get<CharacterStore_Controller>()->Refresh();

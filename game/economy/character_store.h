@@ -45,6 +45,8 @@ public:
   void OnFrame() override;
 
 private:
+  void FillSheet();
+
   Ref<Template> cellTemplate;
   bool savedVIPState = false;  // what it lends bears a crown
 
