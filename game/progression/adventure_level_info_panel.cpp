@@ -44,12 +44,10 @@ void AdventureGameModeButton::OnEnable() {
   const bool open = record.IsPlayable;
   int star = 0;
   star1Image->node->Parent()->SetActive(open);
-  for (auto& image : {star1Image, star2Image, star3Image}) {
-    const bool earned = record.Stars > star++;
-    image->picture = Get<Picture>(earned ? "Kit/Star" : "Kit/StarEmpty");
-    image->color = Color().Faded(earned ? 1 : 0.4f);
-  }
+  for (auto& image : {star1Image, star2Image, star3Image})
+    image->picture = Get<Picture>(record.Stars > star++ ? "Kit/Star" : "Kit/StarEmpty");
   nextStarTxt->text = open ? NextStarOfStage(buttonGameMode) : "";
+  nextStarTxt->node->SetActive(!nextStarTxt->text.empty());
   ShowReward();
   if (!open) rewardDescTxt->text = LanguageManager::GetText(howToOpen);
   lockImage->SetActive(!open);
