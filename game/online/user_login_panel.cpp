@@ -45,6 +45,7 @@ void UserLoginPanel::SetUsable(bool usable) {
 
 bool UserLoginPanel::IsFilled(TextField& field) {
   if (!field.text.empty()) return true;
+  speech->text = emailInput == &field ? "LK.SignIn.FirstEMail" : "LK.SignIn.FirstPassword";
   Shake(field.node, 1, {10, 10});
   return false;
 }
@@ -132,5 +133,5 @@ void UserLogin::Login(std::function<void(bool)> callback) {
 }
 
 SCENE_NAMES(UserLoginPanel, emailInput, passwordInput, loginButton, facebookLoginButton, createAccountButton,
-            resetPasswordButton, exitButton, appleLoginButton)
+            resetPasswordButton, exitButton, appleLoginButton, speech)
 SCENE_NAMES(LoginCtrl, signUpInstruction, loginPanel)

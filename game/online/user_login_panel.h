@@ -29,11 +29,12 @@ private:
   void LogInToGameServer();
   void AskForReset();
   void SetUsable(bool usable);
-  bool IsFilled(TextField& field);  // an empty one shakes
+  bool IsFilled(TextField& field);  // an empty one shakes, and is asked for
 
   Ref<TextField> emailInput, passwordInput;
   Ref<Button> loginButton, facebookLoginButton, createAccountButton, resetPasswordButton;
   Ref<ButtonToScene> exitButton;
+  Ref<Label> speech;             // of who leads through the form
   Ref<Button> appleLoginButton;  // only seen on devices that have such a sign-in
 
   SCENE_COMPONENT(UserLoginPanel, Component)
