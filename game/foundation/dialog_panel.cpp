@@ -37,7 +37,6 @@ DialogPanel* DialogPanel::ShowWithConfirmButton(const std::string& title, const 
 void AdviseAgainst(Button& costly, Button& safe) {
   std::swap(costly.node->Get<Image>()->picture, safe.node->Get<Image>()->picture);
   std::swap(costly.pressedPicture, safe.pressedPicture);
-  std::swap(costly.agrees, safe.agrees);
 }
 
 DialogPanel* DialogPanel::AdviseCancel() {
