@@ -63,7 +63,7 @@ void UnlockableCollection::ShowCard(const UnlockedItems::News& news, std::functi
   panel->items->Show(news);
   panel->Fit();
   Sequence page(panel);
-  ReadFirst(page, panel->card.Get());
+  ReadFirst(page, panel->card.Get(), false);
 }
 
 void UnlockableCollection::Setup(CharacterNameID charID) {

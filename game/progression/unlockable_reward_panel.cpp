@@ -21,7 +21,7 @@ void UnlockableRewardPanel::ShowWithCustomRewards(const RewardData& reward, std:
   panel->onCloseCallback = std::move(onClose);
   Show();
   Sequence page(panel);
-  ReadFirst(page, panel->node);
+  ReadFirst(page, panel->node, false);
 }
 
 void UnlockableRewardPanel::SetRewards(const RewardData& reward) {

@@ -8,6 +8,9 @@
 #include "engine/core/component.h"
 #include "engine/motion/tween.h"
 
+class Control;
+class Group;
+
 class Haste {
 public:
   static constexpr float TAPS_GO_ON = 0.8f;  // seconds in which a touch may still be one of the battle's last
@@ -21,9 +24,23 @@ public:
 
 Routine SecondsOrTouch(float seconds);
 
-// The card's buttons, which come later in its page, take touches from half a second after this moment: one that was to
-// hurry it on chooses nothing.
-void ReadFirst(Sequence& page, Node* card);
+// The card's buttons, which come later in its page, do nothing for half a second after this moment: a touch that was to
+// hurry it on chooses nothing. One that was meant for a button is kept for it, but not where prizes would go by unseen.
+void ReadFirst(Sequence& page, Node* card, bool keepsTouch = true);
+
+class ReadingTime : public Component {
+public:
+  void Begin(bool keepsTouch);
+  void OnFrame() override;
+
+private:
+  Ref<Group> buttons;
+  Ref<Control> touched;
+  double began = 0;
+  bool keeps = false;
+
+  SCENE_COMPONENT(ReadingTime, Component)
+};
 
 class SkippedByTouch : public Component {
 public:

@@ -3,6 +3,7 @@
 
 #include "engine/app/hand.h"
 #include "engine/graphics/camera.h"
+#include "engine/ui/canvas.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
@@ -104,11 +105,19 @@ TEST(PlayEnds, WhoTouchesFightsAgainWithinThreeSeconds) {
   }
 }
 
+static void Tap(Game& game, Vec2 place) {  // in shares of the screen
+  game.Do([](Vec2 place) { input->Down(Touch::Mouse, place * *screenSize); }, place);
+  game.Wait(0.1f);
+  game.Do([] { input->Up(Touch::Mouse); });
+}
+
 TEST(PlayEnds, NextLeadsStraightToTheNextStage) {
   Game game;
   FightToTheEnd(game, {"", GameMode::ADVENTURE_NORMAL, GameResult::Timeout_Player1_Won});
   SecondsUntil(game, true, CanPress, std::string("Buttons/Next"));
   game.Press("Buttons/Next");
+  game.WaitToSee("Ways");
+  Tap(game, {0.02f, 0.5f});  // the second tap of an eager finger, beside the card
   const float toCard = SecondsUntil(game, false, CanPress, std::string("Ways/Battle"));
   game.Wait(0.6f), game.TakePicture("build/pictures/next-stage.png");
   game.Press("Ways/Battle");
@@ -129,9 +138,7 @@ TEST(PlayEnds, WhoWinsByAKnockOutShootsWhenTheyTouch) {
   const auto thrown = [] { return int(CurrentMatch()->RozAzOr_InkIndex); };
   const int before = game.Ask(thrown);
   for (Vec2 place : {Vec2{0.2f, 0.2f}, {0.9f, 0.2f}, {0.05f, 0.9f}}) {  // their own portrait the last
-    game.Do([](Vec2 place) { input->Down(Touch::Mouse, place * *screenSize); }, place);
-    game.Wait(0.1f);
-    game.Do([] { input->Up(Touch::Mouse); });
+    Tap(game, place);
     game.Wait(0.5f);
   }
   EXPECT_EQ(game.Ask(thrown), before + 3) << "wherever they tap";
@@ -151,4 +158,17 @@ TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {
   game.Do([] { input->Stroke({.key = Key::Enter}), Haste::On(); });  // somebody was in a hurry before
   game.Open("MVC_GameScene");                                        // not by AGAIN
   game.WaitToSee("AreYouReady");
+}
+
+TEST(PlayEnds, AnEarlyTouchOnAgainIsKept) {
+  Game game;
+  FightToTheEnd(game, {"", GameMode::QUICK_PLAY, GameResult::Timeout_Player1_Won});
+  while (!game.Sees("QuickResult(Clone)/Outcome")) game.Strike(Key::Enter), game.Wait(0.1f);
+  game.Strike(Key::Enter);
+  game.Wait(0.45f);
+  const std::string again = "QuickResult(Clone)/Again";
+  EXPECT_FALSE(game.Ask(CanPress, again));
+  Tap(game, game.Ask([](std::string again) { return ScreenBox(Hand::Find(again)).Middle() / *screenSize; }, again));
+  game.WaitForNo("QuickResult(Clone)");
+  game.WaitFor(Plays);
 }
