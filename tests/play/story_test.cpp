@@ -1,7 +1,9 @@
 // The adventure as a story: what is told between its stages, and how it ends.
 #include <gtest/gtest.h>
 
+#include "engine/app/hand.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
@@ -278,4 +280,29 @@ TEST(PlayProgress, WhoStaysIsAskedForStarsOnTheFifthDayThenEveryOther) {
   game.Open("Scene_LoadLevels");
   game.Wait(4);
   EXPECT_FALSE(game.Sees("YesNoDialog(Clone)/Title"));
+}
+
+TEST(PlayProgress, TheArrowCoversNoWordsOfTheComics) {
+  const auto begin = [](std::string page) { StoryPanelScript::keyForStory = page; };
+  const auto showAll = [](std::string page) {
+    for (Node* panel : Hand::Find(page)->Children()) panel->SetActive(true);
+  };
+  const auto covered = [](std::string page) {
+    std::string all;
+    for (auto words : Hand::Find(page)->AllInChildren<Label>())
+      if (ScreenBox(words->node).Touches(ScreenBox(Hand::Find("Edges/Next")))) all += words->text + " ";
+    return all;
+  };
+  for (const char* language : {"en", "ko", "zh", "ja"}) {
+    Game game({"--language", language});
+    for (std::string clan : {"Ika", "Tako"})
+      for (const char* part : {"_Start", "_P1", "_P2", "_PB", "_End"}) {
+        game.Do(begin, clan + part);
+        game.Open("StoryPanels");
+        game.WaitToSee(clan + part);
+        game.Do(showAll, clan + part);
+        game.Wait(0.8f);
+        EXPECT_EQ(game.Ask(covered, clan + part), "") << language;
+      }
+  }
 }
