@@ -78,18 +78,15 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, boo
 void WatchedMatch::MeetGuest() {
   dealt = {};
   choices = {};
-  chosen = false;
+  lockedChoice = {};
 }
 
-// Once both fighters are locked the gates close, and games hear no more of it until both choose again.
 void WatchedMatch::Choose(bool byGuest, const Json& told) {
   auto number = [&](const char* name) { return told.contains(name) ? IntegerOf(told, name) : 0; };
   mayFight[byGuest] |= number("_state") == MayFightState;
   const Choice choice{number("_characterNameID"), number("_gameDuration"), told.value("_characterLocked", false)};
   if (ignores(choice)) return;
-  choices[byGuest].locked = choice.locked;
-  if (chosen && (choices[0].locked || choices[1].locked)) return;
-  chosen = choices[0].locked && choices[1].locked;
+  if (!lockedChoice.Hear(byGuest, choice.locked)) return;
   const int before = choices[byGuest].seconds;
   choices[byGuest] = choice;
   if (choice.seconds == 0) choices[byGuest].seconds = before;

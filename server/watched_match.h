@@ -9,6 +9,7 @@
 #include <string>
 
 #include "engine/core/hook.h"
+#include "server/protocol/locked_choice.h"
 #include "server/web.h"
 
 namespace Backend {
@@ -70,10 +71,10 @@ private:
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
   std::array<Choice, 2> choices;              // for the next battle
+  LockedChoice lockedChoice;
   std::array<std::string, 2> firstBubbles;
 
   bool fought = false, timeUp = false;
-  bool chosen = false;   // both had locked, and haven't both begun to choose anew
   bool decided = false;  // both named the same winner
   Time since;            // the battle stands
   int seconds = 0;       // on its clock; none: it has no end

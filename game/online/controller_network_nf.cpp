@@ -67,7 +67,10 @@ void Controller_Network_NF::SendPlayerData(bool onlyUpdateData) {
   Send(Msg_PlayerData{.data = UserDataDictionary::ToNetworkUserInfo(), .updateDataOnly = onlyUpdateData});
 }
 void Controller_Network_NF::SetMultiplayerState(int state) { Send(Msg_Int{MsgType_MultiplayerState, state}); }
-void Controller_Network_NF::RefreshPlayerState() { Send(Msg_PlayerState{.data = ThisPlayer->Data()}); }
+void Controller_Network_NF::RefreshPlayerState() {
+  choice.Hear(false, ThisPlayer->CharacterLocked());
+  Send(Msg_PlayerState{.data = ThisPlayer->Data()});
+}
 void Controller_Network_NF::Send_Message(Controller_Network_Message message) {
   Send(Msg_Int{MsgType_SendMessage, int(message)});
 }
@@ -233,6 +236,7 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));
   if (manager->ConnectionStarted) return;  // one opponent for each visit
   manager->ConnectionStarted = true;
+  choice = {};
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   if (IsHost) SendPlayerData(false);
   manager->OnReceivedPlayerData(opponent);
@@ -245,7 +249,8 @@ void Controller_Network_NF::TakePlayerState(const PlayerStateData& data) {
   const int length = data._gameDuration;
   Require(length == 0 || (length > 0 && std::ranges::find(lengths, length) != std::end(lengths)), "match length");
   PlayerState& opponent = *RemotePlayer;
-  if (auto manager = Manager::Instance(); manager && !manager->ChoiceStands()) {
+  const bool counts = choice.Hear(true, data._characterLocked);
+  if (auto manager = Manager::Instance(); counts && manager && !manager->ChoiceStands()) {
     opponent.SetCharacterNameID(data._characterNameID);
     opponent.SetCharacterLocked(data._characterLocked);
     opponent.SetGameDuration(length);

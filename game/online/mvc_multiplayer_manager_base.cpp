@@ -335,7 +335,10 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
 
   PlayerState& own = *Controller_Network_NF::ThisPlayer;
   if (next == State_Lobby) own.SetState(NetworkState::LOBBY_START);
-  if (next == State_CharacterSelect) own.SetState(NetworkState::CHARACTERSELECT_START);
+  if (next == State_CharacterSelect) {
+    own.SetCharacterLocked(false);  // it was when they asked for the same fighters again
+    own.SetState(NetworkState::CHARACTERSELECT_START);
+  }
   if (next == State_Game) own.SetState(NetworkState::GAME_START);
   if (next == State_PostMatch) ShowResults();
 }
