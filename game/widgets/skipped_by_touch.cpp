@@ -30,14 +30,16 @@ Routine SecondsOrTouch(float seconds) {
 }
 
 void ReadFirst(Sequence& page, Node* card, bool keepsTouch) {
-  page.Then([=] { card->GetOrAdd<ReadingTime>()->Begin(keepsTouch); });
+  auto reading = card->GetOrAdd<ReadingTime>();
+  reading->Hold(keepsTouch);
+  page.Then([reading] { reading->began = now.real; });
 }
 
-void ReadingTime::Begin(bool keepsTouch) {
+void ReadingTime::Hold(bool keepsTouch) {
   buttons = Ref(node->GetOrAdd<Group>());
   buttons->interactable = false;
   touched = nullptr;
-  began = now.real;
+  began = std::numeric_limits<double>::infinity();
   keeps = keepsTouch;
 }
 

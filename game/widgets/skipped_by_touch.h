@@ -24,19 +24,21 @@ public:
 
 Routine SecondsOrTouch(float seconds);
 
-// The card's buttons, which come later in its page, do nothing for half a second after this moment: a touch that was to
-// hurry it on chooses nothing. One that was meant for a button is kept for it, but not where prizes would go by unseen.
+// The card's buttons, which come later in its page, do nothing until half a second after this moment: a touch that was
+// to hurry it on chooses nothing. One that was meant for a button is kept for it, but not where prizes would go by
+// unseen.
 void ReadFirst(Sequence& page, Node* card, bool keepsTouch = true);
 
 class ReadingTime : public Component {
 public:
-  void Begin(bool keepsTouch);
+  void Hold(bool keepsTouch);
   void OnFrame() override;
+
+  double began = 0;  // real time
 
 private:
   Ref<Group> buttons;
   Ref<Control> touched;
-  double began = 0;
   bool keeps = false;
 
   SCENE_COMPONENT(ReadingTime, Component)

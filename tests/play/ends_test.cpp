@@ -91,7 +91,7 @@ TEST(PlayEnds, WhoTouchesFightsAgainWithinThreeSeconds) {
     const std::string again = end.mode == GameMode::QUICK_PLAY ? "QuickResult(Clone)/Again" : "Buttons/Again";
     for (bool touches : {false, true}) {
       Game game;
-      const float storm = FightToTheEnd(game, end) ? 3 : 0;  // it is seen, but fast
+      const float storm = FightToTheEnd(game, end) ? 1.5f : 0;  // it is seen, but fast
       const float toAgain = SecondsUntil(game, touches, CanPress, again);
       float toAim = 0;
       if (end.mode != GameMode::PVP_NETWORKED) {  // where nobody chooses fighters anew

@@ -59,6 +59,7 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   PlayTo(game, GameMode::PVP_LOCAL, GameResult::Timeout_Draw);
   game.WaitToSee("Heading/Title");
   EXPECT_EQ(game.TextOf("Heading/Title"), "Draw!");
+  game.Wait(6);  // until it has been read
   game.Strike(Key::Back);
   game.WaitForScene("OfflineTitleScreen");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 3);

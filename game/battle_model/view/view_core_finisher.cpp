@@ -60,15 +60,15 @@ static bool ComputerThrows() { return MVC_Bot_Base::Plays(CurrentMatch()->RozAzO
 // For who touches, the words and the computer's ink fly past: all of it is seen, and worth the same. A person shoots in
 // their own time.
 Routine View_Core::HurryInk() {
-  static constexpr float OF_WORDS = 12, OF_INK = 6;  // so many times as fast
+  static constexpr float TIMES_AS_FAST = 12;
   struct Hurry {
     ~Hurry() {  // also when the battle is left
       if (now.scale > 1) now.scale = 1;
     }
   } hurry;
   const Phase last = ComputerThrows() ? Phase::Ended : Phase::Shooting;
-  for (Phase phase; (phase = CurrentMatch()->RozAzOr_CurrentPhase) < last;) {
-    if (now.scale > 0 && Haste::On()) now.scale = phase < Phase::Shooting ? OF_WORDS : OF_INK;
+  while (CurrentMatch()->RozAzOr_CurrentPhase < last) {
+    if (now.scale > 0 && Haste::On()) now.scale = TIMES_AS_FAST;
     co_await NextFrame{};
   }
 }
@@ -86,8 +86,10 @@ Routine View_Core::RozAzOr_Setup() {
   animator.PlayAnimation(CharacterAnimationName::DEFENCE_CHARGE_LEAD, false);
   CreateScorePopUp(ScoreRozAzOr_Activated, RozAzOr_Player_Winner->CenterPoint->WorldPosition(), RozAzOr_Player_Winner,
                    ScoreSize::SpecialAddition);
-  co_await Until{
-      [this] { return RozAzOr_Player_Winner->PlayerAnimator->currentAnimationName == CharacterAnimationName::IDLE; }};
+  const double read = now.real + 0.25;  // a fighter shows each of his poses, however fast time goes
+  co_await Until{[&animator, read] {
+    return animator.currentAnimationName == CharacterAnimationName::IDLE || (now.scale > 1 && now.real >= read);
+  }};
   GameAudio::sound().PlayOneShot(RozAzOr_Audio_Vortex.Get());
   RozAzOr_InkBubbles.clear();
   for (int ring : {2, 1, 0}) ConvertToInkBubbles(RozAzOr_Player_Winner->Rings[size_t(ring)].bubbles);
