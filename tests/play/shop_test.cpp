@@ -482,6 +482,7 @@ TEST(PlayShop, TheTwentiethSharedVictoryBringsTheRockstar) {
     UserDataDictionary::Stats().ShareScreenCount = 19;
     AdventureWinPostMatchCanvas::Show();
   });
+  game.Wait(6);  // until it has been read
   game.Press("Share");
   game.WaitFor([] { return UserDataDictionary::Items().CharacterUnlocked.Get("TAKO_ROCKSTAR"); });
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().ShareScreenCount); }), 20);
