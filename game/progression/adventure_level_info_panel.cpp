@@ -22,7 +22,7 @@ static DataStructs::GameLevel& PlayersLevel() {
 }
 
 static void ShowItem(Image& image, eInkUnlockable item) {
-  image.picture = AdventureLevelDataCollection::GetRewardItemSprite(item);
+  image.picture = item == eInkUnlockable::None ? nullptr : AdventureLevelDataCollection::GetRewardItemSprite(item);
   image.color.a = image.picture ? 1 : 0;
 }
 
@@ -68,8 +68,13 @@ void AdventureGameModeButton::ShowReward() {
   } else {
     words.push_back(LanguageManager::GetText("LK.Adv.Earn"));
   }
-  rewardDescTxt->text = CompositeFormat(mode->reward.description, words);
-  if (rewardItemImage) ShowItem(*rewardItemImage, mode->reward.item);
+  RewardData reward = mode->reward;
+  if (PlayersLevel().GetAdventureGameMode(buttonGameMode).Passed) {  // what comes only once isn't promised again
+    if (buttonGameMode == GameMode::ADVENTURE_NORMAL) reward.description = "{0}";
+    if (buttonGameMode == GameMode::ADVENTURE_PUZZLE) reward = {};
+  }
+  rewardDescTxt->text = CompositeFormat(reward.description, words);
+  if (rewardItemImage) ShowItem(*rewardItemImage, reward.item);
 }
 
 void AdventureGameModeButton::OnClick() {
