@@ -174,8 +174,7 @@ Routine MVC_GameScene_Activator::CountIn(Ref<View_Core> view) {
 // ---- The head-up display comes in
 
 Routine MainGameStartUpAnim::DoAnimation() {
-  const bool puzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
-  const std::vector<Ref<Node>> noScore, &score = puzzle ? noScore : m_scorePanel;
+  const std::vector<Ref<Node>> noScore, &score = Occasion::Now().ShowsScore() ? m_scorePanel : noScore;
   struct Step {
     std::vector<const std::vector<Ref<Node>>*> panels;
     float seconds;
