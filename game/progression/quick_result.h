@@ -4,6 +4,7 @@
 #include "game/progression/adventure_result_panels.h"
 
 class CharacterAvatarController;
+class RematchProgressBar;
 class ResultFighter;
 struct MatchSummary;
 
@@ -18,6 +19,7 @@ private:
   void PlayEntry();
 
   Ref<Button> againButton;
+  Ref<RematchProgressBar> timeLeft;  // until it goes by itself
   Ref<Node> board, buttons;
   Ref<Label> outcome;
   std::vector<Ref<CharacterAvatarController>> faces;  // the player's own first
