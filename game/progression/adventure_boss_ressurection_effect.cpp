@@ -22,12 +22,13 @@ void AdventureBossRessurectionEffect::Play(Model::Player targetPlayer, std::func
   auto side = Ref(View_Objects::Of(targetPlayer));
   bubbleEffect->node->SetWorldPosition(side->ActiveBase->node->WorldPosition());
   Sequence comeback(this);
-  comeback.Then([this] { GameAudio::sound().PlayOneShot(effectSFX.Get()); }).Wait(0.5f);
-  comeback.Then([this] { lightning = FlashStage(); }).Wait(1);
   comeback.Then([this] {
-    bubbleEffect->Play();
+    GameAudio::sound().PlayOneShot(effectSFX.Get());
     notOverYet->SetActive(true);
   });
+  comeback.Wait(0.5f);
+  comeback.Then([this] { lightning = FlashStage(); }).Wait(1);
+  comeback.Then([this] { bubbleEffect->Play(); });
   comeback.Wait(1.5f);
   comeback.Then([side] {
     side->PlayerAnimator->PlayAnimation(CharacterAnimationName::ATTACK, true);
@@ -39,7 +40,7 @@ void AdventureBossRessurectionEffect::Play(Model::Player targetPlayer, std::func
     PlayHideAnim();
   });
   node->GetOrAdd<SkippedByTouch>()->Watch(comeback);
-  Haste::End(2.5f);  // whoever hurried hither sees him rise and reads why
+  Haste::End(2);  // whoever hurried hither sees him rise and reads why
 }
 
 SCENE_NAMES(AdventureBossRessurectionEffect, bubbleEffect, notOverYet, effectSFX)

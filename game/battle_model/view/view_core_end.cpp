@@ -98,6 +98,7 @@ Routine View_Core::TriggerPostMatchPanel() {
   Cheer(2);
   if (decided) GameAudio::sound().PlayOneShot(audio_WinnerCheered.Get());
 
+  if (won && firstBossFight) CameraShake->CameraShake_Set(0.3f, 4);  // no words yet, but he stirs
   co_await SecondsOrTouch(4);
   for (auto& side : {LeftPlayer, RightPlayer}) side->SettleScore();
   co_await Until{[this] {  // one side's number has arrived
