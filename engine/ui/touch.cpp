@@ -37,25 +37,23 @@ Touch* Input::Find(int finger) {
   return at == touches.end() ? nullptr : &*at;
 }
 
-// A finger that comes down again before its last touch was handed out begins anew in a later frame.
 void Input::Happen(const Event& event) {
   Touch* touch = Find(event.finger);
-  const bool waits = std::ranges::find(later, event.finger, &Event::finger) != later.end();
-  if (!waits && event.kind == Event::Down && !touch)
-    return touches.push_back({.finger = event.finger, .place = event.place});
-  if (!waits && event.kind == Event::Down) Up(event.finger);  // also when its end got lost
-  if (waits || event.kind == Event::Down) return later.push_back(event);
-  if (!touch || touch->Over() || touch->lifted) return;
+  const bool waits =
+      (touch && touch->Down()) || std::ranges::find(later, event.finger, &Event::finger) != later.end();
+  if (waits) return later.push_back(event);
+  if (event.kind == Event::Down) {
+    if (!touch) return touches.push_back({.finger = event.finger, .place = event.place});
+    Up(event.finger);  // also when its end got lost
+    return later.push_back(event);
+  }
+  if (!touch || touch->Over()) return;
   if (event.kind == Event::Move) {
     touch->delta += event.place - touch->place;
     touch->place = event.place;
-    if (touch->phase == Touch::Phase::Stationary) touch->phase = Touch::Phase::Moved;
-  } else if (event.kind == Event::Cancel) {
-    touch->phase = Touch::Phase::Cancelled;
-  } else if (touch->Down()) {
-    touch->lifted = true;
+    touch->phase = Touch::Phase::Moved;
   } else {
-    touch->phase = Touch::Phase::Ended;
+    touch->phase = event.kind == Event::Up ? Touch::Phase::Ended : Touch::Phase::Cancelled;
   }
 }
 
@@ -89,7 +87,7 @@ void Input::NextFrame() {
   rightClick = false;
   std::erase_if(touches, [](const Touch& touch) { return touch.Over(); });
   for (auto& touch : touches) {
-    touch.phase = touch.lifted ? Touch::Phase::Ended : Touch::Phase::Stationary;
+    touch.phase = Touch::Phase::Stationary;
     touch.delta = {};
   }
   for (auto& event : std::exchange(later, {})) Happen(event);

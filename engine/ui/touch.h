@@ -13,9 +13,8 @@ struct Touch {
   int finger = 0;  // the same from Began to Ended
   Phase phase = Phase::Began;
   Vec2 place;
-  Vec2 delta;           // since the frame before
-  bool taken = false;   // the interface has it: the world leaves it alone
-  bool lifted = false;  // went up in the frame in which it came down, ends in the next
+  Vec2 delta;          // since the frame before
+  bool taken = false;  // the interface has it: the world leaves it alone
 
   static constexpr int Mouse = -1;  // the finger that is the mouse's first button
   bool Down() const { return phase == Phase::Began; }
@@ -60,8 +59,8 @@ struct Input {
   bool AnythingPressed() const;  // a key or a touch, in this frame
   const Touch* First() const;    // the primary pointer: the finger or button that came first; null when none is down
 
-  // For whoever fills it, as things happen. A tap within one frame ends in the next, so that everyone sees it,
-  // and the tap after it follows in the frames after that.
+  // For whoever fills it, as things happen. In the frame in which a finger comes down everyone sees it where it did:
+  // its way and its end come in the next, and the tap after it in the frames after that.
   void Down(int finger, Vec2 place);
   void Move(int finger, Vec2 place);  // the mouse also without a button
   void Up(int finger);
@@ -80,7 +79,7 @@ private:
   void Happen(const Event& event);
   Touch* Find(int finger);
 
-  std::vector<Event> later;  // of fingers whose last touch isn't over for everyone
+  std::vector<Event> later;  // of fingers that have just come down, or whose last touch isn't over for everyone
   bool held[size_t(Key::Count)] = {};
 };
 extern Global<Input> input;

@@ -121,7 +121,7 @@ void TouchRouter::Begin(Touch& touch) {
 static bool Stayed(Vec2 start, Vec2 now) { return Distance(start, now) * UnitsPerPixel() < dragStart; }
 
 void TouchRouter::Continue(Finger& finger, const Touch& touch) {
-  if (touch.phase == Touch::Phase::Moved) HandOver(finger, touch);
+  if (touch.phase != Touch::Phase::Cancelled) HandOver(finger, touch);
   auto control = finger.control.Get();
   if (!control) return;
   if (!control->Usable() || touch.phase == Touch::Phase::Cancelled) {

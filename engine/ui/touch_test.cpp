@@ -61,6 +61,20 @@ TEST_F(TouchTest, TapsWithinOneFrameAllCount) {
   EXPECT_FALSE(left->Held() || right->Held());
 }
 
+TEST_F(TouchTest, AQuickFingerIsSeenWhereItCameDown) {
+  auto list = Put<ScrollView>("list", {0, 0}, {300, 400});
+  auto card = PutButton("card", {0, 0}, {300, 300}, list->node), button = PutButton("button", {400, 0});
+  for (int framesDown : {0, 1}) {  // its whole way falls into the frame in which it comes down, or into the next
+    input->Down(0, MiddleOf(card)), RunFrames(framesDown);
+    input->Move(0, MiddleOf(card) + Vec2{0, 100}), input->Up(0);
+    RunFrames(2);
+    input->Down(0, MiddleOf(list)), RunFrames(framesDown);
+    input->Move(0, MiddleOf(button)), input->Up(0);
+    RunFrames(2);
+  }
+  EXPECT_EQ(clicks, "") << "it pulled at the list";
+}
+
 TEST_F(TouchTest, ClicksOnlyWhereItWentDown) {
   auto left = PutButton("left", {-200, 0}), right = PutButton("right", {200, 0});
   Drag(MiddleOf(left), MiddleOf(right));

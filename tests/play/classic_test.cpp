@@ -104,6 +104,18 @@ TEST(PlayClassic, AFingerThatIsDrawnDownShootsIntoAnUpperRing) {
   EXPECT_TRUE(game.TextOf("RightBurst").ends_with("X3!"));
 }
 
+TEST(PlayClassic, AFingerAsQuickAsAFrameShootsAsFarAsItSlid) {
+  Game game;
+  OpenClassic(game, "PlayScene", GameMode::ADVENTURE_NORMAL);
+  game.Do([] {
+    input->Down(0, Vec2{0.2f, 0.5f} * *screenSize);
+    input->Move(0, Vec2{0.2f, 0.3f} * *screenSize);
+    input->Up(0);
+  });
+  game.WaitFor([] { return InstanceAnimator::Match().Side(Player::One).shots == 1; });
+  EXPECT_EQ(game.Ask([] { return InstanceAnimator::Match().Side(Player::One).ballEntry; }), 1) << "the outermost";
+}
+
 TEST(PlayClassic, AWonStageOpensTheNextAndCountsItsPoints) {
   Game game;
   game.patience = 90;
