@@ -31,15 +31,16 @@ void AchievementBanner::OnCreate() {
 }
 
 void AchievementBanner::OnFrame() {
-  const bool covers = DialogManager::ShowsAny();  // it would lie over that panel
-  if (covers && way.Playing()) {
+  const bool room = !DialogManager::ShowsAny() && !LoadingScreenController::isShowing &&
+                    std::ranges::count(scenesWithRoom, ActiveScene());
+  if (!room) {
+    quietUntil = now.time + 2;
+    if (!way.Playing()) return;
     way.Complete();
     waiting->push_front(told);
+  } else if (!waiting->empty() && !way.Playing() && now.time >= quietUntil) {
+    ShowNext();
   }
-  if (waiting->empty() || way.Playing()) return;
-  if (covers || LoadingScreenController::isShowing || !std::ranges::count(scenesWithRoom, ActiveScene()))
-    quietUntil = now.time + 2;
-  else if (now.time >= quietUntil) ShowNext();
 }
 
 void AchievementBanner::ShowNext() {

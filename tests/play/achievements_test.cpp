@@ -31,6 +31,11 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card")) << "it would cover the panel's head";
   game.Press("RewardTracker(Clone)/Take");
   game.WaitToSee("AchievementBanner(Clone)/Card");
+  game.Open("Shop_Scene");
+  game.Wait(0.1f);
+  EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card")) << "it would take this screen's taps";
+  game.Open("Menu_Title_Screen");
+  game.WaitToSee("AchievementBanner(Clone)/Card");
   game.Wait(1);
   game.TakePicture("build/pictures/achievement-banner.png");
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4120 + 200 + 500 + 150);  // what they and the day bring
