@@ -1,7 +1,5 @@
 #include "game/economy/express_mussel_purchase_canvas.h"
 
-#include <algorithm>
-
 #include "engine/ui/touch_router.h"
 #include "game/economy/mvc_mussel_tracker.h"
 #include "game/economy/watch_ads_button.h"
@@ -16,24 +14,24 @@ bool ExpressMusselPurchaseCanvas::IsEnough(int mussels) {
 }
 
 void ExpressMusselPurchaseCanvas::OnFrame() {
-  const int room = MVC_MusselTracker::MAX_MUSSELS - MVC_MusselTracker::GetMusselCount();
-  for (auto offer : node->AllInChildren<ExpressMusselPurchasePanel>(true)) offer->Fit(room);
-  timerTxt->text = LanguageManager::GetTextFormat(room == 0 ? "LK.Mussels.Why" : "LK.Mussels.Next",
+  for (auto offer : node->AllInChildren<ExpressMusselPurchasePanel>(true)) offer->Fit();
+  const bool full = MVC_MusselTracker::GetMusselCount() == MVC_MusselTracker::MAX_MUSSELS;
+  timerTxt->text = LanguageManager::GetTextFormat(full ? "LK.Mussels.Why" : "LK.Mussels.Next",
                                                   {MVC_MusselTracker::GetTimeTilNextMussel()});
-  if (room == 0 && Reachable(node)) Leave();  // not under its own question or film
+  if (full && Reachable(node)) Leave();  // not under its own question or film
 }
 
-void ExpressMusselPurchasePanel::Fit(int room) {
-  const int fits = std::min(count, room);
-  node->SetActive(watchAds ? fits > 0 && WatchAdsButton::IsAdsReady() : fits == count);
-  countTxt->text = "x" + std::to_string(fits);
+void ExpressMusselPurchasePanel::Fit() {
+  const int brings = MVC_MusselTracker::Offered(count, watchAds);
+  node->SetActive(brings > 0 && (!watchAds || WatchAdsButton::IsAdsReady()));
+  countTxt->text = "x" + std::to_string(brings);
 }
 
 void ExpressMusselPurchasePanel::OnEnable() {
   const std::string name = LanguageManager::Counted("LK.Count.Mussels", count);
   if (!watchAds) {
     buyButton->Setup(name, price, Currency::PEARL, [this] { OnReward(); });
-    buyButton->SetCustomCanBuyCheck([this] { return MVC_MusselTracker::HasRoomFor(count); },
+    buyButton->SetCustomCanBuyCheck([this] { return MVC_MusselTracker::Offered(count, false) > 0; },
                                     [] { DialogManager::Show("LK.Mussels.Title", "LK.Mussels.GrewBack", "OK"); });
     return buyButton->SetGoods(node->Find("Icon")->Get<Image>()->picture.Get());
   }

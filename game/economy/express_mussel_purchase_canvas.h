@@ -28,7 +28,7 @@ public:
   Ref<WatchAdsButton> watchAdsButton;
   Ref<Label> countTxt;
 
-  void Fit(int room);  // pearls buy only what fits; a film brings as many as fit, and says so
+  void Fit();  // shows itself while it is made, and what it brings
   void OnEnable() override;
 
 private:

@@ -25,6 +25,11 @@ int MVC_MusselTracker::GetMusselCount() {
   return MusselCount();
 }
 
+int MVC_MusselTracker::Offered(int number, bool forFilm) {
+  const int fits = std::min(number, MAX_MUSSELS - GetMusselCount());
+  return forFilm || fits == number ? fits : 0;
+}
+
 std::string MVC_MusselTracker::GetTimeTilNextMussel() {
   CheckForRecharge();
   return MusselCount() < MAX_MUSSELS ? *StrTimeUntilNextRecharge : LanguageManager::GetText("Lk.Adv.Map.Full");

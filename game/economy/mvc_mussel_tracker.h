@@ -13,7 +13,8 @@ public:
 
   static int GetMusselCount();                // after what has come back meanwhile
   static std::string GetTimeTilNextMussel();  // "7:59", or that there is no room for more
-  static bool HasRoomFor(int number) { return GetMusselCount() + number <= MAX_MUSSELS; }  // no more are sold
+  // What an offer of so many brings now: pearls buy only what fits, a film what is missing. 0: it isn't made.
+  static int Offered(int number, bool forFilm);
   static void AddMussels(int number);
   static bool UseMussels(int number);  // false, and nothing changes, when there are fewer
 

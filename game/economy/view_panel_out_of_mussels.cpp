@@ -1,5 +1,6 @@
 #include "game/economy/view_panel_out_of_mussels.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/write_number.h"
 #include "game/economy/ad_colony_controller.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -24,14 +25,32 @@ void View_Panel_OutOfMussels::HideAdButtons() {
   for (auto& button : AdButtons) button->SetActive(AdColonyController::isReady());
 }
 
-bool View_Panel_OutOfMussels::IsOffered(BuyMussels mussels) {
-  return mussels != BuyMussels::Four || MVC_MusselTracker::HasRoomFor(4) || !MVC_MusselTracker::HasRoomFor(1);
+int View_Panel_OutOfMussels::Brings(BuyMussels mussels) {
+  switch (mussels) {
+    case BuyMussels::One: return MVC_MusselTracker::Offered(1, false);
+    case BuyMussels::Four: return MVC_MusselTracker::Offered(4, false);
+    case BuyMussels::Max: return MVC_MusselTracker::Offered(MVC_MusselTracker::MAX_MUSSELS, true);
+  }
+  return 0;
+}
+
+void View_Panel_OutOfMussels::OnFrame() {
+  static constexpr double NOTED = 2;
+  const int missing = Brings(BuyMussels::Max);
+  MusselReward->SetActive(missing == 0);
+  if (missing > 0) {
+    filmCount->text = "x" + std::to_string(missing);
+    lastRoom = now.time;
+  } else {
+    NotEnoughPearls->SetActive(false);
+    if (now.time > lastRoom + NOTED) Button_OutOfMussels_Close();
+  }
 }
 
 void View_Panel_OutOfMussels::Button_BuyMussels(BuyMussels mussels) {
   GameAudio::PlayButtonSound();
-  if (MVC_MusselTracker::GetMusselCount() >= MVC_MusselTracker::MAX_MUSSELS) return Button_OutOfMussels_Close();
-  if (!IsOffered(mussels)) return;
+  if (Brings(BuyMussels::Max) == 0) return Button_OutOfMussels_Close();
+  if (Brings(mussels) == 0) return;
   switch (mussels) {
     case BuyMussels::One: return BuyMusselsWithPearls(1, One);
     case BuyMussels::Four: return BuyMusselsWithPearls(4, Four);
@@ -48,15 +67,14 @@ void View_Panel_OutOfMussels::BuyMusselsWithPearls(int musselCount, int PearlCos
 void View_Panel_OutOfMussels::OnVideoFinished() {
   MVC_MusselTracker::AddMussels(MVC_MusselTracker::MAX_MUSSELS);
   GameAudio::PlayPurchaseSound();
-  NotEnoughPearls->SetActive(false);
-  MusselReward->SetActive(true);
   HideAdButtons();
 }
 
 SCENE_NAMES(View_Panel_OutOfMussels, sheet, NotEnoughPearls, MusselReward, Text_PearlCost_One, Text_PearlCost_Four,
-            AdButtons, Button_OutOfMussels_Close)
+            filmCount, AdButtons, Button_OutOfMussels_Close)
+
 void View_MusselPurchase::OnFrame() {
-  node->Get<Button>()->interactable = View_Panel_OutOfMussels::IsOffered(MusselAmount);
+  node->Get<Button>()->interactable = View_Panel_OutOfMussels::Brings(MusselAmount) > 0;
 }
 
 SCENE_NAMES(View_MusselPurchase, MusselAmount, OutOfMusselsScript)

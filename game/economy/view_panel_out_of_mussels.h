@@ -9,10 +9,11 @@ SCENE_ENUM(BuyMussels, One, Four, Max)
 class View_Panel_OutOfMussels : public Component {
 public:
   void Button_BuyMussels(BuyMussels mussels);
-  static bool IsOffered(BuyMussels mussels);  // when all are here, any of them closes the sheet
+  static int Brings(BuyMussels mussels);  // 0: that isn't offered now
   void Button_OutOfMussels_Close() { sheet->SetActive(false); }
 
   void OnEnable() override;  // the sheet opens by itself
+  void OnFrame() override;   // and closes a moment after all are here
 
 private:
   void BuyMusselsWithPearls(int musselCount, int PearlCost);
@@ -21,8 +22,9 @@ private:
 
   Ref<Node> sheet;
   Ref<Node> NotEnoughPearls, MusselReward;  // notes
-  Ref<Label> Text_PearlCost_One, Text_PearlCost_Four;
+  Ref<Label> Text_PearlCost_One, Text_PearlCost_Four, filmCount;
   std::vector<Ref<Node>> AdButtons;
+  double lastRoom = 0;  // when there was still some
 
   SCENE_COMPONENT(View_Panel_OutOfMussels, Component)
 };

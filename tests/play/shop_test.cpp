@@ -349,12 +349,11 @@ TEST(PlayShop, WhoPausesWithoutMusselsGetsThemThere) {
   game.Press("OutOfMussels/One");
   game.WaitToSee("OutOfMussels/TooFew");
   EXPECT_EQ(game.Ask(pearls), 200);
+  EXPECT_EQ(game.TextOf("OutOfMussels/Eight"), "x4");
   game.Press("OutOfMussels/Film");
   game.WaitToSee("OutOfMussels/Full");
   EXPECT_EQ(game.Ask(mussels), 8);
-  game.Wait(1);
-  game.Press("OutOfMussels/One");
-  EXPECT_FALSE(game.Sees("OutOfMussels/One"));
+  game.WaitForNo("OutOfMussels/One");  // nothing is left to sell
 }
 
 TEST(PlayShop, WhatIsMissingInABattleIsBoughtWithoutLeavingIt) {
