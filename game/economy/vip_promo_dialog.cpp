@@ -8,7 +8,7 @@
 #include "game/player_data/vip_collection.h"
 
 void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus) {
-  const bool offered = level && VIPCollection::GetVipDataFromLevel(level);
+  const bool offered = level && VIP::IsOffered(VIP::GetFullPriceIapIdByVIPLevel(level));
   node->SetActive(offered);
   if (!offered) return;
   buyButton->SetItem(VIP::GetFullPriceIapIdByVIPLevel(level));
@@ -27,7 +27,8 @@ void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus
 
 void VIPPromoDialog::OnShow() {
   const int level = UserDataDictionary::Items().VipLevel, next = VIP::NextLevel();
-  currVip->Setup(level, "LK.VIP.PROMO.RENEW", false);
+  const VIPData* renewed = VIPCollection::GetHighestUpTo(level);
+  currVip->Setup(renewed ? renewed->level : 0, "LK.VIP.PROMO.RENEW", false);
   promoVip->Setup(next, "LK.VIP.PROMO.UPGRADE_TO", VIP::ShouldShowUpgradeBonus(next));
 
   auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };

@@ -58,6 +58,16 @@ TEST(Vip, OperatorsReplaceTheLevels) {
   EXPECT_FALSE(InAppPurchase::CanBuy(IAPItemIds::VIP_3)) << "nothing is known of it";
 }
 
+TEST(Vip, WhoseLevelTheOperatorsDropKeepsWhatTheNextBelowLends) {
+  NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
+  UserDataDictionary::Items().PurchaseVip(4, 30);
+  std::erase_if(VIPCollection::instance().vipList, [](auto& one) { return one.level > 2; });
+  EXPECT_TRUE(VIP::IsBattleGridUnlockedByVip(1));
+  std::erase_if(VIPCollection::instance().vipList, [](auto& one) { return one.level > 1; });
+  EXPECT_FALSE(VIP::IsBattleGridUnlockedByVip(1));
+  EXPECT_TRUE(VIP::IsCharacterUnlockedByVip(CharacterNameID::IKA_ARTIST));
+}
+
 TEST(Vip, NewPlayersGetOneAsAPresentOnce) {
   NFServerTime::SetFromServerTimeString("01.03.2030 - 10:00:00");
   VIPCollection::SetupVIPPromoFromJson(R"({"freeDaysForNewUserGiftVIP":9})");

@@ -21,6 +21,12 @@ const VIPData* VIPCollection::GetVipDataFromLevel(int level) {
   return found == all.end() ? nullptr : &*found;
 }
 
+const VIPData* VIPCollection::GetHighestUpTo(int level) {
+  for (; level > 0; level--)
+    if (auto data = GetVipDataFromLevel(level)) return data;
+  return nullptr;
+}
+
 const VIPData* VIPCollection::GetBundleData() {
   auto& all = instance().vipList;
   auto found = std::ranges::find_if(all, &VIPData::unlockBundle);

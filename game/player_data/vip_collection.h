@@ -33,6 +33,7 @@ public:
   static VIPCollection& instance();
   static const VIPPromo& GetPromoData() { return instance().promo; }
   static const VIPData* GetVipDataFromLevel(int level);  // null when there is none
+  static const VIPData* GetHighestUpTo(int level);        // a member's own, or the next below when that is gone
   static const VIPData* GetBundleData();
   static bool IsPopular(int level);
   static Picture* GetMedalSpriteFromLevel(int level);

@@ -11,7 +11,7 @@
 namespace {
 
 const VIPData* ActiveLevel() {
-  return VIPMembership::isVipActived() ? VIPCollection::GetVipDataFromLevel(UserDataDictionary::Items().VipLevel)
+  return VIPMembership::isVipActived() ? VIPCollection::GetHighestUpTo(UserDataDictionary::Items().VipLevel)
                                        : nullptr;
 }
 
