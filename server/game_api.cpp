@@ -34,12 +34,13 @@ Answer Describe(Answer answer, const Room& room) {
 
 // Hosts describe their rooms to other games. The number of a private one is for those who know it already.
 std::string PrivateNumber(const std::string& extraData) {
-  constexpr size_t longest = 4000;
+  constexpr size_t longest = 4000, longestPublic = 500;  // whoever searches gets a hundred of these
   if (extraData.size() > longest) throw Refusal(400, "The room's description is too long.");
   const Json about = JsonIn(extraData);
-  if (!about.is_object()) return "";
-  const auto isPrivate = about.find("IsPrivateRoom"), number = about.find("PrivateRoomPin");
-  if (isPrivate == about.end() || *isPrivate != true) return "";
+  const bool isPrivate = about.is_object() && about.value("IsPrivateRoom", Json()) == true;
+  if (!isPrivate && extraData.size() > longestPublic) throw Refusal(400, "The room's description is too long.");
+  if (!isPrivate) return "";
+  const auto number = about.find("PrivateRoomPin");
   if (number == about.end() || !number->is_string() || *number == "")
     throw Refusal(400, "A private room needs a number.");
   return number->get<std::string>();
@@ -203,7 +204,8 @@ WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const Serve
       Signed("POST", "/room", [=](auto& player, auto& request) { return server->JoinRoom(player.id, request.Body()); }),
       Signed("GET", "/room", [=](auto& player, auto&) { return server->ShowRoom(player.id); }),
       Signed("DELETE", "/room", [=](auto& player, auto&) { return server->DeleteRoom(player.id); }),
-      Signed("GET", "/rooms", [=](auto& player, auto& request) { return server->ListRooms(player.id, request); }),
+      Large(Signed("GET", "/rooms", [=](auto& player, auto& request) { return server->ListRooms(player.id, request); }),
+            [](auto&, auto&) { return true; }),
       Signed("GET", "/silence",
              [=](auto& player, auto& request) { return server->TellWhoPays(player.id, request.Query("room")); }),
       Signed("POST", "/fighting",

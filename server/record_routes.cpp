@@ -16,8 +16,9 @@ namespace {
 constexpr std::string_view Prefix = "/record/";
 constexpr int MostRows = 100;
 constexpr int64_t LargeRecord = 64 << 10;  // bytes
-constexpr int MostNames = 200;             // in a call that isn't long; games save what has changed, in less
+constexpr int MostNames = 80;              // in a call that isn't long; games save what has changed, mostly in less
 constexpr double FullCallsAtOnce = 4, Minute = 60;
+constexpr size_t ValueCounts = 100, EntryCounts = 2000;  // as so many bytes more, by the time that each one takes
 
 void CheckMayRead(const Account& account, const std::string& path) {
   auto names = Record::Split(path);
@@ -54,9 +55,10 @@ WebAnswer ReadBoard(Database& database, const WebRequest& request) {
 
 bool IsLarge(const Account& player, const WebRequest&) { return player.size < 0 || player.size > LargeRecord; }
 
-// Each name in a path, and each value, costs a look into the database.
+// Each name in a path, and each value, costs a look into the database; an entry of a leaderboard costs dozens.
 bool IsLong(const Account&, const WebRequest& request) {
-  return std::ranges::count_if(request.body, [](char c) { return c == '/' || c == ','; }) > MostNames;
+  return request.path.starts_with("/record/Leaderboards") ||
+         std::ranges::count_if(request.body, [](char c) { return c == '/' || c == ','; }) > MostNames;
 }
 
 // Reads and writes what players may, and no more of it than a game needs.
@@ -69,8 +71,7 @@ public:
         written(limits.callKilobytes * 1024.0 * FullCallsAtOnce, Minute) {}
 
   void Write(const Account& account, const WebRequest& request, Reply reply) {
-    if (!written.Take(account.id, double(request.body.size())))
-      throw Refusal(429, "This is a lot to save at once. Please try again in a minute.");
+    Count(account, request.body.size());
     const std::string base = Record::CleanPath(request.path.substr(Prefix.size()));
     const Json asked = request.Body();
     Json values = Json::object();
@@ -81,7 +82,11 @@ public:
       else if (MayWrite(account, path)) values[below] = value;
       else throw Refusal(403, "This is not yours to write: " + path);
     }
-    auto work = [changes = Record::Prepare(base, values), entries = std::move(entries), account, largest = largest,
+    auto changes = Record::Prepare(base, values);
+    size_t all = entries.size() * EntryCounts;
+    for (const Record::Change& change : changes) all += std::max<size_t>(change.values.size(), 1) * ValueCounts;
+    Count(account, all);
+    auto work = [changes = std::move(changes), entries = std::move(entries), account, largest = largest,
                  trustScores = trustScores](Sqlite& write) {
       const int64_t grown = Record::Make(write, changes);
       for (auto& [place, entry] : entries) PutOnBoards(write, account, entry, trustScores);
@@ -98,6 +103,11 @@ public:
   }
 
 private:
+  void Count(const Account& account, size_t size) {
+    if (!written.Take(account.id, double(size)))
+      throw Refusal(429, "This is a lot to save at once. Please try again in a minute.");
+  }
+
   Database& database;
   const int64_t largest;
   const bool trustScores;

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "engine/core/testing.h"
+#include "server/refusal.h"
 #include "server/test_server.h"
 #include "server/turns.h"
 
@@ -13,11 +14,12 @@ using testing::HasSubstr;
 using testing::Not;
 
 TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
-  Backend::Turns turns(2);
+  Backend::Turns turns(2, 3);
   int begun = 0;
   auto begin = [&](Backend::Turn) { begun++; };
   Backend::Turn first = turns.Take("eve", begin), second = turns.Take("eve", begin);
   for (int i = 0; i < 3; i++) EXPECT_FALSE(turns.Take("eve", begin));
+  EXPECT_THROW(turns.Take("eve", begin), Backend::Refusal) << "who waits holds what he has sent";
   EXPECT_TRUE(turns.Take("ann", begin));
   EXPECT_EQ(begun, 0);
   second.reset();

@@ -1,5 +1,7 @@
 #include "server/turns.h"
 
+#include "server/refusal.h"
+
 namespace Backend {
 
 Turn Turns::Take(const std::string& who, std::function<void(Turn)> later) {
@@ -9,6 +11,7 @@ Turn Turns::Take(const std::string& who, std::function<void(Turn)> later) {
     line.working++;
     return Make(who);
   }
+  if (line.waiting.size() >= mostWaiting) throw Refusal(429, "This is a lot at once. Please try again in a moment.");
   line.waiting.push_back(std::move(later));
   return {};
 }

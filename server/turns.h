@@ -1,4 +1,4 @@
-// Everyone may have so much worked on at once; the rest of his waits until one of them ends, and nobody else does.
+// Everyone may have so much worked on at once, and so much more wait until one of them ends; nobody else waits for it.
 // Safe to use from any thread.
 #pragma once
 #include <deque>
@@ -14,9 +14,10 @@ using Turn = std::shared_ptr<void>;  // ends when it is let go; not after the Tu
 
 class Turns {
 public:
-  explicit Turns(int most) : most(most) {}
+  Turns(int most, size_t mostWaiting) : most(most), mostWaiting(mostWaiting) {}
 
-  // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends.
+  // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends. Refuses when too
+  // many wait.
   Turn Take(const std::string& who, std::function<void(Turn)> later);
   void Close();  // nobody gets one any more
 
@@ -29,6 +30,7 @@ private:
   void End(const std::string& who);
 
   const int most;
+  const size_t mostWaiting;
   std::mutex mutex;  // guards the two below
   std::unordered_map<std::string, Line> lines;
   bool closed = false;

@@ -14,6 +14,11 @@ uint64_t Waiters::Add(const std::string& caller, std::function<void()> sendAway,
   return last;
 }
 
+bool Waiters::Fits(const std::string& caller, size_t size) const {
+  auto line = callers.find(caller);
+  return (line == callers.end() ? 0 : line->second.size) + size <= most;
+}
+
 void Waiters::Remove(const std::string& caller, uint64_t place) {
   auto line = callers.find(caller);
   if (line == callers.end()) return;

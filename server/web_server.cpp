@@ -28,8 +28,9 @@ constexpr size_t LongestHead = 16 << 10;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 const beast::error_category& HttpErrors = http::make_error_code(http::error::end_of_stream).category();
 constexpr int MostWaiting = 200;                     // to have a password checked: some ten seconds' work
-constexpr int WorkedOnAtOnce = 2;                    // of one account's calls, and of one caller's large ones
+constexpr size_t MostLongBodies = 16 << 20;          // bytes of one caller's calls that wait for their answers
 constexpr size_t MostUnread = 16 << 20;              // bytes of answers to one caller; the largest takes half of it
+constexpr size_t MostUnreadOfAll = 128 << 20;
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
 
@@ -96,8 +97,9 @@ struct WebListener {
   tcp::acceptor acceptor;
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
-  Waiters waiters, unread{MostUnread};
-  Turns ofAccount{WorkedOnAtOnce}, ofCaller{WorkedOnAtOnce};
+  Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
+  Turns ofAccount{2, 20};
+  std::array<Turns, 3> ofCaller{{{8, 1000}, {2, 200}, {2, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
 
@@ -113,6 +115,7 @@ public:
     parser.emplace();
     parser->header_limit(LongestHead);
     parser->body_limit(listener->longestBody);
+    request.caller = caller;
     if (!isProxy) waiting = listener->waiters.Add(caller, SendAway());
     stream.expires_after(Patience);
     http::async_read_header(stream, buffer, *parser,
@@ -132,9 +135,12 @@ private:
     if (error) return OnBroken(error);
     request = Translate(parser->get());
     request.caller = isProxy ? ForwardedFor(request.Header("x-forwarded-for"), caller) : caller;
+    if (isProxy) waiting = listener->waiters.Add(request.caller, SendAway());
+    player = {};
     if (!IsUtf8(request.path)) return Write(Refused(404, "There is nothing here."));
     place = listener->Find(request);
     if (!place) return Write(Refused(404, "There is no " + request.method + " " + request.path + " here."));
+    if (request.method == "GET" && !parser->is_done()) return Write(Refused(413, "This is too long."));
     const auto length = parser->content_length();
     if (length ? *length <= SmallBody : parser->is_done()) return ReadBody();
     if (!place->route->open) return AskWho();
@@ -158,9 +164,14 @@ private:
   }
 
   void OnBody(beast::error_code error) {
-    listener->waiters.Remove(caller, waiting);
+    listener->waiters.Remove(request.caller, waiting);
     if (error) return OnBroken(error);
     request.body = std::move(parser->get().body());
+    if (const size_t size = request.body.size(); size > SmallBody) {
+      if (!listener->longBodies.Fits(request.caller, size))
+        return Write(Refused(429, "This is a lot at once. Please try again in a moment."));
+      longBody = listener->longBodies.Add(request.caller, [] {}, size);
+    }
     listener->workers.quick.Do([self = shared_from_this()] { self->Try([&] { self->Answer(); }); });
   }
 
@@ -173,23 +184,32 @@ private:
   void Answer() {  // on a worker
     if (place->route->open) return Work();
     player = place->api->player(request);
-    turn = listener->ofAccount.Take(player.id, [self = shared_from_this()](Turn turn) {
+    Turn now = listener->ofAccount.Take(player.id, [self = shared_from_this()](Turn turn) {
       self->turn = std::move(turn);
       self->listener->workers.quick.Do([self] { self->Try([&] { self->Work(); }); });
     });
-    if (turn) Work();
+    if (!now) return;
+    turn = std::move(now);
+    Work();
   }
 
   void Work() {
     const Route& route = *place->route;
     const Cost cost = route.cost ? route.cost(player, request) : Cost::Little;
-    if (cost == Cost::Little) return route.answer(player, request, Later());
+    Turn now = listener->ofCaller[size_t(cost)].Take(request.caller, [self = shared_from_this(), cost](Turn turn) {
+      self->callersTurn = std::move(turn);
+      self->Try([&] { self->Hand(cost); });
+    });
+    if (!now) return;  // another thread has it
+    callersTurn = std::move(now);
+    if (cost == Cost::Little) WorkNow();
+    else Hand(cost);
+  }
+
+  void Hand(Cost cost) {
+    Workers& workers = listener->workers;
     if (cost == Cost::Password) return CheckPassword();
-    auto work = [self = shared_from_this()](Turn turn) {
-      self->largeTurn = std::move(turn);
-      self->listener->workers.large.Do([self] { self->WorkNow(); });
-    };
-    if (Turn now = listener->ofCaller.Take(request.caller, work)) work(std::move(now));
+    (cost == Cost::Much ? workers.large : workers.quick).Do([self = shared_from_this()] { self->WorkNow(); });
   }
 
   void CheckPassword() {
@@ -224,9 +244,11 @@ private:
   }
 
   void Write(WebAnswer answer) {
-    largeTurn.reset();
+    callersTurn.reset();
     turn.reset();
-    listener->waiters.Remove(caller, waiting);
+    listener->waiters.Remove(request.caller, waiting);
+    listener->longBodies.Remove(request.caller, longBody);
+    request.body = {};
     keepOpen = parser->is_done() && parser->get().keep_alive();
     response = {};
     response.result(unsigned(answer.status));
@@ -236,10 +258,12 @@ private:
     if (answer.type.starts_with("text/html")) answer.body = WithWords(answer.body, request.Header("accept-language"));
     response.body() = std::move(answer.body);
     response.prepare_payload();
-    unread = listener->unread.Add(request.caller, SendAway(), response.body().size());
+    unread = {{&listener->unread, request.caller}, {&listener->unreadOfAll, ""}};
+    if (!player.id.empty()) unread.push_back({&listener->unread, "account " + player.id});
+    for (Unread& count : unread) count.place = count.where->Add(count.of, SendAway(), response.body().size());
     stream.expires_after(Patience);
     http::async_write(stream, response, [self = shared_from_this()](beast::error_code error, size_t) {
-      self->listener->unread.Remove(self->request.caller, self->unread);
+      for (const Unread& count : self->unread) count.where->Remove(count.of, count.place);
       if (error || !self->keepOpen) return self->Close();
       self->Read();
     });
@@ -247,7 +271,7 @@ private:
 
   // What is still on its way is read: left lying, it would take the answer with it.
   void Close() {
-    listener->waiters.Remove(caller, waiting);
+    listener->waiters.Remove(request.caller, waiting);
     beast::error_code ignored;
     stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
     stream.expires_after(ToReadTheLast);
@@ -263,14 +287,20 @@ private:
   std::shared_ptr<WebListener> listener;
   const std::string caller;
   const bool isProxy;
-  uint64_t waiting = 0, unread = 0;
+  uint64_t waiting = 0, longBody = 0;
+  struct Unread {
+    Waiters* where;
+    std::string of;
+    uint64_t place = 0;
+  };
+  std::vector<Unread> unread;  // the answer, where it counts
   beast::tcp_stream stream;
   beast::flat_buffer buffer;
   std::optional<http::request_parser<http::string_body>> parser;
   WebRequest request;
   std::optional<WebListener::Place> place;
   Account player;
-  Turn turn, largeTurn;  // until the answer is there
+  Turn turn, callersTurn;  // until the answer is there
   http::response<http::string_body> response;
   bool keepOpen = false;
 };
@@ -282,7 +312,7 @@ WebServer::WebServer(asio::io_context& network, Workers& workers, const ServerSe
 
 WebServer::~WebServer() {  // who still waits for a turn holds the listener
   listener->ofAccount.Close();
-  listener->ofCaller.Close();
+  for (Turns& turns : listener->ofCaller) turns.Close();
 }
 
 int WebServer::Port() const { return listener->acceptor.local_endpoint().port(); }
