@@ -206,6 +206,7 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
       host.Wait(4);
     }
     EXPECT_GT(host.Ask(shots, Player::One), 1);  // whoever was hit may have missed a turn
+    for (int i = 0; i < 20 && host.Ask(shots, Player::One) != guest.Ask(shots, Player::Two); i++) host.Wait(0.5f);
     EXPECT_EQ(host.Ask(shots, Player::One), guest.Ask(shots, Player::Two));
     EXPECT_EQ(host.Ask(shots, Player::Two), guest.Ask(shots, Player::One));
     EXPECT_EQ(host.Ask(board, Player::One), guest.Ask(board, Player::Two));
@@ -233,11 +234,11 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   WaitForBattle("PlaySceneVs");
   playSome();
   constexpr auto cannonBalls = [] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); };
-  guest.Do([] {
+  guest.WaitFor([] {  // not while he is stunned
     for (auto wish : {Model::RingIntent::Kind::NextSpecial, Model::RingIntent::Kind::LoadSpecial})
       InstanceAnimator::Match().Ask(Player::One, {wish});
+    return *PurseOf(Model::BubbleTypes::CannonBall) == 0;
   });
-  guest.WaitFor([] { return *PurseOf(Model::BubbleTypes::CannonBall) == 0; });
   host.Crash();                          // what is loaded isn't lost with the match
   guest.Do(emptyRings, Player::One, 1);  // who leads would win
   guest.WaitForScene("NetworkLobby");
