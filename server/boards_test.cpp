@@ -2,6 +2,7 @@
 #include <atomic>
 #include <chrono>
 #include <fstream>
+#include <map>
 
 #include "server/boards.h"
 #include "server/protocol/battle_points.h"
@@ -186,10 +187,11 @@ TEST_F(ServerTest, NoWinBringsMoreThanTheBoardsBelieve) {
   const Json sold = Json::parse(amplifiers);
   for (const Json& offer : sold["priceDataList"]) EXPECT_LE(offer["percent"], BattlePoints::BestAmplifier);
   const Json looks = Json::parse(ann->Call("GET", "/config")["BattleBonusConfig"].get<std::string>());
-  int all = 0;
-  for (const Json& look : looks["data"])
-    if (look["bonus"] == "WIN_MORE_BP") all += look["value"].get<int>();
-  EXPECT_EQ(all, BattlePoints::AllLooks);
+  std::map<std::string, int> all;
+  for (const Json& look : looks["data"]) all[look["bonus"]] += look["value"].get<int>();
+  EXPECT_EQ(all["WIN_MORE_BP"], BattlePoints::AllLooks);
+  for (auto [kind, most] : {std::pair{"LOSE_LESS_BP", 42}, {"ENHANCER_DISCOUNT", 63}, {"AMPLIFIER_DISCOUNT", 63}})
+    EXPECT_LE(all[kind], most) << kind << ": who has every look still loses something, and pays something";
 }
 
 TEST_F(ServerTest, BoardsKnowTheFightersAndRanksOfTheGame) {

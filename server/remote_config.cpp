@@ -45,8 +45,8 @@ constexpr const char* FirstContent = R"({
 // believe.
 Json BattleBonuses() {
   static constexpr int grids[BattlePoints::StepsOfLooks][2] = {{18, 21}, {3, 24}, {6, 27}, {9, 30}, {12, 33}, {15, 36}};
-  static constexpr const char* ofGrids[] = {"WIN_MORE_BP",       "ENHANCER_DISCOUNT",  "AMPLIFIER_DISCOUNT",
-                                            "ENHANCER_DISCOUNT", "AMPLIFIER_DISCOUNT", "LOSE_LESS_BP"};
+  static constexpr const char* ofGrids[] = {"WIN_MORE_BP",     "ENHANCER_DISCOUNT", "AMPLIFIER_DISCOUNT",
+                                            "LOSE_LESS_WAGER", "DOUBLE_PRIZE",      "LOSE_LESS_BP"};
   static constexpr const char* ofSwitchers[] = {"LOSE_LESS_BP", "ENHANCER_DISCOUNT", "AMPLIFIER_DISCOUNT",
                                                 "LONGER_STUN",  "SHORTER_STUN",      "MORE_STUN_BREAKER_COST"};
   static constexpr const char* ofBubbles[] = {"WIN_MORE_PRIZE",     "WAGER_PROTECTION", "ENHANCER_DISCOUNT",
