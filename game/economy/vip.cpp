@@ -117,6 +117,7 @@ void VIP::ApplyFreeVIPForNewUser() {
 bool VIP::IsReminderDue() {
   const int days = VipDaysLeft();
   if (!isVipActived() || !couldShowVIPFinishNotice) return false;
+  if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // nothing to go on with yet
   auto& items = UserDataDictionary::Items();
   const auto present = std::chrono::hours(24) * VIPCollection::GetPromoData().freeDaysForNewUserGiftVIP;
   if (items.VipExpireTimeUTC() - items.VipStartTimeUTC() > present) return days <= 3 || days == 5 || days == 7;

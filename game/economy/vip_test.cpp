@@ -95,4 +95,7 @@ TEST(Vip, APresentEndsWithOneOfferOnItsLastDay) {
   EXPECT_FALSE(offered("03.03.2030 - 12:00:00"));
   UserDataDictionary::Items().PurchaseVip(2, 5);  // paid
   EXPECT_TRUE(offered("03.03.2030 - 13:00:00"));
+  std::erase_if(VIPCollection::instance().vipList, [](auto& one) { return one.level > 1; });
+  EXPECT_FALSE(offered("03.03.2030 - 14:00:00")) << "there is nothing to offer before the end";
+  EXPECT_TRUE(offered("09.03.2030 - 14:00:00"));
 }
