@@ -16,6 +16,8 @@ constexpr auto FirstWordWithin = std::chrono::seconds(4);
 constexpr int MostInVain = 2;                             // public rooms in a row without a match
 constexpr auto MeetsNobodyFor = std::chrono::minutes(1);  // for each one more
 constexpr auto GoneAtOnce = std::chrono::seconds(2);
+constexpr auto ChosenWithin = std::chrono::seconds(30);  // games have a clock of twenty
+constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
 constexpr auto AvoidedFor = std::chrono::minutes(10);
 
 // Whoever plays says something every two seconds, and a game gives the other one up after five.
@@ -77,6 +79,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->guest = name;
   room->met = true;
   room->talked = {};
+  room->spoken = room->answered = false;
   room->joined = now();
   room->match.MeetGuest();
   Seat(name, room);
@@ -104,10 +107,13 @@ void Rooms::GoAway(const std::string& name) {
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number) const {
   std::lock_guard lock(mutex);
   const auto avoided = MetInVain(name);
+  const auto asks = players.find(name);
+  const bool shunsSilence = asks != players.end() && now() - asks->second.metSilenceAt < ShunsSilenceFor;
+  auto mayBeSilent = [&](const Room& room) { return now() - players.at(room.host).talkedAt > AvoidedFor; };
   auto isOffered = [&](const Room& room) {
     const bool open = !room.number.empty() || !room.security;  // searchers have no key
     return room.host != name && room.number == number && open && OnOffer(room) &&
-           (!number.empty() || !std::ranges::count(avoided, room.host));
+           (!number.empty() || !(std::ranges::count(avoided, room.host) || (shunsSilence && mayBeSilent(room))));
   };
   size_t left = size_t(std::ranges::count_if(rooms, isOffered)), wanted = MostTold;
   std::vector<Room> open;
@@ -158,8 +164,10 @@ std::string Rooms::Listener(const std::string& name, const std::string& text) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return "";
   player->second.Speak(now());
+  player->second.talkedAt = now();
   Room& room = **player->second.room;
-  if (room.guest == name) room.spoken = true;
+  if (room.host == name) room.answered |= room.spoken;
+  else if (!std::exchange(room.spoken, true)) room.greeted = now();
   Talk(room, name);
   if (!room.guest.empty()) Follow(room, name, text);
   return room.Other(name);
@@ -273,16 +281,23 @@ bool Rooms::OnOffer(const Room& room) const {
   return !room.met && host.linked && (!room.number.empty() || now() >= host.mayMeetAt);
 }
 
-// When it is plain whose fault it is: of a guest who says nothing, or of who is gone as soon as they met.
+// Whoever leaves, unless the other one held them up.
 void Rooms::BlameForNoMatch(const Room& room, const std::string& leaver) {
   if (room.match.Fought() || !room.number.empty() || IsComputer(room.guest)) return;
   const bool atOnce = now() - room.joined < GoneAtOnce;
-  if (!atOnce && (room.guest.empty() || room.spoken)) return;
-  Player& blamed = players[atOnce ? leaver : room.guest];
+  if (!atOnce && room.guest.empty()) return;
+  Player& blamed = players[!atOnce && HoldsUp(room, room.Other(leaver)) ? room.Other(leaver) : leaver];
   if (++blamed.inVain > MostInVain) blamed.mayMeetAt = now() + (blamed.inVain - MostInVain) * MeetsNobodyFor;
 }
 
-// Else it may be either's: so these two are no longer led to each other.
+bool Rooms::HoldsUp(const Room& room, const std::string& name) const {
+  const bool guest = name == room.guest;
+  if (!room.spoken) return guest;
+  if (now() - players.at(name).heard >= NoLine) return true;
+  return now() - room.joined > ChosenWithin && room.match.Steps(guest) < room.match.Steps(!guest);
+}
+
+// It may have been either's line: so these two are no longer led to each other.
 std::vector<std::string> Rooms::MetInVain(const std::string& name) const {
   std::vector<std::string> once, again;
   auto player = players.find(name);
@@ -299,11 +314,18 @@ bool Rooms::SaysNothing(const Room& room) const {
   return !room.guest.empty() && !room.spoken && !IsComputer(room.guest) && now() - room.joined > FirstWordWithin;
 }
 
+bool Rooms::AnswersNothing(const Room& room) const {
+  return room.number.empty() && !room.guest.empty() && room.spoken && !room.answered && !IsComputer(room.guest) &&
+         now() - room.greeted > FirstWordWithin;
+}
+
 void Rooms::EndForsaken() {
   std::lock_guard lock(mutex);
   for (Place room = rooms.begin(); room != rooms.end();) {
     Place next = std::next(room);
-    if (Forsaken(room->host)) Unseat(std::string(room->host));
+    const bool silent = AnswersNothing(*room);
+    if (silent) players[room->guest].metSilenceAt = now();
+    if (silent || Forsaken(room->host)) Unseat(std::string(room->host));
     else if (SaysNothing(*room) || (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest)))
       Unseat(std::string(room->guest));
     room = next;

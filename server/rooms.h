@@ -1,8 +1,8 @@
 // The rooms in which two players meet: who hosts, who joined, who may. Safe to use from any thread.
 // A room belongs to the lobby that opened it: it is on offer while its host has a game link and nobody has joined, and
 // ends when the host leaves, stays away too long, or comes back in another lobby. A guest has a game link too, and says
-// a word at once: whoever doesn't is put out, and leaves the room on offer. Whoever is silent or gone at once in public
-// rooms again and again joins none for a while, and nobody is led to theirs.
+// a word at once: whoever doesn't is put out, and leaves the room on offer. A host answers at once, or the room ends.
+// With whom no battle begins in public rooms, again and again, joins none for a while, and nobody is led to theirs.
 #pragma once
 #include <array>
 #include <chrono>
@@ -24,14 +24,16 @@ struct Room {
   std::string lobby;    // the host's session
   bool met = false;     // two are or were in it, and it is offered to nobody
   bool spoken = false;  // the guest has: the host's game has begun to deal with them
-  int security = 0;     // not 0: joining it takes the key
+  bool answered = false;
+  int security = 0;  // not 0: joining it takes the key
   std::string key;
   std::string extraData;  // the host's words about the room; the players' games read them
   std::string number;     // of a private room: only who names it is told of the room
   int bet = 0;
-  std::array<int64_t, 2> talked{};               // the last minute in which host and guest said something
-  int64_t played = 0;                            // the last one that `onPlayed` was told of
-  std::chrono::steady_clock::time_point joined;  // by the guest; opened, as long as there was none
+  std::array<int64_t, 2> talked{};                // the last minute in which host and guest said something
+  int64_t played = 0;                             // the last one that `onPlayed` was told of
+  std::chrono::steady_clock::time_point joined;   // by the guest; opened, as long as there was none
+  std::chrono::steady_clock::time_point greeted;  // by the guest's first word
   WatchedMatch match;
 
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
@@ -90,6 +92,7 @@ private:
     Clock::time_point backSince;
     int inVain = 0;  // public rooms in a row in which no match began, and it was up to them
     Clock::time_point mayMeetAt;
+    Clock::time_point talkedAt, metSilenceAt;  // by a host
     void Speak(Clock::time_point now);
     std::optional<Clock::time_point> SilentSince(Clock::time_point now) const;
     void Remember(const Room& room);
@@ -110,10 +113,12 @@ private:
   bool OnOffer(const Room& room) const;
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);
+  bool HoldsUp(const Room& room, const std::string& name) const;
   void Follow(Room& room, const std::string& name, const std::string& text);
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   bool Forsaken(const std::string& name) const;
   bool SaysNothing(const Room& room) const;
+  bool AnswersNothing(const Room& room) const;
 
   const Clock::duration grace;
   const std::function<Clock::time_point()> now;

@@ -126,8 +126,8 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
   rooms.Create({.host = "eve"});
   EXPECT_EQ(rooms.Open("bob", "").size(), 0u) << "she answered him twice with nothing";
   EXPECT_EQ(offered(), 1u);
-  for (int i = 0; i < 3; i++) rooms.Create({.host = "eve"});
-  EXPECT_EQ(offered(), 0u) << "whose rooms are gone before anybody comes";
+  rooms.Create({.host = "eve"});
+  EXPECT_EQ(offered(), 0u) << "whose last room was gone before anybody came";
   now += 1min;
   EXPECT_EQ(offered(), 1u);
   EXPECT_TRUE(mayJoin("bob")) << "it was not up to him";
@@ -136,6 +136,69 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
   rooms.Create({.host = "bob", .security = 1});
   EXPECT_EQ(offered(), 0u) << "searchers have no key";
   rooms.Join("tim", rooms.Create({.host = "bob", .number = "7"}).id, "0");  // among friends nothing is in vain
+}
+
+TEST(Rooms, WhoHoldsTheChoiceUpMeetsNobodyForAWhile) {
+  const struct {
+    const char* what;
+    bool annLocks, eveLocks;
+    std::chrono::seconds after;
+    const char *leaver, *blamed;
+  } cases[] = {{"she never chooses", true, false, 35s, "ann", "eve"},
+               {"and leaves in the end", true, false, 35s, "eve", "eve"},
+               {"he doesn't let her choose in peace", true, false, 15s, "ann", "ann"},
+               {"she takes her time, and he leaves", true, true, 25s, "ann", "ann"}};
+  for (auto& c : cases) {
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    for (auto name : {"ann", "eve", "tim"}) rooms.Arrive(name, "");
+    auto talk = [&](const char* name, bool locks) {
+      rooms.Listener(name, R"({"msg_id":203,"data":{"_characterLocked":)" + std::string(locks ? "true}}" : "false}}"));
+    };
+    auto meet = [&](const std::string& one) {  // somebody else each time, but for the one who is to blame
+      for (int i = 0; i < 3; i++) {
+        const std::string ann = one == "ann" ? one : "ann" + std::to_string(i),
+                          eve = one == "eve" ? one : "eve" + std::to_string(i);
+        for (auto& name : {ann, eve}) rooms.Arrive(name, "");
+        rooms.Join(eve, rooms.Create({.host = ann}).id, "0");
+        for (auto second = 0s; second <= c.after; second += 1s, now += 1s) {
+          talk(eve.c_str(), c.eveLocks && second > 20s);
+          talk(ann.c_str(), c.annLocks && second > 5s);
+          rooms.EndForsaken();
+        }
+        rooms.Leave(c.leaver == std::string("ann") ? ann : eve);
+        rooms.Leave(ann);
+      }
+      rooms.Create({.host = one});
+      return rooms.Open("tim", "").empty();
+    };
+    for (auto one : {"ann", "eve"}) {
+      EXPECT_EQ(meet(one), one == std::string(c.blamed)) << c.what << ": " << one;
+      rooms.Leave(one);
+    }
+  }
+}
+
+TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
+  auto now = Rooms::Clock::now();
+  Rooms rooms(10s, [&] { return now; });
+  for (int i = 0; i < 6; i++) {
+    const std::string silent = "silent" + std::to_string(i);
+    rooms.Arrive(silent, "");
+    rooms.Create({.host = silent});
+  }
+  for (auto name : {"ann", "bob"}) {
+    rooms.Arrive(name, "");
+    rooms.Join(name, rooms.Open(name, "").front().id, "0");
+  }
+  for (int second = 0; second < 6; second++, now += 1s) {
+    for (auto name : {"ann", "bob"}) rooms.Listener(name);
+    rooms.EndForsaken();
+  }
+  EXPECT_FALSE(rooms.Of("ann"));
+  EXPECT_EQ(rooms.Open("ann", "").size(), 0u);
+  rooms.Create({.host = "ann"});
+  EXPECT_EQ(rooms.Open("bob", "").size(), 1u);
 }
 
 TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {

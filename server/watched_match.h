@@ -45,6 +45,7 @@ public:
   News Leave(bool guest, Time now);
 
   bool Fought() const { return fought; }  // a battle has stood on both sides
+  int Steps(bool guest) const { return choices[guest].locked + dealt[guest]; }  // done towards the next battle
   bool TimeUp() const { return timeUp; }  // it had passed when somebody saw the end
   const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
   std::array<int, 2> BubblesLeft() const;  // as told where nobody knows the rules

@@ -27,9 +27,9 @@ namespace {
 constexpr size_t LongestHead = 16 << 10;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 const beast::error_category& HttpErrors = http::make_error_code(http::error::end_of_stream).category();
-constexpr int MostWaiting = 200;                     // to have a password checked: some ten seconds' work
-constexpr size_t MostLongBodies = 16 << 20;          // bytes of one caller's calls that wait for their answers
-constexpr size_t MostUnread = 16 << 20;              // bytes of answers to one caller; the largest takes half of it
+constexpr int MostWaiting = 200;             // to have a password checked: some ten seconds' work
+constexpr size_t MostLongBodies = 16 << 20;  // bytes of one caller's calls that wait for their answers
+constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; the largest takes half of it
 constexpr size_t MostUnreadOfAll = 128 << 20;
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
@@ -98,7 +98,7 @@ struct WebListener {
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
   Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
-  Turns ofAccount{2, 20};
+  Turns ofAccount{2, 50};
   std::array<Turns, 3> ofCaller{{{8, 1000}, {2, 200}, {2, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };

@@ -166,14 +166,18 @@ bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const {
 void MVC_Multiplayer_Manager_Base::WatchChoice() {
   constexpr float longest = CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME + 10;
   const bool waits = state == State_CharacterSelect && Player1Locked && !Player2Locked;
-  choiceAwaited = waits ? choiceAwaited + now.delta : 0;
-  if (choiceAwaited >= longest && ConnectionStatus != Status::ConnectionInterrupted) EndWithoutOpponent();
+  if (waits && phaseTime >= longest && ConnectionStatus != Status::ConnectionInterrupted) EndWithoutOpponent();
+}
+
+bool MVC_Multiplayer_Manager_Base::MetInVain() const {
+  const bool mayLookAgain = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  return mayLookAgain && !Character_GlobalInfo::PlaysForGems() && (state != State_Game || HoldsUpBattle());
 }
 
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
-  ShutdownNetwork({.delay = 3});
+  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 3});
 }
 
 void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message message) {

@@ -104,11 +104,11 @@ private:
   void WatchOpponent();
   void WatchChoice();
   bool HoldsUpBattle() const;
+  bool MetInVain() const;  // no battle has begun
   void OnPaused();
   void OnResumed();
 
   MVC_Multiplayer_States state = State_Lobby;
-  float choiceAwaited = 0;  // seconds since the own fighter is settled
   bool shuttingDown = false, gatesClosing = false;
   float phaseTime = 0;  // seconds since the phase began
   Moment LastPauseTime;

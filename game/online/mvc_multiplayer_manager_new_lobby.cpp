@@ -6,6 +6,7 @@
 #include "engine/json/json_record.h"
 #include "engine/resources/preferences.h"
 #include "game/battle_model/model/model_events.h"
+#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/economy/battle_enhancer_item.h"
@@ -74,7 +75,6 @@ void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Mess
 
 void MVC_Multiplayer_Manager_NewLobby::OnReceivedPlayerData(const NetworkUserInfo& opponent) {
   MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(opponent);
-  waitingForPublicMatch_Timeout = 0;
   if (Character_GlobalInfo::gameMode == GameMode::PVP_PRIVATE_NETWORKED) return MeetFriend(opponent);
   auto goOn = IfHere([this] {
     if (!isShuttingDown()) SetState(State_CharacterSelect);
@@ -147,8 +147,12 @@ void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
+  constexpr float computerIsNext = 0.5f;  // when it comes to nothing with who is here
   waitingForPublicMatch_Timeout = waitingForPublicMatch_Timeout - now.delta;
-  if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
+  if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup)
+    waitingForPublicMatch_Timeout = 0;
+  else if (ConnectionStarted) waitingForPublicMatch_Timeout = std::max(*waitingForPublicMatch_Timeout, computerIsNext);
+  else if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
 }
 
 static NetworkUserInfo ToSharedPlayerData(const Model::MVC_Bot_Profile& computer, Model::MatchRandom& random) {

@@ -47,7 +47,8 @@ private:
   void CountWaiting();
   void MeetComputer();
 
-  // From the beginning of the search, in whichever rooms it goes on: a lobby that opens again counts on.
+  // From the beginning of the search until a battle stands, in whichever rooms it goes on: a lobby that opens again
+  // counts on.
   static inline Global<float> waitingForPublicMatch_Timeout{0};
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_NewLobby, MVC_Multiplayer_Manager_Base)

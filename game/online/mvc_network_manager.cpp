@@ -222,7 +222,14 @@ void MVCNetworkManager::OnFrame() {
     Flow().PrintState(LanguageManager::GetTextFormat("LK.Lobby.Answer", {std::to_string(secondsLeft)}), true);
 }
 
+void MVCNetworkManager::OnEnable() { Listen(NFUser::current().OnNobodyHears, &MVCNetworkManager::OnRoomEnded); }
+
+void MVCNetworkManager::OnRoomEnded() {
+  if (joinMatchTimeout > 0) OnHostSilent();
+}
+
 void MVCNetworkManager::OnHostSilent() {
+  joinMatchTimeout = 0;
   if (!JoinPrivateMatch()) {
     Flow().ConnectionStatus = MVC_Multiplayer_Manager_Base::Status::MatchNotFound;
     return Flow().ShutdownNetwork({.forceAutoStart = true});

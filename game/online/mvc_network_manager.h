@@ -39,6 +39,7 @@ public:
   static std::optional<NFRoom> FindBestFitRoom(const std::vector<NFRoom>& rooms, const Wish& wish);
   static std::optional<RoomExtraData> TryGetExtraData(const NFRoom& room);
 
+  void OnEnable() override;
   void OnFrame() override;
   void OnDestroy() override { LeaveRooms(); }
 
@@ -51,6 +52,7 @@ private:
   void OnRoomJoined();
   void OnJoinRefused(const NFRoom& room, const NFResponseRoom& answer);
   void Knock();
+  void OnRoomEnded();
   void OnHostSilent();
   void StartHostPrivateRoom(const std::vector<NFRoom>& rooms);
   void StartHostVOSKPrivateRoom(const std::vector<NFRoom>& rooms);

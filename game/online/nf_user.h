@@ -45,6 +45,7 @@ public:
   UserInfo loginUserInfo;
   NFClientUser& clientUser() { return client; }
   Event<const std::string&> OnMsgReceived;  // what the other player of the room says, as JSON
+  Event<> OnNobodyHears;                    // what was said just now: the room has ended
 
   const GameServerInfo* Server() const;           // null, and a line in the log, until one is chosen
   void SetupServer(const std::string& serverId);  // choosing a server logs out of the last one

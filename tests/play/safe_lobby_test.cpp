@@ -116,6 +116,15 @@ TEST_F(PlaySafeLobby, OfThreeWhoSearchAtOnceTwoMeetAndTheThirdGoesOn) {
   }
 }
 
+TEST_F(PlaySafeLobby, WhoWasMetInVainIsFollowedByTheComputer) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  Meet(one, two);
+  two.Crash();
+  one.WaitFor([] { return Flow::IsBotMatch(); });
+  WaitForPhase(one, Flow::State_CharacterSelect);
+}
+
 TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");

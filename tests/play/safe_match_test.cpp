@@ -47,8 +47,9 @@ TEST(PlaySafeMatch, AChangedOpponentHarmsNobody) {
   host.patience = 80;
   host.WaitToSee("MatchConnectivity(Clone)/Heading");
   for (Game* game : {&host, &guest}) {
-    game->WaitToSee("Play");
+    game->WaitFor([] { return Flow::IsBotMatch(); });  // the search has gone on
     EXPECT_FALSE(game->Sees("PostDisconnection(Clone)"));
+    game->Open("NetworkLobbyNew");
   }
 
   host.Do([] { Pearls() = 500; });
