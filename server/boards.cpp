@@ -6,6 +6,7 @@
 
 #include "engine/core/cut_text.h"
 #include "server/accounts.h"
+#include "server/listen.h"
 #include "server/protocol/battle_points.h"
 #include "server/protocol/flag.h"
 #include "server/refusal.h"
@@ -27,10 +28,11 @@ constexpr size_t LongestName = 20;  // letters; games show no more
 constexpr int64_t OfWin = BattlePoints::BestWin, OfWinInHouse = OfWin / 2, OfDay = 10 * OfWin;
 constexpr int64_t MinutesOfDay = 24 * 60, WinsOverOne = 5;  // of a day, against the same opponent
 
-// All players of one house together win so much from those of another one, or from each other, in a day. The first half
-// comes at once, then each win brings a part of what is left: who has a hundred accounts gets no further with them than
-// with some, and a school is on the boards.
-constexpr int64_t WinsOfHouse = 30, PartOfRest = WinsOfHouse / 2;
+// All players of one house together win so much in a week from each other, from computers, and from all other houses;
+// of these the more, the more there are. The first half comes at once, then each win brings a part of what is left: who
+// has a hundred accounts at ten addresses gets no further with them than with some. A school's are all on the boards.
+constexpr int64_t Week = 7 * MinutesOfDay, WinsOfHouse = 10, PartOfRest = WinsOfHouse / 2;
+constexpr int64_t WinsWith(int64_t otherHouses) { return WinsOfHouse + otherHouses * otherHouses / 8; }
 
 struct Rank {
   std::string_view name;
@@ -140,19 +142,28 @@ void CountWin(Sqlite& database, const std::string& winner, const std::string& lo
     if (IsComputer(player)) return std::string();
     auto rows = database.Ask("SELECT caller FROM session WHERE name = ? ORDER BY created DESC LIMIT 1", player);
     const std::string house = rows.Next() ? rows.Text(0) : "";
-    return house.empty() ? player : house;
+    return house.empty() ? player : NetworkOf(house);
   };
   const std::string house = houseOf(winner), other = houseOf(loser);
   const int64_t dayAgo = minute - MinutesOfDay;
   const int64_t wins = One(database, "SELECT count(*) FROM played WHERE player = ? AND opponent = ? AND minute > ?",
                            winner, loser, dayAgo);
   if (wins >= WinsOverOne && !IsComputer(loser)) return;
-  const int64_t had = One(database, "SELECT sum(points) FROM played WHERE caller = ? AND other = ? AND minute > ?",
-                          house, other, dayAgo);
-  const int64_t whole = house == other ? OfWinInHouse : OfWin;
+  const bool far = house != other && !other.empty();
+  auto won = far ? database.Ask(
+                       "SELECT total(points), count(DISTINCT other) FROM played"
+                       " WHERE caller = ? AND minute > ? AND other NOT IN ('', caller)",
+                       house, minute - Week)
+                 : database.Ask("SELECT total(points), 0 FROM played WHERE caller = ? AND minute > ? AND other = ?",
+                                house, minute - Week, other);
+  won.Next();
+  const int64_t whole = house == other ? OfWinInHouse : OfWin, left = WinsWith(won.Integer(1)) * whole - won.Integer(0);
+  const bool isFirst =
+      !One(database, "SELECT 1 FROM played WHERE player = ? AND minute > ? AND points > 0", winner, minute - Week);
+  const int64_t points = std::clamp(left / PartOfRest, int64_t(isFirst), whole);
+  if (points == 0) return;
   database.Do("INSERT OR IGNORE INTO played(player, minute, points, opponent, caller, other) VALUES(?, ?, ?, ?, ?, ?)",
-              winner, minute, std::clamp((WinsOfHouse * whole - had) / PartOfRest, int64_t(1), whole), loser, house,
-              other);
+              winner, minute, points, loser, house, other);
 }
 
 void BarFromBoards(Sqlite& database, const std::string& player, bool barred) {

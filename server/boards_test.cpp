@@ -163,7 +163,9 @@ TEST_F(ServerTest, AHundredAccountsOfOneHouseTakeNothingFromOthers) {
     file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, ?2)", player, house);
   };
   auto pointsOf = [&](const std::string& players) {
-    auto rows = file.Ask("SELECT total(points), min(points) FROM played WHERE player LIKE ?", players);
+    auto rows = file.Ask(
+        "SELECT total(won), min(won) FROM (SELECT sum(points) won FROM played WHERE player LIKE ? GROUP BY player)",
+        players);
     EXPECT_TRUE(rows.Next());
     return std::pair(rows.Integer(0), rows.Integer(1));
   };
@@ -172,8 +174,20 @@ TEST_F(ServerTest, AHundredAccountsOfOneHouseTakeNothingFromOthers) {
     for (int win = 0; win < 5; win++)
       Backend::CountWin(file, "one" + std::to_string(i), "one" + std::to_string((i + 1) % 100), now - win);
   const auto [all, least] = pointsOf("one%");
-  EXPECT_LT(all, 2000) << "thirty wins' worth, and one point for each later one";
+  EXPECT_LT(all, 1000) << "ten wins' worth, and a point for each player";
   EXPECT_EQ(least, 1) << "a school's last one is on the boards, too";
+
+  // Ten addresses, and an IPv6 network of 256.
+  for (int i = 0; i < 100; i++) live("ten" + std::to_string(i), "203.0.113." + std::to_string(i % 10));
+  for (int i = 0; i < 100; i++) live("six" + std::to_string(i), "2001:db8:77:" + std::to_string(i) + "00::");
+  file.Do("BEGIN");
+  for (const std::string group : {"ten", "six"}) {
+    for (int round = 0; round < 34; round++)
+      for (int i = 0; i < 100; i++)
+        Backend::CountWin(file, group + std::to_string(i), group + std::to_string((i + round + 1) % 100), now - round);
+    EXPECT_LT(pointsOf(group + "%").first / 100, group == "ten" ? 250 : 10) << "three honest wins";
+  }
+  file.Do("COMMIT");
 
   live("strong", "one");
   live("elsewhere", "two");

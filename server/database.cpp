@@ -58,6 +58,8 @@ const char* const Changes[] = {
     "ALTER TABLE played ADD COLUMN other TEXT",  // the loser's caller; "": a computer
     "DROP INDEX playedFrom",
     "CREATE INDEX playedFrom ON played(caller, other, minute)",
+    "DROP INDEX playedFrom",
+    "CREATE INDEX playedFrom ON played(caller, minute, other, points)",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

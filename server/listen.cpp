@@ -52,11 +52,18 @@ asio::ip::address AddressOf(const tcp::socket& socket) {
   return Unmapped(socket.remote_endpoint(gone).address());
 }
 
-std::string CallerOf(const asio::ip::address& address) {
+static std::string FirstBytes(const asio::ip::address& address, int count) {
   if (address.is_v4()) return address.to_string();
   auto bytes = address.to_v6().to_bytes();
-  std::fill(bytes.begin() + 7, bytes.end(), 0);
+  std::fill(bytes.begin() + count, bytes.end(), 0);
   return asio::ip::address_v6(bytes).to_string();
+}
+
+std::string CallerOf(const asio::ip::address& address) { return FirstBytes(address, 7); }
+
+std::string NetworkOf(const std::string& caller) {
+  const auto address = ReadAddress(caller);
+  return address ? FirstBytes(*address, 6) : caller;
 }
 
 std::string CallerOf(const tcp::socket& socket) { return CallerOf(AddressOf(socket)); }

@@ -18,6 +18,9 @@ boost::asio::ip::address AddressOf(const boost::asio::ip::tcp::socket& socket);
 std::string CallerOf(const boost::asio::ip::address& address);
 std::string CallerOf(const boost::asio::ip::tcp::socket& socket);
 
+// The same for what can be had by the hundred: one subscriber may have 256 such networks.
+std::string NetworkOf(const std::string& caller);
+
 // As proxies write them: "10.0.0.7", "10.0.0.7:4711", "2001:db8::7", "[2001:db8::7]:4711". None: it is no address.
 std::optional<boost::asio::ip::address> ReadAddress(std::string text);
 
