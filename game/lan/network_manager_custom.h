@@ -62,9 +62,17 @@ private:
     float allowance = 0;  // messages that may come before they are too many
   };
 
-  void Open(std::unique_ptr<TcpClient> link);
+  struct Knock {  // of somebody who has yet to say who they are
+    std::string address;
+    std::unique_ptr<Line> line;
+    float patience;
+  };
+
+  void Open(std::unique_ptr<Line> opened);
   void OnBytes(const std::string& bytes);
-  void TakeGuest();
+  void OpenDoor();
+  void ListenAtDoor();
+  void TakeGuest(std::unique_ptr<Line> guest, const GameFrame& card);
   void DropGuest();
 
   void HandleFromGuest(int id, const std::string& payload);  // on the host
@@ -81,9 +89,9 @@ private:
   TcpHost host;
   std::unique_ptr<Line> line;
   std::string networkAddress;
-  bool guestKnown = false;  // has said who they are
-  float patience = 0;       // seconds the guest may still take for their next word
-  std::string ledTo;        // the scene that the host has led both to
+  std::vector<Knock> atDoor;
+  float patience = 0;  // seconds the guest may still take for their answer
+  std::string ledTo;   // the scene that the host has led both to
 
   SCENE_COMPONENT(NetworkManager_Custom, Component)
 };

@@ -380,6 +380,10 @@ TEST_F(PlayTogetherInOneHouse, AStrangerInTheHouseDisturbsNobody) {
     stranger.Connect("127.0.0.1", NetworkManager_Custom::intPort);
   });
   host.Wait(22);
+  guest.Do([] {  // and one says nothing at all, again and again
+    static TcpClient strangers[8];
+    for (auto& stranger : strangers) stranger.Connect("127.0.0.1", NetworkManager_Custom::intPort);
+  });
   guest.Press("LookAround");
   guest.Press("Host(Clone)");
   guest.Press("Accept");
