@@ -29,6 +29,8 @@ constexpr int SaidEachSecond = 10, Callers = 48, Attackers = 300, Honest = 100, 
 
 double Seconds(Clock::duration time) { return std::chrono::duration<double>(time).count(); }
 
+constexpr uint32_t Attacker = INADDR_LOOPBACK + 1;  // the first of four addresses
+
 int Connect(int port, uint32_t from = INADDR_LOOPBACK) {
   int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
   sockaddr_in address{};
@@ -38,7 +40,7 @@ int Connect(int port, uint32_t from = INADDR_LOOPBACK) {
   sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(from)}};
   int little = 32 << 10;  // an attacker's computer keeps what is on its way, not this one
   for (int buffer : {SO_SNDBUF, SO_RCVBUF})
-    if (from != INADDR_LOOPBACK) setsockopt(socket, SOL_SOCKET, buffer, &little, sizeof little);
+    if (from >= Attacker && from < Attacker + 4) setsockopt(socket, SOL_SOCKET, buffer, &little, sizeof little);
   if (bind(socket, reinterpret_cast<sockaddr*>(&own), sizeof own) != 0) throw std::runtime_error("Can't bind");
   if (connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0)
     throw std::runtime_error("Can't connect");
@@ -96,7 +98,7 @@ std::string Headers(const Player& who, size_t length) {
 
 class WebCaller {  // one open connection, one call at a time
 public:
-  explicit WebCaller(int port) : socket(Connect(port)) {}
+  explicit WebCaller(int port, uint32_t from = INADDR_LOOPBACK) : socket(Connect(port, from)) {}
   ~WebCaller() { close(socket); }
 
   std::string Call(const std::string& method, const std::string& path, const Player& who,
@@ -122,15 +124,19 @@ private:
   int socket;
 };
 
+void Link(Player& player, const ServerProcess& server) {
+  player.link = Connect(server.gamePort);
+  std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(player.id, player.jwt));
+  send(player.link, frame.data(), frame.size(), MSG_NOSIGNAL);
+  char answer[64];
+  if (recv(player.link, answer, sizeof answer, 0) <= 0) throw std::runtime_error("A link was refused");
+}
+
 void Meet(std::vector<Player>& players, const ServerProcess& server) {
   WebCaller web(server.webPort);
   for (size_t i = 0; i < players.size(); i++) {
     Player& player = players[i];
-    player.link = Connect(server.gamePort);
-    std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(player.id, player.jwt));
-    send(player.link, frame.data(), frame.size(), MSG_NOSIGNAL);
-    char answer[64];
-    if (recv(player.link, answer, sizeof answer, 0) <= 0) throw std::runtime_error("A link was refused");
+    Link(player, server);
     if (i % 2 == 0) continue;
     std::string words = R"({"security":0,"bet":0,"zorpid":0,"extra_data":""})";
     Json room = Json::parse(web.Call("PUT", "/room", players[i - 1], words));
@@ -215,7 +221,7 @@ double CallsEachSecond(const ServerProcess& server, double seconds, Ask ask) {
   auto end = Clock::now() + std::chrono::duration<double>(seconds);
   for (int caller = 0; caller < Callers; caller++)
     callers.emplace_back([&, caller] {
-      WebCaller web(server.webPort);
+      WebCaller web(server.webPort, INADDR_LOOPBACK + 256 + uint32_t(caller));  // each from a home of his own
       for (int number = caller; Clock::now() < end; number += Callers, calls++) ask(web, number);
     });
   for (std::thread& caller : callers) caller.join();
@@ -231,11 +237,14 @@ constexpr std::pair<const char*, size_t> Attacks[] = {{"guess passwords", 300},
                                                       {"ask for the leaders", 300},
                                                       {"ask for the leaders and don't read", 300},
                                                       {"describe rooms deeply", 300},
+                                                      {"list rooms", 150},
+                                                      {"save many small values", 150},
+                                                      {"write entries of leaderboards", 60},
                                                       {"flood the game links", 300}};
 
-void Attack(size_t kind, const ServerProcess& server, const Player& who, const std::string& record) {
+void Attack(size_t kind, const ServerProcess& server, const Player& who, uint32_t from, const std::string& record) {
   const bool onLink = kind == std::size(Attacks) - 1, reads = kind != 6;
-  int socket = Connect(onLink ? server.gamePort : server.webPort, INADDR_LOOPBACK + 1);
+  int socket = Connect(onLink ? server.gamePort : server.webPort, from);
   timeval patience{1, 0};
   setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
   setsockopt(socket, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
@@ -246,6 +255,13 @@ void Attack(size_t kind, const ServerProcess& server, const Player& who, const s
                                 {"extra_data", R"({"IsPrivateRoom":true,"PrivateRoomPin":)" + std::string(9000, '[')}}
                                .dump(),
                     leaders = "GET /leaderboard/BP/World/ALL" + Headers(who, 0);
+  Json values, entries;
+  for (int value = 0; value < 190; value++) values[std::to_string(value)] = value;
+  for (std::string type : {"BP/World/", "PP/World/", "SCORE/World/"})
+    for (std::string fighter : {"IKA_ARTIST", "IKA_BOXER", "IKA_BUTCHER", "IKA_COMMANDO", "IKA_COWBOY", "IKA_GRUF",
+                                "IKA_HOBO", "IKA_KAVO", "IKA_PRINCESS"})
+      entries[type + fighter + '/' + who.id] = {{"Score", 0}, {"Character", fighter}, {"Rank", "D"}};
+  const std::string many = values.dump(), board = entries.dump();
   const std::string words[] = {"POST /accounts/signin" + Headers(who, guess.size()) + guess,
                                "POST " + own + Headers(who, 250'000) + std::string(200'000, ' '),
                                "POST " + own + Headers(who, record.size()) + record,
@@ -254,6 +270,9 @@ void Attack(size_t kind, const ServerProcess& server, const Player& who, const s
                                leaders,
                                leaders,
                                "PUT /room" + Headers(who, room.size()) + room,
+                               "GET /rooms" + Headers(who, 0),
+                               "POST " + own + Headers(who, many.size()) + many,
+                               "POST /record/Leaderboards" + Headers(who, board.size()) + board,
                                ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(who.id, who.jwt)) +
                                    ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat(std::string(15'000, 'x')))};
   const std::string& said = words[kind];
@@ -277,6 +296,11 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
   record += "}}";
   std::vector<Player> talking(players.end() - Honest, players.end());
   WebCaller web(server.webPort);
+  for (size_t host = Attackers; host + Honest < players.size() && host < Attackers + 110; host++) {
+    Link(players[host], server);
+    const Json room{{"security", 0}, {"bet", 0}, {"extra_data", std::string(500, 'y')}};
+    web.Call("PUT", "/room", players[host], room.dump());
+  }
   web.Call("POST", "/accounts", {}, R"({"email":"victim@sea","password":"a good one"})");
 
   printf("%d connections attack                 saves: 99%%   longest   relay: 99%%   server\n", Attackers);
@@ -289,7 +313,7 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
       for (size_t number = 0; number < Attackers; number++)
         threads.emplace_back([&, number] {
           while (Clock::now() < end) try {
-              Attack(kind, server, players[number % Attacks[kind].second], record);
+              Attack(kind, server, players[number % Attacks[kind].second], Attacker + number % 4, record);
             } catch (const std::exception&) {  // the server takes nobody at the moment
             }
         });
