@@ -211,11 +211,13 @@ private:
 
   void PassOn(NFMsg::ReqAckPlayerChat chat) {
     if (chat.chat_info().size() > LongestWords) return;  // said to nobody, and no talk
-    std::string partner = hub->rooms.Listener(player, chat.chat_info());
+    auto [partner, rings] = hub->rooms.Hear(player, chat.chat_info());
     if (partner.empty()) return Send(Told(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR));
     auto link = hub->Find(partner);
     if (!link) return;  // just away, or a computer player
     chat.set_chat_name(player);
+    if (rings.empty()) chat.clear_rings();
+    else chat.set_rings(rings);
     link->Send(ToFrame(NFMsg::EGMI_ACK_CHAT, chat));
   }
 

@@ -82,12 +82,13 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   };
   for (auto& c : cases) play(c);
   // Who knows the rules has seen ann lose, whatever she says of her rings.
-  struct Umpire : Backend::GemUmpire {
+  struct Umpire : Backend::MatchUmpire {
     void Hear(bool, const Json&, float) override {}
+    std::string RingsSeen(bool, float) override { return ""; }
     std::array<int, 2> CountBubbles() override { return {0, 12}; }
   };
   Backend::WatchedMatch::callUmpire.Answer(
-      [](auto&) -> std::shared_ptr<Backend::GemUmpire> { return std::make_shared<Umpire>(); });
+      [](auto&) -> std::shared_ptr<Backend::MatchUmpire> { return std::make_shared<Umpire>(); });
   play({"200", "200", -50, 30, {1, 20}, {1, 12}});
   play({"200", nullptr, -50, 30, {1, 20}, {0, 12}});
   Backend::WatchedMatch::callUmpire.Answer(nullptr);

@@ -159,30 +159,33 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
   return {};
 }
 
-std::string Rooms::Listener(const std::string& name, const std::string& text) {
+Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
-  if (player == players.end() || !player->second.room) return "";
+  if (player == players.end() || !player->second.room) return {};
   player->second.Speak(now());
   player->second.talkedAt = now();
   Room& room = **player->second.room;
   if (room.host == name) room.answered |= room.spoken;
   else if (!std::exchange(room.spoken, true)) room.greeted = now();
   Talk(room, name);
-  if (!room.guest.empty()) Follow(room, name, text);
-  return room.Other(name);
+  if (room.guest.empty()) return {};
+  if (!Follow(room, name, text)) return {};
+  return {room.Other(name), tellsRings ? room.match.RingsSeen(name == room.guest, now()) : ""};
 }
 
-void Rooms::Follow(Room& room, const std::string& name, const std::string& text) {
+bool Rooms::Follow(Room& room, const std::string& name, const std::string& text) {
   using enum WatchedMatch::News;
   const bool forGems = hasGems && room.bet > 0;
-  const auto news = room.match.Hear(name == room.guest, text, forGems, now());
+  const auto news = room.match.Hear(name == room.guest, text, forGems || tellsRings, now());
+  if (news == Unreadable) return false;
   TellWinner(room, news);
-  if (news != BattleStands && !forGems) return;
+  if (news != BattleStands && !forGems) return true;
   for (const std::string& one : {room.host, room.guest}) {
     if (news == BattleStands) players[one].inVain = 0;
     players[one].Remember(room);
   }
+  return true;
 }
 
 void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {

@@ -58,7 +58,11 @@ public:
   std::optional<Room> LastOf(const std::string& name, const std::string& id = "") const;
   std::optional<Room> Met(const std::string& name, const std::string& number) const;  // in this private room, of late
   // Who hears what `name` says now; "" when alone.
-  std::string Listener(const std::string& name, const std::string& text = "");
+  std::string Listener(const std::string& name, const std::string& text = "") { return Hear(name, text).listener; }
+  struct Heard {
+    std::string listener, rings;  // as the umpire sees them
+  };
+  Heard Hear(const std::string& name, const std::string& text);
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
   void Lose(const std::string& name);                              // has none any more
@@ -70,7 +74,8 @@ public:
   enum class Payer { Nobody, Asker, Other, Undecided };
   Payer WhoPays(const std::string& name, const std::string& room = "");
 
-  bool hasGems = true;  // else bets mean nothing here. Set before the first call.
+  bool hasGems = true;     // else bets mean nothing here. Set before the first call.
+  bool tellsRings = true;  // else each game tells its own. Likewise.
 
   // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
@@ -114,7 +119,7 @@ private:
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);
   bool HoldsUp(const Room& room, const std::string& name) const;
-  void Follow(Room& room, const std::string& name, const std::string& text);
+  bool Follow(Room& room, const std::string& name, const std::string& text);  // false: it isn't for games to read
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   bool Forsaken(const std::string& name) const;
   bool SaysNothing(const Room& room) const;

@@ -14,13 +14,14 @@
 
 namespace Backend {
 
-// Knows the rules and follows a battle for gems: whoever has lost may say anything of his rings. Safe to use from any
-// thread.
-class GemUmpire {
+// Knows the rules and follows a battle by the shots that are told: of their rings players may say anything. Safe to use
+// from any thread.
+class MatchUmpire {
 public:
-  virtual ~GemUmpire() = default;
-  virtual void Hear(bool byGuest, const Json& said, float time) = 0;  // seconds since the battle stood
-  virtual std::array<int, 2> CountBubbles() = 0;                      // host's and guest's; this ends his work
+  virtual ~MatchUmpire() = default;
+  virtual void Hear(bool byGuest, const Json& said, float time) = 0;  // seconds since the fight began
+  virtual std::string RingsSeen(bool byGuest, float time) = 0;        // his own first: a byte for each bubble's kind
+  virtual std::array<int, 2> CountBubbles() = 0;                      // host's and guest's; the first count stands
 
   std::atomic<int64_t> pool = 0;  // that this battle decides
 };
@@ -34,13 +35,13 @@ struct RingsTold {   // by a player of his own side
 class WatchedMatch {
 public:
   using Time = std::chrono::steady_clock::time_point;
-  enum class News { None, BattleStands, HostWon, GuestWon };
+  enum class News { None, BattleStands, HostWon, GuestWon, Unreadable };
   static constexpr std::chrono::seconds Shortest{15};      // nobody wins sooner
   static constexpr std::chrono::seconds MayContradict{6};  // a game that plays on says so at once
 
-  // Of a match for gems all counts, and an umpire follows it; of others only what may begin or end a battle.
-  News Hear(bool byGuest, const std::string& text, bool forGems, Time now);
-  void MeetGuest();  // a new one
+  News Hear(bool byGuest, const std::string& text, bool withUmpire, Time now);
+  std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
+  void MeetGuest();                                     // a new one
   // Whoever has lost may go without a word: then the winner's counts, unless it was contradicted.
   News Leave(bool guest, Time now);
 
@@ -56,13 +57,13 @@ public:
     int fighter = 0, seconds = 0;  // on the clock, which are longer than others; 0: not settled by him
     bool locked = false;
   };
-  static inline Hook<std::shared_ptr<GemUmpire>(const std::array<Choice, 2>& choices)> callUmpire;
+  static inline Hook<std::shared_ptr<MatchUmpire>(const std::array<Choice, 2>& choices)> callUmpire;
   static inline Hook<bool(const Choice& choice)> ignores;  // as games do
 
 private:
   void Choose(bool byGuest, const Json& told);
-  void TellUmpire(bool byGuest, const std::string& text, const Json& message, Time now);
-  void Begin(bool forGems, Time now);
+  std::optional<float> FightTime(Time now) const;  // none: too long
+  void Begin(bool withUmpire, Time now);
   News Decide(Time now);
 
   // Host's and guest's.
@@ -78,8 +79,9 @@ private:
   bool fought = false, timeUp = false;
   bool decided = false;  // both named the same winner
   Time since;            // the battle stands
-  int seconds = 0;       // on its clock; none: it has no end
-  std::shared_ptr<GemUmpire> umpire;
+  std::optional<Time> fightsSince;
+  int seconds = 0;  // on its clock; none: it has no end
+  std::shared_ptr<MatchUmpire> umpire;
 };
 
 }  // namespace Backend

@@ -83,6 +83,10 @@ std::string TextIfThere(const Json& body, const char* name) { return body.contai
 
 int IntegerOf(const Json& body, const char* name) {
   auto member = body.find(name);
+  if (member != body.end() && member->is_number_float()) {  // 5.0 is one, for games too
+    const double value = member->get<double>();
+    if (std::abs(value) < INT_MAX && value == std::trunc(value)) return static_cast<int>(value);
+  }
   const bool whole = member != body.end() && member->is_number_integer();
   const bool tooHigh = whole && member->is_number_unsigned() && member->get<uint64_t>() > INT_MAX;
   if (!whole || tooHigh || member->get<int64_t>() < INT_MIN)

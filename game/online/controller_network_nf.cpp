@@ -95,12 +95,12 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 
 // ---- Every fixed step
 
-void Controller_Network_NF::Receive(const std::string& message) {
+void Controller_Network_NF::Receive(const std::string& message, const std::string& rings) {
   if (allowance < 1 || message.size() > LongestWords) return;  // no game talks like that
   allowance--;
   if (auto manager = Manager::Instance(); manager && manager->opponentWatch.Heard() > secondsBetweenHeartbeats + 0.5f)
     syncTime = 0;  // they had no line: they hear at once who is here
-  ReceivedList.push_back(message);
+  ReceivedList.push_back({message, rings});
 }
 
 bool Controller_Network_NF::OpponentIsThere() const {
@@ -145,7 +145,8 @@ static void Require(bool holds, const char* what) {
   if (!holds) throw std::runtime_error(std::string("no such ") + what);
 }
 
-void Controller_Network_NF::Process(const std::string& text) {
+void Controller_Network_NF::Process(const Received& message) {
+  const std::string& text = message.text;
   const int id = Read<NFIRequest>(text).msg_id;
   switch (id) {
     case MsgType_PlayerData: LogInfo("Action: playerdata"); return TakePlayerData(Read<Msg_PlayerData>(text));
@@ -173,7 +174,7 @@ void Controller_Network_NF::Process(const std::string& text) {
     case MsgType_GameResult: {
       LogInfo("Action: gameresult");
       auto end = Read<Msg_SyncData>(text);
-      TakeRings(end);
+      TakeRings(end, message.rings);
       return Apply({Kind::Result, {end.result}, end.gameTime});
     }
     case MsgType_RozAzOr:
@@ -201,7 +202,7 @@ void Controller_Network_NF::Process(const std::string& text) {
     case MsgType_Sync: {
       LogInfo("Action: sync");
       auto rings = Read<Msg_SyncData>(text);
-      TakeRings(rings);
+      TakeRings(rings, message.rings);
       if (rings.isReady) CurrentMatch()->Player2.IsReady = true;
       return;
     }
@@ -295,13 +296,26 @@ void Controller_Network_NF::Apply(const PeerAction& action) {
   if (!ApplyPeerAction(*battle, action) && !over) LogWarning("The opponent did what can't be done");
 }
 
-void Controller_Network_NF::TakeRings(const Msg_SyncData& message) {
+// As the server tells them: a byte for each bubble.
+static Peer_Rings::Kinds RingsIn(const std::string& bytes, size_t from) {
+  using namespace Model_Constants;
+  auto part = [&, next = from](size_t size) mutable {
+    const std::string ring = bytes.substr(std::exchange(next, next + size), size);
+    return std::vector<int>(ring.begin(), ring.end());
+  };
+  return {part(OuterRingSize), part(MiddleRingSize), part(InnerRingSize)};
+}
+
+void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::string& byUmpire) {
   auto battle = CurrentMatch();
   Require(battle && battle->agreement, "battle");
   End_Agreement& end = *battle->agreement;
   const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.Waits());
-  Require(end.theirRings.PutRight(*battle, {message.outerRing1, message.middleRing1, message.innerRing1}, atEnd),
-          "ring");
+  const bool counted = !byUmpire.empty();
+  auto theirs =
+      counted ? RingsIn(byUmpire, 0) : Peer_Rings::Kinds{message.outerRing1, message.middleRing1, message.innerRing1};
+  Require(end.theirRings.PutRight(*battle, theirs, atEnd, counted), "ring");
+  if (counted) Require(end.ownRings.PutRight(*battle, RingsIn(byUmpire, byUmpire.size() / 2), atEnd, true), "ring");
 }
 
 // ---- What happens here

@@ -21,7 +21,7 @@ public:
   void RefreshPlayerState();
   void Send_Message(Controller_Network_Message message);
 
-  void Receive(const std::string& message);  // handled in the next fixed step
+  void Receive(const std::string& message, const std::string& rings = "");  // handled in the next fixed step
 
   void OnCreate() override;
   void OnEnable() override;
@@ -37,12 +37,15 @@ private:
   void SendSync(int id, Model::GameResult result, bool isReady);
 
   // One message from the opponent
-  void Process(const std::string& text);
+  struct Received {
+    std::string text, rings;  // theirs and the own ones, by the server's umpire; or none
+  };
+  void Process(const Received& message);
   void TakePlayerData(Msg_PlayerData message);
   void TakePlayerState(const PlayerStateData& data);
   void TakeMessage(Controller_Network_Message message);
   void TakeMultiplayerState(int state);
-  void TakeRings(const Msg_SyncData& message);
+  void TakeRings(const Msg_SyncData& message, const std::string& byUmpire);
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
   void ApplyEarly();
@@ -61,7 +64,7 @@ private:
                         int level);
   bool Tells(Model::Player id) const { return GameReady && id == Model::Player::One; }
 
-  std::vector<std::string> ReceivedList;
+  std::vector<Received> ReceivedList;
   float allowance = 0;  // messages that the opponent may send now
   float syncTime = 0;
   LockedChoice choice;  // own, theirs

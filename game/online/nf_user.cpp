@@ -170,7 +170,7 @@ void NFUser::StartTCP() {
   net->mxBinMsgEvent->RegisteredDelegation(NFMsg::EGMI_ACK_CHAT, [this](const std::string& body) {
     NFMsg::ReqAckPlayerChat chat;
     OpenEnvelope(body, chat);
-    OnMsgReceived.Raise(chat.chat_info());
+    OnMsgReceived.Raise(chat.chat_info(), chat.rings());
   });
 }
 

@@ -44,8 +44,9 @@ public:
   ~NFUser();
   UserInfo loginUserInfo;
   NFClientUser& clientUser() { return client; }
-  Event<const std::string&> OnMsgReceived;  // what the other player of the room says, as JSON
-  Event<> OnNobodyHears;                    // what was said just now: the room has ended
+  // What the other player of the room says, as JSON; both players' rings by the server's umpire, or "".
+  Event<const std::string&, const std::string&> OnMsgReceived;
+  Event<> OnNobodyHears;  // what was said just now: the room has ended
 
   const GameServerInfo* Server() const;           // null, and a line in the log, until one is chosen
   void SetupServer(const std::string& serverId);  // choosing a server logs out of the last one

@@ -1,7 +1,7 @@
 #include "tools/balance/matches.h"
 
+#include "game/battle_model/model/catalogue.h"
 #include "game/battle_model/model/model_constants.h"
-#include "tools/match_runner/catalogue.h"
 
 using namespace Model;
 

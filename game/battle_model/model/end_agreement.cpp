@@ -24,6 +24,7 @@ void End_Agreement::Hear(GameResult result, float gameTime) {
 
 void End_Agreement::See(GameResult seen, float deltaTime) {
   theirRings.Watch(model);
+  ownRings.Watch(model);
   if (theirs && seen == GameResult::NA) seen = Believed(deltaTime);
   if (seen == GameResult::NA) return;
   told = seen;
@@ -72,7 +73,8 @@ void End_Agreement::Wait(float deltaTime) {
       ++slot;
     }
   }
-  const GameResult agreed = there->result == GameResult::NA ? GameResult::NA : Agreed(here, there->result);
+  const bool denied = there->result == GameResult::NA && model.Player2.BubbleCount() > 0;
+  const GameResult agreed = denied ? GameResult::NA : Agreed(here, there->result);
   if (agreed == GameResult::NA) return void(theyKnow = false);  // it goes on
   if (std::abs(there->gameTime - model.GameTime) < CLOCKS_APART * Model_Constants::TimeScale)
     model.GameTime = std::max(model.GameTime, there->gameTime);

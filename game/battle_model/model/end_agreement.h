@@ -25,7 +25,7 @@ public:
   void Insist();                  // they are gone: an end that was seen here counts
   void Close(GameResult result);  // it is booked here; they hear of it if they haven't
 
-  Peer_Rings theirRings;
+  Peer_Rings theirRings, ownRings{Player::One};
 
 private:
   static constexpr size_t SLOTS =

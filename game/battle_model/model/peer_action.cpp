@@ -112,7 +112,7 @@ static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
       player.ShootRozAzOr();
       return true;
     case PeerAction::Kind::RingSlot: {
-      Ring ring = player.GetRing(a);
+      Ring ring = (d == 0 ? player : model.Player1).GetRing(a);
       if (b < 0 || b >= static_cast<int>(ring.size()) || !LiesInRings(BubbleTypes{c})) return false;
       ring[b].SetKind(BubbleTypes{c});
       return true;

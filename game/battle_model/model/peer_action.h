@@ -19,7 +19,7 @@ struct PeerAction {
     RevengeSuper,    // bubble, state
     BattleEnhancer,  // type, level, state
     InkShot,         // value: the finisher's time left
-    RingSlot,        // ring, slot, bubble: a correction
+    RingSlot,        // ring, slot, bubble, whether it is the own one: a correction
     Result,          // the result as they see it, or NA: none yet; value: their time
   };
   Kind kind;

@@ -52,10 +52,14 @@ static auto KindsIn(std::span<const Model_Bubble> ring) {
   return std::views::transform(ring, &Model_Bubble::BubbleType);
 }
 
+const Model_Player& Peer_Rings::SideIn(const Model_Core& model) const {
+  return whose == Player::One ? model.Player1 : model.Player2;
+}
+
 void Peer_Rings::Watch(const Model_Core& model) {
   int hits = 0;
   for (size_t ring = 0; ring < 3; ++ring) {
-    const Order order = OrderOf(KindsIn(model.Player2.Rings[ring]));
+    const Order order = OrderOf(KindsIn(SideIn(model).Rings[ring]));
     if (past[ring].empty() || past[ring].back().order != order) {
       std::erase_if(past[ring], [&](const Past& was) { return model.GameTime - was.until > REMEMBERED; });
       past[ring].push_back({order, 0});
@@ -70,8 +74,8 @@ bool Peer_Rings::SavedThem(const Model_Core& model) const {
   return spared || (lent > MOST_HITS_LENT && model.Player1.BubbleCount() >= model.Player2.BubbleCount() - lent);
 }
 
-bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd) {
-  const auto& rings = model.Player2.Rings;
+bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd, bool byUmpire) {
+  const auto& rings = SideIn(model).Rings;
   for (size_t ring = 0; ring < 3; ++ring) {
     if (told[ring].size() != rings[ring].size()) return false;
   }
@@ -90,21 +94,28 @@ bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd) {
         late ? model.GameTime - was->until > LATE : since >= 0 && model.GameTime - since > STAYS_DIFFERENT;
     if (!stays && !atEnd) continue;
 
-    const int growth = HitsAdded(here, there);
-    int strange = growth;
-    for (const Past& old : past[ring]) strange = std::min(strange, HitsAdded(old.order, there));
-    if (added + static_cast<float>(growth) > MOST_ADDED || invented + strange > MOST_INVENTED) continue;
-    added += static_cast<float>(growth);
-    invented += strange;
-    lent += growth - HitsAdded(there, here);
+    if (!byUmpire && !Believes(ring, there)) continue;
     if (!atEnd) LogWarning("RINGS ARE OUT OF SYNC");
     for (size_t slot = 0; slot < kinds.size(); ++slot) {
       if (kinds[slot] != rings[ring][slot].BubbleType)
-        (void)ApplyPeerAction(model, {PeerAction::Kind::RingSlot, {int(ring), int(slot), told[ring][slot]}});
+        (void)ApplyPeerAction(
+            model, {PeerAction::Kind::RingSlot, {int(ring), int(slot), told[ring][slot], whose == Player::One}});
     }
     since = -1;
     past[ring] = {{OrderOf(KindsIn(rings[ring])), model.GameTime}};
   }
+  return true;
+}
+
+bool Peer_Rings::Believes(size_t ring, const Order& there) {
+  const Order& here = past[ring].back().order;
+  const int growth = HitsAdded(here, there);
+  int strange = growth;
+  for (const Past& old : past[ring]) strange = std::min(strange, HitsAdded(old.order, there));
+  if (added + static_cast<float>(growth) > MOST_ADDED || invented + strange > MOST_INVENTED) return false;
+  added += static_cast<float>(growth);
+  invented += strange;
+  lent += growth - HitsAdded(there, here);
   return true;
 }
 

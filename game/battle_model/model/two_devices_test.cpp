@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <deque>
+#include <map>
 
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/grid_file.h"
@@ -21,10 +22,48 @@ struct Line {  // times in steps
   int silence = 0, every = 1;  // nothing comes through for so long, again and again
 };
 
+struct Word {
+  std::optional<PeerAction> action;
+  std::optional<Peer_Rings::Kinds> rings, listeners;  // an umpire tells both
+};
+
+struct Message {
+  int step;
+  Word word;
+};
+
+class Server {  // all words pass it halfway
+public:
+  Server(const MatchSetup& match, bool knowsRules)
+      : umpire(match.player, match.opponent, match.gameDuration), knowsRules(knowsRules) {}
+
+  void Take(Player who, int step, Message message) { due.insert({step, {who, std::move(message)}}); }
+  void Step(std::deque<Message>& toOne, std::deque<Message>& toTwo) {
+    for (++step; !due.empty() && due.begin()->first <= step; due.erase(due.begin())) {
+      auto& [who, message] = due.begin()->second;
+      const float time = static_cast<float>(step) * Headless_Match::STEP;
+      Word& word = message.word;
+      if (word.action) umpire.Hear(who, *word.action, time);
+      if (word.rings && knowsRules) {
+        word.rings = umpire.RingsOf(who, time);
+        word.listeners = umpire.RingsOf(who == Player::One ? Player::Two : Player::One, time);
+      }
+      (who == Player::One ? toTwo : toOne).push_back(std::move(message));
+    }
+  }
+
+  Umpire umpire;
+
+private:
+  const bool knowsRules;
+  std::multimap<int, std::pair<Player, Message>> due;
+  int step = 0;
+};
+
 class Device : public Object {
 public:
-  Device(const MatchSetup& setup, int level, const Line& conditions = {})
-      : model(events, view, records), conditions(conditions), chance(uint64_t(setup.seed)) {
+  Device(Server& server, Player side, const MatchSetup& setup, int level, const Line& conditions = {})
+      : model(events, view, records), server(server), side(side), conditions(conditions), chance(uint64_t(setup.seed)) {
     events.OnTargetBubblesPopulated.Add(this, [this](Player who, BubbleTypes loaded, BubbleTypes spare) {
       Tell(who, {Kind::FirstBubbles, {int(loaded), int(spare)}});
     });
@@ -58,10 +97,17 @@ public:
     bot.OnModelStart();
   }
 
-  void Step(Device& other) {
+  static void Step(Device& one, Device& two) {
+    one.Step();
+    two.Step();
+    one.server.Step(one.line, two.line);
+  }
+
+  void Step() {
     for (; !line.empty() && line.front().step <= step; line.pop_front()) {
-      const auto& [action, rings] = line.front().word;
-      if (rings) (void)model.agreement->theirRings.PutRight(model, *rings, action.has_value());
+      const auto& [action, rings, own] = line.front().word;
+      if (rings) (void)model.agreement->theirRings.PutRight(model, *rings, action.has_value(), own.has_value());
+      if (own) (void)model.agreement->ownRings.PutRight(model, *own, action.has_value(), true);
       if (!action) continue;
       const bool first = action->kind == Kind::FirstBubbles;
       if (first) model.gamePhase = GamePhase::Setup;
@@ -75,8 +121,8 @@ public:
       if (word.action && word.action->kind == Kind::Shot && chance.Below(100) < conditions.lost) continue;
       int due = step + conditions.delay + (chance.Below(100) < conditions.late ? 25 : 0);
       if (due % conditions.every < conditions.silence) due += conditions.silence - due % conditions.every;
-      other.line.push_back({lastDue = std::max(due, lastDue), word});
-      told.push_back({(step + lastDue) / 2, word});  // as the server hears it
+      lastDue = std::max(due, lastDue);
+      server.Take(side, (step + lastDue) / 2, {lastDue, word});
     }
   }
 
@@ -85,16 +131,6 @@ public:
   Model_Records records;
   Model_Core model;
   int refused = 0;
-
-  struct Word {
-    std::optional<PeerAction> action;
-    std::optional<Peer_Rings::Kinds> rings;
-  };
-  struct Message {
-    int step;
-    Word word;
-  };
-  std::vector<Message> told;
 
 private:
   void Tell(Player who, const PeerAction& action) {
@@ -111,6 +147,8 @@ private:
   std::deque<Message> line;
   std::vector<Word> said;
   Model_Bot bot;
+  Server& server;
+  const Player side;
   const Line conditions;
   MatchRandom chance;
   int step = 0, lastDue = 0;
@@ -138,12 +176,10 @@ TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
       MatchSetup two = one;
       std::swap(two.player, two.opponent);
       two.seed += 1000;
-      Device left(one, 12, line), right(two, 12, line);
+      Server server(one, seed % 2);
+      Device left(server, Player::One, one, 12, line), right(server, Player::Two, two, 12, line);
       auto goesOn = [](Device& device) { return device.model.GameResult() == GameResult::NA; };
-      for (int step = 0; step < 20'000 && (goesOn(left) || goesOn(right)); ++step) {
-        left.Step(right);
-        right.Step(left);
-      }
+      for (int step = 0; step < 20'000 && (goesOn(left) || goesOn(right)); ++step) Device::Step(left, right);
       const GameResult result = left.model.GameResult(), other = Mirrored(right.model.GameResult());
       won += IsWinOfPlayer1(result) || IsWinOfPlayer2(result);
       alike += result == other;
@@ -169,14 +205,16 @@ TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
 TEST(TwoDevices, NobodyIsBeatenByRingsThatRefill) {
   SetLogLevel(LogLevel::Error);
   constexpr int matches = 40;
-  for (int most : {0, 15, 1000}) {
+  for (auto [most, umpire, mostLost] :
+       {std::tuple(0, false, 28), {15, false, 28}, {1000, false, 28}, {5, true, 22}, {1000, true, 22}}) {
     int lost = 0;
     for (int seed = 0; seed < matches; ++seed) {
       MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
       one.player = one.opponent = {.attack = 3, .speed = 3, .grid = LoadGrid("Ika_6")};
       MatchSetup two = one;
       two.seed += 1000;
-      Device honest(one, 12), changed(two, 12);
+      Server server(one, umpire);
+      Device honest(server, Player::One, one, 12), changed(server, Player::Two, two, 12);
       std::array<std::string, 3> before;
       for (int step = 0, left = most; step < 20'000 && honest.model.GameResult() == GameResult::NA; ++step) {
         for (size_t ring = 0; step % 25 == 0 && ring < 3; ++ring) {
@@ -189,12 +227,11 @@ TEST(TwoDevices, NobodyIsBeatenByRingsThatRefill) {
           }
           before[ring] = TestMatch::Read(slots);
         }
-        honest.Step(changed);
-        changed.Step(honest);
+        Device::Step(honest, changed);
       }
       lost += IsWinOfPlayer2(honest.model.GameResult());
     }
-    EXPECT_LE(lost, matches * 7 / 10) << most << " hits";
+    EXPECT_LE(lost, mostLost) << most << " hits" << (umpire ? ", with an umpire" : "");
   }
   SetLogLevel(LogLevel::Info);
 }
@@ -247,27 +284,13 @@ TEST(TwoDevices, AreJudgedByTheirShotsWhateverTheySayOfTheirRings) {
       MatchSetup two = one;
       std::swap(two.player, two.opponent);
       two.seed += 1000;
-      Device left(one, 12, line), other(two, 12, line);
-      for (int step = 0; step < 20'000 && left.model.GameResult() == GameResult::NA; ++step) {
-        left.Step(other);
-        other.Step(left);
-      }
-      struct Said {
-        int step;
-        Player who;
-        PeerAction action;
-      };
-      std::vector<Said> said;
-      for (Device* device : {&left, &other})
-        for (auto& [step, word] : device->told)
-          if (word.action) said.push_back({step, device == &left ? Player::One : Player::Two, *word.action});
-      std::ranges::stable_sort(said, {}, &Said::step);
-      Umpire umpire(CharacterNameID::IKA_ARTIST, CharacterNameID::TAKO_HERO, one.gameDuration);
-      for (auto& [step, who, action] : said) umpire.Hear(who, action, float(step) * Headless_Match::STEP);
+      Server server(one, false);
+      Device left(server, Player::One, one, 12, line), other(server, Player::Two, two, 12, line);
+      for (int step = 0; step < 20'000 && left.model.GameResult() == GameResult::NA; ++step) Device::Step(left, other);
       const GameResult result = left.model.GameResult();
       if (!IsWinOfPlayer1(result) && !IsWinOfPlayer2(result)) continue;
       ++decided;
-      const auto [ones, twos] = umpire.CountBubbles();
+      const auto [ones, twos] = server.umpire.CountBubbles();
       right += IsWinOfPlayer1(result) ? ones > twos : twos > ones;
     }
     EXPECT_GE(right, decided * 95 / 100) << "of " << decided;

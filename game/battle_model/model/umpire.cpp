@@ -1,24 +1,32 @@
 #include "game/battle_model/model/umpire.h"
 
-#include "game/battle_model/model/grid_file.h"
 #include "game/battle_model/model/model_constants.h"
 
 namespace Model {
 
-// Levels decide only what a player draws, and that he tells.
-static SideSetup SideOf(CharacterNameID character) {
-  return {.character = character, .attack = 4, .speed = 4, .grid = LoadGrid(CharacterGridName(character))};
+static Peer_Rings::Kinds KindsOf(Model_Player& player) {
+  Peer_Rings::Kinds kinds;
+  for (size_t ring = 0; ring < 3; ++ring) {
+    for (const Model_Bubble& bubble : player.Rings[ring]) kinds[ring].push_back(static_cast<int>(bubble.BubbleType));
+  }
+  return kinds;
 }
 
-Umpire::Umpire(CharacterNameID one, CharacterNameID two, int gameDuration)
+static int CountIn(const Peer_Rings::Kinds& rings) {
+  int bubbles = 0;
+  for (const auto& ring : rings) bubbles += static_cast<int>(ring.size() - std::ranges::count(ring, 0));
+  return bubbles;
+}
+
+Umpire::Umpire(const SideSetup& one, const SideSetup& two, int gameDuration)
     : gameDuration(gameDuration), model(events, view, records) {
   events.OnGameResult.Add(this, [this](GameResult, bool) { End(); });
-  SetUpMatch(model, {.gameMode = GameMode::PVP_NETWORKED, .player = SideOf(one), .opponent = SideOf(two)});
+  SetUpMatch(model, {.gameMode = GameMode::PVP_NETWORKED, .player = one, .opponent = two});
   model.CountdownTime = -1;
 }
 
 void Umpire::Hear(Player who, const PeerAction& action, float time) {
-  while (!atEnd && static_cast<float>(steps) * Headless_Match::STEP < time) Step();
+  StepTo(time);
   if (atEnd) return;
   if (action.kind == PeerAction::Kind::Result) {
     if (IsTimeout(GameResult{action.numbers[0]}) && TimeMayBeUp()) End();
@@ -32,7 +40,7 @@ void Umpire::Hear(Player who, const PeerAction& action, float time) {
   std::swap(model.trust, trust);
 }
 
-// The battle begins a little after its first bubbles, so the players' clocks are behind this one: their word ends it.
+// The players' clocks are a little behind this one: their word ends it.
 bool Umpire::TimeMayBeUp() const {
   return gameDuration > 0 && model.GameTime / Model_Constants::TimeScale >= static_cast<float>(gameDuration);
 }
@@ -40,8 +48,17 @@ bool Umpire::TimeMayBeUp() const {
 std::array<int, 2> Umpire::CountBubbles() {
   constexpr int longestFlight = static_cast<int>(20 / Headless_Match::STEP);
   for (int i = 0; i < longestFlight && !atEnd && SomethingFlies(); ++i) Step();
-  End();
-  return *atEnd;
+  const auto [one, two] = Rings();
+  return {CountIn(one), CountIn(two)};
+}
+
+Peer_Rings::Kinds Umpire::RingsOf(Player who, float time) {
+  StepTo(time);
+  return Rings()[static_cast<size_t>(who)];
+}
+
+std::array<Peer_Rings::Kinds, 2> Umpire::Rings() {
+  return atEnd ? *atEnd : std::array{KindsOf(model.Player1), KindsOf(model.Player2)};
 }
 
 bool Umpire::SomethingFlies() const {
@@ -50,13 +67,15 @@ bool Umpire::SomethingFlies() const {
          std::ranges::any_of(model.Player2.TargetBubbles, flies);
 }
 
+void Umpire::StepTo(float time) {
+  while (!atEnd && static_cast<float>(steps) * Headless_Match::STEP < time) Step();
+}
+
 void Umpire::Step() {
   model.Update(Headless_Match::STEP);
   ++steps;
 }
 
-void Umpire::End() {
-  if (!atEnd) atEnd = {model.Player1.BubbleCount(), model.Player2.BubbleCount()};
-}
+void Umpire::End() { atEnd = Rings(); }
 
 }  // namespace Model

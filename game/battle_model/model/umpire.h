@@ -1,5 +1,5 @@
-// Follows a match from what its two devices told each other, as a third one would that belongs to neither. It takes the
-// shots for what they are, and nobody's word for his rings.
+// Follows a match from what its two devices tell each other, as a third one would that belongs to neither. It takes the
+// shots for what they are, and nobody's word for his rings. A minute of play costs it a third of a millisecond.
 #pragma once
 #include <array>
 #include <optional>
@@ -10,11 +10,14 @@ namespace Model {
 
 class Umpire : public Object {
 public:
-  Umpire(CharacterNameID one, CharacterNameID two, int gameDuration = 0);  // shown seconds; less than 1: no end
-  void Hear(Player who, const PeerAction& action, float time);             // seconds since the first bubbles were dealt
+  Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // shown seconds; less than 1: no end
+  void Hear(Player who, const PeerAction& action, float time);               // seconds since the fight began
+  Peer_Rings::Kinds RingsOf(Player who, float time);                         // then, or when the match had ended
   std::array<int, 2> CountBubbles();  // at the end of the match, or else when nothing flies any more
 
 private:
+  std::array<Peer_Rings::Kinds, 2> Rings();
+  void StepTo(float time);
   void Step();
   void End();
   bool SomethingFlies() const;
@@ -26,7 +29,7 @@ private:
   Model_Records records;
   Model_Core model;
   std::array<Peer_Trust, 2> trusts;
-  std::optional<std::array<int, 2>> atEnd;
+  std::optional<std::array<Peer_Rings::Kinds, 2>> atEnd;
   int steps = 0;
 };
 

@@ -5,14 +5,14 @@
 namespace {
 
 // The words are those that games say, in the order in which they reach the server.
-class GemUmpire : public testing::Test {
+class MatchUmpire : public testing::Test {
 protected:
   static constexpr bool Host = false, Guest = true;
   static constexpr int Fits = 5;  // where it is aimed
 
   auto Say(bool guest, const std::string& words) { return match.Hear(guest, words, true, now); }
   void Choose(bool guest, int fighter, int seconds = 99, bool locked = true) {
-    Say(guest, R"({"msg_id":203,"data":{"_state":4,"_characterLocked":)" + std::string(locked ? "true" : "false") +
+    Say(guest, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":)" + std::string(locked ? "true" : "false") +
                    R"(,"_characterNameID":)" + std::to_string(fighter) + R"(,"_gameDuration":)" +
                    std::to_string(seconds) + "}}");
   }
@@ -22,6 +22,7 @@ protected:
     Choose(Guest, 25);
     Say(Host, R"({"msg_id":204,"loadedBubble":)" + std::to_string(colour) + R"(,"spareBubble":1})");
     Say(Guest, std::string(R"({"msg_id":204,)") + guestsBubbles + "}");
+    for (bool who : {Host, Guest}) Say(who, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})");
     Wait(1);
   }
   void Shoot(bool guest, int colour = Fits) {
@@ -34,7 +35,7 @@ protected:
   Backend::WatchedMatch::Time now;
 };
 
-TEST_F(GemUmpire, CountsWhatShotsLeaveAlsoTheLastOne) {
+TEST_F(MatchUmpire, CountsWhatShotsLeaveAlsoTheLastOne) {
   for (int colour = 1; colour <= 6; colour++) {  // it takes the one behind it along
     match = {};
     Begin(colour);
@@ -43,7 +44,21 @@ TEST_F(GemUmpire, CountsWhatShotsLeaveAlsoTheLastOne) {
   }
 }
 
-TEST_F(GemUmpire, IgnoresWhatGamesIgnore) {
+TEST_F(MatchUmpire, TellsBothPlayersTheRingsWhateverTheySayOfThem) {
+  Begin();
+  Shoot(Host);
+  Wait(3);
+  Say(Guest, R"({"msg_id":214,"innerRing1":[3,3],"middleRing1":[],"outerRing1":[]})");
+  for (bool who : {Host, Guest}) {
+    const std::string rings = match.RingsSeen(who, now);
+    ASSERT_EQ(rings.size(), 78u);
+    const auto half = rings.begin() + 39;
+    EXPECT_EQ(std::count(rings.begin(), half, 0), who == Guest ? 2 : 0);
+    EXPECT_EQ(std::count(half, rings.end(), 0), who == Host ? 2 : 0);
+  }
+}
+
+TEST_F(MatchUmpire, IgnoresWhatGamesIgnore) {
   Begin(Fits, R"("x":[])");
   for (auto words : {"", "7", R"({"msg_id":207})", R"({"msg_id":210,"loadedBubble":1,"spareBubble":1})",
                      R"({"msg_id":206,"aimTarget":"1"})", R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})"})
@@ -64,7 +79,7 @@ TEST_F(GemUmpire, IgnoresWhatGamesIgnore) {
   }
 }
 
-TEST_F(GemUmpire, CountsNoShotOnceTimeIsUp) {
+TEST_F(MatchUmpire, CountsNoShotOnceTimeIsUp) {
   for (int seconds : {10, 150}) {
     match = {};
     Begin();
@@ -75,7 +90,7 @@ TEST_F(GemUmpire, CountsNoShotOnceTimeIsUp) {
   }
 }
 
-TEST_F(GemUmpire, DecidesOneStakeWithEachBattle) {
+TEST_F(MatchUmpire, DecidesOneStakeWithEachBattle) {
   Begin();
   EXPECT_TRUE(match.Decides(5));
   EXPECT_TRUE(match.Decides(5));

@@ -1,4 +1,4 @@
-#include "tools/match_runner/catalogue.h"
+#include "game/battle_model/model/catalogue.h"
 
 #include <algorithm>
 #include <stdexcept>
