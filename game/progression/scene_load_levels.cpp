@@ -19,7 +19,7 @@ static DataStructs::AdventureProgress& Adventure() { return GetAdventureProgress
 
 void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
   const bool open = level.NormalMode().IsPlayable;
-  const char* look = boss ? "SpotBoss" : !open ? "SpotShut" : next ? "SpotOpen" : "SpotDone";
+  const char* look = next ? "SpotOpen" : boss ? "SpotBoss" : open ? "SpotDone" : "SpotShut";
   node->Get<Image>()->picture = Get<Picture>("Map/" + std::string(look));
   node->Get<Button>()->interactable = open;
   auto pulse = node->Get<Pulse>();
