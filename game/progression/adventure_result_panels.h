@@ -40,7 +40,7 @@ private:
   void SlideIn(Sequence& entry, Node* panel);
   void Celebrate(Sequence& entry, Node* panel, Node* whatJumps, bool coins);
 
-  Ref<Node> WinPanel, topScorePanel, newBest, nextStar, buttonGroup;
+  Ref<Node> WinPanel, topScorePanel, newBest, nextStar, gains, buttonGroup;
   Ref<Image> WinPanel_Dynamic, star1Image, star2Image, star3Image, powerBallImage;
   Ref<Label> titleTxt, WinPanel_Score, WinPanel_YouveCrackedThePuzzle, topScoreTxt, nextStarTxt, powerBallNameTxt,
       powerBallCountTxt, shellCountTxt, pearlCountTxt;

@@ -26,7 +26,7 @@ void SetUpMatch(Model_Core& model, const MatchSetup& setup) {
   model.gameMode = setup.gameMode;
   model.PlayersFlippedLocally = setup.flipped;
   model.CountdownTime = adventure ? -1 : setup.gameDuration;
-  model.PuzzleBubblesLeft = puzzle ? stage + 2 : 0;
+  model.PuzzleShots = model.PuzzleBubblesLeft = puzzle ? stage + 2 : 0;
 
   SetUpSide(model.Player1, setup.player);
   SetUpSide(model.Player2, setup.opponent);

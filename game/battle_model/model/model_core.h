@@ -69,6 +69,7 @@ public:
   float PauseForRevengeSuper = 0, PauseForStunBreak = 0;
   float DoubleKOGraceTime;  // for the whole match
   int CountdownTime = -1;   // shown seconds; -1 for none
+  int PuzzleShots = 0;      // at the start
   int PuzzleBubblesLeft = 0;
 
   RozAzOr_Phase RozAzOr_CurrentPhase = RozAzOr_Phase::NA;

@@ -5,6 +5,11 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 
+std::string ShotsOfPuzzle(const Model::Model_Core& model) {
+  return LanguageManager::GetTextFormat("LK.Puzzle.Shots", {std::to_string(model.PuzzleShots - model.PuzzleBubblesLeft),
+                                                            std::to_string(model.PuzzleShots)});
+}
+
 static MatchSummary::Side SideOf(const Model::Model_Player& player) {
   return {player.Name, player.ScoreCard.baseScore, player.ScoreCard.WinBonus, player.BubblesRemainingOnMatchConclusion};
 }

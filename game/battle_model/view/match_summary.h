@@ -9,6 +9,11 @@
 
 class Label;
 
+namespace Model {
+class Model_Core;
+}
+std::string ShotsOfPuzzle(const Model::Model_Core& model);  // how many of them are used
+
 struct MatchSummary {
   struct Side {
     CharacterNameID character = CharacterNameID::UNKNOWN;

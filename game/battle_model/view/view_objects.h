@@ -106,7 +106,6 @@ public:
   bool AnimTrigger_Win = false, AnimTrigger_Lose = false, AnimTrigger_Draw = false, AnimTrigger_Attack = false,
        AnimTrigger_CancelAttack = false;
   bool firstSync = false;  // false: the next Sync dresses the side anew
-  int puzzleShots = 0;     // at the start
 
 private:
   void CreateGridBubbles(int ringID, Model::Ring modelRing);

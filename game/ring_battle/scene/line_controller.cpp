@@ -42,7 +42,7 @@ void LineController::SetUp(Model_Core& newModel, const MatchSetup& setup) {
   decided = 0;
   match = InstanceAnimator::Instance()->BuildBoard(newModel, SetupFor(setup));
   for (auto player : {&model->Player1, &model->Player2}) Show(*player);
-  model->PuzzleBubblesLeft = match->ShotsLeft();
+  model->PuzzleShots = model->PuzzleBubblesLeft = match->ShotsLeft();
 }
 
 RingSetup LineController::SetupFor(const MatchSetup& setup) const {
