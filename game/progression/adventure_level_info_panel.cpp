@@ -46,10 +46,11 @@ void AdventureGameModeButton::OnEnable() {
   star1Image->node->Parent()->SetActive(open);
   for (auto& image : {star1Image, star2Image, star3Image})
     image->picture = Get<Picture>(record.Stars > star++ ? "Kit/Star" : "Kit/StarEmpty");
-  nextStarTxt->text = open ? NextStarOfStage(buttonGameMode) : "";
+  nextStarTxt->text = record.Stars > 0 ? NextStarOfStage(buttonGameMode) : "";
   nextStarTxt->node->SetActive(!nextStarTxt->text.empty());
   ShowReward();
   if (!open) rewardDescTxt->text = LanguageManager::GetText(howToOpen);
+  rewardItemImage->node->SetActive(open && rewardItemImage->picture);
   lockImage->SetActive(!open);
   titleBG->SetActive(open);
   modeBtn = node->Get<Button>();
