@@ -25,7 +25,7 @@ TEST(BattleEnhancers, StocksStayWithinWhatCanBeHeld) {
 }
 
 TEST(BattleEnhancers, EachCanBeSeenHeardAndBought) {
-  for (int type = 1; type <= 6; type++) {
+  for (int type = 1; type <= Model::BattleEnhancerKinds; type++) {
     const auto kind = BattleEnhancerType{type};
     EXPECT_TRUE(BattleEnhancerCollection::GetIcon(kind, false));
     EXPECT_TRUE(BattleEnhancerCollection::GetIcon(kind, true));

@@ -15,6 +15,7 @@ enum class BattleEnhancerType {
 };
 SCENE_ENUM(BattleEnhancerType, NA, Rebound_Stopper, Rapid_Rainbow, Stun_Enhancer, Disposal_Metre_Gainer,
            Super_Metre_Sealer, Stun_Break_Disabler)
+inline constexpr int BattleEnhancerKinds = CountOf(BattleEnhancerType()) - 1;  // without NA
 
 constexpr float SecondsPerLevel(BattleEnhancerType type) {  // on the match's clock, which runs by shown seconds
   switch (type) {

@@ -10,13 +10,13 @@ static float TableTime(int reactionSpeed) {
 float MVC_Bot2_Settings::MinReactionTime() const { return TableTime(ReactionSpeed) * 0.75f * 0.5f; }
 float MVC_Bot2_Settings::MaxReactionTime() const { return TableTime(ReactionSpeed) * 1.25f * 0.5f; }
 
-MVC_Bot2_Settings::EnhancerChoice MVC_Bot2_Settings::PickEnhancer(const std::array<int, 6>& bestSuited,
-                                                                  MatchRandom& random) const {
+MVC_Bot2_Settings::EnhancerChoice MVC_Bot2_Settings::PickEnhancer(
+    const std::array<int, BattleEnhancerKinds>& bestSuited, MatchRandom& random) const {
   if (random.Below(5) == 0) return {};
   const bool thinks = random.Value() * 10 <= static_cast<float>(Intelligence_Factor);
   std::pair<int, float> best{-1, 0};
   EnhancerChoice choice;
-  for (int type = 1; type <= 6; ++type) {
+  for (int type = 1; type <= BattleEnhancerKinds; ++type) {
     std::pair<int, float> rating{thinks ? bestSuited[static_cast<size_t>(type - 1)] : 1,
                                  random.Value()};  // ties by lot
     if (choice.type != BattleEnhancerType::NA && rating < best) continue;

@@ -31,8 +31,8 @@ struct MVC_Bot2_Settings {
     BattleEnhancerType type = BattleEnhancerType::NA;
     int level = 0;
   };
-  // The enhancer it brings to a match, or none. `bestSuited` rates the six types for its character, in their order.
-  EnhancerChoice PickEnhancer(const std::array<int, 6>& bestSuited, MatchRandom& random) const;
+  // The enhancer it brings to a match, or none. `bestSuited` rates the types for its character, in their order.
+  EnhancerChoice PickEnhancer(const std::array<int, BattleEnhancerKinds>& bestSuited, MatchRandom& random) const;
 };
 SCENE_RECORD(MVC_Bot2_Settings, ReactionSpeed, Intelligence_Factor, Pop_Ability, Bridge_Combo_Ability, Rebound_Ability,
              Rebound_Bias, Rebound_Counter_Ability, RevengeSuperOffensiveOrientation, RevengeSuperDefensiveOrientation)

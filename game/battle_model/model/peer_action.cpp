@@ -19,8 +19,7 @@ static bool LiesInRings(BubbleTypes kind) {
   return kind == BubbleTypes::NA || IsRegularColour(kind) || kind == BubbleTypes::Rainbow || IsArmour(kind);
 }
 static bool IsEnhancer(int type, int state) {
-  return type >= 0 && type <= static_cast<int>(BattleEnhancerType::Stun_Break_Disabler) && state >= 0 &&
-         state <= static_cast<int>(BattleEnhancerState::Expired);
+  return !NameOf(BattleEnhancerType{type}).empty() && !NameOf(BattleEnhancerState{state}).empty();
 }
 
 static bool ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int level, BattleEnhancerState state) {

@@ -92,7 +92,7 @@ public:
     SetUpMatch(model, setup);
     model.gamePhase = GamePhase::Gameplay;
     bot.Settings = MVC_Bot_Profile::GetAdventureModeBot(level);
-    bot.Enhancer = {BattleEnhancerType{setup.seed % 7}, 3};
+    bot.Enhancer = {BattleEnhancerType{setup.seed % CountOf(BattleEnhancerType())}, 3};
     bot.TakeSide(model, Player::One);
     bot.OnModelStart();
   }
