@@ -16,16 +16,17 @@ using Model::Model_Core;
 using Model::Player;
 
 static constexpr float HIDDEN = -300;  // units below its place
-static constexpr std::array<BubbleTypes, 3> POWER_BALLS = {BubbleTypes::Stunner, BubbleTypes::CannonBall,
-                                                           BubbleTypes::Eraser};
 
 static int Owned(BubbleTypes type) {
   auto stock = PurseOf(type);
   return stock ? int(*stock) : 0;
 }
 
-static int OwnedKinds() {
-  return int(std::ranges::count_if(POWER_BALLS, [](BubbleTypes type) { return Owned(type) > 0; }));
+static std::vector<BubbleTypes> OwnedKinds() {
+  std::vector<BubbleTypes> owned;
+  for (auto& [name, kind] : NamesOf(BubbleTypes()).all)
+    if (Owned(BubbleTypes{kind}) > 0) owned.push_back(BubbleTypes{kind});
+  return owned;
 }
 
 Model::BubbleTypes& BubbleHolderUIController::Shown() const {
@@ -50,8 +51,8 @@ bool BubbleHolderUIController::IsAdventure() const {
 
 void BubbleHolderUIController::OnModelStart() {
   closed->SetActive(!active && HasSupers());
-  if (PlayerModel()->ID != Player::One || !IsAdventure() || OwnedKinds() == 0) return;
-  Shown() = BubbleTypes::Eraser;
+  if (PlayerModel()->ID != Player::One || !IsAdventure() || OwnedKinds().empty()) return;
+  Shown() = BubbleTypes::NA;
   CyclePowerUpSFX(false);
   ForceShow();
 }
@@ -121,7 +122,7 @@ void BubbleHolderUIController::OnFrame() {
 
 void BubbleHolderUIController::RefreshArrowAndCount() {
   m_BubbleCounter->text = "<size=50%>x </size>" + WithCommas(Owned(Shown()));
-  m_BubbleSlotArrow->SetActive(IsAdventure() && OwnedKinds() > 1);
+  m_BubbleSlotArrow->SetActive(IsAdventure() && OwnedKinds().size() > 1);
 }
 
 // ---- Choosing and taking
@@ -129,12 +130,11 @@ void BubbleHolderUIController::RefreshArrowAndCount() {
 void BubbleHolderUIController::CyclePowerup() { CyclePowerUpSFX(true); }
 
 void BubbleHolderUIController::CyclePowerUpSFX(bool playButtonSound) {
-  if (OwnedKinds() == 0) return Hide(false);
+  const auto owned = OwnedKinds();
+  if (owned.empty()) return Hide(false);
   if (playButtonSound) GameAudio::PlayBubbleSwitchSound();
-  size_t at = size_t(std::ranges::find(POWER_BALLS, Shown()) - POWER_BALLS.begin());
-  do at = (at + 1) % POWER_BALLS.size();
-  while (Owned(POWER_BALLS[at]) == 0);
-  Shown() = POWER_BALLS[at];
+  const auto next = std::ranges::upper_bound(owned, Shown());
+  Shown() = next == owned.end() ? owned.front() : *next;
   Initialize();
 }
 
