@@ -123,11 +123,13 @@ int CharacterHelper::GetMinBubbleCountForInkSequence(CharacterNameID winnerId) {
 }
 
 float CharacterHelper::GetAttackSpeed(CharacterNameID cid) {
-  return ByLevel<float>(Level(cid, &CharacterData::CharacterStatus::speed), {1.3f, 1.1f, 0.8f, 0.4f}, 1.3f);
+  constexpr auto& times = Model::Model_Constants::CharacterReload_AttackShakeTime;
+  return ByLevel<float>(Level(cid, &CharacterData::CharacterStatus::speed), times, times[0]);
 }
 
 float CharacterHelper::GetStunTime(CharacterNameID cid) {
-  return ByLevel<float>(Level(cid, &CharacterData::CharacterStatus::attack), {0.3f, 0.45f, 0.6f, 0.9f}, 0.3f);
+  constexpr auto& times = Model::Model_Constants::StunTime;
+  return ByLevel<float>(Level(cid, &CharacterData::CharacterStatus::attack), times, times[0]);
 }
 
 int CharacterHelper::GetRainbowPercentageLevel(CharacterNameID cid) {
