@@ -8,6 +8,7 @@
 #include "game/foundation/language_manager.h"
 
 static constexpr const char* applicationVersion = "1.0.0";
+static constexpr const char* lastUntoldVersion = "1.0.0.1";  // games up to this one don't tell theirs in online matches
 
 static std::vector<std::string> Values() {
   if (VersionText::buildVersionStr->empty()) VersionText::LoadBuildVersion();
@@ -58,6 +59,11 @@ bool VersionText::SameOrHigherVersion(const std::string& first, const std::strin
 
 bool VersionText::HigherVersion(const std::string& first, const std::string& second) {
   return CompareVersion(first, second) == VersionCompareResult::HIGHER;
+}
+
+bool VersionText::HaveSameRules(const std::string& first, const std::string& second) {
+  auto told = [](const std::string& version) { return version.empty() ? lastUntoldVersion : version; };
+  return CompareVersion(told(first), told(second)) == VersionCompareResult::SAME;
 }
 
 void VersionText::OnEnable() { Listen(*LanguageManager::OnLanguageChanged, &VersionText::Refresh); }

@@ -19,6 +19,7 @@ public:
   static VersionCompareResult CompareVersion(const std::string& first, const std::string& second);
   static bool SameOrHigherVersion(const std::string& first, const std::string& second);
   static bool HigherVersion(const std::string& first, const std::string& second);
+  static bool HaveSameRules(const std::string& first, const std::string& second);  // "" for games that don't tell it
 
   void OnCreate() override { Refresh(); }
   void OnEnable() override;

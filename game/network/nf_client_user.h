@@ -81,8 +81,9 @@ struct RoomExtraData {
   bool AnySkill = false;
   bool IsZORPMode = false;
   int ZORPBet = 0;
+  std::string Version;  // of the host's game
 };
-SCENE_RECORD(RoomExtraData, PlayerPoints, IsPrivateRoom, PrivateRoomPin, AnySkill, IsZORPMode, ZORPBet)
+SCENE_RECORD(RoomExtraData, PlayerPoints, IsPrivateRoom, PrivateRoomPin, AnySkill, IsZORPMode, ZORPBet, Version)
 
 template <class T> T Failure(int status, const std::string& message) {  // of any kind of answer
   T answer;

@@ -7,6 +7,7 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_scene.h"
+#include "game/foundation/version_text.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
 #include "game/player_data/network_user_info.h"
@@ -64,7 +65,9 @@ void Controller_Network_NF::Transmit(const std::string& text) {
 }
 
 void Controller_Network_NF::SendPlayerData(bool onlyUpdateData) {
-  Send(Msg_PlayerData{.data = UserDataDictionary::ToNetworkUserInfo(), .updateDataOnly = onlyUpdateData});
+  Send(Msg_PlayerData{.data = UserDataDictionary::ToNetworkUserInfo(),
+                      .updateDataOnly = onlyUpdateData,
+                      .version = VersionText::GetVersionString("")});
 }
 void Controller_Network_NF::SetMultiplayerState(int state) { Send(Msg_Int{MsgType_MultiplayerState, state}); }
 void Controller_Network_NF::RefreshPlayerState() {
@@ -232,6 +235,7 @@ void Controller_Network_NF::ForgetMatch() {
 void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   auto manager = Manager::Instance();
   Require(manager && !manager->MatchRuns() && !Manager::IsOfflineGame, "time for a profile");
+  Require(VersionText::HaveSameRules(message.version, VersionText::GetVersionString("")), "game with these rules");
   ForgetMatch();
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));

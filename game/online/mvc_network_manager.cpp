@@ -10,6 +10,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/foundation/of_scene.h"
+#include "game/foundation/version_text.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
@@ -25,11 +26,19 @@ static NFClientUser& Client() { return NFUser::current().clientUser(); }
 // Not once the player has left it, or plays on this device.
 static bool Looks(const Ref<MVCNetworkManager>& lobby) { return lobby && lobby->node->Active(); }
 static int OwnPoints() { return UserDataDictionary::ToNetworkUserInfo().playerPoint; }
+static std::string OwnGame() { return VersionText::GetVersionString(""); }
 
 static RoomExtraData PublicRoom(bool anySkill) {
   const bool gems = Character_GlobalInfo::PlaysForGems();
   const int bet = gems ? PublicWagerData::GetSelectedWagerData().m_wager : 0;
-  return {.PlayerPoints = OwnPoints(), .AnySkill = anySkill, .IsZORPMode = gems, .ZORPBet = bet};
+  return {.PlayerPoints = OwnPoints(), .AnySkill = anySkill, .IsZORPMode = gems, .ZORPBet = bet, .Version = OwnGame()};
+}
+
+static std::set<std::string> TakenPins(const std::vector<NFRoom>& rooms) {
+  std::set<std::string> taken;
+  for (auto& room : rooms)
+    if (auto about = MVCNetworkManager::TryGetExtraData(room)) taken.insert(about->PrivateRoomPin);
+  return taken;
 }
 
 static void Fail(const std::string& message) {
@@ -87,7 +96,9 @@ void MVCNetworkManager::OnRooms(const NFResponseRoomList& answer) {
     JoinNFRoom(*room);
     autoplayStarted = false;
   } else if (JoinPrivateMatch()) {
-    DialogManager::Show("LK.Error", "LK.Lobby.RoomPinIncorrect", "LK.MenuTitle.Ads.Error.Close");
+    const bool isThere = TakenPins(answer.roomlist).contains(PrivateMatchPin);  // but in a game with other rules
+    DialogManager::Show("LK.Error", isThere ? "LK.Lobby.OtherVersion" : "LK.Lobby.RoomPinIncorrect",
+                        "LK.MenuTitle.Ads.Error.Close");
     DialogManager::HideLoading();
     OnMatchButtonInteractableChange->Raise(true);  // the lobby stays as it was
     autoplayStarted = false;
@@ -106,7 +117,7 @@ void MVCNetworkManager::AwaitLink() {
 
 MVCNetworkManager::Wish MVCNetworkManager::OwnWish() const {
   const int wager = Character_GlobalInfo::PlaysForGems() ? PublicWagerData::GetSelectedWagerData().m_wager : -1;
-  return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager, refusedRooms};
+  return {Client().user, OwnPoints(), AnySkill, PrivateMatchPin, wager, refusedRooms, OwnGame()};
 }
 
 std::optional<RoomExtraData> MVCNetworkManager::TryGetExtraData(const NFRoom& room) try {
@@ -123,6 +134,7 @@ std::optional<NFRoom> MVCNetworkManager::FindBestFitRoom(const std::vector<NFRoo
     if (room.host == wish.user || wish.refused.contains(room.room)) continue;
     auto about = TryGetExtraData(room);
     if (!about || about->IsPrivateRoom != !wish.pin.empty()) continue;
+    if (!VersionText::HaveSameRules(about->Version, wish.version)) continue;
     if (!wish.pin.empty()) {
       if (about->PrivateRoomPin == wish.pin) return room;
       continue;
@@ -243,13 +255,6 @@ void MVCNetworkManager::OnHostSilent() {
 
 // ---- Hosting
 
-static std::set<std::string> TakenPins(const std::vector<NFRoom>& rooms) {
-  std::set<std::string> taken;
-  for (auto& room : rooms)
-    if (auto about = MVCNetworkManager::TryGetExtraData(room)) taken.insert(about->PrivateRoomPin);
-  return taken;
-}
-
 void MVCNetworkManager::StartHostPrivateRoom(const std::vector<NFRoom>& rooms) {
   const auto taken = TakenPins(rooms);
   std::vector<std::string> free;
@@ -282,7 +287,11 @@ void MVCNetworkManager::CreatePublicRoom() {
 void MVCNetworkManager::CreateNFPrivateRoom(const std::string& pin) {
   Flow().PrintState("LK.Lobby.StatusMsg4", true);
   LogInfo("Create private room with pin " + pin);
-  CreateRoom({.PlayerPoints = OwnPoints(), .IsPrivateRoom = true, .PrivateRoomPin = pin, .AnySkill = AnySkill});
+  CreateRoom({.PlayerPoints = OwnPoints(),
+              .IsPrivateRoom = true,
+              .PrivateRoomPin = pin,
+              .AnySkill = AnySkill,
+              .Version = OwnGame()});
 }
 
 void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {

@@ -35,6 +35,7 @@ public:
     std::string pin;                // of a private room
     int wager = -1;                 // in gems: only rooms of that bet; -1: none with gems
     std::set<std::string> refused;  // rooms in which somebody was quicker
+    std::string version;            // of this game: others may have other rules
   };
   static std::optional<NFRoom> FindBestFitRoom(const std::vector<NFRoom>& rooms, const Wish& wish);
   static std::optional<RoomExtraData> TryGetExtraData(const NFRoom& room);

@@ -27,8 +27,9 @@ struct Msg_PlayerData {
   int msg_id = MsgType_PlayerData;
   NetworkUserInfo data;
   bool updateDataOnly = false;  // the match goes on: only the profile is new
+  std::string version;          // of the sender's game
 };
-SCENE_RECORD(Msg_PlayerData, msg_id, data, updateDataOnly)
+SCENE_RECORD(Msg_PlayerData, msg_id, data, updateDataOnly, version)
 
 struct Msg_PlayerState {
   int msg_id = MsgType_PlayerState;

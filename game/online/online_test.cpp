@@ -303,6 +303,7 @@ TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
       room("as near", R"({"PlayerPoints":470})"),
       room("welcomes all", R"({"PlayerPoints":9000,"AnySkill":true})"),
       room("own", R"({"PlayerPoints":500})"),
+      room("with other rules", R"({"PlayerPoints":700,"Version":"1.0.0.2"})"),
   };
   auto joined = [&](size_t count, MVCNetworkManager::Wish wish) {
     auto best = MVCNetworkManager::FindBestFitRoom({rooms.begin(), rooms.begin() + long(count)}, wish);
@@ -316,6 +317,9 @@ TEST(Matchmaking, TheNearestOpponentOfTheSameSkillIsJoined) {
   EXPECT_EQ(joined(7, {"own", 9000, false, "7"}), "private");
   EXPECT_EQ(joined(7, {"own", 500, false, "07"}), "");
   EXPECT_EQ(joined(8, {"own", 500}), "near");  // whatever an earlier search of one's own has left
+  EXPECT_EQ(joined(9, {"own", 700}), "far") << "games that don't tell their version have the first rules";
+  EXPECT_EQ(joined(9, {"own", 700, false, "", -1, {}, "1.0.0.1"}), "far");
+  EXPECT_EQ(joined(9, {"own", 600, false, "", -1, {}, "1.0.0.2"}), "with other rules");
 }
 
 TEST(ChoiceOfTwo, BoughtBeforeFreeThenTheHigherNumber) {

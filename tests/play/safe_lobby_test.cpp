@@ -1,4 +1,5 @@
 // Rooms, lines and stakes of the internet lobby when something goes wrong on the way.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/app/hand.h"
@@ -7,6 +8,7 @@
 #include "game/battle_model/view/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/version_text.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/nf_user.h"
@@ -95,6 +97,24 @@ TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
   one.Wait(5);
   EXPECT_TRUE(one.Sees("PinField"));
   EXPECT_EQ(int(one.Ask([] { return *Character_GlobalInfo::gameMode; })), int(GameMode::PVP_PRIVATE_NETWORKED));
+}
+
+TEST_F(PlaySafeLobby, GamesWithOtherRulesDontMeet) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  const std::string number = HostForAFriend(one);
+  two.Do([] { VersionText::buildVersionStr = "2"; });
+  Join(two, number);
+  two.WaitToSee("Dialog(Clone)/Cancel");
+  EXPECT_THAT(two.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("another version"));
+  two.Press("Dialog(Clone)/Cancel");
+
+  two.Do([] { VersionText::buildVersionStr = "1"; });
+  one.Do([] { VersionText::buildVersionStr = "2"; });  // to an older game all rooms look alike
+  two.Press("Join");
+  two.Press("Dialog(Clone)/Cancel");
+  EXPECT_FALSE(one.Sees("Challenge/Who"));
+  one.WaitFor([] { return Hand::TextOf("Hosting/Words") == "LK.Friends.TellAgain"; });
 }
 
 TEST_F(PlaySafeLobby, OfThreeWhoSearchAtOnceTwoMeetAndTheThirdGoesOn) {
