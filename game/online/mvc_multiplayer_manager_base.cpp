@@ -147,8 +147,8 @@ bool MVC_Multiplayer_Manager_Base::HoldsUpBattle() const {
 }
 
 void MVC_Multiplayer_Manager_Base::WatchOpponent() {
-  if (!ConnectionStarted || IsBotMatch()) return;
   phaseTime += now.delta;
+  if (!ConnectionStarted || IsBotMatch()) return;
   const bool gone = opponentWatch.IsGone(now.delta);
   if ((!gone && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
   if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();

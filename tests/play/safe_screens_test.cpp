@@ -122,7 +122,7 @@ TEST(PlaySafeScreens, WhoNeverChoosesHoldsNobody) {
   });
   game.Wait(25);
   EXPECT_TRUE(game.Sees("Fight"));
-  game.WaitToSee("Play");
+  game.WaitToSee("Ranked");  // and the search goes on
 }
 
 TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {
