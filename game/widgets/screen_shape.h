@@ -20,7 +20,8 @@ public:
   SCENE_COMPONENT(ScreenAspectScaler, Component)
 };
 
-// Pictures behind a screen are 960 units high, as high as a canvas of 4:3. On a higher one this makes them grow.
+// Pictures behind a screen are made for 4:3 up to 21:9: 960 units high, 1680 wide. On a higher or wider one this makes
+// them grow, away from where they are anchored.
 class Backdrop : public Component {
 public:
   void OnCreate() override { place = node->rect->position; }

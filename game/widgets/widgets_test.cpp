@@ -126,6 +126,19 @@ TEST_F(Widgets, SizesFollowTheShapeOfTheScreen) {
   }
 }
 
+TEST_F(Widgets, TheSeaFillsScreensOfAllShapes) {
+  auto sea = Instantiate("Kit/Sea", canvas->node);
+  for (Vec2 shape : {Vec2{3840, 1080}, {2560, 1080}, {1280, 960}, {960, 1050}}) {
+    screenSize = shape;
+    RunFor(0.1f);
+    for (auto& part : sea->Children()) {
+      const Box box = ScreenBox(part);
+      EXPECT_TRUE(box.min.x < 1 && box.min.y < 1 && box.max.x > shape.x - 1 && box.max.y > shape.y - 1)
+          << part->name << " on " << shape.x << " x " << shape.y;
+    }
+  }
+}
+
 TEST_F(Widgets, WordsAreTypedOverAndBack) {
   auto label = Find("Heading")->Get<Label>();
   TypewriterTextEx::DOText(label, "<b>Widgets</b> at work", 1);
