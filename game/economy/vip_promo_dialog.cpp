@@ -25,6 +25,11 @@ void VIPPromoGroup::Setup(int level, const std::string& titleKey, bool showBonus
                                                   {std::to_string(VIP::GetVipUpgradeBonusDays(level))});
 }
 
+void VIPPromoDialog::Show() {
+  const int level = UserDataDictionary::Items().VipLevel;
+  if (level >= 1 && level <= VIP::maxVipLevel) DynamicUISingleton::Show();
+}
+
 void VIPPromoDialog::OnShow() {
   const int level = UserDataDictionary::Items().VipLevel, next = VIP::NextLevel();
   const VIPData* renewed = VIPCollection::GetHighestUpTo(level);

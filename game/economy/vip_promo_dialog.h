@@ -20,6 +20,7 @@ private:
 
 class VIPPromoDialog : public DynamicUISingleton<VIPPromoDialog> {
 public:
+  static void Show();  // to who is or was a member
   void OnShow() override;
 
 private:

@@ -98,4 +98,7 @@ TEST(Vip, APresentEndsWithOneOfferOnItsLastDay) {
   std::erase_if(VIPCollection::instance().vipList, [](auto& one) { return one.level > 1; });
   EXPECT_FALSE(offered("03.03.2030 - 14:00:00")) << "there is nothing to offer before the end";
   EXPECT_TRUE(offered("09.03.2030 - 14:00:00"));
+  VIP::SetShouldShowVIPExpiredNotice(true);
+  UserDataDictionary::Items().VipLevel = 0;
+  EXPECT_FALSE(offered("09.03.2030 - 15:00:00")) << "nothing has ended";
 }
