@@ -10,7 +10,7 @@ int Button::Agrees() const {
   auto image = node->Get<Image>();
   if (!image || !image->picture) return 0;
   const std::string_view look = image->picture->path;
-  const int colour = look.ends_with("ButtonYellow") ? 2 : look.ends_with("ButtonGreen") ? 1 : 0;
+  const int colour = goesOn || look.ends_with("ButtonYellow") ? 2 : look.ends_with("ButtonGreen") ? 1 : 0;
   auto speaks = [](auto label) { return !label->text.empty(); };
   return colour && std::ranges::any_of(node->AllInChildren<Label>(), speaks) ? colour + 2 : colour;
 }

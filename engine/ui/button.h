@@ -14,6 +14,7 @@ public:
   std::string offStyle;                     // of the texts on its face; none: they stay as they are
   Ref<Node> face;                           // carries label and icon
   float depth = 7;                          // how far the face goes down
+  bool goesOn = false;                      // here the game goes on: the Enter key takes it for a yellow one
 
   void Click();        // runs the listeners, whatever its state
   int Agrees() const;  // the Enter key presses what agrees most, yellow before green; 0: nothing that it would press

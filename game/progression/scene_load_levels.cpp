@@ -22,6 +22,7 @@ void AdventureStageSpot::Show(DataStructs::GameLevel& level, bool next) {
   const char* look = next ? "SpotOpen" : boss ? "SpotBoss" : open ? "SpotDone" : "SpotShut";
   node->Get<Image>()->picture = Get<Picture>("Map/" + std::string(look));
   node->Get<Button>()->interactable = open;
+  node->Get<Button>()->goesOn = next;
   auto pulse = node->Get<Pulse>();
   pulse->Enable(false);
   node->scale = next ? Vec2{1.15f, 1.15f} : Vec2{1, 1};

@@ -9,7 +9,9 @@ void BackKey::OnEnable() {
 
 void BackKey::OnLateFrame() {
   auto presses = button ? button.Get() : node->Get<Button>();
-  if (input->BackPressed() && presses->Usable() && Reachable(node) && input->TakeBack()) presses->Click();
+  if (!input->AnythingPressed() || !presses->Usable() || !Reachable(node)) return;
+  const bool on = leadsOn && (input->Take(Key::Enter) || input->Take(Key::Space) || input->Take(Key::Right));
+  if (on || input->TakeBack()) presses->Click();
 }
 
-SCENE_NAMES(BackKey, button, scene)
+SCENE_NAMES(BackKey, button, leadsOn, scene)

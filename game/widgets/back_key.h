@@ -8,8 +8,9 @@ class Button;
 
 class BackKey : public Component {
 public:
-  Ref<Button> button;  // none: its own node's
-  std::string scene;   // that its own button leads back to; none: who listens to it decides
+  Ref<Button> button;    // none: its own node's
+  bool leadsOn = false;  // then Enter, Space and the right arrow press it, too
+  std::string scene;     // that its own button leads back to; none: who listens to it decides
 
   void OnEnable() override;
   void OnLateFrame() override;
