@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/core/cut_text.h"
+#include "engine/core/letters.h"
 #include "server/database.h"
 #include "server/refusal.h"
 #include "server/settings.h"
@@ -36,6 +37,7 @@ void CheckNewPassword(const std::string& password) {
 
 std::string CleanText(std::string text, size_t longest) {
   if (text.size() > longest) throw Refusal(400, "This text is too long.");
+  if (HidesLetters(text)) throw Refusal(400, "This text has letters that nobody can see.");
   return text;
 }
 

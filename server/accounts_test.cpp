@@ -128,6 +128,11 @@ TEST_F(ServerTest, AHouseholdIsOneCallerBehindAProxyToo) {
   EXPECT_FALSE(signUp("[::ffff:10.0.0.7]:4711"));
 }
 
+TEST_F(ServerTest, NobodyHidesLettersInAName) {
+  auto reply = NewPlayer()->Ask("POST", "/identity", R"({"device":"a device of my own","name":"An\u200bn"})");
+  EXPECT_EQ(reply.status, 400);
+}
+
 TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {
   auto signIn = [&](const std::string& device) {
     auto player = NewPlayer();

@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "engine/core/global.h"
+#include "engine/core/letters.h"
 #include "engine/core/log.h"
 #include "engine/core/names.h"
 #include "engine/resources/files.h"
@@ -140,7 +141,8 @@ const Font& FontFor(const std::string& role, char32_t letter) {
 }
 
 bool HasShapes(const std::string& text) {
-  return std::ranges::all_of(ReadPlainText(text).letters,
+  return !HidesLetters(text) &&
+         std::ranges::all_of(ReadPlainText(text).letters,
                              [](char32_t letter) { return FontFor("Body", letter).Has(letter); });
 }
 

@@ -28,7 +28,7 @@ const TextStyle& FindTextStyle(const std::string& name);  // "Body", and one lin
 
 // The face that has this letter for this role in the present language; one without it when none has.
 const Font& FontFor(const std::string& role, char32_t letter);
-bool HasShapes(const std::string& text);  // for all its letters; else boxes stand there
+bool HasShapes(const std::string& text);  // for all its letters; else boxes stand there, or nothing
 
 // The language by its system name ("Korean"), and what a text that begins with "LK." says in it. All texts on screen
 // follow at once. Call it again when the language's texts changed.

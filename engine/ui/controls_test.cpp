@@ -120,9 +120,20 @@ TEST_F(FieldTest, GoesByWordsAndTakesBack) {
     Press(Key::Z, true);
     EXPECT_EQ(field->text, before);
   }
-  Write("Ann van Dyck"), RunFor(1);
+  input->Stroke({.key = Key::Z, .shift = true, .command = true}), RunFrames(1);
+  EXPECT_EQ(field->text, "Ann van Dyck");
+  Press(Key::Y, true);
+  EXPECT_EQ(field->text, "Ann Dyck");
+  Press(Key::Z, true), Press(Key::Z, true), Write("Ann van Dyck"), Press(Key::Y, true), RunFor(1);
+  EXPECT_EQ(field->text, "Ann van Dyck") << "what was taken back is gone once there is something new";
   Tap(Vec2{595, 360}), Tap(Vec2{595, 360}), Write("of");
   EXPECT_EQ(field->text, "Ann of Dyck") << "two quick touches select a word";
+}
+
+TEST_F(FieldTest, AccentsBecomePartOfTheirLetters) {
+  Tap(field);
+  Write("Jose"), Write("\u0301\u00a0"), Write("Zoe\u0308");
+  EXPECT_EQ(field->text, "José Zoë");
 }
 
 TEST_F(FieldTest, HidesPasswords) {

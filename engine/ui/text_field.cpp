@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/clock.h"
+#include "engine/core/letters.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touch_router.h"
 
@@ -47,7 +48,7 @@ void TextField::Activate() {
 void TextField::Deactivate() {
   if (!active) return;
   active = false;
-  past.clear();
+  past.clear(), undone.clear();
   TakeIn();
   if ((*typedIn).Get() == this) typedIn = Ref<TextField>();
   if (typing->close) typing->close();
@@ -121,7 +122,9 @@ void TextField::OnTouchMove(const Touch& touch) {
   if (active && !wordTouched && touch.phase == Touch::Phase::Moved) Select(from, ByteAt(touch));
 }
 
-void TextField::Insert(const std::string& letters) {
+void TextField::Insert(const std::string& typed) {
+  const bool secret = kind == Typing::Kind::Password;  // is compared as it was typed
+  const std::string letters = secret ? typed : InOneSpelling(typed);
   size_t first = std::min(from, to), last = std::max(from, to);
   std::string next = text;
   next.erase(first, last - first);
@@ -137,10 +140,13 @@ void TextField::Insert(const std::string& letters) {
     if (longest > 0 && Letters(next) + Letters(fits) >= size_t(longest)) break;
     fits += letter;
   }
-  next.insert(first, fits);
-  from = to = first + fits.size();
+  std::string start = next.substr(0, first) + fits;
+  if (!secret && !fits.empty()) start = InOneSpelling(start);  // an accent may come after its letter
+  next.replace(0, first, start);
+  from = to = start.size();
   still = now.real;
   if (next != text && !goesOn) past.push_back(text);
+  if (next != text) undone.clear();
   Set(next);
 }
 
@@ -168,6 +174,15 @@ void TextField::Put(const KeyStroke& letters) {
 
 void TextField::TakeIn() {
   if (std::exchange(composed, 0) > 0) *takenIn = composes;
+}
+
+void TextField::Restore(std::vector<std::string>& texts, std::vector<std::string>& others) {
+  if (texts.empty()) return;
+  others.push_back(text);
+  const std::string next = std::move(texts.back());
+  texts.pop_back();
+  Set(next);
+  Select(text.size(), text.size());
 }
 
 void TextField::MoveCaret(size_t next, bool select) { Select(select ? from : next, next); }
@@ -216,9 +231,11 @@ void TextField::Edit(const KeyStroke& stroke) {
       if (stroke.command && typing->paste) Insert(typing->paste());
       return;
     case Key::Z:
-      if (!stroke.command || past.empty()) return;
-      Set(past.back()), past.pop_back();
-      return Select(text.size(), text.size());
+      if (stroke.command) stroke.shift ? Restore(undone, past) : Restore(past, undone);
+      return;
+    case Key::Y:
+      if (stroke.command) Restore(undone, past);
+      return;
     default: return;
   }
 }

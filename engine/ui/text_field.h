@@ -1,5 +1,6 @@
 // A line of text that players type: caret, selection, clipboard, the system's input method and its on-screen keyboard.
-// As everywhere, Ctrl goes by words and Ctrl+Z takes back; two quick touches select a word.
+// As everywhere, Ctrl goes by words and Ctrl+Z takes back,
+// Ctrl+Y restores; two quick touches select a word.
 #pragma once
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
@@ -48,6 +49,7 @@ private:
   void Insert(const std::string& letters);              // in place of what is selected
   void Put(const KeyStroke& letters);
   void TakeIn();
+  void Restore(std::vector<std::string>& texts, std::vector<std::string>& others);  // the last one of them
   void Edit(const KeyStroke& stroke);
   void MoveCaret(size_t to, bool select);
   void PlaceCaret();
@@ -57,6 +59,7 @@ private:
   bool awaited = false;           // nobody has seen it yet: the first of a form is typed in at once
   std::string before;             // what it said when typing began
   std::vector<std::string> past;  // and before each change since
+  std::vector<std::string> undone;
   bool goesOn = false;            // letters after letters are taken back together
   double touched = -1;            // when a finger last came down on it, and where
   Vec2 touchedAt;

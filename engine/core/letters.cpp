@@ -1,0 +1,25 @@
+#include "engine/core/letters.h"
+
+#include <unicode/normalizer2.h>
+#include <unicode/uchar.h>
+
+std::string InOneSpelling(const std::string& text) {
+  UErrorCode error = U_ZERO_ERROR;
+  auto whole = icu::UnicodeString::fromUTF8(text);
+  if (auto rules = icu::Normalizer2::getNFCInstance(error)) whole = rules->normalize(whole, error);
+  if (U_FAILURE(error)) return text;
+  for (int i = 0; i < whole.length(); i++)
+    if (whole[i] >= 0x80 && u_isUWhiteSpace(whole[i])) whole.setCharAt(i, u' ');
+  std::string spelled;
+  return whole.toUTF8String(spelled);
+}
+
+bool HidesLetters(const std::string& text) {
+  const auto whole = icu::UnicodeString::fromUTF8(text);
+  for (int i = 0; i < whole.length(); i = whole.moveIndex32(i, 1)) {
+    const UChar32 letter = whole.char32At(i);
+    if (u_charType(letter) == U_FORMAT_CHAR || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
+      return true;
+  }
+  return false;
+}

@@ -1,0 +1,6 @@
+// The same word is the same letters, whichever keyboard or clipboard it came from.
+#pragma once
+#include <string>
+
+std::string InOneSpelling(const std::string& text);  // accents are part of their letters, all blanks are plain ones
+bool HidesLetters(const std::string& text);          // "An\u200bn", which looks like "Ann"
