@@ -81,7 +81,7 @@ void InitCtrl::GoToOfflineModeWithRedirectMsg() {
 void InitCtrl::OnConnectionTestResult(bool isConnect) {
   MainThreadDispatcher::Invoke(IfHere([this, isConnect] {
     if (!isConnect) return LoadScene("OfflineTitleScreen");
-    if (const std::string trouble = TakeHomeTrouble(); !trouble.empty()) DialogManager::Show("LK.Error", trouble);
+    TellHomeTrouble();
     FirebaseRemoteConfig::FetchRemote(
         IfHere([this](bool success, const std::string&) { OnFetchRemoteConfigDone(success); }));
   }));

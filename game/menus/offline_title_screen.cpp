@@ -20,19 +20,13 @@
 
 void OfflineTitleScreen::OnCreate() { characterAnimController->ShowCharacters(false); }
 
-static void SayWhatIsWrongHere() {
-  static Global<bool> toldOfDisk;
-  if (const std::string trouble = TakeHomeTrouble(); !trouble.empty()) DialogManager::Show("LK.Error", trouble);
-  else if (HomeLacksSpace() && !std::exchange(*toldOfDisk, true)) DialogManager::Show("LK.Error", "LK.Error.FullDisk");
-}
-
 void OfflineTitleScreen::OnEnable() {
   Character_GlobalInfo::isOfflineMode = true;
   Start(&OfflineTitleScreen::Enter);
   Listen(m_practice->click, &OfflineTitleScreen::PracticeModeCliked);
   Listen(m_locakVS->click, &OfflineTitleScreen::LocalVsClicked);
   QuickPlayAiSettings::RemoveQuickPlayBot();
-  SayWhatIsWrongHere();
+  TellHomeTrouble();
 }
 
 void OfflineTitleScreen::OnStart() { GoOnWithPractice(); }

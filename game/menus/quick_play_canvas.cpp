@@ -14,6 +14,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/language_manager.h"
+#include "game/online/home_server.h"
 #include "game/online/server_selection_panel.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/device_prefs_manager.h"
@@ -41,6 +42,7 @@ void QuickPlayCanvas::OnEnable() {
   Listen(*LanguageManager::OnLanguageChanged, &QuickPlayCanvas::ShowNews);
   HideAllData();
   Enter();
+  TellHomeTrouble();
 }
 
 void QuickPlayCanvas::OnDisable() {

@@ -5,6 +5,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/resources/files.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "server/damaged_file.h"
 #include "server/server.h"
@@ -26,9 +27,11 @@ static HomeTrouble TroubleOf(const std::exception& error) {
   return {"LK.Error.NoFolder", ProfileFolder().string()};
 }
 
-std::string TakeHomeTrouble() {
+void TellHomeTrouble() {
+  static Global<bool> toldOfDisk;
   const auto [key, place] = std::exchange(*trouble, {});
-  return LanguageManager::GetTextFormat(key, {"<br>", place, "<br>"});
+  if (!key.empty()) DialogManager::Show("LK.Error", LanguageManager::GetTextFormat(key, {"<br>", place, "<br>"}));
+  else if (HomeLacksSpace() && !std::exchange(*toldOfDisk, true)) DialogManager::Show("LK.Error", "LK.Error.FullDisk");
 }
 
 bool HomeLacksSpace() { return Cloud().host.empty() && LacksSpace(ProfileFolder()); }

@@ -6,8 +6,7 @@
 // computer only. After this the cloud can be called.
 void ConnectHome(const std::string& host);
 
-// Why a server of our own doesn't start, in words for the player; told once, then it is "".
-std::string TakeHomeTrouble();
+void TellHomeTrouble();  // why a server of our own doesn't start or save: once, on the first title that comes
 
 // A server of our own has nobody who sends its mails: this is the page for a new password. "" when the server is
 // another one; throws what to tell the player.
