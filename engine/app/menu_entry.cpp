@@ -17,17 +17,31 @@ static bool Run(std::vector<std::string> words) {
          waitpid(process, &status, 0) == process && status == 0;
 }
 
+static bool NeedsQuotes(const std::string& path) {
+  return path.find_first_of(" \t\"'\\><~|&;$*?#()`") != path.npos;
+}
+
+// xdg-open takes quotes for a part of the name, so a path that needs them is reached by a link.
+static std::string WithoutQuotes(const std::string& program, const std::filesystem::path& link) {
+  if (!NeedsQuotes(program)) return program;
+  std::error_code error;
+  if (std::filesystem::read_symlink(link, error) != program) {
+    std::filesystem::create_directories(link.parent_path(), error);
+    std::filesystem::remove(link, error);
+    std::filesystem::create_symlink(program, link, error);
+  }
+  return error || NeedsQuotes(link) ? '"' + program + '"' : link.string();
+}
+
 void EnterMenu(const MenuEntry& entry) {
   auto named = [](const char* variable) { return std::filesystem::path(getenv(variable) ? getenv(variable) : ""); };
   const auto data = named("XDG_DATA_HOME"), home = named("HOME");
   if (data.empty() && home.empty()) return;
   const auto folder = (data.empty() ? home / ".local/share" : data) / "applications";
   const std::string file = entry.scheme + ".desktop";
-  // xdg-open takes quotes for a part of the name: only a path that needs them has them.
-  const std::string quote = entry.program.find_first_of(" \t\"'\\><~|&;$*?#()`") == entry.program.npos ? "" : "\"";
   const std::string text =
       "[Desktop Entry]\nType=Application\nName=" + entry.name + "\nIcon=" + entry.icon + "\nTryExec=" + entry.program +
-      "\nExec=" + quote + entry.program + quote +
+      "\nExec=" + WithoutQuotes(entry.program, folder.parent_path() / entry.scheme / "program") +
       " %u\nCategories=Game;\nStartupWMClass=" + std::filesystem::path(entry.program).filename().string() +
       "\nMimeType=x-scheme-handler/" + entry.scheme + ";\n";
   const std::string withLinks = text + "X-Links=true\n";  // until then each start tries again
