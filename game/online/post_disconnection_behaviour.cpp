@@ -40,14 +40,11 @@ void PostDisconnectionBehaviour::InitializeLocalVariables() {
   m_MatchOutcomeDescription->text = outcome == OnlineMatch::MatchState_Started          ? "LK.Disconnection.YouLeft"
                                     : outcome == OnlineMatch::MatchState_ConnectionLost ? "LK.Disconnection.TheyLeft"
                                                                                         : "LK.Disconnection.BrokeOff";
-  m_MatchOutcomePenaltyText->text = penalty ? "LK.Disconnection.Penalty" : "LK.Disconnection.NoPenalty";
-  m_MatchOutcomePenaltyText->color = penalty ? Color{0.74f, 0.31f, 0.31f} : Color{0.05f, 0.52f, 0.32f};
   for (Node* part : {AvatarImage->node, RankImage->node, PlayerPointsPanel.Get(), BattlePointsPanel.Get()})
     part->scale = {};
   const CharacterNameID fighter = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   AvatarImage->Setup(fighter, true);
-  DeductedPlayerPointsText->text = DeductedBattlePointsText->text = "0";
-  if (penalty) ShowPenalty(Charge());
+  ShowPenalty(penalty ? Charge() : Penalty{});
   auto& stats = UserDataDictionary::Stats();
   TotalPlayerPointsText->text = WithCommas(int(stats.PlayerPoints));
   TotalBattlePointsText->text = IsKnown(fighter) ? WithCommas(int(stats.GetCharacterPVPStats(fighter).Bp)) : "0";
@@ -83,12 +80,16 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
 }
 
 std::string PostDisconnectionBehaviour::Loss::Told() const {
-  const std::string points = taken > 0 ? "-" + WithCommas(taken) : "0";
+  if (taken == 0) return "";
+  const std::string points = "-" + WithCommas(taken);
   return taken == due ? points
                       : LanguageManager::GetTextFormat("LK.Disconnection.PartTaken", {points, WithCommas(due)});
 }
 
 void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
+  const bool lost = paid.playerPoints.taken > 0 || paid.battlePoints.taken > 0;
+  m_MatchOutcomePenaltyText->text = lost ? "LK.Disconnection.Penalty" : "LK.Disconnection.NoPenalty";
+  m_MatchOutcomePenaltyText->color = lost ? Color{0.74f, 0.31f, 0.31f} : Color{0.05f, 0.52f, 0.32f};
   DeductedPlayerPointsText->text = paid.playerPoints.Told();
   DeductedBattlePointsText->text = paid.battlePoints.Told();
   m_ShowRank = paid.rankLost;
