@@ -29,7 +29,7 @@ void LanPlaySceneRematch::OnEnable() {
 void LanPlaySceneRematch::ShowResult() {
   const MatchSummary match = MatchSummary::Current();
   const bool won = Model::IsWinOfPlayer1(match.result);
-  match.Head(heading.Get(), match.Draw() ? "LK.Lan.Draw" : won ? "LK.Lan.Won" : "LK.Lan.Lost");
+  match.Head(heading.Get(), match.Draw() ? "LK.GameOver.Draw" : won ? "LK.GameOver.YouWin" : "LK.GameOver.YouLose");
   ownName->text = *DevicePrefsManager::PlayerName();
   theirName->text = std::string(DevicePrefsManager::Player2Name);
   ownScore->text = WithCommas(match.one.baseScore + match.one.winBonus);

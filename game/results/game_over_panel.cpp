@@ -120,23 +120,25 @@ void GameOverPanel::PlayAnimSequence() {
   Sequence page(this);
   page.RealTime();
   page.Append(Move(node, {0, 0}, how.dropDownAnim.duration).Ease(how.dropDownAnim.ease));
-  page.Append(ScaleX(backdrop, 0, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
-  page.Append(ScaleY(backdrop, 0.01f, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
+  auto openBoard = [&] {  // when there is something to write on it
+    page.Append(ScaleX(backdrop, 0, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
+    page.Append(ScaleY(backdrop, 0.01f, how.blackBGAnim.duration).Ease(how.blackBGAnim.ease).Backwards());
+  };
   auto slideIn = [](const Ref<Node>& icon, float from, const AnimeEaseData& way) {
     return MoveX(icon.Get(), from, way.duration).Ease(way.ease).Backwards();
   };
   page.Append(slideIn(part.leftCharacterIconGroup, -300, how.playerAvatarAnim));
   page.Join(slideIn(part.rightCharacterIconGroup, 300, how.playerAvatarAnim));
-  page.Join(Scale(sentence, 0, how.playerAvatarAnim.duration).Ease(Ease::OutBack).Backwards());
   page.Append(
       MoveY(part.winnerTitleGroup.Get(), 400, how.winnerTextAnim.duration).Ease(how.winnerTextAnim.ease).Backwards());
   ReadFirst(page, node);
   const std::string quote = std::exchange(dataUIRef.quoteText->text, "");
+  if (match.Draw()) openBoard();  // the quote stands on it
   page.Append(Scale(part.quoteTextGroup.Get(), 0, 0.2f).Ease(Ease::OutBack).Backwards());
   page.Append(TypewriterTextEx::DOText(dataUIRef.quoteText.Get(), quote, how.quoteTextAnim.duration));
+  if (!match.Draw()) openBoard();
   page.Append(Scale(part.scoreTextGroup.Get(), 0, how.scoreTextAnim.duration).Ease(how.scoreTextAnim.ease).Backwards());
-  if (!match.Draw())  // makes room for the score, which a draw doesn't have
-    page.Join(MoveY(sentence, 74, how.scoreTextAnim.duration).Ease(Ease::OutQuad).Backwards());
+  page.Join(Scale(sentence, 0, how.scoreTextAnim.duration).Ease(Ease::OutBack).Backwards());
   if (Character_GlobalInfo::OpponentIsElsewhere() && IsWinOfPlayer1(match.result)) {
     page.Append(MoveX(part.scoreTextGroup.Get(), -215, 0.35f).Ease(Ease::OutBack));
     if (Node* extra = part.extraScoreTextGroup.Get()) {

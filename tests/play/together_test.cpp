@@ -223,8 +223,8 @@ TEST_F(PlayTogetherInOneHouse, TheClassicBattleIsTheSameOnBothDevices) {
   host.Wait(3);
   host.TakePicture("build/pictures/lan-classic-result.png");
   for (Game* game : {&host, &guest}) game->WaitToSee("Choice/Again");
-  EXPECT_EQ(host.TextOf("Heading"), "LK.Lan.Won");
-  EXPECT_EQ(guest.TextOf("Heading"), "LK.Lan.Lost");
+  EXPECT_EQ(host.TextOf("Heading"), "LK.GameOver.YouWin");
+  EXPECT_EQ(guest.TextOf("Heading"), "LK.GameOver.YouLose");
   host.TakePicture("build/pictures/lan-classic-end.png");
   guest.Press("Again");
   host.Press("Yes");
@@ -283,7 +283,7 @@ TEST_F(PlayTogetherInOneHouse, WhoStaysLosesNothingByIt) {
   guest.Crash();  // it was behind
   host.patience = 60;
   host.WaitToSee("Gone/Words");
-  EXPECT_EQ(host.TextOf("Sheet/Heading"), "LK.Lan.Won");
+  EXPECT_EQ(host.TextOf("Sheet/Heading"), "LK.GameOver.YouWin");
   host.Strike(Key::Escape);
   host.WaitForScene("NetworkLobby");
 }
