@@ -10,7 +10,6 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/network_user_info.h"
 
 // ---- Enhancers
 
@@ -38,7 +37,6 @@ Sequence MatchResultPanel::ShowCharacters(bool showIn) {
   Sequence both(this);
   if (showIn) both.Then([this] { GameAudio::sound().PlayOneShot(enterSound.Get()); });
   both.Append(m_leftCharacterAnim->MoveTo(showIn)).Join(m_rightCharacterAnim->MoveTo(showIn));
-  if (!showIn) both.Then([this] { m_rightCharacter->ShowPlayer(CloudOpponent::current().userName); });
   return both;
 }
 

@@ -166,7 +166,7 @@ void PostMatchCanvas::Leave(bool again) {
   }
 }
 
-// One line under the score, in place of the one above it; nothing for two players on one device.
+// One line under the score, in place of the one above it.
 void PostMatchCanvas::SayWhyLost() {
   const bool said = outcome == Outcome::Lose && Character_GlobalInfo::IsOnline();
   whyLost->node->Parent()->SetActive(said);
@@ -174,8 +174,8 @@ void PostMatchCanvas::SayWhyLost() {
   whyLost->text = MatchSummary::Current().HowDecided();
 }
 
-// Fighters, heading, what the winner says, and a score.
-Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlayerScore) {
+// Fighters, heading, and what the winner says.
+Sequence PostMatchCanvas::Decided(MatchResultPanel& panel) {
   Sequence all(this);
   all.Wait(0.4f).Then([this] { (outcome == Outcome::Win ? leftLight : rightLight)->SetActive(true); });
   all.Append(commonPanel->ShowMiddleStrip(true, !publicResults->Active()));
@@ -183,9 +183,7 @@ Sequence PostMatchCanvas::Decided(MatchResultPanel& panel, bool displayMainPlaye
   all.Append(commonPanel->ShowHeading(true));
   if (Character_GlobalInfo::IsOnline()) all.Join(ShowBothPlayers());
   ReadFirst(all, node);
-  all.Wait(0.6f).Append(panel.ShowDialog(quoteData->GetQuoteData())).Wait(0.2f);
-  all.Append(commonPanel->ShowScore(displayMainPlayerScore));
-  return all;
+  return all.Wait(0.6f).Append(panel.ShowDialog(quoteData->GetQuoteData())).Wait(0.2f);
 }
 
 Sequence PostMatchCanvas::Undecided() {
@@ -199,16 +197,19 @@ Sequence PostMatchCanvas::Undecided() {
 
 Sequence PostMatchCanvas::LocalVersus() {
   Sequence all(this);
-  if (outcome == Outcome::Draw) {
-    all.Append(Undecided());
-  } else if (outcome == Outcome::Win) {
-    all.Append(Decided(*winPanel, true));
-  } else {
-    auto model = CurrentMatch();
-    all.Append(Decided(*losePanel, model && model->PlayersFlippedLocally));
-  }
-  all.Wait(0.5f).Append(commonPanel->ShowRemachButtonGroup(true));
+  if (outcome == Outcome::Draw) all.Append(Undecided());
+  else if (outcome == Outcome::Win) all.Append(Decided(*winPanel));
+  else all.Append(Decided(*losePanel));
+  all.Append(ShowBothSides()).Wait(0.5f).Append(commonPanel->ShowRemachButtonGroup(true));
   return all;
+}
+
+Sequence PostMatchCanvas::ShowBothSides() {
+  const MatchSummary match = MatchSummary::Current();
+  cards[0]->Show(match.one);
+  cards[1]->Show(match.two);
+  howEnded->text = match.HowDecided();
+  return commonPanel->OpenOnBoard(bothSides.Get(), 186);
 }
 
 // ---- Online
@@ -221,12 +222,10 @@ Sequence PostMatchCanvas::ShowBothPlayers() {
   return both;
 }
 
-// The player's own card stays.
-Sequence PostMatchCanvas::HideOpponent(MatchResultPanel& panel) {
-  Sequence hiding(this);
-  hiding.Append(commonPanel->ShowFlag(false, PlayerType::NA));
-  hiding.Join(commonPanel->ShowUserPanel(false, PlayerType::Opponent)).Join(panel.ShowCharacters(false));
-  return hiding;
+// Both cards stay.
+Sequence PostMatchCanvas::StepAside(MatchResultPanel& panel) {
+  Sequence aside(this);
+  return aside.Append(commonPanel->ShowFlag(false, PlayerType::NA)).Join(panel.ShowCharacters(false));
 }
 
 // Battle points and player points; a new rank takes the place of the second.
@@ -243,14 +242,14 @@ Sequence PostMatchCanvas::ShowPoints(bool withReward) {
 }
 
 Sequence PostMatchCanvas::ScoreOfWin() {
-  Sequence all = Decided(*winPanel, true).Wait(0.2f);
+  Sequence all = Decided(*winPanel).Append(commonPanel->ShowScore(true)).Wait(0.2f);
   all.Append(commonPanel->ShowBonus("+" + WithCommas(MatchSummary::Current().one.winBonus))).Wait(0.2f);
   all.Append(commonPanel->ShowFinalScore(true)).Wait(0.2f);
   return all.Append(commonPanel->HideBonus()).Append(commonPanel->PlayHighScoreAnimation());
 }
 
 Sequence PostMatchCanvas::ScoreOfLoss() {
-  Sequence all = Decided(*losePanel, true).Wait(1);
+  Sequence all = Decided(*losePanel).Append(commonPanel->ShowScore(true)).Wait(1);
   return all.Append(commonPanel->PlayHighScoreAnimation());
 }
 
@@ -263,14 +262,14 @@ Sequence PostMatchCanvas::ScoreOfDraw() {
 Sequence PostMatchCanvas::GainsOfWin() {
   Sequence all(this);
   all.Wait(1).Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA)).Append(UpdateWLD()).Wait(1);
-  all.Append(winPanel->HideDialog()).Join(HideOpponent(*winPanel)).Wait(1);
+  all.Append(winPanel->HideDialog()).Join(StepAside(*winPanel)).Wait(1);
   return all.Append(ShowPoints(true));
 }
 
 Sequence PostMatchCanvas::GainsOfLoss() {
   Sequence all(this);
   all.Append(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA)).Append(UpdateWLD()).Wait(1);
-  all.Append(losePanel->HideDialog()).Wait(1).Append(HideOpponent(*losePanel)).Wait(1);
+  all.Append(losePanel->HideDialog()).Wait(1).Append(StepAside(*losePanel)).Wait(1);
   return all.Append(ShowPoints(false));
 }
 
@@ -286,15 +285,16 @@ Sequence PostMatchCanvas::ClearPage() {
     MatchResultPanel& panel = outcome == Outcome::Win    ? static_cast<MatchResultPanel&>(*winPanel)
                               : outcome == Outcome::Lose ? static_cast<MatchResultPanel&>(*losePanel)
                                                          : *drawPanel;
-    clearing.Append(panel.HideDialog()).Join(HideOpponent(panel)).Join(commonPanel->ShowHeading(false));
+    clearing.Append(panel.HideDialog()).Join(StepAside(panel)).Join(commonPanel->ShowHeading(false));
     clearing.Join(commonPanel->ShowUserBattleEnhancer(false, PlayerType::NA));
   }
   return clearing.Join(commonPanel->ShowMiddleStrip(false));
 }
 
-Sequence PostMatchCanvas::Tips() {
-  Sequence all = ClearPage().Wait(0.5f);
-  return all.Append(losePanel->ShowTips()).Wait(3).Append(losePanel->HideTips());
+Sequence PostMatchCanvas::Tips() {  // on the same board, in place of the points
+  Sequence all(this);
+  all.Wait(1).Append(commonPanel->HideGains()).Append(losePanel->ShowTips()).Wait(3);
+  return all.Append(losePanel->HideTips()).Join(Resize(publicResults.Get(), {552, 0}, 0.35f));
 }
 
 Sequence PostMatchCanvas::Prizes() {
@@ -325,5 +325,5 @@ Sequence PostMatchCanvas::Rematch() {
 }
 
 SCENE_NAMES(PostMatchCanvas, commonPanel, winPanel, losePanel, drawPanel, quoteData, win, lose, draw, playerPoints,
-            battlePoints, prizes, whyLost, caption, homeButton, againButton, fightersButton, pointsButton, pointSheet,
+            battlePoints, prizes, whyLost, howEnded, caption, bothSides, cards, homeButton, againButton, fightersButton, pointsButton, pointSheet,
             publicResults, leftLight, rightLight, winAudioClip, Again, Home, ShowPointSummary, HidePointSummary)

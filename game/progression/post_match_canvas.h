@@ -4,6 +4,7 @@
 #include "game/foundation/dialog_manager.h"
 #include "game/progression/post_match_common_panel.h"
 #include "game/progression/prizes_panel.h"
+#include "game/progression/result_card.h"
 
 class PostMatchCanvas : public Component, public PanelOnSheet {
 public:
@@ -37,9 +38,10 @@ private:
   void SayWhyLost();
   void Leave(bool again);
   Routine Play(std::vector<Part> parts);  // a touch ends the one that runs
-  Sequence Decided(MatchResultPanel& panel, bool displayMainPlayerScore);
+  Sequence Decided(MatchResultPanel& panel);
   Sequence Undecided();
   Sequence LocalVersus();
+  Sequence ShowBothSides();
   Sequence ScoreOfWin();
   Sequence ScoreOfLoss();
   Sequence ScoreOfDraw();
@@ -52,7 +54,7 @@ private:
   Sequence UpdateWLD();
   Sequence ShowBothPlayers();
   Sequence ClearPage();
-  Sequence HideOpponent(MatchResultPanel& panel);
+  Sequence StepAside(MatchResultPanel& panel);
   Sequence ShowPoints(bool withReward);
 
   static PrizesPanel::Unlocked GenerateKeys(CharacterNameID charID);  // what this match unlocked for the profile
@@ -69,10 +71,12 @@ private:
   Ref<MatchDrawPanel> drawPanel;
   Ref<PrizesPanel> prizes;
   Ref<View_PVPGameOverQuote> quoteData;
-  Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost;
+  Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost, howEnded;
   Ref<Button> homeButton, againButton;
   Ref<Node> fightersButton;  // two players here choose anew
   Ref<Node> caption;         // of the score
+  Ref<Node> bothSides;       // of two players here
+  std::vector<Ref<ResultCard>> cards;
   Ref<Node> pointsButton, pointSheet;
   Ref<Node> publicResults;          // what only online matches change
   Ref<Node> leftLight, rightLight;  // and confetti, for the winner

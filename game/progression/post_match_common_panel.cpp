@@ -81,16 +81,19 @@ static const MatchSummary::Side& SideOf(const MatchSummary& match, bool mainPlay
   return mainPlayer ? match.one : match.two;
 }
 
+Sequence PostMatchCommonPanel::OpenOnBoard(Node* part, float height) {  // which grows with it
+  part->SetActive(true);
+  part->scale = {};
+  const float seconds = m_animationSettings->scoreTextAnim.duration;
+  Sequence opening(this);
+  opening.Append(Scale(part, 1, seconds).Ease(Ease::OutBack));
+  return opening.Join(Resize(part, {552, height}, seconds)).Join(Fade(m_middleStrip.Get(), 1, seconds));
+}
+
 Sequence PostMatchCommonPanel::ShowScore(bool displayMainPlayerScore) {
   const int points = SideOf(MatchSummary::Current(), displayMainPlayerScore).baseScore;
-  m_scorePanel->SetActive(true);
-  m_scorePanel->scale = {};
   m_score->text = "0";
-  const float seconds = m_animationSettings->scoreTextAnim.duration;
-  Sequence score(this);
-  score.Append(Scale(m_scorePanel.Get(), 1, seconds).Ease(Ease::OutBack));
-  score.Join(Resize(m_scorePanel.Get(), {552, 176}, seconds));  // the sheet grows with it
-  score.Join(Fade(m_middleStrip.Get(), 1, seconds));
+  Sequence score = OpenOnBoard(m_scorePanel.Get(), 176);
   score.Append(Score_graneter->StartGranting(points, 1.6f, [=, this] { m_score->text = WithCommas(points); }));
   return score;
 }
@@ -163,6 +166,12 @@ Sequence PostMatchCommonPanel::ShowPP(bool in) {
   const int points = UserDataDictionary::Stats().PlayerPoints - RankingController::OriginalPP;
   LogInfo("PP Points Gain : " + std::to_string(points));
   return ShowPoints(this, m_ppPanel.Get(), m_ppWin.Get(), PP_graneter.Get(), points);
+}
+
+Sequence PostMatchCommonPanel::HideGains() {
+  Sequence hiding = ShowBP(false);
+  hiding.Join(ShowPP(false)).Join(ScaleY(rankBar->node, 0, 0.25f)).Join(Scale(rankAnimation->node, 0, 0.25f));
+  return hiding;
 }
 
 Sequence PostMatchCommonPanel::RankChangeAnimation(std::function<void()> landed) {

@@ -22,6 +22,7 @@ public:
   Sequence ShowFlag(bool in, PlayerType side);  // the ranks
   Sequence ShowUserBattleEnhancer(bool in, PlayerType side);
 
+  Sequence OpenOnBoard(Node* part, float height);
   Sequence ShowScore(bool displayMainPlayerScore);
   Sequence ShowBonus(const std::string& bonus);
   Sequence HideBonus();
@@ -30,6 +31,7 @@ public:
   Sequence ShowRankBar();  // in place of the results so far
   Sequence ShowBP(bool in);
   Sequence ShowPP(bool in);
+  Sequence HideGains();  // these and the way to the next rank
   Sequence RankChangeAnimation(std::function<void()> landed);
   Sequence RankRewardAnimation();
   static bool CheckForRankChange();

@@ -3,8 +3,8 @@
 #pragma once
 #include "game/progression/adventure_result_panels.h"
 
-class CharacterAvatarController;
 class RematchProgressBar;
+class ResultCard;
 class ResultFighter;
 struct MatchSummary;
 
@@ -22,8 +22,7 @@ private:
   Ref<RematchProgressBar> timeLeft;  // until it goes by itself
   Ref<Node> board, buttons;
   Ref<Label> outcome;
-  std::vector<Ref<CharacterAvatarController>> faces;  // the player's own first
-  std::vector<Ref<Label>> scores, bubbles;
+  std::vector<Ref<ResultCard>> cards;  // the player's own first
   std::vector<Ref<ResultFighter>> fighters;
 
   SCENE_COMPONENT(QuickResult, View_PostMatch<QuickResult>)

@@ -7,8 +7,9 @@
 void CustomTitle::Setup(const ProfileUnlockables_Title* title) {
   static const ProfileUnlockables_Title none;
   if (!title) title = &none;
-  bg->picture = Ref<Picture>(bgSource->GetSpriteByType(title->BGType));
   titleText->text = title->Title;
+  if (!bg) return;
+  bg->picture = Ref<Picture>(bgSource->GetSpriteByType(title->BGType));
   bool isCharacters = title->CharID != CharacterNameID::UNKNOWN;
   Vec2 low{isCharacters ? 70.0f : 10.0f, 5},
       high{isCharacters ? -34.0f : -10.0f, -0.5f};  // room for the portrait and the plate's jewel

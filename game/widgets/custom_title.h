@@ -14,7 +14,7 @@ public:
   void SetFaded(bool faded) { bg->color.a = faded ? 0.45f : 1; }  // the plate; its words stay readable
 
 private:
-  Ref<Image> bg;
+  Ref<Image> bg;  // missing where the words stand alone, without all that follows
   Ref<RichText> titleText;
   Ref<CharacterAvatarController> avatarController;  // whose title it is
   Ref<Image> avatarCover;

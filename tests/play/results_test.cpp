@@ -40,8 +40,9 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   EXPECT_EQ(game.TextOf("Heading/Title"), "Player 1 wins!");
   game.Wait(8);
   game.TakePicture("build/pictures/local-versus-won.png");
-  EXPECT_EQ(game.TextOf("ScorePanel/Score"),
+  EXPECT_EQ(game.TextOf("Mine/Score"),
             game.Ask([] { return WithCommas(CurrentMatch()->Player1.ScoreCard.baseScore); }));
+  EXPECT_EQ(game.TextOf("Theirs/Score"), "0");
   auto fight = [] {
     return std::vector{int(Character_GlobalInfo::GetLeftPlayer().ID), int(Character_GlobalInfo::GetRightPlayer().ID),
                        Character_GlobalInfo::stage_CurrentLevel()};
