@@ -5,6 +5,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_view.h"
+#include "game/characters/character_asset_loader.h"
+#include "game/characters/clan_art.h"
 #include "game/economy/currency_collection.h"
 #include "game/economy/iap_character_promo_gift.h"
 #include "game/economy/in_app_purchase.h"
@@ -54,8 +56,24 @@ void CharacterStore_Controller::Refresh() {
 }
 
 void CharacterStore_Controller::ShowSaved(int price, Currency currency) {
+  constexpr float least = 0.2f;  // less looks like a second coin
   saved->fill = std::min(float(Balance(currency)) / float(price), 1.0f);
+  if (saved->fill < least) saved->fill = 0;
   saved->picture = Ref(Get<Picture>(saved->fill < 1 ? "Kit/FillYellow" : "Kit/FillGreen"));
+}
+
+void CharacterStore_Controller::ShowWhole(bool whole) {
+  if (wholeFighter->Active() == whole) return;
+  wholeFighter->SetActive(whole);
+  face->node->SetActive(!whole);
+  if (!whole || pose->picture) return;
+  pose->color.a = 0;
+  wholeFighter->Get<Image>()->picture =
+      Get<Picture>("Curtain/Card" + ClanArt::Of(CharNameIDConverter::GetClan(charNameID)).creature);
+  CharacterAssetLoader::Get(charNameID, this, [this](CharacterAssetLoader& loader) {
+    pose->picture = loader.LoadPose_VS();
+    pose->color.a = 1;
+  });
 }
 
 void CharacterStore_Controller::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
@@ -76,6 +94,7 @@ ShopPanel PanelOf(const CharacterData& fighter) {
 }
 
 void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterNameID chosen) {
+  shownPanel = shopPanelType;
   auto sold = CharacterDataManager::FindAll([=](auto& one) {
     return one.iapId && !CharacterHelper::IsHidden(one.characterId) && PanelOf(one) == shopPanelType;
   });
@@ -103,11 +122,18 @@ void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterName
   OnSelect.Raise(sold[at]->characterId);
 }
 
-void CharacterStore_PanelController::FillSheet() {  // a few cards are higher where there is room
-  constexpr float least = 212, mostOfWidth = 1.5f;
+// A few cards are higher where there is room, and in a single row they show the whole fighter.
+void CharacterStore_PanelController::FillSheet() {
+  constexpr float least = 212, wide = 200, slim = 150;
   auto grid = node->Get<GridLayout>();
   const float width = node->LocalBox().Size().x;
-  const int columns = grid->Columns(width), rows = std::max((int(node->Children().size()) + columns - 1) / columns, 1);
+  const int count = int(node->Children().size());
+  grid->cell.x = slim;
+  if (count > grid->Columns(width) || shownPanel == ShopPanel::GUESTCELEB) grid->cell.x = wide;
+  const int columns = grid->Columns(width), rows = std::max((count + columns - 1) / columns, 1);
+  const bool whole = rows == 1 && shownPanel != ShopPanel::GUESTCELEB;
+  const float mostOfWidth = whole ? 2.3f : 1.5f;
+  for (Node* cell : node->Children()) cell->Get<CharacterStore_Controller>()->ShowWhole(whole);
   const float room = node->Parent()->LocalBox().Size().y - grid->padding.min.y - grid->padding.max.y;
   grid->cell.y = std::clamp((room + grid->spacing.y) / float(rows) - grid->spacing.y, least,
                             std::max(least, mostOfWidth * grid->Cell(width).x));
@@ -127,12 +153,13 @@ void CharacterStore_PanelController::SetChosen(CharacterNameID id) {
   }
 }
 
-void CharacterStore_CelebInfoPanel::SetCelebInfo(Picture* itsPhoto, const std::string& text) {
+void CharacterStore_CelebInfoPanel::SetCelebInfo(Picture* itsPhoto, const std::string& name, const std::string& text) {
   photo->picture = Ref(itsPhoto);
+  nameText->text = name;
   panelText->text = text;
 }
 
-SCENE_NAMES(CharacterStore_Controller, charNameID, face, coin, saved, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT,
+SCENE_NAMES(CharacterStore_Controller, charNameID, face, wholeFighter, pose, coin, saved, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT,
             lent, chosenMark, promoGroup, pearlIcon, shellIcon)
 SCENE_NAMES(CharacterStore_PanelController, cellTemplate)
-SCENE_NAMES(CharacterStore_CelebInfoPanel, photo, panelText)
+SCENE_NAMES(CharacterStore_CelebInfoPanel, photo, nameText, panelText)

@@ -19,6 +19,7 @@ public:
   void Setup(CharacterNameID id);
   void Refresh();
   void SetChosen(bool chosen);
+  void ShowWhole(bool whole);  // in place of the face
 
   void OnEnable() override;
 
@@ -27,10 +28,10 @@ private:
 
   void ShowSaved(int price, Currency currency);
 
-  Ref<Image> face, coin;
+  Ref<Image> face, pose, coin;
   Ref<Image> saved;  // how much of the price the player has
   Ref<Label> nameTxt, priceTxt, pearlTxt, shellTxt;
-  Ref<Node> GOT_IT, lent, chosenMark, promoGroup, pearlIcon, shellIcon;
+  Ref<Node> wholeFighter, GOT_IT, lent, chosenMark, promoGroup, pearlIcon, shellIcon;
 
   SCENE_COMPONENT(CharacterStore_Controller, Component)
 };
@@ -48,6 +49,7 @@ private:
   void FillSheet();
 
   Ref<Template> cellTemplate;
+  ShopPanel shownPanel = ShopPanel::IKA;
   bool savedVIPState = false;  // what it lends bears a crown
 
   SCENE_COMPONENT(CharacterStore_PanelController, Component)
@@ -55,11 +57,11 @@ private:
 
 class CharacterStore_CelebInfoPanel : public Component {
 public:
-  void SetCelebInfo(Picture* itsPhoto, const std::string& text);
+  void SetCelebInfo(Picture* itsPhoto, const std::string& name, const std::string& text);
 
 private:
   Ref<Image> photo;
-  Ref<Label> panelText;
+  Ref<Label> nameText, panelText;
 
   SCENE_COMPONENT(CharacterStore_CelebInfoPanel, Component)
 };

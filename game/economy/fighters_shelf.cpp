@@ -47,7 +47,8 @@ void sceneCharacters::SelectCharacter(CharacterNameID id) {
   CharacterAssetLoader::Get(id, this, [this](CharacterAssetLoader& loader) {
     if (loader.charID != selected) return;
     defaultCharacters->picture = Ref(loader.LoadPose_Dynamic());
-    celebInfoPanel->SetCelebInfo(loader.LoadAvatar_Photo(), CharacterLocalization(selected).characterDescription());
+    celebInfoPanel->SetCelebInfo(loader.LoadAvatar_Photo(), CharacterLocalization(selected).name(),
+                                 CharacterLocalization(selected).characterDescription());
     Fade(defaultCharacters.Get(), 1, 0.3f);
     Scale(defaultCharacters->node, 1, 0.3f).Ease(Ease::OutBack).From(Vec2{0.8f, 0.8f});
   });
