@@ -21,6 +21,7 @@ void BPAmplifierCanvas::FillItemsGrid() {
   const BPAmplifierList stock = UserDataDictionary::Items().GetAmplifierList();
   preview->SetActive(stock.Count() > 0);
   stockEmpty->SetActive(stock.Count() == 0);
+  grid->SetActive(stock.Count() > 0);
   for (int at = 0; at < std::max(stock.Count(), BPAmplifierItem::MAX_HOLD_COUNT); at++) {
     Node* made = cell->Copy(grid.Get());
     const bool filled = at < stock.Count();
