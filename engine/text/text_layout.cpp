@@ -245,7 +245,9 @@ TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
 TextLayout LayOutEvenly(const ShapedText& text, const TextFormat& format) {
   TextLayout layout = LayOutText(text, format);
   const size_t lines = layout.lines.size();
-  if (!format.wrap || format.box.x <= 0 || int(format.align) % 3 != 1 || lines < 2 || lines > 4) return layout;
+  if (!format.wrap || format.box.x <= 0 || lines < 2 || lines > 4) return layout;
+  const int column = int(format.align) % 3;  // left, centred, right
+  if (column != 1 && layout.lines.back().width > 0.4f * layout.size.x) return layout;
   float least = 0, most = layout.size.x;
   while (layout.complete && most - least > layout.fontSize / 4) {
     TextFormat narrow = format;
@@ -255,7 +257,7 @@ TextLayout LayOutEvenly(const ShapedText& text, const TextFormat& format) {
     const bool good = !composer.brokeWord && even.lines.size() == lines && even.size.x <= narrow.box.x + 0.01f;
     (good ? most : least) = narrow.box.x;
     if (!good) continue;
-    const float aside = (format.box.x - narrow.box.x) / 2;
+    const float aside = (format.box.x - narrow.box.x) * float(column) / 2;
     for (PlacedLetter& letter : even.letters) letter.place.x += aside;
     for (TextLine& line : even.lines) line.left += aside;
     layout.letters = std::move(even.letters), layout.lines = std::move(even.lines), layout.size = even.size;

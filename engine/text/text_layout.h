@@ -67,5 +67,5 @@ struct ShapedText {
 };
 ShapedText ShapeText(StyledText text, const std::string& fontRole);
 TextLayout LayOutText(const ShapedText& text, const TextFormat& format);
-// The same, but lines that stand centred get about equally long, so that no word is left alone on the last one.
+// The same, but no word is left alone on the last line, and lines that stand centred get about equally long.
 TextLayout LayOutEvenly(const ShapedText& text, const TextFormat& format);

@@ -64,13 +64,17 @@ TEST(TextLayout, EndsNoLineInANameThatFits) {
   }
 }
 
-TEST(TextLayout, LeavesNoWordAloneWhereLinesStandCentred) {
-  TextFormat format{.size = 10, .box = {100, 0}};
-  const ShapedText text = ShapeText(ReadPlainText("A lesson of four minutes. Take it now?"), "Body");
-  auto shortest = [&] { return std::ranges::min(LayOutEvenly(text, format).lines, {}, &TextLine::width).width; };
-  const float centred = shortest();
-  format.align = TextAlign::Left;
-  EXPECT_GT(centred, 1.2f * shortest());
+TEST(TextLayout, LeavesNoWordAloneOnTheLastLine) {
+  for (auto align : {TextAlign::Left, TextAlign::Middle, TextAlign::Right})
+    for (const char* words : {"A lesson of four minutes. Take it now?", "每贏一場，就往上一步。"}) {
+      const TextFormat format{.size = 10, .box = {100, 0}, .align = align};
+      const ShapedText text = ShapeText(ReadPlainText(words), "Body");
+      const TextLayout plain = LayOutText(text, format), even = LayOutEvenly(text, format);
+      EXPECT_EQ(even.lines.size(), plain.lines.size());
+      EXPECT_GT(even.lines.back().width, 1.2f * plain.lines.back().width) << words;
+      const float left = even.lines.back().left, right = format.box.x - left - even.lines.back().width;
+      EXPECT_NEAR(align == TextAlign::Left ? left : align == TextAlign::Right ? right : left - right, 0, 0.1f);
+    }
 }
 
 TEST(TextLayout, FindsTheLargestSizeThatFits) {
