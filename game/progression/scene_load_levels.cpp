@@ -109,13 +109,14 @@ void sceneLoadLevels::OnFrame() {
   }
 }
 
-// The last stage that can be played before one that can't is the next to play.
+// The last stage that can be played before one that can't is the next to play; the boss only until he is beaten.
 void sceneLoadLevels::StageStatus() {
   const int count = int(stageButton.size());
   for (int id = 0; id < count; id++) {
     auto& level = Adventure().GetGameLevel(id);
-    const bool last = id + 1 == count || !Adventure().GetGameLevel(id + 1).NormalMode().IsPlayable;
-    stageButton[size_t(id)]->node->Get<AdventureStageSpot>()->Show(level, level.NormalMode().IsPlayable && last);
+    auto& battle = level.NormalMode();
+    const bool last = id + 1 == count ? !battle.Passed : !Adventure().GetGameLevel(id + 1).NormalMode().IsPlayable;
+    stageButton[size_t(id)]->node->Get<AdventureStageSpot>()->Show(level, battle.IsPlayable && last);
   }
 }
 

@@ -66,6 +66,13 @@ TEST(PlayResults, TwoOnOneDeviceSeeWhoWonAndPlayAgain) {
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Stats().LocalPvPMatches); }), 3);
 }
 
+TEST(PlayResults, ALostPuzzleShowsItsShotsInsteadOfAScore) {
+  Game game;
+  PlayTo(game, GameMode::ADVENTURE_PUZZLE, GameResult::Player2_Won);
+  game.WaitToSee("Card/Score");
+  EXPECT_EQ(game.TextOf("Card/Score"), "Shots: 0 of 3");
+}
+
 TEST(PlayResults, AMatchOfFriendsShowsNoRecordThatItDidntChange) {
   Game game;
   PlayTo(game, GameMode::PVP_PRIVATE_NETWORKED, GameResult::Timeout_Player1_Won);
