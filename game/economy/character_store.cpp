@@ -159,7 +159,7 @@ void CharacterStore_CelebInfoPanel::SetCelebInfo(Picture* itsPhoto, const std::s
   panelText->text = text;
 }
 
-SCENE_NAMES(CharacterStore_Controller, charNameID, face, wholeFighter, pose, coin, saved, nameTxt, priceTxt, pearlTxt, shellTxt, GOT_IT,
-            lent, chosenMark, promoGroup, pearlIcon, shellIcon)
+SCENE_NAMES(CharacterStore_Controller, charNameID, face, wholeFighter, pose, coin, saved, nameTxt, priceTxt, pearlTxt,
+            shellTxt, GOT_IT, lent, chosenMark, promoGroup, pearlIcon, shellIcon)
 SCENE_NAMES(CharacterStore_PanelController, cellTemplate)
 SCENE_NAMES(CharacterStore_CelebInfoPanel, photo, nameText, panelText)
