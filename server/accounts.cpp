@@ -7,6 +7,7 @@
 #include "engine/core/cut_text.h"
 #include "engine/core/letters.h"
 #include "server/database.h"
+#include "server/listen.h"
 #include "server/refusal.h"
 #include "server/settings.h"
 
@@ -230,8 +231,8 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
     write.Do("UPDATE session SET role = 'past' WHERE name IN (?, ?, ?)", account->name, account->id,
              ComputerOf(account->id));
     // Whoever reads the account's mail is its owner, and gets in from here whatever others guess.
-    write.Do("INSERT INTO session VALUES(?, ?, 'past', ?, ?)", Secrets::Fingerprint(Secrets::RandomText(43)),
-             account->name, Now(), key.Derive("caller", caller));
+    write.Do("INSERT INTO session(token, name, role, created, caller) VALUES(?, ?, 'past', ?, ?)",
+             Secrets::Fingerprint(Secrets::RandomText(43)), account->name, Now(), key.Derive("caller", caller));
   });
   const double all = std::numeric_limits<double>::max();
   guessesAtAccount.GiveBack(account->name, all);  // they were at the old one
@@ -248,9 +249,10 @@ std::string Accounts::StartSession(const Account& account, Role role, const std:
       throw WrongPassword;  // it was replaced while we looked at it
     // The new one is always the latest, even when the clock ran ahead before.
     write.Do(
-        "INSERT INTO session SELECT ?1, ?2, ?3, max(?4, 1 + ifnull(max(created), 0)), ?5 FROM session"
+        "INSERT INTO session SELECT ?1, ?2, ?3, max(?4, 1 + ifnull(max(created), 0)), ?5, ?6 FROM session"
         " WHERE name = ?2 AND role = ?3",
-        Secrets::Fingerprint(token), name, Text(role), Now(), key.Derive("caller", caller));
+        Secrets::Fingerprint(token), name, Text(role), Now(), key.Derive("caller", caller),
+        key.Derive("caller", NetworkOf(caller)));
     // Ten devices are enough for anyone; the oldest has to sign in again.
     write.Do(
         "UPDATE session SET role = 'past' WHERE name = ?1 AND role = ?2 AND created < (SELECT created FROM session"

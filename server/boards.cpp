@@ -6,7 +6,6 @@
 
 #include "engine/core/cut_text.h"
 #include "server/accounts.h"
-#include "server/listen.h"
 #include "server/protocol/battle_points.h"
 #include "server/protocol/flag.h"
 #include "server/refusal.h"
@@ -140,9 +139,10 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute) {
   auto houseOf = [&](const std::string& player) {
     if (IsComputer(player)) return std::string();
-    auto rows = database.Ask("SELECT caller FROM session WHERE name = ? ORDER BY created DESC LIMIT 1", player);
+    auto rows = database.Ask("SELECT ifnull(network, caller) FROM session WHERE name = ? ORDER BY created DESC LIMIT 1",
+                             player);
     const std::string house = rows.Next() ? rows.Text(0) : "";
-    return house.empty() ? player : NetworkOf(house);
+    return house.empty() ? player : house;
   };
   const std::string house = houseOf(winner), other = houseOf(loser);
   const int64_t dayAgo = minute - MinutesOfDay;

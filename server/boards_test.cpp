@@ -160,7 +160,7 @@ TEST_F(ServerTest, AHundredAccountsOfOneHouseTakeNothingFromOthers) {
   Backend::Sqlite file(folder + "/players.db");
   const int64_t now = time(nullptr) / 60;
   auto live = [&](const std::string& player, const std::string& house) {
-    file.Do("INSERT INTO session VALUES(?1, ?1, 'game', 1, ?2)", player, house);
+    file.Do("INSERT INTO session(token, name, role, created, caller) VALUES(?1, ?1, 'game', 1, ?2)", player, house);
   };
   auto pointsOf = [&](const std::string& players) {
     auto rows = file.Ask(
@@ -177,22 +177,23 @@ TEST_F(ServerTest, AHundredAccountsOfOneHouseTakeNothingFromOthers) {
   EXPECT_LT(all, 1000) << "ten wins' worth, and a point for each player";
   EXPECT_EQ(least, 1) << "a school's last one is on the boards, too";
 
-  // Ten addresses, and an IPv6 network of 256.
-  for (int i = 0; i < 100; i++) live("ten" + std::to_string(i), "203.0.113." + std::to_string(i % 10));
-  for (int i = 0; i < 100; i++) live("six" + std::to_string(i), "2001:db8:77:" + std::to_string(i) + "00::");
   file.Do("BEGIN");
-  for (const std::string group : {"ten", "six"}) {
-    for (int round = 0; round < 34; round++)
-      for (int i = 0; i < 100; i++)
-        Backend::CountWin(file, group + std::to_string(i), group + std::to_string((i + round + 1) % 100), now - round);
-    EXPECT_LT(pointsOf(group + "%").first / 100, group == "ten" ? 250 : 10) << "three honest wins";
-  }
+  for (int i = 0; i < 100; i++) live("ten" + std::to_string(i), "address " + std::to_string(i % 10));
+  for (int round = 0; round < 34; round++)
+    for (int i = 0; i < 100; i++)
+      Backend::CountWin(file, "ten" + std::to_string(i), "ten" + std::to_string((i + round + 1) % 100), now - round);
   file.Do("COMMIT");
+  EXPECT_LT(pointsOf("ten%").first / 100, 250) << "three honest wins";
 
   live("strong", "one");
   live("elsewhere", "two");
   Backend::CountWin(file, "strong", "elsewhere", now);
   EXPECT_EQ(pointsOf("strong").first, BattlePoints::BestWin);
+
+  Start({.proxy = "127.0.0.1"});
+  auto ann = NewPlayer("ann", "2001:db8:77:100::1"), bob = NewPlayer("bob", "2001:db8:77:200::1");
+  Backend::CountWin(file, ann->name, bob->name, now);
+  EXPECT_EQ(pointsOf(ann->name).first, BattlePoints::BestWin / 2) << "one subscriber may have both networks";
 }
 
 TEST_F(ServerTest, NoWinBringsMoreThanTheBoardsBelieve) {

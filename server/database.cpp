@@ -60,6 +60,7 @@ const char* const Changes[] = {
     "CREATE INDEX playedFrom ON played(caller, other, minute)",
     "DROP INDEX playedFrom",
     "CREATE INDEX playedFrom ON played(caller, minute, other, points)",
+    "ALTER TABLE session ADD COLUMN network TEXT",  // the caller's, which may be larger
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

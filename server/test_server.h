@@ -43,8 +43,9 @@ public:
 };
 
 inline void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
-  for (const char* sql : {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim",
-                          "ALTER TABLE league DROP COLUMN opponent", "ALTER TABLE league DROP COLUMN last",
-                          "ALTER TABLE account DROP COLUMN size", "PRAGMA user_version=7"})
+  for (const char* sql :
+       {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim",
+        "ALTER TABLE league DROP COLUMN opponent", "ALTER TABLE league DROP COLUMN last",
+        "ALTER TABLE account DROP COLUMN size", "ALTER TABLE session DROP COLUMN network", "PRAGMA user_version=7"})
     file.Do(sql);
 }
