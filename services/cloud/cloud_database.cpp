@@ -59,6 +59,13 @@ bool CloudReachable() {
   return !address.empty() && !NetworkOff() && (address.starts_with("http://127.0.0.1") || NetworkReachable());
 }
 
+// Calls for rooms and matches are refused by a code within the answer.
+static int StatusOf(const HttpAnswer& answer, const nlohmann::json& json) {
+  const auto code = json.is_object() ? json.find("code") : json.end();
+  const bool refused = answer.status == 200 && code != json.end() && code->is_number_integer() && *code != 0;
+  return refused ? code->get<int>() : answer.status;
+}
+
 static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) {
   if (answer.status == 0) {
     LogWarning("The cloud does not answer: " + answer.error);
@@ -69,7 +76,8 @@ static CloudError ErrorOf(const HttpAnswer& answer, const nlohmann::json& json) 
   // 408, 429 and from 500 on: it is the server's trouble, and passes.
   bool forGood = explained && answer.status >= 400 && answer.status < 500 && answer.status != 401 &&
                  answer.status != 408 && answer.status != 429;
-  return {explained ? json["error"].get<std::string>() : "The server answered " + std::to_string(answer.status) + ".",
+  return {explained ? json["error"].get<std::string>()
+                    : "The server answered " + std::to_string(StatusOf(answer, json)) + ".",
           forGood};
 }
 
@@ -85,7 +93,7 @@ void CallCloud(const std::string& method, const std::string& path, const nlohman
   if (!Cloud().token.empty()) request.headers.emplace_back("Authorization", "Bearer " + Cloud().token);
   client.Send(std::move(request), [done](const HttpAnswer& answer) {
     auto json = nlohmann::json::parse(IsTooDeep(answer.body) ? std::string_view() : answer.body, nullptr, false);
-    if (answer.status == 200 && json.is_object()) done(json, "");
+    if (StatusOf(answer, json) == 200 && json.is_object()) done(json, "");
     else done(nullptr, ErrorOf(answer, json));
   });
 }

@@ -11,6 +11,7 @@ TEST(Cloud, OnlyTheServersOwnRefusalIsForGood) {
     const char *status, *body;
     bool forGood;
   } answers[] = {{"200 OK", "[1, 2]", false},
+                 {"200 OK", R"({"code":401,"message":"Please sign in."})", false},
                  {"400 Bad Request", R"({"error":"This can't be right."})", true},
                  {"401 Unauthorized", R"({"error":"Please sign in."})", false},
                  {"403 Forbidden", "<html>Welcome to the hotel! Room number?</html>", false},
