@@ -1,7 +1,23 @@
 #include "game/player_data/cosmetics.h"
 
+#include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/foundation/json_asset.h"
+
+SCENE_RECORD(SwitcherData, type, level, image, id, price, battleEnhancerOffer, offerCount, currency)
+SCENE_RECORD(BGData, type, level, image, price, id, battleEnhancerOffer, offerCount, currency)
+SCENE_RECORD(BubblesData, tier, level, price, battleEnhancerOffer, offerCount, currency, family)
+SCENE_RECORD(SwitcherCollection, list)
+SCENE_RECORD(BattleGridCollection, list)
+SCENE_RECORD(BubblesCollection, list)
+
+CosmeticOffer::CosmeticOffer() : battleEnhancerOffer(Model::BattleEnhancerType::Rebound_Stopper) {}
+
+BGData::BGData() {
+  image = "Battlegrid Type 1 - Default Blue";
+  battleEnhancerOffer = Model::BattleEnhancerType::Rapid_Rainbow;
+  offerCount = 5;
+}
 
 std::unique_ptr<SwitcherCollection> LoadAsset(const std::string& path, SwitcherCollection*) {
   return LoadJsonAsset<SwitcherCollection>(path);

@@ -5,10 +5,10 @@
 
 #include "engine/core/random.h"
 #include "engine/graphics/picture.h"
-#include "game/battle_model/model/battle_enhancer.h"
 #include "game/foundation/item_ids.h"
 
 namespace Model {
+enum class BattleEnhancerType;
 enum class BubbleTypes;
 }
 
@@ -19,8 +19,10 @@ struct CosmeticOffer {
   int level = 1;  // of the enhancer offered with it
   int price = 9999;
   Currency currency = Currency::SHELL;
-  Model::BattleEnhancerType battleEnhancerOffer = Model::BattleEnhancerType::Rebound_Stopper;
+  Model::BattleEnhancerType battleEnhancerOffer;
   int offerCount = 3;
+
+  CosmeticOffer();
 };
 
 struct NumberedLook : CosmeticOffer {
@@ -32,22 +34,15 @@ struct NumberedLook : CosmeticOffer {
 struct SwitcherData : NumberedLook {
   SwitcherData() { image = "Switcher Default"; }
 };
-SCENE_RECORD(SwitcherData, type, level, image, id, price, battleEnhancerOffer, offerCount, currency)
 
 struct BGData : NumberedLook {  // a board
-  BGData() {
-    image = "Battlegrid Type 1 - Default Blue";
-    battleEnhancerOffer = Model::BattleEnhancerType::Rapid_Rainbow;
-    offerCount = 5;
-  }
+  BGData();
 };
-SCENE_RECORD(BGData, type, level, image, price, id, battleEnhancerOffer, offerCount, currency)
 
 struct BubblesData : CosmeticOffer {
   CustomizationTier tier = CustomizationTier::Common;
   BubbleFamily family = BubbleFamily::Plain;
 };
-SCENE_RECORD(BubblesData, tier, level, price, battleEnhancerOffer, offerCount, currency, family)
 
 // A list whose items are known by their place in it. Item 0 is the ordinary one, which everybody has.
 template <class Data> class NumberedLooks : public Asset {
@@ -80,7 +75,6 @@ public:
   static Picture* GetSwitcherSpriteByData(const SwitcherData& data,
                                           int charATKLv);  // the ordinary one shows that level
 };
-SCENE_RECORD(SwitcherCollection, list)
 std::unique_ptr<SwitcherCollection> LoadAsset(const std::string& path, SwitcherCollection*);
 
 class BattleGridCollection : public NumberedLooks<BGData> {
@@ -97,7 +91,6 @@ public:
   Picture* GetBattleGridTileSpriteByID(int id) const;  // small, for lists
   static Picture* GetBattleGridTileSpriteByData(const BGData& data);
 };
-SCENE_RECORD(BattleGridCollection, list)
 std::unique_ptr<BattleGridCollection> LoadAsset(const std::string& path, BattleGridCollection*);
 
 class BubblesCollection : public Asset {  // sets are known by their family
@@ -110,5 +103,4 @@ public:
   Picture* GetBubbleSpriteByFamilyAndType(BubbleFamily family, Model::BubbleTypes type) const;
   static Picture* GetBubbleSpriteByData(const BubblesData& data, Model::BubbleTypes type);  // special ones are shared
 };
-SCENE_RECORD(BubblesCollection, list)
 std::unique_ptr<BubblesCollection> LoadAsset(const std::string& path, BubblesCollection*);

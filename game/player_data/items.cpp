@@ -3,6 +3,7 @@
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
 #include "engine/core/read_number.h"
+#include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/foundation/game_info.h"
 #include "game/network/nf_server_time.h"

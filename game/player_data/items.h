@@ -2,11 +2,14 @@
 #pragma once
 #include "engine/core/calendar.h"
 #include "engine/core/hook.h"
-#include "game/battle_model/model/battle_enhancer.h"
 #include "game/player_data/bp_amplifier.h"
 #include "game/player_data/dictionalizer.h"
 #include "game/player_data/profile_keys.h"
 #include "game/player_data/purse.h"
+
+namespace Model {
+enum class BattleEnhancerType;
+}
 
 struct ProfileUnlockables_Avatar;
 struct ProfileUnlockables_Title;

@@ -7,6 +7,7 @@
 #include "engine/core/tasks.h"
 #include "engine/core/testing.h"
 #include "engine/resources/files.h"
+#include "game/battle_model/model/battle_enhancer.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"

@@ -3,15 +3,17 @@
 #pragma once
 #include "engine/core/event.h"
 #include "game/battle_model/model/aim_target.h"
-#include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/battle_model/model/player_message.h"
 #include "game/network/controller_network_message.h"
 
 namespace Model {
 
+enum class BattleEnhancerState;
+enum class BattleEnhancerType;
 enum class BubbleStates;
 enum class BubbleTypes;
+enum class RevengeSuperEventState;
 
 class Model_Events {
 public:

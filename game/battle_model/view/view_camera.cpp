@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
+#include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 
