@@ -28,7 +28,7 @@ static SideSetup SideOf(const Fighter& fighter) {
 
 static MatchSetup SetupFrom(const Options& options) {
   MatchSetup setup;
-  setup.gameMode = GameMode::PVP_LOCAL;
+  setup.gameMode = options.online ? GameMode::PVP_NETWORKED : GameMode::PVP_LOCAL;
   setup.player = SideOf(options.left);
   setup.opponent = SideOf(options.right);
   if (options.stage > 0) {

@@ -6,6 +6,7 @@
 static constexpr auto HELP = R"(Plays battles computer against computer, and tells how they went.
 
   --classic            the classic battle, whose shots fly round the rings
+  --online             by the rules of online matches: both sides bring a battle enhancer
   --matches N          how many (100)
   --seed S             the first match's random numbers; the next match takes the next seed (1)
   --left CHARACTER     IKA_ARTIST, or IKA_ARTIST:3,2,4 with other levels of attack, defence and speed than its own
@@ -59,8 +60,8 @@ std::optional<Options> ReadOptions(int count, char** words) {
   for (int i = 1; i < count; i += 2) {
     const std::string name = words[i], value = i + 1 < count ? words[i + 1] : "";
     if (name == "--help") return std::cout << HELP, std::nullopt;
-    if (name == "--classic") {
-      options.classic = true;
+    if (name == "--classic" || name == "--online") {
+      (name == "--classic" ? options.classic : options.online) = true;
       --i;
       continue;
     }

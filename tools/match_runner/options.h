@@ -17,6 +17,7 @@ struct Options {
   int leftLevel = 5, rightLevel = 5;  // of the adventure's computer opponents
   bool classic = false;               // the battle with shots that fly round the rings
   int stage = 0;                      // with one, the right side fights as that adventure stage's opponent
+  bool online = false;                // the rules of an online match: both bring a battle enhancer
   std::string record, replay;         // files
 };
 
