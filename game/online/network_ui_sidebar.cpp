@@ -13,9 +13,7 @@
 void NetworkUISidebar::OnCreate() {
   m_NetworkUIController = node->InParents<NetworkUIController>();
   m_SelectedMenuHoverImage->color.a = 0;
-  for (MenuType menu : {MenuType::Casual, MenuType::Ranked, MenuType::SelectStage, MenuType::Leaderboards,
-                        MenuType::Customization, MenuType::Stats})
-    RowOf(menu)->click.Add(this, [this, menu] { SelectMenu(menu); });
+  for (auto [menu, button] : Rows()) button->click.Add(this, [this, menu] { SelectMenu(menu); });
 }
 
 void NetworkUISidebar::OnEnable() {
@@ -23,16 +21,19 @@ void NetworkUISidebar::OnEnable() {
   Listen(*MVCNetworkManager::OnMatchButtonInteractableChange, &NetworkUISidebar::OnNetworkProcessInteractableChanged);
 }
 
+std::array<NetworkUISidebar::Row, 6> NetworkUISidebar::Rows() const {
+  return {{{MenuType::Casual, m_CasualMenuButton.Get()},
+           {MenuType::Ranked, m_RankedMenuButton.Get()},
+           {MenuType::SelectStage, m_StageMenuButton.Get()},
+           {MenuType::Leaderboards, m_LeaderboardsMenuButton.Get()},
+           {MenuType::Customization, m_CustomizationMenuButton.Get()},
+           {MenuType::Stats, m_StatsModeButton.Get()}}};
+}
+
 Button* NetworkUISidebar::RowOf(MenuType menu) const {
-  switch (menu) {
-    case MenuType::Casual: return m_CasualMenuButton.Get();
-    case MenuType::Ranked: return m_RankedMenuButton.Get();
-    case MenuType::SelectStage: return m_StageMenuButton.Get();
-    case MenuType::Leaderboards: return m_LeaderboardsMenuButton.Get();
-    case MenuType::Customization: return m_CustomizationMenuButton.Get();
-    case MenuType::Stats: return m_StatsModeButton.Get();
-    default: return nullptr;
-  }
+  for (auto row : Rows())
+    if (row.menu == menu) return row.button;
+  return nullptr;
 }
 
 void NetworkUISidebar::SelectMenu(MenuType iMenu) {
@@ -50,11 +51,11 @@ void NetworkUISidebar::SelectMenu(MenuType iMenu) {
 
 // The white row slides to where it is wanted, and comes into sight there the first time.
 void NetworkUISidebar::SetHover(Button* chosen) {
-  for (auto row : {m_RankedMenuButton, m_StageMenuButton, m_LeaderboardsMenuButton, m_CustomizationMenuButton,
-                   m_StatsModeButton}) {
-    const bool open = row.Get() == chosen;
-    row->node->Get<Image>()->color.a = open ? 0 : 1;
-    row->node->InChildren<Label>()->TakeStyle(open ? "OnLight" : "Label");
+  for (auto [menu, button] : Rows()) {
+    if (menu == MenuType::Casual) continue;  // opens a sheet, not a page
+    const bool open = button == chosen;
+    button->node->Get<Image>()->color.a = open ? 0 : 1;
+    button->node->InChildren<Label>()->TakeStyle(open ? "OnLight" : "Label");
   }
   HoverMove.Kill(), HoverFade.Kill();
   Node* mark = m_SelectedMenuHoverImage->node;
@@ -73,9 +74,7 @@ void NetworkUISidebar::OnLateFrame() {  // the rows of a new hub get their place
 
 // A search shows itself on its own page; friends meet on a sheet over any.
 void NetworkUISidebar::OnNetworkProcessInteractableChanged(bool enable) {
-  for (auto row : {m_CasualMenuButton, m_RankedMenuButton, m_StageMenuButton, m_LeaderboardsMenuButton,
-                   m_CustomizationMenuButton, m_StatsModeButton})
-    row->interactable = enable;
+  for (auto row : Rows()) row.button->interactable = enable;
   const bool ranked = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
   if (!enable && ranked && m_CurrentMenu != MenuType::Ranked) SelectMenu(MenuType::Ranked);
 }

@@ -1,6 +1,8 @@
 // The side bar of the online hub: a row for each page, and a white one under the row whose page is shown. While an
 // opponent is looked for it stands still. Back leads to the first page, and from there to the title.
 #pragma once
+#include <array>
+
 #include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -19,6 +21,11 @@ public:
   void OnLateFrame() override;
 
 private:
+  struct Row {
+    MenuType menu;
+    Button* button;
+  };
+  std::array<Row, 6> Rows() const;
   Button* RowOf(MenuType menu) const;
   void SetHover(Button* chosen);
   void OnNetworkProcessInteractableChanged(bool enable);
