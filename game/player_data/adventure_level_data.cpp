@@ -6,6 +6,7 @@
 #include "game/foundation/json_asset.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/owned_characters.h"
+#include "game/player_data/power_balls.h"
 #include "game/player_data/purse.h"
 
 // The first that fits; null, and that line in the log, when none does.
@@ -18,15 +19,12 @@ template <class T, class Fits> static const T* FindOrLog(const std::vector<T>& l
 }
 
 void RewardData::AssignRewards() const {
-  using Model::BubbleTypes;
+  if (auto ball = PowerBallBy(&PowerBall::reward, item)) *PurseOf(ball->kind) += quantity;
   switch (item) {
-    case eInkUnlockable::None: break;
     case eInkUnlockable::Shell: Shells() += quantity; break;
     case eInkUnlockable::Pearl: Pearls() += quantity; break;
     case eInkUnlockable::Character: SetCharacterUnlock(character, true, false); break;
-    case eInkUnlockable::BallStunner: *PurseOf(BubbleTypes::Stunner) += quantity; break;
-    case eInkUnlockable::BallIron: *PurseOf(BubbleTypes::CannonBall) += quantity; break;
-    case eInkUnlockable::BallEraser: *PurseOf(BubbleTypes::Eraser) += quantity; break;
+    default: break;
   }
 }
 

@@ -12,6 +12,7 @@
 #include "game/player_data/new_unlocks.h"
 #include "game/player_data/once.h"
 #include "game/player_data/owned_characters.h"
+#include "game/player_data/power_balls.h"
 #include "game/player_data/profile_unlockables.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/stats.h"
@@ -44,17 +45,12 @@ void Items::CustomInitAfterLoadDefaults() {
 }
 
 Dictionalizer::Purse* Items::SpecialBall(Model::BubbleTypes kind) {
-  switch (kind) {
-    case Model::BubbleTypes::Eraser: return &ColorEraserBall;
-    case Model::BubbleTypes::CannonBall: return &IronBall;
-    case Model::BubbleTypes::Stunner: return &StunnerBall;
-    default: return nullptr;
-  }
+  auto ball = PowerBallBy(&PowerBall::kind, kind);
+  return ball ? &(this->*ball->stock) : nullptr;
 }
 Dictionalizer::Purse* Items::SpecialBall(const std::string& id) {
-  if (id == "Color_Eraser_Ball_Count") return &ColorEraserBall;
-  if (id == "Iron_Ball_Count") return &IronBall;
-  return id == "Stunner_Ball_Count" ? &StunnerBall : nullptr;
+  auto ball = PowerBallBy(id, "_Count");
+  return ball ? &(this->*ball->stock) : nullptr;
 }
 bool Items::AddSpecialBallCountById(const std::string& id, int addition) {
   auto ball = SpecialBall(id);

@@ -4,6 +4,7 @@
 #include "game/battle_model/model/model_constants.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/power_balls.h"
 #include "game/player_data/stored_date.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -73,9 +74,8 @@ void Stats::SetPlayedWithPlayer(const std::string& userId) {
 }
 
 Dictionalizer::Stored<int>* Stats::SpecialBall(const std::string& id) {
-  if (id == "Color_Eraser_Ball_Used") return &FiredColorEraserBall;
-  if (id == "Iron_Ball_Used") return &FiredIron;
-  return id == "Stunner_Ball_Used" ? &FiredStunner : nullptr;
+  auto ball = PowerBallBy(id, "_Used");
+  return ball ? &(this->*ball->fired) : nullptr;
 }
 void Stats::AddSpecialBallUsedById(const std::string& id, int addition) {
   if (auto count = SpecialBall(id)) *count += addition;
@@ -118,12 +118,9 @@ void Stats::IncreaseInkBubbleShoot() {
 AdventureOneMatchStats& Stats::currAdvStats() { return current; }
 
 void Stats::SetAdventurePowerBallFired(BubbleTypes type) {
-  int* count = type == BubbleTypes::Stunner      ? &current->firedStunner
-               : type == BubbleTypes::CannonBall ? &current->firedIron
-               : type == BubbleTypes::Eraser     ? &current->firedColorEraserBall
-                                                 : nullptr;
-  if (!count) return;
-  ++*count;
+  auto ball = PowerBallBy(&PowerBall::kind, type);
+  if (!ball) return;
+  ++(*current.*ball->firedNow);
   current->usePower = true;
 }
 
@@ -144,9 +141,7 @@ void Stats::ApplyCurrentAdventureStats(bool isPlayerWins) {
 void AdventureOneMatchStats::Apply(bool playerWins) const {
   auto& stats = UserDataDictionary::Stats();
   bool puzzle = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_PUZZLE;
-  stats.FiredStunner += firedStunner;
-  stats.FiredIron += firedIron;
-  stats.FiredColorEraserBall += firedColorEraserBall;
+  for (auto& ball : POWER_BALLS) stats.*ball.fired += this->*ball.firedNow;
   if (!puzzle) {
     stats.FiredTotalShots += firedTotalShots;
     stats.Maximum_Chains = std::max(maximum_Chains, *stats.Maximum_Chains);

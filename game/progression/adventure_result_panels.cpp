@@ -13,6 +13,7 @@
 #include "game/foundation/font_styles.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
+#include "game/player_data/power_balls.h"
 #include "game/progression/adventure_level_info_panel.h"
 #include "game/results/match_records.h"
 #include "game/results/view_pvp_game_over_quote.h"
@@ -63,14 +64,10 @@ void AdventureWinPostMatchCanvas::FillTexts() {
   star3Image->node->SetActive(stars > 2);
 }
 
-static bool IsSpecialBall(eInkUnlockable item) {
-  return item == eInkUnlockable::BallStunner || item == eInkUnlockable::BallIron || item == eInkUnlockable::BallEraser;
-}
-
 void AdventureWinPostMatchCanvas::FillRewards(int paidScore) {
   const RewardData reward = Setting().reward;
   const bool paid = !isPuzzle || Character_GlobalInfo::firstTimePassPuzzle;  // a puzzle pays once
-  const RewardData balls = paid && IsSpecialBall(reward.item) ? reward : *Match_Records::specialsWon;
+  const RewardData balls = paid && PowerBallBy(&PowerBall::reward, reward.item) ? reward : *Match_Records::specialsWon;
   const bool extreme = Character_GlobalInfo::gameMode == GameMode::ADVENTURE_EXTREME;
   const int pearls = isPuzzle  ? (paid && reward.item == eInkUnlockable::Pearl ? reward.quantity : 0)
                      : extreme ? Character_GlobalInfo::GetAdventurePearlRewardsCount_Ex(paidScore)
