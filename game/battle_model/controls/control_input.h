@@ -4,7 +4,7 @@
 #include "engine/audio/clip.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/view/control_base.h"
 
 class Control_Input : public Control_Base<Control_Input> {
 public:

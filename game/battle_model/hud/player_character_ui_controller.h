@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/ui/image.h"
-#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
+#include "game/battle_model/view/control_base.h"
 
 class ColorFlash;
 class ColorFlashAlt;

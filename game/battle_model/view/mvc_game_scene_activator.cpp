@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/text.h"
 #include "engine/ui/group.h"
+#include "game/battle_model/hud/battle_enhancer_ui.h"
 #include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/model_manager.h"

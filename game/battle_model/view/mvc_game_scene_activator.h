@@ -6,10 +6,11 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/hud/battle_enhancer_ui.h"
 #include "game/characters/char_animation_controller.h"
 #include "game/characters/character_name_controller.h"
+#include "game/player_data/player_type.h"
 
+class BattleEnhancerIndicator;
 class NameText;
 class RankOpportunity;
 class CustomTitle;

@@ -1,4 +1,4 @@
-#include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/view/control_base.h"
 
 #include "game/battle_model/view/current_match.h"
 
