@@ -102,6 +102,7 @@ TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
 TEST_F(PlaySafeLobby, GamesWithOtherRulesDontMeet) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
+  one.Do([] { VersionText::buildVersionStr = "1"; });
   const std::string number = HostForAFriend(one);
   two.Do([] { VersionText::buildVersionStr = "2"; });
   Join(two, number);
