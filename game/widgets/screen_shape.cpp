@@ -29,7 +29,8 @@ void ScreenAspectScaler::OnStart() {
 }
 
 void Backdrop::OnFrame() {
-  const Vec2 room = CanvasOf(node)->Size();
+  const Canvas* canvas = CanvasOf(node);
+  const Vec2 room = canvas ? canvas->Size() : Canvas::least;
   const float grows = std::max({1.0f, room.x / node->LocalBox().Size().x, room.y / 960});
   node->scale = {grows, grows};
   node->rect->position = place * grows;

@@ -188,7 +188,8 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.TakePicture("build/pictures/clan-carousel.png");
   game.Press("Edges/Next");
   game.WaitForScene("StoryPanels");  // the first time
-  game.Press("Edges/Next");
+  game.Wait(2);
+  game.Strike(Key::Right);
   game.WaitForScene("Scene_LoadLevels");
   game.Wait(0.1f);
   EXPECT_FALSE(game.Ask([] { return FindNode("Stage2")->Get<Button>()->interactable; }));
@@ -196,7 +197,8 @@ TEST(PlaySelect, TheAdventureLeadsFromStageToStage) {
   game.Press("BuyCannon");
   game.Press("ExpressPowerBallPurchaseCanvas(Clone)/Close");
   EXPECT_EQ(game.Ask([] { return int(*PurseOf(Model::BubbleTypes::CannonBall)); }), 1);
-  game.Press("Stage1");
+  game.Wait(1);
+  game.Strike(Key::Enter);  // the stage that is next
   game.Press("Battle");
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
