@@ -223,6 +223,20 @@ TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {
   EXPECT_TRUE(rooms.LastOf("ann")->match.TimeUp());
 }
 
+// Ann's, against Bob.
+struct BattleOfTwo {
+  Rooms::Clock::time_point now = Rooms::Clock::now();
+  Rooms rooms{10s, [this] { return now; }};
+  std::string winners;
+
+  BattleOfTwo() {
+    rooms.onWon = [this](const std::string& winner, const std::string&) { winners += winner; };
+    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
+    rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
+  }
+};
+
 TEST(Rooms, WhoHasWonIsWhatBothTell) {
   const struct {
     const char* what;
@@ -236,13 +250,8 @@ TEST(Rooms, WhoHasWonIsWhatBothTell) {
                  {"a draw", 6, 6, 99s, ""},
                  {"nobody wins so fast", 1, 2, 1s, ""}};
   for (auto& match : matches) {
-    auto now = Rooms::Clock::now();
-    Rooms rooms(10s, [&] { return now; });
-    std::string winners;
-    rooms.onWon = [&](const std::string& winner, const std::string&) { winners += winner; };
-    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
-    rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
-    for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
+    BattleOfTwo battle;
+    auto& [now, rooms, winners] = battle;
     now += match.after;
     for (int again = 0; again < 2; again++)  // games do when a line was broken
       for (auto [name, result, rings] : {std::tuple("ann", match.ann, "[1]"), {"bob", match.bob, "[1,1,1]"}})
@@ -267,13 +276,8 @@ TEST(Rooms, WhoHasLostTakesNoWinAlongByGoingWithoutAWord) {
                  {"he has seen another end, and she insists", 6, "bob", 9s, ""},
                  {"the fight has yet to begin", -1, "ann", 9s, ""}};
   for (auto& match : matches) {
-    auto now = Rooms::Clock::now();
-    Rooms rooms(10s, [&] { return now; });
-    std::string winners;
-    rooms.onWon = [&](const std::string& winner, const std::string&) { winners += winner; };
-    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
-    rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
-    for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
+    BattleOfTwo battle;
+    auto& [now, rooms, winners] = battle;
     if (match.what != std::string("the fight has yet to begin"))
       for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":203,"data":{"_state":7}})");
     now += 20s;
