@@ -88,7 +88,7 @@ Vec2 Hand::PlaceOf(const std::string& path) {
     throw std::runtime_error(Path(node) + " can't be touched: " +
                              (taker ? Path(taker) + " lies over it" : "no picture or text is there to take it"));
   }
-  if (Control* control = ControlAbove(node); control && !control->Usable())
+  if (Control* control = ControlAbove(node); control && (!control->Usable() || !touchRouter->Counts(*control)))
     throw std::runtime_error(Path(node) + " can't be used now");
   return ScreenBox(node).Middle();
 }

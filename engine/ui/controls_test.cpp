@@ -236,6 +236,7 @@ TEST_F(ControlsTest, DropDownUnfoldsWhereThereIsRoomAndTellsTheChoice) {
   auto second = FindNode("Octopus");
   ASSERT_TRUE(second);
   EXPECT_GT(ScreenBox(second).min.y, ScreenBox(drop->node).max.y) << "upwards, below it is too little room";
+  RunFor(0.46f);
   Tap(second->Get<Button>());
   EXPECT_EQ(heard, 1);
   EXPECT_FALSE(drop->Unfolded());

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/clock.h"
 #include "engine/core/component.h"
 #include "engine/core/frame.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/control.h"
 #include "engine/ui/graphic.h"
@@ -105,14 +107,40 @@ void TouchRouter::Route() {
   Wheel();
 }
 
+bool TouchRouter::Calm() const {
+  static constexpr double FAST = 0.4;  // seconds from one tap to the next
+  return tapped < 0 || now.real - tapped >= FAST;
+}
+
+bool TouchRouter::Counts(const Control& control) const {
+  auto button = dynamic_cast<const Button*>(&control);
+  return Calm() || !button || std::ranges::any_of(known, [&](auto& one) { return one == button; });
+}
+void TouchRouter::SaysAnew(Button* button) { std::erase(known, Ref(button)); }
+
+// Something may lie over its middle.
+static bool InSight(const Button* button) {
+  const Box box = ScreenBox(button->node);
+  const Vec2 aside = (box.max - box.min) * 0.35f;
+  return std::ranges::any_of(std::initializer_list<Vec2>{{0, 0}, {-1, -1}, {1, 1}, {-1, 1}, {1, -1}}, [&](Vec2 way) {
+    return Touches(box.Middle() + Vec2{way.x * aside.x, way.y * aside.y}, button->node);
+  });
+}
+
 void TouchRouter::Begin(Touch& touch) {
   std::erase_if(fingers, [&](auto& finger) { return finger.number == touch.finger; });
   auto graphic = GraphicAt(touch.place);
+  if (Calm()) {
+    known.clear();
+    for (auto button : FindAll<Button>())
+      if (InSight(button)) known.push_back(Ref(button));
+  }
+  tapped = now.real;
   touch.taken = graphic != nullptr;
   if (!graphic) return;
   auto& finger = fingers.emplace_back(touch.finger, graphic->node, touch.place);
   auto control = ControlAbove(graphic->node);
-  if (!control) return;
+  if (!control || !Counts(*control)) return;
   if (control->Usable()) Give(finger, control, touch);
   else if (control->Working() && !control->interactable) refused(*control);
 }
@@ -122,6 +150,7 @@ static bool Stayed(Vec2 start, Vec2 now) { return Distance(start, now) * UnitsPe
 
 void TouchRouter::Continue(Finger& finger, const Touch& touch) {
   if (touch.phase != Touch::Phase::Cancelled) HandOver(finger, touch);
+  if (touch.phase == Touch::Phase::Ended && Stayed(finger.start, touch.place)) tapped = now.real;
   auto control = finger.control.Get();
   if (!control) return;
   if (!control->Usable() || touch.phase == Touch::Phase::Cancelled) {

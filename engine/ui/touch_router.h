@@ -5,6 +5,7 @@
 #include "engine/core/object.h"
 #include "engine/ui/touch.h"
 
+class Button;
 class Control;
 class Graphic;
 class Node;
@@ -17,6 +18,11 @@ public:
   // Something came between: all fingers lose what they hold until they come down again. Not one that comes down in this
   // very frame: its touch may have brought it.
   void LetGo();
+
+  // Taps that follow fast upon each other are meant for what stood there when the first of them came. A button that has
+  // come up since, or says something else now, waits for a calm one.
+  bool Counts(const Control& control) const;
+  void SaysAnew(Button* button);
 
   // All touches and keys are ignored while anyone wants it so, by the interface and by the world.
   void Stop(Object* who);
@@ -41,7 +47,11 @@ private:
   void Hover();
   void Wheel();
 
+  bool Calm() const;
+
   std::vector<Finger> fingers;
+  std::vector<Ref<Button>> known;  // stood there when the first of the fast taps came
+  double tapped = -1;              // real time of the last one
   std::vector<Ref<Control>> hovered;
   std::vector<Ref<Object>> stoppers;
 };

@@ -46,7 +46,7 @@ TEST_F(TouchTest, OffControlsAndGroupsSwallowItAndOthersLetItThrough) {
   button->Click();
   EXPECT_EQ(clicks, "above ") << "a click by code runs whatever the button's state";
   group->blockTouches = false;
-  RunFrames(1);
+  RunFor(0.46f);
   Tap(button);
   EXPECT_EQ(clicks, "above below ");
 }
@@ -200,4 +200,20 @@ TEST_F(ScrollTest, IsMovedByCodeAndTellsIt) {
   EXPECT_EQ(heard, std::vector<float>{0});
   view->ShowChild(rows[2]->node);
   EXPECT_FLOAT_EQ(ScreenBox(rows[2]->node).max.y, 510);
+}
+
+TEST_F(TouchTest, FastTapsCountOnlyForWhatStoodThereWhenTheyBegan) {
+  auto opens = PutButton("opens", {0, 0}), beside = PutButton("beside", {300, 0});
+  Tap(opens);
+  auto chosen = PutButton("chosen", {0, 0});
+  for (int i = 0; i < 8; i++) RunFor(0.2f), Tap(chosen);
+  EXPECT_EQ(clicks, "opens ");
+  Tap(beside), Tap(beside);
+  EXPECT_EQ(clicks, "opens beside beside ");
+  RunFor(0.46f);
+  Tap(chosen), Tap(chosen);
+  EXPECT_EQ(clicks, "opens beside beside chosen chosen ");
+  touchRouter->SaysAnew(chosen);
+  Tap(chosen);
+  EXPECT_EQ(clicks, "opens beside beside chosen chosen ");
 }

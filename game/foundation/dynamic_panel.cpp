@@ -1,19 +1,8 @@
 #include "game/foundation/dynamic_panel.h"
 
 #include "engine/motion/moves.h"
-#include "engine/ui/group.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-
-// A panel grows past the finger that opened it: its second tap doesn't close it again.
-static void CloseOnceItStands(Component* panel, Button& button) {
-  static constexpr float COMES = 0.4f;  // seconds
-  auto touches = button.node->GetOrAdd<Group>();
-  touches->interactable = false;
-  Sequence coming(panel);
-  coming.RealTime();
-  coming.Wait(COMES).Then([touches] { touches->interactable = true; });
-}
 
 void DynamicPanel::PlayShowAnim() { Scale(node, 1, 0.5f).Ease(Ease::OutBack).From(Vec2{}).RealTime(realTime); }
 
@@ -33,9 +22,7 @@ void DynamicPanel::Leave() {
 
 void DynamicPanel::OnEnable() {
   if (canPlayEnterAnim) PlayShowAnim();
-  if (!closeButton) return;
-  Listen(closeButton->click, &DynamicPanel::Close);
-  CloseOnceItStands(this, *closeButton);
+  if (closeButton) Listen(closeButton->click, &DynamicPanel::Close);
 }
 
 void PopupPanel::OnEnable() {
@@ -44,7 +31,6 @@ void PopupPanel::OnEnable() {
   opening.RealTime();
   opening.Then([] { LanguageManager::InvokeLanguageChage(); }).Join(Scale(node, 1, 0.5f).Ease(Ease::OutBack));
   Listen(closeButton->click, &PopupPanel::ClosePopup);
-  CloseOnceItStands(this, *closeButton);
 }
 
 Sequence PopupPanel::Close() {

@@ -47,9 +47,11 @@ void ReadingTime::OnFrame() {
   static constexpr double SEEN = 0.2, GLANCE = 0.5;
   if (!buttons || buttons->interactable) return;
   const double passed = now.real - began;
-  for (auto& touch : input->touches)
-    if (auto hit = GraphicAt(touch.place); keeps && hit && touch.Down() && passed >= SEEN)
-      touched = Ref(ControlAbove(hit->node));
+  for (auto& touch : input->touches) {
+    auto hit = GraphicAt(touch.place);
+    auto control = hit ? ControlAbove(hit->node) : nullptr;
+    if (keeps && control && touch.Down() && passed >= SEEN && touchRouter->Counts(*control)) touched = Ref(control);
+  }
   if (passed < GLANCE) return;
   buttons->interactable = true;
   auto button = dynamic_cast<Button*>(touched.Get());

@@ -4,6 +4,7 @@
 #include "engine/app/hand.h"
 #include "engine/graphics/camera.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
@@ -118,7 +119,8 @@ TEST(PlayEnds, NextLeadsStraightToTheNextStage) {
   game.Press("Buttons/Next");
   game.WaitToSee("Ways");
   Tap(game, {0.02f, 0.5f});  // the second tap of an eager finger, beside the card
-  const float toCard = SecondsUntil(game, false, CanPress, std::string("Ways/Battle"));
+  const float toCard =  // for a calm finger
+      SecondsUntil(game, false, [] { return Hand::Sees("Ways/Battle") && Reachable(Hand::Find("Ways/Battle")); });
   game.Wait(0.6f), game.TakePicture("build/pictures/next-stage.png");
   game.Press("Ways/Battle");
   EXPECT_LE(toCard + SecondsUntil(game, true, Plays), 3);
@@ -158,6 +160,23 @@ TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {
   game.Do([] { input->Stroke({.key = Key::Enter}), Haste::On(); });  // somebody was in a hurry before
   game.Open("MVC_GameScene");                                        // not by AGAIN
   game.WaitToSee("AreYouReady");
+}
+
+TEST(PlayEnds, WhoTapsOnAndOnChoosesNothing) {
+  for (auto result : {GameResult::Player2_Won, GameResult::Timeout_Player1_Won}) {
+    Game game;
+    FightToTheEnd(game, {"", GameMode::ADVENTURE_NORMAL, result});
+    const std::string again = "Buttons/Again";
+    Vec2 place{0.5f, 0.2f};
+    for (int taps = 0; taps < 50; taps++) {  // eight a second, and where the buttons come
+      if (game.Sees(again))
+        place = game.Ask([](std::string again) { return ScreenBox(Hand::Find(again)).Middle() / *screenSize; }, again);
+      Tap(game, place);
+      game.Wait(0.02f);
+    }
+    game.Wait(0.5f);
+    EXPECT_TRUE(game.Ask(CanPress, again));
+  }
 }
 
 TEST(PlayEnds, AnEarlyTouchOnAgainIsKept) {

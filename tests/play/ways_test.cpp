@@ -1,8 +1,10 @@
 // The ring of cards that shows every way to play.
 #include <gtest/gtest.h>
 
+#include "engine/app/hand.h"
 #include "engine/graphics/camera.h"
-#include "engine/ui/touch.h"
+#include "engine/ui/button.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/purse.h"
 #include "tests/play/game.h"
@@ -65,4 +67,29 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
   game.Wait(1);
   game.Press("Ring/Versus");  // which takes none
   game.WaitForScene("CharacterSelect");
+}
+
+TEST(PlayWays, ADoubleTapLeadsNoFurtherThanASingleOne) {
+  Game game;
+  game.Do([] { Mussels() = 5; });
+  auto tapTwice = [&](const std::string& name, float pause) {
+    game.WaitToSee(name);
+    game.Wait(1);
+    const Vec2 place = game.Ask([](std::string name) { return Hand::PlaceOf(name); }, name);
+    game.Press(name);
+    game.Wait(pause);
+    game.Do([](Vec2 place) { input->Down(0, place), input->Up(0); }, place);
+    game.Wait(2);
+  };
+  for (float pause : {0.08f, 0.2f, 0.32f}) {
+    game.Open("Menu_Title_Screen");
+    tapTwice("Adventure", pause);
+    EXPECT_EQ(game.Scene(), "Scene_PlayerChoose");
+    game.Open("Scene_LoadLevels");
+    tapTwice("Stage1", pause);
+    EXPECT_TRUE(game.Sees("Ways/Battle"));
+    tapTwice("StageCard/Close", pause);
+    EXPECT_EQ(game.Scene(), "Scene_LoadLevels");
+    EXPECT_EQ(game.Ask([] { return DialogManager::instance()->node->AllInChildren<Button>().size(); }), 0u);
+  }
 }

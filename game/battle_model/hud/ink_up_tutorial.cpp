@@ -6,8 +6,9 @@
 #include "engine/motion/moves.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/touch.h"
+#include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_ink_bar.h"
@@ -52,6 +53,7 @@ void InkUpTutorialScript::onButtonDown() {
 
 void InkUpTutorialScript::Turn(int page) {
   buttonCounter = page;
+  touchRouter->SaysAnew(tick->node->InParents<Button>());
   for (int i = 0; i < BEGIN; i++) {
     pages->Child(size_t(i))->SetActive(i == page);
     Node* dot = dots->Child(size_t(i));
