@@ -68,7 +68,7 @@ void PostMatchRematchPanel::DeclineInvitation() {
 Routine PostMatchRematchPanel::GotoLobbyWait() {  // nobody has answered
   TellNo();
   SetState(RematchStates::ReturningToLobby);
-  co_await Seconds{3};
+  co_await SecondsOrTouch(1);
   GotoLobby();
 }
 
