@@ -5,6 +5,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/ui/button.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/player_data/adventure_records.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/purse.h"
 #include "tests/play/game.h"
@@ -71,7 +72,11 @@ TEST(PlayTogetherWays, EachCardLeadsIntoItsModeWhileThereAreMussels) {
 
 TEST(PlayWays, ADoubleTapLeadsNoFurtherThanASingleOne) {
   Game game;
-  game.Do([] { Mussels() = 5; });
+  game.Do([] {
+    Mussels() = 5;
+    for (int i = 0; i < 12; i++)
+      GetAdventureProgressForCurrentCharacter().GetGameLevel(i).NormalMode().IsPlayable = true;
+  });
   auto tapTwice = [&](const std::string& name, float pause) {
     game.WaitToSee(name);
     game.Wait(1);
@@ -85,9 +90,11 @@ TEST(PlayWays, ADoubleTapLeadsNoFurtherThanASingleOne) {
     game.Open("Menu_Title_Screen");
     tapTwice("Adventure", pause);
     EXPECT_EQ(game.Scene(), "Scene_PlayerChoose");
-    game.Open("Scene_LoadLevels");
-    tapTwice("Stage1", pause);
-    EXPECT_TRUE(game.Sees("Ways/Battle"));
+    for (int stage = 1; stage <= 11; stage++) {
+      game.Open("Scene_LoadLevels");
+      tapTwice("Stage" + std::to_string(stage), pause);
+      EXPECT_TRUE(game.Sees("Ways/Battle")) << stage;
+    }
     tapTwice("StageCard/Close", pause);
     EXPECT_EQ(game.Scene(), "Scene_LoadLevels");
     EXPECT_EQ(game.Ask([] { return DialogManager::instance()->node->AllInChildren<Button>().size(); }), 0u);
