@@ -27,6 +27,7 @@ void NetworkUIController::OnCreate() {
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;  // whose rank is shown
   Character_GlobalInfo::SetMainPlayer(last == CharacterNameID::UNKNOWN ? CharacterNameID::IKA_PRINCESS : last);
   PopulateList();
+  searchGoesOn = OnlineMatch::ForceAutoStart && Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
 }
 
 void NetworkUIController::PopulateList() {
@@ -42,7 +43,7 @@ void NetworkUIController::OnEnable() {
 void NetworkUIController::OnStart() {
   const MenuType before = shopScreen::JustLeft() ? *shownLast : Main;
   const bool searchedInVain = OnlineMatch::Instance()->ConnectionStatus == OnlineMatch::Status::MatchNotFound;
-  const MenuType next = searchedInVain ? Ranked : before;
+  const MenuType next = searchedInVain || searchGoesOn ? Ranked : before;
   m_Sidebar->SelectMenu(Main);  // where it stays without shells for the next one
   if (next != Main) m_Sidebar->SelectMenu(next);
   OnlineMatch::Instance()->ConnectionStatus = OnlineMatch::Status::Stable;

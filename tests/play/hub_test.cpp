@@ -58,6 +58,12 @@ TEST(PlayProgress, TheOnlineHubLeadsToEachPageAndStandsStillDuringASearch) {
   game.TakePicture("build/pictures/hub-search.png");
   game.Press("Leave");
   game.WaitForScene("Menu_Title_Screen");
+
+  game.Do([] { MVC_Multiplayer_Manager_Base::ForceAutoStart = true; });  // as AGAIN does
+  game.Open("NetworkLobbyNew");
+  game.WaitToSee("Looking");
+  game.Wait(1);
+  EXPECT_EQ(game.TextOf("Words/Description"), "LK.Hub.Match");
 }
 
 TEST(PlayProgress, WhoeverIsFoundIsSeenWhateverWasOpen) {
