@@ -57,8 +57,8 @@ void StoryMovieCtrl::OnVideoEnd() {
 
 void StoryMovieCtrl::OnSkip() {
   player->Hold(true);
-  DialogManager::ShowConfirmDialog("LK.SkipVideoTitle", "LK.SkipVideoMessage", "LK.No", "LK.Skip",
-                                   IfHere([this] { player->Hold(false); }), IfHere(&StoryMovieCtrl::OnVideoEnd));
+  DialogManager::ShowConfirmDialog("LK.SkipVideoTitle", "LK.SkipVideoMessage", "LK.Skip", "LK.No",
+                                   IfHere(&StoryMovieCtrl::OnVideoEnd), IfHere([this] { player->Hold(false); }));
 }
 
 SCENE_NAMES(StoryMovieCtrl, videoFileName, nextScene, player, OPBGM2, skipButton)

@@ -17,7 +17,7 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
     EXPECT_LT(game.Ask([] { return now.time; }), 120) << "seconds";
     EXPECT_EQ(game.Ask([] { return FlipNegateX(); }), -1);
     game.Press("Skip");
-    game.Press("Cancel");
+    game.Press("Confirm");
     game.WaitForScene("QuickPlay");
     game.Wait(3);
     game.TakePicture("build/pictures/quick-play.png");

@@ -229,7 +229,7 @@ TEST(PlayProgress, TheEndingIsOwedUntilItHasBeenSeen) {
   next.WaitToSee("Ika_End");
   next.Strike(Key::Back);
   next.Press("Skip");
-  next.Press("Cancel");  // the film
+  next.Press("Confirm");  // the film
   next.WaitForScene("Credits");
   EXPECT_FALSE(next.Ask([] { return AdventurePostMatch::EndingIsDue(); }));
   next.WaitForNo("Leave");
@@ -248,8 +248,12 @@ TEST(PlayProgress, WhoKnowsTheEndingNeedNotWaitForTheCredits) {
   });
   game.WaitToSee("Ika_End");
   game.Strike(Key::Back);
-  game.Press("Skip");
-  game.Press("Cancel");  // the film
+  game.WaitForScene("StoryVideo");
+  game.Wait(1);
+  game.Strike(Key::Enter);
+  game.WaitToSee("Dialog(Clone)/Confirm");
+  game.Wait(1);
+  game.Strike(Key::Enter);  // skips the film
   game.WaitForScene("Credits");
   game.Press("Leave");
   game.WaitForScene("QuickPlay");
