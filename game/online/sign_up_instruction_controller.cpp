@@ -168,7 +168,8 @@ static const char* Complaint(const TextField& field) {
 }
 
 void UserNameInput::WhileTyping(std::string name) {
-  if (!Complaint(*userNameInput) || nextButton->interactable || !HasShapes(name)) CheckForError(name);
+  const bool complains = !errorText->text.empty();
+  if (complains || !Complaint(*userNameInput) || nextButton->interactable || !HasShapes(name)) CheckForError(name);
 }
 
 void UserNameInput::CheckForError(std::string) {

@@ -162,6 +162,10 @@ TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
   EXPECT_NE(game.TextOf("NameError"), "");
   game.Type("NameField", "สวัสดี");
   EXPECT_NE(game.TextOf("NameError"), "") << "it would be boxes";
+  game.Type("NameField", "A\u200bB");
+  const std::string noSuchLetter = game.TextOf("NameError");
+  game.Type("NameField", "Bo");
+  EXPECT_NE(game.TextOf("NameError"), noSuchLetter) << "that letter is gone";
   game.Type("NameField", "Żółć 김");
   EXPECT_EQ(game.TextOf("NameError"), "");
   game.Type("NameField", "Reef");
