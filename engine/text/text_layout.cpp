@@ -183,7 +183,8 @@ private:
 static const Font* FaceOfAll(const std::vector<char32_t>& letters, const std::string& fontRole) {
   const Font* usual = &FontFor(fontRole, U'A');
   for (char32_t letter : letters) {
-    const bool european = letter >= U'À' && letter < U'\u2000' && u_isalpha(UChar32(letter));
+    const bool european =
+        letter >= U'À' && letter < U'\u2000' && (u_isalpha(UChar32(letter)) || StaysWithLetterBefore(letter));
     if (!european) continue;
     if (const Font& own = FontFor(fontRole, letter); &own != usual && own.Has(letter)) return &own;
   }

@@ -56,6 +56,11 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
   }
 }
 
+TEST(TextLayout, AccentsWithoutAComposedLetterHaveAShape) {
+  for (const char* name : {"x\u0301", "Max\u0301 Reef"})
+    for (auto& letter : ShapeText(ReadPlainText(name), "Body").letters) EXPECT_NE(letter.shape.glyph, 0) << name;
+}
+
 TEST(TextLayout, EndsNoLineInANameThatFits) {
   for (const char* name : {"章魚船長大王萬歲", "さくらのイカ姫さまだよ", "King of the Big Sea"}) {
     const auto lines = Lines("精彩的對戰！再和 " + ShownAsItIs(name) + " 打", {.size = 10, .box = {120, 0}});
