@@ -88,7 +88,8 @@ void WatchedMatch::MeetGuest() {
 
 void WatchedMatch::Choose(bool byGuest, const Json& told) {
   auto number = [&](const char* name) { return told.contains(name) ? IntegerOf(told, name) : 0; };
-  mayFight[byGuest] |= number("_state") == MayFightState;
+  ready[byGuest] = number("_state") == MayFightState;
+  mayFight[byGuest] |= ready[byGuest];
   const Choice choice{number("_characterNameID"), number("_gameDuration"), told.value("_characterLocked", false)};
   if (ignores(choice)) return;
   if (!lockedChoice.Hear(byGuest, choice.locked)) return;
@@ -116,7 +117,7 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   rings = {};
   winners = {};
   claims = {};
-  mayFight = {};
+  mayFight = ready;  // games remember an early word, too
   fightsSince.reset();
   fought = true;
   timeUp = decided = false;

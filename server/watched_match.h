@@ -68,7 +68,7 @@ private:
 
   // Host's and guest's.
   std::array<bool, 2> dealt{};  // the next battle stands
-  std::array<bool, 2> mayFight{};
+  std::array<bool, 2> ready{}, mayFight{};  // by their last word; at some time in this battle
   std::array<RingsTold, 2> rings;
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it

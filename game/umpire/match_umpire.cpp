@@ -16,6 +16,8 @@ using Model::PeerAction;
 using Kind = PeerAction::Kind;
 
 static std::optional<PeerAction> ActionIn(const Json& said) try {
+  for (auto name : {"gameTime", "timeStamp", "revengeSuperLevel"})
+    if (said.contains(name) && !said.at(name).is_number()) return {};
   auto number = [&](const char* name) { return Backend::IntegerOf(said, name); };
   auto holds = [&](Kind kind) { return PeerAction{kind, {number("loadedBubble"), number("spareBubble")}}; };
   switch (number("msg_id")) {
@@ -86,7 +88,8 @@ std::shared_ptr<Backend::MatchUmpire> CallUmpire(const std::array<Choice, 2>& ch
 bool Ignores(const Choice& choice) {
   const CharacterNameID fighter{choice.fighter};
   const auto& lengths = Model::Model_Constants::GameDurationOptions;
-  return NameOf(fighter).empty() || fighter == CharacterNameID::UNKNOWN || choice.seconds < 0 ||
+  const bool boss = fighter == CharacterNameID::SPECIAL_UFA || fighter == CharacterNameID::SPECIAL_SHIN_UFA;
+  return NameOf(fighter).empty() || fighter == CharacterNameID::UNKNOWN || boss || choice.seconds < 0 ||
          (choice.seconds > 0 && std::ranges::find(lengths, choice.seconds) == std::end(lengths));
 }
 

@@ -44,6 +44,19 @@ TEST_F(MatchUmpire, CountsWhatShotsLeaveAlsoTheLastOne) {
   }
 }
 
+TEST_F(MatchUmpire, CountsNoShotThatTheOtherGameDoesntSee) {
+  Begin();
+  Say(Host, R"({"msg_id":206,"gameTime":"x","aimTarget":1,"shotBubble":5,"loadedBubble":1,"spareBubble":1})");
+  EXPECT_EQ(match.BubblesLeft(), (std::array{39, 39}));
+}
+
+TEST_F(MatchUmpire, BeginsAlsoWithWhoWasReadyEarly) {
+  for (bool who : {Host, Guest}) Choose(who, who ? 25 : 7);
+  for (bool who : {Host, Guest}) Say(who, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
+  Say(Guest, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})");  // the host has said it before
+  EXPECT_EQ(match.RingsSeen(Host, now).size(), 78u);
+}
+
 TEST_F(MatchUmpire, TellsBothPlayersTheRingsWhateverTheySayOfThem) {
   Begin();
   Shoot(Host);
