@@ -15,7 +15,7 @@
 static const char* CloseCaption = "LK.MenuTitle.Ads.Error.Close";
 static int Wins() { return UserDataDictionary::Stats().TotalPVPWins(); }
 static std::string WagerText(const WagerData& level) {
-  return level.m_wager == 0 ? LanguageManager::GetText("LK.Lobby.NoStake") : WithCommas(level.m_wager);
+  return level.Stake() == 0 ? LanguageManager::GetText("LK.Lobby.NoStake") : WithCommas(level.Stake());
 }
 
 // ---- One level
@@ -39,12 +39,12 @@ void WagerLevelCard::Refresh() {
   getMore->SetActive(isOpen && !payable);
   overlay->node->SetActive(!isOpen || !payable);
   wager->text = WagerText(data);
-  wager->color = data.m_wager == 0 ? Color{0.5f, 0.94f, 0.63f} : payable ? Color() : Color{1, 0.6f, 0.54f};
+  wager->color = data.Stake() == 0 ? Color{0.5f, 0.94f, 0.63f} : payable ? Color() : Color{1, 0.6f, 0.54f};
   price->text = WithCommas(data.m_price);
   wins->text = LanguageManager::GetTextFormat("LK.Wager.Wins", {WithCommas(data.m_minWins)});
   more->text = LanguageManager::GetText("LK.wager.get") + " " + CurrencyCollection::Word(data.m_currency);
   for (auto& coin : coins) coin->picture = money.icon;
-  coins.front()->node->SetActive(data.m_wager > 0);
+  coins.front()->node->SetActive(data.Stake() > 0);
   back->picture = Get<Picture>(!isOpen                              ? "Kit/CardDark"
                                : data.m_currency == Currency::SHELL ? "Kit/CardCoral"
                                                                     : "Kit/Card");
@@ -101,14 +101,19 @@ void LevelSelection::CheckForNewLevelUnlocks() {
   if (known < reached) known = reached;
   if (reached <= before) return;
   const WagerData& news = PublicWagerData::GetDataByLevel(reached);
-  WagerLevelUnlockedPopup::Show(news.m_Level, news.m_wager, news.m_price);
+  WagerLevelUnlockedPopup::Show(news.m_Level, news.Stake(), news.m_price);
 }
 
 void LevelSelection::OnCurrencyChanged() {
   auto& known = UserDataDictionary::Stats().PublicMatch_CurrentLevel;
   const int reached = PublicWagerData::HighestOpenLevel();
   if (known < reached) known = reached;
+  Refresh();
+}
+
+void LevelSelection::Refresh() {
   for (auto& card : cards) card->Refresh();
+  ShowChoice();
 }
 
 // How far the wins lead, and how many more the next level takes.

@@ -46,6 +46,7 @@ public:
 
   void Open();
   void Close();
+  void Refresh();  // looks that lower the stake are sold in the lobby, too
   void ShiftRight() { SetScrollIndex(scrollIndex + pageSize); }
   void ShiftLeft() { SetScrollIndex(scrollIndex - pageSize); }
 

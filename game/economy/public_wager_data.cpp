@@ -56,13 +56,20 @@ const WagerData& PublicWagerData::GetDataByLevel(int level) {
   return found == Levels().end() ? Levels().front() : *found;
 }
 
+static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
+static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
+
 bool WagerData::IsOpen() const { return UserDataDictionary::ToNetworkUserInfo().win >= m_minWins; }
-bool WagerData::HasUserGotEnoughCurrency() const { return CanPay(m_currency, m_wager); }
+int WagerData::Stake() const {
+  if (m_currency == Currency::CRYPTO_CURRENCY) return m_wager;
+  return Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), m_wager);
+}
+bool WagerData::HasUserGotEnoughCurrency() const { return CanPay(m_currency, Stake()); }
 
 void WagerData::OfferCurrency() const {
   const std::string name = CurrencyCollection::Word(m_currency);
   DialogManager::ShowConfirmDialog(
-      "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {WithCommas(m_wager), name}),
+      "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {WithCommas(Stake()), name}),
       LanguageManager::GetText("LK.wager.get") + " " + name, "LK.MenuTitle.Ads.Error.Close",
       [currency = m_currency] { ExpressPurchaseCurrencyCanvas::Show(currency); });
 }
@@ -75,8 +82,6 @@ int PublicWagerData::HighestOpenLevel() {
   return reached;
 }
 
-static float Bonus(BattleBonusType type) { return float(BattleBonusConfig::GetBonusInForce(type)) / 100; }
-static int Share(float part, int amount) { return int(std::nearbyint(part * float(amount))); }
 static void Tell(const char* what, int amount, Currency currency) {
   LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
 }
@@ -94,8 +99,8 @@ void PublicWagerData::RemoveWagerFromLocalUser() {
   AbandonWager();
   if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
   const WagerData& level = GetSelectedWagerData();
-  if (level.m_currency == Currency::CRYPTO_CURRENCY) return void(lastWager = level.m_wager);  // it lies in the pool
-  lastWager = Share(std::max(0.0f, 1 - Bonus(BattleBonusType::LOSE_LESS_WAGER)), level.m_wager);
+  lastWager = level.Stake();
+  if (level.m_currency == Currency::CRYPTO_CURRENCY) return;  // it lies in the pool
   if (!Spend(level.m_currency, lastWager)) lastWager = 0;
   PutOnTable(NameOf(level.m_currency) + " " + std::to_string(lastWager));
   Tell("Remove wager: ", lastWager, level.m_currency);

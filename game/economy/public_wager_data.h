@@ -12,6 +12,7 @@ struct WagerData {
   Currency m_currency = Currency::PEARL;
 
   bool IsOpen() const;
+  int Stake() const;  // what this player pays: less with the looks that lower it, except in gems
   bool HasUserGotEnoughCurrency() const;
   void OfferCurrency() const;  // to who hasn't
 };

@@ -1,6 +1,7 @@
 #include "game/online/network_ui_casual_menu.h"
 
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/level_selection.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/multiplayer_connector.h"
@@ -16,6 +17,7 @@ void NetworkUI_CasualMenu::OnEnable() {
 
 void NetworkUI_CasualMenu::OnShow() {
   OnNetworkProcessInteractableChanged(!NetworkUIController::Instance()->Searching());
+  if (auto stakes = FindFirst<LevelSelection>()) stakes->Refresh();
   auto& explained = Once::PVPTutorialPlayed;
   if (explained || m_IsSearchingForOpponent) return;
   explained = true;

@@ -14,6 +14,7 @@
 #include "game/online/nf_user.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/items.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/stats.h"
@@ -287,6 +288,15 @@ TEST(PlaySafeStakes, OnlyWhatIsOpenAndCanBePaidIsPlayedFor) {
   game.Wait(0.5f);
   game.TakePicture("build/pictures/wager-levels-2.png");
   game.Press("Go");
+
+  game.Press("Look");
+  game.Do([] {
+    for (int board = 3; board < 39; board++) UserDataDictionary::Items().SetBattleGridUnlocked(board, true);
+  });
+  game.Wait(1);
+  OpenRanked(game);
+  game.Wait(1);
+  EXPECT_EQ(game.TextOf("Stake/Face/Wager"), "158");  // 21 % less than 200
 
   game.Do([] { Shells() = 0; });
   game.Press("Find");  // each match needs a shell
