@@ -122,7 +122,7 @@ void CharacterStore_PanelController::Show(ShopPanel shopPanelType, CharacterName
   OnSelect.Raise(sold[at]->characterId);
 }
 
-// A few cards are higher where there is room, and in a single row they show the whole fighter.
+// A few cards are higher where there is room, and in one row or two they show the whole fighter, with the hat.
 void CharacterStore_PanelController::FillSheet() {
   constexpr float least = 212, wide = 200, slim = 150;
   auto grid = node->Get<GridLayout>();
@@ -131,7 +131,7 @@ void CharacterStore_PanelController::FillSheet() {
   grid->cell.x = slim;
   if (count > grid->Columns(width) || shownPanel == ShopPanel::GUESTCELEB) grid->cell.x = wide;
   const int columns = grid->Columns(width), rows = std::max((count + columns - 1) / columns, 1);
-  const bool whole = rows == 1 && shownPanel != ShopPanel::GUESTCELEB;
+  const bool whole = rows <= 2 && shownPanel != ShopPanel::GUESTCELEB;
   const float mostOfWidth = whole ? 2.3f : 1.5f;
   for (Node* cell : node->Children()) cell->Get<CharacterStore_Controller>()->ShowWhole(whole);
   const float room = node->Parent()->LocalBox().Size().y - grid->padding.min.y - grid->padding.max.y;
