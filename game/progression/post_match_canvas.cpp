@@ -197,11 +197,16 @@ Sequence PostMatchCanvas::Undecided() {
 
 Sequence PostMatchCanvas::LocalVersus() {
   Sequence all(this);
-  if (outcome == Outcome::Draw) all.Append(Undecided());
-  else if (outcome == Outcome::Win) all.Append(Decided(*winPanel));
-  else all.Append(Decided(*losePanel));
-  all.Append(ShowBothSides()).Wait(0.5f).Append(commonPanel->ShowRemachButtonGroup(true));
-  return all;
+  if (outcome == Outcome::Draw) {  // heading, board and scores at once
+    all.Wait(0.4f).Append(commonPanel->ShowMiddleStrip(true, true)).Join(drawPanel->ShowCharacters(true));
+    all.Append(commonPanel->ShowHeading(true)).Join(ShowBothSides());
+    ReadFirst(all, node);
+    all.Append(drawPanel->ShowDialog(quoteData->GetQuoteData()));
+  } else {
+    all.Append(Decided(outcome == Outcome::Win ? static_cast<MatchResultPanel&>(*winPanel) : *losePanel));
+    all.Append(ShowBothSides());
+  }
+  return all.Wait(0.5f).Append(commonPanel->ShowRemachButtonGroup(true));
 }
 
 Sequence PostMatchCanvas::ShowBothSides() {
