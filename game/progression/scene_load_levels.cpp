@@ -166,7 +166,7 @@ Routine modeScaling::Pulse() {
       co_await NextFrame();
       continue;
     }
-    Tween pulse = Scale(icon, 0.56f, 0.5f).Ease(Ease::InOutCubic).Loops(2, Loop::BackAndForth);
+    Tween pulse = Scale(icon, 0.86f, 0.5f).Ease(Ease::InOutCubic).Loops(2, Loop::BackAndForth);
     co_await Until{[pulse] { return !pulse.Playing(); }};
   }
 }
