@@ -1,3 +1,4 @@
+#include "engine/ui/crowded.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/testing.h"
 
@@ -99,4 +100,18 @@ TEST_F(LayoutTest, KeepsOffNotchesAndInShape) {
   EXPECT_EQ(picture->LocalBox().Size(), (Vec2{200, 100}));
   fit->mode = AspectFit::Mode::Cover;
   EXPECT_EQ(picture->LocalBox().Size(), (Vec2{400, 200}));
+}
+
+TEST_F(LayoutTest, ARowTooManyIsFound) {
+  auto column = Put("column", {0, 0}, {200, 170});
+  column->Add<VerticalLayout>()->spacing = 10;
+  Fill(column, 3, {100, 50});
+  const std::vector<std::string> none, found{"Canvas/column has no room for fourth"};
+  EXPECT_EQ(CrowdedLayouts(), none);
+  auto fourth = Put("fourth", {0, 0}, {100, 50}, column);
+  EXPECT_EQ(CrowdedLayouts(), found);
+  column->SetActive(false);
+  EXPECT_EQ(CrowdedLayouts(), found) << "on a page that nobody has opened yet";
+  fourth->SetActive(false);
+  EXPECT_EQ(CrowdedLayouts(), none);
 }
