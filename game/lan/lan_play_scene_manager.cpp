@@ -2,9 +2,9 @@
 
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
+#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/view/current_match.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/lan/lan_play_scene_rematch.h"
 #include "game/lan/network_behaviour_play_scene.h"

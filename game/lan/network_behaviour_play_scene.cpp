@@ -1,6 +1,6 @@
 #include "game/lan/network_behaviour_play_scene.h"
 
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/ring_battle/scene/instance_animator.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/view/mvc_game_scene_activator.h"
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/async_scene_loader.h"

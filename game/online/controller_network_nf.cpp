@@ -2,9 +2,9 @@
 
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_scene.h"
 #include "game/foundation/version_text.h"

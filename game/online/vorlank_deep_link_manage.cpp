@@ -4,7 +4,7 @@
 #include "engine/core/blank.h"
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"

@@ -1,6 +1,6 @@
 #include "game/progression/leader_board_manager.h"
 
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/game_save.h"

@@ -1,6 +1,6 @@
 #include "game/progression/match_achievements.h"
 
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"
 #include "game/player_data/achievement_ids.h"

@@ -2,7 +2,7 @@
 
 #include "engine/motion/moves.h"
 #include "engine/scene/template.h"
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/adventure_level_data.h"

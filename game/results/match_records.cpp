@@ -1,8 +1,8 @@
 #include "game/results/match_records.h"
 
+#include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/lan/network_manager_custom.h"

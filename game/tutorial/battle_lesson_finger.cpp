@@ -2,8 +2,8 @@
 
 #include "engine/ui/canvas.h"
 #include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/tutorial/mvc_tutorial_manager.h"
 
 static MVCTutorialPart* Part() { return MVCTutorialPart::CurrentTutorialPart.value.Get(); }

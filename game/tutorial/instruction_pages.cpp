@@ -1,6 +1,6 @@
 #include "game/tutorial/instruction_pages.h"
 
-#include "game/battle_model/view/model_manager.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/tutorial/instruction_collection.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/core/clock.h"
 #include "engine/core/write_number.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"

@@ -2,10 +2,10 @@
 
 #include "engine/core/clock.h"
 #include "engine/motion/moves.h"
+#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/match_rules.h"
 #include "game/battle_model/hud/aspect_ratio_fix.h"
 #include "game/battle_model/model/ring_lane.h"
-#include "game/battle_model/view/current_match.h"
-#include "game/battle_model/view/match_rules.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/battle_model/view/view_whirlpool.h"

@@ -1,7 +1,7 @@
 // An achievement is told in the moment, but in no battle, and stands in the list.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/achievement_ids.h"
 #include "game/player_data/purse.h"

@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "game/app/launch.h"
 #include "game/app/start.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/ring_battle/scene/instance_animator.h"
 

@@ -3,8 +3,8 @@
 
 #include "engine/graphics/camera.h"
 #include "game/battle_model/controls/control_input.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/hud/revenge_animation_controller.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/tutorial/mvc_tutorial_manager.h"
 #include "game/tutorial/tutorial_data_manager.h"
 #include "tests/play/game.h"

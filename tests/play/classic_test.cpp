@@ -8,7 +8,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -189,8 +189,7 @@ TEST(PlayClassic, WhoTriesItFromPracticeComesBackThere) {
       game.Press("No");
       game.Press("Leave");
       game.Press("Yes");
-    }
-    else Leave(game, Player::Two, 0);
+    } else Leave(game, Player::Two, 0);
     game.WaitForScene("OfflineTitleScreen");
     game.WaitToSee("PracticeModeDifficultyCanvas(Clone)/Hard");
   }

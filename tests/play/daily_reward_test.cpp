@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/calendar.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/once.h"

@@ -1,7 +1,7 @@
 // The quick lobby: somebody is found, both choose with arrows, and the end of a battle leads to the next one.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"

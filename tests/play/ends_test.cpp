@@ -5,8 +5,8 @@
 #include "engine/graphics/camera.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touch_router.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot2.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/once.h"
 #include "game/progression/post_match_canvas.h"
@@ -119,7 +119,7 @@ TEST(PlayEnds, NextLeadsStraightToTheNextStage) {
   game.Press("Buttons/Next");
   game.WaitToSee("Ways");
   Tap(game, {0.02f, 0.5f});  // the second tap of an eager finger, beside the card
-  const float toCard =  // for a calm finger
+  const float toCard =       // for a calm finger
       SecondsUntil(game, false, [] { return Hand::Sees("Ways/Battle") && Reachable(Hand::Find("Ways/Battle")); });
   game.Wait(0.6f), game.TakePicture("build/pictures/next-stage.png");
   game.Press("Ways/Battle");

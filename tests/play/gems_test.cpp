@@ -4,7 +4,7 @@
 #include "engine/app/hand.h"
 #include "engine/app/notices.h"
 #include "engine/net/http_client.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/economy/crypto_currency.h"
 #include "game/economy/public_wager_data.h"
 #include "server/server_process.h"

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/notices.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 

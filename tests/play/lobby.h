@@ -2,9 +2,9 @@
 // match.
 #pragma once
 #include "engine/core/node.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/model/bot_profile.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/foundation/device_based_data.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/player_data/once.h"

@@ -1,7 +1,7 @@
 // The shelf of looks: where players buy and choose what their side of the battle looks like.
 #include <gtest/gtest.h>
 
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/items.h"

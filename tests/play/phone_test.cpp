@@ -12,7 +12,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/toggle.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/loading_screen_controller.h"

@@ -4,7 +4,7 @@
 #include "engine/core/write_number.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/adventure_records.h"

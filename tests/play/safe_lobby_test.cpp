@@ -4,8 +4,8 @@
 
 #include "engine/app/hand.h"
 #include "engine/scene/scene.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/version_text.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"

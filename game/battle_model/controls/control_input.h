@@ -4,7 +4,7 @@
 #include "engine/audio/clip.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 
 class Control_Input : public Control_Base<Control_Input> {
 public:
@@ -20,9 +20,9 @@ public:
   void Switcher();
   bool IsControlActive() const;  // a person plays this side here
   bool Touching() const { return touching; }
-  std::optional<Vec2> Finger() const;  // in the world, while one aims by its place
+  std::optional<Vec2> Finger() const;                  // in the world, while one aims by its place
   Model::AimTarget AimOf(float from, float to) const;  // for a finger that came down there and is here, in pixels
-  float HeightOf(Model::AimTarget aim) const;  // where a finger has to be for it
+  float HeightOf(Model::AimTarget aim) const;          // where a finger has to be for it
 
   void OnStart() override;
   void OnEnable() override;

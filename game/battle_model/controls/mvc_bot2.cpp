@@ -1,9 +1,9 @@
 #include "game/battle_model/controls/mvc_bot2.h"
 
 #include "engine/scene/scene.h"
+#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/model/bot_profile.h"
-#include "game/battle_model/view/current_match.h"
-#include "game/battle_model/view/model_manager.h"
 
 using Model::Player;
 

@@ -1,16 +1,15 @@
-// Battle enhancers as the players see them in an online match: the button that starts one, a thought beside the fighter
-// while it works, and the small panel that shows what somebody brought or used.
+// Battle enhancers as the players see them in an online match: the button that starts one, and a thought beside the
+// fighter while it works.
 #pragma once
 #include "engine/motion/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/economy/battle_enhancer_item.h"
 #include "game/player_data/player_type.h"
 #include "game/widgets/flashes.h"
-#include "game/widgets/motion_panels.h"
 
 // Pressed once in a match. What it starts is taken from the player's stock, and they choose anew for the next match.
 // The opponent's button only shows.
@@ -67,26 +66,4 @@ private:
   Sequence flashAnim;
 
   SCENE_COMPONENT(BattleEnhancerCharBubbleUI, Control_Base<BattleEnhancerCharBubbleUI>)
-};
-
-class BattleEnhancerIndicator : public Component {  // follows the choice until it is told what was used
-public:
-  Ref<Image> m_EnhancerIcon;
-  Ref<Label> m_level;
-  PlayerType m_playerType = PlayerType::NA;
-  Ref<MotionPanleAnimation> m_motionPanel;
-
-  void SetOnlyApplyForNetworkPVP(bool only);  // elsewhere it is gone
-  void ShowUsedEnhancer(Model::BattleEnhancerType type, int level, bool showIn);
-  void ShowIn(bool showIn);
-
-  void OnFrame() override;
-
-private:
-  void Dress(const BattleEnhancerItem& item);
-
-  BattleEnhancerItem lastItem;
-  bool m_update = true, isIn = false;
-
-  SCENE_COMPONENT(BattleEnhancerIndicator, Component)
 };

@@ -7,7 +7,7 @@
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 
 // Colours, times and voices of the messages: content/DynamicUI/DynamicMessageUISettings.json.
 class DynamicMessageUIConstants : public Asset {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "game/battle_model/controls/control_input.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/view_objects.h"
 
 using Model::AimTarget;

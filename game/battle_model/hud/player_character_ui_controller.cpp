@@ -1,7 +1,8 @@
 #include "game/battle_model/hud/player_character_ui_controller.h"
 
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/view/view_ink_bar.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"
@@ -21,7 +22,7 @@ void PlayerCharacterUIController::OnEnable() {
   Listen(events.OnPlayerSwitch, &PlayerCharacterUIController::OnBubbleSwitch);
   Listen(events.OnStunBreak, &PlayerCharacterUIController::OnStunBreak);
   Listen(events.OnGameResult, &PlayerCharacterUIController::OnGameResult);
-  Listen(*OnFullyInkAnimationPlayedEvent, &PlayerCharacterUIController::ReloadInkedAvatar);
+  Listen(*View_InkBar::opponentInked, &PlayerCharacterUIController::ReloadInkedAvatar);
   if (auto player = PlayerModel(); player && player->model.ModelStarted) OnModelStart();
 }
 

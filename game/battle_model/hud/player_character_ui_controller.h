@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/ui/image.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
-#include "game/battle_model/view/control_base.h"
 
 class ColorFlash;
 class ColorFlashAlt;
@@ -17,10 +17,6 @@ public:
   Ref<ColorFlash> m_FlashPlayerCharacter;  // on the fighter itself
   Ref<BubbleHolderUIController> m_BubbleHolder;
   Ref<Clip> stunBreakerSound, superEquippedSound;
-
-  // The opponent of an adventure stage is inked all over from now on: both portraits look again.
-  static void LoadFullyInkedAvatar() { OnFullyInkAnimationPlayedEvent->Raise(); }
-  static inline Global<Event<>> OnFullyInkAnimationPlayedEvent;
 
   bool IsRevengeReady() const { return m_IsRevengeReady; }  // the super can be had or is loaded
   void OnBubbleSwitch(Model::Player id, Model::BubbleTypes loaded, Model::BubbleTypes spare, bool manualSwitch);

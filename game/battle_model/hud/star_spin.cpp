@@ -3,7 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 
 constexpr float tilt = 6, rocking = 0.6f;  // degrees, seconds
 

@@ -1,7 +1,6 @@
 // The battle's large words: nodes that a scene may lack, each with an animation below it.
 #pragma once
 #include "engine/graphics/animation/animation.h"
-#include "game/foundation/game_mode.h"
 
 // Of a clock's number in its last seconds: pure red can't be read on the dark face.
 inline const Color ALARM = Color::Hex(0xff7a8aff);
@@ -13,9 +12,4 @@ inline void Show(const Ref<Node>& text, bool on = true) {
 inline float LengthOf(const Ref<Node>& text) {
   auto animation = text ? text->InChildren<Animation>(true) : nullptr;
   return animation ? animation->Length() : 0;
-}
-
-// Those that say only that a match begins and ends.
-inline bool IsPlainBattle(GameMode mode) {
-  return mode != GameMode::ADVENTURE_PUZZLE && mode != GameMode::ADVENTURE_EXTREME;
 }

@@ -77,8 +77,7 @@ private:
 
   Routine StartMatch();
   Routine CountIn(Ref<View_Core> view);
-  void ShowFirstText(View_Core& view);
-  void ShowSecondText(View_Core& view);
+  void Announce(View_Core& view);
 
   bool showsBattleGates = false;
   std::function<void()> onCloseDoneAction, onOpenDoneAction;

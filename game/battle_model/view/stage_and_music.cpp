@@ -2,7 +2,7 @@
 
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
-#include "game/battle_model/view/occasion.h"
+#include "game/battle_model/controls/occasion.h"
 #include "game/economy/music_title_popup.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
@@ -98,11 +98,8 @@ Tween InGameBackgroundController::PlayPureColorFlash(Color fromColor, Color toCo
 
 int InGameBGMController::ChooseMusic() const {
   using enum MusicIds;
-  const GameMode mode = Character_GlobalInfo::gameMode;
-  if (mode == GameMode::ADVENTURE_PUZZLE) return int(PRAISE_OCTOPIA);
-  if (mode == GameMode::ADVENTURE_EXTREME) return int(BUSTLING_MYSTERY);
   if (const int chosen = Occasion::Now().Music()) return chosen;
-  if (mode == GameMode::QUICK_PLAY && theme) return theme;
+  if (Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY && theme) return theme;
   const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;
   const int stage = Character_GlobalInfo::stage_CurrentLevel();
   if (stage <= 4) return int(octopus ? MISCHIEVOUS_MOLLUSKS : UNDERWATER_HAPPY_PLACE);

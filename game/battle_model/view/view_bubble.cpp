@@ -1,11 +1,11 @@
 #include "game/battle_model/view/view_bubble.h"
 
 #include "engine/core/random.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/battle_model/view/battle_reactions.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"

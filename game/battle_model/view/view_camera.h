@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/graphics/camera.h"
 #include "engine/motion/tween.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 
 class View_AspectRatioManager : public Component {
 public:

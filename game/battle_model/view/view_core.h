@@ -8,8 +8,8 @@
 #include "engine/audio/clip.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
+#include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/model_surroundings.h"
-#include "game/battle_model/view/control_base.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/foundation/character_name_id.h"
 
@@ -78,6 +78,10 @@ public:
   Ref<Node> animText_AreYouReady, animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
       animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles, animTextPuzzleYouCracked,
       animTextAttackCounter, animExBattleRealDeal, animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory;
+  struct Announcements {
+    Ref<Node> ready, go, over, won, lost;
+  };
+  Announcements Announced() const;  // in this kind of battle
   Ref<Clip> audio_WinnerCheered, audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex, audio_MatchOutcomeWin,
       audio_MatchOutcomeDraw, audio_MatchOutcomeLose, audio_AdventureGameCleared;
 

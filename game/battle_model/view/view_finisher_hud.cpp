@@ -1,9 +1,9 @@
 #include "game/battle_model/view/view_finisher_hud.h"
 
 #include "engine/ui/entrance.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/battle_model/view/announcements.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"

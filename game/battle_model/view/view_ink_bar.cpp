@@ -1,8 +1,7 @@
 #include "game/battle_model/view/view_ink_bar.h"
 
 #include "engine/motion/moves.h"
-#include "game/battle_model/hud/player_character_ui_controller.h"
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/player_data/adventure_records.h"
@@ -105,7 +104,7 @@ Sequence View_InkBar::PlayFullMeterAnim() {
   burst.Then([this] {
     SetImages(true);
     inkBlobImg->node->SetActive(true);
-    PlayerCharacterUIController::LoadFullyInkedAvatar();
+    opponentInked->Raise();
     inkBlobFX->Play();
   });
   burst.Wait(1.8f);

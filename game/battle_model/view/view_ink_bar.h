@@ -2,6 +2,8 @@
 // bursts.
 #pragma once
 #include "engine/audio/clip.h"
+#include "engine/core/event.h"
+#include "engine/core/global.h"
 #include "engine/graphics/effects/particles.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
@@ -14,6 +16,8 @@ public:
   Ref<Particles> inkBlobFX;
   Ref<Clip> largeBlobClip, fullMeterSFX;
   Ref<Node> arrowLowPos, arrowHighPos;  // where the arrow points at nothing and at 100
+
+  static inline Global<Event<>> opponentInked;  // the opponent of a stage, all over: from now on both portraits show it
 
   int inkAmount() const { return _inkAmount; }  // 0 to 100
   void SetInkAmount(int amount);

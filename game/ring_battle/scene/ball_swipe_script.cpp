@@ -1,8 +1,8 @@
 #include "game/ring_battle/scene/ball_swipe_script.h"
 
 #include "engine/core/write_number.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/view/battle_pictures.h"
-#include "game/battle_model/view/current_match.h"
 #include "game/foundation/game_audio.h"
 #include "game/ring_battle/scene/instance_animator.h"
 

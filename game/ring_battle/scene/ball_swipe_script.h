@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 
 class ballSwipeScript : public Control_Base<ballSwipeScript> {
 public:

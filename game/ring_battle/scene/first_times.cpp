@@ -1,10 +1,10 @@
 #include "game/ring_battle/scene/first_times.h"
 
 #include "engine/core/clock.h"
+#include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/match_rules.h"
+#include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/model/model_core.h"
-#include "game/battle_model/view/current_match.h"
-#include "game/battle_model/view/match_rules.h"
-#include "game/battle_model/view/model_manager.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"

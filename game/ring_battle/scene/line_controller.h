@@ -3,7 +3,7 @@
 #pragma once
 #include <map>
 
-#include "game/battle_model/view/match_rules.h"
+#include "game/battle_model/controls/match_rules.h"
 #include "game/ring_battle/rules/ring_match.h"
 
 namespace Model {

@@ -3,7 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/group.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 
 class popTextScript : public Control_Base<popTextScript> {
 public:

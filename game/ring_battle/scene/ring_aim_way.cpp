@@ -1,6 +1,6 @@
 #include "game/ring_battle/scene/ring_aim_way.h"
 
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/ring_battle/scene/instance_animator.h"
 
 using namespace Model;

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/graphics/effects/sprite_line.h"
 #include "engine/graphics/sprite.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 
 class RingAimWay : public Control_Base<RingAimWay> {
 public:

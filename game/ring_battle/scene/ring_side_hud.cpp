@@ -1,6 +1,6 @@
 #include "game/ring_battle/scene/ring_side_hud.h"
 
-#include "game/battle_model/view/current_match.h"
+#include "game/battle_model/controls/current_match.h"
 #include "game/characters/clan_art.h"
 #include "game/ring_battle/scene/instance_animator.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/view/control_base.h"
+#include "game/battle_model/controls/control_base.h"
 
 class RingSideHud : public Control_Base<RingSideHud> {
 public:

@@ -1,0 +1,31 @@
+// The small panel that shows which battle enhancer somebody brings to a match, or used in it.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/economy/battle_enhancer_item.h"
+#include "game/player_data/player_type.h"
+#include "game/widgets/motion_panels.h"
+
+BattleEnhancerItem BroughtEnhancer(bool localPlayer);  // else the opponent's
+
+class BattleEnhancerIndicator : public Component {  // follows the choice until it is told what was used
+public:
+  Ref<Image> m_EnhancerIcon;
+  Ref<Label> m_level;
+  PlayerType m_playerType = PlayerType::NA;
+  Ref<MotionPanleAnimation> m_motionPanel;
+
+  void SetOnlyApplyForNetworkPVP(bool only);  // elsewhere it is gone
+  void ShowUsedEnhancer(Model::BattleEnhancerType type, int level, bool showIn);
+  void ShowIn(bool showIn);
+
+  void OnFrame() override;
+
+private:
+  void Dress(const BattleEnhancerItem& item);
+
+  BattleEnhancerItem lastItem;
+  bool m_update = true, isIn = false;
+
+  SCENE_COMPONENT(BattleEnhancerIndicator, Component)
+};
