@@ -39,6 +39,7 @@ private:
   void ShowSearch(bool over);
   void CountHostTime();
   void AskForAnyLevel();
+  void OfferPractice();
   void ShowChoice();
   void WatchAnswer();
   void GoOnToChoice();
@@ -50,7 +51,8 @@ private:
   std::vector<CharacterNameID> shown;
   Ref<Node> idle, searching, arrowsOfOther;
   Ref<Button> confirm;
-  Ref<DialogPanel> question;  // whether any opponent will do
+  Ref<DialogPanel> question;  // whether any opponent will do, or the computer
+  bool nobodyCame = false;    // of any skill
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager, MVC_Multiplayer_Manager_Base)
 };

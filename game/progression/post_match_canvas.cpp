@@ -141,6 +141,8 @@ void PostMatchCanvas::DoAnimations() {
   Start(Play(parts));
 }
 
+static constexpr float PRIZE_SEEN = 0.7f;  // seconds that it stands at least, whatever is tapped
+
 Routine PostMatchCanvas::Play(std::vector<Part> parts) {
   for (Part part : parts) {
     const Sequence steps = (this->*part)();
@@ -151,6 +153,10 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
       if (answer && !isNews) Sequence(steps).Complete();
       return !steps.Playing();
     }};
+    const bool gains = part == &PostMatchCanvas::GainsOfWin || part == &PostMatchCanvas::GainsOfLoss;
+    const bool hurried = answer || node->Get<SkippedByTouch>()->Hurried();
+    const bool newRank = gains && hurried && PostMatchCommonPanel::CheckForRankChange();
+    if (newRank || (part == &PostMatchCanvas::Prizes && prizes->node->Active())) co_await Seconds{PRIZE_SEEN};
   }
 }
 
@@ -308,7 +314,7 @@ Sequence PostMatchCanvas::Prizes() {
 
 Sequence PostMatchCanvas::TimeToRead() {  // the prizes; who hurried them here has to touch once more
   Sequence pause(this);
-  return prizes->node->Active() ? pause.Wait(2) : pause;
+  return prizes->node->Active() ? pause.Wait(2 - PRIZE_SEEN) : pause;
 }
 
 PrizesPanel::Unlocked PostMatchCanvas::GenerateKeys(CharacterNameID charID) {

@@ -104,12 +104,29 @@ TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   game.Wait(6);  // the lobby opens again, and looks by itself
   EXPECT_TRUE(game.Sees("Searching"));
   EXPECT_TRUE(game.Ask([] { return *MVC_Multiplayer_Manager::fightAnyLevel; }));
+  game.WaitToSee("Dialog(Clone)/Title");
+  EXPECT_EQ(game.TextOf("Dialog(Clone)/Title"), "Nobody else is here right now");
+  game.Wait(0.5f);
+  game.TakePicture("build/pictures/duel-nobody.png");
+  game.Press("Dialog(Clone)/Cancel");
+  game.Wait(1);
+  EXPECT_TRUE(game.Sees("Searching"));
+  game.TakePicture("build/pictures/duel-still-nobody.png");
   game.Press("Here");
   game.Press("OtherNext");
   game.Press("Ready");
   game.WaitFor(IsFighting);
   EXPECT_TRUE(game.Ask([] { return Character_GlobalInfo::TwoPlayHere(); }));
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
+}
+
+TEST(PlayTogetherDuel, WhoFindsNobodyPractisesAtOnce) {
+  Game game;
+  EnterQuickLobby(game, "Coral");
+  game.Do([] { MVC_Multiplayer_Manager::fightAnyLevel = true; });
+  game.Press("Find");
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitToSee("PracticeModeDifficultyCanvas(Clone)");
 }
 
 TEST(PlayTogetherDuel, WhoPlaysHereIsNoLongerFound) {
