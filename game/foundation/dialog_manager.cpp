@@ -15,26 +15,24 @@ static std::atomic<uint32_t> scenesEnded;
 
 DialogManager* DialogManager::instance() { return KeptPanel(_dialogs, "DynamicUI/DialogManagerCanvas"); }
 
-static DialogPanel* NewDialog(const DialogPanel& from, Node* canvas) {
-  touchRouter->LetGo();
-  return from.node->Copy(canvas, false)->Get<DialogPanel>();
+static DialogPanel* OnTop(DialogPanel* dialog) {
+  DialogManager::ShowCustomDialog(dialog->node);
+  return dialog;
 }
 
 DialogPanel* DialogManager::Show(const std::string& title, const std::string& message,
                                  const std::string& cancelButtonTitle, Callback onCancelCallback) {
-  auto manager = instance();
-  return NewDialog(*manager->dialogTemplate, manager->node)
-      ->Show(title, message, cancelButtonTitle, std::move(onCancelCallback));
+  auto dialog = instance()->dialogTemplate->node->Copy(instance()->node, false)->Get<DialogPanel>();
+  return OnTop(dialog->Show(title, message, cancelButtonTitle, std::move(onCancelCallback)));
 }
 
 DialogPanel* DialogManager::ShowConfirmDialog(const std::string& title, const std::string& message,
                                               const std::string& confirmButtonTitle,
                                               const std::string& cancelButtonTitle, Callback onConfirmCallback,
                                               Callback onCancelCallback) {
-  auto manager = instance();
-  return NewDialog(*manager->dialogTemplate, manager->node)
-      ->ShowWithConfirmButton(title, message, confirmButtonTitle, cancelButtonTitle, std::move(onConfirmCallback),
-                              std::move(onCancelCallback));
+  auto dialog = instance()->dialogTemplate->node->Copy(instance()->node, false)->Get<DialogPanel>();
+  return OnTop(dialog->ShowWithConfirmButton(title, message, confirmButtonTitle, cancelButtonTitle,
+                                             std::move(onConfirmCallback), std::move(onCancelCallback)));
 }
 
 void DialogManager::SetLoading(bool on) {
@@ -78,18 +76,41 @@ void DialogManager::Shade(Node* panel) {
     shade->Add<Image>()->color.a = 0;
   }
   shade->SetAsLast();
+  auto deeper = new Node("Deeper", shade);
+  deeper->rect = std::make_unique<RectPlace>(RectPlace{.anchorMin = {0, 0}, .anchorMax = {1, 1}});
+  auto image = deeper->Add<Image>();
+  image->picture = Ref(Get<Picture>("Kit/White"));
+  image->touchable = false;
   shades.push_back({panel, shade});
 }
 
+// The highest shade dims all below it alike. If that of a lower panel stayed where it is, the panel would shine on
+// black, and its X would seem to belong to the question above.
 void DialogManager::FitShades() {
   std::erase_if(shades, [](auto& one) {
     if (!one.panel) Destroy(one.shade.Get());
     return !one.panel;
   });
+  std::ranges::sort(shades, std::greater{}, [](auto& one) { return one.shade->SiblingIndex(); });
+  static constexpr float DARK = 0.66f;
+  Image* highest = nullptr;  // takes over from those below, as far as it has come
+  float come = 0;
   for (auto& [panel, shade] : shades) {
-    auto group = panel->Get<Group>();
     shade->SetActive(panel->Active());
-    shade->GetOrAdd<Group>()->opacity = std::clamp(panel->scale.x, 0.0f, 1.0f) * (group ? group->opacity : 1);
+    if (!panel->Active()) continue;
+    auto group = panel->Get<Group>();
+    const Color color = shade->Get<Image>()->color;
+    float opacity = std::clamp(panel->scale.x, 0.0f, 1.0f) * (group ? group->opacity : 1);
+    Image* deeper = shade->Find("Deeper")->Get<Image>();
+    deeper->color = color.Faded(0);
+    if (highest) {
+      highest->color.a = std::max(highest->color.a, color.a * opacity * come);
+      opacity *= 1 - come;
+    } else if (color.a * opacity > 0) {
+      highest = deeper;
+      come = opacity * std::min(color.a / DARK, 1.0f);
+    }
+    shade->GetOrAdd<Group>()->opacity = opacity;
   }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/node.h"
 #include "engine/ui/button.h"
+#include "engine/ui/group.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/economy/ad_colony_controller.h"
 #include "game/economy/admob_banner_interstitial.h"
@@ -16,6 +17,7 @@
 #include "game/economy/purchase_handler.h"
 #include "game/economy/vip.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/network/nf_server_time.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
@@ -583,4 +585,20 @@ TEST(PlayShop, APurchaseIsMadeWholeOrNotAtAllWhateverEndsIt) {
   Game game({"--scene", "Init", "--profile", profile});
   check(game);
   EXPECT_GT(sold, 3);
+}
+
+TEST(PlayShop, UnderAQuestionAllIsEquallyDark) {
+  Game game({"--scene", "Shop_Scene"});
+  game.Do([] { ExpressPurchaseCurrencyCanvas::Show(Currency::PEARL, false); });
+  game.Press("ExpressPurchaseCurrencyCanvas(Clone)/VL_CURRENCY_1500/Buy");
+  game.WaitToSee("TillPanel(Clone)/Cancel");
+  game.Wait(1);
+  game.TakePicture("build/pictures/question-over-sheet.png");
+  const float shades = game.Ask([] {
+    float sum = 0;
+    for (Node* one : DialogManager::instance()->node->Children())
+      if (one->name == "Shade" && one->Active()) sum += one->Get<Group>()->opacity;
+    return sum;
+  });
+  EXPECT_NEAR(shades, 1, 0.01f);
 }

@@ -314,7 +314,10 @@ TEST_F(PlayTogetherInOneHouse, BothAskForARematchAtOnce) {
   host.WaitToSee("INeed");
   for (Game* game : {&host, &guest}) game->Do([] { Shells() = 5; });  // bought
   for (Game* game : {&host, &guest}) game->Press("Again");
+  const auto time = [] { return now.time; };
+  const double asked = host.Ask(time);
   WaitForBattle("MVC_GameScene");
+  EXPECT_LE(host.Ask(time) - asked, 3) << "from AGAIN to the first aim";
   for (Game* game : {&host, &guest}) EXPECT_EQ(game->Ask(shellsOwned), 4);
 }
 
