@@ -86,6 +86,8 @@ void TouchRouter::LetGo() {
 }
 
 void TouchRouter::Route() {
+  static constexpr double PICTURE = 0.1;
+  watched += std::min(double(now.realDelta), PICTURE);
   if (Stopped()) {
     for (auto& finger : fingers) Drop(finger);
     fingers.clear();
@@ -107,16 +109,20 @@ void TouchRouter::Route() {
   Wheel();
 }
 
-bool TouchRouter::Calm() const {
-  static constexpr double FAST = 0.4;  // seconds from one tap to the next
-  return tapped < 0 || now.real - tapped >= FAST;
+bool TouchRouter::Noticed(double since) const {
+  static constexpr double SOON = 0.4;
+  return watched - since >= SOON;
 }
 
 bool TouchRouter::Counts(const Control& control) const {
   auto button = dynamic_cast<const Button*>(&control);
-  return Calm() || !button || std::ranges::any_of(known, [&](auto& one) { return one == button; });
+  if (!button || Noticed(tapped)) return true;
+  const auto known = std::ranges::find_if(seen, [&](auto& one) { return one.button == button; });
+  return known != seen.end() && Noticed(known->since);
 }
-void TouchRouter::SaysAnew(Button* button) { std::erase(known, Ref(button)); }
+void TouchRouter::SaysAnew(Button* button) {
+  std::erase_if(seen, [&](auto& one) { return one.button == button; });
+}
 
 // Something may lie over its middle.
 static bool InSight(const Button* button) {
@@ -127,15 +133,21 @@ static bool InSight(const Button* button) {
   });
 }
 
+void TouchRouter::LookAround() {
+  const bool calm = Noticed(tapped);
+  const auto before = std::exchange(seen, {});
+  for (auto button : FindAll<Button>()) {
+    if (!InSight(button)) continue;
+    const auto known = std::ranges::find_if(before, [&](auto& one) { return one.button == button; });
+    seen.emplace_back(Ref(button), calm ? -1 : known != before.end() ? known->since : watched);
+  }
+}
+
 void TouchRouter::Begin(Touch& touch) {
   std::erase_if(fingers, [&](auto& finger) { return finger.number == touch.finger; });
   auto graphic = GraphicAt(touch.place);
-  if (Calm()) {
-    known.clear();
-    for (auto button : FindAll<Button>())
-      if (InSight(button)) known.push_back(Ref(button));
-  }
-  tapped = now.real;
+  LookAround();
+  tapped = watched;
   touch.taken = graphic != nullptr;
   if (!graphic) return;
   auto& finger = fingers.emplace_back(touch.finger, graphic->node, touch.place);
@@ -150,7 +162,7 @@ static bool Stayed(Vec2 start, Vec2 now) { return Distance(start, now) * UnitsPe
 
 void TouchRouter::Continue(Finger& finger, const Touch& touch) {
   if (touch.phase != Touch::Phase::Cancelled) HandOver(finger, touch);
-  if (touch.phase == Touch::Phase::Ended && Stayed(finger.start, touch.place)) tapped = now.real;
+  if (touch.phase == Touch::Phase::Ended && Stayed(finger.start, touch.place)) tapped = watched;
   auto control = finger.control.Get();
   if (!control) return;
   if (!control->Usable() || touch.phase == Touch::Phase::Cancelled) {

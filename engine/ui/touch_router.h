@@ -19,8 +19,8 @@ public:
   // very frame: its touch may have brought it.
   void LetGo();
 
-  // Taps that follow fast upon each other are meant for what stood there when the first of them came. A button that has
-  // come up since, or says something else now, waits for a calm one.
+  // Taps that follow fast upon each other are meant for what was seen before them: a button that has just come up, or
+  // says something else now, waits until it could be noticed.
   bool Counts(const Control& control) const;
   void SaysAnew(Button* button);
 
@@ -47,11 +47,17 @@ private:
   void Hover();
   void Wheel();
 
-  bool Calm() const;
+  struct Seen {
+    Ref<Button> button;
+    double since;  // the tap that first found it there
+  };
+  void LookAround();
+  bool Noticed(double since) const;
 
   std::vector<Finger> fingers;
-  std::vector<Ref<Button>> known;  // stood there when the first of the fast taps came
-  double tapped = -1;              // real time of the last one
+  std::vector<Seen> seen;  // in sight at the last tap
+  double watched = 0;      // seconds in which the picture moved: one that stands still shows nothing new
+  double tapped = -1;      // the last tap, by that clock
   std::vector<Ref<Control>> hovered;
   std::vector<Ref<Object>> stoppers;
 };

@@ -202,18 +202,24 @@ TEST_F(ScrollTest, IsMovedByCodeAndTellsIt) {
   EXPECT_FLOAT_EQ(ScreenBox(rows[2]->node).max.y, 510);
 }
 
-TEST_F(TouchTest, FastTapsCountOnlyForWhatStoodThereWhenTheyBegan) {
+TEST_F(TouchTest, FastTapsCountForWhatCouldBeSeen) {
   auto opens = PutButton("opens", {0, 0}), beside = PutButton("beside", {300, 0});
   Tap(opens);
   auto chosen = PutButton("chosen", {0, 0});
-  for (int i = 0; i < 8; i++) RunFor(0.2f), Tap(chosen);
+  for (int i = 0; i < 3; i++) RunFor(0.15f), Tap(chosen);
   EXPECT_EQ(clicks, "opens ");
   Tap(beside), Tap(beside);
   EXPECT_EQ(clicks, "opens beside beside ");
-  RunFor(0.46f);
-  Tap(chosen), Tap(chosen);
+  RunFor(0.2f);
+  Tap(chosen), Tap(chosen);  // whoever taps on gets there, too
   EXPECT_EQ(clicks, "opens beside beside chosen chosen ");
   touchRouter->SaysAnew(chosen);
   Tap(chosen);
   EXPECT_EQ(clicks, "opens beside beside chosen chosen ");
+  Frame(0.6f);  // a picture that stands still
+  Tap(chosen);
+  EXPECT_EQ(clicks, "opens beside beside chosen chosen ");
+  RunFor(0.46f);
+  Tap(chosen);
+  EXPECT_EQ(clicks, "opens beside beside chosen chosen chosen ");
 }
