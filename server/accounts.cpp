@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <limits>
+#include <vector>
 
 #include "engine/core/cut_text.h"
 #include "engine/core/letters.h"
@@ -25,7 +26,16 @@ std::string SmallLetters(std::string name) {
   return name;
 }
 
-std::string CleanName(const std::string& name) {
+// A name as it was typed, as it is kept, and as older accounts keep it whose accents were letters of their own.
+std::vector<std::string> Spellings(const std::string& typed) {
+  const std::string kept = AsItLooks(typed);
+  std::vector<std::string> all{typed, kept, WithAccentsApart(kept)};
+  all.erase(std::ranges::unique(all).begin(), all.end());
+  return all;
+}
+
+std::string CleanName(const std::string& typed) {
+  const std::string name = AsItLooks(typed);
   bool odd = std::ranges::any_of(name, [](unsigned char c) { return c <= ' ' || c == 127; });
   if (name.empty() || name.size() > 100 || odd) throw Refusal(400, "This can't be the name of an account.");
   return SmallLetters(name);
@@ -36,9 +46,9 @@ void CheckNewPassword(const std::string& password) {
   if (password.size() > 200) throw Refusal(400, "This password is too long.");
 }
 
-std::string CleanText(std::string text, size_t longest) {
+std::string CleanText(const std::string& typed, size_t longest) {
+  std::string text = AsItLooks(typed);
   if (text.size() > longest) throw Refusal(400, "This text is too long.");
-  if (HidesLetters(text)) throw Refusal(400, "This text has letters that nobody can see.");
   return text;
 }
 
@@ -81,8 +91,12 @@ std::optional<Account> Accounts::Ask(const char* sql, const std::string& value) 
 }
 
 std::optional<Account> Accounts::Find(const std::string& name) {
-  return Ask("SELECT name, id, provider, display, photo, password, ifnull(size, -1) FROM account WHERE name = ?",
-             SmallLetters(name));
+  for (const std::string& spelled : Spellings(name))
+    if (auto known = Ask("SELECT name, id, provider, display, photo, password, ifnull(size, -1) FROM account"
+                         " WHERE name = ?",
+                         SmallLetters(spelled)))
+      return known;
+  return {};
 }
 
 std::optional<Account> Accounts::FindById(const std::string& id) {
@@ -166,9 +180,15 @@ void Accounts::SetProfile(const Account& account, const std::string& display, co
 
 std::string Accounts::Identify(const std::string& device, const std::string& name, std::string& userId) {
   if (device.size() < 16 || device.size() > 200) throw Refusal(400, "A device's secret has 16 to 200 characters.");
-  if (name.empty()) throw Refusal(400, "Choose a name.");
-  userId = SmallLetters(key.Derive("identity", device + '\0' + CleanText(name, 60))).substr(0, 24);
-  return key.Seal("identity", userId + ' ' + name, IdentityValid);
+  const std::string kept = CleanText(name, 60);
+  if (kept.empty()) throw Refusal(400, "Choose a name.");
+  auto idOf = [&](const std::string& spelled) {
+    return SmallLetters(key.Derive("identity", device + '\0' + spelled)).substr(0, 24);
+  };
+  const std::vector<std::string> spellings = Spellings(name);
+  auto known = std::ranges::find_if(spellings, [&](auto& spelled) { return Find(idOf(spelled)).has_value(); });
+  userId = idOf(known == spellings.end() ? kept : *known);
+  return key.Seal("identity", userId + ' ' + kept, IdentityValid);
 }
 
 Account Accounts::SignInAs(const std::string& identity, const std::string& caller) {

@@ -1,6 +1,7 @@
 // Who gets into a real server, and who is kept out.
 #include <fstream>
 
+#include "server/secrets.h"
 #include "server/test_server.h"
 
 namespace {
@@ -128,9 +129,32 @@ TEST_F(ServerTest, AHouseholdIsOneCallerBehindAProxyToo) {
   EXPECT_FALSE(signUp("[::ffff:10.0.0.7]:4711"));
 }
 
-TEST_F(ServerTest, NobodyHidesLettersInAName) {
-  auto reply = NewPlayer()->Ask("POST", "/identity", R"({"device":"a device of my own","name":"An\u200bn"})");
-  EXPECT_EQ(reply.status, 400);
+TEST_F(ServerTest, ANameIsTheSameHoweverItsLettersAreWritten) {
+  const std::string device = "secret of this device", spellings[] = {"Zo\u00eb", "Zoe\u0308", "Z\u200bo\u00eb"};
+  auto player = NewPlayer();
+  auto expectSame = [&](const std::string& chosen, const std::string& signedUp) {
+    for (auto& written : spellings) {
+      EXPECT_EQ(player->SignInAs(written, device)["displayName"], "Zo\u00eb");
+      EXPECT_EQ(player->id, chosen) << written;
+      const Json login{{"email", written + "@sea"}, {"password", "secret"}};
+      EXPECT_EQ(player->Call("POST", "/accounts/signin", login)["uid"], signedUp) << written;
+      EXPECT_EQ(player->Call("POST", "/accounts", login)["error"], "There is an account with this name already.");
+    }
+  };
+  player->SignInAs(spellings[2], device);
+  const std::string chosen = player->id;
+  player->SignUp(spellings[2] + "@sea", "secret");
+  const std::string signedUp = player->id;
+  expectSame(chosen, signedUp);
+
+  std::string old = Backend::Secrets::Key(folder + "/key", false).Derive("identity", device + '\0' + spellings[1]);
+  for (char& c : old) c = char(std::tolower(c));
+  server.reset();
+  for (auto& [id, name] : {std::pair{chosen, old.substr(0, 24)}, {signedUp, std::string("zoe\u0308@sea")}})  // as once
+    Backend::Sqlite(folder + "/players.db").Do("UPDATE account SET name = ? WHERE id = ?", name, id);
+  Start();
+  player = NewPlayer();
+  expectSame(chosen, signedUp);
 }
 
 TEST_F(ServerTest, AChosenNameIsAnAccountOfThatDeviceOnly) {

@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "engine/core/cut_text.h"
+#include "engine/core/letters.h"
 #include "server/accounts.h"
 #include "server/protocol/battle_points.h"
 #include "server/protocol/flag.h"
@@ -120,10 +121,11 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
               : std::min({entry.score, kind->most, before + kind->eachPoint * PointsWon(database, player.id)});
   if (score == 0 && entry.score > 0) return;  // who has beaten nobody here is on no board yet
 
-  const std::string settings = "users/" + player.id + "/settings/", name = TextAt(database, settings + "userName");
+  const std::string settings = "users/" + player.id + "/settings/";
+  const std::string name = AsItLooks(TextAt(database, settings + "userName"));
   const Flag country = ValueOf<Flag>(TextAt(database, settings + "selectedFlag")).value_or(Flag::NAFlag);
   const Json whole{{"Score", score},
-                   {"UserName", FirstLetters(name.empty() ? player.display : name, LongestName)},
+                   {"UserName", FirstLetters(name.empty() ? AsItLooks(player.display) : name, LongestName)},
                    {"Country", NameOf(country)},
                    {"Character", entry.fighter},
                    {"Rank", entry.kind == "BP" ? RankWith(score, entry.rank) : entry.rank}};

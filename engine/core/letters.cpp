@@ -14,12 +14,25 @@ std::string InOneSpelling(const std::string& text) {
   return whole.toUTF8String(spelled);
 }
 
-bool HidesLetters(const std::string& text) {
+std::string WithAccentsApart(const std::string& text) {
+  UErrorCode error = U_ZERO_ERROR;
+  std::string spelled;
+  if (auto rules = icu::Normalizer2::getNFDInstance(error))
+    rules->normalize(icu::UnicodeString::fromUTF8(text), error).toUTF8String(spelled);
+  return U_FAILURE(error) ? text : spelled;
+}
+
+static std::string WithoutHiddenLetters(const std::string& text) {
   const auto whole = icu::UnicodeString::fromUTF8(text);
+  icu::UnicodeString seen;
   for (int i = 0; i < whole.length(); i = whole.moveIndex32(i, 1)) {
     const UChar32 letter = whole.char32At(i);
-    if (u_charType(letter) == U_FORMAT_CHAR || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
-      return true;
+    if (u_charType(letter) != U_FORMAT_CHAR && !u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
+      seen.append(letter);
   }
-  return false;
+  std::string plain;
+  return seen.toUTF8String(plain);
 }
+
+bool HidesLetters(const std::string& text) { return WithoutHiddenLetters(text) != text; }
+std::string AsItLooks(const std::string& text) { return InOneSpelling(WithoutHiddenLetters(text)); }

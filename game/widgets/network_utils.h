@@ -10,6 +10,6 @@ class NetworkUtils {
 public:
   static Picture* GetCountry(Flag flag);  // its flag; null for a number that names none
   // A stranger's name for any text: short, without marks for colours and sizes, and never a key of the languages.
-  static std::string PlainName(std::string name);
+  static std::string PlainName(const std::string& written);
   static std::string InsertSpacesInCamelCasingNaming(const std::string& text);  // "SouthKorea": "South Korea"
 };
