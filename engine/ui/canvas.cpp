@@ -29,11 +29,13 @@ void Canvas::OnDisable() {
 
 const Camera* Canvas::Seen() const { return camera ? camera.Get() : Camera::Main(); }
 
+static constexpr float widestKnown = 21 / 9.0f;  // to screens that scale themselves
+
 void Canvas::Adjust() {
   auto seen = Seen();
   float shape = seen ? seen->Aspect() : screenSize->x / std::max(screenSize->y, 1.0f);
-  bool wider = shape > least.x / least.y && fit == Fit::All;
-  Vec2 size = wider ? Vec2{least.y * shape, least.y} : Vec2{least.x, least.x / shape};
+  const float lowest = fit == Fit::All ? least.y : least.x / widestKnown;
+  Vec2 size = shape > least.x / lowest ? Vec2{lowest * shape, lowest} : Vec2{least.x, least.x / shape};
   if (!node->rect) node->rect = std::make_unique<RectPlace>();
   node->rect->size = size;
   node->rect->anchorMin = node->rect->anchorMax = {0.5f, 0.5f};

@@ -12,7 +12,7 @@ public:
   static constexpr int Order = -1000;  // has its size before anything on it wakes
   static constexpr Vec2 least{1280, 720};
 
-  enum class Fit : uint8_t { All, Width };  // Width: always 1280 across, for screens that scale themselves
+  enum class Fit : uint8_t { All, Width };  // Width: 1280 across up to 21:9, for screens that scale themselves
   Fit fit = Fit::All;
   Ref<Camera> camera;  // none: the main camera
 

@@ -24,7 +24,8 @@ TEST_F(LayoutTest, CanvasAlwaysHolds1280By720) {
   } cases[] = {{{1920, 1080}, Canvas::Fit::All, {1280, 720}},
                {{1024, 768}, Canvas::Fit::All, {1280, 960}},
                {{2520, 1080}, Canvas::Fit::All, {1680, 720}},
-               {{2520, 1080}, Canvas::Fit::Width, {1280, 548.57f}}};
+               {{2520, 1080}, Canvas::Fit::Width, {1280, 548.57f}},
+               {{3840, 1080}, Canvas::Fit::Width, {1950.48f, 548.57f}}};
   for (auto& one : cases) {
     screenSize = one.screen, canvas->fit = one.fit;
     RunFrames(1);

@@ -68,7 +68,7 @@ static constexpr float BROADEST_FIGHTER = 430;  // on the canvas
 // On a canvas that is always as wide, a narrow screen leaves more height.
 void CharacterSelectPanel::ScaleByScreen() {
   aspect = ScreenAspect();
-  const float scale = 1 + 0.6f * (1.78f - aspect);
+  const float scale = 1 + 0.6f * (1.78f - UsualAspect());
   grid->scale = {scale, scale};
   grid->rect->position = gridHome;
   grid->angle = 0;

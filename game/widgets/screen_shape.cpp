@@ -1,5 +1,7 @@
 #include "game/widgets/screen_shape.h"
 
+#include <algorithm>
+
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -10,6 +12,7 @@
 constexpr float tablet = 4 / 3.0f, desktop = 16 / 9.0f, tallPhone = 2.1653333f;
 
 float ScreenAspect() { return screenSize->x / screenSize->y; }
+float UsualAspect() { return std::clamp(ScreenAspect(), 4 / 3.0f, 21 / 9.0f); }
 
 ScreenShape NearestShape() {
   const float aspect = ScreenAspect();

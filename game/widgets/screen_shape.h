@@ -9,6 +9,7 @@ struct ScreenShape {
 };
 ScreenShape NearestShape();  // of 18.5:9, 16:9, 16:10, 4:3
 float ScreenAspect();        // width by height
+float UsualAspect();         // the same for what was drawn for 4:3 to 21:9: beyond, it only gets more room
 float FromTabletToWide();    // 0 at 4:3, 1 at 16:9
 
 class ScreenAspectScaler : public Component {  // one size at each of three shapes, and between them what lies between
