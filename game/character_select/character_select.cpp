@@ -5,6 +5,7 @@
 #include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touch_router.h"
+#include "game/battle_model/controls/mode_selection_script.h"
 #include "game/battle_model/controls/mvc_bot2.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
@@ -16,7 +17,6 @@
 #include "game/player_data/character_data.h"
 #include "game/player_data/device_prefs_manager.h"
 #include "game/player_data/owned_characters.h"
-#include "game/ring_battle/scene/mode_selection_script.h"
 #include "game/widgets/pulses.h"
 #include "game/widgets/screen_shape.h"
 

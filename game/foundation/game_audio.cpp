@@ -2,7 +2,6 @@
 
 #include "engine/core/clock.h"
 #include "engine/scene/scene.h"
-#include "game/battle_model/model/model_constants.h"
 #include "game/foundation/device_based_data.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/json_asset.h"
@@ -156,8 +155,8 @@ void GameAudio::PlayPurchaseSound() {
   if (Due(sounds->lastPurchaseSoundPlayTime, 0.5)) PlayCommon(commonSounds().purchaseSound);
 }
 void GameAudio::PlayBubblePopSound() {
-  if (Due(sounds->lastBubblePopPlayTime, Model::Model_Constants::BubblePopSubsequentDelay * 0.5))
-    PlayCommon(commonSounds().bubblePopSound);
+  static constexpr double BETWEEN = 0.075;  // seconds
+  if (Due(sounds->lastBubblePopPlayTime, BETWEEN)) PlayCommon(commonSounds().bubblePopSound);
 }
 void GameAudio::PlayBubbleSwitchSound() { PlayCommon(commonSounds().switchBubbelSound); }
 

@@ -3,6 +3,7 @@
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
+#include "game/battle_model/controls/mode_selection_script.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/express_mussel_purchase_canvas.h"
@@ -15,7 +16,6 @@
 #include "game/player_data/adventure_level_data.h"
 #include "game/player_data/adventure_records.h"
 #include "game/player_data/character_data.h"
-#include "game/ring_battle/scene/mode_selection_script.h"
 
 static DataStructs::GameLevel& PlayersLevel() {
   return GetAdventureProgressForCurrentCharacter().GetCurrentLevelData();

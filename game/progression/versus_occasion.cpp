@@ -14,7 +14,7 @@ static const class : public Occasion {
     const auto all = GameInfo::music().GetAllRandomBGMIds();
     return OneOf(all);
   }
-  PauseOffers Paused() const override { return {.again = true, .fighters = true}; }
+  PauseOffers WhilePaused() const override { return {.again = true, .fighters = true}; }
   std::string LastWords(Model::GameResult result) const override {
     return Model::IsWinOfPlayer1(result)   ? "LK.Battle.PlayerOneWins"
            : Model::IsWinOfPlayer2(result) ? "LK.Battle.PlayerTwoWins"

@@ -9,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
 #include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/mode_selection_script.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -22,7 +23,6 @@
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/ring_battle/scene/instance_animator.h"
-#include "game/ring_battle/scene/mode_selection_script.h"
 #include "game/ring_battle/scene/slide_hint.h"
 #include "tests/play/game.h"
 

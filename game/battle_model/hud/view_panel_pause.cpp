@@ -31,7 +31,7 @@ void PauseShade::Draw(Painter& painter, const Placement& place, const Box& box, 
 void View_Panel_Pause::OnCreate() {
   button_Pause->SetActive(Character_GlobalInfo::gameMode != GameMode::NA &&
                           !Character_GlobalInfo::OpponentIsElsewhere());  // who wouldn't wait
-  const auto offers = Occasion::Now().Paused();
+  const auto offers = Occasion::Now().WhilePaused();
   button_Restart->SetActive(offers.again);
   button_CharacterSelect->SetActive(offers.fighters);
   button_TutorialTip->SetActive(offers.tips);

@@ -1,4 +1,4 @@
-#include "game/ring_battle/scene/mode_selection_script.h"
+#include "game/battle_model/controls/mode_selection_script.h"
 
 #include "engine/ui/toggle.h"
 #include "game/foundation/async_scene_loader.h"

@@ -1,4 +1,4 @@
-#include "game/characters/character_avatar_lock_icon.h"
+#include "game/character_select/character_avatar_lock_icon.h"
 
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
