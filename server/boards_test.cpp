@@ -6,6 +6,7 @@
 
 #include "server/boards.h"
 #include "server/protocol/battle_points.h"
+#include "server/test_rings.h"
 #include "server/test_server.h"
 
 namespace {
@@ -99,7 +100,7 @@ TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
                  {"there was no battle", {{"204", "215"}, {"208,1", "208,2"}}, "192 Dp"}};
   auto say = [](TestPlayer& player, std::string words) {
     if (const size_t comma = words.find(','); comma != words.npos)
-      words.replace(comma, 1, R"(,"innerRing1":[],"middleRing1":[],"outerRing1":[],"result":)");
+      words.replace(comma, 1, "," + RingsWith(0) + R"(,"result":)");
     player.Say(R"({"msg_id":)" + words + "}");
   };
   for (auto& match : matches) {

@@ -211,7 +211,8 @@ private:
 
   void PassOn(NFMsg::ReqAckPlayerChat chat) {
     if (chat.chat_info().size() > LongestWords) return;  // said to nobody, and no talk
-    auto [partner, rings] = hub->rooms.Hear(player, chat.chat_info());
+    auto [partner, rings, refused] = hub->rooms.Hear(player, chat.chat_info());
+    if (refused) return;
     if (partner.empty()) return Send(Told(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR));
     auto link = hub->Find(partner);
     if (!link) return;  // just away, or a computer player

@@ -1,4 +1,5 @@
 // Matches for gems on a real server.
+#include "server/test_rings.h"
 #include "server/test_server.h"
 #include "server/watched_match.h"
 
@@ -61,13 +62,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
       const auto& told = bobs ? c.bobTold : c.annTold;
       if (told.empty()) continue;
       TestPlayer &who = bobs ? *bob : *ann, &other = bobs ? *ann : *bob;
-      who.Say(Json{{"msg_id", 208},
-                   {"gameTime", 60},
-                   {"result", told[0]},
-                   {"innerRing1", std::vector(size_t(told[1]), 3)},
-                   {"middleRing1", {0, 0}},
-                   {"outerRing1", Json::array()}}
-                  .dump());
+      who.Say(R"({"msg_id":208,"gameTime":60,"result":)" + std::to_string(told[0]) + "," + RingsWith(told[1]) + "}");
       EXPECT_TRUE(FramesUntil([&] { return !other.heard.empty(); }));
       other.heard.clear();
     }
@@ -83,7 +78,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   for (auto& c : cases) play(c);
   // Who knows the rules has seen ann lose, whatever she says of her rings.
   struct Umpire : Backend::MatchUmpire {
-    void Hear(bool, const Json&, float) override {}
+    bool Hear(bool, const MatchMessage&, float) override { return true; }
     std::string RingsSeen(bool, float) override { return ""; }
     std::array<int, 2> CountBubbles() override { return {0, 12}; }
   };

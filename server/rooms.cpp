@@ -163,14 +163,14 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
-  player->second.Speak(now());
-  player->second.talkedAt = now();
   Room& room = **player->second.room;
+  if (!room.guest.empty() && !Follow(room, name, text)) return {.listener = room.Other(name), .refused = true};
+  player->second.Speak(now());  // who says only what nobody hears is silent
+  player->second.talkedAt = now();
   if (room.host == name) room.answered |= room.spoken;
   else if (!std::exchange(room.spoken, true)) room.greeted = now();
   Talk(room, name);
   if (room.guest.empty()) return {};
-  if (!Follow(room, name, text)) return {};
   return {room.Other(name), tellsRings ? room.match.RingsSeen(name == room.guest, now()) : ""};
 }
 
@@ -178,7 +178,7 @@ bool Rooms::Follow(Room& room, const std::string& name, const std::string& text)
   using enum WatchedMatch::News;
   const bool forGems = hasGems && room.bet > 0;
   const auto news = room.match.Hear(name == room.guest, text, forGems || tellsRings, now());
-  if (news == Unreadable) return false;
+  if (news == Refused) return false;
   TellWinner(room, news);
   if (news != BattleStands && !forGems) return true;
   for (const std::string& one : {room.host, room.guest}) {
@@ -248,10 +248,11 @@ std::optional<std::string> Rooms::WhoGaveUp(const Room& room) const {
   return host && (!guest || *host < *guest) ? room.host : room.guest;
 }
 
-// Whoever leaves, but when the other one is silent at that moment.
+// Whoever leaves, but when the other one is silent at that moment, or doesn't let the fight begin.
 std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) const {
   const bool alone = IsComputer(room.guest) || now() - players.at(room.Other(name)).heard >= NoLine;
-  return alone ? WhoGaveUp(room).value_or(name) : name;
+  if (alone) return WhoGaveUp(room).value_or(name);
+  return room.match.HoldsUpFight(name == room.host, now()) ? "" : name;
 }
 
 void Rooms::Settle(const Room& room, const std::string& payer) {

@@ -61,6 +61,7 @@ public:
   std::string Listener(const std::string& name, const std::string& text = "") { return Hear(name, text).listener; }
   struct Heard {
     std::string listener, rings;  // as the umpire sees them
+    bool refused = false;         // it isn't for games to read
   };
   Heard Hear(const std::string& name, const std::string& text);
 
@@ -119,7 +120,7 @@ private:
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);
   bool HoldsUp(const Room& room, const std::string& name) const;
-  bool Follow(Room& room, const std::string& name, const std::string& text);  // false: it isn't for games to read
+  bool Follow(Room& room, const std::string& name, const std::string& text);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   bool Forsaken(const std::string& name) const;
   bool SaysNothing(const Room& room) const;

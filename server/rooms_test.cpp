@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "server/refusal.h"
+#include "server/test_rings.h"
 #include "server/web.h"
 
 using Backend::Room;
@@ -96,6 +97,28 @@ TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
     EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Other);
     EXPECT_EQ(rooms.WhoPays("bob", id), Rooms::Payer::Asker);
     EXPECT_EQ(rooms.WhoPays("bob", id + "?"), Rooms::Payer::Nobody) << "a match of long ago";
+  }
+}
+
+TEST(Rooms, NobodyPaysForAnOpponentWhomHeDoesntHear) {
+  const struct {
+    const char* what;
+    std::string says;
+    Rooms::Payer herAnswer;
+  } cases[] = {{"he says what no game reads", R"({"msg_id":206,"gameTime":"x"})", Rooms::Payer::Other},
+               {"he never lets the fight begin", R"({"msg_id":215})", Rooms::Payer::Nobody}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    auto [now, rooms, id] = Match();
+    for (auto name : {"bob", "ann"}) rooms.Listener(name, R"({"msg_id":204})");
+    rooms.Listener("ann", R"({"msg_id":203,"data":{"_state":7}})");
+    for (int second = 0; second < 12; second++) {
+      now += 1s;
+      rooms.Listener("ann", R"({"msg_id":215})");
+      rooms.Listener("bob", c.says);
+    }
+    rooms.Leave("ann");
+    EXPECT_EQ(rooms.WhoPays("ann", id), c.herAnswer);
   }
 }
 
@@ -207,8 +230,7 @@ TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {
   for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
   rooms.Join("bob", rooms.Create({.host = "ann", .bet = 5}).id, "0");
   auto rings = [](int id, int bubbles) {
-    return R"({"msg_id":)" + std::to_string(id) + R"(,"result":4,"innerRing1":[],"middleRing1":[],"outerRing1":)" +
-           Backend::Json(std::vector(size_t(bubbles), 1)).dump() + "}";
+    return R"({"msg_id":)" + std::to_string(id) + R"(,"result":4,)" + RingsWith(bubbles) + "}";
   };
   rooms.Listener("ann", R"({"msg_id":203,"data":{"_gameDuration":99}})");
   for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
@@ -254,9 +276,8 @@ TEST(Rooms, WhoHasWonIsWhatBothTell) {
     auto& [now, rooms, winners] = battle;
     now += match.after;
     for (int again = 0; again < 2; again++)  // games do when a line was broken
-      for (auto [name, result, rings] : {std::tuple("ann", match.ann, "[1]"), {"bob", match.bob, "[1,1,1]"}})
-        rooms.Listener(name, R"({"msg_id":208,"innerRing1":[],"middleRing1":[],"outerRing1":)" + std::string(rings) +
-                                 R"(,"result":)" + std::to_string(result) + "}");
+      for (auto [name, result, rings] : {std::tuple("ann", match.ann, 1), {"bob", match.bob, 3}})
+        rooms.Listener(name, R"({"msg_id":208,)" + RingsWith(rings) + R"(,"result":)" + std::to_string(result) + "}");
     EXPECT_EQ(winners, match.winner) << match.what;
   }
 }
@@ -282,8 +303,7 @@ TEST(Rooms, WhoHasLostTakesNoWinAlongByGoingWithoutAWord) {
       for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":203,"data":{"_state":7}})");
     now += 20s;
     auto tell = [&](const char* name, int result) {
-      rooms.Listener(name, R"({"msg_id":208,"innerRing1":[],"middleRing1":[],"outerRing1":[],"result":)" +
-                               std::to_string(result) + "}");
+      rooms.Listener(name, R"({"msg_id":208,)" + RingsWith(0) + R"(,"result":)" + std::to_string(result) + "}");
     };
     tell("ann", 1);
     if (match.bob >= 0) tell("bob", match.bob);

@@ -10,7 +10,7 @@
 
 #include "engine/core/hook.h"
 #include "server/protocol/locked_choice.h"
-#include "server/web.h"
+#include "server/protocol/match_messages.h"
 
 namespace Backend {
 
@@ -19,9 +19,10 @@ namespace Backend {
 class MatchUmpire {
 public:
   virtual ~MatchUmpire() = default;
-  virtual void Hear(bool byGuest, const Json& said, float time) = 0;  // seconds since the fight began
-  virtual std::string RingsSeen(bool byGuest, float time) = 0;        // his own first: a byte for each bubble's kind
-  virtual std::array<int, 2> CountBubbles() = 0;                      // host's and guest's; the first count stands
+  // Seconds since the fight began. False when the rules don't allow it: then nobody is to hear of it.
+  virtual bool Hear(bool byGuest, const MatchMessage& said, float time) = 0;
+  virtual std::string RingsSeen(bool byGuest, float time) = 0;  // his own first: a byte for each bubble's kind
+  virtual std::array<int, 2> CountBubbles() = 0;                // host's and guest's; the first count stands
 
   std::atomic<int64_t> pool = 0;  // that this battle decides
 };
@@ -35,9 +36,9 @@ struct RingsTold {   // by a player of his own side
 class WatchedMatch {
 public:
   using Time = std::chrono::steady_clock::time_point;
-  enum class News { None, BattleStands, HostWon, GuestWon, Unreadable };
-  static constexpr std::chrono::seconds Shortest{15};      // nobody wins sooner
-  static constexpr std::chrono::seconds MayContradict{6};  // a game that plays on says so at once
+  enum class News { None, BattleStands, HostWon, GuestWon, Refused };  // the last: it counts for nobody
+  static constexpr std::chrono::seconds Shortest{15};                  // nobody wins sooner
+  static constexpr std::chrono::seconds MayContradict{6};              // a game that plays on says so at once
 
   News Hear(bool byGuest, const std::string& text, bool withUmpire, Time now);
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
@@ -46,35 +47,35 @@ public:
   News Leave(bool guest, Time now);
 
   bool Fought() const { return fought; }  // a battle has stood on both sides
-  int Steps(bool guest) const { return choices[guest].locked + dealt[guest]; }  // done towards the next battle
-  bool TimeUp() const { return timeUp; }  // it had passed when somebody saw the end
+  int Steps(bool guest) const {
+    return choices[guest]._characterLocked + dealt[guest];
+  }  // done towards the next battle
+  bool HoldsUpFight(bool guest, Time now) const;  // the other one has long been ready
+  bool TimeUp() const { return timeUp; }          // it had passed when somebody saw the end
   const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
   std::array<int, 2> BubblesLeft() const;  // as told where nobody knows the rules
   bool Decides(int64_t pool) const;        // the first that asks: the next one's battle has not begun
 
   // Whoever knows the rules answers.
-  struct Choice {
-    int fighter = 0, seconds = 0;  // on the clock, which are longer than others; 0: not settled by him
-    bool locked = false;
-  };
-  static inline Hook<std::shared_ptr<MatchUmpire>(const std::array<Choice, 2>& choices)> callUmpire;
-  static inline Hook<bool(const Choice& choice)> ignores;  // as games do
+  static inline Hook<std::shared_ptr<MatchUmpire>(const std::array<PlayerStateData, 2>& choices)> callUmpire;
 
 private:
-  void Choose(bool byGuest, const Json& told);
+  News Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now);
+  void Choose(bool byGuest, const PlayerStateData& told, Time now);
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);
 
   // Host's and guest's.
-  std::array<bool, 2> dealt{};  // the next battle stands
+  std::array<bool, 2> dealt{};              // the next battle stands
   std::array<bool, 2> ready{}, mayFight{};  // by their last word; at some time in this battle
+  std::array<Time, 2> readySince;
   std::array<RingsTold, 2> rings;
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
-  std::array<Choice, 2> choices;              // for the next battle
+  std::array<PlayerStateData, 2> choices;     // for the next battle
   LockedChoice lockedChoice;
-  std::array<std::string, 2> firstBubbles;
+  std::array<MatchMessage, 2> firstBubbles;
 
   bool fought = false, timeUp = false;
   bool decided = false;  // both named the same winner

@@ -109,16 +109,16 @@ void TouchRouter::Route() {
   Wheel();
 }
 
-bool TouchRouter::Noticed(double since) const {
-  static constexpr double SOON = 0.4;
-  return watched - since >= SOON;
-}
+static constexpr double PAUSE = 0.4;    // between two taps that have nothing to do with each other
+static constexpr double NOTICED = 0.8;  // what comes up under a finger that taps on
+
+bool TouchRouter::Paused() const { return watched - tapped >= PAUSE; }
 
 bool TouchRouter::Counts(const Control& control) const {
   auto button = dynamic_cast<const Button*>(&control);
-  if (!button || Noticed(tapped)) return true;
+  if (!button || Paused()) return true;
   const auto known = std::ranges::find_if(seen, [&](auto& one) { return one.button == button; });
-  return known != seen.end() && Noticed(known->since);
+  return known != seen.end() && watched - known->since >= NOTICED;
 }
 void TouchRouter::SaysAnew(Button* button) {
   std::erase_if(seen, [&](auto& one) { return one.button == button; });
@@ -134,7 +134,7 @@ static bool InSight(const Button* button) {
 }
 
 void TouchRouter::LookAround() {
-  const bool calm = Noticed(tapped);
+  const bool calm = Paused();
   const auto before = std::exchange(seen, {});
   for (auto button : FindAll<Button>()) {
     if (!InSight(button)) continue;

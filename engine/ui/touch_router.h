@@ -52,7 +52,7 @@ private:
     double since;  // the tap that first found it there
   };
   void LookAround();
-  bool Noticed(double since) const;
+  bool Paused() const;
 
   std::vector<Finger> fingers;
   std::vector<Seen> seen;  // in sight at the last tap

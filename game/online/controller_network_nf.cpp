@@ -5,6 +5,7 @@
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/model_core.h"
+#include "game/battle_model/model/peer_message.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/of_scene.h"
 #include "game/foundation/version_text.h"
@@ -16,12 +17,12 @@
 #include "server/protocol/words.h"
 
 using namespace Model;
-using Kind = PeerAction::Kind;
 using Manager = MVC_Multiplayer_Manager_Base;
 
 static constexpr float secondsBetweenHeartbeats = 2;
 // A fast player says about ten things a second; after a pause of the line they come all at once.
-static constexpr float messagesASecond = 30, mostMessages = 300;
+// A server lets no more than these through, so that both have heard the same.
+static constexpr float messagesASecond = 30, mostMessages = 600;
 
 Controller_Network_NF* Controller_Network_NF::Instance() { return OfScene<Controller_Network_NF>(); }
 
@@ -132,6 +133,7 @@ void Controller_Network_NF::OnFixedStep() {
   syncTime += secondsBetweenHeartbeats;
   Send(NFIRequest{MsgType_HeartBeat});
   auto battle = CurrentMatch();
+  if (battle && battle->gamePhase == GamePhase::Setup) RefreshPlayerState();  // what they wait for may have been lost
   if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
       battle->GameResult() == GameResult::NA)
     SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
@@ -139,79 +141,48 @@ void Controller_Network_NF::OnFixedStep() {
 
 // ---- What the opponent says
 
-template <class Message> static Message Read(const std::string& text) {
-  if (auto message = FromJson<Message>(text)) return *message;
-  throw std::runtime_error("it is empty");
-}
-
 static void Require(bool holds, const char* what) {
   if (!holds) throw std::runtime_error(std::string("no such ") + what);
 }
 
-void Controller_Network_NF::Process(const Received& message) {
-  const std::string& text = message.text;
-  const int id = Read<NFIRequest>(text).msg_id;
-  switch (id) {
-    case MsgType_PlayerData: LogInfo("Action: playerdata"); return TakePlayerData(Read<Msg_PlayerData>(text));
-    case MsgType_MultiplayerState:
-      LogInfo("Action: multiplayerstate");
-      return TakeMultiplayerState(Read<Msg_Int>(text).value);
-    case MsgType_PlayerState: LogInfo("Action: playerstate"); return TakePlayerState(Read<Msg_PlayerState>(text).data);
-    case MsgType_TargetBubblesPopulated: {
-      LogInfo("Action: targetbubblespopulated");
-      auto dealt = Read<Msg_SwitchState>(text);
-      firstBubbles = PeerAction{Kind::FirstBubbles, {dealt.loadedBubble, dealt.spareBubble}};
+static std::string ActionNamed(int id) {
+  constexpr std::array names = {"playerdata",   "multiplayerstate",
+                                "playerstate",  "targetbubblespopulated",
+                                "aimline",      "shoot",
+                                "switch",       "gameresult",
+                                "rozazor",      "stunbreak",
+                                "revengesuper", "battle enhancer",
+                                "send message", "sync"};
+  const auto place = size_t(id - MsgType_PlayerData);
+  return place < names.size() ? names[place] : "received " + std::to_string(id);
+}
+
+void Controller_Network_NF::Process(const Received& received) {
+  const auto message = ReadMatchMessage(received.text);
+  Require(message.has_value(), "message");
+  if (message->Id() != MsgType_HeartBeat) LogInfo("Action: " + ActionNamed(message->Id()));
+  switch (message->Id()) {
+    case MsgType_PlayerData: return TakePlayerData(FromJson<Msg_PlayerData>(received.text).value());
+    case MsgType_MultiplayerState: return TakeMultiplayerState(message->As<Msg_Int>().value);
+    case MsgType_PlayerState: return TakePlayerState(message->As<Msg_PlayerState>().data);
+    case MsgType_TargetBubblesPopulated:
+      firstBubbles = ActionIn(*message);
+      // What they said before was about the last battle.
+      if (RemotePlayer->State() > Controller_Network_PlayerState::GAME_START)
+        RemotePlayer->SetState(Controller_Network_PlayerState::GAME_START);
       return;
-    }
-    case MsgType_AimLine: LogInfo("Action: aimline"); return Apply({Kind::Aim, {Read<Msg_Int>(text).value}});
-    case MsgType_Shoot: {
-      LogInfo("Action: shoot");
-      auto shot = Read<Msg_Shoot>(text);
-      return Apply({Kind::Shot, {shot.aimTarget, shot.shotBubble, shot.loadedBubble, shot.spareBubble}});
-    }
-    case MsgType_Switch: {
-      LogInfo("Action: switch");
-      auto held = Read<Msg_SwitchState>(text);
-      return Apply({Kind::Switch, {held.loadedBubble, held.spareBubble}});
-    }
-    case MsgType_GameResult: {
-      LogInfo("Action: gameresult");
-      auto end = Read<Msg_SyncData>(text);
-      TakeRings(end, message.rings);
-      return Apply({Kind::Result, {end.result}, end.gameTime});
-    }
-    case MsgType_RozAzOr:
-      LogInfo("Action: rozazor");
-      return Apply({.kind = Kind::InkShot, .value = Read<Msg_Float>(text).value});
-    case MsgType_StunBreak: {
-      LogInfo("Action: stunbreak");
-      auto held = Read<Msg_SwitchState>(text);
-      return Apply({Kind::StunBreak, {held.loadedBubble, held.spareBubble}, held.revengeSuperLevel});
-    }
-    case MsgType_RevengeSuper: {
-      LogInfo("Action: revengesuper");
-      auto super = Read<Msg_RevengeSuper>(text);
-      return Apply({Kind::RevengeSuper, {super.bubbleType, super.state}});
-    }
-    case MsgType_BattleEnhancer: {
-      LogInfo("Action: battle enhancer");
-      auto enhancer = Read<Msg_BattleEnhancer>(text);
-      return Apply({Kind::BattleEnhancer, {enhancer.type, enhancer.level, enhancer.state}});
-    }
-    case MsgType_SendMessage: {
-      LogInfo("Action: send message");
-      return TakeMessage(Controller_Network_Message{Read<Msg_Int>(text).value});
-    }
-    case MsgType_Sync: {
-      LogInfo("Action: sync");
-      auto rings = Read<Msg_SyncData>(text);
-      TakeRings(rings, message.rings);
-      if (rings.isReady) CurrentMatch()->Player2.IsReady = true;
+    case MsgType_SendMessage: return TakeMessage(Controller_Network_Message{message->As<Msg_Int>().value});
+    case MsgType_GameResult: TakeRings(message->As<Msg_SyncData>(), received.rings); break;
+    case MsgType_Sync:
+      TakeRings(message->As<Msg_SyncData>(), received.rings);
+      if (message->As<Msg_SyncData>().isReady) CurrentMatch()->Player2.IsReady = true;
       return;
-    }
-    case MsgType_HeartBeat: return;
-    default: return LogInfo("Action: received " + std::to_string(id));
+    default: break;
   }
+  auto action = ActionIn(*message);
+  if (!action) return;
+  action->judged = !received.rings.empty();
+  Apply(*action);
 }
 
 static NetworkUserInfo Checked(NetworkUserInfo info) {
@@ -248,17 +219,12 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
 }
 
 void Controller_Network_NF::TakePlayerState(const PlayerStateData& data) {
-  Require(!NameOf(data._state).empty(), "state");
-  Require(!NameOf(data._characterNameID).empty() && data._characterNameID != CharacterNameID::UNKNOWN, "character");
-  const auto& lengths = Model_Constants::GameDurationOptions;
-  const int length = data._gameDuration;
-  Require(length == 0 || (length > 0 && std::ranges::find(lengths, length) != std::end(lengths)), "match length");
   PlayerState& opponent = *RemotePlayer;
   const bool counts = choice.Hear(true, data._characterLocked);
   if (auto manager = Manager::Instance(); counts && manager && !manager->ChoiceStands()) {
-    opponent.SetCharacterNameID(data._characterNameID);
+    opponent.SetCharacterNameID(CharacterNameID{data._characterNameID});
     opponent.SetCharacterLocked(data._characterLocked);
-    opponent.SetGameDuration(length);
+    opponent.SetGameDuration(data._gameDuration);
   }
   opponent.SetState(data._state);
 }
@@ -290,11 +256,9 @@ void Controller_Network_NF::ApplyEarly() {
 }
 
 void Controller_Network_NF::Apply(const PeerAction& action) {
-  constexpr size_t mostEarly = 100;
   auto battle = CurrentMatch();
   if (!battle) return LogWarning("There is no battle yet for what the opponent does");
-  if (battle->gamePhase == GamePhase::Setup && action.kind != PeerAction::Kind::FirstBubbles &&
-      early.size() < mostEarly)
+  if (battle->gamePhase == GamePhase::Setup && action.kind != PeerAction::Kind::FirstBubbles)
     return early.push_back(action);
   const bool over = battle->GameResult() != GameResult::NA;  // what was on its way at the end means nothing
   if (!ApplyPeerAction(*battle, action) && !over) LogWarning("The opponent did what can't be done");

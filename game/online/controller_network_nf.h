@@ -5,6 +5,7 @@
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/peer_action.h"
 #include "game/online/network_messages.h"
+#include "game/online/player_state.h"
 #include "server/protocol/locked_choice.h"
 
 class Controller_Network_NF : public Component {

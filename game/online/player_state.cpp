@@ -3,7 +3,6 @@
 #include "game/foundation/character_global_info.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
-#include "game/player_data/character_data.h"
 
 void PlayerState::Send() const {
   if (auto channel = Controller_Network_NF::Instance(); channel && IsLocalPlayer) channel->RefreshPlayerState();
@@ -14,13 +13,8 @@ void PlayerState::SetState(Controller_Network_PlayerState value) {
   Send();
 }
 
-static bool CanFight(CharacterNameID character) {
-  return CharacterDataManager::Get(character) && !CharacterHelper::IsHidden(character);
-}
-
 void PlayerState::SetCharacterNameID(CharacterNameID value) {
-  if (!IsLocalPlayer && !CanFight(value)) return;
-  data._characterNameID = value;
+  data._characterNameID = int(value);
   auto manager = MVC_Multiplayer_Manager_Base::Instance();
   if (manager) (IsLocalPlayer ? manager->Player1 : manager->Player2) = value;
   if (IsLocalPlayer) Character_GlobalInfo::SetMainPlayer(value);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "server/test_rings.h"
 #include "server/watched_match.h"
 
 namespace {
@@ -16,12 +17,11 @@ protected:
                    R"(,"_characterNameID":)" + std::to_string(fighter) + R"(,"_gameDuration":)" +
                    std::to_string(seconds) + "}}");
   }
-  void Begin(int colour = Fits,
-             const char* guestsBubbles = R"("loadedBubble":1,"spareBubble":1,"revengeSuperLevel":0)") {
+  void Begin(int colour = Fits) {
     Choose(Host, 7);
     Choose(Guest, 25);
     Say(Host, R"({"msg_id":204,"loadedBubble":)" + std::to_string(colour) + R"(,"spareBubble":1})");
-    Say(Guest, std::string(R"({"msg_id":204,)") + guestsBubbles + "}");
+    Say(Guest, R"({"msg_id":204,"loadedBubble":1,"spareBubble":1})");
     for (bool who : {Host, Guest}) Say(who, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})");
     Wait(1);
   }
@@ -50,11 +50,30 @@ TEST_F(MatchUmpire, CountsNoShotThatTheOtherGameDoesntSee) {
   EXPECT_EQ(match.BubblesLeft(), (std::array{39, 39}));
 }
 
-TEST_F(MatchUmpire, BeginsAlsoWithWhoWasReadyEarly) {
-  for (bool who : {Host, Guest}) Choose(who, who ? 25 : 7);
-  for (bool who : {Host, Guest}) Say(who, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
-  Say(Guest, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})");  // the host has said it before
-  EXPECT_EQ(match.RingsSeen(Host, now).size(), 78u);
+TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheyHaveDealt) {
+  for (int battle = 0; battle < 2; battle++) {
+    const std::string ready = R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})",
+                      dealt = R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})";
+    for (const std::string& words : {ready, dealt, ready}) Say(Host, words);
+    Say(Guest, ready);  // about the last battle
+    Say(Guest, dealt);
+    EXPECT_EQ(match.RingsSeen(Host, now), "");
+    Shoot(Guest);
+    Say(Guest, ready);
+    EXPECT_EQ(match.RingsSeen(Host, now).size(), 78u);
+    EXPECT_EQ(match.BubblesLeft(), (std::array{39, 39})) << "shots before it count for nobody";
+  }
+}
+
+TEST_F(MatchUmpire, KeepsFromTheOtherGameWhatCantBe) {
+  Begin();
+  const auto shot = [](int bubble) {
+    return R"({"msg_id":206,"aimTarget":1,"loadedBubble":1,"spareBubble":1,"shotBubble":)" + std::to_string(bubble) +
+           "}";
+  };
+  constexpr int eraser = 10;
+  EXPECT_EQ(Say(Host, shot(eraser)), Backend::WatchedMatch::News::Refused);
+  EXPECT_EQ(Say(Host, shot(Fits)), Backend::WatchedMatch::News::None);
 }
 
 TEST_F(MatchUmpire, TellsBothPlayersTheRingsWhateverTheySayOfThem) {
@@ -72,10 +91,12 @@ TEST_F(MatchUmpire, TellsBothPlayersTheRingsWhateverTheySayOfThem) {
 }
 
 TEST_F(MatchUmpire, IgnoresWhatGamesIgnore) {
-  Begin(Fits, R"("x":[])");
+  Say(Guest, R"({"msg_id":204,"x":[]})");
+  Begin();
   for (auto words : {"", "7", R"({"msg_id":207})", R"({"msg_id":210,"loadedBubble":1,"spareBubble":1})",
-                     R"({"msg_id":206,"aimTarget":"1"})", R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})"})
+                     R"({"msg_id":206,"aimTarget":"1"})"})
     for (bool who : {Host, Guest}) Say(who, words);
+  Say(Guest, R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})");  // no new battle without the host
   Shoot(Host);
   EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37}));
 
@@ -97,7 +118,7 @@ TEST_F(MatchUmpire, CountsNoShotOnceTimeIsUp) {
     match = {};
     Begin();
     Wait(seconds);
-    Say(Guest, R"({"msg_id":208,"gameTime":148,"result":5,"innerRing1":[],"middleRing1":[],"outerRing1":[]})");
+    Say(Guest, R"({"msg_id":208,"gameTime":148,"result":5,)" + RingsWith(20) + "}");
     Shoot(Host);
     EXPECT_EQ(match.BubblesLeft(), (std::array{39, seconds == 10 ? 37 : 39})) << "after " << seconds;
   }

@@ -146,10 +146,9 @@ void Meet(std::vector<Player>& players, const ServerProcess& server) {
 
 // A shot as the battles send it, with the time at which it left.
 std::string Shot(Clock::time_point now) {
-  return ToFrame(NFMsg::EGMI_REQ_CHAT,
-                 MakeChat("{\"msg_id\":206,\"gameTime\":12.34,\"aimTarget\":{\"x\":1.25,\"y\":-0.5},\"shotBubble\":3,"
-                          "\"loadedBubble\":1,\"spareBubble\":2,\"sent\":" +
-                          std::to_string(now.time_since_epoch().count()) + "}"));
+  return ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat("{\"msg_id\":206,\"gameTime\":12.34,\"aimTarget\":1,\"shotBubble\":3,"
+                                                "\"loadedBubble\":1,\"spareBubble\":2,\"sent\":" +
+                                                std::to_string(now.time_since_epoch().count()) + "}"));
 }
 
 struct Talk {

@@ -164,20 +164,23 @@ TEST(PlayEnds, ATouchThatHurriesChoosesNothing) {
   game.WaitToSee("AreYouReady");
 }
 
-TEST(PlayEnds, WhoTapsOnAndOnChoosesNothing) {
+TEST(PlayEnds, WhoTapsOnSeesTheResultAndGetsOn) {
   for (auto result : {GameResult::Player2_Won, GameResult::Timeout_Player1_Won}) {
     Game game;
     FightToTheEnd(game, {"", GameMode::ADVENTURE_NORMAL, result});
     const std::string again = "Buttons/Again";
     Vec2 place{0.5f, 0.2f};
-    for (int taps = 0; taps < 50; taps++) {  // eight a second, and where the buttons come
-      if (game.Sees(again))
+    int seen = 0, taps = 0;
+    for (; taps < 80 && (!seen || game.Sees(again)); taps++) {  // eight a second, and where the buttons come
+      if (game.Sees(again)) {
         place = game.Ask([](std::string again) { return ScreenBox(Hand::Find(again)).Middle() / *screenSize; }, again);
+        seen++;
+      }
       Tap(game, place);
       game.Wait(0.02f);
     }
-    game.Wait(0.5f);
-    EXPECT_TRUE(game.Ask(CanPress, again));
+    EXPECT_GE(seen, 6);
+    EXPECT_LT(taps, 80);
   }
 }
 

@@ -173,6 +173,7 @@ std::string MatchRecording::ToText() const {
       text << " peer " << static_cast<int>(e.action.kind);
       for (int n : e.action.numbers) text << ' ' << n;
       text << ' ' << std::bit_cast<uint32_t>(e.action.value);
+      if (e.action.judged) text << " judged";
     } else {
       const SideRequest& r = e.request;
       text << (e.kind == Entry::Kind::One ? " one " : " two ") << e.repeats;
@@ -201,6 +202,7 @@ static Entry EntryFromLine(const std::string& line) {
     in >> value;
     e.action.kind = PeerAction::Kind{kind};
     e.action.value = std::bit_cast<float>(value);
+    e.action.judged = line.ends_with(" judged");
   } else if (word == "one" || word == "two") {
     e.kind = word == "one" ? Entry::Kind::One : Entry::Kind::Two;
     SideRequest& r = e.request;

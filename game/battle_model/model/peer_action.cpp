@@ -37,28 +37,28 @@ static bool ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int lev
 }
 
 // It flies only when it was loaded before, and stops the match for a while.
-static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEventState state) {
+static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEventState state, bool judged) {
   if (!IsSuperType(bubble)) return false;
   if (state == RevengeSuperEventState::Animating) {
     if (player.RevengeSuperState != RevengeSuperEventState::Loaded || player.RevengeSuperType != bubble) return false;
     if (player.LoadedBubble != bubble) player.SpareBubble = std::exchange(player.LoadedBubble, bubble);
     player.RevengeSuperAnimate(bubble);
   } else if (state == RevengeSuperEventState::Loaded) {
-    if (!player.model.trust.CanLoad(player, bubble)) return false;
+    if (!judged && !player.model.trust.CanLoad(player, bubble)) return false;
     player.RevengeSuperType = bubble;
     player.RevengeSuper_Equip();
   }
   return true;
 }
 
-static bool BreakStun(Model_Player& player, BubbleTypes loaded, BubbleTypes spare, float meter) {
+static bool BreakStun(Model_Player& player, BubbleTypes loaded, BubbleTypes spare, float meter, bool judged) {
   Peer_Trust& trust = player.model.trust;
   if (!(meter >= 0 && meter <= 100)) return false;
+  if (!judged && player.StunnedTime > 0 && !trust.CanBreakStun(player)) return false;
+  if (!judged && !trust.CanHold(player, loaded, spare)) return false;
   if (player.StunnedTime > 0) {
-    if (!trust.CanBreakStun(player) || !trust.CanHold(player, loaded, spare)) return false;
     player.BreakStun(meter, loaded, spare);
   } else {  // not stunned here: then it doesn't stop the match either
-    if (!trust.CanHold(player, loaded, spare)) return false;
     player.SetRevengeSuperLevel(std::min(meter, player.RevengeSuperLevel()));
     player.LoadedBubble = loaded;
     player.SpareBubble = spare;
@@ -88,21 +88,22 @@ static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
       player.SetAimTarget(AimTarget{a});
       return true;
     case PeerAction::Kind::Shot:
-      if (!IsShot(a, b) || BubbleTypes{c} == BubbleTypes::NA ||
-          !model.trust.CanHold(player, BubbleTypes{b}, BubbleTypes{d}, BubbleTypes{c}))
-        return false;
+      if (!IsShot(a, b) || BubbleTypes{c} == BubbleTypes::NA) return false;
+      if (!action.judged && !model.trust.CanHold(player, BubbleTypes{b}, BubbleTypes{d}, BubbleTypes{c})) return false;
       player.SetAimTarget(AimTarget{a});
       player.SpareBubble = BubbleTypes{d};
       player.Shoot(BubbleTypes{b}, BubbleTypes{c}, false, 0);
       return true;
     case PeerAction::Kind::Switch:
-      if (!model.trust.CanHold(player, BubbleTypes{a}, BubbleTypes{b})) return false;
+      if (!action.judged && !model.trust.CanHold(player, BubbleTypes{a}, BubbleTypes{b})) return false;
       player.LoadedBubble = BubbleTypes{b};  // as it was before, so that the switch ends where theirs did
       player.SpareBubble = BubbleTypes{a};
       player.Switch(true);
       return true;
-    case PeerAction::Kind::StunBreak: return BreakStun(player, BubbleTypes{a}, BubbleTypes{b}, action.value);
-    case PeerAction::Kind::RevengeSuper: return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b});
+    case PeerAction::Kind::StunBreak:
+      return BreakStun(player, BubbleTypes{a}, BubbleTypes{b}, action.value, action.judged);
+    case PeerAction::Kind::RevengeSuper:
+      return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b}, action.judged);
     case PeerAction::Kind::BattleEnhancer:
       return IsEnhancer(a, c) && ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});
     case PeerAction::Kind::InkShot:

@@ -25,6 +25,7 @@ struct PeerAction {
   Kind kind;
   std::array<int, 4> numbers{};
   float value = 0;
+  bool judged = false;  // by the server's umpire, who lets nobody hear what can't be
 };
 
 // False when refused. Only an umpire hears player one as well.

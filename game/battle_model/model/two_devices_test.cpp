@@ -43,7 +43,14 @@ public:
       auto& [who, message] = due.begin()->second;
       const float time = static_cast<float>(step) * Headless_Match::STEP;
       Word& word = message.word;
-      if (word.action) umpire.Hear(who, *word.action, time);
+      if (word.action) {
+        const bool done = umpire.Hear(who, *word.action, time);
+        if (knowsRules && !done) {
+          ++refused;
+          continue;
+        }
+        word.action->judged = knowsRules;
+      }
       if (word.rings && knowsRules) {
         word.rings = umpire.RingsOf(who, time);
         word.listeners = umpire.RingsOf(who == Player::One ? Player::Two : Player::One, time);
@@ -53,6 +60,7 @@ public:
   }
 
   Umpire umpire;
+  int refused = 0;
 
 private:
   const bool knowsRules;
@@ -162,7 +170,7 @@ TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
   for (const Line& line : {Line{}, Line{.delay = 10, .lost = 5}, Line{.delay = 15, .late = 10},
                            Line{.delay = 30, .late = 10}, Line{.delay = 5, .silence = 150, .every = 1000},
                            Line{.delay = 30, .late = 10, .silence = 150, .every = 1500}}) {
-    int won = 0, alike = 0, wronged = 0, paidAlike = 0, refused = 0;
+    int won = 0, alike = 0, wronged = 0, paidAlike = 0, refused = 0, stopped = 0;
     for (int seed = 0; seed < matches; ++seed) {
       MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
       one.player = {.attack = 1 + seed % 4,
@@ -187,10 +195,12 @@ TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
       paidAlike += left.model.Player1.ScoreCard.WinBonus == right.model.Player2.ScoreCard.WinBonus &&
                    left.model.Player2.ScoreCard.WinBonus == right.model.Player1.ScoreCard.WinBonus;
       refused += left.refused + right.refused;
+      stopped += server.refused;
     }
     SCOPED_TRACE(testing::Message() << "delay " << line.delay << ", lost " << line.lost << ", late " << line.late
                                     << ", silence " << line.silence << ": alike " << alike << ", wronged " << wronged
-                                    << ", paid alike " << paidAlike << ", refused " << refused);
+                                    << ", paid alike " << paidAlike << ", refused " << refused
+                                    << ", stopped by the umpire " << stopped);
     if (wanted) ADD_FAILURE() << "see above";
     EXPECT_GT(won, matches * 9 / 10);
     EXPECT_EQ(wronged, 0) << "they lost, and nobody won";

@@ -25,22 +25,28 @@ Umpire::Umpire(const SideSetup& one, const SideSetup& two, int gameDuration)
   model.CountdownTime = -1;
 }
 
-void Umpire::Hear(Player who, const PeerAction& action, float time) {
+bool Umpire::Hear(Player who, const PeerAction& action, float time) {
   StepTo(time);
-  if (atEnd) return;
-  if (action.kind == PeerAction::Kind::Result) {
-    if (IsTimeout(GameResult{action.numbers[0]}) && TimeMayBeUp()) End();
-    return;
-  }
+  if (action.kind == PeerAction::Kind::Result) return HearEnd(GameResult{action.numbers[0]});
+  if (action.kind == PeerAction::Kind::InkShot) return true;
+  if (atEnd) return false;
   auto& trust = trusts[static_cast<size_t>(who)];
   std::swap(model.trust, trust);
   model.gamePhase = action.kind == PeerAction::Kind::FirstBubbles ? GamePhase::Setup : GamePhase::Gameplay;
-  (void)ApplyPeerAction(model, action, who);
+  const bool done = ApplyPeerAction(model, action, who);
   model.gamePhase = GamePhase::Gameplay;
   std::swap(model.trust, trust);
+  return done;
 }
 
-// The players' clocks are a little behind this one: their word ends it.
+// The players' clocks are a little behind this one: their word ends it. Whose clock is ahead says it again.
+bool Umpire::HearEnd(GameResult result) {
+  if (!IsTimeout(result) || atEnd) return true;
+  if (!TimeMayBeUp()) return false;
+  End();
+  return true;
+}
+
 bool Umpire::TimeMayBeUp() const {
   return gameDuration > 0 && model.GameTime / Model_Constants::TimeScale >= static_cast<float>(gameDuration);
 }

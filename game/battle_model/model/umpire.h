@@ -11,15 +11,17 @@ namespace Model {
 class Umpire : public Object {
 public:
   Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // shown seconds; less than 1: no end
-  void Hear(Player who, const PeerAction& action, float time);               // seconds since the fight began
-  Peer_Rings::Kinds RingsOf(Player who, float time);                         // then, or when the match had ended
-  std::array<int, 2> CountBubbles();  // at the end of the match, or else when nothing flies any more
+  // Seconds since the fight began. False when it can't be: then nobody else is to hear of it.
+  bool Hear(Player who, const PeerAction& action, float time);
+  Peer_Rings::Kinds RingsOf(Player who, float time);  // then, or when the match had ended
+  std::array<int, 2> CountBubbles();                  // at the end of the match, or else when nothing flies any more
 
 private:
   std::array<Peer_Rings::Kinds, 2> Rings();
   void StepTo(float time);
   void Step();
   void End();
+  bool HearEnd(GameResult result);
   bool SomethingFlies() const;
   bool TimeMayBeUp() const;
 

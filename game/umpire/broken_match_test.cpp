@@ -1,0 +1,67 @@
+// Matches that don't come to their end, with the umpire looking on: who pays, and whether both players read the same.
+#include <gtest/gtest.h>
+
+#include "server/rooms.h"
+#include "server/test_rings.h"
+
+namespace {
+
+using Backend::Rooms;
+using namespace std::chrono_literals;
+
+TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
+  const struct {
+    const char* what;
+    std::chrono::seconds silence;  // of bob, whose words come later
+    const char* says;
+    bool leaves;
+    const char* pays;
+  } cases[] = {{"his line is bad, and the match outlives it", 3s, "", false, "nobody"},
+               {"his line breaks", 8s, "", false, "bob"},
+               {"he leaves", 0s, "", true, "bob"},
+               {"he says that time is up, and leaves", 0s, "5", true, "bob"},
+               {"he says that he has won by it", 0s, "4", false, "nobody"}};
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    std::string winners;
+    rooms.onWon = [&](const std::string& winner, const std::string&) { winners += winner; };
+    for (auto name : {"ann", "bob"}) rooms.Arrive(name, name);
+    const std::string id = rooms.Create({.host = "ann"}).id;
+    rooms.Join("bob", id, "");
+    for (const char* words :
+         {R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
+          R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
+          R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})"})
+      for (auto name : {"bob", "ann"}) rooms.Hear(name, words);
+    auto play = [&](std::chrono::seconds length, bool withBob) {
+      for (auto second = 0s; second < length; second += 1s, now += 1s) {
+        rooms.Hear("ann", R"({"msg_id":215})");
+        if (withBob) rooms.Hear("bob", R"({"msg_id":215})");
+      }
+    };
+    play(20s, true);
+    const std::string shot = R"({"msg_id":206,"aimTarget":1,"shotBubble":5,"loadedBubble":1,"spareBubble":1})";
+    EXPECT_FALSE(rooms.Hear("ann", shot).refused);
+    play(c.silence, false);
+    play(c.silence > 5s ? 1s : 4s, true);
+    const std::string hers = rooms.Hear("ann", R"({"msg_id":215})").rings,
+                      his = rooms.Hear("bob", R"({"msg_id":215})").rings;
+    ASSERT_EQ(hers.size(), 78u);
+    EXPECT_EQ(hers, his.substr(39) + his.substr(0, 39));
+    EXPECT_EQ(std::ranges::count(hers, 0), 2) << "her shot has hit while he had no line";
+    if (*c.says) {
+      const std::string end = R"({"msg_id":208,"result":)" + std::string(c.says) + "," + RingsWith(39) + "}";
+      EXPECT_TRUE(rooms.Hear("bob", end).refused) << "she plays on";
+    }
+    if (c.leaves) rooms.Leave("bob");
+    const auto hersSays = rooms.WhoPays("ann", id), hisSays = rooms.WhoPays("bob", id);
+    const bool bobPays = c.pays == std::string("bob");
+    EXPECT_EQ(hersSays, bobPays ? Rooms::Payer::Other : Rooms::Payer::Undecided);
+    EXPECT_EQ(hisSays, bobPays ? Rooms::Payer::Asker : Rooms::Payer::Undecided);
+    EXPECT_EQ(winners, "");
+  }
+}
+
+}  // namespace

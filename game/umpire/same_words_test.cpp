@@ -1,0 +1,139 @@
+// What a changed game says is the same for the server and for the game that hears it, or there would be shots that only
+// one of them counts.
+#include <gtest/gtest.h>
+
+#include <deque>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/log.h"
+#include "game/battle_model/model/catalogue.h"
+#include "game/battle_model/model/headless_match.h"
+#include "game/battle_model/model/peer_message.h"
+#include "server/watched_match.h"
+
+namespace {
+
+using WordsJson = nlohmann::ordered_json;
+using Backend::WatchedMatch;
+
+class Liar {
+public:
+  explicit Liar(int seed) : random(seed) {}
+
+  int Below(int count) { return random.Below(count); }
+
+  std::string Say() {
+    WordsJson said = Honest();
+    if (Below(3) == 0) Retype(said);
+    std::string text = said.dump();
+    switch (Below(12)) {
+      case 0: return text.substr(0, size_t(Below(int(text.size()))));
+      case 1: text[size_t(Below(int(text.size())))] = char(Below(256)); break;
+      case 2: text.insert(1, "\"x\":\"" + std::string(size_t(Below(9000)), 'x') + "\","); break;
+      case 3: text.insert(text.size() - 1, R"(,"msg_id":206)"); break;
+      case 4: text.insert(text.size() - 1, R"(,"loadedBubble":[])"); break;
+    }
+    return text;
+  }
+
+private:
+  WordsJson Honest() {
+    const int kinds[] = {203, 205, 206, 206, 206, 206, 206, 207, 208, 210, 211, 212, 214, 216};
+    WordsJson said = {{"msg_id", kinds[Below(14)]}};
+    for (auto name : {"value", "gameTime", "aimTarget", "shotBubble", "loadedBubble", "spareBubble", "bubbleType",
+                      "state", "type", "level", "revengeSuperLevel"})
+      said[name] = Below(30) == 0 ? Below(200) - 100 : Below(7);
+    for (auto [name, slots] : {std::pair("innerRing1", 9), {"middleRing1", 13}, {"outerRing1", 17}})
+      said[name] = std::vector(size_t(Below(20) == 0 ? Below(30) : slots), 1 + Below(6));
+    said["result"] = 0;
+    said["data"] = {{"_state", Below(9)}, {"_characterNameID", Below(50)}, {"_characterLocked", true}};
+    return said;
+  }
+
+  void Retype(WordsJson& said) {
+    const WordsJson values[] = {
+        nullptr, true, "1", 1.0, 1.5, -1, 1e30, 99999999999, WordsJson::array(), WordsJson::object(), {1, 2}, "Red"};
+    auto field = std::next(said.begin(), Below(int(said.size())));
+    if (Below(4) == 0) said.erase(field);
+    else field.value() = values[Below(int(std::size(values)))];
+  }
+
+  Model::MatchRandom random;
+};
+
+// The game of the host, who only looks on, as it takes words from the line.
+class HearingGame {
+public:
+  HearingGame(int own, int theirs) {
+    auto side = [](int fighter) { return SideOf(EntryOf(CharacterNameID{fighter})); };
+    SetUpMatch(
+        model,
+        {.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .player = side(own), .opponent = side(theirs)});
+  }
+
+  bool Take(const std::string& text, bool judged) {
+    const auto message = ReadMatchMessage(text);
+    if (!message) return false;
+    auto action = Model::ActionIn(*message);
+    if (!action) return true;
+    action->judged = judged;
+    return ApplyPeerAction(model, *action);
+  }
+
+  Model::Model_Events events;
+  Model::Model_Presentation view;
+  Model::Model_Records records;
+  Model::Model_Core model{events, view, records};
+};
+
+TEST(SameWords, CountForTheServerAndTheGameOrForNeither) {
+  SetLogLevel(LogLevel::Error);
+  constexpr int matches = 50, wordsInEach = 600;
+  int taken = 0, refused = 0, shots = 0;
+  for (int seed = 1; seed <= matches; ++seed) {
+    const bool badLine = seed % 2;
+    std::deque<std::pair<std::string, bool>> line;
+    Liar liar(seed);
+    WatchedMatch server;
+    HearingGame game(7, 25);
+    WatchedMatch::Time now;
+    auto say = [&](bool guest, const std::string& text) {
+      EXPECT_NE(server.Hear(guest, text, true, now), WatchedMatch::News::Refused) << text;
+    };
+    for (auto [guest, fighter] : {std::pair(false, "7"), {true, "25"}})
+      say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":)" + std::string(fighter) + "}}");
+    for (bool guest : {false, true}) say(guest, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
+    EXPECT_TRUE(game.Take(R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})", false));
+    for (bool guest : {false, true}) say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_state":7}})");
+    game.model.gamePhase = Model::GamePhase::Gameplay;
+    now += std::chrono::milliseconds(10);  // between two steps
+    for (int i = 0; i < wordsInEach && game.model.GameResult() == Model::GameResult::NA; ++i) {
+      const std::string text = liar.Say();
+      const bool passedOn =
+          text.find('{') != text.npos && server.Hear(true, text, true, now) != WatchedMatch::News::Refused;
+      const bool judged = !server.RingsSeen(true, now).empty();
+      if (passedOn) line.emplace_back(text, judged);
+      const bool heldUp = badLine && i % 10 != 9;
+      for (; !heldUp && !line.empty(); line.pop_front())
+        EXPECT_TRUE(game.Take(line.front().first, line.front().second)) << line.front().first;
+      ++(passedOn ? taken : refused);
+      for (int steps = liar.Below(40); steps > 0; --steps) {
+        game.model.Update(Model::Headless_Match::STEP);
+        now += std::chrono::milliseconds(20);
+      }
+    }
+    shots += game.model.Player2.ScoreCard.bubblesFired;
+    if (badLine || game.model.GameResult() != Model::GameResult::NA) continue;
+    std::string rings;
+    for (auto* side : {&game.model.Player1, &game.model.Player2})
+      for (auto ring : side->Rings)
+        for (auto& bubble : ring) rings += char(bubble.BubbleType);
+    EXPECT_EQ(rings, server.RingsSeen(false, now)) << "match " << seed;
+  }
+  EXPECT_GT(taken, 2000);
+  EXPECT_GT(refused, 10'000);
+  EXPECT_GT(shots, 200);
+  SetLogLevel(LogLevel::Info);
+}
+
+}  // namespace

@@ -1,0 +1,64 @@
+#include "server/protocol/match_messages.h"
+
+#include <algorithm>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/json_depth.h"
+#include "engine/json/json_record.h"
+#include "server/protocol/words.h"
+
+using MessageJson = nlohmann::ordered_json;
+
+static bool IsTold(float number) { return std::abs(number) < 1e6f; }  // false for what is no number
+
+static bool MayBe(const Msg_Int&) { return true; }
+static bool MayBe(const Msg_Float& told) { return IsTold(told.value); }
+static bool MayBe(const Msg_PlayerState& told) { return !NameOf(told.data._state).empty(); }
+static bool MayBe(const Msg_SwitchState& told) { return IsTold(told.revengeSuperLevel); }
+static bool MayBe(const Msg_Shoot& told) { return IsTold(told.gameTime); }
+static bool MayBe(const Msg_SyncData& told) {
+  constexpr int lastResult = 6, mostKinds = 100;
+  const auto& [inner, middle, outer] = Msg_SyncData::Slots;
+  for (auto [ring, slots] :
+       {std::pair(&told.innerRing1, inner), {&told.middleRing1, middle}, {&told.outerRing1, outer}})
+    if (ring->size() != slots || !std::ranges::all_of(*ring, [](int kind) { return kind >= 0 && kind < mostKinds; }))
+      return false;
+  return IsTold(told.gameTime) && told.result >= 0 && told.result <= lastResult;
+}
+static bool MayBe(const Msg_RevengeSuper&) { return true; }
+static bool MayBe(const Msg_BattleEnhancer& told) { return IsTold(told.timeStamp); }
+
+template <class Record> static std::optional<MatchMessage> RecordIn(const MessageJson& json) {
+  Record record;
+  ReadJson(json, [&](Reader& from) { ReadValue(from, record); });
+  if (!MayBe(record)) return {};
+  MatchMessage message{std::move(record)};
+  return isAgainstRules(message) ? std::nullopt : std::optional(std::move(message));
+}
+
+std::optional<MatchMessage> ReadMatchMessage(std::string_view text) try {
+  if (text.size() > LongestWords || IsTooDeep(text)) return {};
+  const auto json = MessageJson::parse(text, nullptr, false);
+  if (!json.is_object()) return {};
+  NFIRequest kind;
+  ReadJson(json, [&](Reader& from) { ReadValue(from, kind); });
+  switch (kind.msg_id) {
+    case MsgType_MultiplayerState:
+    case MsgType_AimLine:
+    case MsgType_SendMessage: return RecordIn<Msg_Int>(json);
+    case MsgType_RozAzOr: return RecordIn<Msg_Float>(json);
+    case MsgType_PlayerState: return RecordIn<Msg_PlayerState>(json);
+    case MsgType_TargetBubblesPopulated:
+    case MsgType_Switch:
+    case MsgType_StunBreak: return RecordIn<Msg_SwitchState>(json);
+    case MsgType_Shoot: return RecordIn<Msg_Shoot>(json);
+    case MsgType_GameResult:
+    case MsgType_Sync: return RecordIn<Msg_SyncData>(json);
+    case MsgType_RevengeSuper: return RecordIn<Msg_RevengeSuper>(json);
+    case MsgType_BattleEnhancer: return RecordIn<Msg_BattleEnhancer>(json);
+    default: return MatchMessage{kind};
+  }
+} catch (const std::runtime_error&) {  // a value of another kind
+  return {};
+}
