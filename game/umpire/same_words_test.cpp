@@ -23,6 +23,9 @@ public:
   int Below(int count) { return random.Below(count); }
 
   std::string Say() {
+    if (Below(3) == 0)  // as much luck as he is believed
+      return R"({"msg_id":206,"aimTarget":)" + std::to_string(Below(3)) +
+             R"(,"shotBubble":5,"loadedBubble":5,"spareBubble":5})";
     WordsJson said = Honest();
     if (Below(3) == 0) Retype(said);
     std::string text = said.dump();
