@@ -51,13 +51,35 @@ endfunction()
 
 # Two dozen files are compiled as one, which spares most of the work: what they include is read once. For whom works on
 # one of them all are compiled by themselves, as new files are, so that a change is in the game as fast as can be.
-# in_groups(FILES name) puts the groups in their files' place.
+# in_groups(FILES name) puts the groups in their files' place. Where a library has several, those who read the player's
+# record stand by themselves: a new value in it compiles them and no others.
 set(worked_on_list ${CMAKE_BINARY_DIR}/worked_on)  # setup.sh writes it
 file(APPEND ${worked_on_list} "")
 file(STRINGS ${worked_on_list} worked_on)
 set_property(DIRECTORY ${CMAKE_SOURCE_DIR} APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${worked_on_list})
 
+set(record "\"game/player_data/(cloud_console|game_save|items|power_balls|settings|stats)\\.h\"")
+
 function(in_groups files name)
+  set(readers)
+  list(LENGTH ${files} count)
+  if(count GREATER 24)
+    foreach(source ${${files}})
+      file(STRINGS ${source} reads REGEX ${record} LIMIT_COUNT 1)
+      if(reads)
+        list(APPEND readers ${source})
+      endif()
+    endforeach()
+    list(REMOVE_ITEM ${files} "" ${readers})
+  endif()
+  group(${files} ${name})
+  if(readers)
+    group(readers ${name}_record)
+  endif()
+  set(${files} ${${files}} ${readers} PARENT_SCOPE)
+endfunction()
+
+function(group files name)
   set(folder ${CMAKE_BINARY_DIR}/CMakeFiles/together)
   set(at_first ${folder}/${name}.txt)  # so that a new file changes no group
   if(NOT EXISTS ${at_first} OR "everything" IN_LIST worked_on)
