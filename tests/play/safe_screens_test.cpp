@@ -37,7 +37,7 @@ Vec2 PlaceOf(Game& game, const std::string& name, Game::Line line = Game::Line::
 }
 
 // Whatever is there now, or nothing.
-void Tap(Game& game, Vec2 place) {
+void TapFast(Game& game, Vec2 place) {
   game.Wait(0.06f);  // no hand is faster
   game.Do([](Vec2 place) { input->Down(Touch::Mouse, place), input->Up(Touch::Mouse); }, place);
 }
@@ -59,7 +59,7 @@ TEST(PlaySafeScreens, WhoIsOnTheWayPressesNothingElse) {
     game.Open(scene);
     const Vec2 place = PlaceOf(game, then);
     game.Press(first);
-    for (int taps = 0; taps < 8 && game.Scene() == scene; taps++) Tap(game, place);
+    for (int taps = 0; taps < 8 && game.Scene() == scene; taps++) TapFast(game, place);
     game.WaitForScene(leadsTo);
     game.Wait(1.5f);
     EXPECT_EQ(game.Scene(), leadsTo);
@@ -92,7 +92,7 @@ TEST(PlaySafeScreens, ADoublePressOnANameLeavesNoCover) {
   game.Do([] { LocalIdentityPanel::Ask([](const std::string*) { DialogManager::HideLoading(); }); });
   game.Type("LocalIdentityPanel(Clone)/Name", "Reef");
   const Vec2 place = PlaceOf(game, "LocalIdentityPanel(Clone)/Confirm");
-  for (int taps = 0; taps < 3; taps++) Tap(game, place);
+  for (int taps = 0; taps < 3; taps++) TapFast(game, place);
   game.Wait(1);
   game.Press("TabWords");
 }
@@ -104,7 +104,7 @@ TEST(PlaySafeScreens, TheChosenFighterStaysChosenAndIsOnesOwn) {
   game.Press("IkaCowboy");
   game.Press("Fight");  // while it still grows
   EXPECT_GT(game.Ask([] { return FindNode("Fight")->scale.x; }), 0.9f);
-  for (int taps = 0; taps < 12; taps++) Tap(game, taps % 3 ? locked : next);
+  for (int taps = 0; taps < 12; taps++) TapFast(game, taps % 3 ? locked : next);
   game.WaitForScene("MVC_GameScene");
   game.WaitFor([] { return CurrentMatch() != nullptr; });
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
@@ -130,7 +130,7 @@ TEST(PlaySafeScreens, EachPressOnNextTurnsAPage) {
   game.Open("PracticeModeCharacterSelect");
   PlaceOf(game, "IkaCowboy");
   const Vec2 next = PlaceOf(game, "Next");
-  for (int taps = 0; taps < 2; taps++) Tap(game, next);
+  for (int taps = 0; taps < 2; taps++) TapFast(game, next);
   game.Wait(1);
   EXPECT_EQ(game.Ask([] { return FindFirst<CharacterSelectPanel>()->currentPageId(); }), 2);
 }
