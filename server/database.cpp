@@ -61,6 +61,16 @@ const char* const Changes[] = {
     "DROP INDEX playedFrom",
     "CREATE INDEX playedFrom ON played(caller, minute, other, points)",
     "ALTER TABLE session ADD COLUMN network TEXT",  // the caller's, which may be larger
+    // What callers can make long has an end, or so many for each of them.
+    "ALTER TABLE claim DROP COLUMN room",
+    "ALTER TABLE claim RENAME COLUMN minute TO ends",
+    "UPDATE claim SET ends = ends + iif(told, 365, 1) * 1440",
+    "CREATE INDEX claimsEnd ON claim(ends)",
+    "CREATE INDEX claimsOf ON claim(one)",
+    "DELETE FROM league WHERE room NOT IN (SELECT match FROM claim)",
+    ("DELETE FROM result WHERE rowid IN (SELECT rowid FROM (SELECT rowid, row_number() OVER"
+     " (PARTITION BY name ORDER BY rowid DESC) AS place FROM result) WHERE place > 10)"),
+    "CREATE INDEX resultsOf ON result(name)",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

@@ -124,7 +124,7 @@ public:
     std::string outcome = TextOf(body, "data");
     if (outcome != "200" && outcome != "0" && outcome != "406") throw Refusal(400, "This is no result of a match.");
     auto room = rooms.LastOf(player, TextIfThere(body, "room"));
-    if (!room) throw Refusal(409, "You have played no match.");
+    if (!room || !room->met) throw Refusal(409, "You have played no match.");
     const int64_t now = time(nullptr);
     database.Change([&](Sqlite& write) {
       if (write
@@ -133,6 +133,10 @@ public:
               .Next())
         return;
       write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);
+      write.Do(
+          "DELETE FROM result WHERE name = ?1 AND rowid <= (SELECT rowid FROM result WHERE name = ?1"
+          " ORDER BY rowid DESC LIMIT 1 OFFSET ?2)",
+          player, int64_t(MostLatest));
       if (IsComputer(player) && outcome == "0") CountWin(write, room->host, player, now / 60);
     });
     const int stake = body.contains("pooluserid") ? IntegerOf(body, "pooluserid") : 0;

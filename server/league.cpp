@@ -1,22 +1,47 @@
 #include "server/league.h"
 
+#include <ctime>
+
 #include "server/accounts.h"
 #include "server/refusal.h"
-#include "server/rooms.h"
+#include "server/secrets.h"
 #include "server/web.h"
 
 namespace Backend {
 
-// Friends use up numbers too, and strangers sit down in a room. So a match on whose result no two have agreed is open
-// to others when nobody plays it any more. Who plays with somebody else by now has left the room before.
-void ClaimMatch(Sqlite& database, const Room& room) {
-  if (room.number.empty() || IsComputer(room.guest)) return;
-  database.Do(
-      "INSERT INTO claim VALUES(?, ?, ?, ?, ?, 0) ON CONFLICT DO UPDATE SET room = excluded.room, one = excluded.one,"
-      " other = excluded.other, minute = excluded.minute"
-      " WHERE NOT told AND (room = excluded.room OR minute < excluded.minute - 1"
-      " OR one IN (excluded.one, excluded.other) OR other IN (excluded.one, excluded.other))",
-      room.number, room.id, room.host, room.guest, room.played);
+namespace {
+
+// Friends use up numbers too: theirs, of which nobody tells a result, are free again the next day.
+constexpr int64_t Day = 24 * 60, UntoldFor = Day, ToldFor = 365 * Day;  // minutes
+constexpr int64_t MostOwned = 1000;  // matches that one account brings; a friend of his may bring more
+
+int64_t Minute() { return time(nullptr) / 60; }
+
+std::string KeyOf(const std::string& match) { return match.size() <= 100 ? match : Secrets::Fingerprint(match); }
+
+void ForgetOldMatches(Sqlite& database) {
+  for (const char* sql : {"DELETE FROM league WHERE room IN (SELECT match FROM claim WHERE ends < ? LIMIT 100)",
+                          "DELETE FROM claim WHERE match IN (SELECT match FROM claim WHERE ends < ? LIMIT 100)"})
+    database.Do(sql, Minute());
+}
+
+}  // namespace
+
+void ClaimMatch(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
+  ForgetOldMatches(database);
+  if (database.Do(
+          "UPDATE claim SET ends = max(ends, ?2) WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
+          KeyOf(match), Minute() + UntoldFor, host, guest)) {
+    database.Do("UPDATE league SET outcome = NULL WHERE room = ?", KeyOf(match));  // a rematch
+    return;
+  }
+  for (bool guests : {false, true}) {  // who has used up his own must not keep the other one from owning it
+    const std::string &one = guests ? guest : host, &other = guests ? host : guest;
+    if (database.Do("INSERT OR IGNORE INTO claim(match, one, other, ends, told) SELECT ?1, ?2, ?3, ?4, 0"
+                    " WHERE (SELECT count(*) FROM claim WHERE one = ?2) < ?5",
+                    KeyOf(match), one, other, Minute() + UntoldFor, MostOwned))
+      return;
+  }
 }
 
 void CheckLeagueResult(const Json& result) {
@@ -32,7 +57,7 @@ void CheckLeagueResult(const Json& result) {
 
 static std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account) {
   auto owners = database.Ask("SELECT iif(one = ?2, other, one) FROM claim WHERE match = ?1 AND ?2 IN (one, other)",
-                             match, account);
+                             KeyOf(match), account);
   return owners.Next() ? owners.Text(0) : "";
 }
 
@@ -43,30 +68,27 @@ bool OwnsMatch(Sqlite& database, const std::string& match, const std::string& ac
 LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account,
                             const Json& result) {
   const std::string player = TextOf(result, "playerId"), outcome = TextOf(result, "matchOutcome"),
-                    whole = result.dump();
+                    whole = result.dump(), key = KeyOf(match);
   const std::string theirs = outcome == "win" ? "lose" : outcome == "lose" ? "win" : outcome;
   const std::string opponent = OpponentIn(database, match, account);
   if (opponent.empty()) return LeagueWord::Disputed;
-  if (database.Ask("SELECT 1 FROM league WHERE room = ? AND account = ? AND last = ?", match, account, whole).Next())
+  if (database.Ask("SELECT 1 FROM league WHERE room = ? AND account = ? AND last = ?", key, account, whole).Next())
     return LeagueWord::Known;
   // An account speaks for one of the league's players in a match.
-  database.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", match, account, player);
-  if (!database.Do(
-          "UPDATE league SET outcome = ?, opponent = ?, last = ? WHERE room = ? AND account = ? AND player = ?",
-          outcome, opponent, whole, match, account, player))
+  database.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", key, account, player);
+  if (!database.Do("UPDATE league SET last = ? WHERE room = ? AND account = ? AND player = ?", whole, key, account,
+                   player))
     throw Refusal(403, "This is another player's result.");
-  bool agrees = true;
-  {
-    auto other = database.Ask("SELECT player, outcome FROM league WHERE room = ? AND account = ? AND opponent = ?",
-                              match, opponent, account);
-    if (!other.Next()) return LeagueWord::First;
-    agrees = other.Text(0) != player && (other.Text(1).empty() || other.Text(1) == theirs);
-    if (other.Text(1).empty()) return agrees ? LeagueWord::First : LeagueWord::Disputed;
-  }
-  database.Do("UPDATE league SET outcome = NULL WHERE room = ?", match);  // both have spoken: next comes a rematch
-  if (!agrees) return LeagueWord::Disputed;
-  database.Do("UPDATE claim SET told = 1 WHERE match = ?", match);
-  return LeagueWord::Agreed;
+  if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND outcome IS NULL", outcome, key,
+                   account))
+    return LeagueWord::Disputed;  // of this battle he has told another
+  database.Do("UPDATE claim SET told = 1, ends = ? WHERE match = ?", Minute() + ToldFor, key);
+  auto other =
+      database.Ask("SELECT player, ifnull(outcome, '') FROM league WHERE room = ? AND account = ?", key, opponent);
+  if (!other.Next()) return LeagueWord::First;
+  const bool hasTold = !other.Text(1).empty();
+  if (other.Text(0) == player || (hasTold && other.Text(1) != theirs)) return LeagueWord::Disputed;
+  return hasTold ? LeagueWord::Agreed : LeagueWord::First;
 }
 
 }  // namespace Backend

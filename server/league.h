@@ -1,13 +1,11 @@
-// Matches of leagues. The first two accounts that play under a match's number and agree on the result own it: what
-// others say of it changes nothing.
+// Matches of leagues. The first two accounts between which a battle stands under a match's number own it: what others
+// say of it changes nothing, and neither of the two can take it along to somebody else.
 #pragma once
 #include "server/record.h"
 
 namespace Backend {
 
-struct Room;
-
-void ClaimMatch(Sqlite& database, const Room& room);  // these two play; told each minute
+void ClaimMatch(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest);
 
 void CheckLeagueResult(const Json& result);
 bool OwnsMatch(Sqlite& database, const std::string& match, const std::string& account);  // or is about to

@@ -27,8 +27,14 @@ class Reports {
 public:
   Reports(std::string file, const ServerLimits& limits) : file(std::move(file)), allowed(limits.reports, Hour) {}
 
-  void Add(const Json& report, const std::string& caller) {
+  void Count(const std::string& caller) {
     if (!allowed.Take(caller)) throw Refusal(429, "These were many reports. Please try again later.");
+  }
+  void Add(const Json& report, const std::string& caller) {
+    Count(caller);
+    Keep(report);
+  }
+  void Keep(const Json& report) {
     std::string line = Json{{"time", UtcNow("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}}.dump() + '\n';
     std::lock_guard lock(mutex);
     std::error_code missing;
@@ -121,6 +127,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                const auto owns = [&](Sqlite& read) { return OwnsMatch(read, match, player.id); };
                if (!rooms.Met(player.id, match) && !database.Read(owns))  // rooms end with the server
                  throw Refusal(403, "You haven't played this match.");
+               league->Count(request.caller);
                LeagueWord word{};
                database.Change([&](Sqlite& write) { word = TakeLeagueResult(write, match, player.id, result); });
                if (word == LeagueWord::Known) return WebAnswer{200, "{}"};
@@ -128,7 +135,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                result["account"] = player.id;
                if (word == LeagueWord::Agreed) result["agreed"] = true;
                if (word == LeagueWord::Disputed) result["disputed"] = true;
-               league->Add(result, request.caller);
+               league->Keep(result);
                return WebAnswer{200, "{}"};
              }),
       Open("GET", "/clock", [](auto&) { return TimePage(); }),

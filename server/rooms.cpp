@@ -9,7 +9,7 @@ namespace Backend {
 
 namespace {
 
-constexpr size_t MostLatest = 10, MostTold = 100;
+constexpr size_t MostTold = 100;
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
 constexpr auto FirstWordWithin = std::chrono::seconds(4);
@@ -24,10 +24,6 @@ constexpr auto AvoidedFor = std::chrono::minutes(10);
 constexpr auto Heartbeat = std::chrono::seconds(2);
 constexpr auto NoLine = std::chrono::milliseconds(4900);
 constexpr auto TalksAgain = std::chrono::seconds(3);
-
-int64_t CurrentMinute() {
-  return std::chrono::duration_cast<std::chrono::minutes>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
 
 }  // namespace
 
@@ -78,7 +74,6 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   Unseat(name);
   room->guest = name;
   room->met = true;
-  room->talked = {};
   room->spoken = room->answered = false;
   room->joined = now();
   room->match.MeetGuest();
@@ -169,7 +164,6 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   player->second.talkedAt = now();
   if (room.host == name) room.answered |= room.spoken;
   else if (!std::exchange(room.spoken, true)) room.greeted = now();
-  Talk(room, name);
   if (room.guest.empty()) return {};
   return {room.Other(name), tellsRings ? room.match.RingsSeen(name == room.guest, now()) : ""};
 }
@@ -180,6 +174,7 @@ bool Rooms::Follow(Room& room, const std::string& name, const std::string& text)
   const auto news = room.match.Hear(name == room.guest, text, forGems || tellsRings, now());
   if (news == Refused) return false;
   TellWinner(room, news);
+  if (news == BattleStands) onBattle(room);
   if (news != BattleStands && !forGems) return true;
   for (const std::string& one : {room.host, room.guest}) {
     if (news == BattleStands) players[one].inVain = 0;
@@ -192,12 +187,6 @@ void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
   if (!room.number.empty()) return;
   if (news == WatchedMatch::News::HostWon) onWon(room.host, room.guest);
   if (news == WatchedMatch::News::GuestWon) onWon(room.guest, room.host);
-}
-
-void Rooms::Talk(Room& room, const std::string& name) const {
-  room.talked[name == room.guest] = CurrentMinute();
-  if (room.guest.empty() || room.talked[0] != room.talked[1]) return;
-  if (std::exchange(room.played, room.talked[0]) != room.talked[0]) onPlayed(room);
 }
 
 void Rooms::Arrive(const std::string& name, const std::string& lobby) {

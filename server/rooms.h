@@ -19,6 +19,8 @@
 
 namespace Backend {
 
+constexpr size_t MostLatest = 10;  // rooms and results that are remembered of each player
+
 struct Room {
   std::string id, host, guest;
   std::string lobby;    // the host's session
@@ -30,8 +32,6 @@ struct Room {
   std::string extraData;  // the host's words about the room; the players' games read them
   std::string number;     // of a private room: only who names it is told of the room
   int bet = 0;
-  std::array<int64_t, 2> talked{};                // the last minute in which host and guest said something
-  int64_t played = 0;                             // the last one that `onPlayed` was told of
   std::chrono::steady_clock::time_point joined;   // by the guest; opened, as long as there was none
   std::chrono::steady_clock::time_point greeted;  // by the guest's first word
   WatchedMatch match;
@@ -80,8 +80,7 @@ public:
 
   // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
-  // Likewise, and once a minute: both have talked in it.
-  std::function<void(const Room& room)> onPlayed = [](auto&) {};
+  std::function<void(const Room& room)> onBattle = [](auto&) {};  // likewise: one stands between these two
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
   // own rings best.
   std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};
@@ -111,7 +110,6 @@ private:
   void Unseat(const std::string& name);
   void GoAway(const std::string& name);  // likewise, of one's own will
   void End(Place room);
-  void Talk(Room& room, const std::string& name) const;
   static bool Began(const Room& room);                           // the guest's leaving ends it
   std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;

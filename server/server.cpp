@@ -108,8 +108,12 @@ struct Server::Parts {
     rooms.tellsRings = !settings.limits.trustScores;
     if (settings.partner)
       rooms.onGivenUp = [this](const Room& room, const std::string& player) { partner.GiveUp(room, player); };
-    rooms.onPlayed = [this](const Room& room) {
-      database.Change([room](Sqlite& write) { ClaimMatch(write, room); }, [](std::exception_ptr) {});
+    rooms.onBattle = [this](const Room& room) {
+      if (room.number.empty() || IsComputer(room.guest)) return;
+      auto claim = [match = room.number, host = room.host, guest = room.guest](Sqlite& write) {
+        ClaimMatch(write, match, host, guest);
+      };
+      database.Change(claim, [](std::exception_ptr) {});
     };
     rooms.onWon = [this](const std::string& winner, const std::string& loser) {
       auto keep = [winner, loser](Sqlite& write) { CountWin(write, winner, loser, time(nullptr) / 60); };

@@ -38,8 +38,8 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   auto play = [](TestPlayer& host, TestPlayer& guest) {
     guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"a 1"})"));
     const size_t heard = host.heard.size(), guestHeard = guest.heard.size();
-    guest.Say("hello");
-    host.Say("hello");
+    guest.Say(R"({"msg_id":204})");
+    host.Say(R"({"msg_id":204})");
     EXPECT_TRUE(FramesUntil([&] { return host.heard.size() > heard && guest.heard.size() > guestHeard; }));
   };
   play(*ann, *bob);

@@ -1,0 +1,67 @@
+// What some players do again and again takes nothing from the others, and doesn't grow without end.
+#include <fstream>
+
+#include "server/league.h"
+#include "server/test_server.h"
+
+namespace {
+
+int64_t CountRows(const std::string& folder, const char* question) {
+  Backend::Sqlite file(folder + "/players.db");
+  auto rows = file.Ask(question);
+  return rows.Next() ? rows.Integer(0) : -1;
+}
+
+TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
+  auto winner = NewPlayer("winner"), loser = NewPlayer("loser"), second = NewPlayer("the loser's second account");
+  auto play = [](TestPlayer& host, TestPlayer& guest) {
+    guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
+    for (TestPlayer* player : {&host, &guest}) player->heard.clear(), player->Say(R"({"msg_id":204})");
+    EXPECT_TRUE(FramesUntil([&] { return !host.heard.empty() && !guest.heard.empty(); }));
+    host.Call("DELETE", "/room");
+  };
+  int gameTime = 0;
+  auto tell = [&](TestPlayer& teller, const char* player, const char* outcome) {  // what the league then reads
+    teller.Call("POST", "/api/scoring/external/vorlank/cup",
+                {{"playerId", player},
+                 {"matchOutcome", outcome},
+                 {"matchStatistics", {{"score", 1}, {"gameTime", ++gameTime}}}});
+    std::string line, last;
+    for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
+    const Json report = Json::parse(last)["report"];
+    return report.contains("agreed") ? "agreed" : report.contains("disputed") ? "disputed" : "told";
+  };
+  play(*winner, *loser);
+  play(*loser, *second);
+  EXPECT_EQ(tell(*loser, "l", "win"), std::string("told"));
+  EXPECT_EQ(tell(*second, "w", "lose"), std::string("disputed"));
+  EXPECT_EQ(tell(*loser, "l", "lose"), std::string("disputed")) << "he has told another result of this battle";
+  play(*loser, *winner);
+  EXPECT_EQ(tell(*winner, "w", "win"), std::string("told"));
+  EXPECT_EQ(tell(*loser, "l", "lose"), std::string("agreed"));
+  EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed")) << "there was no rematch";
+
+  Backend::Sqlite file(folder + "/players.db");
+  file.Do("BEGIN");
+  file.Do("UPDATE claim SET ends = 1");
+  for (int match = 0; match < 1005; match++)
+    Backend::ClaimMatch(file, std::to_string(match), "busy", std::to_string(match % 2));
+  file.Do("COMMIT");
+  EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM claim WHERE one = 'busy'"), 1000);
+  EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM claim WHERE other = 'busy'"), 5) << "who plays with him owns them";
+  EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM league"), 0) << "those of long ago are forgotten";
+}
+
+TEST_F(ServerTest, ResultsAreKeptOfMatchesAndOnlyTheLast) {
+  auto ann = NewPlayer("ann"), computer = NewPlayer();
+  computer->Login("AI_" + ann->name, ann->computerPassword);
+  ann->Host();
+  EXPECT_EQ(ann->Call("POST", "/fighting", {{"data", "200"}})["code"], 409) << "she was alone";
+  for (int match = 0; match < 15; match++) {
+    computer->Join(ann->Host());
+    EXPECT_EQ(ann->Call("POST", "/fighting", {{"data", "200"}})["code"], 0);
+  }
+  EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM result"), 10);
+}
+
+}  // namespace
