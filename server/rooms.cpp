@@ -9,7 +9,7 @@ namespace Backend {
 
 namespace {
 
-constexpr size_t MostTold = 100;
+constexpr size_t MostTold = 100, MostLookedAt = 500, CheckedAtOnce = 100;
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
 constexpr auto FirstWordWithin = std::chrono::seconds(4);
@@ -37,11 +37,13 @@ Room Rooms::Create(Room room) {
   std::lock_guard lock(mutex);
   GoAway(room.host);
   room.joined = now();
-  auto sameNumber = [&](const Room& other) { return other.number == room.number && OnOffer(other); };
-  if (!room.number.empty() && std::ranges::any_of(rooms, sameNumber))
+  if (!room.number.empty() && std::ranges::any_of(waiting[room.number], [&](Place one) { return OnOffer(*one); }))
     throw Refusal(409, "Another room has this number.");
+  room.order = ++created;
   rooms.push_back(std::move(room));
-  Seat(rooms.back().host, std::prev(rooms.end()));
+  const Place made = byId[rooms.back().id] = std::prev(rooms.end());
+  Offer(made);
+  Seat(made->host, made);
   return rooms.back();
 }
 
@@ -51,8 +53,9 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
     const Room& last = **own->second.room;
     if (last.guest == name && last.id != id && !last.spoken) Unseat(name);
   }
-  Place room = std::ranges::find(rooms, id, &Room::id);
-  if (room == rooms.end()) throw Refusal(404, "This room is gone.");
+  const auto found = byId.find(id);
+  if (found == byId.end()) throw Refusal(404, "This room is gone.");
+  const Place room = found->second;
   if (room->guest == name) return *room;  // asked again, because the answer was lost
   if (room->host == name) throw Refusal(409, "This is your own room.");
   if (room->met) throw Refusal(409, "This room is full.");
@@ -72,6 +75,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
   if (!IsComputer(name) && !OnOffer(*room)) throw Refusal(404, "This room is gone.");
   Unseat(name);
+  Withdraw(room);
   room->guest = name;
   room->met = true;
   room->spoken = room->answered = false;
@@ -110,17 +114,19 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
     return room.host != name && room.number == number && open && OnOffer(room) &&
            (!number.empty() || !(std::ranges::count(avoided, room.host) || (shunsSilence && mayBeSilent(room))));
   };
-  size_t left = size_t(std::ranges::count_if(rooms, isOffered)), wanted = MostTold;
-  std::vector<Room> open;
-  for (const Room& room : rooms) {
-    if (isOffered(room)) {
-      if (chance() % left-- >= wanted) continue;
-      wanted--;
-    } else if (room.met || room.host != name) {
-      continue;
-    }
-    open.push_back(room);
+  std::vector<const Room*> offered, told;
+  if (auto found = waiting.find(number); found != waiting.end()) {
+    const std::vector<Place>& all = found->second;
+    const size_t looked = std::min(all.size(), MostLookedAt), first = all.size() > looked ? chance() % all.size() : 0;
+    for (size_t i = 0; i < looked; i++)
+      if (const Room& room = *all[(first + i) % all.size()]; isOffered(room)) offered.push_back(&room);
   }
+  std::ranges::sample(offered, std::back_inserter(told), MostTold, chance);
+  if (asks != players.end() && asks->second.room)
+    if (const Room& own = **asks->second.room; !own.met) told.push_back(&own);
+  std::ranges::sort(told, {}, &Room::order);
+  std::vector<Room> open;
+  for (const Room* room : told) open.push_back(*room);
   return open;
 }
 
@@ -133,7 +139,7 @@ std::optional<Room> Rooms::Of(const std::string& name) const {
 
 bool Rooms::Stands(const std::string& room) const {
   std::lock_guard lock(mutex);
-  return std::ranges::find(rooms, room, &Room::id) != rooms.end();
+  return byId.contains(room);
 }
 
 std::optional<Room> Rooms::LastOf(const std::string& name, const std::string& id) const {
@@ -154,11 +160,18 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
   return {};
 }
 
-Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
+// A new battle, and to look at one after a long silence, takes as long as many words.
+bool Rooms::TakesLong(const Room& room, const std::string& name) const {
+  const auto last = std::max(players.at(room.host).heard, players.at(room.guest).heard);
+  return room.match.MayBegin(name == room.guest) || now() - last > NoLine;
+}
+
+Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text, bool inTurn) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
+  if (!inTurn && !room.guest.empty() && TakesLong(room, name)) return {.later = true};
   if (!room.guest.empty() && !Follow(room, name, text)) return {.listener = room.Other(name), .refused = true};
   player->second.Speak(now());  // who says only what nobody hears is silent
   player->second.talkedAt = now();
@@ -222,7 +235,13 @@ std::optional<Rooms::Clock::time_point> Rooms::Player::SilentSince(Clock::time_p
 void Rooms::Player::Remember(const Room& room) {
   if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
   latest.push_back(room);
+  latest.back().extraData.clear();
   if (latest.size() > MostLatest) latest.erase(latest.begin());
+}
+
+const Rooms::Settled* Rooms::Player::Find(const std::string& settledRoom) const {
+  const auto found = std::ranges::find(settled, settledRoom, &Settled::room);
+  return found == settled.end() ? nullptr : &*found;
 }
 
 bool Rooms::Began(const Room& room) {
@@ -245,18 +264,25 @@ std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) 
 }
 
 void Rooms::Settle(const Room& room, const std::string& payer) {
-  if (settled.try_emplace(room.id, payer, now()).second && !payer.empty()) onGivenUp(room, payer);
+  if (players.at(room.host).Find(room.id)) return;
+  for (const std::string& name : {room.host, room.guest}) {
+    if (IsComputer(name)) continue;
+    auto& known = players[name].settled;
+    known.push_back({room.id, payer});
+    if (known.size() > MostLatest) known.erase(known.begin());
+  }
+  if (!payer.empty()) onGivenUp(room, payer);
 }
 
 Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
+  if (player == players.end()) return Payer::Nobody;
   std::string asked = id;
-  if (asked.empty() && player != players.end() && !player->second.latest.empty())
-    asked = player->second.latest.back().id;
-  if (player != players.end() && player->second.room) {
+  if (asked.empty() && !player->second.latest.empty()) asked = player->second.latest.back().id;
+  if (player->second.room) {
     const Place room = *player->second.room;
-    if (room->id == asked && Began(*room) && !IsComputer(room->guest) && !settled.contains(asked)) {
+    if (room->id == asked && Began(*room) && !IsComputer(room->guest) && !player->second.Find(asked)) {
       const auto gaveUp = WhoGaveUp(*room);
       if (!gaveUp) return Payer::Undecided;
       Settle(*room, *gaveUp);
@@ -264,9 +290,9 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
       End(room);  // nobody plays on with this settled
     }
   }
-  auto found = settled.find(asked);
-  if (found == settled.end() || found->second.payer.empty()) return Payer::Nobody;
-  return found->second.payer == name ? Payer::Asker : Payer::Other;
+  const Settled* settled = player->second.Find(asked);
+  if (!settled || settled->payer.empty()) return Payer::Nobody;
+  return settled->payer == name ? Payer::Asker : Payer::Other;
 }
 
 bool Rooms::OnOffer(const Room& room) const {
@@ -312,22 +338,24 @@ bool Rooms::AnswersNothing(const Room& room) const {
          now() - room.greeted > FirstWordWithin;
 }
 
-void Rooms::EndForsaken() {
+bool Rooms::EndForsaken() {
   std::lock_guard lock(mutex);
-  for (Place room = rooms.begin(); room != rooms.end();) {
-    Place next = std::next(room);
+  if (unchecked == rooms.end()) unchecked = rooms.begin();
+  for (size_t checked = 0; checked < CheckedAtOnce && unchecked != rooms.end(); checked++) {
+    const Place room = unchecked++;
     const bool silent = AnswersNothing(*room);
     if (silent) players[room->guest].metSilenceAt = now();
     if (silent || Forsaken(room->host)) Unseat(std::string(room->host));
     else if (SaysNothing(*room) || (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest)))
       Unseat(std::string(room->guest));
-    room = next;
   }
-  std::erase_if(players, [&](const auto& entry) {
-    const Player& player = entry.second;
-    return !player.room && !player.linked && now() - player.awaySince > Remembered;
+  sweep.Go(players, [&](auto& entry) {
+    Player& player = entry.second;
+    if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;
+    player.latest = {};
+    return player.settled.empty() || now() - player.awaySince > SettledFor;
   });
-  std::erase_if(settled, [&](const auto& entry) { return now() - entry.second.at > SettledFor; });
+  return unchecked == rooms.end();
 }
 
 bool Rooms::Forsaken(const std::string& name) const {
@@ -353,14 +381,33 @@ void Rooms::Unseat(const std::string& name) {
   }
   if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);
-  room->met = began;
   room->guest.clear();
   player->second.room.reset();
+  if (!began) Offer(room);
+}
+
+void Rooms::Offer(Place room) {
+  auto& row = waiting[room->number];
+  room->met = false;
+  room->place = row.size();
+  row.push_back(room);
+}
+
+void Rooms::Withdraw(Place room) {
+  const auto found = waiting.find(room->number);
+  auto& row = found->second;
+  row.back()->place = room->place;
+  row[room->place] = row.back();
+  row.pop_back();
+  if (row.empty()) waiting.erase(found);
 }
 
 void Rooms::End(Place room) {
   for (const std::string& name : {room->host, room->guest})
     if (!name.empty()) players[name].room.reset();
+  if (!room->met) Withdraw(room);
+  if (unchecked == room) unchecked++;
+  byId.erase(room->id);
   rooms.erase(room);
 }
 

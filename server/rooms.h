@@ -15,6 +15,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "server/sweep.h"
 #include "server/watched_match.h"
 
 namespace Backend {
@@ -35,6 +36,7 @@ struct Room {
   std::chrono::steady_clock::time_point joined;   // by the guest; opened, as long as there was none
   std::chrono::steady_clock::time_point greeted;  // by the guest's first word
   WatchedMatch match;
+  size_t order = 0, place = 0;  // of its creation; among those that wait for a guest
 
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };
@@ -62,12 +64,13 @@ public:
   struct Heard {
     std::string listener, rings;  // as the umpire sees them
     bool refused = false;         // it isn't for games to read
+    bool later = false;           // nothing was done: it takes long, and is to be said again `inTurn`
   };
-  Heard Hear(const std::string& name, const std::string& text);
+  Heard Hear(const std::string& name, const std::string& text, bool inTurn = true);
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
   void Lose(const std::string& name);                              // has none any more
-  void EndForsaken();
+  bool EndForsaken();  // looks at some rooms. False when others have yet to be looked at
 
   // Who pays when a match has broken off: who left it, or whose line failed first. Both players hear the same, whenever
   // they ask. Undecided while both are there. Nobody pays for a match that this server doesn't know, because it began
@@ -87,9 +90,13 @@ public:
 
 private:
   using Place = std::list<Room>::iterator;
+  struct Settled {
+    std::string room, payer;  // "": nobody
+  };
   struct Player {
     std::optional<Place> room;
-    std::vector<Room> latest;  // the last one at the end
+    std::vector<Settled> settled;  // the last at the end
+    std::vector<Room> latest;      // the last one at the end
     bool linked = false;
     std::string lobby;  // the session of the last link
     Clock::time_point awaySince, heard;
@@ -101,15 +108,15 @@ private:
     void Speak(Clock::time_point now);
     std::optional<Clock::time_point> SilentSince(Clock::time_point now) const;
     void Remember(const Room& room);
-  };
-  struct Settled {
-    std::string payer;  // "": nobody
-    Clock::time_point at;
+    const Settled* Find(const std::string& settledRoom) const;
   };
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
   void GoAway(const std::string& name);  // likewise, of one's own will
   void End(Place room);
+  void Offer(Place room);  // to guests, or no more
+  void Withdraw(Place room);
+  bool TakesLong(const Room& room, const std::string& name) const;
   static bool Began(const Room& room);                           // the guest's leaving ends it
   std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
@@ -129,9 +136,16 @@ private:
   const std::string run;     // begins the ids of all rooms of this server's run
   mutable std::mutex mutex;  // guards all below
   mutable std::minstd_rand chance{std::random_device{}()};
-  std::list<Room> rooms;  // in order of creation
+
+  // Callers can make these long: nothing walks through a whole one of them. A player has one room, and is forgotten
+  // some time after he has left.
+  std::list<Room> rooms;
+  std::unordered_map<std::string, Place> byId;
+  std::unordered_map<std::string, std::vector<Place>> waiting;  // for a guest, by number
   std::unordered_map<std::string, Player> players;
-  std::unordered_map<std::string, Settled> settled;  // by room
+  Place unchecked = rooms.end();
+  Sweep<decltype(players)> sweep;
+  size_t created = 0;
 };
 
 }  // namespace Backend

@@ -331,3 +331,28 @@ TEST(Rooms, NobodyFillsTheListWithHisOwn) {
   EXPECT_GT(found, 0);
   EXPECT_EQ(rooms.Open("ann", "").size(), 101u) << "and her own";
 }
+
+TEST(Rooms, NobodyWaitsForWhatOthersDoAgainAndAgain) {
+  auto [now, rooms, id] = Match();
+  EXPECT_FALSE(rooms.Hear("ann", R"({"msg_id":204})", false).later);
+  EXPECT_TRUE(rooms.Hear("bob", R"({"msg_id":204})", false).later) << "a battle begins in its turn";
+  EXPECT_EQ(rooms.Hear("bob", R"({"msg_id":204})", true).listener, "ann");
+  EXPECT_FALSE(rooms.Hear("bob", R"({"msg_id":215})", false).later);
+  now += 1min;
+  EXPECT_TRUE(rooms.Hear("bob", R"({"msg_id":215})", false).later) << "much may have happened since";
+
+  for (auto name : {"ann", "bob"}) rooms.Listener(name);
+  rooms.Leave("bob");
+  EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Other);
+  for (int match = 0; match < 10; match++) rooms.Join("AI_ann", rooms.Create({.host = "ann"}).id, "");
+  rooms.Leave("ann");
+  EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Nobody) << "of each player the last ten are known";
+  EXPECT_EQ(rooms.WhoPays("bob", id), Rooms::Payer::Asker);
+
+  for (int host = 0; host < 1000; host++) rooms.Create({.host = std::to_string(host)});
+  now += 1min;
+  int looks = 1;
+  while (!rooms.EndForsaken()) looks++;
+  EXPECT_EQ(looks, 10) << "a hundred rooms at a time";
+  EXPECT_FALSE(rooms.Of("999"));
+}

@@ -44,7 +44,7 @@ public:
 
 inline void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
   for (const char* sql :
-       {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim",
+       {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim", "DROP INDEX resultsOf",
         "ALTER TABLE league DROP COLUMN opponent", "ALTER TABLE league DROP COLUMN last",
         "ALTER TABLE account DROP COLUMN size", "ALTER TABLE session DROP COLUMN network", "PRAGMA user_version=7"})
     file.Do(sql);

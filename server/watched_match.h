@@ -50,8 +50,9 @@ public:
   int Steps(bool guest) const {
     return choices[guest]._characterLocked + dealt[guest];
   }  // done towards the next battle
-  bool HoldsUpFight(bool guest, Time now) const;  // the other one has long been ready
-  bool TimeUp() const { return timeUp; }          // it had passed when somebody saw the end
+  bool MayBegin(bool byGuest) const { return dealt[!byGuest]; }  // the next battle, with his next word
+  bool HoldsUpFight(bool guest, Time now) const;                 // the other one has long been ready
+  bool TimeUp() const { return timeUp; }                         // it had passed when somebody saw the end
   const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
   std::array<int, 2> BubblesLeft() const;  // as told where nobody knows the rules
   bool Decides(int64_t pool) const;        // the first that asks: the next one's battle has not begun

@@ -1,0 +1,24 @@
+// Looks through a table that callers can make long a little at a time, and drops what has ended: nobody waits for it.
+#pragma once
+#include <algorithm>
+#include <cstddef>
+
+namespace Backend {
+
+template <class Table> class Sweep {
+public:
+  template <class HasEnded> void Go(Table& table, HasEnded hasEnded, size_t buckets = 100) {
+    for (buckets = std::min(buckets, table.bucket_count()); buckets > 0; buckets--) {
+      next = (next + 1) % table.bucket_count();
+      for (auto entry = table.begin(next); entry != table.end(next);) {
+        auto& one = *entry++;
+        if (hasEnded(one)) table.erase(typename Table::key_type(one.first));
+      }
+    }
+  }
+
+private:
+  size_t next = 0;
+};
+
+}  // namespace Backend
