@@ -10,6 +10,8 @@ namespace Backend {
 
 namespace {
 
+constexpr size_t LongestCode = 500;
+
 Json Describe(const Account& account) {
   return {{"uid", account.id},
           {"email", account.provider == "password" ? account.name : ""},
@@ -112,10 +114,7 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
         accounts.SignIn(TextOf(body, "email"), TextOf(body, "password"), request.caller, TextIfThere(body, "earlier")),
         request.caller);
   };
-  auto hashes = [&accounts](auto& request) {
-    const Json body = request.Body();
-    return accounts.AdmitGuess(TextOf(body, "email"), request.caller, TextIfThere(body, "earlier"));
-  };
+  auto hashes = [&accounts](auto& request) { return accounts.HasPassword(TextOf(request.Body(), "email")); };
   return {
       Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body(), request.caller); })),
       Slow(Open("POST", "/accounts/signin", signIn), hashes),
@@ -125,7 +124,8 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
              return api->Enter(accounts.SignInAs(TextOf(request.Body(), "token"), request.caller), request.caller);
            }),
       Open("POST", "/accounts/reset", [=](auto& request) { return api->SendResetMail(request.Body()); }),
-      Open("GET", "/reset", [=](auto& request) { return api->ShowReset(200, request.Query("code")); }),
+      Open("GET", "/reset",
+           [=](auto& request) { return api->ShowReset(200, request.Query("code").substr(0, LongestCode)); }),
       Slow(Open("POST", "/reset", [=](auto& request) { return api->Reset(ParseForm(request.body), request.caller); })),
       Signed("GET", "/account", [](auto& player, auto&) { return ToWeb(Describe(player)); }),
       Signed("PUT", "/account", [=](auto& player, auto& request) { return api->SetProfile(player, request.Body()); }),

@@ -136,28 +136,27 @@ Account Accounts::SignIn(const std::string& name, const std::string& password, c
   return account;
 }
 
-bool Accounts::AdmitGuess(const std::string& name, const std::string& caller, const std::string& earlier) {
-  auto account = Find(name);
-  if (!account || account->password.empty()) return false;  // nothing to guess, or a text too long for it
-  const auto [place, isKnown] = WhoGuesses(*account, caller, earlier);
-  bool admitted = guessesHere.Take(place);
-  if (!isKnown) admitted = admitted && guessesAtAccount.Take(account->name) && guessesOfCaller.Take(caller);
-  if (!admitted) throw TooManyGuesses;
-  return true;
+bool Accounts::HasPassword(const std::string& name) {
+  const auto account = Find(name);
+  return account && !account->password.empty();
 }
 
 void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                              const std::string& earlier) {
+  const auto [place, isKnown] = WhoGuesses(account, caller, earlier);
+  std::vector<std::pair<Allowances*, std::string>> counts{{&guessesHere, place}};
+  if (!isKnown) counts.insert(counts.end(), {{&guessesAtAccount, account.name}, {&guessesOfCaller, caller}});
+  for (auto count = counts.begin(); count != counts.end(); ++count) {
+    if (count->first->Take(count->second)) continue;
+    while (count != counts.begin()) (--count)->first->GiveBack(count->second);  // what isn't tried is no guess
+    throw TooManyGuesses;
+  }
   // Sign-up once cut longer ones without a word: who was cut gets in with what he chose.
   const std::string cut = FirstLetters(password, LongestPassword);
   if (!Secrets::IsPassword(password, account.password) &&
       (cut == password || !Secrets::IsPassword(cut, account.password)))
     throw WrongPassword;
-  const auto [place, isKnown] = WhoGuesses(account, caller, earlier);
-  guessesHere.GiveBack(place, 1 - RightGuess);
-  if (isKnown) return;
-  guessesAtAccount.GiveBack(account.name);
-  guessesOfCaller.GiveBack(caller);
+  for (auto& [allowance, who] : counts) allowance->GiveBack(who, allowance == &guessesHere ? 1 - RightGuess : 1);
 }
 
 Accounts::Guesser Accounts::WhoGuesses(const Account& account, const std::string& caller, const std::string& earlier) {

@@ -50,10 +50,7 @@ public:
   std::string GamePassword(const Account& account) const;  // of an account without a password of its own
   std::string ComputerPassword(const std::string& id) const;
 
-  // To be asked before a password is checked by the two calls above: refuses who guesses too much, and gives whether
-  // the check is slow. Wrong passwords count for the account and for the caller. Where the account has signed in
-  // before, and on a device that has, only its own count, so that nobody is shut out by others' guesses.
-  bool AdmitGuess(const std::string& name, const std::string& caller, const std::string& earlier = "");
+  bool HasPassword(const std::string& name);  // of its own; the check of one is slow
 
   std::string ResetCode(std::string& name);  // valid once and for an hour; `name` becomes as the account has it
   void CountMail(const std::string& name);   // refuses when there were enough
@@ -76,6 +73,8 @@ private:
   std::optional<Account> FindById(const std::string& id);
   Account Get(const std::string& name);
   void Add(const Account& account);
+  // Refuses who guesses too much. Wrong passwords count for the account and for the caller. Where the account has
+  // signed in before, and on a device that has, only its own count, so that nobody is shut out by others' guesses.
   void CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                      const std::string& earlier);
   Guesser WhoGuesses(const Account& account, const std::string& caller, const std::string& earlier);

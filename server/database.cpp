@@ -10,6 +10,8 @@ namespace Backend {
 
 namespace {
 
+constexpr auto LongestRound = std::chrono::milliseconds(10);  // then what was changed goes to the disk
+
 // Paths of the players' records are plain text; `list` is set for values that their list is ordered by.
 const char* const Tables[] = {
     "PRAGMA journal_mode=WAL",
@@ -33,8 +35,7 @@ const char* const Changes[] = {
     "CREATE TABLE pool(number INTEGER PRIMARY KEY, room TEXT, open INTEGER)",
     ("CREATE TABLE stake(number INTEGER PRIMARY KEY, pool INTEGER, purse INTEGER, gems INTEGER, player TEXT,"
      " outcome TEXT, UNIQUE(pool, purse))"),
-    "CREATE UNIQUE INDEX openPools ON pool(room) WHERE open",
-    "CREATE INDEX results ON result(room, name, time)",
+    "CREATE UNIQUE INDEX openPools ON pool(room) WHERE open", "CREATE INDEX results ON result(room, name, time)",
     "CREATE TABLE played(player TEXT, minute INTEGER, PRIMARY KEY(player, minute)) WITHOUT ROWID",
     "CREATE TABLE earned(player TEXT PRIMARY KEY, points INTEGER) WITHOUT ROWID",
     ("INSERT OR IGNORE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
@@ -48,17 +49,14 @@ const char* const Changes[] = {
      " WITHOUT ROWID"),
     "ALTER TABLE league ADD COLUMN opponent TEXT",
     "ALTER TABLE league ADD COLUMN last TEXT",  // word of this account: games may send it twice
-    "ALTER TABLE played ADD COLUMN opponent TEXT",
-    "ALTER TABLE played ADD COLUMN caller TEXT",
+    "ALTER TABLE played ADD COLUMN opponent TEXT", "ALTER TABLE played ADD COLUMN caller TEXT",
     "CREATE INDEX playedFrom ON played(caller, minute) WHERE points > 0",
     // Minutes in matches were counted, now it is those won. What stands on the boards stays.
     ("INSERT OR REPLACE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
      " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1"),
     "DELETE FROM played",
     "ALTER TABLE played ADD COLUMN other TEXT",  // the loser's caller; "": a computer
-    "DROP INDEX playedFrom",
-    "CREATE INDEX playedFrom ON played(caller, other, minute)",
-    "DROP INDEX playedFrom",
+    "DROP INDEX playedFrom", "CREATE INDEX playedFrom ON played(caller, other, minute)", "DROP INDEX playedFrom",
     "CREATE INDEX playedFrom ON played(caller, minute, other, points)",
     "ALTER TABLE session ADD COLUMN network TEXT",  // the caller's, which may be larger
     // What callers can make long has an end, or so many for each of them.
@@ -145,12 +143,11 @@ Database::Reader::~Reader() {
   from.idle.push_back(std::move(connection));
 }
 
-void Database::Change(Work work, Done done, bool isLong) {
+void Database::Change(Work work, Done done, double expected) {
+  const Client client = Working::For();
   {
     std::lock_guard lock(mutex);
-    Wish wish{std::move(work), std::move(done), {}};
-    if (isLong) longWishes.push_back(std::move(wish));
-    else wishes.push_back(std::move(wish));
+    wishes.emplace(client.Place(expected), Wish{client, std::move(work), std::move(done), {}});
   }
   wished.Ring();
 }
@@ -158,6 +155,7 @@ void Database::Change(Work work, Done done, bool isLong) {
 void Database::Change(Work work) {
   auto made = std::make_shared<std::promise<void>>();  // shared: it may be let go here while it is still telling there
   Change(std::move(work), [made](std::exception_ptr error) { error ? made->set_exception(error) : made->set_value(); });
+  Working::Pause others;
   made->get_future().get();
 }
 
@@ -186,29 +184,32 @@ void Database::TakeCopy(const std::string& file) {
 
 void Database::Run() {
   while (true) {
-    std::vector<Wish> now;
     {
       std::lock_guard lock(mutex);
-      if (wishes.empty() && longWishes.empty() && ending) return;
-      now.swap(wishes);
-      if (!longWishes.empty()) {
-        now.push_back(std::move(longWishes.front()));
-        longWishes.pop_front();
-      }
+      if (wishes.empty() && ending) return;
     }
-    if (now.empty()) {
-      wished.Wait();
-      continue;
-    }
-    Make(now);
-    for (Wish& wish : now) wish.done(wish.error);
+    std::vector<Wish> made;
+    MakeSome(made);
+    if (made.empty()) wished.Wait();
+    for (Wish& wish : made) wish.done(wish.error);
   }
 }
 
-void Database::Make(std::vector<Wish>& now) {
+bool Database::TakeNext(std::vector<Wish>& now) {
+  std::lock_guard lock(mutex);
+  if (wishes.empty()) return false;
+  now.push_back(std::move(wishes.extract(wishes.begin()).mapped()));
+  return true;
+}
+
+void Database::MakeSome(std::vector<Wish>& now) {
+  if (!TakeNext(now)) return;
+  const auto end = std::chrono::steady_clock::now() + LongestRound;
   try {
     writer.Do("BEGIN IMMEDIATE");
-    for (Wish& wish : now) {
+    do {
+      Wish& wish = now.back();
+      Working measured(wish.client);
       writer.Do("SAVEPOINT wish");
       try {
         wish.work(writer);
@@ -217,7 +218,7 @@ void Database::Make(std::vector<Wish>& now) {
         writer.Do("ROLLBACK TO wish");
       }
       writer.Do("RELEASE wish");
-    }
+    } while (std::chrono::steady_clock::now() < end && TakeNext(now));
     writer.Do("COMMIT");
   } catch (...) {  // the disk is full or broken: nothing of this round was kept
     for (Wish& wish : now)

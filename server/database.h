@@ -1,10 +1,10 @@
 // The server's one file. Reads run at once on any thread; changes run one after another, each whole or not at all.
-// A change counts as made once it is on the disk: changes that come together share that wait. Long ones take turns, so
-// that short ones never wait for more than one of them.
+// A change counts as made once it is on the disk: changes that come together share that wait. The next is always of him
+// who has taken less of the server's time.
 #pragma once
-#include <deque>
 #include <exception>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -29,7 +29,7 @@ public:
     Reader reader(*this);
     return what(*reader.connection);
   }
-  void Change(Work work, Done done, bool isLong = false);  // `done` is told on the database's thread
+  void Change(Work work, Done done, double expected = 0);  // seconds; `done` is told on the database's thread
   void Change(Work work);                                  // waits for it, and throws what `work` threw
 
   // A second file beside the first, whole at any time.
@@ -46,19 +46,20 @@ private:
     std::unique_ptr<Sqlite> connection;
   };
   struct Wish {
+    Client client;
     Work work;
     Done done;
     std::exception_ptr error;
   };
   void Run();
-  void Make(std::vector<Wish>& wishes);
+  bool TakeNext(std::vector<Wish>& now);
+  void MakeSome(std::vector<Wish>& now);
 
   std::string file;
   Sqlite writer;
   std::mutex mutex;  // guards all below
   std::vector<std::unique_ptr<Sqlite>> idle;
-  std::vector<Wish> wishes;
-  std::deque<Wish> longWishes;
+  std::multimap<double, Wish> wishes;
   Bell wished;
   bool ending = false;
   std::thread thread;

@@ -196,10 +196,7 @@ WebAnswer Refuse(int status, const std::string& why) { return ToWeb(Answer{{"cod
 
 WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner) {
   auto server = std::make_shared<GameServer>(accounts, rooms, database, limits, partner);
-  auto hashes = [&accounts](const WebRequest& request) {
-    const Json body = request.Body();
-    return accounts.AdmitGuess(TextOf(body, "user"), request.caller, TextIfThere(body, "earlier"));
-  };
+  auto hashes = [&accounts](const WebRequest& request) { return accounts.HasPassword(TextOf(request.Body(), "user")); };
   std::vector<Route> routes = {
       Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }),
            hashes),

@@ -174,7 +174,7 @@ public:
   }
 
   void CheckSession() {
-    hub->workers.quick.Do([self = shared_from_this()] {
+    hub->workers.door.Do({}, [self = shared_from_this()] {
       if (!self->hub->IsRight(self->player, self->session)) asio::post(self->hub->relay, [self] { self->Close(); });
     });
   }
@@ -315,17 +315,18 @@ private:
   }
 
   void CheckKey(const NFMsg::ReqAccountLogin& login) {
-    door->hub->workers.quick.Do(
-        [self = shared_from_this(), name = login.account(), key = login.security_code()]() mutable {
-          const bool right = self->door->hub->IsRight(name, key);
-          auto& network = self->door->network;
-          asio::post(network, [self = std::move(self), right, name, key] {  // it ends on that thread
-            if (!self->socket.is_open()) return;
-            if (right) return self->BecomePlayer(name, key);
-            self->Refuse();
-            self->Handle();
-          });
-        });
+    auto& workers = door->hub->workers;
+    workers.door.Do({workers.callers.Of(caller), nullptr},
+                    [self = shared_from_this(), name = login.account(), key = login.security_code()]() mutable {
+                      const bool right = self->door->hub->IsRight(name, key);
+                      auto& network = self->door->network;
+                      asio::post(network, [self = std::move(self), right, name, key] {  // it ends on that thread
+                        if (!self->socket.is_open()) return;
+                        if (right) return self->BecomePlayer(name, key);
+                        self->Refuse();
+                        self->Handle();
+                      });
+                    });
   }
 
   void Refuse() {

@@ -65,7 +65,7 @@ WebAnswer AnswerPool(Partner& partner, const Account& player, const WebRequest& 
 WebApi PartnerApi(Accounts& accounts, Partner& partner) {
   auto hashes = [&accounts](const WebRequest& request) {
     auto form = ParseForm(request.body);
-    return form.contains("new") || accounts.AdmitGuess(form["email"], request.caller);
+    return form.contains("new") || accounts.HasPassword(form["email"]);
   };
   std::vector<Route> routes = {
       Open("GET", "/partner/auth/authorize",

@@ -69,7 +69,7 @@ void AddValues(std::vector<Value>& all, const std::string& path, const Json& val
 
 int64_t Remove(Sqlite& database, const std::string& path) {  // gives the bytes that it took
   const int64_t size = SizeAt(database, path);
-  database.Do("DELETE FROM record WHERE path = ?", path);
+  if (size > 0) database.Do("DELETE FROM record WHERE path = ?", path);
   return size;
 }
 
@@ -77,6 +77,7 @@ int64_t Set(Sqlite& database, const Change& change) {
   const std::string& path = change.path;
   const int64_t before = Remove(database, path) + Size(database, path);
   if (before > 0) database.Do("DELETE FROM record WHERE path > ? AND path < ?", First(path), End(path));
+  if (change.values.empty()) return -before;
   for (auto& [place, value, list] : change.values)
     database.Do("INSERT INTO record VALUES(?, ?, ?)", place, value, list);
   return SizeAt(database, path) + Size(database, path) - before;
@@ -122,27 +123,34 @@ Json Read(Sqlite& database, const std::string& path) {
 
 int64_t Size(Sqlite& database, const std::string& path) { return SizeBetween(database, First(path), End(path)); }
 
+size_t Change::Steps() const {
+  return size_t(std::count(path.begin() + long(known), path.end(), '/')) + std::max<size_t>(values.size(), 1);
+}
+
 std::vector<Change> Prepare(const std::string& base, const Json& values) {
   if (!values.is_object()) throw Refusal(400, "An update is a map from paths to values");
   std::vector<Change> changes;
   for (auto& [below, value] : values.items()) {
     const std::string path = CleanPath(base + '/' + CleanPath(below));
-    AddValues(changes.emplace_back(path).values, path, value);
+    AddValues(changes.emplace_back(path, std::vector<Value>(), 0).values, path, value);
   }
   std::ranges::sort(changes, {}, &Change::path);  // a map goes before what lies below it, which then changes that map
+  std::string_view before;
+  for (Change& change : changes) {  // what lies above the path before as well is a map already
+    const auto apart = std::ranges::mismatch(before, change.path).in2;
+    const size_t slash = std::string_view(change.path.begin(), apart).rfind('/');
+    change.known = slash == std::string::npos ? 0 : slash;
+    before = change.path;
+  }
   return changes;
 }
 
 int64_t Make(Sqlite& database, const std::vector<Change>& changes) {
   int64_t grown = 0;
-  std::string before;
   for (const Change& change : changes) {
-    // A plain value further up becomes a map. What lies above the path before as well is one already.
-    for (std::string above = Parent(change.path); !above.empty() && !before.starts_with(First(above));
-         above = Parent(above))
+    for (std::string above = Parent(change.path); above.size() > change.known; above = Parent(above))
       grown -= Remove(database, above);
     grown += Set(database, change);
-    before = change.path;
   }
   return grown;
 }

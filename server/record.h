@@ -32,6 +32,8 @@ struct Value {
 struct Change {
   std::string path;
   std::vector<Value> values;
+  size_t known;          // so much of the path leads to a map; further down a plain value may stand, which becomes one
+  size_t Steps() const;  // looks into the database, about
 };
 std::vector<Change> Prepare(const std::string& base, const Json& values);
 int64_t Make(Sqlite& database, const std::vector<Change>& changes);

@@ -16,9 +16,10 @@ namespace {
 constexpr std::string_view Prefix = "/record/";
 constexpr int MostRows = 100;
 constexpr int64_t LargeRecord = 64 << 10;  // bytes
-constexpr int MostNames = 80;              // in a call that isn't long; games save what has changed, mostly in less
+constexpr size_t LongBody = 8 << 10;       // games save what has changed, mostly in less
 constexpr double FullCallsAtOnce = 4, Minute = 60;
-constexpr size_t ValueCounts = 100, EntryCounts = 2000;  // as so many bytes more, by the time that each one takes
+constexpr size_t EntrySteps = 20, StepCounts = 100;  // a step is a look at one path, and counts as so many bytes
+constexpr double StepTakes = 5e-6;                   // seconds
 
 void CheckMayRead(const Account& account, const std::string& path) {
   auto names = Record::Split(path);
@@ -55,11 +56,7 @@ WebAnswer ReadBoard(Database& database, const WebRequest& request) {
 
 bool IsLarge(const Account& player, const WebRequest&) { return player.size < 0 || player.size > LargeRecord; }
 
-// Each name in a path, and each value, costs a look into the database; an entry of a leaderboard costs dozens.
-bool IsLong(const Account&, const WebRequest& request) {
-  return request.path.starts_with("/record/Leaderboards") ||
-         std::ranges::count_if(request.body, [](char c) { return c == '/' || c == ','; }) > MostNames;
-}
+bool IsLong(const Account&, const WebRequest& request) { return request.body.size() > LongBody; }
 
 // Reads and writes what players may, and no more of it than a game needs.
 class Records {
@@ -68,7 +65,8 @@ public:
       : database(database),
         largest(int64_t(limits.recordKilobytes) << 10),
         trustScores(limits.trustScores),
-        written(limits.callKilobytes * 1024.0 * FullCallsAtOnce, Minute) {}
+        most(limits.callKilobytes * 1024.0 * FullCallsAtOnce),
+        written(most, Minute) {}
 
   void Write(const Account& account, const WebRequest& request, Reply reply) {
     Count(account, request.body.size());
@@ -83,9 +81,11 @@ public:
       else throw Refusal(403, "This is not yours to write: " + path);
     }
     auto changes = Record::Prepare(base, values);
-    size_t all = entries.size() * EntryCounts;
-    for (const Record::Change& change : changes) all += std::max<size_t>(change.values.size(), 1) * ValueCounts;
-    Count(account, all);
+    size_t steps = entries.size() * EntrySteps;
+    for (const Record::Change& change : changes) steps += change.Steps();
+    if (double(request.body.size() + steps * StepCounts) > most)
+      throw Refusal(413, "This is too much for one update.");  // it would be tomorrow, too
+    Count(account, steps * StepCounts);
     auto work = [changes = std::move(changes), entries = std::move(entries), account, largest = largest,
                  trustScores = trustScores](Sqlite& write) {
       const int64_t grown = Record::Make(write, changes);
@@ -99,7 +99,7 @@ public:
     auto done = [reply = std::move(reply)](std::exception_ptr error) {
       reply(error ? Failed(error) : ToWeb(Json::object()));
     };
-    database.Change(std::move(work), std::move(done), IsLong(account, request));
+    database.Change(std::move(work), std::move(done), double(steps) * StepTakes);
   }
 
 private:
@@ -111,6 +111,7 @@ private:
   Database& database;
   const int64_t largest;
   const bool trustScores;
+  const double most;
   Allowances written;  // bytes
 };
 

@@ -66,6 +66,10 @@ TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", long1}}.dump()).status, 200);
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"a", long2}}.dump()).status, 413);
 
+  Json nothing;  // costs the server more than it costs to write
+  for (int i = 0; i < 1000; i++) nothing[std::to_string(i) + "/b/c/d/e/f/g/h/i/j/k/l/m/n"] = nullptr;
+  EXPECT_EQ(ann->Ask("POST", mine, nothing.dump()).status, 413);
+
   Start({.limits = {.recordKilobytes = 30}});
   ann = NewPlayer("ann");
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", long1}}.dump()).status, 413);

@@ -154,7 +154,7 @@ struct Server::Parts {
   }
 
   void CopyEachDay() {
-    workers.large.Do([this] { WriteCopy(); });
+    workers.patient.Do({}, [this] { WriteCopy(); });
     nextCopy.expires_after(std::chrono::hours(24));
     nextCopy.async_wait([this](boost::system::error_code ended) {
       if (!ended) CopyEachDay();

@@ -6,6 +6,7 @@
 #include "server/refusal.h"
 #include "server/test_server.h"
 #include "server/turns.h"
+#include "server/workers.h"
 
 namespace {
 
@@ -15,15 +16,45 @@ using testing::Not;
 
 TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
   Backend::Turns turns(2, 3);
-  int begun = 0;
-  auto begin = [&](Backend::Turn) { begun++; };
-  Backend::Turn first = turns.Take("eve", begin), second = turns.Take("eve", begin);
-  for (int i = 0; i < 3; i++) EXPECT_FALSE(turns.Take("eve", begin));
-  EXPECT_THROW(turns.Take("eve", begin), Backend::Refusal) << "who waits holds what he has sent";
-  EXPECT_TRUE(turns.Take("ann", begin));
-  EXPECT_EQ(begun, 0);
+  std::string begun;
+  auto begin = [&](char who) { return [&, who](Backend::Turn) { begun += who; }; };
+  Backend::Turn first = turns.Take("eve", 1, begin('x')), second = turns.Take("eve", 1, begin('x'));
+  for (int place : {2, 3, 1}) EXPECT_FALSE(turns.Take("eve", place, begin(char('0' + place))));
+  EXPECT_THROW(turns.Take("eve", 1, begin('x')), Backend::Refusal) << "who waits holds what he has sent";
+  EXPECT_TRUE(turns.Take("ann", 1, begin('x')));
+  EXPECT_EQ(begun, "");
   second.reset();
-  EXPECT_EQ(begun, 3);
+  EXPECT_EQ(begun, "123");
+}
+
+TEST_F(ServerTest, WhoHasTakenLessOfTheServersTimeGoesFirst) {
+  Backend::Shares accounts, households;
+  const Backend::Client ann{accounts.Of("ann"), households.Of("home")},
+      eve{accounts.Of("eve"), households.Of("cellar")}, newOfEve{accounts.Of("eve2"), households.Of("cellar")};
+  std::string done;
+  std::atomic<int> left = 4;
+  Backend::Bell begun, go;
+  Backend::Crew crew(1);
+  crew.Do(eve, [&] { begun.Ring(), go.Wait(); });
+  begun.Wait();
+  eve.Count(1);
+  ann.Count(0.01);
+  auto note = [&](char who) { return [&, who] { done += who, left--; }; };
+  crew.Do(eve, note('e'));
+  crew.Do(newOfEve, note('n'));
+  crew.Do(ann, note('a'));
+  crew.Do({}, note('s'));
+  go.Ring();
+  EXPECT_TRUE(FramesUntil([&] { return left == 0; }));
+  EXPECT_EQ(done, "sane");
+
+  crew.Do(ann, [&] {  // who waits for the disk keeps nobody waiting
+    Backend::Working::Pause others;
+    crew.Do(eve, [&] { go.Ring(); });
+    go.Wait();
+    left--;
+  });
+  EXPECT_TRUE(FramesUntil([&] { return left == -1; }));
 }
 
 TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {

@@ -4,7 +4,7 @@
 
 namespace Backend {
 
-Turn Turns::Take(const std::string& who, std::function<void(Turn)> later) {
+Turn Turns::Take(const std::string& who, double place, std::function<void(Turn)> later) {
   std::lock_guard lock(mutex);
   Line& line = lines[who];
   if (line.working < most) {
@@ -12,7 +12,7 @@ Turn Turns::Take(const std::string& who, std::function<void(Turn)> later) {
     return Make(who);
   }
   if (line.waiting.size() >= mostWaiting) throw Refusal(429, "This is a lot at once. Please try again in a moment.");
-  line.waiting.push_back(std::move(later));
+  line.waiting.emplace(place, std::move(later));
   return {};
 }
 
@@ -30,8 +30,7 @@ void Turns::End(const std::string& who) {
       if (--line.working == 0) lines.erase(who);
       return;
     }
-    next = std::move(line.waiting.front());
-    line.waiting.pop_front();
+    next = std::move(line.waiting.extract(line.waiting.begin()).mapped());
   }
   next(Make(who));
 }

@@ -1,8 +1,8 @@
 // Everyone may have so much worked on at once, and so much more wait until one of them ends; nobody else waits for it.
-// Safe to use from any thread.
+// Of those who wait the lowest place is next. Safe to use from any thread.
 #pragma once
-#include <deque>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -18,13 +18,13 @@ public:
 
   // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends. Refuses when too
   // many wait.
-  Turn Take(const std::string& who, std::function<void(Turn)> later);
+  Turn Take(const std::string& who, double place, std::function<void(Turn)> later);
   void Close();  // nobody gets one any more
 
 private:
   struct Line {
     int working = 0;
-    std::deque<std::function<void(Turn)>> waiting;
+    std::multimap<double, std::function<void(Turn)>> waiting;
   };
   Turn Make(const std::string& who);
   void End(const std::string& who);

@@ -33,7 +33,8 @@ struct WebAnswer {
 
 using Reply = std::function<void(WebAnswer)>;  // exactly once, from any thread
 
-// What a call costs. Each kind has threads of its own, so that nobody waits behind what others want.
+// What a call is known to cost. Each kind has threads of its own. Of the first kind those of a caller who turns out to
+// take much are of the second.
 enum class Cost {
   Little,
   Much,      // large records, leaderboards

@@ -27,11 +27,11 @@ namespace {
 constexpr size_t LongestHead = 16 << 10;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 const beast::error_category& HttpErrors = http::make_error_code(http::error::end_of_stream).category();
-constexpr int MostWaiting = 200;             // to have a password checked: some ten seconds' work
 constexpr size_t MostLongBodies = 16 << 20;  // bytes of one caller's calls that wait for their answers
 constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; the largest takes half of it
 constexpr size_t MostUnreadOfAll = 128 << 20;
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
+constexpr auto ForPasswords = std::chrono::seconds(10);
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
 
 bool IsUtf8(const std::string& text) {
@@ -48,19 +48,19 @@ std::string SmallLetters(std::string_view text) {
   return small;
 }
 
-WebRequest Translate(const http::request<http::string_body>& from) {
-  WebRequest request;
+void Translate(const http::request<http::string_body>& from, WebRequest& request) {
   request.method = std::string(from.method_string());
   std::string_view target(from.target().data(), from.target().size());
   size_t question = std::min(target.find('?'), target.size());
   request.path = DecodeUrl(target.substr(0, question), false);
   request.query = ParseForm(target.substr(std::min(question + 1, target.size())));
   for (auto& field : from) request.headers[SmallLetters(std::string(field.name_string()))] = std::string(field.value());
-  return request;
 }
 
-// The last address in the list is the one that our proxy itself has seen.
-std::string ForwardedFor(const std::string& list, const std::string& proxy) {
+// The last address in the last list is the one that our proxy itself has seen.
+std::string ForwardedFor(const http::fields& head, const std::string& proxy) {
+  const auto [from, to] = head.equal_range("x-forwarded-for");
+  const std::string list = from == to ? "" : std::string(std::prev(to)->value());
   std::string last = list.substr(list.rfind(',') + 1);
   std::erase(last, ' ');
   const auto address = ReadAddress(last);
@@ -99,7 +99,7 @@ struct WebListener {
   const size_t longestBody;
   Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
   Turns ofAccount{2, 50};
-  std::array<Turns, 3> ofCaller{{{8, 1000}, {2, 200}, {2, 200}}};  // by cost; a school is one caller
+  std::array<Turns, 3> ofCaller{{{8, 1000}, {2, 200}, {1, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
 
@@ -131,31 +131,37 @@ private:
     };
   }
 
+  // On the network's thread a call is only read and written: whatever is done with it takes its caller's time.
   void OnHead(beast::error_code error) {
     if (error) return OnBroken(error);
-    request = Translate(parser->get());
-    request.caller = isProxy ? ForwardedFor(request.Header("x-forwarded-for"), caller) : caller;
+    const auto& head = parser->get();
+    request = {};
+    request.caller = isProxy ? ForwardedFor(head, caller) : caller;
     if (isProxy) waiting = listener->waiters.Add(request.caller, SendAway());
+    client = {listener->workers.callers.Of(request.caller), nullptr};
     player = {};
-    if (!IsUtf8(request.path)) return Write(Refused(404, "There is nothing here."));
-    place = listener->Find(request);
-    if (!place) return Write(Refused(404, "There is no " + request.method + " " + request.path + " here."));
-    if (request.method == "GET" && !parser->is_done()) return Write(Refused(413, "This is too long."));
+    place = {};
+    if (head.method() == http::verb::get && !parser->is_done()) return Write(Refused(413, "This is too long."));
     const auto length = parser->content_length();
     if (length ? *length <= SmallBody : parser->is_done()) return ReadBody();
-    if (!place->route->open) return AskWho();
-    if (length) return Write(Refused(413, "This is too long."));
-    parser->body_limit(SmallBody);
-    ReadBody();
+    Do(listener->workers.door, [this, isLong = length.has_value()] {
+      Find();
+      if (!place->route->open) place->api->player(request);
+      else if (isLong) throw Refusal(413, "This is too long.");
+      else parser->body_limit(SmallBody);
+      asio::post(listener->network, [self = shared_from_this()] { self->ReadBody(); });
+    });
   }
 
-  void AskWho() {
-    listener->workers.quick.Do([self = shared_from_this()] {
-      self->Try([&] {
-        self->place->api->player(self->request);
-        asio::post(self->listener->network, [self] { self->ReadBody(); });
-      });
-    });
+  void Do(Crew& crew, std::function<void()> what) {
+    crew.Do(client, [self = shared_from_this(), what = std::move(what)] { self->Try(what); });
+  }
+
+  void Find() {
+    Translate(parser->get(), request);
+    if (!IsUtf8(request.path)) throw Refusal(404, "There is nothing here.");
+    place = listener->Find(request);
+    if (!place) throw Refusal(404, "There is no " + request.method + " " + request.path + " here.");
   }
 
   void ReadBody() {
@@ -172,7 +178,7 @@ private:
         return Write(Refused(429, "This is a lot at once. Please try again in a moment."));
       longBody = listener->longBodies.Add(request.caller, [] {}, size);
     }
-    listener->workers.quick.Do([self = shared_from_this()] { self->Try([&] { self->Answer(); }); });
+    Do(listener->workers.door, [this] { Answer(); });
   }
 
   void OnBroken(beast::error_code error) {
@@ -181,63 +187,60 @@ private:
     Write(Refused(400, "This is no HTTP request."));
   }
 
-  void Answer() {  // on a worker
+  void Answer() {
+    if (!place) Find();
     if (place->route->open) return Work();
     player = place->api->player(request);
-    Turn now = listener->ofAccount.Take(player.id, [self = shared_from_this()](Turn turn) {
+    client = {listener->workers.accounts.Of(player.id), listener->workers.households.Of(request.caller)};
+    Turn now = listener->ofAccount.Take(player.id, client.Place(), [self = shared_from_this()](Turn turn) {
       self->turn = std::move(turn);
-      self->listener->workers.quick.Do([self] { self->Try([&] { self->Work(); }); });
+      self->Do(self->listener->workers.door, [self = self.get()] { self->Work(); });
     });
-    if (!now) return;
+    if (!now) return;  // another thread has it, or will
     turn = std::move(now);
     Work();
   }
 
   void Work() {
     const Route& route = *place->route;
-    const Cost cost = route.cost ? route.cost(player, request) : Cost::Little;
-    Turn now = listener->ofCaller[size_t(cost)].Take(request.caller, [self = shared_from_this(), cost](Turn turn) {
-      self->callersTurn = std::move(turn);
-      self->Try([&] { self->Hand(cost); });
-    });
+    Cost cost = route.cost ? route.cost(player, request) : Cost::Little;
+    if (cost == Cost::Little && client.HasTakenMuch()) cost = Cost::Much;
+    Turn now = listener->ofCaller[size_t(cost)].Take(request.caller, client.Place(),
+                                                     [self = shared_from_this(), cost](Turn turn) {
+                                                       self->callersTurn = std::move(turn);
+                                                       self->Hand(cost);
+                                                     });
     if (!now) return;  // another thread has it
     callersTurn = std::move(now);
-    if (cost == Cost::Little) WorkNow();
-    else Hand(cost);
+    Hand(cost);
   }
 
   void Hand(Cost cost) {
     Workers& workers = listener->workers;
-    if (cost == Cost::Password) return CheckPassword();
-    (cost == Cost::Much ? workers.large : workers.quick).Do([self = shared_from_this()] { self->WorkNow(); });
-  }
-
-  void CheckPassword() {
-    Workers& workers = listener->workers;
-    if (workers.waitingForSlow >= MostWaiting)
-      throw Refusal(503, "Very many players are signing in. Please try again in a moment.");
-    workers.waitingForSlow++;
-    workers.slow.Do([self = shared_from_this(), &workers] {
-      self->WorkNow();
-      workers.waitingForSlow--;
+    if (cost != Cost::Password) return Do(cost == Cost::Much ? workers.patient : workers.quick, [this] { WorkNow(); });
+    client = {workers.guessers.Of(request.caller), nullptr};
+    Do(workers.passwords, [this, latest = std::chrono::steady_clock::now() + ForPasswords] {
+      if (std::chrono::steady_clock::now() > latest)
+        throw Refusal(503, "Very many players are signing in. Please try again in a moment.");
+      WorkNow();
     });
   }
 
-  void WorkNow() {
-    Try([&] { place->route->answer(player, request, Later()); });
-  }
+  void WorkNow() { place->route->answer(player, request, Later()); }
 
   template <class What>
   void Try(What what) {
     try {
       what();
     } catch (...) {
-      Later()(Failed(std::current_exception(), place->api->refuse));
+      Later()(Failed(std::current_exception(), place ? place->api->refuse : Refused));
     }
   }
 
   Reply Later() {
     return [self = shared_from_this()](WebAnswer answer) {
+      if (answer.type.starts_with("text/html"))
+        answer.body = WithWords(answer.body, self->request.Header("accept-language"));
       asio::post(self->listener->network,
                  [self, answer = std::move(answer)]() mutable { self->Write(std::move(answer)); });
     };
@@ -255,7 +258,6 @@ private:
     response.set(http::field::content_type, answer.type);
     response.set(http::field::cache_control, "no-store");
     response.keep_alive(keepOpen);
-    if (answer.type.starts_with("text/html")) answer.body = WithWords(answer.body, request.Header("accept-language"));
     response.body() = std::move(answer.body);
     response.prepare_payload();
     unread = {{&listener->unread, request.caller}, {&listener->unreadOfAll, ""}};
@@ -298,6 +300,7 @@ private:
   beast::flat_buffer buffer;
   std::optional<http::request_parser<http::string_body>> parser;
   WebRequest request;
+  Client client;
   std::optional<WebListener::Place> place;
   Account player;
   Turn turn, callersTurn;  // until the answer is there

@@ -3,38 +3,73 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
+#include <utility>
+
 #include "engine/core/log.h"
 
 namespace Backend {
 
-Crew::Crew(int count, int politeness) {
-  while (count-- > 0)
+namespace {
+
+constexpr int Resting = 4;  // threads for each one that may work: the others wait for the disk
+
+thread_local Working* working = nullptr;
+
+}  // namespace
+
+Working::Working(const Client& client, Bell* next) : client(client), next(next) { working = this; }
+
+Working::~Working() {
+  Count();
+  if (next) next->Ring();
+  working = nullptr;
+}
+
+void Working::Count() { client.Count(std::chrono::duration<double>(std::chrono::steady_clock::now() - since).count()); }
+
+Client Working::For() { return working ? working->client : Client(); }
+
+Working::Pause::Pause() {
+  if (!working) return;
+  working->Count();
+  if (Bell* next = std::exchange(working->next, nullptr)) next->Ring();
+}
+
+Working::Pause::~Pause() {
+  if (working) working->since = std::chrono::steady_clock::now();
+}
+
+Crew::Crew(int most, int politeness) {
+  for (int i = 0; i < most; i++) free.Ring();
+  for (int i = 0; i < most * Resting; i++)
     threads.emplace_back([this, politeness] {
       setpriority(PRIO_PROCESS, id_t(gettid()), politeness);
       Run();
     });
 }
 
-void Crew::Do(std::function<void()> work) {
+void Crew::Do(const Client& client, std::function<void()> work) {
+  const double place = client.Place();
   {
     std::lock_guard lock(mutex);
-    waiting.push_back(std::move(work));
+    waiting.emplace(place, Job{client, std::move(work)});
   }
   bell.Ring();
 }
 
 void Crew::Run() {
   while (true) {
+    free.Wait();
     bell.Wait();
-    std::function<void()> work;
+    Job job;
     {
       std::lock_guard lock(mutex);
       if (finished) return;
-      work = std::move(waiting.front());
-      waiting.pop_front();
+      job = std::move(waiting.extract(waiting.begin()).mapped());
     }
+    Working now(job.client, &free);
     try {
-      work();
+      job.work();
     } catch (const std::exception& error) {  // a broken disk ends no server
       LogError(std::string("Server: ") + error.what());
     }
@@ -46,7 +81,10 @@ void Crew::Finish() {
     std::lock_guard lock(mutex);
     finished = true;
   }
-  for (size_t i = 0; i < threads.size(); i++) bell.Ring();
+  for (size_t i = 0; i < threads.size(); i++) {
+    free.Ring();
+    bell.Ring();
+  }
   for (std::thread& thread : threads) thread.join();
   threads.clear();
 }

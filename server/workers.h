@@ -1,13 +1,15 @@
-// The threads that answer web calls, by what these cost.
+// The threads that answer web calls. Who has taken less of their time goes first.
 #pragma once
 #include <semaphore.h>
 
-#include <atomic>
-#include <deque>
+#include <chrono>
 #include <functional>
+#include <map>
 #include <mutex>
 #include <thread>
 #include <vector>
+
+#include "server/shares.h"
 
 namespace Backend {
 
@@ -27,28 +29,55 @@ private:
   sem_t rings;
 };
 
+// Measures what is done for somebody, from here to its end.
+class Working {
+public:
+  explicit Working(const Client& client, Bell* next = nullptr);
+  ~Working();
+  static Client For();  // whom this thread works for
+
+  class Pause {  // while one lives the thread only waits, and lets another one work
+  public:
+    Pause();
+    ~Pause();
+  };
+
+private:
+  void Count();
+  const Client& client;
+  Bell* next;  // rung once, when another may work
+  std::chrono::steady_clock::time_point since = std::chrono::steady_clock::now();
+};
+
 class Crew {
 public:
-  explicit Crew(int threads, int politeness = 0);  // the polite give way to the others when processors are few
+  explicit Crew(int most, int politeness = 0);  // at once; the polite give way to the others when processors are few
   ~Crew() { Finish(); }
-  void Do(std::function<void()> work);
+  void Do(const Client& client, std::function<void()> work);
   void Finish();  // what is being done still is, the rest isn't
 
 private:
+  struct Job {
+    Client client;
+    std::function<void()> work;
+  };
   void Run();
-  Bell bell;
+  Bell bell, free;
   std::mutex mutex;  // guards the two below
-  std::deque<std::function<void()>> waiting;
+  std::multimap<double, Job> waiting;
   bool finished = false;
   std::vector<std::thread> threads;
 };
 
 struct Workers {
-  Crew quick{2}, large{2, 5}, slow{2, 5};
-  std::atomic<int> waitingForSlow = 0;
+  Shares callers, accounts, households, guessers;
+  Crew door{1};          // looks who calls, which takes the same short time for everybody
+  Crew quick{2};         // nobody waits here behind
+  Crew patient{2, 5};    // what is known to be long, or wanted by who has taken much,
+  Crew passwords{2, 5};  // or hashes one
 
   void Finish() {
-    for (Crew* crew : {&quick, &large, &slow}) crew->Finish();
+    for (Crew* crew : {&door, &quick, &patient, &passwords}) crew->Finish();
   }
 };
 

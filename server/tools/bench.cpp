@@ -50,7 +50,7 @@ int Connect(int port, uint32_t from = INADDR_LOOPBACK) {
 }
 
 struct Player {
-  std::string name, id, jwt, token;
+  std::string name, id, jwt, token, gamePassword;
   int link = -1;
   FrameReader frames{1 << 20};
 };
@@ -63,7 +63,7 @@ std::vector<Player> Seed(const std::string& folder, int accounts, int players) {
   auto add = [&](Sqlite& write, int from, int to) {
     for (int number = from; number < to; number++) {
       Player player{"player" + std::to_string(number), Secrets::RandomText(28), Secrets::RandomText(43),
-                    Secrets::RandomText(43)};
+                    Secrets::RandomText(43), key.Derive("game", "player" + std::to_string(number))};
       Json record{{"items", {{"pearls", number}, {"shells", 80}}}, {"settings", {{"userName", player.name}}}};
       for (int value = 0; number < LargeRecords && value < 44'000; value++)
         record["much"][std::to_string(value)] = true;
@@ -239,6 +239,9 @@ constexpr std::pair<const char*, size_t> Attacks[] = {{"guess passwords", 300},
                                                       {"list rooms", 150},
                                                       {"save many small values", 150},
                                                       {"write entries of leaderboards", 60},
+                                                      {"remove what isn't there", 150},
+                                                      {"sign in without a password", 300},
+                                                      {"ask for long pages", 300},
                                                       {"flood the game links", 300}};
 
 void Attack(size_t kind, const ServerProcess& server, const Player& who, uint32_t from, const std::string& record) {
@@ -260,7 +263,10 @@ void Attack(size_t kind, const ServerProcess& server, const Player& who, uint32_
     for (std::string fighter : {"IKA_ARTIST", "IKA_BOXER", "IKA_BUTCHER", "IKA_COMMANDO", "IKA_COWBOY", "IKA_GRUF",
                                 "IKA_HOBO", "IKA_KAVO", "IKA_PRINCESS"})
       entries[type + fighter + '/' + who.id] = {{"Score", 0}, {"Character", fighter}, {"Rank", "D"}};
-  const std::string many = values.dump(), board = entries.dump();
+  Json nothing;
+  for (int value = 0; value < 600; value++) nothing[std::to_string(value) + "/b/c/d/e/f/g/h/i/j/k/l/m/n/o"] = nullptr;
+  const std::string many = values.dump(), board = entries.dump(), none = nothing.dump(),
+                    login = Json{{"user", who.name}, {"password", who.gamePassword}}.dump();
   const std::string words[] = {"POST /accounts/signin" + Headers(who, guess.size()) + guess,
                                "POST " + own + Headers(who, 250'000) + std::string(200'000, ' '),
                                "POST " + own + Headers(who, record.size()) + record,
@@ -272,6 +278,9 @@ void Attack(size_t kind, const ServerProcess& server, const Player& who, uint32_
                                "GET /rooms" + Headers(who, 0),
                                "POST " + own + Headers(who, many.size()) + many,
                                "POST /record/Leaderboards" + Headers(who, board.size()) + board,
+                               "POST " + own + Headers(who, none.size()) + none,
+                               "POST /login" + Headers(who, login.size()) + login,
+                               "GET /reset?code=" + std::string(15'000, '>') + Headers(who, 0),
                                ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(who.id, who.jwt)) +
                                    ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat(std::string(15'000, 'x')))};
   const std::string& said = words[kind];

@@ -1,0 +1,54 @@
+#include "server/shares.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Backend {
+
+namespace {
+
+using ShareClock = std::chrono::steady_clock;
+
+constexpr double Remembered = 10, Much = 0.05, Nothing = 0.001;  // seconds
+constexpr double School = 30;                                    // so many may play at one address, or more
+
+double PassedSince(ShareClock::time_point at) { return std::chrono::duration<double>(ShareClock::now() - at).count(); }
+
+}  // namespace
+
+double Share::Taken() const {
+  std::lock_guard lock(mutex);
+  return taken * std::exp(-PassedSince(at) / Remembered);
+}
+
+void Share::Add(double seconds) {
+  std::lock_guard lock(mutex);
+  taken = taken * std::exp(-PassedSince(at) / Remembered) + seconds;
+  at = ShareClock::now();
+}
+
+// Two places compare as what was taken compares at any one moment: it fades for those who wait, too.
+double Client::Place(double expected) const {
+  const double taken = (own ? own->Taken() : 0) + (address ? address->Taken() / School : 0);
+  return PassedSince({}) + Remembered * std::log(taken + expected + Nothing);
+}
+
+bool Client::HasTakenMuch() const { return own && own->Taken() > Much; }
+
+void Client::Count(double seconds) const {
+  for (const auto& share : {own, address})
+    if (share) share->Add(seconds);
+}
+
+std::shared_ptr<Share> Shares::Of(const std::string& who) {
+  std::lock_guard lock(mutex);
+  if (known.size() >= tidyAt) {
+    std::erase_if(known, [](auto& entry) { return entry.second.use_count() == 1 && entry.second->Taken() < Nothing; });
+    tidyAt = std::max<size_t>(1000, known.size() * 2);
+  }
+  auto& share = known[who];
+  if (!share) share = std::make_shared<Share>();
+  return share;
+}
+
+}  // namespace Backend

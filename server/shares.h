@@ -1,0 +1,43 @@
+// Who has taken how much of the server's time lately, on its threads and in its database. In every queue who has taken
+// less goes first: whatever call turns out to be dear, it is its caller who waits. Safe to use from any thread.
+#pragma once
+#include <chrono>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <unordered_map>
+
+namespace Backend {
+
+class Share {  // what has been taken fades: of a second a third is left after ten
+public:
+  void Add(double seconds);
+  double Taken() const;
+
+private:
+  mutable std::mutex mutex;  // guards the two below
+  double taken = 0;
+  std::chrono::steady_clock::time_point at;
+};
+
+// For whom something is done; none: for the server itself. What all accounts of one address take counts a little too,
+// or new ones would begin with nothing each.
+struct Client {
+  std::shared_ptr<Share> own, address;
+
+  double Place(double expected = 0) const;  // in a queue, the lowest is next; `expected`: seconds that it will take
+  bool HasTakenMuch() const;
+  void Count(double seconds) const;
+};
+
+class Shares {
+public:
+  std::shared_ptr<Share> Of(const std::string& who);
+
+private:
+  std::mutex mutex;  // guards the two below
+  std::unordered_map<std::string, std::shared_ptr<Share>> known;
+  size_t tidyAt = 1000;
+};
+
+}  // namespace Backend
