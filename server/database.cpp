@@ -23,6 +23,7 @@ const char* const Tables[] = {
     "CREATE TABLE IF NOT EXISTS session(token TEXT PRIMARY KEY, name TEXT, role TEXT, created INTEGER) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS sessions ON session(name, role, created)",
     "CREATE TABLE IF NOT EXISTS result(time INTEGER, room TEXT, name TEXT, opponent TEXT, outcome TEXT)",
+    "CREATE TABLE IF NOT EXISTS belongsTo(key TEXT PRIMARY KEY) WITHOUT ROWID",  // a mark of the key beside it
     ("CREATE TABLE IF NOT EXISTS league(room TEXT, account TEXT, player TEXT, outcome TEXT, PRIMARY KEY(room, account))"
      " WITHOUT ROWID"),
 };

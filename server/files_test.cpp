@@ -31,14 +31,16 @@ TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
   server.reset();
   struct {
     const char *file, *content;  // none: it is gone
-  } cases[] = {{"key", nullptr},         {"key", ""},        {"key", "half"},
-               {"players.db", nullptr},  {"players.db", ""}, {"players.db", "half of it, and that is none"},
-               {"config.json", "{ half"}};
+  } cases[] = {{"key", nullptr},          {"key", ""},
+               {"key", "half"},           {"players.db", nullptr},
+               {"players.db", ""},        {"players.db", "half of it, and that is none"},
+               {"config.json", nullptr},  {"config.json", ""},
+               {"config.json", "{ half"}, {"key", "of the same length, but another!"}};
   for (auto& [name, content] : cases) {
     const std::string file = folder + "/" + name, good = file + ".good";
     std::filesystem::rename(file, good);
     if (content) std::ofstream(file) << content;
-    if (std::string_view(name) == "config.json") ExpectError("stays unread");
+    if (content && content == std::string_view("{ half")) ExpectError("stays unread");
     try {
       Start();
       ADD_FAILURE() << name << " was taken: " << (content ? content : "gone");
@@ -53,7 +55,14 @@ TEST_F(ServerTest, ADamagedFileIsNamedAndNothingIsMadeInItsPlace) {
   std::fstream(rotten, std::ios::in | std::ios::out).seekp(2 * 4096) << std::string(4096, 'x');
   EXPECT_THROW(Start(), DamagedFile);
   std::filesystem::rename(rotten + ".good", rotten);
-  std::filesystem::resize_file(folder + "/config.json", 0);  // what a first start leaves that was cut off
+  Start();
+  EXPECT_NE(NewPlayer("ann")->jwt, "");
+}
+
+TEST_F(ServerTest, AFirstStartThatWasCutOffGoesOn) {
+  server.reset();
+  Backend::Sqlite(folder + "/players.db").Do("DELETE FROM belongsTo");
+  std::filesystem::remove(folder + "/config.json");
   Start();
   EXPECT_NE(NewPlayer("ann")->jwt, "");
 }

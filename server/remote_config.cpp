@@ -82,9 +82,12 @@ std::string WithoutPort(const std::string& host) {
 
 }  // namespace
 
-RemoteConfig::RemoteConfig(const std::string& file, bool partner) : file(file), partner(partner) {
+RemoteConfig::RemoteConfig(const std::string& file, bool partner, bool mayBeNew) : file(file), partner(partner) {
   std::error_code missing;
-  if (std::filesystem::file_size(file, missing) == 0 || missing) WriteFile(file, FirstContent);
+  if (std::filesystem::file_size(file, missing) == 0 || missing) {
+    if (!mayBeNew) throw DamagedFile(file, missing ? "it is missing" : "it is empty");
+    WriteFile(file, FirstContent);
+  }
   Refresh();
   if (values.is_null()) throw DamagedFile(file, "it can't be read");
 }

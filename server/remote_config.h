@@ -10,7 +10,7 @@ namespace Backend {
 
 class RemoteConfig {
 public:
-  RemoteConfig(const std::string& file, bool partner);  // written with its first content when missing
+  RemoteConfig(const std::string& file, bool partner, bool mayBeNew);  // a missing one is made only for a new server
 
   // Names and texts. A game server that leaves out its address or ports is this one, as the caller reaches it.
   Json For(const std::string& callersHost, int webPort, int gamePort);

@@ -74,7 +74,7 @@ Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::stri
   const bool hasCopy = settings.copies && IsThere(copy);
   try {
     if (hasCopy && Database::FoundDamaged(file)) throw DamagedFile(file, "parts of it can't be read");
-    const bool isSetUp = hadPlayers && IsThere(settings.folder + "/config.json");  // the last that a first start writes
+    const bool isSetUp = hadPlayers && IsThere(settings.folder + "/config.json");  // a first start writes it later
     return Database(file, !isSetUp && !IsThere(copy));
   } catch (const DamagedFile&) {
     if (!hasCopy) throw;
@@ -86,6 +86,16 @@ Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::stri
   return Database(file, false);
 }
 
+// The key's mark is the last that a first start writes. Older servers wrote none.
+bool IsSetUp(Database& database, const std::string& keyFile, const std::string& mark) {
+  return database.Read([&](Sqlite& read) {
+    auto kept = read.Ask("SELECT key FROM belongsTo");
+    if (!kept.Next()) return read.Ask("SELECT 1 FROM account").Next();
+    if (kept.Text(0) != mark) throw DamagedFile(keyFile, "players.db belongs to another one");
+    return true;
+  });
+}
+
 }  // namespace
 
 struct Server::Parts {
@@ -95,12 +105,15 @@ struct Server::Parts {
         hadPlayers(HasPlayers(settings.folder)),
         key(settings.folder + "/key", !std::filesystem::exists(settings.folder + "/players.db")),
         database(OpenDatabase(settings, hadPlayers, copyTaken)),
-        config(settings.folder + "/config.json", settings.partner),
+        config(settings.folder + "/config.json", settings.partner,
+               !IsSetUp(database, settings.folder + "/key", key.Derive("mark", ""))),
         accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds), settings.now),
         partner(database, rooms),
         web(network, workers, settings),
         links(network, relay, workers, accounts, rooms, settings) {
+    database.Change(
+        [&](Sqlite& write) { write.Do("INSERT OR IGNORE INTO belongsTo VALUES(?)", key.Derive("mark", "")); });
     CloudPlaces places{settings.folder, settings.webAddress, web.Port(), links.Port()};
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };

@@ -58,6 +58,7 @@ struct Player {
 // Accounts with a short record and an entry on the board each, put straight into the server's file.
 std::vector<Player> Seed(const std::string& folder, int accounts, int players) {
   Secrets::Key key(folder + "/key", true);
+  std::ofstream(folder + "/config.json") << "{}";
   Database database(folder + "/players.db", true);
   std::vector<Player> known;
   auto add = [&](Sqlite& write, int from, int to) {
