@@ -15,14 +15,14 @@ namespace {
 constexpr int64_t Day = 24 * 60, UntoldFor = Day, ToldFor = 365 * Day;  // minutes
 constexpr int64_t MostOwned = 1000;  // matches that one account brings; a friend of his may bring more
 
-int64_t Minute() { return time(nullptr) / 60; }
+int64_t ThisMinute() { return time(nullptr) / 60; }
 
 std::string KeyOf(const std::string& match) { return match.size() <= 100 ? match : Secrets::Fingerprint(match); }
 
 void ForgetOldMatches(Sqlite& database) {
   for (const char* sql : {"DELETE FROM league WHERE room IN (SELECT match FROM claim WHERE ends < ? LIMIT 100)",
                           "DELETE FROM claim WHERE match IN (SELECT match FROM claim WHERE ends < ? LIMIT 100)"})
-    database.Do(sql, Minute());
+    database.Do(sql, ThisMinute());
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ void ClaimMatch(Sqlite& database, const std::string& match, const std::string& h
   ForgetOldMatches(database);
   if (database.Do(
           "UPDATE claim SET ends = max(ends, ?2) WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
-          KeyOf(match), Minute() + UntoldFor, host, guest)) {
+          KeyOf(match), ThisMinute() + UntoldFor, host, guest)) {
     database.Do("UPDATE league SET outcome = NULL WHERE room = ?", KeyOf(match));  // a rematch
     return;
   }
@@ -39,7 +39,7 @@ void ClaimMatch(Sqlite& database, const std::string& match, const std::string& h
     const std::string &one = guests ? guest : host, &other = guests ? host : guest;
     if (database.Do("INSERT OR IGNORE INTO claim(match, one, other, ends, told) SELECT ?1, ?2, ?3, ?4, 0"
                     " WHERE (SELECT count(*) FROM claim WHERE one = ?2) < ?5",
-                    KeyOf(match), one, other, Minute() + UntoldFor, MostOwned))
+                    KeyOf(match), one, other, ThisMinute() + UntoldFor, MostOwned))
       return;
   }
 }
@@ -82,7 +82,7 @@ LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const st
   if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND outcome IS NULL", outcome, key,
                    account))
     return LeagueWord::Disputed;  // of this battle he has told another
-  database.Do("UPDATE claim SET told = 1, ends = ? WHERE match = ?", Minute() + ToldFor, key);
+  database.Do("UPDATE claim SET told = 1, ends = ? WHERE match = ?", ThisMinute() + ToldFor, key);
   auto other =
       database.Ask("SELECT player, ifnull(outcome, '') FROM league WHERE room = ? AND account = ?", key, opponent);
   if (!other.Next()) return LeagueWord::First;
