@@ -9,7 +9,7 @@ namespace {
 
 using ShareClock = std::chrono::steady_clock;
 
-constexpr double Remembered = 10, Much = 0.05, Nothing = 0.001;  // seconds
+constexpr double Forgotten = 10, Much = 0.05, Nothing = 0.001;  // seconds
 constexpr double School = 30;                                    // so many may play at one address, or more
 
 double PassedSince(ShareClock::time_point at) { return std::chrono::duration<double>(ShareClock::now() - at).count(); }
@@ -18,19 +18,19 @@ double PassedSince(ShareClock::time_point at) { return std::chrono::duration<dou
 
 double Share::Taken() const {
   std::lock_guard lock(mutex);
-  return taken * std::exp(-PassedSince(at) / Remembered);
+  return taken * std::exp(-PassedSince(at) / Forgotten);
 }
 
 void Share::Add(double seconds) {
   std::lock_guard lock(mutex);
-  taken = taken * std::exp(-PassedSince(at) / Remembered) + seconds;
+  taken = taken * std::exp(-PassedSince(at) / Forgotten) + seconds;
   at = ShareClock::now();
 }
 
 // Two places compare as what was taken compares at any one moment: it fades for those who wait, too.
 double Client::Place(double expected) const {
   const double taken = (own ? own->Taken() : 0) + (address ? address->Taken() / School : 0);
-  return PassedSince({}) + Remembered * std::log(taken + expected + Nothing);
+  return PassedSince({}) + Forgotten * std::log(taken + expected + Nothing);
 }
 
 bool Client::HasTakenMuch() const { return own && own->Taken() > Much; }
