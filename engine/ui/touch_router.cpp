@@ -86,8 +86,8 @@ void TouchRouter::LetGo() {
 }
 
 void TouchRouter::Route() {
-  static constexpr double PICTURE = 0.1;
-  watched += std::min(double(now.realDelta), PICTURE);
+  static constexpr double SLOWEST = 0.3;  // more than a tired device needs for a picture: there it stood still
+  watched += std::min(double(now.realDelta), SLOWEST);
   if (Stopped()) {
     for (auto& finger : fingers) Drop(finger);
     fingers.clear();

@@ -89,7 +89,7 @@ void MVC_Multiplayer_Manager::OfferPractice() {
     LoadScene(TitleScene());
   });
   question = DialogManager::ShowConfirmDialog(
-      "LK.Duel.Nobody", LanguageManager::GetTextFormat("LK.Duel.Meanwhile", {LanguageManager::GetText("LK.Duel.Here")}),
+      "LK.Duel.Nobody", LanguageManager::GetTextFormat("LK.Duel.Instead", {LanguageManager::GetText("LK.Duel.Here")}),
       "LK.Practice.Title", "LK.Duel.KeepWaiting", practise);
 }
 
