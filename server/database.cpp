@@ -70,6 +70,14 @@ const char* const Changes[] = {
     ("DELETE FROM result WHERE rowid IN (SELECT rowid FROM (SELECT rowid, row_number() OVER"
      " (PARTITION BY name ORDER BY rowid DESC) AS place FROM result) WHERE place > 10)"),
     "CREATE INDEX resultsOf ON result(name)",
+    "DELETE FROM stake WHERE pool NOT IN (SELECT number FROM pool WHERE open)",
+    "DELETE FROM pool WHERE NOT open",
+    "DROP INDEX openPools",
+    "ALTER TABLE pool DROP COLUMN open",
+    "ALTER TABLE pool ADD COLUMN host TEXT",
+    "CREATE UNIQUE INDEX poolOfRoom ON pool(room)",
+    "CREATE INDEX poolsOfHost ON pool(host)",
+    "CREATE INDEX stakesOf ON stake(purse)",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

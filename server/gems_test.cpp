@@ -50,6 +50,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}});
     EXPECT_EQ(bob->Join(room)["code"], 0);
     const int entries[] = {stake(*ann, 50), stake(*bob, 80)};  // only as much as both have staked is played for
+    EXPECT_GT(std::abs(entries[0] - entries[1]), 5) << "nobody finds the other's by counting, and answers for it first";
     EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", entries[1]}})["code"], 0);
     EXPECT_NE(bob->Call("POST", "/pool", {{"pooluserid", entries[0]}})["code"], 0);
     int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
@@ -121,6 +122,16 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   }
   ann->Call("DELETE", "/room");
   EXPECT_EQ(gems(*ann) - before, 30);
+
+  for (int match = 0; match < 2; match++) {  // nobody ends them
+    bob->Join(ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}}));
+    EXPECT_GT(ann->Call("GET", "/room")["poolid"], 0);
+  }
+  Backend::Sqlite file(folder + "/players.db");
+  auto rows = file.Ask("SELECT (SELECT count(*) FROM pool), (SELECT count(*) FROM stake)");
+  ASSERT_TRUE(rows.Next());
+  EXPECT_EQ(rows.Integer(0), 1);
+  EXPECT_EQ(rows.Integer(1), 0);
 }
 
 }  // namespace

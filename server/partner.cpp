@@ -4,6 +4,7 @@
 #include "server/database.h"
 #include "server/refusal.h"
 #include "server/rooms.h"
+#include "server/secrets.h"
 
 namespace Backend {
 
@@ -26,8 +27,7 @@ int64_t PurseOf(Sqlite& write, const std::string& owner) {
 }
 
 void RequireOpen(Sqlite& write, int64_t pool) {
-  if (!write.Ask("SELECT 1 FROM pool WHERE number = ? AND open", pool).Next())
-    throw Refusal(404, "This pool is closed.");
+  if (!write.Ask("SELECT 1 FROM pool WHERE number = ?", pool).Next()) throw Refusal(404, "This pool is closed.");
 }
 
 void Pay(Sqlite& write, int64_t purse, int64_t gems) {
@@ -88,13 +88,14 @@ void Settle(Sqlite& write, int64_t pool, const Room& room, bool over, const std:
   const int64_t stake = *winner < 0 ? 0 : std::min(stakes[0].gems, stakes[1].gems);
   for (const Stake& one : stakes) Pay(write, one.purse, one.gems - (one.player.empty() ? 0 : stake));
   if (stake > 0) Pay(write, stakes[size_t(*winner)].purse, 2 * stake * OfTen / 10);
-  write.Do("UPDATE pool SET open = 0 WHERE number = ?", pool);
+  write.Do("DELETE FROM stake WHERE pool = ?", pool);
+  write.Do("DELETE FROM pool WHERE number = ?", pool);
 }
 
-// The room's open pool in which `player` answers for a stake: for this one, if any is named. 0: there is none.
+// The room's pool in which `player` answers for a stake: for this one, if any is named. 0: there is none.
 int64_t PoolWithStake(Sqlite& write, const Room& room, const std::string& player, int64_t poolUser) {
   auto rows = write.Ask(
-      "SELECT pool FROM stake JOIN pool ON pool.number = pool WHERE room = ? AND open AND player = ?"
+      "SELECT pool FROM stake JOIN pool ON pool.number = pool WHERE room = ? AND player = ?"
       " AND ?3 IN (0, stake.number)",
       room.id, player, poolUser);
   return rows.Next() ? rows.Integer(0) : 0;
@@ -122,8 +123,8 @@ Json Partner::Profile(const std::string& owner) {
     };
     std::vector<Open> open;
     {
-      auto pools = write.Ask(
-          "SELECT pool, room, player FROM stake JOIN pool ON pool.number = pool WHERE purse = ? AND open", purse);
+      auto pools =
+          write.Ask("SELECT pool, room, player FROM stake JOIN pool ON pool.number = pool WHERE purse = ?", purse);
       while (pools.Next()) open.push_back({pools.Integer(0), pools.Text(1), pools.Text(2)});
     }
     for (auto& [pool, room, player] : open)
@@ -144,7 +145,14 @@ Json Partner::Join(const std::string& owner, int pool) {
   database.Change([&](Sqlite& write) {
     RequireOpen(write, pool);
     const int64_t purse = PurseOf(write, owner);
-    write.Do("INSERT OR IGNORE INTO stake(pool, purse, gems) VALUES(?, ?, 0)", int64_t(pool), purse);
+    auto has = [&](const char* sql) { return write.Ask(sql, int64_t(pool), purse).Next(); };
+    while (!has("SELECT 1 FROM stake WHERE pool = ? AND purse = ?")) {
+      if (has("SELECT 1 FROM stake WHERE pool = ? AND purse != ? LIMIT 1 OFFSET 7"))
+        throw Refusal(409, "This pool is full.");
+      // Whoever knows the number may answer for the stake.
+      write.Do("INSERT OR IGNORE INTO stake(number, pool, purse, gems) VALUES(?, ?, ?, 0)", Secrets::RandomNumber(),
+               int64_t(pool), purse);
+    }
     joined = StakeOf(write, purse, pool);
   });
   return joined;
@@ -165,14 +173,28 @@ Json Partner::AddGems(const std::string& owner, int pool, int amount) {
   return added;
 }
 
+// Of this host, who has one room at a time.
+void Partner::EndPoolsOfOldRooms(Sqlite& write, const Room& room) {
+  std::vector<std::pair<int64_t, std::string>> old;
+  {
+    auto rows = write.Ask("SELECT number, room FROM pool WHERE host = ? AND room != ?", room.host, room.id);
+    while (rows.Next()) old.emplace_back(rows.Integer(0), rows.Text(1));
+  }
+  for (auto& [pool, left] : old) Settle(write, pool, rooms.LastOf(room.host, left).value_or(Room()), true);
+}
+
 int Partner::PoolOf(const Room& room, const std::string& player) {
   int64_t pool = 0;
   database.Change([&](Sqlite& write) {
     if (int64_t last = PoolWithStake(write, room, player, 0))
       Settle(write, last, room, true, player);  // nobody told how it ended, or it goes on
-    write.Do("INSERT OR IGNORE INTO pool(room, open) VALUES(?, 1)", room.id);  // a rematch gets one of its own
-    auto rows = write.Ask("SELECT number FROM pool WHERE room = ? AND open", room.id);
-    if (rows.Next()) pool = rows.Integer(0);
+    EndPoolsOfOldRooms(write, room);
+    while (pool == 0) {  // a rematch gets one of its own
+      write.Do("INSERT OR IGNORE INTO pool(number, room, host) VALUES(?, ?, ?)", Secrets::RandomNumber(), room.id,
+               room.host);
+      auto rows = write.Ask("SELECT number FROM pool WHERE room = ?", room.id);
+      if (rows.Next()) pool = rows.Integer(0);
+    }
   });
   return int(pool);
 }
@@ -181,7 +203,7 @@ void Partner::TakeBet(const Room& room, const std::string& player, int poolUser)
   database.Change([&](Sqlite& write) {
     int taken = write.Do(
         "UPDATE stake SET player = ?1 WHERE number = ?2 AND ifnull(player, ?1) = ?1"
-        " AND pool = (SELECT number FROM pool WHERE room = ?3 AND open)"
+        " AND pool = (SELECT number FROM pool WHERE room = ?3)"
         " AND NOT EXISTS (SELECT 1 FROM stake AS other WHERE other.pool = stake.pool AND other.player = ?1"
         " AND other.number != ?2)",
         player, int64_t(poolUser), room.id);

@@ -13,6 +13,7 @@ namespace Backend {
 class Accounts;
 class Database;
 class Rooms;
+class Sqlite;
 struct Room;
 
 constexpr const char* PartnerAppLink = "vorlank://play/ZORP/Auth";  // opens the game, with the answer of a login
@@ -34,6 +35,8 @@ public:
   void GiveUp(const Room& room, const std::string& player);  // has left, perhaps in the middle of a match; doesn't wait
 
 private:
+  void EndPoolsOfOldRooms(Sqlite& write, const Room& room);
+
   Database& database;
   const Rooms& rooms;
 };

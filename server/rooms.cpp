@@ -16,6 +16,7 @@ constexpr auto FirstWordWithin = std::chrono::seconds(4);
 constexpr int MostInVain = 2;                             // public rooms in a row without a match
 constexpr auto MeetsNobodyFor = std::chrono::minutes(1);  // for each one more
 constexpr auto GoneAtOnce = std::chrono::seconds(2);
+constexpr auto TimeToChoose = std::chrono::seconds(10);
 constexpr auto ChosenWithin = std::chrono::seconds(30);  // games have a clock of twenty
 constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
 constexpr auto AvoidedFor = std::chrono::minutes(10);
@@ -34,6 +35,7 @@ Room Rooms::Create(Room room) {
   if (IsComputer(room.host)) throw Refusal(403, "A computer player can't host a room.");
   room.id = run + Secrets::RandomText(12);
   room.key = room.security ? "1" : "0";
+  if (!hasGems) room.bet = 0;
   std::lock_guard lock(mutex);
   GoAway(room.host);
   room.joined = now();
@@ -236,6 +238,7 @@ void Rooms::Player::Remember(const Room& room) {
   if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
   latest.push_back(room);
   latest.back().extraData.clear();
+  if (room.bet == 0) latest.back().match.DismissUmpire();
   if (latest.size() > MostLatest) latest.erase(latest.begin());
 }
 
@@ -300,12 +303,16 @@ bool Rooms::OnOffer(const Room& room) const {
   return !room.met && host.linked && (!room.number.empty() || now() >= host.mayMeetAt);
 }
 
-// Whoever leaves, unless the other one held them up.
+// Whoever leaves, unless the other one held them up. Nobody, when he was ready and had waited for some time: guests who
+// only talk must not bring it upon him.
 void Rooms::BlameForNoMatch(const Room& room, const std::string& leaver) {
   if (room.match.Fought() || !room.number.empty() || IsComputer(room.guest)) return;
   const bool atOnce = now() - room.joined < GoneAtOnce;
   if (!atOnce && room.guest.empty()) return;
-  Player& blamed = players[!atOnce && HoldsUp(room, room.Other(leaver)) ? room.Other(leaver) : leaver];
+  const bool guest = leaver == room.guest, heldUp = !atOnce && HoldsUp(room, room.Other(leaver));
+  const bool hasWaited = now() - room.joined > TimeToChoose && room.match.Steps(guest) > room.match.Steps(!guest);
+  if (hasWaited && !heldUp) return;
+  Player& blamed = players[heldUp ? room.Other(leaver) : leaver];
   if (++blamed.inVain > MostInVain) blamed.mayMeetAt = now() + (blamed.inVain - MostInVain) * MeetsNobodyFor;
 }
 

@@ -169,7 +169,8 @@ TEST(Rooms, WhoHoldsTheChoiceUpMeetsNobodyForAWhile) {
     const char *leaver, *blamed;
   } cases[] = {{"she never chooses", true, false, 35s, "ann", "eve"},
                {"and leaves in the end", true, false, 35s, "eve", "eve"},
-               {"he doesn't let her choose in peace", true, false, 15s, "ann", "ann"},
+               {"he doesn't let her choose in peace", true, false, 8s, "ann", "ann"},
+               {"he was ready, and has waited for her", true, false, 12s, "ann", ""},
                {"she takes her time, and he leaves", true, true, 25s, "ann", "ann"}};
   for (auto& c : cases) {
     auto now = Rooms::Clock::now();

@@ -48,6 +48,8 @@ std::string RandomText(size_t length) {
   return text;
 }
 
+int64_t RandomNumber() { return 1 + int64_t(randombytes_uniform(INT32_MAX)); }
+
 std::string Fingerprint(std::string_view text) {
   std::string hash(crypto_generichash_BYTES, 0);
   crypto_generichash(reinterpret_cast<unsigned char*>(hash.data()), hash.size(), Bytes(text), text.size(), nullptr, 0);

@@ -1,6 +1,7 @@
 // Random texts, password hashes and texts that only this server can write. The key behind them is made at the first
 // start and lies in a file that only the server's user can read.
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -9,6 +10,7 @@ namespace Backend {
 namespace Secrets {
 
 std::string RandomText(size_t length);               // letters and digits
+int64_t RandomNumber();                              // more than 0, and fits into an int
 std::string Fingerprint(std::string_view text);      // of a long random text: what is kept in its place
 bool Equal(std::string_view a, std::string_view b);  // takes as long for nearly right as for quite wrong
 

@@ -45,7 +45,10 @@ public:
 inline void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
   for (const char* sql :
        {"DROP TABLE played", "DROP TABLE earned", "DROP TABLE barred", "DROP TABLE claim", "DROP INDEX resultsOf",
-        "ALTER TABLE league DROP COLUMN opponent", "ALTER TABLE league DROP COLUMN last",
-        "ALTER TABLE account DROP COLUMN size", "ALTER TABLE session DROP COLUMN network", "PRAGMA user_version=7"})
+        "DROP TABLE pool", "DROP INDEX stakesOf",
+        "CREATE TABLE pool(number INTEGER PRIMARY KEY, room TEXT, open INTEGER)",
+        "CREATE UNIQUE INDEX openPools ON pool(room) WHERE open", "ALTER TABLE league DROP COLUMN opponent",
+        "ALTER TABLE league DROP COLUMN last", "ALTER TABLE account DROP COLUMN size",
+        "ALTER TABLE session DROP COLUMN network", "PRAGMA user_version=7"})
     file.Do(sql);
 }

@@ -50,6 +50,7 @@ public:
   int Steps(bool guest) const {
     return choices[guest]._characterLocked + dealt[guest];
   }  // done towards the next battle
+  void DismissUmpire() { umpire = nullptr; }                     // nobody asks any more what was left
   bool MayBegin(bool byGuest) const { return dealt[!byGuest]; }  // the next battle, with his next word
   bool HoldsUpFight(bool guest, Time now) const;                 // the other one has long been ready
   bool TimeUp() const { return timeUp; }                         // it had passed when somebody saw the end
