@@ -16,10 +16,7 @@ bool Allowance::Take(double amount) {
 
 bool Allowances::Take(const std::string& who, double amount) {
   std::lock_guard lock(mutex);
-  if (used.size() >= tidyAt) {
-    std::erase_if(used, [](auto& entry) { return entry.second.IsWhole(); });
-    tidyAt = std::max<size_t>(1000, used.size() * 2);
-  }
+  sweep.Go(used, [](auto& entry) { return entry.second.IsWhole(); }, 2);
   return used.try_emplace(who, Allowance(fresh)).first->second.Take(amount);
 }
 

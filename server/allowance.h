@@ -6,6 +6,8 @@
 #include <string>
 #include <unordered_map>
 
+#include "server/sweep.h"
+
 namespace Backend {
 
 constexpr double TenMinutes = 600, Hour = 3600;  // in seconds
@@ -36,7 +38,7 @@ private:
   const Allowance fresh;
   std::mutex mutex;  // guards the two below
   std::unordered_map<std::string, Allowance> used;
-  size_t tidyAt = 1000;
+  Sweep<decltype(used)> sweep;
 };
 
 }  // namespace Backend

@@ -32,7 +32,7 @@ using Error = boost::system::error_code;
 
 namespace {
 
-constexpr size_t LongestFrame = 16 << 10, MostUnsent = 1 << 20;
+constexpr size_t LongestFrame = 16 << 10, MostUnsent = 256 << 10;
 constexpr double CommonSize = 400;                       // bytes; a longer frame counts as several messages
 constexpr double NewLink = 5;                            // messages; a game tries again after half a second
 constexpr auto KeyWanted = std::chrono::seconds(30);     // from the first word to the right key

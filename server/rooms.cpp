@@ -189,7 +189,10 @@ bool Rooms::Follow(Room& room, const std::string& name, const std::string& text)
   const auto news = room.match.Hear(name == room.guest, text, forGems || tellsRings, now());
   if (news == Refused) return false;
   TellWinner(room, news);
-  if (news == BattleStands) onBattle(room);
+  if (news == BattleStands && now() - room.battleAt >= WatchedMatch::Shortest) {
+    room.battleAt = now();
+    onBattle(room);
+  }
   if (news != BattleStands && !forGems) return true;
   for (const std::string& one : {room.host, room.guest}) {
     if (news == BattleStands) players[one].inVain = 0;

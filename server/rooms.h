@@ -33,8 +33,9 @@ struct Room {
   std::string extraData;  // the host's words about the room; the players' games read them
   std::string number;     // of a private room: only who names it is told of the room
   int bet = 0;
-  std::chrono::steady_clock::time_point joined;   // by the guest; opened, as long as there was none
-  std::chrono::steady_clock::time_point greeted;  // by the guest's first word
+  std::chrono::steady_clock::time_point joined;    // by the guest; opened, as long as there was none
+  std::chrono::steady_clock::time_point greeted;   // by the guest's first word
+  std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
   WatchedMatch match;
   size_t order = 0, place = 0;  // of its creation; among those that wait for a guest
 
@@ -83,7 +84,8 @@ public:
 
   // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
-  std::function<void(const Room& room)> onBattle = [](auto&) {};  // likewise: one stands between these two
+  // Likewise: one stands between these two. Not told of another one so soon that it can't be meant.
+  std::function<void(const Room& room)> onBattle = [](auto&) {};
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
   // own rings best.
   std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};
