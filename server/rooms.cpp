@@ -163,17 +163,21 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
 }
 
 // A new battle, and to look at one after a long silence, takes as long as many words.
-bool Rooms::TakesLong(const Room& room, const std::string& name) const {
+bool Rooms::TakesLong(const std::string& name) const {
+  std::lock_guard lock(mutex);
+  const auto player = players.find(name);
+  if (player == players.end() || !player->second.room) return false;
+  const Room& room = **player->second.room;
+  if (room.guest.empty()) return false;
   const auto last = std::max(players.at(room.host).heard, players.at(room.guest).heard);
   return room.match.MayBegin(name == room.guest) || now() - last > NoLine;
 }
 
-Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text, bool inTurn) {
+Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
-  if (!inTurn && !room.guest.empty() && TakesLong(room, name)) return {.later = true};
   if (!room.guest.empty() && !Follow(room, name, text)) return {.listener = room.Other(name), .refused = true};
   player->second.Speak(now());  // who says only what nobody hears is silent
   player->second.talkedAt = now();

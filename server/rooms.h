@@ -65,9 +65,9 @@ public:
   struct Heard {
     std::string listener, rings;  // as the umpire sees them
     bool refused = false;         // it isn't for games to read
-    bool later = false;           // nothing was done: it takes long, and is to be said again `inTurn`
   };
-  Heard Hear(const std::string& name, const std::string& text, bool inTurn = true);
+  Heard Hear(const std::string& name, const std::string& text);
+  bool TakesLong(const std::string& name) const;  // to hear his next word: others shouldn't have to wait for it
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
   void Lose(const std::string& name);                              // has none any more
@@ -118,7 +118,6 @@ private:
   void End(Place room);
   void Offer(Place room);  // to guests, or no more
   void Withdraw(Place room);
-  bool TakesLong(const Room& room, const std::string& name) const;
   static bool Began(const Room& room);                           // the guest's leaving ends it
   std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;

@@ -335,12 +335,13 @@ TEST(Rooms, NobodyFillsTheListWithHisOwn) {
 
 TEST(Rooms, NobodyWaitsForWhatOthersDoAgainAndAgain) {
   auto [now, rooms, id] = Match();
-  EXPECT_FALSE(rooms.Hear("ann", R"({"msg_id":204})", false).later);
-  EXPECT_TRUE(rooms.Hear("bob", R"({"msg_id":204})", false).later) << "a battle begins in its turn";
-  EXPECT_EQ(rooms.Hear("bob", R"({"msg_id":204})", true).listener, "ann");
-  EXPECT_FALSE(rooms.Hear("bob", R"({"msg_id":215})", false).later);
+  EXPECT_FALSE(rooms.TakesLong("ann"));
+  rooms.Listener("ann", R"({"msg_id":204})");
+  EXPECT_TRUE(rooms.TakesLong("bob")) << "a battle may begin";
+  rooms.Listener("bob", R"({"msg_id":204})");
+  EXPECT_FALSE(rooms.TakesLong("bob"));
   now += 1min;
-  EXPECT_TRUE(rooms.Hear("bob", R"({"msg_id":215})", false).later) << "much may have happened since";
+  EXPECT_TRUE(rooms.TakesLong("bob")) << "much may have happened since";
 
   for (auto name : {"ann", "bob"}) rooms.Listener(name);
   rooms.Leave("bob");
