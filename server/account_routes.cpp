@@ -114,10 +114,13 @@ std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places) 
         accounts.SignIn(TextOf(body, "email"), TextOf(body, "password"), request.caller, TextIfThere(body, "earlier")),
         request.caller);
   };
-  auto hashes = [&accounts](auto& request) { return accounts.HasPassword(TextOf(request.Body(), "email")); };
+  auto cost = [&accounts](auto& request) {
+    const Json body = request.Body();
+    return accounts.CostOfSignIn(TextOf(body, "email"), request.caller, TextIfThere(body, "earlier"));
+  };
   return {
       Slow(Open("POST", "/accounts", [=](auto& request) { return api->Create(request.Body(), request.caller); })),
-      Slow(Open("POST", "/accounts/signin", signIn), hashes),
+      Slow(Open("POST", "/accounts/signin", signIn), cost),
       Open("POST", "/identity", [=](auto& request) { return api->Identify(request.Body()); }),
       Open("POST", "/identity/signin",
            [=, &accounts](auto& request) {

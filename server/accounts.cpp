@@ -11,6 +11,7 @@
 #include "server/listen.h"
 #include "server/refusal.h"
 #include "server/settings.h"
+#include "server/web.h"
 
 namespace Backend {
 
@@ -136,9 +137,10 @@ Account Accounts::SignIn(const std::string& name, const std::string& password, c
   return account;
 }
 
-bool Accounts::HasPassword(const std::string& name) {
+Cost Accounts::CostOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier) {
   const auto account = Find(name);
-  return account && !account->password.empty();
+  if (!account || account->password.empty()) return Cost::Little;
+  return WhoGuesses(*account, caller, earlier).isKnown ? Cost::KnownPassword : Cost::Password;
 }
 
 void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,

@@ -15,6 +15,7 @@ struct ServerLimits;
 namespace Backend {
 
 class Database;
+enum class Cost;
 
 constexpr size_t LongestPassword = 18;  // letters, of one that is chosen now
 
@@ -50,7 +51,8 @@ public:
   std::string GamePassword(const Account& account) const;  // of an account without a password of its own
   std::string ComputerPassword(const std::string& id) const;
 
-  bool HasPassword(const std::string& name);  // of its own; the check of one is slow
+  // Of the two calls above, which check a password if the account has one.
+  Cost CostOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier = "");
 
   std::string ResetCode(std::string& name);  // valid once and for an hour; `name` becomes as the account has it
   void CountMail(const std::string& name);   // refuses when there were enough

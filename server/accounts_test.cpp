@@ -94,6 +94,21 @@ TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
   EXPECT_NE(bob->jwt, "");
 }
 
+TEST_F(ServerTest, WhatIsRefusedWasNoGuess) {
+  Start({.proxy = "127.0.0.1", .limits = {.wrongPasswords = 1}});
+  auto ann = NewPlayer(), thief = NewPlayer();
+  ann->SignUp("ann@sea", "secret");
+  const std::string others[] = {"a@sea", "b@sea", "c@sea", "d@sea", "e@sea"};
+  for (auto& name : others) ann->SignUp(name, "secret");
+  for (int i = 0; i < 3; i++) {
+    thief->address = "10.0.0." + std::to_string(i + 2);
+    for (auto& name : others) EXPECT_EQ(thief->Login(name, "wrong")["code"], 401);
+    EXPECT_EQ(thief->Login("ann@sea", "wrong")["code"], 429) << "he has guessed enough";
+  }
+  ann->address = "10.0.1.1";
+  EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0);
+}
+
 TEST_F(ServerTest, ANewSessionOutlivesAClockThatRanAhead) {
   auto ann = NewPlayer("ann");
   for (int i = 0; i < 10; i++) ann->SignInAs("ann", "a device of its own");

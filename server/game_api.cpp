@@ -196,10 +196,12 @@ WebAnswer Refuse(int status, const std::string& why) { return ToWeb(Answer{{"cod
 
 WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner) {
   auto server = std::make_shared<GameServer>(accounts, rooms, database, limits, partner);
-  auto hashes = [&accounts](const WebRequest& request) { return accounts.HasPassword(TextOf(request.Body(), "user")); };
+  auto cost = [&accounts](const WebRequest& request) {
+    const Json body = request.Body();
+    return accounts.CostOfSignIn(TextOf(body, "user"), request.caller, TextIfThere(body, "earlier"));
+  };
   std::vector<Route> routes = {
-      Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }),
-           hashes),
+      Slow(Open("POST", "/login", [=](auto& request) { return server->Login(request.Body(), request.caller); }), cost),
       Slow(Open("POST", "/register", [=](auto& request) { return server->Register(request.Body(), request.caller); })),
       Signed("PUT", "/room", [=](auto& player, auto& request) { return server->CreateRoom(player.id, request); }),
       Signed("POST", "/room", [=](auto& player, auto& request) { return server->JoinRoom(player.id, request.Body()); }),

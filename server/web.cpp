@@ -56,10 +56,8 @@ Route Open(std::string method, std::string path, std::function<WebAnswer(const W
   return {std::move(method), std::move(path), std::move(reply), true};
 }
 
-Route Slow(Route route, std::function<bool(const WebRequest&)> hashes) {
-  route.cost = [hashes = std::move(hashes)](const Account&, const WebRequest& request) {
-    return hashes(request) ? Cost::Password : Cost::Little;
-  };
+Route Slow(Route route, std::function<Cost(const WebRequest&)> cost) {
+  route.cost = [cost = std::move(cost)](const Account&, const WebRequest& request) { return cost(request); };
   return route;
 }
 

@@ -37,8 +37,9 @@ using Reply = std::function<void(WebAnswer)>;  // exactly once, from any thread
 // take much are of the second.
 enum class Cost {
   Little,
-  Much,      // large records, leaderboards
-  Password,  // hashes one
+  Much,           // large records, leaderboards
+  Password,       // hashes one
+  KnownPassword,  // the same for who has signed in before: he goes first
 };
 
 struct Route {
@@ -60,7 +61,7 @@ template <class Answer> Route Signed(std::string method, std::string path, Answe
             }};
   }
 }
-Route Slow(Route route, std::function<bool(const WebRequest&)> hashes = [](auto&) { return true; });
+Route Slow(Route route, std::function<Cost(const WebRequest&)> cost = [](auto&) { return Cost::Password; });
 template <class IsMuch> Route Large(Route route, IsMuch isMuch) {
   route.cost = [isMuch = std::move(isMuch)](const Account& player, const WebRequest& request) {
     return isMuch(player, request) ? Cost::Much : Cost::Little;

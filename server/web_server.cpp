@@ -32,6 +32,7 @@ constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; 
 constexpr size_t MostUnreadOfAll = 128 << 20;
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);
+constexpr double BehindKnown = 1;  // seconds more than who has signed in before seems to take
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
 
 bool IsUtf8(const std::string& text) {
@@ -99,7 +100,7 @@ struct WebListener {
   const size_t longestBody;
   Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
   Turns ofAccount{2, 50};
-  std::array<Turns, 3> ofCaller{{{8, 1000}, {2, 200}, {1, 200}}};  // by cost; a school is one caller
+  std::array<Turns, 4> ofCaller{{{8, 1000}, {2, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
 
@@ -153,8 +154,8 @@ private:
     });
   }
 
-  void Do(Crew& crew, std::function<void()> what) {
-    crew.Do(client, [self = shared_from_this(), what = std::move(what)] { self->Try(what); });
+  void Do(Crew& crew, std::function<void()> what, double expected = 0) {
+    crew.Do(client, [self = shared_from_this(), what = std::move(what)] { self->Try(what); }, expected);
   }
 
   void Find() {
@@ -217,13 +218,15 @@ private:
 
   void Hand(Cost cost) {
     Workers& workers = listener->workers;
-    if (cost != Cost::Password) return Do(cost == Cost::Much ? workers.patient : workers.quick, [this] { WorkNow(); });
+    if (cost == Cost::Little) return Do(workers.quick, [this] { WorkNow(); });
+    if (cost == Cost::Much) return Do(workers.patient, [this] { WorkNow(); });
     client = {workers.guessers.Of(request.caller), nullptr};
-    Do(workers.passwords, [this, latest = std::chrono::steady_clock::now() + ForPasswords] {
+    auto check = [this, latest = std::chrono::steady_clock::now() + ForPasswords] {
       if (std::chrono::steady_clock::now() > latest)
         throw Refusal(503, "Very many players are signing in. Please try again in a moment.");
       WorkNow();
-    });
+    };
+    Do(workers.passwords, check, cost == Cost::KnownPassword ? 0 : BehindKnown);
   }
 
   void WorkNow() { place->route->answer(player, request, Later()); }

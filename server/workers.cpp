@@ -48,8 +48,8 @@ Crew::Crew(int most, int politeness) {
     });
 }
 
-void Crew::Do(const Client& client, std::function<void()> work) {
-  const double place = client.Place();
+void Crew::Do(const Client& client, std::function<void()> work, double expected) {
+  const double place = client.Place(expected);
   {
     std::lock_guard lock(mutex);
     waiting.emplace(place, Job{client, std::move(work)});

@@ -53,7 +53,7 @@ class Crew {
 public:
   explicit Crew(int most, int politeness = 0);  // at once; the polite give way to the others when processors are few
   ~Crew() { Finish(); }
-  void Do(const Client& client, std::function<void()> work);
+  void Do(const Client& client, std::function<void()> work, double expected = 0);  // seconds
   void Finish();  // what is being done still is, the rest isn't
 
 private:
