@@ -32,7 +32,7 @@ constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; 
 constexpr size_t MostUnreadOfAll = 128 << 20;
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);
-constexpr double BehindKnown = 1;  // seconds more than who has signed in before seems to take
+constexpr double BehindKnown = 10;  // seconds more than who has signed in before seems to take
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
 
 bool IsUtf8(const std::string& text) {
