@@ -99,7 +99,7 @@ struct WebListener {
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
   Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
-  Turns ofAccount{2, 50};
+  Turns atDoor{4, 2000}, ofAccount{2, 50};
   std::array<Turns, 4> ofCaller{{{8, 1000}, {2, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
@@ -145,12 +145,21 @@ private:
     if (head.method() == http::verb::get && !parser->is_done()) return Write(Refused(413, "This is too long."));
     const auto length = parser->content_length();
     if (length ? *length <= SmallBody : parser->is_done()) return ReadBody();
-    Do(listener->workers.door, [this, isLong = length.has_value()] {
+    Enter([this, isLong = length.has_value()] {
       Find();
       if (!place->route->open) place->api->player(request);
       else if (isLong) throw Refusal(413, "This is too long.");
       else parser->body_limit(SmallBody);
       asio::post(listener->network, [self = shared_from_this()] { self->ReadBody(); });
+    });
+  }
+
+  void Enter(std::function<void()> what) {
+    auto enter = [self = shared_from_this(), what = std::move(what)](Turn turn) {
+      self->Do(self->listener->workers.door, [what, turn = std::move(turn)] { what(); });
+    };
+    Try([&] {
+      if (Turn now = listener->atDoor.Take(request.caller, client.Place(), enter)) enter(std::move(now));
     });
   }
 
@@ -179,7 +188,7 @@ private:
         return Write(Refused(429, "This is a lot at once. Please try again in a moment."));
       longBody = listener->longBodies.Add(request.caller, [] {}, size);
     }
-    Do(listener->workers.door, [this] { Answer(); });
+    Enter([this] { Answer(); });
   }
 
   void OnBroken(beast::error_code error) {
@@ -317,7 +326,7 @@ WebServer::WebServer(asio::io_context& network, Workers& workers, const ServerSe
     : listener(std::make_shared<WebListener>(network, workers, settings)) {}
 
 WebServer::~WebServer() {  // who still waits for a turn holds the listener
-  listener->ofAccount.Close();
+  for (Turns* turns : {&listener->atDoor, &listener->ofAccount}) turns->Close();
   for (Turns& turns : listener->ofCaller) turns.Close();
 }
 
