@@ -236,15 +236,23 @@ private:
 
   void PassOn(NFMsg::ReqAckPlayerChat chat) {
     if (chat.chat_info().size() > LongestWords) return;  // said to nobody, and no talk
-    auto [partner, rings, refused] = hub->rooms.Hear(player, chat.chat_info());
+    const auto heard = hub->rooms.Hear(player, chat.chat_info());
+    const auto& [partner, rings, refused, answer] = heard;
+    const size_t own = rings.size() / 2;
+    if (!answer.empty()) Tell(*this, chat, partner, answer, rings.substr(own) + rings.substr(0, own));
     if (refused) return;
     if (partner.empty()) return Send(Told(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR));
-    auto link = hub->Find(partner);
-    if (!link) return;  // just away, or a computer player
-    chat.set_chat_name(player);
+    if (auto link = hub->Find(partner))  // else just away, or a computer player
+      Tell(*link, chat, player, chat.chat_info(), rings);
+  }
+
+  static void Tell(GameLink& listener, NFMsg::ReqAckPlayerChat chat, const std::string& from, const std::string& words,
+                   const std::string& rings) {
+    chat.set_chat_name(from);
+    chat.set_chat_info(words);
     if (rings.empty()) chat.clear_rings();
     else chat.set_rings(rings);
-    link->Send(ToFrame(NFMsg::EGMI_ACK_CHAT, chat));
+    listener.Send(ToFrame(NFMsg::EGMI_ACK_CHAT, chat));
   }
 
   void SendUnsent() {

@@ -56,16 +56,17 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
     eve->Call("POST", pool + "/addgems", {{"amount", 5}});
     EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
-    for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(R"({"msg_id":204})");  // the battle stands
-    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+    for (auto words : {R"({"msg_id":204})", R"({"msg_id":203,"data":{"_state":7}})"})  // the battle stands, and begins
+      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
+    EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() == 2 && bob->heard.size() == 2; }));
     for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
     for (bool bobs : {false, true}) {
       const auto& told = bobs ? c.bobTold : c.annTold;
       if (told.empty()) continue;
       TestPlayer &who = bobs ? *bob : *ann, &other = bobs ? *ann : *bob;
       who.Say(R"({"msg_id":208,"gameTime":60,"result":)" + std::to_string(told[0]) + "," + RingsWith(told[1]) + "}");
-      EXPECT_TRUE(FramesUntil([&] { return !other.heard.empty(); }));
-      other.heard.clear();
+      EXPECT_TRUE(FramesUntil([&] { return !other.heard.empty() || !who.heard.empty(); })) << "from her, or an umpire";
+      for (TestPlayer* player : {&who, &other}) player->heard.clear();
     }
     if (c.annSays) ann->Call("POST", "/fighting", {{"data", c.annSays}});
     if (c.bobSays) bob->Call("POST", "/fighting", {{"data", c.bobSays}});
@@ -82,6 +83,8 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     bool Hear(bool, const MatchMessage&, float) override { return true; }
     std::string RingsSeen(bool, float) override { return ""; }
     std::array<int, 2> CountBubbles() override { return {0, 12}; }
+    std::optional<int> Result() override { return 2; }
+    std::string AnswerEnd(bool) override { return "{}"; }
   };
   Backend::WatchedMatch::callUmpire.Answer(
       [](auto&) -> std::shared_ptr<Backend::MatchUmpire> { return std::make_shared<Umpire>(); });

@@ -46,8 +46,9 @@ End EndOf(const Stake& a, const Stake& b, const Room& room) {
   const RingsTold &ringsA = RingsOf(a, room), &ringsB = RingsOf(b, room);
   const auto left = room.match.BubblesLeft();
   End end{left[a.player != room.host], left[b.player != room.host], false};
-  end.hasCome = room.match.TimeUp() || (ringsA.sawEnd && ringsB.sawEnd) || (ringsA.sawEnd && end.b <= hardlyAny) ||
-                (ringsB.sawEnd && end.a <= hardlyAny);
+  const bool told = room.match.TimeUp() || (ringsA.sawEnd && ringsB.sawEnd) || (ringsA.sawEnd && end.b <= hardlyAny) ||
+                    (ringsB.sawEnd && end.a <= hardlyAny);
+  end.hasCome = room.match.HasEnded().value_or(told);
   return end;
 }
 

@@ -178,31 +178,32 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
-  if (!room.guest.empty() && !Follow(room, name, text)) return {.listener = room.Other(name), .refused = true};
+  const bool guest = name == room.guest, refused = !room.guest.empty() && !Follow(room, name, text);
+  Heard heard{room.Other(name), room.match.RingsSeen(guest, now()), refused, room.match.TakeAnswer(guest)};
+  if (refused) return heard;
   player->second.Speak(now());  // who says only what nobody hears is silent
   player->second.talkedAt = now();
   if (room.host == name) room.answered |= room.spoken;
   else if (!std::exchange(room.spoken, true)) room.greeted = now();
-  if (room.guest.empty()) return {};
-  return {room.Other(name), tellsRings ? room.match.RingsSeen(name == room.guest, now()) : ""};
+  return heard;
 }
 
 bool Rooms::Follow(Room& room, const std::string& name, const std::string& text) {
   using enum WatchedMatch::News;
   const bool forGems = hasGems && room.bet > 0;
-  const auto news = room.match.Hear(name == room.guest, text, forGems || tellsRings, now());
-  if (news == Refused) return false;
+  const auto news = room.match.Hear(name == room.guest, text, forGems || hasUmpire, now());
+  TellWinner(room, room.match.Judge(now()));
   TellWinner(room, news);
   if (news == BattleStands && now() - room.battleAt >= WatchedMatch::Shortest) {
     room.battleAt = now();
     onBattle(room);
   }
-  if (news != BattleStands && !forGems) return true;
+  if (news != BattleStands && !forGems) return news != Refused;
   for (const std::string& one : {room.host, room.guest}) {
     if (news == BattleStands) players[one].inVain = 0;
     players[one].Remember(room);
   }
-  return true;
+  return news != Refused;
 }
 
 void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {

@@ -65,6 +65,7 @@ public:
   struct Heard {
     std::string listener, rings;  // as the umpire sees them
     bool refused = false;         // it isn't for games to read
+    std::string answer;           // the umpire's, to `name`, as if the listener said it
   };
   Heard Hear(const std::string& name, const std::string& text);
   bool TakesLong(const std::string& name) const;  // to hear his next word: others shouldn't have to wait for it
@@ -79,8 +80,8 @@ public:
   enum class Payer { Nobody, Asker, Other, Undecided };
   Payer WhoPays(const std::string& name, const std::string& room = "");
 
-  bool hasGems = true;     // else bets mean nothing here. Set before the first call.
-  bool tellsRings = true;  // else each game tells its own. Likewise.
+  bool hasGems = true;    // else bets mean nothing here. Set before the first call.
+  bool hasUmpire = true;  // for all matches, not only those for gems: else each game tells its own rings. Likewise.
 
   // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
   std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};

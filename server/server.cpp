@@ -118,7 +118,7 @@ struct Server::Parts {
     if (places.webAddress.empty()) places.webAddress = "http://localhost:" + std::to_string(web.Port());
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
     rooms.hasGems = settings.partner;
-    rooms.tellsRings = !settings.limits.trustScores;
+    rooms.hasUmpire = !settings.limits.trustScores;
     if (settings.partner)
       rooms.onGivenUp = [this](const Room& room, const std::string& player) { partner.GiveUp(room, player); };
     rooms.onBattle = [this](const Room& room) {

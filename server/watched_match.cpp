@@ -66,10 +66,12 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
       own.acted = true;
       const bool first = own.bubbles < 0;  // later they grow only by what hits them
       own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
+      asksForEnd[byGuest] = umpire && fightsSince && (id == MsgType_GameResult || umpire->Result().value_or(0) != 0);
       if (id == MsgType_Sync) return News::None;
       own.sawEnd = told.result != 0;
       winners[byGuest] = WinnerIn(told.result, byGuest);
       if (fought && seconds > 0) timeUp = now - since >= seconds * SecondOnTheClock;
+      if (umpire) return News::Refused;
       claims[!byGuest].reset();
       if (winners[byGuest] != WinOf(byGuest)) claims[byGuest].reset();
       else if (!claims[byGuest]) claims[byGuest] = now;
@@ -82,6 +84,17 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
 std::string WatchedMatch::RingsSeen(bool byGuest, Time now) const {
   const auto time = FightTime(now);
   return umpire && fightsSince && time ? umpire->RingsSeen(byGuest, *time) : "";
+}
+
+std::string WatchedMatch::TakeAnswer(bool toGuest) {
+  return umpire && std::exchange(asksForEnd[toGuest], false) ? umpire->AnswerEnd(toGuest) : "";
+}
+
+WatchedMatch::News WatchedMatch::Judge(Time now) {
+  if (!umpire || decided) return News::None;
+  const int result = umpire->Result().value_or(0);
+  decided = result != 0;
+  return now - since < Shortest ? News::None : WinnerIn(result, false);
 }
 
 void WatchedMatch::MeetGuest() {
@@ -114,6 +127,10 @@ std::array<int, 2> WatchedMatch::BubblesLeft() const {
   return umpire ? umpire->CountBubbles() : std::array{rings[0].bubbles, rings[1].bubbles};
 }
 
+std::optional<bool> WatchedMatch::HasEnded() const {
+  return umpire ? std::optional(umpire->Result().value_or(0) != 0) : std::nullopt;
+}
+
 bool WatchedMatch::Decides(int64_t pool) const {
   int64_t decided = 0;
   return !umpire || umpire->pool.compare_exchange_strong(decided, pool) || decided == pool;
@@ -124,6 +141,7 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   rings = {};
   winners = {};
   claims = {};
+  asksForEnd = {};
   mayFight = ready;
   fightsSince.reset();
   fought = true;
@@ -143,6 +161,10 @@ WatchedMatch::News WatchedMatch::Decide(Time now) {
 
 WatchedMatch::News WatchedMatch::Leave(bool guest, Time now) {
   if (mayFight != std::array{true, true} || decided) return News::None;  // who sees no fight can't contradict
+  if (umpire) {
+    umpire->CountBubbles();  // the last shots still hit
+    return Judge(now);
+  }
   for (bool winner : {!guest, guest}) {
     const auto& claimed = claims[winner];
     if (!claimed || rings[!winner].sawEnd || *claimed - since < Shortest) continue;

@@ -23,6 +23,8 @@ public:
   virtual bool Hear(bool byGuest, const MatchMessage& said, float time) = 0;
   virtual std::string RingsSeen(bool byGuest, float time) = 0;  // his own first: a byte for each bubble's kind
   virtual std::array<int, 2> CountBubbles() = 0;                // host's and guest's; the first count stands
+  virtual std::optional<int> Result() = 0;          // as the host tells it, 0: it goes on; none: that isn't clear yet
+  virtual std::string AnswerEnd(bool toGuest) = 0;  // in the other one's words; "" as long as it isn't clear
 
   std::atomic<int64_t> pool = 0;  // that this battle decides
 };
@@ -42,7 +44,10 @@ public:
 
   News Hear(bool byGuest, const std::string& text, bool withUmpire, Time now);
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
-  void MeetGuest();                                     // a new one
+  // The umpire's word to who has just told an end, or his rings after it: what the players say of it is for him alone.
+  std::string TakeAnswer(bool toGuest);
+  News Judge(Time now);  // likewise: who has won. Told once
+  void MeetGuest();      // a new one
   // Whoever has lost may go without a word: then the winner's counts, unless it was contradicted.
   News Leave(bool guest, Time now);
 
@@ -56,6 +61,7 @@ public:
   bool TimeUp() const { return timeUp; }                         // it had passed when somebody saw the end
   const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
   std::array<int, 2> BubblesLeft() const;  // as told where nobody knows the rules
+  std::optional<bool> HasEnded() const;    // none: likewise
   bool Decides(int64_t pool) const;        // the first that asks: the next one's battle has not begun
 
   // Whoever knows the rules answers.
@@ -85,6 +91,7 @@ private:
   std::optional<Time> fightsSince;
   int seconds = 0;  // on its clock; none: it has no end
   std::shared_ptr<MatchUmpire> umpire;
+  std::array<bool, 2> asksForEnd{};
 };
 
 }  // namespace Backend

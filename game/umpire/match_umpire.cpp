@@ -2,6 +2,7 @@
 #include <mutex>
 
 #include "engine/core/log.h"
+#include "engine/json/json_record.h"
 #include "game/battle_model/model/catalogue.h"
 #include "game/battle_model/model/peer_message.h"
 #include "game/battle_model/model/umpire.h"
@@ -35,6 +36,20 @@ public:
     std::lock_guard lock(mutex);
     if (!counted) counted = umpire.CountBubbles();
     return *counted;
+  }
+
+  std::optional<int> Result() override {
+    std::lock_guard lock(mutex);
+    const auto seen = umpire.Result();
+    return seen ? std::optional(static_cast<int>(*seen)) : std::nullopt;
+  }
+
+  std::string AnswerEnd(bool toGuest) override {
+    std::lock_guard lock(mutex);
+    const auto answer = umpire.AnswerTo(SideOf(toGuest));
+    if (!answer) return "";
+    const auto [outer, middle, inner] = umpire.RingsOf(SideOf(!toGuest), 0);
+    return ToJson(Msg_SyncData{MsgType_GameResult, answer->value, answer->numbers[0], inner, middle, outer, true});
   }
 
 private:

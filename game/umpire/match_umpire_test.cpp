@@ -90,6 +90,32 @@ TEST_F(MatchUmpire, TellsBothPlayersTheRingsWhateverTheySayOfThem) {
   }
 }
 
+TEST_F(MatchUmpire, AloneHearsOfAnEndAndAnswersWhoToldIt) {
+  using enum Backend::WatchedMatch::News;
+  Begin();
+  auto tell = [&](bool guest, int result) {
+    const std::string rings = RingsWith(guest ? 39 : 0);
+    EXPECT_EQ(Say(guest, R"({"msg_id":208,"gameTime":1,"result":)" + std::to_string(result) + "," + rings + "}"),
+              Refused);
+    const std::string answer = match.TakeAnswer(guest);
+    const auto told = ReadMatchMessage(answer);
+    return told ? told->As<Msg_SyncData>().result : -1;
+  };
+  for (int claim : {1, 2, 3, 4, 6}) EXPECT_EQ(tell(Guest, claim), 0) << "it goes on, whatever he says";
+  EXPECT_EQ(match.Judge(now), None);
+  Wait(3);
+  Shoot(Host);
+  EXPECT_EQ(tell(Host, 1), -1) << "her shot may have hit there";
+  Wait(150);
+  EXPECT_EQ(tell(Guest, 4), 4) << "time is up, and her shot has hit: she has won";
+  EXPECT_EQ(tell(Host, 1), 5);
+  EXPECT_EQ(match.Judge(now), HostWon);
+  EXPECT_EQ(match.Judge(now), None) << "told once";
+  const std::string playsOn = R"({"msg_id":214,"result":0,"gameTime":1,)" + RingsWith(39) + "}";
+  EXPECT_EQ(Say(Guest, playsOn), None);
+  EXPECT_NE(match.TakeAnswer(Guest), "") << "he has to know";
+}
+
 TEST_F(MatchUmpire, IgnoresWhatGamesIgnore) {
   Say(Guest, R"({"msg_id":204,"x":[]})");
   Begin();

@@ -22,6 +22,18 @@ void End_Agreement::Hear(GameResult result, float gameTime) {
   }
 }
 
+void End_Agreement::Obey(GameResult result, float gameTime) {
+  if (const GameResult booked = model.GameResult(); booked != GameResult::NA) {
+    if (result == GameResult::NA && IsWinOfPlayer2(booked)) Tell(booked);
+    return;
+  }
+  told = GameResult::NA;
+  theirs.reset();
+  theyKnow = result != GameResult::NA;
+  if (theyKnow || model.TimeLeft() == 0) model.GameTime = gameTime;
+  if (theyKnow) model.SetGameEndResult(result);
+}
+
 void End_Agreement::See(GameResult seen, float deltaTime) {
   theirRings.Watch(model);
   ownRings.Watch(model);

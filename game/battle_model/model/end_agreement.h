@@ -1,6 +1,7 @@
 // How two devices end one match. Each is sure of its own rings only and sees the opponent's shots late, so each tells
 // the end as it sees it, with its rings at that moment, and both book what follows from the two words. The match stands
-// still for that long. Without an answer the own view counts.
+// still for that long. Without an answer the own view counts. Where the server's umpire follows the match he answers
+// both, and his word decides.
 #pragma once
 #include <array>
 #include <optional>
@@ -19,6 +20,7 @@ public:
   explicit End_Agreement(Model_Core& model) : model(model) {}
 
   void Hear(GameResult result, float gameTime);  // their word, once their rings were put right; NA: not over there
+  void Obey(GameResult result, float gameTime);  // the umpire's; NA: it goes on
   void See(GameResult seen, float deltaTime);    // how it looks here, each step
   bool Waits() const { return told != GameResult::NA; }
   void Wait(float deltaTime);

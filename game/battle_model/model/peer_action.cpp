@@ -66,7 +66,15 @@ static bool BreakStun(Model_Player& player, BubbleTypes loaded, BubbleTypes spar
   return true;
 }
 
+static bool HearEnd(Model_Core& model, GameResult told, const PeerAction& action) {
+  if (!model.agreement || told < GameResult::NA || told > GameResult::Timeout_Draw) return false;
+  if (action.judged) model.agreement->Obey(Mirrored(told), action.value);
+  else if (model.gamePhase == GamePhase::Gameplay) model.agreement->Hear(Mirrored(told), action.value);
+  return true;
+}
+
 static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
+  if (action.kind == PeerAction::Kind::Result) return HearEnd(model, GameResult{action.numbers[0]}, action);
   Model_Player& player = model.GetPlayer(who);
   const auto [a, b, c, d] = action.numbers;
   const GamePhase phase = action.kind == PeerAction::Kind::FirstBubbles ? GamePhase::Setup
@@ -117,10 +125,7 @@ static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
       ring[b].SetKind(BubbleTypes{c});
       return true;
     }
-    case PeerAction::Kind::Result:
-      if (a < 0 || a > static_cast<int>(GameResult::Timeout_Draw) || !model.agreement) return false;
-      model.agreement->Hear(Mirrored(GameResult{a}), action.value);
-      return true;
+    case PeerAction::Kind::Result: break;
   }
   return false;
 }

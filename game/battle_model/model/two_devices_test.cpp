@@ -45,6 +45,10 @@ public:
       Word& word = message.word;
       if (word.action) {
         const bool done = umpire.Hear(who, *word.action, time);
+        if (knowsRules && word.action->kind == Kind::Result) {
+          Answer(who, time, message.step - step, who == Player::One ? toOne : toTwo);
+          continue;
+        }
         if (knowsRules && !done) {
           ++refused;
           continue;
@@ -52,6 +56,8 @@ public:
         word.action->judged = knowsRules;
       }
       if (word.rings && knowsRules) {
+        if (umpire.Result() != GameResult::NA)
+          Answer(who, time, message.step - step, who == Player::One ? toOne : toTwo);
         word.rings = umpire.RingsOf(who, time);
         word.listeners = umpire.RingsOf(who == Player::One ? Player::Two : Player::One, time);
       }
@@ -63,6 +69,12 @@ public:
   int refused = 0;
 
 private:
+  void Answer(Player who, float time, int delay, std::deque<Message>& back) {
+    const Player other = who == Player::One ? Player::Two : Player::One;
+    if (auto answer = umpire.AnswerTo(who))
+      back.push_back({step + delay, {answer, umpire.RingsOf(other, time), umpire.RingsOf(who, time)}});
+  }
+
   const bool knowsRules;
   std::multimap<int, std::pair<Player, Message>> due;
   int step = 0;
@@ -94,15 +106,17 @@ public:
         this, [this](float, Player who, BattleEnhancerType type, BattleEnhancerState state, int level) {
           Tell(who, {Kind::BattleEnhancer, {int(type), level, int(state)}});
         });
-    events.OnEndSeen.Add(this, [this](GameResult result) {
-      said.push_back({PeerAction{Kind::Result, {int(result)}, model.GameTime}, OwnRings()});
-    });
+    events.OnEndSeen.Add(this, [this](GameResult result) { Claim(result); });
     SetUpMatch(model, setup);
     model.gamePhase = GamePhase::Gameplay;
     bot.Settings = MVC_Bot_Profile::GetAdventureModeBot(level);
     bot.Enhancer = {BattleEnhancerType{setup.seed % CountOf(BattleEnhancerType())}, 3};
     bot.TakeSide(model, Player::One);
     bot.OnModelStart();
+  }
+
+  void Claim(GameResult result) {
+    said.push_back({PeerAction{Kind::Result, {int(result)}, model.GameTime}, OwnRings()});
   }
 
   static void Step(Device& one, Device& two) {
@@ -242,6 +256,27 @@ TEST(TwoDevices, NobodyIsBeatenByRingsThatRefill) {
       lost += IsWinOfPlayer2(honest.model.GameResult());
     }
     EXPECT_LE(lost, mostLost) << most << " hits" << (umpire ? ", with an umpire" : "");
+  }
+  SetLogLevel(LogLevel::Info);
+}
+
+TEST(TwoDevices, NobodyTalksHisWayOutOfADefeat) {
+  SetLogLevel(LogLevel::Error);
+  constexpr int matches = 20;
+  for (int claims : {1, 3, 4, 6}) {  // to have won, to have lost nothing
+    int won = 0;
+    for (int seed = 0; seed < matches; ++seed) {
+      MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
+      one.player = one.opponent = {.attack = 3, .speed = 3, .grid = LoadGrid("Ika_6")};
+      Server server(one, true);
+      Device honest(server, Player::One, one, 14), weak(server, Player::Two, one, 1);
+      for (int step = 0; step < 20'000 && honest.model.GameResult() == GameResult::NA; ++step) {
+        if (step % 30 == 0) weak.Claim(GameResult{claims});
+        Device::Step(honest, weak);
+      }
+      won += IsWinOfPlayer1(honest.model.GameResult());
+    }
+    EXPECT_GE(won, matches - 1) << claims;
   }
   SetLogLevel(LogLevel::Info);
 }

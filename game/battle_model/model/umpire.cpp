@@ -20,15 +20,15 @@ static int CountIn(const Peer_Rings::Kinds& rings) {
 
 Umpire::Umpire(const SideSetup& one, const SideSetup& two, int gameDuration)
     : gameDuration(gameDuration), model(events, view, records) {
-  events.OnGameResult.Add(this, [this](GameResult, bool) { End(); });
+  events.OnGameResult.Add(this, [this](GameResult seen, bool) { End(seen); });
   SetUpMatch(model, {.gameMode = GameMode::PVP_NETWORKED, .player = one, .opponent = two});
   model.CountdownTime = -1;
 }
 
 bool Umpire::Hear(Player who, const PeerAction& action, float time) {
   StepTo(time);
-  if (action.kind == PeerAction::Kind::Result) return HearEnd(GameResult{action.numbers[0]});
-  if (action.kind == PeerAction::Kind::InkShot) return true;
+  if (action.kind == PeerAction::Kind::Result) HearEnd(who, GameResult{action.numbers[0]});
+  if (action.kind == PeerAction::Kind::Result || action.kind == PeerAction::Kind::InkShot) return true;
   if (atEnd) return false;
   auto& trust = trusts[static_cast<size_t>(who)];
   std::swap(model.trust, trust);
@@ -39,12 +39,31 @@ bool Umpire::Hear(Player who, const PeerAction& action, float time) {
   return done;
 }
 
-// The players' clocks are a little behind this one: their word ends it. Whose clock is ahead says it again.
-bool Umpire::HearEnd(GameResult result) {
-  if (!IsTimeout(result) || atEnd) return true;
-  if (!TimeMayBeUp()) return false;
-  End();
-  return true;
+// The players' clocks are a little behind this one: their word ends it. Whose clock is ahead says it again. A defeat
+// anybody may admit; but a shot that came late may have misled him, so he is asked once more.
+void Umpire::HearEnd(Player who, GameResult told) {
+  constexpr float longestFlight = 2;
+  if (atEnd || told == GameResult::NA) return;
+  if (IsWinOfPlayer2(told) && ++admitted[static_cast<size_t>(who)] > 1)
+    return End(who == Player::One ? GameResult::Player2_Won : GameResult::Player1_Won);
+  if (IsTimeout(told) && TimeMayBeUp()) {
+    const auto [one, two] = Rings();
+    End(ResultOfTimeout(CountIn(one), CountIn(two)));
+  } else if (model.GameTime > doubtUntil + longestFlight) {
+    doubtUntil = model.GameTime + longestFlight;
+  }
+}
+
+std::optional<PeerAction> Umpire::AnswerTo(Player who) const {
+  const auto seen = Result();
+  if (!seen) return {};
+  const GameResult told = who == Player::One ? Mirrored(*seen) : *seen;
+  return PeerAction{PeerAction::Kind::Result, {static_cast<int>(told)}, model.GameTime, true};
+}
+
+std::optional<GameResult> Umpire::Result() const {
+  const bool unclear = !atEnd && (SomebodyIsBeaten() || (SomethingFlies() && model.GameTime < doubtUntil));
+  return unclear ? std::nullopt : std::optional(result);
 }
 
 bool Umpire::TimeMayBeUp() const {
@@ -53,7 +72,7 @@ bool Umpire::TimeMayBeUp() const {
 
 std::array<int, 2> Umpire::CountBubbles() {
   constexpr int longestFlight = static_cast<int>(20 / Headless_Match::STEP);
-  for (int i = 0; i < longestFlight && !atEnd && SomethingFlies(); ++i) Step();
+  for (int i = 0; i < longestFlight && !atEnd && (SomethingFlies() || SomebodyIsBeaten()); ++i) Step();
   const auto [one, two] = Rings();
   return {CountIn(one), CountIn(two)};
 }
@@ -73,6 +92,8 @@ bool Umpire::SomethingFlies() const {
          std::ranges::any_of(model.Player2.TargetBubbles, flies);
 }
 
+bool Umpire::SomebodyIsBeaten() const { return model.Player1.NoBubblesLeft() || model.Player2.NoBubblesLeft(); }
+
 void Umpire::StepTo(float time) {
   while (!atEnd && static_cast<float>(steps) * Headless_Match::STEP < time) Step();
 }
@@ -82,6 +103,10 @@ void Umpire::Step() {
   ++steps;
 }
 
-void Umpire::End() { atEnd = Rings(); }
+void Umpire::End(GameResult seen) {
+  if (atEnd) return;
+  atEnd = Rings();
+  result = seen;
+}
 
 }  // namespace Model

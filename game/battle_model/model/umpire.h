@@ -13,6 +13,10 @@ public:
   Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // shown seconds; less than 1: no end
   // Seconds since the fight began. False when it can't be: then nobody else is to hear of it.
   bool Hear(Player who, const PeerAction& action, float time);
+  // To who has told an end, in the other one's name: how it ended, or that it goes on. None: that isn't clear yet, and
+  // he will say it again.
+  std::optional<PeerAction> AnswerTo(Player who) const;
+  std::optional<GameResult> Result() const;           // NA: it goes on; none: it isn't clear
   Peer_Rings::Kinds RingsOf(Player who, float time);  // then, or when the match had ended
   std::array<int, 2> CountBubbles();                  // at the end of the match, or else when nothing flies any more
 
@@ -20,9 +24,10 @@ private:
   std::array<Peer_Rings::Kinds, 2> Rings();
   void StepTo(float time);
   void Step();
-  void End();
-  bool HearEnd(GameResult result);
+  void End(GameResult result);
+  void HearEnd(Player who, GameResult told);
   bool SomethingFlies() const;
+  bool SomebodyIsBeaten() const;  // and has a moment to draw level
   bool TimeMayBeUp() const;
 
   const int gameDuration;
@@ -32,6 +37,9 @@ private:
   Model_Core model;
   std::array<Peer_Trust, 2> trusts;
   std::optional<std::array<Peer_Rings::Kinds, 2>> atEnd;
+  GameResult result = GameResult::NA;
+  std::array<int, 2> admitted{};  // defeats
+  float doubtUntil = 0;  // the match's time: somebody has seen an end, and his last shots may still be on their way
   int steps = 0;
 };
 
