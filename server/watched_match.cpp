@@ -100,22 +100,27 @@ WatchedMatch::News WatchedMatch::Judge(Time now) {
 void WatchedMatch::MeetGuest() {
   dealt = {};
   choices = {};
-  lockedChoice = {};
 }
 
 void WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   const bool isReady = told._state == Controller_Network_PlayerState::GAME_GAMEPLAYREADY;
   if (!std::exchange(ready[byGuest], isReady)) readySince[byGuest] = now;
-  mayFight[byGuest] |= ready[byGuest];
-  if (!lockedChoice.Hear(byGuest, told._characterLocked)) return;
   const int before = choices[byGuest]._gameDuration;
   choices[byGuest] = told;
   if (told._gameDuration == 0) choices[byGuest]._gameDuration = before;
+  mayFight[byGuest] |= ready[byGuest] && SeesThisBattle(byGuest);
+}
+
+bool WatchedMatch::SeesThisBattle(bool guest) const {
+  const PlayerStateData& told = choices[guest];
+  return told._characterNameID == fighters[guest] &&
+         (told._opponentNameID < 0 || told._opponentNameID == fighters[!guest]) &&
+         (told._battleDuration == 0 || seconds == 0 || told._battleDuration == seconds);
 }
 
 bool WatchedMatch::HoldsUpFight(bool guest, Time now) const {
   const bool battleStands = dealt[!guest] || (fought && !fightsSince);
-  return battleStands && ready[!guest] && !ready[guest] && now - readySince[!guest] > ReadyWithin;
+  return battleStands && ready[!guest] && now - readySince[!guest] > ReadyWithin;
 }
 
 std::optional<float> WatchedMatch::FightTime(Time now) const {
@@ -142,12 +147,13 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   winners = {};
   claims = {};
   asksForEnd = {};
-  mayFight = ready;
   fightsSince.reset();
   fought = true;
   timeUp = decided = false;
   since = now;
   seconds = choices[0]._gameDuration;
+  fighters = {choices[0]._characterNameID, choices[1]._characterNameID};
+  for (bool guest : {false, true}) mayFight[guest] = ready[guest] && SeesThisBattle(guest);
   umpire = withUmpire ? callUmpire(choices) : nullptr;
   if (!umpire) return;
   for (bool guest : {false, true}) umpire->Hear(guest, firstBubbles[guest], 0);

@@ -9,7 +9,6 @@
 #include <string>
 
 #include "engine/core/hook.h"
-#include "server/protocol/locked_choice.h"
 #include "server/protocol/match_messages.h"
 
 namespace Backend {
@@ -70,6 +69,7 @@ public:
 private:
   News Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now);
   void Choose(bool byGuest, const PlayerStateData& told, Time now);
+  bool SeesThisBattle(bool guest) const;
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);
@@ -81,8 +81,8 @@ private:
   std::array<RingsTold, 2> rings;
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
-  std::array<PlayerStateData, 2> choices;     // for the next battle
-  LockedChoice lockedChoice;
+  std::array<PlayerStateData, 2> choices;     // as they were told last
+  std::array<int, 2> fighters{};              // of this battle
   std::array<MatchMessage, 2> firstBubbles;
 
   bool fought = false, timeUp = false;

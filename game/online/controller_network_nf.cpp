@@ -72,8 +72,12 @@ void Controller_Network_NF::SendPlayerData(bool onlyUpdateData) {
 }
 void Controller_Network_NF::SetMultiplayerState(int state) { Send(Msg_Int{MsgType_MultiplayerState, state}); }
 void Controller_Network_NF::RefreshPlayerState() {
-  choice.Hear(false, ThisPlayer->CharacterLocked());
-  Send(Msg_PlayerState{.data = ThisPlayer->Data()});
+  Msg_PlayerState state{.data = ThisPlayer->Data()};
+  if (const auto battle = CurrentMatch()) {
+    state.data._opponentNameID = int(battle->Player2.Name);
+    state.data._battleDuration = std::max(battle->CountdownTime, 0);
+  }
+  Send(state);
 }
 void Controller_Network_NF::Send_Message(Controller_Network_Message message) {
   Send(Msg_Int{MsgType_SendMessage, int(message)});
@@ -212,21 +216,27 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));
   if (manager->ConnectionStarted) return;  // one opponent for each visit
   manager->ConnectionStarted = true;
-  choice = {};
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   if (IsHost) SendPlayerData(false);
   manager->OnReceivedPlayerData(opponent);
 }
 
+static bool SeesThisBattle(const PlayerStateData& theirs) {
+  const auto battle = CurrentMatch();
+  return battle && theirs._characterNameID == int(battle->Player2.Name) &&
+         (theirs._opponentNameID < 0 || theirs._opponentNameID == int(battle->Player1.Name)) &&
+         (theirs._battleDuration == 0 || theirs._battleDuration == std::max(battle->CountdownTime, 0));
+}
+
 void Controller_Network_NF::TakePlayerState(const PlayerStateData& data) {
   PlayerState& opponent = *RemotePlayer;
-  const bool counts = choice.Hear(true, data._characterLocked);
-  if (auto manager = Manager::Instance(); counts && manager && !manager->ChoiceStands()) {
+  if (auto manager = Manager::Instance(); manager && !manager->ChoiceStands()) {
     opponent.SetCharacterNameID(CharacterNameID{data._characterNameID});
     opponent.SetCharacterLocked(data._characterLocked);
     opponent.SetGameDuration(data._gameDuration);
   }
-  opponent.SetState(data._state);
+  if (data._state != Controller_Network_PlayerState::GAME_GAMEPLAYREADY || SeesThisBattle(data))
+    opponent.SetState(data._state);
 }
 
 // Both said yes to another match. At any other time this side decides alone where it is.

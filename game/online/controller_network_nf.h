@@ -6,7 +6,6 @@
 #include "game/battle_model/model/peer_action.h"
 #include "game/online/network_messages.h"
 #include "game/online/player_state.h"
-#include "server/protocol/locked_choice.h"
 
 class Controller_Network_NF : public Component {
 public:
@@ -68,7 +67,6 @@ private:
   std::vector<Received> ReceivedList;
   float allowance = 0;  // messages that the opponent may send now
   float syncTime = 0;
-  LockedChoice choice;  // own, theirs
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does

@@ -12,17 +12,18 @@ protected:
   static constexpr int Fits = 5;  // where it is aimed
 
   auto Say(bool guest, const std::string& words) { return match.Hear(guest, words, true, now); }
-  void Choose(bool guest, int fighter, int seconds = 99, bool locked = true) {
-    Say(guest, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":)" + std::string(locked ? "true" : "false") +
-                   R"(,"_characterNameID":)" + std::to_string(fighter) + R"(,"_gameDuration":)" +
-                   std::to_string(seconds) + "}}");
+  void Choose(bool guest, int fighter, int opponent = -1, int seconds = 99) {
+    Say(guest, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":)" +
+                   std::to_string(fighter) + R"(,"_opponentNameID":)" + std::to_string(opponent) +
+                   R"(,"_battleDuration":)" + std::to_string(seconds) + R"(,"_gameDuration":99}})");
   }
   void Begin(int colour = Fits) {
     Choose(Host, 7);
     Choose(Guest, 25);
     Say(Host, R"({"msg_id":204,"loadedBubble":)" + std::to_string(colour) + R"(,"spareBubble":1})");
     Say(Guest, R"({"msg_id":204,"loadedBubble":1,"spareBubble":1})");
-    for (bool who : {Host, Guest}) Say(who, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})");
+    Choose(Host, 7, 25);
+    Choose(Guest, 25, 7);
     Wait(1);
   }
   void Shoot(bool guest, int colour = Fits) {
@@ -125,17 +126,28 @@ TEST_F(MatchUmpire, IgnoresWhatGamesIgnore) {
   Say(Guest, R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})");  // no new battle without the host
   Shoot(Host);
   EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37}));
+}
 
-  match = {};
-  Choose(Guest, 25);
-  Choose(Guest, 12345);
-  Choose(Host, 7);
-  Choose(Guest, 7);  // the gates close already
+TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
+  auto begins = [&] { return !match.RingsSeen(Host, now).empty(); };
   for (int battle = 0; battle < 2; battle++) {
-    Begin();
-    for (bool locked : {false, true}) Choose(Guest, 7, 99, locked);  // nor for a rematch
-    Shoot(Host);
-    EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37})) << battle;
+    Choose(Host, 7);
+    Choose(Guest, 25);
+    Choose(Guest, 3);  // when her gates had closed already
+    for (bool who : {Host, Guest}) Say(who, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
+    for (int again = 0; again < 2; again++) {
+      Choose(Host, 7, 25);
+      Choose(Guest, 3, 7);
+      Wait(11);
+      EXPECT_FALSE(begins());
+    }
+    for (bool who : {Host, Guest}) EXPECT_TRUE(match.HoldsUpFight(who, now)) << "nobody pays for that";
+    Choose(Host, 7, 3, 180);
+    EXPECT_FALSE(begins());
+    Choose(Host, 7, 3);
+    EXPECT_TRUE(begins());
+    Choose(Guest, 25);
+    EXPECT_TRUE(begins());
   }
 }
 

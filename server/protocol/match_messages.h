@@ -64,8 +64,12 @@ struct PlayerStateData {
   Controller_Network_PlayerState _state = Controller_Network_PlayerState::LOBBY_START;
   int _characterNameID = 0;  // a fighter's
   int _gameDuration = 0;     // shown seconds; 0: not settled here
+  // Of the battle that stands here: one may have changed his mind in the moment in which the other one's gates closed.
+  // -1 and 0: none does. It begins only when both see the same one, and so does the server.
+  int _opponentNameID = -1, _battleDuration = 0;
 };
-SCENE_RECORD(PlayerStateData, _characterLocked, _state, _characterNameID, _gameDuration)
+SCENE_RECORD(PlayerStateData, _characterLocked, _state, _characterNameID, _gameDuration, _opponentNameID,
+             _battleDuration)
 
 struct Msg_PlayerState {
   int msg_id = MsgType_PlayerState;
