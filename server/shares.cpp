@@ -9,8 +9,8 @@ namespace {
 
 using ShareClock = std::chrono::steady_clock;
 
-constexpr double Forgotten = 10, Much = 0.05, Nothing = 0.001;  // seconds
-constexpr double School = 30;                                    // so many may play at one address, or more
+constexpr double FadesIn = 10, MuchTaken = 0.05, NextToNothing = 0.001;  // seconds
+constexpr double SchoolSize = 30;                                        // so many may play at one address, or more
 
 double PassedSince(ShareClock::time_point at) { return std::chrono::duration<double>(ShareClock::now() - at).count(); }
 
@@ -18,22 +18,22 @@ double PassedSince(ShareClock::time_point at) { return std::chrono::duration<dou
 
 double Share::Taken() const {
   std::lock_guard lock(mutex);
-  return taken * std::exp(-PassedSince(at) / Forgotten);
+  return taken * std::exp(-PassedSince(at) / FadesIn);
 }
 
 void Share::Add(double seconds) {
   std::lock_guard lock(mutex);
-  taken = taken * std::exp(-PassedSince(at) / Forgotten) + seconds;
+  taken = taken * std::exp(-PassedSince(at) / FadesIn) + seconds;
   at = ShareClock::now();
 }
 
 // Two places compare as what was taken compares at any one moment: it fades for those who wait, too.
 double Client::Place(double expected) const {
-  const double taken = (own ? own->Taken() : 0) + (address ? address->Taken() / School : 0);
-  return PassedSince({}) + Forgotten * std::log(taken + expected + Nothing);
+  const double taken = (own ? own->Taken() : 0) + (address ? address->Taken() / SchoolSize : 0);
+  return PassedSince({}) + FadesIn * std::log(taken + expected + NextToNothing);
 }
 
-bool Client::HasTakenMuch() const { return own && own->Taken() > Much; }
+bool Client::HasTakenMuch() const { return own && own->Taken() > MuchTaken; }
 
 void Client::Count(double seconds) const {
   for (const auto& share : {own, address})
@@ -43,7 +43,8 @@ void Client::Count(double seconds) const {
 std::shared_ptr<Share> Shares::Of(const std::string& who) {
   std::lock_guard lock(mutex);
   if (known.size() >= tidyAt) {
-    std::erase_if(known, [](auto& entry) { return entry.second.use_count() == 1 && entry.second->Taken() < Nothing; });
+    std::erase_if(known,
+                  [](auto& entry) { return entry.second.use_count() == 1 && entry.second->Taken() < NextToNothing; });
     tidyAt = std::max<size_t>(1000, known.size() * 2);
   }
   auto& share = known[who];
