@@ -179,6 +179,15 @@ public:
     });
   }
 
+  void TellEnd(const std::string& partner, const Rooms::Heard& heard) {
+    NFMsg::ReqAckPlayerChat chat;
+    chat.mutable_chat_id()->set_svrid(0);
+    chat.mutable_chat_id()->set_index(0);
+    chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGCT_TEAM);
+    const size_t own = heard.rings.size() / 2;
+    Tell(*this, chat, partner, heard.answer, heard.rings.substr(own) + heard.rings.substr(0, own));
+  }
+
 private:
   void EndWhenForgotten() {
     const auto end = std::min(endsAt, lastHeard + SilenceEnds);
@@ -238,8 +247,7 @@ private:
     if (chat.chat_info().size() > LongestWords) return;  // said to nobody, and no talk
     const auto heard = hub->rooms.Hear(player, chat.chat_info());
     const auto& [partner, rings, refused, answer] = heard;
-    const size_t own = rings.size() / 2;
-    if (!answer.empty()) Tell(*this, chat, partner, answer, rings.substr(own) + rings.substr(0, own));
+    if (!answer.empty()) TellEnd(partner, heard);
     if (refused) return;
     if (partner.empty()) return Send(Told(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR));
     if (auto link = hub->Find(partner))  // else just away, or a computer player
@@ -405,7 +413,15 @@ void LinkHub::CheckSession(const std::string& player) {
 GameLinks::GameLinks(asio::io_context& network, asio::io_context& relay, Workers& workers, Accounts& accounts,
                      Rooms& rooms, const ServerSettings& settings)
     : door(std::make_shared<LinkDoor>(network, settings,
-                                      std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))) {}
+                                      std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))) {
+  rooms.onEnded = [&relay, weak = std::weak_ptr(door->hub)](const std::string& player, const std::string& gone,
+                                                            const Rooms::Heard& end) {
+    asio::post(relay, [=] {
+      const auto hub = weak.lock();
+      if (const auto link = hub ? hub->Find(player) : nullptr) link->TellEnd(gone, end);
+    });
+  };
+}
 
 GameLinks::~GameLinks() = default;
 

@@ -85,6 +85,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     std::array<int, 2> CountBubbles() override { return {0, 12}; }
     std::optional<int> Result() override { return 2; }
     std::string AnswerEnd(bool) override { return "{}"; }
+    void Leave(bool) override {}
   };
   Backend::WatchedMatch::callUmpire.Answer(
       [](auto&) -> std::shared_ptr<Backend::MatchUmpire> { return std::make_shared<Umpire>(); });

@@ -1,6 +1,7 @@
 // Players who meet in rooms of a real server, and talk.
 #include "server/protocol/words.h"
 #include "server/test_server.h"
+#include "server/watched_match.h"
 
 namespace {
 
@@ -33,6 +34,38 @@ TEST_F(ServerTest, TwoPlayersMeetInARoomAndTalkInOrder) {
 
   EXPECT_EQ(ann->Call("DELETE", "/room")["code"], 0);
   EXPECT_EQ(bob->Call("POST", "/fighting", {{"data", "0"}})["code"], 0) << "a result may come after the room's end";
+}
+
+TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
+  struct Umpire : Backend::MatchUmpire {  // sees anybody who goes as good as beaten
+    bool Hear(bool, const MatchMessage&, float) override { return true; }
+    std::string RingsSeen(bool, float) override { return "ab"; }
+    std::array<int, 2> CountBubbles() override { return {1, 1}; }
+    std::optional<int> Result() override { return result; }
+    std::string AnswerEnd(bool) override { return "I have lost"; }
+    void Leave(bool guest) override { result = guest ? 1 : 2; }
+    int result = 0;
+  };
+  Backend::WatchedMatch::callUmpire.Answer(
+      [](auto&) -> std::shared_ptr<Backend::MatchUmpire> { return std::make_shared<Umpire>(); });
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  for (bool leaves : {true, false}) {  // else he pulls the plug
+    EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
+    for (auto words : {R"({"msg_id":204})", R"({"msg_id":203,"data":{"_state":7}})"})
+      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
+    EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() == 2 && bob->heard.size() == 2; }));
+    for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
+    if (leaves) bob->Call("DELETE", "/room");
+    else bob->link.Close();
+    for (int second = 0; second < 5 && ann->heard.empty(); second++) {  // then her game gives him up
+      ann->Say(R"({"msg_id":215})");
+      FramesUntil([&] { return !ann->heard.empty(); }, 1);
+    }
+    ASSERT_FALSE(ann->heard.empty());
+    EXPECT_EQ(ann->heard.front(), bob->name + ": I have lost");
+    ann->heard.clear();
+  }
+  Backend::WatchedMatch::callUmpire.Answer(nullptr);
 }
 
 TEST_F(ServerTest, RoomsAndLinksAreOnlyForThoseWithTheRight) {

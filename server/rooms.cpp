@@ -212,6 +212,14 @@ void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
   if (news == WatchedMatch::News::GuestWon) onWon(room.guest, room.host);
 }
 
+void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) const {
+  const bool guest = gone == room.guest;
+  TellWinner(room, room.match.Leave(guest, forGood, now()));
+  const std::string answer = room.match.TakeAnswer(!guest);
+  if (!answer.empty())
+    onEnded(room.Other(gone), gone, {.rings = room.match.RingsSeen(!guest, now()), .answer = answer});
+}
+
 void Rooms::Arrive(const std::string& name, const std::string& lobby) {
   std::lock_guard lock(mutex);
   Player& player = players[name];
@@ -297,7 +305,7 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
       const auto gaveUp = WhoGaveUp(*room);
       if (!gaveUp) return Payer::Undecided;
       Settle(*room, *gaveUp);
-      if (!gaveUp->empty()) TellWinner(*room, room->match.Leave(*gaveUp == room->guest, now()));
+      if (!gaveUp->empty()) EndWithout(*room, *gaveUp);
       End(room);  // nobody plays on with this settled
     }
   }
@@ -353,11 +361,22 @@ bool Rooms::AnswersNothing(const Room& room) const {
          now() - room.greeted > FirstWordWithin;
 }
 
+// The other one's game will give him up in a moment.
+std::optional<std::string> Rooms::FallsSilent(const Room& room) const {
+  if (room.guest.empty() || IsComputer(room.guest)) return {};
+  auto silence = [&](const std::string& name) { return now() - players.at(name).heard; };
+  const bool guest = silence(room.guest) > silence(room.host);
+  const std::string &gone = guest ? room.guest : room.host, &stays = room.Other(gone);
+  const bool falls = silence(gone) >= NoLine - std::chrono::seconds(1) && silence(stays) <= Heartbeat + Heartbeat / 4;
+  return falls ? std::optional(gone) : std::nullopt;
+}
+
 bool Rooms::EndForsaken() {
   std::lock_guard lock(mutex);
   if (unchecked == rooms.end()) unchecked = rooms.begin();
   for (size_t checked = 0; checked < CheckedAtOnce && unchecked != rooms.end(); checked++) {
     const Place room = unchecked++;
+    if (const auto gone = FallsSilent(*room)) EndWithout(*room, *gone, false);
     const bool silent = AnswersNothing(*room);
     if (silent) players[room->guest].metSilenceAt = now();
     if (silent || Forsaken(room->host)) Unseat(std::string(room->host));
@@ -392,7 +411,7 @@ void Rooms::Unseat(const std::string& name) {
   const bool began = Began(*room);
   if (!room->guest.empty()) {
     BlameForNoMatch(*room, name);
-    TellWinner(*room, room->match.Leave(name == room->guest, now()));
+    EndWithout(*room, name);
   }
   if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);

@@ -91,6 +91,10 @@ public:
   // own rings best.
   std::function<void(const std::string& winner, const std::string& loser)> onWon = [](auto&, auto&) {};
 
+  // Likewise: whom `gone` was playing with is to hear how that ends.
+  std::function<void(const std::string& player, const std::string& gone, const Heard& end)> onEnded = [](auto&, auto&,
+                                                                                                         auto&) {};
+
 private:
   using Place = std::list<Room>::iterator;
   struct Settled {
@@ -129,7 +133,9 @@ private:
   bool HoldsUp(const Room& room, const std::string& name) const;
   bool Follow(Room& room, const std::string& name, const std::string& text);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
+  void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
   bool Forsaken(const std::string& name) const;
+  std::optional<std::string> FallsSilent(const Room& room) const;
   bool SaysNothing(const Room& room) const;
   bool AnswersNothing(const Room& room) const;
 

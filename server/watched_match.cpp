@@ -87,7 +87,9 @@ std::string WatchedMatch::RingsSeen(bool byGuest, Time now) const {
 }
 
 std::string WatchedMatch::TakeAnswer(bool toGuest) {
-  return umpire && std::exchange(asksForEnd[toGuest], false) ? umpire->AnswerEnd(toGuest) : "";
+  if (!umpire || !std::exchange(asksForEnd[toGuest], false)) return "";
+  knowsEnd[toGuest] = HasEnded() == true;
+  return umpire->AnswerEnd(toGuest);
 }
 
 WatchedMatch::News WatchedMatch::Judge(Time now) {
@@ -146,7 +148,7 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   rings = {};
   winners = {};
   claims = {};
-  asksForEnd = {};
+  asksForEnd = knowsEnd = {};
   fightsSince.reset();
   fought = true;
   timeUp = decided = false;
@@ -165,12 +167,15 @@ WatchedMatch::News WatchedMatch::Decide(Time now) {
   return winners[0];
 }
 
-WatchedMatch::News WatchedMatch::Leave(bool guest, Time now) {
-  if (mayFight != std::array{true, true} || decided) return News::None;  // who sees no fight can't contradict
+WatchedMatch::News WatchedMatch::Leave(bool guest, bool forGood, Time now) {
+  if (mayFight != std::array{true, true}) return News::None;  // who sees no fight can't contradict
   if (umpire) {
-    umpire->CountBubbles();  // the last shots still hit
+    if (forGood) umpire->CountBubbles();  // the last shots still hit
+    umpire->Leave(guest);
+    asksForEnd[!guest] = HasEnded() == true && !knowsEnd[!guest];
     return Judge(now);
   }
+  if (decided || !forGood) return News::None;
   for (bool winner : {!guest, guest}) {
     const auto& claimed = claims[winner];
     if (!claimed || rings[!winner].sawEnd || *claimed - since < Shortest) continue;

@@ -24,6 +24,7 @@ public:
   virtual std::array<int, 2> CountBubbles() = 0;                // host's and guest's; the first count stands
   virtual std::optional<int> Result() = 0;          // as the host tells it, 0: it goes on; none: that isn't clear yet
   virtual std::string AnswerEnd(bool toGuest) = 0;  // in the other one's words; "" as long as it isn't clear
+  virtual void Leave(bool guest) = 0;               // whoever was as good as beaten has lost
 
   std::atomic<int64_t> pool = 0;  // that this battle decides
 };
@@ -47,8 +48,9 @@ public:
   std::string TakeAnswer(bool toGuest);
   News Judge(Time now);  // likewise: who has won. Told once
   void MeetGuest();      // a new one
-  // Whoever has lost may go without a word: then the winner's counts, unless it was contradicted.
-  News Leave(bool guest, Time now);
+  // Whoever has lost may go without a word, or a moment before: then it counts all the same, unless the winner's word
+  // was all there is, and contradicted. The other one may ask for the answer.
+  News Leave(bool guest, bool forGood, Time now);  // else his line is silent, and may come back
 
   bool Fought() const { return fought; }  // a battle has stood on both sides
   int Steps(bool guest) const {
@@ -91,7 +93,7 @@ private:
   std::optional<Time> fightsSince;
   int seconds = 0;  // on its clock; none: it has no end
   std::shared_ptr<MatchUmpire> umpire;
-  std::array<bool, 2> asksForEnd{};
+  std::array<bool, 2> asksForEnd{}, knowsEnd{};
 };
 
 }  // namespace Backend

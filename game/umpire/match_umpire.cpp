@@ -52,6 +52,11 @@ public:
     return ToJson(Msg_SyncData{MsgType_GameResult, answer->value, answer->numbers[0], inner, middle, outer, true});
   }
 
+  void Leave(bool guest) override {
+    std::lock_guard lock(mutex);
+    umpire.Leave(SideOf(guest));
+  }
+
 private:
   static Model::Player SideOf(bool guest) { return guest ? Model::Player::Two : Model::Player::One; }
   static Model::SideSetup FighterOf(const PlayerStateData& choice) {

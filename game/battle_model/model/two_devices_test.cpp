@@ -281,6 +281,27 @@ TEST(TwoDevices, NobodyTalksHisWayOutOfADefeat) {
   SetLogLevel(LogLevel::Info);
 }
 
+TEST(TwoDevices, WhoGoesAMomentBeforeHisDefeatHasLost) {
+  int beaten = 0;
+  for (int seed = 1; seed <= 10; ++seed) {
+    MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .gameDuration = -1, .remoteOpponent = true, .seed = seed};
+    one.player = one.opponent = {.attack = 3, .speed = 3, .grid = LoadGrid("Ika_6")};
+    Server server(one, true);
+    Device honest(server, Player::One, one, 14), weak(server, Player::Two, one, 1);
+    server.umpire.Leave(Player::Two);
+    EXPECT_EQ(server.umpire.Result(), GameResult::NA) << "he may still win";
+    const Model_Player& left = weak.model.Player1;
+    for (int step = 0; step < 20'000 && left.BubbleCount() > 5; ++step) Device::Step(honest, weak);
+    server.umpire.CountBubbles();  // the last shots still hit
+    if (left.NoBubblesLeft() || server.umpire.Result() != GameResult::NA) continue;
+    server.umpire.Leave(Player::One);
+    EXPECT_EQ(server.umpire.Result(), GameResult::NA) << "who is ahead doesn't end it so";
+    server.umpire.Leave(Player::Two);
+    beaten += server.umpire.Result() == GameResult::Player1_Won;
+  }
+  EXPECT_GT(beaten, 2);
+}
+
 TEST(TwoDevices, BelieveOnlyWhatTheyCantKnow) {
   struct Case {
     const char* what;

@@ -77,6 +77,15 @@ std::array<int, 2> Umpire::CountBubbles() {
   return {CountIn(one), CountIn(two)};
 }
 
+void Umpire::Leave(Player who) {
+  constexpr int hardlyAny = 5, timesMore = 3;
+  const auto [one, other] = Rings();
+  const std::array left = {CountIn(one), CountIn(other)};
+  const bool two = who == Player::Two;
+  if (atEnd || left[two] > hardlyAny || left[!two] < left[two] * timesMore) return;
+  End(two ? GameResult::Player1_Won : GameResult::Player2_Won);
+}
+
 Peer_Rings::Kinds Umpire::RingsOf(Player who, float time) {
   StepTo(time);
   return Rings()[static_cast<size_t>(who)];

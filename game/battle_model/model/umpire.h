@@ -18,6 +18,7 @@ public:
   std::optional<PeerAction> AnswerTo(Player who) const;
   std::optional<GameResult> Result() const;           // NA: it goes on; none: it isn't clear
   Peer_Rings::Kinds RingsOf(Player who, float time);  // then, or when the match had ended
+  void Leave(Player who);                             // whoever was as good as beaten has lost
   std::array<int, 2> CountBubbles();                  // at the end of the match, or else when nothing flies any more
 
 private:
