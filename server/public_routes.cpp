@@ -125,7 +125,8 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                CheckLeagueResult(result);
                const std::string match = request.path.substr(std::string_view(LeaguePath).size());
                const auto owns = [&](Sqlite& read) { return OwnsMatch(read, match, player.id); };
-               if (!rooms.Met(player.id, match) && !database.Read(owns))  // rooms end with the server
+               const auto room = rooms.Met(player.id, match);
+               if (!room && !database.Read(owns))  // rooms end with the server
                  throw Refusal(403, "You haven't played this match.");
                league->Count(request.caller);
                LeagueWord word{};
@@ -133,6 +134,9 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                if (word == LeagueWord::Known) return WebAnswer{200, "{}"};
                result["match"] = match;
                result["account"] = player.id;
+               for (auto ownWord : {"seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
+               const std::string seen = room ? room->match.OutcomeFor(player.id == room->guest) : "";
+               if (!seen.empty()) result["seen"] = seen;
                if (word == LeagueWord::Agreed) result["agreed"] = true;
                if (word == LeagueWord::Disputed) result["disputed"] = true;
                league->Keep(result);

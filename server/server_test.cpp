@@ -86,9 +86,11 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   EXPECT_EQ(Json::parse(kept)["report"], expected);
 
   auto tell = [&](TestPlayer& teller, const char* player, const char* outcome, int gameTime = 1) {
-    return teller.Call(
-        "POST", league,
-        {{"playerId", player}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", 1}, {"gameTime", gameTime}}}});
+    return teller.Call("POST", league,
+                       {{"playerId", player},
+                        {"matchOutcome", outcome},
+                        {"matchStatistics", {{"score", 1}, {"gameTime", gameTime}}},
+                        {"seen", outcome}});  // that is for the server to say
   };
   auto last = [&] {
     std::string line, last;
@@ -117,6 +119,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   play(*bob, *ann);
   tell(*ann, "p2", "win");  // a rematch
   EXPECT_FALSE(disputed());
+  EXPECT_THAT(last(), testing::Not(HasSubstr("seen")));
   tell(*bob, "p1", "win", 2);
   EXPECT_TRUE(disputed());
 }

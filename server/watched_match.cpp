@@ -138,6 +138,12 @@ std::optional<bool> WatchedMatch::HasEnded() const {
   return umpire ? std::optional(umpire->Result().value_or(0) != 0) : std::nullopt;
 }
 
+std::string WatchedMatch::OutcomeFor(bool guest) const {
+  const int result = umpire ? umpire->Result().value_or(0) : 0;
+  const News winner = WinnerIn(result, false);
+  return result == 0 ? "" : winner == News::None ? "draw" : winner == WinOf(guest) ? "win" : "lose";
+}
+
 bool WatchedMatch::Decides(int64_t pool) const {
   int64_t decided = 0;
   return !umpire || umpire->pool.compare_exchange_strong(decided, pool) || decided == pool;

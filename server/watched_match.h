@@ -61,9 +61,10 @@ public:
   bool HoldsUpFight(bool guest, Time now) const;                 // the other one has long been ready
   bool TimeUp() const { return timeUp; }                         // it had passed when somebody saw the end
   const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
-  std::array<int, 2> BubblesLeft() const;  // as told where nobody knows the rules
-  std::optional<bool> HasEnded() const;    // none: likewise
-  bool Decides(int64_t pool) const;        // the first that asks: the next one's battle has not begun
+  std::array<int, 2> BubblesLeft() const;    // as told where nobody knows the rules
+  std::optional<bool> HasEnded() const;      // none: likewise
+  std::string OutcomeFor(bool guest) const;  // by the umpire: "win", "lose", "draw", or "" while it goes on
+  bool Decides(int64_t pool) const;          // the first that asks: the next one's battle has not begun
 
   // Whoever knows the rules answers.
   static inline Hook<std::shared_ptr<MatchUmpire>(const std::array<PlayerStateData, 2>& choices)> callUmpire;

@@ -41,6 +41,7 @@ TEST(PlayTogetherInALeague, AMatchLeadsFromTwoLinksToTwoPosts) {
       auto report = nlohmann::json::parse(line)["report"];
       EXPECT_EQ(report["match"], "Cup 7/3");
       outcomes[report["playerId"]] = report["matchOutcome"];
+      if (report["playerId"] == "one") EXPECT_EQ(report.value("seen", ""), "win") << "by the server's umpire";
     }
   }
   EXPECT_EQ(outcomes, (std::map<std::string, std::string>{{"one", "win"}, {"two", "lose"}}));
