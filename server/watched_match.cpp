@@ -121,8 +121,8 @@ bool WatchedMatch::SeesThisBattle(bool guest) const {
 }
 
 bool WatchedMatch::HoldsUpFight(bool guest, Time now) const {
-  const bool battleStands = dealt[!guest] || (fought && !fightsSince);
-  return battleStands && ready[!guest] && now - readySince[!guest] > ReadyWithin;
+  const bool stands = fought && !fightsSince, waits = stands || (dealt[!guest] && !ready[guest]);
+  return waits && ready[!guest] && now - readySince[!guest] > ReadyWithin;
 }
 
 std::optional<float> WatchedMatch::FightTime(Time now) const {

@@ -148,6 +148,10 @@ TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
     EXPECT_TRUE(begins());
     Choose(Guest, 25);
     EXPECT_TRUE(begins());
+    Say(Guest, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");  // as if he waited for the next one
+    Choose(Guest, 25);
+    Wait(11);
+    EXPECT_FALSE(match.HoldsUpFight(Host, now));
   }
 }
 

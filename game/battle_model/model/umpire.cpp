@@ -67,7 +67,8 @@ std::optional<GameResult> Umpire::Result() const {
 }
 
 bool Umpire::TimeMayBeUp() const {
-  return gameDuration > 0 && model.GameTime / Model_Constants::TimeScale >= static_cast<float>(gameDuration);
+  const int length = gameDuration == 0 ? Model_Constants::GameDurationOptions[1] : gameDuration;
+  return length > 0 && model.GameTime / Model_Constants::TimeScale >= static_cast<float>(length);
 }
 
 std::array<int, 2> Umpire::CountBubbles() {
