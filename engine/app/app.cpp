@@ -12,6 +12,7 @@
 #include "engine/app/command_line.h"
 #include "engine/app/door.h"
 #include "engine/app/hand.h"
+#include "engine/app/ibus/ibus.h"
 #include "engine/app/notices.h"
 #include "engine/app/pace.h"
 #include "engine/app/window_input.h"
@@ -88,6 +89,7 @@ static bool MayHaveDisplay() {
 
 void App::OpenScreen() {
   const bool blind = settings.window && !MayHaveDisplay();
+  const Ibus::Hidden fromSdl;
   if (!blind) graphics = std::make_unique<GraphicsContext>(settings.title, settings.size, settings.window);
   if (blind || (settings.window && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"))
     throw std::runtime_error("There is no display for the game's window. --shot FILE writes a picture without one.");

@@ -5,11 +5,13 @@
 #include <string>
 #include <unordered_map>
 
+#include "engine/app/ibus/ibus.h"
 #include "engine/graphics/camera.h"
 #include "engine/ui/touch.h"
 
 namespace {
 SDL_Window* window = nullptr;
+bool written = false;  // the key that SDL tells of next has become a letter elsewhere
 
 // SDL counts points from the upper left corner; the game counts pixels from the lower left one.
 Vec2 Pixels(float x, float y) {
@@ -47,7 +49,7 @@ Vec2 PlaceOf(const SDL_TouchFingerEvent& event) {  // SDL gives shares of the wi
   return {event.x * screenSize->x, (1 - event.y) * screenSize->y};
 }
 
-void OpenKeyboard(Typing::Kind, Box field) {
+void OpenKeyboard(Typing::Kind kind, Box field) {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
   Vec2 scale = Vec2{float(width), float(height)} * Vec2{1 / screenSize->x, 1 / screenSize->y};
@@ -55,6 +57,16 @@ void OpenKeyboard(Typing::Kind, Box field) {
   SDL_Rect place{int(field.min.x * scale.x), int(float(height) - field.max.y * scale.y), int(size.x), int(size.y)};
   SDL_SetTextInputRect(&place);
   SDL_StartTextInput();
+  int x = 0, y = 0;
+  SDL_GetWindowPosition(window, &x, &y);
+  place.x += x, place.y += y;
+  Ibus::Open(place, kind == Typing::Kind::Password);
+}
+
+void CloseKeyboard() {
+  Ibus::Close();
+  SDL_StopTextInput();
+  written = false;
 }
 
 std::string Paste() {
@@ -72,7 +84,9 @@ void ListenToWindow(SDL_Window* listened) {
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // or it would end the game
   SDL_StopTextInput();
   typing->open = OpenKeyboard;
-  typing->close = SDL_StopTextInput;
+  typing->close = CloseKeyboard;
+  Ibus::write = [](const std::string& text) { input->Write(text); };
+  Ibus::compose = [](const std::string& text) { input->Compose(text); };
   typing->paste = Paste;
   typing->keys = !SDL_HasScreenKeyboardSupport();
   typing->copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
@@ -93,9 +107,18 @@ void TakeInput(const SDL_Event& event) {
       if (event.button.button == SDL_BUTTON_LEFT) input->Up(Touch::Mouse);
       return;
     case SDL_MOUSEWHEEL: input->wheel += {event.wheel.preciseX, event.wheel.preciseY}; return;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Ibus::LookHere(true);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Ibus::LookHere(false);
+      return;
+    case SDL_SYSWMEVENT: written = Ibus::Takes(*event.syswm.msg); return;
     case SDL_KEYDOWN:
+      if (!written) input->Stroke(StrokeOf(event.key));
+      return;
     case SDL_KEYUP: return input->Stroke(StrokeOf(event.key));
-    case SDL_TEXTINPUT: return input->Write(event.text.text);
+    case SDL_TEXTINPUT:
+      if (!written) input->Write(event.text.text);
+      return;
     case SDL_TEXTEDITING: return input->Compose(event.edit.text);
     default: return;
   }
