@@ -34,5 +34,4 @@ static std::string WithoutHiddenLetters(const std::string& text) {
   return seen.toUTF8String(plain);
 }
 
-bool HidesLetters(const std::string& text) { return WithoutHiddenLetters(text) != text; }
 std::string AsItLooks(const std::string& text) { return InOneSpelling(WithoutHiddenLetters(text)); }

@@ -4,5 +4,4 @@
 
 std::string InOneSpelling(const std::string& text);     // accents are part of their letters, all blanks are plain ones
 std::string WithAccentsApart(const std::string& text);  // as letters of their own, which some keyboards write
-bool HidesLetters(const std::string& text);             // "An\u200bn", which looks like "Ann"
-std::string AsItLooks(const std::string& text);         // in one spelling, and without such letters
+std::string AsItLooks(const std::string& text);         // in one spelling, and "An\u200bn" is "Ann"

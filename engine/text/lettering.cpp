@@ -8,7 +8,6 @@
 #include <unordered_map>
 
 #include "engine/core/global.h"
-#include "engine/core/letters.h"
 #include "engine/core/log.h"
 #include "engine/core/names.h"
 #include "engine/resources/files.h"
@@ -141,8 +140,7 @@ const Font& FontFor(const std::string& role, char32_t letter) {
 }
 
 bool HasShapes(const std::string& text) {
-  return !HidesLetters(text) &&
-         std::ranges::all_of(ReadPlainText(text).letters,
+  return std::ranges::all_of(ReadPlainText(text).letters,
                              [](char32_t letter) { return FontFor("Body", letter).Has(letter); });
 }
 

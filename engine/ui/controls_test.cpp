@@ -130,9 +130,9 @@ TEST_F(FieldTest, GoesByWordsAndTakesBack) {
   EXPECT_EQ(field->text, "Ann of Dyck") << "two quick touches select a word";
 }
 
-TEST_F(FieldTest, AccentsBecomePartOfTheirLetters) {
+TEST_F(FieldTest, TakesLettersAsTheyLook) {
   Tap(field);
-  Write("Jose"), Write("\u0301\u00a0"), Write("Zoe\u0308");
+  Write("Jose"), Write("\u0301\u00a0"), Write("\ufeffZo\u200be\u0308");
   EXPECT_EQ(field->text, "José Zoë");
 }
 

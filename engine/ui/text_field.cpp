@@ -124,7 +124,7 @@ void TextField::OnTouchMove(const Touch& touch) {
 
 void TextField::Insert(const std::string& typed) {
   const bool secret = kind == Typing::Kind::Password;  // is compared as it was typed
-  const std::string letters = secret ? typed : InOneSpelling(typed);
+  const std::string letters = secret ? typed : AsItLooks(typed);
   size_t first = std::min(from, to), last = std::max(from, to);
   std::string next = text;
   next.erase(first, last - first);

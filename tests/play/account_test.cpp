@@ -161,12 +161,11 @@ TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
   game.Strike(Key::Enter);
   EXPECT_NE(game.TextOf("NameError"), "");
   game.Type("NameField", "สวัสดี");
-  EXPECT_NE(game.TextOf("NameError"), "") << "it would be boxes";
-  game.Type("NameField", "A\u200bB");
   const std::string noSuchLetter = game.TextOf("NameError");
+  EXPECT_NE(noSuchLetter, "") << "it would be boxes";
   game.Type("NameField", "Bo");
   EXPECT_NE(game.TextOf("NameError"), noSuchLetter) << "that letter is gone";
-  game.Type("NameField", "Żółć 김");
+  game.Type("NameField", "Żó\u200błć 김");
   EXPECT_EQ(game.TextOf("NameError"), "");
   game.Type("NameField", "Reef");
   game.Press("Next");
