@@ -312,7 +312,7 @@ void CharacterSelect::OnFrame() {
   if (!Left.locked || !Right.locked || bDisableUpdate) return;
   bDisableUpdate = true;
   backButtonLocal->SetActive(false);
-  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  if (Character_GlobalInfo::gameMode == GameMode::NA) ChooseLocalVersus();  // this scene was started by itself
   Start(&CharacterSelect::GoToStageSelection);
 }
 

@@ -57,7 +57,6 @@ void PracticeModeCharacterSelectionConfirmButton::ButtonPress_Next() {
 
 // The computer is there since its strength was chosen.
 Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
-  Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
   Character_GlobalInfo::SetOpponentPlayer(OneOf(characterList));
   MainTitleBackMusicHandler::End();
   co_await NextFrame();

@@ -9,6 +9,8 @@
 #include "game/foundation/character_name_id.h"
 #include "game/foundation/game_mode.h"
 
+class Occasion;
+
 struct CharacterInfo {
   CharacterNameID ID{};
   CharacterClan clan{};
@@ -16,9 +18,31 @@ struct CharacterInfo {
   int number = 0;      // within its clan
 };
 
+// The mode of the match, and why it is fought. A mode alone is an ordinary battle; whoever starts another kind names
+// its `Occasion` together with the mode. Both hold, for the same battle again, too, until somebody starts something
+// else.
+//   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+//   Character_GlobalInfo::gameMode = {GameMode::QUICK_PLAY, &duel};
+class ChosenBattle {
+public:
+  struct Choice {
+    GameMode mode = GameMode::NA;
+    const Occasion* occasion = nullptr;  // null: the mode's own
+  };
+
+  void operator=(GameMode mode) { chosen = Choice{mode}; }
+  void operator=(Choice next) { chosen = next; }
+  void GoOnAs(GameMode mode) { chosen->mode = mode; }  // the same battle, by other rules
+  operator GameMode() const { return chosen.value.mode; }
+  Choice Chosen() const { return chosen.value; }
+
+private:
+  Global<Choice> chosen{};
+};
+
 class Character_GlobalInfo : public Component {  // on a node, it keeps that node across scenes
 public:
-  static inline Global<GameMode> gameMode{GameMode::NA};
+  static inline ChosenBattle gameMode;
   static inline Global<bool> charactersInitiated{
       false};                                  // both sides were filled; the battle's own choice holds until then
   static inline Global<int> gameDuration{99};  // seconds on the clock; -1: no limit
@@ -60,8 +84,8 @@ public:
   static bool IsAdventureMode() { return IsAdventure(gameMode); }
   static bool IsAdventureMode(GameMode mode) { return IsAdventure(mode); }
   static bool IsOnline() { return ::IsOnline(gameMode); }
-  static bool TwoPlayHere() { return gameMode.value == GameMode::PVP_LOCAL && !AgainstPerson(); }       // on one device
-  static bool PlaysForGems() { return isCryptoZORPMode && gameMode.value == GameMode::PVP_NETWORKED; }  // not friends
+  static bool TwoPlayHere() { return gameMode == GameMode::PVP_LOCAL && !AgainstPerson(); }       // on one device
+  static bool PlaysForGems() { return isCryptoZORPMode && gameMode == GameMode::PVP_NETWORKED; }  // not friends
   static bool AgainstPerson() { return onlineOpponent.value == OnlineOpponent::Person; }
   static bool MeetsOpponent() { return playsInHouse() || onlineOpponent.value != OnlineOpponent::None; }  // who waits
   static bool OpponentIsElsewhere() { return IsOnline() || AgainstPerson(); }  // or a computer that passes for one

@@ -18,7 +18,7 @@ void NetworkBehaviour_CharacterSelect::OnCreate() {
   if (!NetworkManager_Custom::IsNetwork()) return Enable(false);
   instance = Ref<ChoiceElsewhere>(this);
   Character_GlobalInfo::SetStage_CurrentLevel(2);
-  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  FightInHouse();
   HouseLink().OnMessage.Add(this, &NetworkBehaviour_CharacterSelect::OnMessage);
 }
 

@@ -37,7 +37,7 @@ void NetworkLobby_Network_Select_Screen::OnStart() {
   Once::PVPTutorialPlayed = true;
   advancedTutorialButton->Enable(!Once::AdvancedTutorialPlayed);
   if (DevicePrefsManager::PlayerName()->empty()) DevicePrefsManager::PlayerName() = "Player";
-  Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
+  FightInHouse();
   DevicePrefsManager::SetOnlinePVPTime(99);
   SetAddress(DevicePrefsManager::LastIPUsed);
   own->ShowOwn();

@@ -97,3 +97,5 @@ private:
 };
 
 inline NetworkManager_Custom& HouseLink() { return *NetworkManager_Custom::instance.value; }  // while two devices play
+
+void FightInHouse();  // the next battle is one of them

@@ -24,20 +24,20 @@ static constexpr const char* LESSON = "InteractiveTutorialAdvanced";
 
 // The match that was being set up before the lesson; it goes on afterwards.
 struct MatchInHand {
-  GameMode mode;
+  ChosenBattle::Choice battle;
   CharacterInfo own, opponent;
 };
 static Global<MatchInHand> interrupted;
 
 static void Interrupt(const std::string& nextScene) {
   TutorialDataManager::NextSceneForInteractiveTutorial = nextScene;
-  interrupted = MatchInHand{Character_GlobalInfo::gameMode, Character_GlobalInfo::GetMainPlayer(),
+  interrupted = MatchInHand{Character_GlobalInfo::gameMode.Chosen(), Character_GlobalInfo::GetMainPlayer(),
                             Character_GlobalInfo::GetOpponentPlayer()};
 }
 
 static void TakeUpAgain(const std::string&) {
-  const auto& [mode, own, opponent] = *interrupted;
-  Character_GlobalInfo::gameMode = mode;
+  const auto& [battle, own, opponent] = *interrupted;
+  Character_GlobalInfo::gameMode = battle;
   if (!own.jsonID.empty()) Character_GlobalInfo::SetMainPlayer(own.ID);
   if (!opponent.jsonID.empty()) Character_GlobalInfo::SetOpponentPlayer(opponent.ID);
 }

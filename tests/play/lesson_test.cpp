@@ -59,7 +59,7 @@ TEST(PlayLesson, TheMapStillBelongsToTheSameFighterAfterwards) {
   for (int step = 0; step < 4; step++) game.Press("Skip"), game.Wait(0.5f);
   game.WaitForScene("Scene_LoadLevels");
   EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::GetMainPlayer().ID; }), CharacterNameID::IKA_COWBOY);
-  EXPECT_EQ(game.Ask([] { return Character_GlobalInfo::gameMode.value; }), GameMode::ADVENTURE_NORMAL);
+  EXPECT_EQ(game.Ask([] { return GameMode{Character_GlobalInfo::gameMode}; }), GameMode::ADVENTURE_NORMAL);
 }
 
 TEST(PlayLesson, AShotIntoAnotherRingIsCrossedOut) {

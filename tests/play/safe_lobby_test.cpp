@@ -97,7 +97,8 @@ TEST_F(PlaySafeLobby, WhoLooksForAFriendNeverMeetsAStranger) {
   one.Press("Dialog(Clone)/Cancel");
   one.Wait(5);
   EXPECT_TRUE(one.Sees("PinField"));
-  EXPECT_EQ(int(one.Ask([] { return *Character_GlobalInfo::gameMode; })), int(GameMode::PVP_PRIVATE_NETWORKED));
+  EXPECT_EQ(int(one.Ask([] { return GameMode{Character_GlobalInfo::gameMode}; })),
+            int(GameMode::PVP_PRIVATE_NETWORKED));
 }
 
 TEST_F(PlaySafeLobby, GamesWithOtherRulesDontMeet) {

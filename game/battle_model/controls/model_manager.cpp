@@ -153,7 +153,7 @@ void Model_Manager::Restart() {
 
 void Model_Manager::RestartForBossRessurection() {
   const MatchEndScoreCard one = Model->Player1.ScoreCard, two = Model->Player2.ScoreCard;
-  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION;
+  Character_GlobalInfo::gameMode.GoOnAs(GameMode::ADVENTURE_BOSS_AFTER_RESSURECTION);
   countIn(template_GameSceneActivator.Get());
   Restart();
   Model->Player1.ScoreCard = one;

@@ -54,7 +54,7 @@ const std::vector<Ref<Picture>>& View_Core::ActiveBases(CharacterClan clan) cons
 }
 
 View_Core::Announcements View_Core::Announced() const {
-  switch (*Character_GlobalInfo::gameMode) {
+  switch (Character_GlobalInfo::gameMode) {
     case GameMode::ADVENTURE_PUZZLE:
       return {.ready = animTextPuzzleThisIsAPuzzle,
               .go = animTextPuzzleTryAndSolveIt,

@@ -2,8 +2,6 @@
 
 #include "engine/scene/scene.h"
 #include "game/battle_model/view/view_camera.h"
-#include "game/foundation/character_global_info.h"
-#include "game/player_data/once.h"
 #include "game/ring_battle/rules/ring_geometry.h"
 
 using AspectRatio = View_AspectRatioManager::AspectRatio;
@@ -19,13 +17,6 @@ float ActivateOnStart::SizeFor(Vec2 screen) {
 
 void ActivateOnStart::SetOrthographicSize(Camera& camera) { camera.size = SizeFor(screenSize); }
 
-void ActivateOnStart::OnCreate() {
-  FindFirst<View_AspectRatioManager>(true)->AspectRatios = Shapes();
-  const std::string& scene = ActiveScene();
-  if (scene == "PlaySceneVs") Character_GlobalInfo::gameMode = GameMode::PVP_LOCAL;
-  if (scene != "DemoScene") return;
-  Character_GlobalInfo::gameMode = GameMode::ADVENTURE_PUZZLE;
-  Once::IsDemoPlayed = true;
-}
+void ActivateOnStart::OnCreate() { FindFirst<View_AspectRatioManager>(true)->AspectRatios = Shapes(); }
 
 SCENE_NAMES(ActivateOnStart)

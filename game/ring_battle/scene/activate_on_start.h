@@ -1,5 +1,5 @@
-// Readies a scene for the classic battle before anything else is created: what is played there, and how the camera fits
-// the screen's shape. The boards stand still on all of them, since shots know their way by heart.
+// Fits a classic battle's camera to the screen's shape before anything else is created. The boards stand still on all
+// of them, since shots know their way by heart.
 #pragma once
 #include "engine/core/component.h"
 
