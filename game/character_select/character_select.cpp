@@ -6,7 +6,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/mode_selection_script.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
 #include "game/characters/characters_in_order.h"

@@ -5,7 +5,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touch.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/character_select/character_avatar_lock_icon.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/characters/char_animation_controller.h"

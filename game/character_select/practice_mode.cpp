@@ -3,7 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/mode_selection_script.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/match_clock.h"
 
 using Model::BattleEnhancerType;
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/mode_selection_script.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/character_select/character_select.h"
 #include "game/character_select/practice_mode.h"
 #include "game/foundation/async_scene_loader.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/group.h"
 #include "engine/ui/image.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/characters/network_ui_character_animation.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"

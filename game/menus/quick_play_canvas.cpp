@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"

@@ -3,7 +3,11 @@
 #pragma once
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/controls/occasion.h"
+#include "game/battle_model/model/aim_target.h"
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/peer_action.h"
+#include "game/network/controller_network_message.h"
 #include "game/online/network_messages.h"
 #include "game/online/player_state.h"
 

@@ -1,5 +1,6 @@
 // How far each character got in the adventure: twelve levels, each with a battle, a puzzle and an extreme battle.
 #pragma once
+#include "game/foundation/game_mode.h"
 #include "game/player_data/dictionalizer.h"
 
 namespace DataStructs {

@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "game/foundation/character_name_id.h"
-#include "game/foundation/game_mode.h"
 #include "game/player_data/stored.h"
 
 namespace DataStructs::Dictionalizer {

@@ -1,7 +1,7 @@
 #include "game/player_data/stats.h"
 
 #include "engine/core/log.h"
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/match_clock.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/power_balls.h"

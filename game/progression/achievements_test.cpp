@@ -10,6 +10,7 @@
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/model/bot_profile.h"
 #include "game/battle_model/model/model_bot.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/economy/iap_item_ids.h"
 #include "game/economy/purchase_handler.h"
 #include "game/foundation/char_name_id_converter.h"

@@ -1,6 +1,7 @@
 // Against a computer, for nothing but the fight.
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/controls/occasion.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/foundation/character_global_info.h"
 #include "game/progression/quick_result.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/scene/template.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/controls/occasion.h"
 #include "game/character_select/character_select.h"
 #include "game/characters/char_bundle_manager.h"

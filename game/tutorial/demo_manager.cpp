@@ -5,7 +5,6 @@
 #include "engine/graphics/effects/particles.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_camera.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/random.h"
 #include "engine/scene/scene.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/char_name_id_converter.h"
 #include "game/foundation/character_global_info.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/touch_router.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/foundation/character_global_info.h"
 #include "game/player_data/once.h"
 #include "game/player_data/stats.h"

@@ -7,7 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/character_select/character_confirm_buttons.h"
 #include "game/character_select/character_select.h"

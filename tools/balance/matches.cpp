@@ -1,7 +1,7 @@
 #include "tools/balance/matches.h"
 
 #include "game/battle_model/model/catalogue.h"
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/match_clock.h"
 
 using namespace Model;
 

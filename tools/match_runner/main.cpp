@@ -11,8 +11,8 @@
 #include "game/battle_model/model/catalogue.h"
 #include "game/battle_model/model/grid_file.h"
 #include "game/battle_model/model/headless_match.h"
+#include "game/battle_model/model/match_clock.h"
 #include "game/battle_model/model/match_recorder.h"
-#include "game/battle_model/model/model_constants.h"
 #include "tools/match_runner/classic.h"
 #include "tools/match_runner/options.h"
 

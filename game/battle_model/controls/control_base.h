@@ -8,7 +8,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/global.h"
-#include "game/battle_model/model/model_events.h"
+#include "game/battle_model/model/game_result.h"
 
 namespace Model {
 class Model_Core;

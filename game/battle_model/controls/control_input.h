@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/aim_target.h"
 
 class Control_Input : public Control_Base<Control_Input> {
 public:

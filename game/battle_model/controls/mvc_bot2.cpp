@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/model_manager.h"
+#include "game/battle_model/controls/quick_play_ai.h"
 #include "game/battle_model/model/bot_profile.h"
 
 using Model::Player;
@@ -51,14 +52,14 @@ void QuickPlayAiSettings::SetDificulty(int adventureLevel) {
   auto node = new Node("Quick Play AI");
   KeepAcrossScenes(node);
   auto bot = node->Add<MVC_Bot2>();
-  quickPlayBot = Ref<MVC_Bot2>(bot);
+  quickPlayBot = Ref<MVC_Bot_Base>(bot);
   bot->Settings = Model::MVC_Bot_Profile::GetAdventureModeBot(adventureLevel);
   bot->SetControlsPlayer2(true);
 }
 
 void QuickPlayAiSettings::RemoveQuickPlayBot() {
   if (auto bot = quickPlayBot.value.Get()) Destroy(bot->node);
-  quickPlayBot = Ref<MVC_Bot2>();
+  quickPlayBot = Ref<MVC_Bot_Base>();
 }
 
 SCENE_NAMES(MVC_Bot_Base, SelectTheseCharacters, AutomaticMode)

@@ -5,6 +5,7 @@
 #include "engine/motion/moves.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/hud/revenge_animation_controller.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/battle_pictures.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"

@@ -1,6 +1,7 @@
 #include "game/battle_model/hud/character_hit_effect.h"
 
 #include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 
 void CharacterHitEffect::OnCreate() {

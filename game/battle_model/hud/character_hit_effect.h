@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/graphics/effects/particles.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/player_message.h"
 
 class CharacterHitEffect : public Component {
 public:

@@ -5,6 +5,7 @@
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/occasion.h"
 #include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/characters/clan_art.h"
 #include "game/foundation/character_global_info.h"

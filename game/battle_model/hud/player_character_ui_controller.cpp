@@ -2,6 +2,7 @@
 
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/view_ink_bar.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/characters/clan_art.h"

@@ -5,8 +5,9 @@
 #include "game/battle_model/controls/control_input.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/model_manager.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/controls/occasion.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/device_based_data.h"
 

@@ -15,6 +15,9 @@ enum class BattleEnhancerType {
 };
 SCENE_ENUM(BattleEnhancerType, NA, Rebound_Stopper, Rapid_Rainbow, Stun_Enhancer, Disposal_Metre_Gainer,
            Super_Metre_Sealer, Stun_Break_Disabler)
+namespace Model_Constants {
+inline constexpr int Max_BattleEnhancerLevel = 6;
+}
 inline constexpr int BattleEnhancerKinds = CountOf(BattleEnhancerType()) - 1;  // without NA
 
 constexpr float SecondsPerLevel(BattleEnhancerType type) {  // on the match's clock, which runs by shown seconds

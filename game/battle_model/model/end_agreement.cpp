@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/match_clock.h"
 #include "game/battle_model/model/model_core.h"
 
 namespace Model {

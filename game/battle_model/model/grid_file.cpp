@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/json/json_record.h"
 #include "engine/resources/files.h"
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/board_size.h"
 
 namespace Model {
 

@@ -1,6 +1,6 @@
 #include "game/battle_model/model/model_bot.h"
 
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/match_clock.h"
 #include "game/battle_model/model/ring_lane.h"
 
 namespace Model {

@@ -3,8 +3,10 @@
 #pragma once
 #include <array>
 
+#include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/board_size.h"
 #include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/match_clock.h"
 
 namespace Model::Model_Constants {
 
@@ -37,10 +39,8 @@ inline constexpr ByRing CollisionTimeToProjectForward = {  // a shot is tested t
     DistanceInsideGrid[2] / BubbleSpeed / 8};
 
 // The match
-inline constexpr float TimeScale = 1.5f;
 inline constexpr float DoubleKOGraceTime = 0.1f;
-inline constexpr std::array<int, 4> InkMinimumByDefence = {12, 16, 19, 21};    // bubbles left that let a winner ink up
-inline constexpr std::array<int, 4> GameDurationOptions = {-1, 99, 120, 180};  // shown seconds; -1 has no countdown
+inline constexpr std::array<int, 4> InkMinimumByDefence = {12, 16, 19, 21};  // bubbles left that let a winner ink up
 
 // Reload, switch and the draw of the next bubble
 inline constexpr float SwitchBubbleTime = 0.1f;
@@ -75,7 +75,6 @@ inline constexpr float RevengeSuper_PercentageTheirPopIncreasesMin = 2;
 inline constexpr float RevengeSuper_AnimationTime = 2;
 inline constexpr float RevengeSuper_BubbleDiffMiddleSpecial = 8;
 inline constexpr float RevengeSuper_BubbleDiffEraser = 13;
-inline constexpr int Max_BattleEnhancerLevel = 6;
 
 // Computer opponents
 inline constexpr int AI_Level_BossPart2 = 12, AI_Level_SpecialChallenger = 13, AI_Level_XTreme = 14;
@@ -108,9 +107,6 @@ inline constexpr float ScoreMultiplier_RozAzOr_TimeRemaining = 1000;
 inline constexpr float BubblePopSubsequentDelay = 0.15f;                      // between two pops of one chain
 inline constexpr std::array<float, 3> SwitcherBubbleRotation = {0, 0, -180};  // degrees a second
 inline constexpr float StunnerBubbleFlipTime = 0.25f;
-inline constexpr float CameraShakeIntensity_KO = 1.5f, CameraShakeTime_KO = 1.5f;
-inline constexpr float CameraShakeIntensity_InkHit = 1, CameraShakeTime_InkHit = 0.5f;
-inline constexpr float CameraShakeIntensity_InkHitFinal = 2, CameraShakeTime_InkHitFinal = 2;
 
 // Play energy's prices in pearls
 inline constexpr int Mussels_PearlCost_One = 300, Mussels_PearlCost_Four = 1000;

@@ -4,7 +4,7 @@
 
 #include "game/battle_model/model/board_size.h"
 #include "game/battle_model/model/bubble_types.h"
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/match_clock.h"
 #include "game/foundation/character_name_id.h"
 
 namespace Model {

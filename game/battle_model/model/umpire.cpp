@@ -1,6 +1,6 @@
 #include "game/battle_model/model/umpire.h"
 
-#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/match_clock.h"
 
 namespace Model {
 

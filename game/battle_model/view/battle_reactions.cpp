@@ -3,7 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"

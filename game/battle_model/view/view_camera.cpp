@@ -4,6 +4,7 @@
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
 #include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/battle_model/view/view_objects.h"
 

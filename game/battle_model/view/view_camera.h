@@ -3,6 +3,8 @@
 #include "engine/graphics/camera.h"
 #include "engine/motion/tween.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/bubble_types.h"
 
 class View_AspectRatioManager : public Component {
 public:
@@ -31,6 +33,10 @@ private:
 };
 SCENE_RECORD(View_AspectRatioManager::AspectRatio, XAspect, YAspect, OrthographicSize, BattleGridSpacing,
              IconScaler_Size)
+
+inline constexpr float CameraShakeIntensity_KO = 1.5f, CameraShakeTime_KO = 1.5f;
+inline constexpr float CameraShakeIntensity_InkHit = 1, CameraShakeTime_InkHit = 0.5f;
+inline constexpr float CameraShakeIntensity_InkHitFinal = 2, CameraShakeTime_InkHitFinal = 2;
 
 class View_CameraShake : public Component {
 public:

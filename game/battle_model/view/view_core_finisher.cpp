@@ -2,7 +2,7 @@
 #include "engine/core/log.h"
 #include "engine/core/write_number.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/points.h"
 #include "game/battle_model/view/announcements.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/entrance.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mvc_bot2.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"

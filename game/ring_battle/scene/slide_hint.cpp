@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/model_manager.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/foundation/device_based_data.h"
 #include "game/ring_battle/scene/instance_animator.h"
