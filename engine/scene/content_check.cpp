@@ -1,7 +1,11 @@
 #include "engine/scene/content_check.h"
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
+#include <map>
+#include <set>
 
 #include "engine/core/frame.h"
 #include "engine/core/log.h"
@@ -31,9 +35,36 @@ Mistakes Read(const std::string& file) {
   return found;
 }
 
+// A look names a place: "Sheet/Tools has no room for Music". Its file is seldom the one that is open.
+class Places {
+public:
+  void Add(const std::string& file) {
+    pugi::xml_document document;
+    document.load_file(ContentFile(file).c_str());
+    Add(file, document.document_element(), std::filesystem::path(file).stem());
+  }
+  const std::string& FileOf(const std::string& mistake, const std::string& open) const {
+    auto found = files.find(mistake.substr(0, mistake.find(' ')));
+    return found != files.end() && found->second.size() == 1 ? *found->second.begin() : open;
+  }
+
+private:
+  void Add(const std::string& file, pugi::xml_node element, const std::string& name) {
+    for (auto child : element.children()) {
+      std::string own = child.attribute("name").value();
+      if (own.empty()) own = std::filesystem::path(child.attribute("template").value()).stem();
+      if (own.empty()) continue;  // a component
+      files[name + "/" + own].insert(file);
+      Add(file, child, own);
+    }
+  }
+
+  std::map<std::string, std::set<std::string>> files;  // by the names of a node and what it stands in
+};
+
 using Look = std::function<Mistakes()>;
 
-Mistakes Show(const std::string& file, const Look& look) {
+Mistakes Show(const std::string& file, const Look& look, const Places& places) {
   Mistakes found;
   LogListener listener([&](LogLevel level, const std::string& text) {
     if (level == LogLevel::Error) found.push_back(file + ": " + text);
@@ -44,7 +75,7 @@ Mistakes Show(const std::string& file, const Look& look) {
   else panel = Instantiate(path);
   for (int frame = 0; frame < 30; frame++) Frame(0.05f);
   if (look)
-    for (auto& mistake : look()) found.push_back(file + ": " + mistake);
+    for (auto& mistake : look()) found.push_back(places.FileOf(mistake, file) + ": " + mistake);
   if (panel) DestroyNow(panel.Get());
   Frame(0.05f);
   return found;
@@ -81,14 +112,22 @@ std::vector<std::string> CheckContent(const std::string& folder, const std::vect
   std::vector<std::string> files;
   for (auto& file : ContentFiles(folder))
     if (file.ends_with(".xml") && IsSceneFile(file)) files.push_back(file);
-  for (auto& file : files) Add(all, Read(file));
+  Mistakes own, following;  // what uses a broken file lacks all that is in there
+  for (auto& file : files) {
+    const Mistakes found = Read(file);
+    const bool follows = std::ranges::any_of(found, [](auto& one) { return one.ends_with(OWN_MISTAKES); });
+    Add(follows ? following : own, found);
+  }
+  Add(all, own.empty() ? following : own);
   if (!all.empty()) return all;
+  Places places;
+  for (auto& file : files) places.Add(file);
   for (auto& file : files) {
     CrashName name(file);
-    if (screens.empty()) Add(all, Show(file, look));
+    if (screens.empty()) Add(all, Show(file, look, places));
     for (auto& setUp : screens) {
       setUp();
-      Add(all, Show(file, look));
+      Add(all, Show(file, look, places));
     }
   }
   return all;

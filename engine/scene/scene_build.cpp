@@ -114,7 +114,7 @@ void SceneBuild::AddUse(pugi::xml_node element, Node& parent) {
     return source.AddMistake(element.name(), "there is no " + quoted + Suggest(path, TemplateNames()));
   if (IsBeingRead(path + ".xml")) return source.AddMistake(element.name(), quoted + " can't use itself");
   auto used = Get<Template>(path);
-  if (!used) return source.AddMistake(element.name(), quoted + " has mistakes of its own");
+  if (!used) return source.AddMistake(element.name(), quoted + OWN_MISTAKES);
   files.insert(used->files.begin(), used->files.end());
   auto node = used->Copy(&parent);
   node->name = used->Name();

@@ -5,6 +5,9 @@
 #include <string>
 #include <vector>
 
+// Of a file that another one uses: what is wrong there is told for that file.
+inline constexpr const char* OWN_MISTAKES = " has mistakes of its own";
+
 class SceneSource {
 public:
   SceneSource(std::string name, std::string text);

@@ -14,6 +14,7 @@
 
 namespace fs = std::filesystem;
 using testing::ElementsAre;
+using testing::StartsWith;
 
 enum class Ink { Red, Blue, Green };
 SCENE_ENUM(Ink, Red, Blue, Green)
@@ -204,6 +205,20 @@ TEST_F(Scenes, TellTheNearestNameOfWhatIsMissing) {
   Write("Mistakes/List.xml", "<node>\n<Shop row='Kit/Raw'/></node>");
   EXPECT_THAT(CheckContent("Mistakes"),
               ElementsAre(R"(Mistakes/List.xml:2: there is no Template "Kit/Raw"; did you mean "Kit/Row"?)"));
+}
+
+TEST_F(Scenes, TellWhereAMistakeStandsAndNotWhatFollowsFromIt) {
+  Write("Mistakes/Row.xml", "<node>\n<node nme='Title'/></node>");
+  Write("Mistakes/User.xml", "<node><use template='Mistakes/Row' Title.active='false'/></node>");
+  Write("Mistakes/Shop.xml", "<node><Shop row='Mistakes/Row'/></node>");
+  ExpectError("Mistakes/Row.xml:2: ");
+  ExpectError("Template \"Mistakes/Row\": its file has mistakes");
+  EXPECT_THAT(CheckContent("Mistakes"), ElementsAre(StartsWith("Mistakes/Row.xml:2: ")));
+
+  Write("Crowded/Row.xml", "<node><node name='Sheet'><node name='Tools'/></node></node>");
+  Write("Crowded/Battle.xml", "<node><use template='Crowded/Row'/></node>");
+  EXPECT_THAT(CheckContent("Crowded", {}, {}, [] { return std::vector<std::string>{"Sheet/Tools has no room"}; }),
+              ElementsAre("Crowded/Row.xml: Sheet/Tools has no room"));
 }
 
 TEST_F(Scenes, ComponentsCheckTheirSettings) {

@@ -7,6 +7,7 @@
 #include "engine/core/nearest_name.h"
 #include "engine/core/read_number.h"
 #include "engine/resources/files.h"
+#include "engine/scene/template.h"
 
 namespace {
 std::string Trim(std::string_view text) {
@@ -143,7 +144,10 @@ ValueReader ValueReader::Part(pugi::xml_node element) const { return {source, wh
 
 void ValueReader::Fail(const std::string& why) { throw std::runtime_error(why); }
 
-void ValueReader::Missing(const std::string& asset) { source.AddMissing(name, asset + Suggest(text, AssetNames())); }
+void ValueReader::Missing(const std::string& asset) {
+  const bool broken = asset == "there is no Template " + Quoted(text) && HasTemplate(text);
+  source.AddMissing(name, broken ? "template " + Quoted(text) + OWN_MISTAKES : asset + Suggest(text, AssetNames()));
+}
 
 std::string ValueReader::Text() {
   if (elements.size() > 1) Fail("is there " + std::to_string(elements.size()) + " times");
