@@ -7,14 +7,14 @@
 #include "game/foundation/game_audio.h"
 #include "game/player_data/purse.h"
 
-static constexpr int One = 300, Four = 1000;  // pearls
+static constexpr int Mussels_PearlCost_One = 300, Mussels_PearlCost_Four = 1000;
 
 void View_Panel_OutOfMussels::OnEnable() {
   Listen(*AdColonyController::OnRequestDone, &View_Panel_OutOfMussels::HideAdButtons);
   Listen(*AdColonyController::OnRequestFail, &View_Panel_OutOfMussels::HideAdButtons);
   AdColonyController::Init();
-  Text_PearlCost_One->text = WithCommas(One);
-  Text_PearlCost_Four->text = WithCommas(Four);
+  Text_PearlCost_One->text = WithCommas(Mussels_PearlCost_One);
+  Text_PearlCost_Four->text = WithCommas(Mussels_PearlCost_Four);
   NotEnoughPearls->SetActive(false);
   MusselReward->SetActive(false);
   sheet->SetActive(MVC_MusselTracker::GetMusselCount() == 0);
@@ -52,8 +52,8 @@ void View_Panel_OutOfMussels::Button_BuyMussels(BuyMussels mussels) {
   if (Brings(BuyMussels::Max) == 0) return Button_OutOfMussels_Close();
   if (Brings(mussels) == 0) return;
   switch (mussels) {
-    case BuyMussels::One: return BuyMusselsWithPearls(1, One);
-    case BuyMussels::Four: return BuyMusselsWithPearls(4, Four);
+    case BuyMussels::One: return BuyMusselsWithPearls(1, Mussels_PearlCost_One);
+    case BuyMussels::Four: return BuyMusselsWithPearls(4, Mussels_PearlCost_Four);
     case BuyMussels::Max: AdColonyController::PlayAd(IfHere(&View_Panel_OutOfMussels::OnVideoFinished));
   }
 }

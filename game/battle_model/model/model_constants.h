@@ -14,7 +14,6 @@ using ByLevel = std::array<float, 4>;
 using ByRing = std::array<float, 3>;
 
 // Shots
-inline constexpr float BubbleSuctionSpeed = 0.5f;
 inline constexpr float BubbleSpeed = 14;
 inline constexpr float BubbleSpeed_OpponentHit = 21;
 inline constexpr float TrashDistance = 4.32f;
@@ -55,15 +54,15 @@ inline constexpr ByLevel MatchFrequency = {0.25f, 0.45f, 0.67f, 0.91f};
 inline constexpr float RapidRainbowChance = 0.25f;
 
 // Stuns
-inline constexpr ByLevel StunTime = {0.3f, 0.45f, 0.6f, 0.9f};  // for each popped bubble
 inline constexpr float stunTimeBaseAmount = 0.3f;
+inline constexpr ByLevel StunTime = {stunTimeBaseAmount, 0.45f, 0.6f, 0.9f};  // for each popped bubble
 inline constexpr float StunMultipuler_CrossLink = 1.125f;
 inline constexpr float StunMultipuler_BridgeLink = 1.25f;
 inline constexpr float StunMultipuler_CrossBridgeLink = 1.5f;
 inline constexpr float StunnerStunTime = 15;
 inline constexpr float EnhancedStunnerStunTime = 20;
 inline constexpr float StunBreakMinTime = 3;
-inline constexpr float StunBreakDoubleTapTime = 0.5f;
+inline constexpr float StunBreakDoubleTapTime = 0.5f;  // fingers have DoubleTapController::m_MaxDoubleTapTime
 inline constexpr float StunBreakPauseTime = 1;
 
 // Revenge supers and enhancers
@@ -76,10 +75,10 @@ inline constexpr float RevengeSuper_AnimationTime = 2;
 inline constexpr float RevengeSuper_BubbleDiffMiddleSpecial = 8;
 inline constexpr float RevengeSuper_BubbleDiffEraser = 13;
 
-// Computer opponents
+// Computer opponents. The last reaction times are of levels above the stages.
 inline constexpr int AI_Level_BossPart2 = 12, AI_Level_SpecialChallenger = 13, AI_Level_XTreme = 14;
-inline constexpr std::array<float, 15> AdventureModeAIReactionTimes = {3.0f, 2.6f, 2.3f, 2.0f, 1.6f, 1.4f, 1.2f, 1.0f,
-                                                                       0.8f, 0.7f, 0.6f, 0.5f, 0.5f, 1.0f, 1.0f};
+inline constexpr std::array<float, AI_Level_XTreme + 1> AdventureModeAIReactionTimes = {
+    3.0f, 2.6f, 2.3f, 2.0f, 1.6f, 1.4f, 1.2f, 1.0f, 0.8f, 0.7f, 0.6f, 0.5f, 0.5f, 1.0f, 1.0f};
 inline constexpr std::array<int, 12> AdventureModeSpeedRatings = {1, 2, 2, 2, 3, 3, 3, 3, 4, 4, 4, 4};
 inline constexpr std::array<int, 12> AdventureModeAttackRatings = {1, 1, 2, 3, 2, 2, 3, 3, 3, 3, 3, 4};
 
@@ -104,11 +103,9 @@ inline constexpr float ScoreMultiplier_CrossBridge = 1.6f;
 inline constexpr float ScoreMultiplier_RozAzOr_TimeRemaining = 1000;
 
 // For the views
+inline constexpr float BubbleSuctionSpeed = 0.5f;                             // into a gap, in rings a second
 inline constexpr float BubblePopSubsequentDelay = 0.15f;                      // between two pops of one chain
 inline constexpr std::array<float, 3> SwitcherBubbleRotation = {0, 0, -180};  // degrees a second
 inline constexpr float StunnerBubbleFlipTime = 0.25f;
-
-// Play energy's prices in pearls
-inline constexpr int Mussels_PearlCost_One = 300, Mussels_PearlCost_Four = 1000;
 
 }  // namespace Model::Model_Constants

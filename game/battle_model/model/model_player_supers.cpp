@@ -177,6 +177,7 @@ void Model_Player::AddScoreAndPopDelay(int popTotal, BubbleTypes type, HitComboT
   if (ID == Player::One) model.records.ComboPopped(hitCombo, popTotal);
 }
 
+// Words for a technique come in every match, its points only in online ones, and to the player here.
 void Model_Player::RecordTechnique(Techniques tech) {
   if (!model.IsOnline() || ID != Player::One) return;
   TechRecordForView = tech;

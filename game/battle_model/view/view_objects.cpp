@@ -8,6 +8,7 @@
 #include "game/battle_model/controls/match_rules.h"
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
+#include "game/battle_model/model/model_constants.h"
 #include "game/battle_model/model/ring_lane.h"
 #include "game/battle_model/view/sorting_layer_order.h"
 #include "game/battle_model/view/view_aim_line.h"
@@ -148,7 +149,8 @@ void View_Objects::MarkLastBubbles(const Model_Core& model) {
 }
 
 void View_Objects::SyncRing(View_Ring& ring, Model::Ring modelRing) {
-  const float step = now.delta * float(ring.offsets.size()) * 0.5f, last = float(ring.offsets.size() - 1);
+  const float size = float(ring.offsets.size()), last = size - 1;
+  const float step = now.delta * size * Model::Model_Constants::BubbleSuctionSpeed;
   auto& model = *CurrentMatch();
   const bool opponents = model.gamePhase == GamePhase::Gameplay && model.gameMode != GameMode::PVP_LOCAL &&
                          m_PlayerModel->ID == Player::Two;
