@@ -3,7 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/motion/moves.h"
 #include "game/battle_model/controls/occasion.h"
-#include "game/economy/music_title_popup.h"
+#include "game/battle_model/view/music_title_popup.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"

@@ -1,4 +1,4 @@
-#include "game/battle_model/view/in_game_avatar_setter.h"
+#include "game/battle_model/hud/in_game_avatar_setter.h"
 
 #include "engine/scene/scene.h"
 #include "game/characters/character_avatar_controller.h"

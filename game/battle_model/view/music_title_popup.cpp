@@ -1,4 +1,4 @@
-#include "game/economy/music_title_popup.h"
+#include "game/battle_model/view/music_title_popup.h"
 
 #include "engine/motion/moves.h"
 #include "game/foundation/font_styles.h"
