@@ -5,7 +5,7 @@
 #include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touch_router.h"
-#include "game/battle_model/controls/mode_selection_script.h"
+#include "game/battle_model/controls/battle_scene.h"
 #include "game/battle_model/controls/quick_play_ai.h"
 #include "game/character_select/character_select_buy_button.h"
 #include "game/character_select/character_select_decorations.h"
@@ -320,7 +320,7 @@ Routine CharacterSelect::GoToStageSelection() {
   hurried = false;
   co_await Step(2.1f);
   Character_GlobalInfo::modelTest = PlayModelScene;
-  if (rematch) co_return AsyncSceneLoader::LoadWithLoadingScreen(ModeSelectionScript::BattleScene());
+  if (rematch) co_return AsyncSceneLoader::LoadWithLoadingScreen(BattleScene());
   LoadScene("TransitionScene");
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/random.h"
 #include "engine/scene/scene.h"
-#include "game/battle_model/controls/mode_selection_script.h"
+#include "game/battle_model/controls/battle_scene.h"
 #include "game/battle_model/controls/quick_play_ai.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"
@@ -60,7 +60,7 @@ Routine PracticeModeCharacterSelectionConfirmButton::LoadGame() {
   Character_GlobalInfo::SetOpponentPlayer(OneOf(characterList));
   MainTitleBackMusicHandler::End();
   co_await NextFrame();
-  AsyncSceneLoader::LoadWithLoadingScreen(ModeSelectionScript::BattleScene());
+  AsyncSceneLoader::LoadWithLoadingScreen(BattleScene());
 }
 
 SCENE_NAMES(PracticeModeDifficultyCanvas, m_easy, m_medium, m_hard)

@@ -8,8 +8,8 @@
 #include "engine/graphics/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
+#include "game/battle_model/controls/battle_scene.h"
 #include "game/battle_model/controls/current_match.h"
-#include "game/battle_model/controls/mode_selection_script.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_objects.h"
 #include "game/economy/mvc_mussel_tracker.h"
@@ -493,5 +493,5 @@ TEST(PlayClassic, TheSwitchOnAStagesCardIsRemembered) {
   game.Press("Classic");
   game.Press("Ways/Battle");
   game.WaitForScene("PlayScene");
-  EXPECT_TRUE(game.Ask([] { return ModeSelectionScript::PlaysClassic(); }));
+  EXPECT_TRUE(game.Ask([] { return PlaysClassic(); }));
 }

@@ -1,6 +1,5 @@
 #include "game/battle_model/view/mode_adjusters.h"
 
-#include "engine/motion/moves.h"
 #include "game/foundation/character_global_info.h"
 
 void ExBattleModeCounter::OnStart() {
@@ -15,12 +14,5 @@ void PuzzleMinimumShotsToClear::OnStart() {
   node->Get<Label>()->text = std::to_string(Character_GlobalInfo::stage_CurrentLevel() + 2);
 }
 
-void TurnSinglePlayerElementsOff::OnCreate() {
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL)
-    MoveY(SpecialBallHolder.Get(), SpecialBallHolder->rect->position.y - 500, 1);
-  Call(&TurnSinglePlayerElementsOff::HideScoreBorder, 0.1f);
-}
-
-SCENE_NAMES(TurnSinglePlayerElementsOff, ScoreBorder, SpecialBallHolder)
 SCENE_NAMES(ExBattleModeCounter, sepia, aquaBlue)
 SCENE_NAMES(PuzzleMinimumShotsToClear)

@@ -18,16 +18,3 @@ public:
 
   SCENE_COMPONENT(PuzzleMinimumShotsToClear, Component)
 };
-
-class TurnSinglePlayerElementsOff : public Component {  // clears what only a single player needs
-public:
-  Ref<Node> ScoreBorder;        // keeps the scores' place until they come in
-  Ref<Node> SpecialBallHolder;  // sinks away when two play on one device
-
-  void OnCreate() override;
-
-private:
-  void HideScoreBorder() { ScoreBorder->SetActive(false); }
-
-  SCENE_COMPONENT(TurnSinglePlayerElementsOff, Component)
-};

@@ -15,7 +15,6 @@
 #include "game/battle_model/view/view_aim_line.h"
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
-#include "game/battle_model/view/view_finisher_hud.h"
 #include "game/battle_model/view/view_ink_bar.h"
 #include "game/battle_model/view/view_pop_animations.h"
 #include "game/battle_model/view/view_score_pop_up.h"
@@ -115,7 +114,6 @@ void View_Core::OnModelStart() {
   SyncPlayerRings = triggered_GameOver = enableBubbleDisplay = false;
   convertToInk = readyToShoot = false;
   LeftPlayer->firstSync = RightPlayer->firstSync = false;
-  RozAzOr_Hud->Close();
   auto& model = *CurrentMatch();
   const float side = model.LeftPlayer().ID == Player::One ? 1.0f : -1.0f;
   for (auto& object : FlipperObjects)

@@ -17,7 +17,6 @@
 class BattleReactions;
 class MainGameStartUpAnim;
 class View_CameraShake;
-class View_FinisherHud;
 class View_InkBar;
 class View_PopAnimations;
 class View_ScorePopUp;
@@ -96,7 +95,7 @@ public:
   Ref<Picture> RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid,
       RozAzOr_Sprite_HomeBase_Shark;
   Ref<Node> RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed;
-  Ref<View_FinisherHud> RozAzOr_Hud;
+  Ref<Node> RozAzOr_Hud;        // a View_FinisherHud
   Ref<View_InkBar> RozAzOrBar;  // what the stage of an adventure collects
   Ref<Node> RozAzOr_Timer;
   Ref<Label> RozAzOr_Timer_Text;

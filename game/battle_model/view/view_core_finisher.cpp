@@ -11,7 +11,6 @@
 #include "game/battle_model/view/view_bubble.h"
 #include "game/battle_model/view/view_camera.h"
 #include "game/battle_model/view/view_core.h"
-#include "game/battle_model/view/view_finisher_hud.h"
 #include "game/battle_model/view/view_ink_bar.h"
 #include "game/battle_model/view/view_whirlpool.h"
 #include "game/characters/char_animation_controller.h"
@@ -76,7 +75,7 @@ Routine View_Core::HurryInk() {
 Routine View_Core::RozAzOr_Setup() {
   auto& inker = *CurrentMatch()->RozAzOr_Player;
   if (ComputerThrows() || !Character_GlobalInfo::AgainstPerson()) Start(&View_Core::HurryInk);  // both see it together
-  RozAzOr_Hud->node->SetActive(true);
+  RozAzOr_Hud->SetActive(true);
   RozAzOrBar->node->SetActive(true);
   RozAzOr_Player_Winner = GetPlayer(inker.ID);
   RozAzOr_Player_Loser = GetPlayer(inker.Opponent().ID);

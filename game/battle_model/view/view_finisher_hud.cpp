@@ -3,6 +3,7 @@
 #include "engine/ui/entrance.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
+#include "game/battle_model/model/model_events.h"
 #include "game/battle_model/view/announcements.h"
 #include "game/battle_model/view/view_core.h"
 #include "game/foundation/character_global_info.h"
@@ -18,6 +19,7 @@ static bool ShootsByHand(const Model_Core& model) {
 
 void View_FinisherHud::OnEnable() {
   if (!CurrentMatch()) return;
+  Listen(Model::Model_Events::Instance().OnModelStart, &View_FinisherHud::Close);
   for (auto& part : ordinary) {
     if (!part->Active()) continue;
     gone.push_back(part);
@@ -33,7 +35,6 @@ void View_FinisherHud::OnEnable() {
 }
 
 void View_FinisherHud::Close() {
-  if (!node->Active()) return;
   node->SetActive(false);
   for (auto& part : std::exchange(gone, {})) part->SetActive(true);
   auto& view = *View_Core::Instance();

@@ -12,12 +12,12 @@ public:
   Ref<Node> Sign;
   Ref<Label> SignWords, InkLeft, Clock;
 
-  void Close();  // brings the ordinary display back, for another match in the same scene
-
   void OnEnable() override;
   void OnFrame() override;
 
 private:
+  void Close();  // another match begins in the same scene
+
   std::vector<Ref<Node>> gone;
   Ref<Label> ordinaryScores[2];
   int shownLeft = -1;
