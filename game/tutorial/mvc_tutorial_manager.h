@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/model/aim_target.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/player_message.h"
 #include "game/foundation/character_name_id.h"
 #include "game/tutorial/lesson.h"

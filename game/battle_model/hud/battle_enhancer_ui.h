@@ -7,6 +7,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/battle_enhancer.h"
 #include "game/economy/battle_enhancer_item.h"
 #include "game/player_data/player_type.h"
 #include "game/widgets/flashes.h"

@@ -6,6 +6,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/bubble_types.h"
 
 class RevengeCharacterInformation;
 

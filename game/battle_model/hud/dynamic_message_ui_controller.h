@@ -8,6 +8,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/bubble_types.h"
 #include "game/battle_model/model/player_message.h"
 
 // Colours, times and voices of the messages: content/DynamicUI/DynamicMessageUISettings.json.

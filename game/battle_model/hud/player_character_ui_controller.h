@@ -5,6 +5,8 @@
 #include "engine/ui/image.h"
 #include "game/battle_model/controls/control_base.h"
 #include "game/battle_model/hud/bubble_holder_ui_controller.h"
+#include "game/battle_model/model/battle_enhancer.h"
+#include "game/battle_model/model/bubble_types.h"
 
 class ColorFlash;
 class ColorFlashAlt;
