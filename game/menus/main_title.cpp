@@ -1,9 +1,9 @@
 #include "game/menus/main_title.h"
 
 #include "engine/scene/scene.h"
-#include "game/battle_model/controls/mode_selection_script.h"
 #include "game/battle_model/controls/quick_play_ai.h"
 #include "game/character_select/character_select.h"
+#include "game/character_select/mode_selection_script.h"
 #include "game/character_select/practice_mode.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/character_global_info.h"

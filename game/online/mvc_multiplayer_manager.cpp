@@ -2,9 +2,9 @@
 
 #include "engine/scene/scene.h"
 #include "engine/text/text.h"
-#include "game/battle_model/controls/mode_selection_script.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/character_select/character_select_panel.h"
+#include "game/character_select/mode_selection_script.h"
 #include "game/characters/character_name_controller.h"
 #include "game/characters/posed_fighter.h"
 #include "game/economy/public_wager_data.h"

@@ -3,7 +3,7 @@
 #include "engine/core/write_number.h"
 #include "engine/motion/moves.h"
 #include "engine/ui/touch.h"
-#include "game/battle_model/controls/mode_selection_script.h"
+#include "game/character_select/mode_selection_script.h"
 #include "game/characters/character_asset_loader.h"
 #include "game/economy/currency_button.h"
 #include "game/economy/express_mussel_purchase_canvas.h"

@@ -1,4 +1,4 @@
-#include "game/battle_model/view/view_finisher_hud.h"
+#include "game/battle_model/hud/view_finisher_hud.h"
 
 #include "engine/ui/entrance.h"
 #include "game/battle_model/controls/current_match.h"

@@ -1,4 +1,4 @@
-#include "game/battle_model/controls/mode_selection_script.h"
+#include "game/character_select/mode_selection_script.h"
 
 #include "engine/ui/toggle.h"
 #include "game/battle_model/controls/battle_scene.h"
