@@ -184,8 +184,7 @@ public:
     chat.mutable_chat_id()->set_svrid(0);
     chat.mutable_chat_id()->set_index(0);
     chat.set_chat_type(NFMsg::ReqAckPlayerChat::EGCT_TEAM);
-    const size_t own = heard.rings.size() / 2;
-    Tell(*this, chat, partner, heard.answer, heard.rings.substr(own) + heard.rings.substr(0, own));
+    Tell(*this, chat, partner, heard.answer, heard.answersWord);
   }
 
 private:
@@ -246,20 +245,20 @@ private:
   void PassOn(NFMsg::ReqAckPlayerChat chat) {
     if (chat.chat_info().size() > LongestWords) return;  // said to nobody, and no talk
     const auto heard = hub->rooms.Hear(player, chat.chat_info());
-    const auto& [partner, rings, refused, answer] = heard;
-    if (!answer.empty()) TellEnd(partner, heard);
-    if (refused) return;
+    const std::string& partner = heard.listener;
+    if (!heard.answer.empty()) TellEnd(partner, heard);
+    if (heard.refused) return;
     if (partner.empty()) return Send(Told(NFMsg::EGMI_EVENT_RESULT, NFMsg::EGEC_UNKOWN_ERROR));
     if (auto link = hub->Find(partner))  // else just away, or a computer player
-      Tell(*link, chat, player, chat.chat_info(), rings);
+      Tell(*link, chat, player, chat.chat_info(), heard.word);
   }
 
   static void Tell(GameLink& listener, NFMsg::ReqAckPlayerChat chat, const std::string& from, const std::string& words,
-                   const std::string& rings) {
+                   const std::string& umpiresWord) {
     chat.set_chat_name(from);
     chat.set_chat_info(words);
-    if (rings.empty()) chat.clear_rings();
-    else chat.set_rings(rings);
+    if (umpiresWord.empty()) chat.clear_rings();
+    else chat.set_rings(umpiresWord);
     listener.Send(ToFrame(NFMsg::EGMI_ACK_CHAT, chat));
   }
 

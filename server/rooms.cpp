@@ -179,7 +179,9 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
   const bool guest = name == room.guest, refused = !room.guest.empty() && !Follow(room, name, text);
-  Heard heard{room.Other(name), room.match.RingsSeen(guest, now()), refused, room.match.TakeAnswer(guest)};
+  Heard heard{.listener = room.Other(name), .refused = refused, .answer = room.match.TakeAnswer(guest)};
+  if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());
+  if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
   if (refused) return heard;
   player->second.Speak(now());  // who says only what nobody hears is silent
   player->second.talkedAt = now();
@@ -217,7 +219,7 @@ void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) const 
   TellWinner(room, room.match.Leave(guest, forGood, now()));
   const std::string answer = room.match.TakeAnswer(!guest);
   if (!answer.empty())
-    onEnded(room.Other(gone), gone, {.rings = room.match.RingsSeen(!guest, now()), .answer = answer});
+    onEnded(room.Other(gone), gone, {.answer = answer, .answersWord = room.match.WordFor(guest, hasUmpire, now())});
 }
 
 void Rooms::Arrive(const std::string& name, const std::string& lobby) {

@@ -63,9 +63,9 @@ public:
   // Who hears what `name` says now; "" when alone.
   std::string Listener(const std::string& name, const std::string& text = "") { return Hear(name, text).listener; }
   struct Heard {
-    std::string listener, rings;  // as the umpire sees them
-    bool refused = false;         // it isn't for games to read
-    std::string answer;           // the umpire's, to `name`, as if the listener said it
+    std::string listener, word;       // who is to hear of it, and what goes along
+    bool refused = false;             // it isn't for games to read
+    std::string answer, answersWord;  // the umpire's, to `name`, as if the listener said it
   };
   Heard Hear(const std::string& name, const std::string& text);
   bool TakesLong(const std::string& name) const;  // to hear his next word: others shouldn't have to wait for it

@@ -1,7 +1,10 @@
 #include "server/watched_match.h"
 
 #include <algorithm>
+#include <random>
 #include <utility>
+
+#include "server/protocol/umpires_word.h"
 
 namespace Backend {
 
@@ -99,7 +102,20 @@ WatchedMatch::News WatchedMatch::Judge(Time now) {
   return now - since < Shortest ? News::None : WinnerIn(result, false);
 }
 
+std::string WatchedMatch::WordFor(bool byGuest, bool withUmpire, Time now) const {
+  UmpiresWord word{.dice = dice[!byGuest]};
+  if (!withUmpire) word.speakersDice = dice[byGuest];
+  else if (word.rings = RingsSeen(byGuest, now); !word.rings.empty()) word.states = umpire->StatesSeen(byGuest);
+  return word.ToBytes();
+}
+
+int64_t RandomDice() {
+  std::random_device chance;
+  return static_cast<int64_t>(uint64_t{chance()} << 32 | chance() | 1);
+}
+
 void WatchedMatch::MeetGuest() {
+  dice = {newDice(), newDice()};
   dealt = {};
   choices = {};
 }
@@ -163,7 +179,10 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   fighters = {choices[0]._characterNameID, choices[1]._characterNameID};
   for (bool guest : {false, true}) mayFight[guest] = ready[guest] && SeesThisBattle(guest);
   umpire = withUmpire ? callUmpire(choices) : nullptr;
+  const auto thrown = dice;
+  if (dice[0] != 0) dice = {newDice(), newDice()};
   if (!umpire) return;
+  umpire->TakeDice(thrown);
   for (bool guest : {false, true}) umpire->Hear(guest, firstBubbles[guest], 0);
 }
 

@@ -21,7 +21,9 @@ public:
   // Seconds since the fight began. False when the rules don't allow it: then nobody is to hear of it.
   virtual bool Hear(bool byGuest, const MatchMessage& said, float time) = 0;
   virtual std::string RingsSeen(bool byGuest, float time) = 0;  // his own first: a byte for each bubble's kind
-  virtual std::array<int, 2> CountBubbles() = 0;                // host's and guest's; the first count stands
+  virtual std::array<uint8_t, 4> StatesSeen(bool /*byGuest*/) { return {}; }  // then; likewise
+  virtual void TakeDice(const std::array<int64_t, 2>& /*dice*/) {}
+  virtual std::array<int, 2> CountBubbles() = 0;    // host's and guest's; the first count stands
   virtual std::optional<int> Result() = 0;          // as the host tells it, 0: it goes on; none: that isn't clear yet
   virtual std::string AnswerEnd(bool toGuest) = 0;  // in the other one's words; "" as long as it isn't clear
   virtual void Leave(bool guest) = 0;               // whoever was as good as beaten has lost
@@ -35,6 +37,8 @@ struct RingsTold {   // by a player of his own side
   bool acted = false, sawEnd = false;
 };
 
+int64_t RandomDice();
+
 class WatchedMatch {
 public:
   using Time = std::chrono::steady_clock::time_point;
@@ -44,6 +48,7 @@ public:
 
   News Hear(bool byGuest, const std::string& text, bool withUmpire, Time now);
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
+  std::string WordFor(bool byGuest, bool withUmpire, Time now) const;  // what goes along with his words
   // The umpire's word to who has just told an end, or his rings after it: what the players say of it is for him alone.
   std::string TakeAnswer(bool toGuest);
   News Judge(Time now);  // likewise: who has won. Told once
@@ -66,6 +71,7 @@ public:
   std::string OutcomeFor(bool guest) const;  // by the umpire: "win", "lose", "draw", or "" while it goes on
   bool Decides(int64_t pool) const;          // the first that asks: the next one's battle has not begun
 
+  static inline int64_t (*newDice)() = RandomDice;  // 0: each draws by chance
   // Whoever knows the rules answers.
   static inline Hook<std::shared_ptr<MatchUmpire>(const std::array<PlayerStateData, 2>& choices)> callUmpire;
 
@@ -87,6 +93,7 @@ private:
   std::array<PlayerStateData, 2> choices;     // as they were told last
   std::array<int, 2> fighters{};              // of this battle
   std::array<MatchMessage, 2> firstBubbles;
+  std::array<int64_t, 2> dice{};  // for the next battle
 
   bool fought = false, timeUp = false;
   bool decided = false;  // both named the same winner

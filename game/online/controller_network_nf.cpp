@@ -104,12 +104,14 @@ void Controller_Network_NF::SendSync(int id, GameResult result, bool isReady) {
 
 // ---- Every fixed step
 
-void Controller_Network_NF::Receive(const std::string& message, const std::string& rings) {
+void Controller_Network_NF::Receive(const std::string& message, const std::string& umpiresWord) {
   if (allowance < 1 || message.size() > LongestWords) return;  // no game talks like that
   allowance--;
   if (auto manager = Manager::Instance(); manager && manager->opponentWatch.Heard() > secondsBetweenHeartbeats + 0.5f)
     syncTime = 0;  // they had no line: they hear at once who is here
-  ReceivedList.push_back({message, rings});
+  ReceivedList.push_back({message, UmpiresWord::From(umpiresWord)});
+  dice = ReceivedList.back().umpire.dice;
+  opponentsDice = ReceivedList.back().umpire.speakersDice;
 }
 
 bool Controller_Network_NF::OpponentIsThere() const {
@@ -166,6 +168,7 @@ void Controller_Network_NF::Process(const Received& received) {
   const auto message = ReadMatchMessage(received.text);
   Require(message.has_value(), "message");
   if (message->Id() != MsgType_HeartBeat) LogInfo("Action: " + ActionNamed(message->Id()));
+  TakeStates(received.umpire);
   switch (message->Id()) {
     case MsgType_PlayerData: return TakePlayerData(FromJson<Msg_PlayerData>(received.text).value());
     case MsgType_MultiplayerState: return TakeMultiplayerState(message->As<Msg_Int>().value);
@@ -177,16 +180,16 @@ void Controller_Network_NF::Process(const Received& received) {
         RemotePlayer->SetState(Controller_Network_PlayerState::GAME_START);
       return;
     case MsgType_SendMessage: return TakeMessage(Controller_Network_Message{message->As<Msg_Int>().value});
-    case MsgType_GameResult: TakeRings(message->As<Msg_SyncData>(), received.rings); break;
+    case MsgType_GameResult: TakeRings(message->As<Msg_SyncData>(), received.umpire.rings); break;
     case MsgType_Sync:
-      TakeRings(message->As<Msg_SyncData>(), received.rings);
+      TakeRings(message->As<Msg_SyncData>(), received.umpire.rings);
       if (message->As<Msg_SyncData>().isReady) CurrentMatch()->Player2.IsReady = true;
       return;
     default: break;
   }
   auto action = ActionIn(*message);
   if (!action) return;
-  action->judged = !received.rings.empty();
+  action->judged = !received.umpire.rings.empty();
   Apply(*action);
 }
 
@@ -285,6 +288,14 @@ static Peer_Rings::Kinds RingsIn(const std::string& bytes, size_t from) {
   return {part(OuterRingSize), part(MiddleRingSize), part(InnerRingSize)};
 }
 
+void Controller_Network_NF::TakeStates(const UmpiresWord& umpire) {
+  auto battle = CurrentMatch();
+  if (!battle || umpire.rings.empty() || battle->gamePhase != GamePhase::Gameplay) return;
+  const auto [theirStun, theirMeter, ownStun, ownMeter] = umpire.states;
+  battle->Player2.PutRight(float(theirStun) / 10, theirMeter);
+  battle->Player1.PutRight(float(ownStun) / 10, ownMeter);
+}
+
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::string& byUmpire) {
   auto battle = CurrentMatch();
   Require(battle && battle->agreement, "battle");
@@ -311,7 +322,8 @@ void Controller_Network_NF::OnPlayerAimline(Player id, AimTarget aim) {
 
 void Controller_Network_NF::OnPlayerShot(float time, Player id, AimTarget aim, BubbleTypes shot, BubbleTypes loaded,
                                          BubbleTypes spare, bool sendOverNetwork) {
-  if (Tells(id) && sendOverNetwork) Send(Msg_Shoot{MsgType_Shoot, time, int(aim), int(shot), int(loaded), int(spare)});
+  if (Tells(id) && sendOverNetwork)
+    Send(Msg_Shoot{MsgType_Shoot, time, int(aim), int(shot), int(loaded), int(spare), CurrentMatch()->Player1.Draws});
 }
 
 void Controller_Network_NF::OnPlayerSwitch(Player id, BubbleTypes loaded, BubbleTypes spare, bool manual) {

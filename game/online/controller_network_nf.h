@@ -10,6 +10,7 @@
 #include "game/network/controller_network_message.h"
 #include "game/online/network_messages.h"
 #include "game/online/player_state.h"
+#include "server/protocol/umpires_word.h"
 
 class Controller_Network_NF : public Component {
 public:
@@ -17,6 +18,7 @@ public:
   static inline Global<PlayerState> ThisPlayer{true}, RemotePlayer{false};
   static void ResetPlayerLockedState();
 
+  int64_t dice = 0, opponentsDice = 0;  // from the server, for the next battle's bubbles; 0: chance, or not known here
   bool IsHost = false;  // this side made the room: it answers profiles and settles how long the match lasts
 
   virtual bool IsConnected() const;
@@ -25,7 +27,7 @@ public:
   void RefreshPlayerState();
   void Send_Message(Controller_Network_Message message);
 
-  void Receive(const std::string& message, const std::string& rings = "");  // handled in the next fixed step
+  void Receive(const std::string& message, const std::string& umpiresWord = "");  // handled in the next fixed step
 
   void OnCreate() override;
   void OnEnable() override;
@@ -42,7 +44,8 @@ private:
 
   // One message from the opponent
   struct Received {
-    std::string text, rings;  // theirs and the own ones, by the server's umpire; or none
+    std::string text;
+    UmpiresWord umpire;
   };
   void Process(const Received& message);
   void TakePlayerData(Msg_PlayerData message);
@@ -50,6 +53,7 @@ private:
   void TakeMessage(Controller_Network_Message message);
   void TakeMultiplayerState(int state);
   void TakeRings(const Msg_SyncData& message, const std::string& byUmpire);
+  static void TakeStates(const UmpiresWord& umpire);
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
   void ApplyEarly();

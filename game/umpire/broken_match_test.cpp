@@ -1,6 +1,7 @@
 // Matches that don't come to their end, with the umpire looking on: who pays, and whether both players read the same.
 #include <gtest/gtest.h>
 
+#include "server/protocol/umpires_word.h"
 #include "server/rooms.h"
 #include "server/test_rings.h"
 
@@ -21,6 +22,7 @@ TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
                {"he leaves", 0s, "", true, "bob"},
                {"he says that time is up, and leaves", 0s, "5", true, "bob"},
                {"he says that he has won by it", 0s, "4", false, "nobody"}};
+  Backend::WatchedMatch::newDice = [] { return int64_t{0}; };  // her bubbles are as she says
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
     auto now = Rooms::Clock::now();
@@ -46,8 +48,8 @@ TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
     EXPECT_FALSE(rooms.Hear("ann", shot).refused);
     play(c.silence, false);
     play(c.silence > 5s ? 1s : 4s, true);
-    const std::string hers = rooms.Hear("ann", R"({"msg_id":215})").rings,
-                      his = rooms.Hear("bob", R"({"msg_id":215})").rings;
+    const std::string hers = UmpiresWord::From(rooms.Hear("ann", R"({"msg_id":215})").word).rings,
+                      his = UmpiresWord::From(rooms.Hear("bob", R"({"msg_id":215})").word).rings;
     ASSERT_EQ(hers.size(), 78u);
     EXPECT_EQ(hers, his.substr(39) + his.substr(0, 39));
     EXPECT_EQ(std::ranges::count(hers, 0), 2) << "her shot has hit while he had no line";

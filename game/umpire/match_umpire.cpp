@@ -20,7 +20,7 @@ public:
   bool Hear(bool byGuest, const MatchMessage& said, float time) override {
     const auto action = Model::ActionIn(said);
     std::lock_guard lock(mutex);
-    return !action || umpire.Hear(SideOf(byGuest), *action, time);
+    return umpire.Hear(SideOf(byGuest), action, time);
   }
 
   std::string RingsSeen(bool byGuest, float time) override {
@@ -30,6 +30,19 @@ public:
       for (const auto& ring : umpire.RingsOf(SideOf(guest), time)) seen.append(ring.begin(), ring.end());
     }
     return seen;
+  }
+
+  std::array<uint8_t, 4> StatesSeen(bool byGuest) override {
+    std::lock_guard lock(mutex);
+    auto byte = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 255.0f)); };
+    const auto [speaker, listener] = std::pair(SideOf(byGuest), SideOf(!byGuest));
+    return {byte(umpire.StunOf(speaker) * 10), byte(umpire.MeterOf(speaker)), byte(umpire.StunOf(listener) * 10),
+            byte(umpire.MeterOf(listener))};
+  }
+
+  void TakeDice(const std::array<int64_t, 2>& dice) override {
+    std::lock_guard lock(mutex);
+    for (bool guest : {false, true}) umpire.TakeDice(SideOf(guest), dice[guest]);
   }
 
   std::array<int, 2> CountBubbles() override {

@@ -87,8 +87,9 @@ struct Msg_Shoot {
   int msg_id = MsgType_Shoot;
   float gameTime = 0;
   int aimTarget = 0, shotBubble = 0, loadedBubble = 0, spareBubble = 0;  // the last two as they are after the shot
+  int draws = 0;  // bubbles that the sender has drawn by then, but for the first two
 };
-SCENE_RECORD(Msg_Shoot, msg_id, gameTime, aimTarget, shotBubble, loadedBubble, spareBubble)
+SCENE_RECORD(Msg_Shoot, msg_id, gameTime, aimTarget, shotBubble, loadedBubble, spareBubble, draws)
 
 struct Msg_SyncData {  // the sender's own rings, a number for each slot
   static constexpr std::array<size_t, 3> Slots = {9, 13, 17};

@@ -18,6 +18,7 @@ public:
     while (index-- > 0) rest &= rest - 1;
     return rest ? BubbleTypes{__builtin_ctz(rest)} : BubbleTypes{};
   }
+  bool operator==(const BubbleTypeSet&) const = default;
 
 private:
   uint32_t bits = 0;

@@ -15,6 +15,7 @@ static void SetUpSide(Model_Player& player, const SideSetup& side) {
   player.MiddleSuper = side.middleSuper;
   player.SuperMeterGainRateFactor = side.superMeterGainRateFactor;
   player.MinBubbleCountForInkSequence = side.minBubbleCountForInkSequence;
+  player.Dice = side.dice;
   SetSpeedAndAttack(player, side.speed, side.attack);
 }
 
@@ -95,8 +96,10 @@ static BubbleTypes CreateSwitcherBubble(Model_Player& player) {
 }
 
 void PopulateTargetBubbles(Model_Player& player) {
+  player.Draws = -1000;  // nobody counts how many it takes
   player.LoadedBubble = CreateSwitcherBubble(player);
   player.SpareBubble = CreateSwitcherBubble(player);
+  player.Draws = 0;
   player.IsReady = true;
   player.model.events.OnTargetBubblesPopulated.Raise(player.ID, player.LoadedBubble, player.SpareBubble);
 }

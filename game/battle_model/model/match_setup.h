@@ -26,10 +26,11 @@ struct SideSetup {
   BubbleTypes middleSuper = BubbleTypes::CannonBall;
   int minBubbleCountForInkSequence = 20;
   PlayerBuff buff;
+  int64_t dice = 0;  // what its bubbles follow from; 0: chance
   JSONGridData grid;
 };
 SCENE_RECORD(SideSetup, character, attack, speed, superMeterGainRateFactor, middleSuper, minBubbleCountForInkSequence,
-             buff, grid)
+             buff, dice, grid)
 
 struct MatchSetup {
   GameMode gameMode = GameMode::QUICK_PLAY;

@@ -43,6 +43,7 @@ void Model_Core::Step(float deltaTime) {
   Player2.Update(deltaTime);
   if (gameResult == GameResult::NA) {
     GameTime += deltaTime;
+    for (Model_Player* player : {&Player1, &Player2}) player->Account.Watch(*player);
     CheckIfGameIsEnded(deltaTime);
   }
 }

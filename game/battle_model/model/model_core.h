@@ -8,7 +8,6 @@
 #include "game/battle_model/model/model_events.h"
 #include "game/battle_model/model/model_player.h"
 #include "game/battle_model/model/model_surroundings.h"
-#include "game/battle_model/model/peer_trust.h"
 #include "game/foundation/game_mode.h"
 
 namespace Model {
@@ -49,7 +48,6 @@ public:
   Match_Recorder* recorder = nullptr;  // writes the match down while there is one
   MatchRandom random;
   std::optional<End_Agreement> agreement;  // with an opponent on another device
-  Peer_Trust trust;                        // in what he says
 
   GameMode gameMode = GameMode::NA;
   bool Feature_RozAzOr = false;

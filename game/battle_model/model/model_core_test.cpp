@@ -204,6 +204,11 @@ TEST(Peer, TakesNoMoreThanTheRulesGive) {
   Model_Player &one = match.one, &two = match.two;
   auto says = [&](const PeerAction& action) { return ApplyPeerAction(match.model, action); };
 
+  two.Dice = 7;
+  match.model.gamePhase = GamePhase::Setup;
+  EXPECT_TRUE(says({Kind::FirstBubbles, {1, 1}}));
+  match.model.gamePhase = GamePhase::Gameplay;
+
   int rainbows = 0, supers = 0, broken = 0;
   for (int second = 0; second < 100; ++second) {
     rainbows += says({Kind::Shot, {3, int(BubbleTypes::Rainbow), int(BubbleTypes::Rainbow), 1}});
@@ -213,9 +218,9 @@ TEST(Peer, TakesNoMoreThanTheRulesGive) {
 
   EXPECT_FALSE(says({Kind::RevengeSuper, {eraser, int(State::Loaded)}})) << "with a full meter, but not behind";
   for (int i = 0; i < 20; ++i) {
-    supers += says({Kind::RevengeSuper, {stunner, int(State::Loaded)}});
+    (void)says({Kind::RevengeSuper, {stunner, int(State::Loaded)}});
     EXPECT_FALSE(says({Kind::RevengeSuper, {eraser, int(State::Animating)}}));
-    (void)says({Kind::RevengeSuper, {stunner, int(State::Animating)}});
+    supers += says({Kind::RevengeSuper, {stunner, int(State::Animating)}});
     match.Steps(200);
   }
   EXPECT_EQ(supers, 0);

@@ -86,6 +86,8 @@ void Model_Player::Update(float deltaTime) {
   if (StunnedTime == 0) CountDown(ReloadingTime, deltaTime);
   if (model.GameResult() != GameResult::NA) return;
   ScoreCard.timePassed += deltaTime;
+  judgedStun.Watch(StunnedTime, model.GameTime);
+  judgedMeter.Watch(revengeSuperLevel, model.GameTime);
 
   if (std::exchange(TryStunBreak, false) && CanBreakStun()) {
     BreakStun(-1, BubbleTypes::NA, BubbleTypes::NA);
@@ -122,7 +124,8 @@ void Model_Player::UpdateShooting() {
 
 void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOverNetwork, float pingTime) {
   auto next = [&] { return nextBubble != BubbleTypes::NA ? nextBubble : GetNextBubble(Opponent()); };
-  if (type == BubbleTypes::Stunner && StunnedTime > 0) {  // the super is lost, and the stun with it
+  // The super is lost, and the stun with it; but who plays on another device wasn't stunned there yet.
+  if (type == BubbleTypes::Stunner && StunnedTime > 0 && !Account.IsOpen()) {
     StunsTaken -= std::exchange(StunnedTime, 0.0f);
     LoadedBubble = next();
     return Switch(true);
@@ -181,27 +184,43 @@ void Model_Player::Switch(bool manualSwitch) {
 
 // The next bubble
 
-float Model_Player::RainbowChance(const Model_Player& other) const {
-  float chance = RainbowFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
-                 other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW);
-  if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) chance += RapidRainbowChance;
-  return std::clamp(chance, 0.0f, 0.4f);
+DrawChances Model_Player::ChancesAgainst(const Model_Player& other) const {
+  float rainbow = RainbowFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
+                  other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW);
+  if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) rainbow += RapidRainbowChance;
+  const float fitting = MatchFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) -
+                        other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
+  return {std::clamp(rainbow, 0.0f, 0.4f), fitting, other.FindMatchingBubbles(), other.FindOtherBubbles()};
+}
+
+static BubbleTypes DrawBubble(MatchRandom& random, const DrawChances& chances, auto&& pickFrom) {
+  if (random.Value() <= chances.rainbow) return BubbleTypes::Rainbow;
+  const bool fits = random.Value() < chances.fitting;
+  BubbleTypeSet kinds = fits || chances.others.Count() == 0 ? chances.ends : chances.others;
+  if (kinds.Count() > 0) return pickFrom(kinds);
+  return RegularBubbles[random.Below(RegularBubbles.size())];
 }
 
 BubbleTypes Model_Player::GetNextBubble(const Model_Player& other) {
   if (model.gameMode == GameMode::ADVENTURE_PUZZLE) return LoadedBubble;
-  if (model.random.Value() <= RainbowChance(other)) return BubbleTypes::Rainbow;
-
-  float draw = model.random.Value() - buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) +
-               other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
-  return draw < MatchFrequency[AttackLevel] ? other.MatchingBubble() : other.NonMatchingBubble();
+  const DrawChances chances = ChancesAgainst(other);
+  ++Draws;
+  if (Dice) return BubbleOfDraw(Draws, chances);
+  auto& random = model.random;
+  return DrawBubble(random, chances, [&](BubbleTypeSet kinds) { return kinds.At(random.Below(kinds.Count())); });
 }
 
-float Model_Player::FittingChance(const Model_Player& other) const {
-  if (other.FindOtherBubbles().Count() == 0) return 1;
-  const float chance = MatchFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) -
-                       other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
-  return std::clamp(chance, 0.0f, 1.0f);
+// Kinds are thrown until one is among those asked for. So rings that differ a little nearly always give the same one:
+// another device sees them a moment later.
+BubbleTypes Model_Player::BubbleOfDraw(int draw, const DrawChances& chances) const {
+  if (!Dice) return BubbleTypes::NA;
+  MatchRandom dice(static_cast<uint64_t>(Dice) + static_cast<uint64_t>(draw) * 0xD1342543DE82EF95u);
+  return DrawBubble(dice, chances, [&](BubbleTypeSet kinds) {
+    for (;;) {
+      const BubbleTypes thrown{dice.Below(CountOf(BubbleTypes()))};
+      if (kinds.Has(thrown)) return thrown;
+    }
+  });
 }
 
 static void RemoveArmour(BubbleTypeSet& kinds) {
@@ -220,12 +239,6 @@ BubbleTypeSet Model_Player::FindMatchingBubbles() const {
   return kinds;
 }
 
-BubbleTypes Model_Player::MatchingBubble() const {
-  const BubbleTypeSet kinds = FindMatchingBubbles();
-  if (kinds.Count() > 0) return kinds.At(model.random.Below(kinds.Count()));
-  return RegularBubbles[model.random.Below(RegularBubbles.size())];
-}
-
 BubbleTypeSet Model_Player::FindOtherBubbles() const {
   BubbleTypeSet kinds;
   for (const Model_Bubble& bubble : slots) kinds.Add(bubble.BubbleType);
@@ -233,11 +246,6 @@ BubbleTypeSet Model_Player::FindOtherBubbles() const {
   RemoveArmour(kinds);
   kinds.RemoveAll(FindMatchingBubbles());
   return kinds;
-}
-
-BubbleTypes Model_Player::NonMatchingBubble() const {
-  const BubbleTypeSet kinds = FindOtherBubbles();
-  return kinds.Count() > 0 ? kinds.At(model.random.Below(kinds.Count())) : MatchingBubble();
 }
 
 // Stuns
@@ -249,6 +257,14 @@ void Model_Player::Stun(const Model_Player& attacker, float seconds, bool isReve
   StunnedTime += std::max(seconds, 0.0f) + ReloadingTime;  // a hit never makes a stun shorter
   ReloadingTime = 0;
   model.events.OnStunned.Raise(ID, StunnedTime, isRevengeStun);
+}
+
+void Model_Player::PutRight(float stunnedTime, float meter) {
+  SetRevengeSuperLevel(revengeSuperLevel + judgedMeter.Correct(meter, model.GameTime));
+  const float stun = judgedStun.Correct(stunnedTime, model.GameTime);
+  if (stun == 0) return;
+  StunnedTime = std::max(StunnedTime + stun, 0.0f);
+  if (stun > 0) model.events.OnStunned.Raise(ID, StunnedTime, false);
 }
 
 bool Model_Player::CanBreakStun() const {

@@ -7,8 +7,10 @@
 
 #include "game/battle_model/model/battle_enhancer.h"
 #include "game/battle_model/model/board_size.h"
+#include "game/battle_model/model/judged_value.h"
 #include "game/battle_model/model/match_end_score_card.h"
 #include "game/battle_model/model/model_bubble.h"
+#include "game/battle_model/model/peer_account.h"
 #include "game/battle_model/model/player_buff.h"
 #include "game/foundation/character_name_id.h"
 
@@ -51,10 +53,10 @@ public:
   bool CanBreakStun() const;
   float GetBreakStunSuperLevel() const;  // what a stun break costs now
   Model_Player& Opponent() const;
-  float RainbowChance(const Model_Player& otherPlayer) const;  // of the next bubble
-  float FittingChance(const Model_Player& otherPlayer) const;  // that its colour is at the end of a ring
-  BubbleTypeSet FindMatchingBubbles() const;                   // the kinds at the ends of the rings
-  BubbleTypeSet FindOtherBubbles() const;                      // and those that lie only behind them
+  DrawChances ChancesAgainst(const Model_Player& otherPlayer) const;     // of the next bubble
+  BubbleTypes BubbleOfDraw(int draw, const DrawChances& chances) const;  // by the dice; NA without any
+  BubbleTypeSet FindMatchingBubbles() const;                             // the kinds at the ends of the rings
+  BubbleTypeSet FindOtherBubbles() const;                                // and those that lie only behind them
   static int RingCount(std::span<const Model_Bubble> ring);
   static BubbleTypes GetFirstBubble(std::span<const Model_Bubble> ring, bool fromTop);
   static BubbleTypes GetAimedAtBubble(Model::AimTarget aim, const Model_Player& player);
@@ -65,6 +67,7 @@ public:
   void Switch(bool manualSwitch);
   BubbleTypes GetNextBubble(const Model_Player& otherPlayer);
   void Stun(const Model_Player& attacker, float seconds, bool isRevengeStun);
+  void PutRight(float stunnedTime, float meter);  // by the umpire's word
   void BreakStun(float overrideRevengeSuper, BubbleTypes otherLoadedBubble, BubbleTypes otherSpareBubble);
   void Finish();
   void Destroy_RemainingBubbles(int scorePerBubble);
@@ -98,6 +101,9 @@ public:
   float SuperMeterGainRateFactor = 1;
   int MinBubbleCountForInkSequence = 20;
   BubbleTypes LoadedBubble{}, SpareBubble{};
+  int64_t Dice = 0;      // in a match that the server follows, each draw follows from this number; 0: by chance
+  int Draws = 0;         // so far
+  Peer_Account Account;  // of a side that is played on another device
 
   bool TryEquipSuper = false, TryEquipBattleEnhancer = false, TryEquipBPAmplifier = false;
   bool TryShoot = false, TryInk = false, TrySwitch = false, TryStunBreak = false;
@@ -135,9 +141,6 @@ private:
   void UpdateRevengeSuper(float deltaTime);
   void ForeseeOutcome(Model_Bubble& shot) const;
 
-  BubbleTypes MatchingBubble() const;
-  BubbleTypes NonMatchingBubble() const;
-
   bool PopAsPartOfHit(Model_Bubble& bubble, int delayStep);
   void HitMatching(Hit& hit);
   void HitNonMatching(Hit& hit);
@@ -153,6 +156,7 @@ private:
 
   Model::AimTarget aimTarget = AimTarget::NA, tryAimAt = AimTarget::NA;
   float revengeSuperLevel = 0;
+  Judged_Value judgedStun, judgedMeter;
   struct PoppedBubble {
     Model_Bubble* bubble;
     int delayStep;

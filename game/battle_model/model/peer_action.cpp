@@ -1,6 +1,7 @@
 #include "game/battle_model/model/peer_action.h"
 
 #include "game/battle_model/model/match_recorder.h"
+#include "game/battle_model/model/match_setup.h"
 #include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/ring_lane.h"
 
@@ -14,6 +15,10 @@ static bool IsShot(int aim, int bubble) {  // special bubbles are announced
   const AimTarget target{aim};
   return (IsRingAim(target) || target == AimTarget::Trash || target == AimTarget::Opponent_Hit) &&
          !IsSuperType(BubbleTypes{bubble});
+}
+static bool IsDrawn(int n) { return IsRegularColour(BubbleTypes{n}) || BubbleTypes{n} == BubbleTypes::Rainbow; }
+static bool IsHeld(int n, const Model_Player& player) {
+  return IsDrawn(n) || (IsSuperType(BubbleTypes{n}) && player.RevengeSuperType == BubbleTypes{n});
 }
 static bool LiesInRings(BubbleTypes kind) {
   return kind == BubbleTypes::NA || IsRegularColour(kind) || kind == BubbleTypes::Rainbow || IsArmour(kind);
@@ -29,6 +34,7 @@ static bool ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int lev
     player.battleEnhancerTimeLeft = 0;
     if (player.battleEnhancerState == BattleEnhancerState::Ready) player.battleEnhancerState = state;
   } else {
+    if (type == BattleEnhancerType::Rapid_Rainbow) player.Account.Give(BubbleTypes::Rainbow);
     player.battleEnhancerType = type;
     player.battleEnhancerLevel = level;
     player.TryEquipBattleEnhancer = true;
@@ -41,10 +47,11 @@ static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEve
   if (!IsSuperType(bubble)) return false;
   if (state == RevengeSuperEventState::Animating) {
     if (player.RevengeSuperState != RevengeSuperEventState::Loaded || player.RevengeSuperType != bubble) return false;
+    if (!judged && !player.Account.PaysSpecialShot(player)) return false;
     if (player.LoadedBubble != bubble) player.SpareBubble = std::exchange(player.LoadedBubble, bubble);
     player.RevengeSuperAnimate(bubble);
   } else if (state == RevengeSuperEventState::Loaded) {
-    if (!judged && !player.model.trust.CanLoad(player, bubble)) return false;
+    if (!judged && !player.Account.MayLoad(player, bubble)) return false;
     player.RevengeSuperType = bubble;
     player.RevengeSuper_Equip();
   }
@@ -52,10 +59,8 @@ static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEve
 }
 
 static bool BreakStun(Model_Player& player, BubbleTypes loaded, BubbleTypes spare, float meter, bool judged) {
-  Peer_Trust& trust = player.model.trust;
   if (!(meter >= 0 && meter <= 100)) return false;
-  if (!judged && player.StunnedTime > 0 && !trust.CanBreakStun(player)) return false;
-  if (!judged && !trust.CanHold(player, loaded, spare)) return false;
+  if (!judged && player.StunnedTime > 0 && !player.Account.PaysStunBreak(player)) return false;
   if (player.StunnedTime > 0) {
     player.BreakStun(meter, loaded, spare);
   } else {  // not stunned here: then it doesn't stop the match either
@@ -87,29 +92,39 @@ static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
   switch (action.kind) {
     case PeerAction::Kind::FirstBubbles:
       if (!IsRegularColour(BubbleTypes{a}) || !IsRegularColour(BubbleTypes{b})) return false;
-      player.LoadedBubble = BubbleTypes{a};
-      player.SpareBubble = BubbleTypes{b};
-      player.IsReady = true;
+      if (player.Dice) {
+        PopulateTargetBubbles(player);
+      } else {
+        player.LoadedBubble = BubbleTypes{a};
+        player.SpareBubble = BubbleTypes{b};
+        player.IsReady = true;
+      }
+      player.Account.Open(player);
       return true;
     case PeerAction::Kind::Aim:
       if (!IsAim(a)) return false;
       player.SetAimTarget(AimTarget{a});
       return true;
     case PeerAction::Kind::Shot:
-      if (!IsShot(a, b) || BubbleTypes{c} == BubbleTypes::NA) return false;
-      if (!action.judged && !model.trust.CanHold(player, BubbleTypes{b}, BubbleTypes{d}, BubbleTypes{c})) return false;
+      if (!IsShot(a, b) || !IsDrawn(c) || !(IsDrawn(d) || IsSuperType(BubbleTypes{d})) ||
+          !(action.value >= 0 && action.value < 1e6f))
+        return false;
+      if (!action.judged &&
+          !player.Account.PaysShot(player, BubbleTypes{b}, BubbleTypes{d}, static_cast<int>(action.value)))
+        return false;
       player.SetAimTarget(AimTarget{a});
+      player.Draws = static_cast<int>(action.value);
       player.SpareBubble = BubbleTypes{d};
       player.Shoot(BubbleTypes{b}, BubbleTypes{c}, false, 0);
       return true;
     case PeerAction::Kind::Switch:
-      if (!action.judged && !model.trust.CanHold(player, BubbleTypes{a}, BubbleTypes{b})) return false;
+      if (!IsHeld(a, player) || !IsHeld(b, player)) return false;
       player.LoadedBubble = BubbleTypes{b};  // as it was before, so that the switch ends where theirs did
       player.SpareBubble = BubbleTypes{a};
       player.Switch(true);
       return true;
     case PeerAction::Kind::StunBreak:
-      return BreakStun(player, BubbleTypes{a}, BubbleTypes{b}, action.value, action.judged);
+      return IsDrawn(a) && IsDrawn(b) && BreakStun(player, BubbleTypes{a}, BubbleTypes{b}, action.value, action.judged);
     case PeerAction::Kind::RevengeSuper:
       return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b}, action.judged);
     case PeerAction::Kind::BattleEnhancer:

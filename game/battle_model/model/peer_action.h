@@ -13,7 +13,7 @@ struct PeerAction {
   enum class Kind {
     FirstBubbles,    // loaded, spare
     Aim,             // aim
-    Shot,            // aim, shot bubble, loaded and spare after it
+    Shot,            // aim, shot bubble, loaded and spare after it; value: how many bubbles were drawn by then
     Switch,          // loaded, spare after it
     StunBreak,       // loaded, spare; value: the meter after it
     RevengeSuper,    // bubble, state

@@ -26,7 +26,8 @@ std::optional<PeerAction> ActionIn(const MatchMessage& message) {
     case MsgType_AimLine: return PeerAction{Kind::Aim, {message.As<Msg_Int>().value}};
     case MsgType_Shoot: {
       const auto& shot = message.As<Msg_Shoot>();
-      return PeerAction{Kind::Shot, {shot.aimTarget, shot.shotBubble, shot.loadedBubble, shot.spareBubble}};
+      return PeerAction{
+          Kind::Shot, {shot.aimTarget, shot.shotBubble, shot.loadedBubble, shot.spareBubble}, float(shot.draws)};
     }
     case MsgType_RevengeSuper: {
       const auto& super = message.As<Msg_RevengeSuper>();

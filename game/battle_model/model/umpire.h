@@ -12,7 +12,7 @@ class Umpire : public Object {
 public:
   Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // shown seconds; 0: who knows, -1: no end
   // Seconds since the fight began. False when it can't be: then nobody else is to hear of it.
-  bool Hear(Player who, const PeerAction& action, float time);
+  bool Hear(Player who, const std::optional<PeerAction>& said, float time);
   // To who has told an end, in the other one's name: how it ended, or that it goes on. None: that isn't clear yet, and
   // he will say it again.
   std::optional<PeerAction> AnswerTo(Player who) const;
@@ -20,6 +20,9 @@ public:
   Peer_Rings::Kinds RingsOf(Player who, float time);  // then, or when the match had ended
   void Leave(Player who);                             // whoever was as good as beaten has lost
   std::array<int, 2> CountBubbles();                  // at the end of the match, or else when nothing flies any more
+  void TakeDice(Player who, int64_t dice) { model.GetPlayer(who).Dice = dice; }  // before his first bubbles
+  float StunOf(Player who) { return model.GetPlayer(who).StunnedTime; }
+  float MeterOf(Player who) { return model.GetPlayer(who).RevengeSuperLevel(); }
 
 private:
   std::array<Peer_Rings::Kinds, 2> Rings();
@@ -36,7 +39,6 @@ private:
   Model_Presentation view;
   Model_Records records;
   Model_Core model;
-  std::array<Peer_Trust, 2> trusts;
   std::optional<std::array<Peer_Rings::Kinds, 2>> atEnd;
   GameResult result = GameResult::NA;
   std::array<int, 2> admitted{};  // defeats

@@ -12,8 +12,8 @@
 #include <optional>
 
 #include "game/battle_model/model/match_random.h"
-#include "game/battle_model/model/peer_trust.h"
 #include "game/ring_battle/rules/line_controller_ai.h"
+#include "game/ring_battle/rules/luck.h"
 #include "game/ring_battle/rules/ring_events.h"
 #include "game/ring_battle/rules/ring_setup.h"
 #include "game/ring_battle/rules/ring_side.h"

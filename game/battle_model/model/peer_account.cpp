@@ -1,0 +1,169 @@
+#include "game/battle_model/model/peer_account.h"
+
+#include "game/battle_model/model/model_constants.h"
+#include "game/battle_model/model/model_core.h"
+
+namespace Model {
+
+using namespace Model_Constants;
+
+static constexpr float HEARD_LATE = 4;         // seconds: of what happened here
+static constexpr float SEEN_EARLY = 1;         // what flies here has landed there
+static constexpr float SAYS_SOMETHING = 2.5f;  // at least so often
+static constexpr float AFTER_SILENCE = 1.5f;   // all that was held up has come
+static constexpr int MOST_SPOILT = 2;          // shots of one who doesn't know that he is stunned
+static constexpr float NEARLY_FULL = 60;       // a meter that may be full there
+
+struct Credit {
+  float time, meter;
+};
+static constexpr Credit MOST = {0.8f, 5}, MOST_ALONE = {15, 40};  // alone: no umpire puts both devices right
+
+static const Credit& MostFor(const Model_Player& peer) { return peer.model.agreement ? MOST_ALONE : MOST; }
+
+Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
+  const Model_Player& other = peer.Opponent();
+  return {0, peer.ChancesAgainst(other), other.BubbleCount() - peer.BubbleCount(),
+          !other.HasBattleEnhancer(BattleEnhancerType::Stun_Break_Disabler)};
+}
+
+bool Peer_Account::WasSo(auto&& condition) const {
+  return std::ranges::any_of(moments,
+                             [&](const Moment& was) { return was.until >= now - HEARD_LATE && condition(was); });
+}
+
+void Peer_Account::Open(const Model_Player& peer) {
+  *this = {};
+  moments.fill({-HEARD_LATE - 1, {}, 0, false});
+  moment = 0;
+  moments[0] = Now(peer);
+  draws = peer.Draws;
+  time = peer.FullReloadTime;
+  for (BubbleTypes bubble : {peer.LoadedBubble, peer.SpareBubble}) Give(bubble);
+}
+
+void Peer_Account::Watch(const Model_Player& peer) {
+  if (moment < 0) return;
+  now = peer.model.GameTime;
+  const float before = std::exchange(loaded, now - peer.StunsTaken + peer.StunnedTime);
+  time += loaded - before;
+  if (now - heard > AFTER_SILENCE) silence = 0;
+  Moment fresh = Now(peer);
+  fresh.until = moments[moment].until;
+  if (fresh != moments[moment]) {
+    moment = (moment + 1) % static_cast<int>(moments.size());
+    moments[moment] = fresh;
+    for (Held& bubble : std::span(hand).first(held)) {
+      if (now - bubble.since < SEEN_EARLY) bubble.may.Add(peer.BubbleOfDraw(bubble.draw, fresh.chances));
+    }
+  }
+  moments[moment].until = now;
+}
+
+void Peer_Account::Hear() {
+  const float quiet = now - std::exchange(spoke, now);
+  if (quiet < SAYS_SOMETHING) return;
+  silence = std::min(quiet, HEARD_LATE);
+  heard = now;
+}
+
+void Peer_Account::Hold(const Held& bubble) {
+  std::shift_right(hand.begin(), hand.end(), 1);
+  hand[0] = bubble;
+  held = std::min(held + 1, static_cast<int>(hand.size()));
+}
+
+void Peer_Account::Give(BubbleTypes bubble) {
+  Hold({{}, 0, -SEEN_EARLY});
+  hand[0].may.Add(bubble);
+}
+
+static BubbleTypeSet AnyColour() {
+  BubbleTypeSet kinds;
+  for (BubbleTypes kind : RegularBubbles) kinds.Add(kind);
+  kinds.Add(BubbleTypes::Rainbow);
+  return kinds;
+}
+
+void Peer_Account::Draw(const Model_Player& peer, int draw) {
+  if (!peer.Dice) return Hold({AnyColour(), 0, -SEEN_EARLY});
+  Hold({{}, draw, now});
+  WasSo([&](const Moment& was) {
+    hand[0].may.Add(peer.BubbleOfDraw(draw, was.chances));
+    return false;
+  });
+}
+
+bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
+  const float left = time - peer.FullReloadTime * static_cast<float>(shots);
+  if (left < -MostFor(peer).time - silence) return false;
+  time = std::min(left, silence);
+  return true;
+}
+
+bool Peer_Account::PaysSpecialShot(Model_Player& peer) {
+  if (!PaysTime(peer, 1)) return false;
+  Draw(peer, ++draws);
+  return Borrow(peer, 100 - peer.RevengeSuperLevel());
+}
+
+// Shots that never came here have drawn bubbles, too, and took their time.
+bool Peer_Account::PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn) {
+  if (drawn == 0) drawn = draws + 1;  // not told
+  const int fresh = drawn - draws;
+  if (fresh < 1 || fresh > 100) return false;
+  const bool inTime = PaysTime(peer, fresh);
+  if (!inTime && ++spoilt > MOST_SPOILT) return false;
+  if (inTime) spoilt = 0;
+  while (++draws < drawn) Draw(peer, draws);
+  const auto known = std::span(hand).first(held);
+  const Held *shotOne = nullptr, *keptOne = nullptr;
+  for (const Held& one : known) {
+    if (!one.may.Has(shot)) continue;
+    const auto other = std::ranges::find_if(known, [&](Held& each) { return &each != &one && each.may.Has(kept); });
+    if (shotOne && (keptOne || other == known.end())) continue;
+    shotOne = &one;
+    keptOne = other == known.end() ? nullptr : &*other;
+  }
+  if (keptOne) {
+    hand[0] = *keptOne;
+    held = 1;
+  } else if (shotOne) {
+    std::copy(shotOne + 1, static_cast<const Held*>(hand.data()) + held, hand.begin() + (shotOne - hand.data()));
+    --held;
+  }
+  Draw(peer, drawn);
+  return shotOne && inTime;
+}
+
+bool Peer_Account::MayLoad(const Model_Player& peer, BubbleTypes super) const {
+  const auto behind = [&](float bubbles) {
+    return WasSo([&](const Moment& was) { return static_cast<float>(was.behind) >= bubbles; });
+  };
+  const bool offered = super == BubbleTypes::Stunner ||
+                       (super == peer.MiddleSuper && behind(RevengeSuper_BubbleDiffMiddleSpecial)) ||
+                       (super == BubbleTypes::Eraser && behind(RevengeSuper_BubbleDiffEraser));
+  return offered && peer.RevengeSuperLevel() >= NEARLY_FULL;
+}
+
+bool Peer_Account::PaysStunBreak(Model_Player& peer) {
+  return WasSo([](const Moment& was) { return was.mayBreakStun; }) &&
+         Borrow(peer, std::min(peer.GetBreakStunSuperLevel(), 100.0f) - peer.RevengeSuperLevel());
+}
+
+bool Peer_Account::Borrow(Model_Player& peer, float meter) {
+  if (meter <= 0) return true;
+  if (owed + meter > MostFor(peer).meter) return false;
+  owed += meter;
+  peer.SetRevengeSuperLevel(peer.RevengeSuperLevel() + meter);
+  return true;
+}
+
+float Peer_Account::Earn(float meter) {
+  const float paid = std::min(owed, meter);
+  if (paid <= 0) return meter;
+  owed -= paid;
+  return meter - paid;
+}
+
+}  // namespace Model

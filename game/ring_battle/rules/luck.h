@@ -1,0 +1,18 @@
+// Whether an opponent on another device may have been so lucky. Honest ones stay below this.
+#pragma once
+#include <cmath>
+
+class Luck {
+public:
+  bool Allows(bool lucky, float chance) {  // false: nobody has that much
+    expected += chance;
+    spread += chance * (1 - chance);
+    had += lucky;
+    return static_cast<float>(had) <= expected + MOST * std::sqrt(spread) + 1;
+  }
+
+private:
+  static constexpr float MOST = 4;  // standard deviations
+  float expected = 0, spread = 0;
+  int had = 0;
+};
