@@ -1,3 +1,5 @@
+#include <map>
+
 #include <gmock/gmock.h>
 
 #include "game/battle_model/model/model_constants.h"
@@ -40,6 +42,27 @@ TEST(Shooting, RequestsAreNeverQueued) {
   EXPECT_EQ(ear.refused, 1) << "but answered";
   match.Steps(200);
   EXPECT_EQ(match.one.ScoreCard.bubblesFired, 1);
+}
+
+TEST(Shooting, DiceGiveTheSameChancesAndNearlyTheSameBubblesForRingsSeenALittleLater) {
+  constexpr int draws = 20'000;
+  TestMatch match;
+  TestMatch::Rings(match.two, "RBRPRORB........Y", "RPRPRPRPRPRPR", "GGGGGGGGG");
+  const DrawChances now = match.one.ChancesAgainst(match.two);
+  std::map<BubbleTypes, int> byChance, byDice;
+  for (int i = 0; i < draws; ++i) ++byChance[match.one.GetNextBubble(match.two)];
+  TestMatch::Rings(match.two, "PBRPRORB........Y", "RPRPRPRPRPRPR", "GGGGGGGGG");
+  const DrawChances later = match.one.ChancesAgainst(match.two);
+  match.one.Dice = 1234;
+  int same = 0;
+  for (int i = 0; i < draws; ++i) {
+    const BubbleTypes drawn = match.one.BubbleOfDraw(i, now);
+    ++byDice[drawn];
+    same += drawn == match.one.BubbleOfDraw(i, later);
+  }
+  for (auto [kind, times] : byChance) EXPECT_NEAR(byDice[kind], times, draws / 60) << static_cast<int>(kind);
+  EXPECT_GT(same, draws * 6 / 10);
+  EXPECT_LT(same, draws);
 }
 
 TEST(Shooting, APlaceInFlightForgetsThatItsLastShotWasTrash) {
