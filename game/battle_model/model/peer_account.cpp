@@ -7,9 +7,10 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static constexpr float HEARD_LATE = 4;         // seconds: of what happened here
+static constexpr float HEARD_LATE = 2;         // seconds: of what happened here
 static constexpr float SEEN_EARLY = 1;         // what flies here has landed there
 static constexpr float SAYS_SOMETHING = 2.5f;  // at least so often
+static constexpr float LONGEST_SILENCE = 4;
 static constexpr float AFTER_SILENCE = 1.5f;   // all that was held up has come
 static constexpr int MOST_SPOILT = 2;          // shots of one who doesn't know that he is stunned
 static constexpr float NEARLY_FULL = 60;       // a meter that may be full there
@@ -29,12 +30,12 @@ Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
 
 bool Peer_Account::WasSo(auto&& condition) const {
   return std::ranges::any_of(moments,
-                             [&](const Moment& was) { return was.until >= now - HEARD_LATE && condition(was); });
+                             [&](const Moment& was) { return was.until >= now - HEARD_LATE - silence && condition(was); });
 }
 
 void Peer_Account::Open(const Model_Player& peer) {
   *this = {};
-  moments.fill({-HEARD_LATE - 1, {}, 0, false});
+  moments.fill({-99, {}, 0, false});
   moment = 0;
   moments[0] = Now(peer);
   draws = peer.Draws;
@@ -63,7 +64,7 @@ void Peer_Account::Watch(const Model_Player& peer) {
 void Peer_Account::Hear() {
   const float quiet = now - std::exchange(spoke, now);
   if (quiet < SAYS_SOMETHING) return;
-  silence = std::min(quiet, HEARD_LATE);
+  silence = std::min(quiet, LONGEST_SILENCE);
   heard = now;
 }
 
