@@ -20,7 +20,7 @@ LineEnd EndBetween(char32_t before, char32_t after) {
   if (IsSpace(before)) return LineEnd::BetweenWords;
   if (before == 0x2060 || after == 0x2060) return LineEnd::InWord;
   if (Among(notAtStart, after) || Among(notAtEnd, before)) return LineEnd::Never;
-  if (Among(hyphens, before)) return IsDigit(after) ? LineEnd::Never : LineEnd::InWord;
+  if (Among(hyphens, before)) return IsDigit(after) ? LineEnd::Never : LineEnd::InCompound;
   if (IsChineseOrJapanese(before) || IsChineseOrJapanese(after)) return LineEnd::BetweenWords;
   return IsDigit(after) ? LineEnd::Never : LineEnd::InWord;  // 12,250 stays whole however narrow its place is
 }
@@ -74,25 +74,40 @@ bool EndsWord(const std::vector<bool>& begins, std::span<const char32_t> text, s
          !Among(U"每兩二三四五六七八九十百千", text[at - 1]) && !(oneBefore && oneAfter);
 }
 
-std::vector<bool> WordBegins(std::span<const char32_t> text, bool japanese) {
+struct WordStarts {
+  std::vector<bool> phrases, words;  // in Chinese the same
+};
+
+WordStarts FindWordStarts(std::span<const char32_t> text, bool japanese) {
   UErrorCode error = U_ZERO_ERROR;
-  static const std::unique_ptr<icu::BreakIterator> phrases(
+  static const std::unique_ptr<icu::BreakIterator> phraseFinder(
       icu::BreakIterator::createLineInstance("ja@lw=phrase", error));
-  static const std::unique_ptr<icu::BreakIterator> words(icu::BreakIterator::createWordInstance("zh_TW", error));
-  std::vector<bool> begins(text.size(), true);
-  const auto& finder = japanese ? phrases : words;
-  if (!finder) return begins;
+  static const std::unique_ptr<icu::BreakIterator> wordFinder(icu::BreakIterator::createWordInstance("zh_TW", error));
   const auto letters = icu::UnicodeString::fromUTF32(reinterpret_cast<const UChar32*>(text.data()), int(text.size()));
-  finder->setText(letters);  // which it only refers to
-  for (size_t i = 0, place = 0; i < text.size(); place += U16_LENGTH(text[i++]))
-    begins[i] = finder->isBoundary(int(place)) || (i && text[i - 1] == U'を');
   const std::u32string_view all(text.data(), text.size());
-  for (auto word : wholeWords)
-    for (size_t at = 0; (at = all.find(word, at)) != all.npos; ++at)
-      std::fill_n(begins.begin() + long(at) + 1, word.size() - 1, false);
-  for (auto ending : endings)
-    for (size_t at = 0; (at = all.find(ending, at)) != all.npos; ++at) begins[at] = false;
-  return begins;
+  auto find = [&](icu::BreakIterator* finder) {
+    std::vector<bool> begins(text.size(), true);
+    if (!finder) return begins;
+    finder->setText(letters);  // which it only refers to
+    for (size_t i = 0, place = 0; i < text.size(); place += U16_LENGTH(text[i++]))
+      begins[i] = finder->isBoundary(int(place)) || (i && text[i - 1] == U'を');
+    for (auto word : wholeWords)
+      for (size_t at = 0; (at = all.find(word, at)) != all.npos; ++at)
+        std::fill_n(begins.begin() + long(at) + 1, word.size() - 1, false);
+    for (auto ending : endings)
+      for (size_t at = 0; (at = all.find(ending, at)) != all.npos; ++at) begins[at] = false;
+    return begins;
+  };
+  WordStarts starts{{}, find(wordFinder.get())};
+  starts.phrases = japanese ? find(phraseFinder.get()) : starts.words;
+  return starts;
+}
+
+// リバウンド反撃 is two words, each of more than a sign. Hiragana are endings, which stay with theirs.
+bool JoinsCompound(const std::vector<bool>& begins, std::span<const char32_t> text, size_t at) {
+  if (!begins[at] || at < 2 || begins[at - 1] || at + 1 >= text.size() || begins[at + 1]) return false;
+  return std::ranges::all_of(text.subspan(at - 2, 4 < text.size() - at + 2 ? 4 : text.size() - at + 2),
+                             [](char32_t c) { return IsWordSign(c) && !IsHiragana(c); });
 }
 
 }  // namespace
@@ -114,11 +129,11 @@ std::vector<LineEnd> FindLineEnds(std::span<const char32_t> text) {
   }
   if (!std::ranges::any_of(text, IsChineseOrJapanese)) return ends;
   const bool japanese = std::ranges::any_of(text, IsKana);
-  const std::vector<bool> begins = WordBegins(text, japanese);
+  const auto [phrases, words] = FindWordStarts(text, japanese);
   for (size_t i = 1; i < text.size(); ++i) {
     if (ends[i] != LineEnd::BetweenWords || IsSpace(text[i - 1])) continue;
-    if (!begins[i] || !(japanese ? EndsPhrase(text[i - 1], text[i]) : EndsWord(begins, text, i)))
-      ends[i] = LineEnd::InWord;
+    if (!phrases[i] || !(japanese ? EndsPhrase(text[i - 1], text[i]) : EndsWord(words, text, i)))
+      ends[i] = japanese && JoinsCompound(words, text, i) ? LineEnd::InCompound : LineEnd::InWord;
   }
   return ends;
 }

@@ -2,6 +2,8 @@
 
 #include <unicode/uchar.h>
 
+#include <algorithm>
+#include <array>
 #include <limits>
 
 #include "engine/text/lettering.h"
@@ -43,8 +45,6 @@ public:
     return std::move(layout);
   }
 
-  bool brokeWord = false;
-
 private:
   float SizeOf(uint32_t character) const {
     const LetterLook& look = Look(character);
@@ -67,19 +67,21 @@ private:
       TextLine line{.firstLetter = layout.letters.size(), .firstCharacter = begin};
       float pen = 0, width = 0;
       size_t next = letter;
-      struct {
+      struct End {
         size_t letter = 0, kept = 0;
         float width = 0;
-      } inWord, betweenWords;  // the last place on this line where it may end
+      };
+      std::array<End, int(LineEnd::BetweenWords) + 1> ends;  // the last place of each kind on this line
+      auto best = [&] { return std::find_if(ends.rbegin(), ends.rend(), [](const End& at) { return at.letter; }); };
       bool full = false;
       for (; next < text.letters.size() && text.letters[next].shape.character < end; ++next) {
         const auto& [font, shape] = text.letters[next];
         if (const LineEnd end = text.lineEnds[shape.character]; next > letter && end != LineEnd::Never)
-          (end == LineEnd::InWord ? inWord : betweenWords) = {next, layout.letters.size(), width};
+          ends[size_t(end)] = {next, layout.letters.size(), width};
         PlacedLetter placed = Place(font, shape, pen);
         pen += placed.advance;
         if (!IsSpace(text.text.letters[shape.character])) {
-          if (format.wrap && format.box.x > 0 && pen > format.box.x + 0.01f && (inWord.letter || betweenWords.letter)) {
+          if (format.wrap && format.box.x > 0 && pen > format.box.x + 0.01f && best() != ends.rend()) {
             full = true;
             break;
           }
@@ -87,9 +89,11 @@ private:
         }
         layout.letters.push_back(placed);
       }
-      if (full && !betweenWords.letter) brokeWord = true;
-      if (const auto& end = betweenWords.letter ? betweenWords : inWord; full)
-        next = end.letter, width = end.width, layout.letters.resize(end.kept);
+      if (full) {
+        const auto end = best();
+        layout.worstEnd = std::min(layout.worstEnd, LineEnd(ends.rend() - end - 1));
+        next = end->letter, width = end->width, layout.letters.resize(end->kept);
+      }
       letter = next;
       begin = full ? text.letters[next].shape.character : end;
       line.lastLetter = layout.letters.size(), line.lastCharacter = begin, line.width = width;
@@ -223,22 +227,27 @@ ShapedText ShapeText(StyledText text, const std::string& fontRole) {
 }
 
 TextLayout LayOutText(const ShapedText& text, const TextFormat& format) {
-  auto compose = [&](float size) {
-    Composer composer(text, format, size);
-    TextLayout layout = composer.Compose();
-    layout.fits = !composer.brokeWord && layout.complete &&
+  auto compose = [&](float size, LineEnd worst) {
+    TextLayout layout = Composer(text, format, size).Compose();
+    layout.fits = layout.worstEnd >= worst && layout.complete &&
                   (format.box.x <= 0 || layout.size.x <= format.box.x + 0.01f) && !TooHigh(format, layout.size.y, size);
     return layout;
   };
-  TextLayout best = compose(format.size);
-  if (best.fits || format.leastSize <= 0 || format.leastSize >= format.size) return best;
-  float least = format.leastSize, most = format.size;
-  best = compose(least);
-  while (best.fits && most - least > 0.25f) {
-    const float size = (least + most) / 2;
-    TextLayout layout = compose(size);
-    if (layout.fits) best = std::move(layout), least = size;
-    else most = size;
+  TextLayout best;
+  for (LineEnd worst : {LineEnd::BetweenWords, LineEnd::InCompound}) {  // letters get smaller before words are parted
+    best = compose(format.size, worst);
+    if (best.fits) return best;
+    if (format.leastSize <= 0 || format.leastSize >= format.size) continue;
+    float least = format.leastSize, most = format.size;
+    best = compose(least, worst);
+    if (!best.fits) continue;
+    while (most - least > 0.25f) {
+      const float size = (least + most) / 2;
+      TextLayout layout = compose(size, worst);
+      if (layout.fits) best = std::move(layout), least = size;
+      else most = size;
+    }
+    return best;
   }
   return best;
 }
@@ -249,13 +258,13 @@ TextLayout LayOutEvenly(const ShapedText& text, const TextFormat& format) {
   if (!format.wrap || format.box.x <= 0 || lines < 2 || lines > 4) return layout;
   const int column = int(format.align) % 3;  // left, centred, right
   if (column != 1 && layout.lines.back().width > 0.4f * layout.size.x) return layout;
+  const LineEnd worst = std::max(layout.worstEnd, LineEnd::InCompound);
   float least = 0, most = layout.size.x;
   while (layout.complete && most - least > layout.fontSize / 4) {
     TextFormat narrow = format;
     narrow.box.x = (least + most) / 2;
-    Composer composer(text, narrow, layout.fontSize);
-    TextLayout even = composer.Compose();
-    const bool good = !composer.brokeWord && even.lines.size() == lines && even.size.x <= narrow.box.x + 0.01f;
+    TextLayout even = Composer(text, narrow, layout.fontSize).Compose();
+    const bool good = even.worstEnd >= worst && even.lines.size() == lines && even.size.x <= narrow.box.x + 0.01f;
     (good ? most : least) = narrow.box.x;
     if (!good) continue;
     const float aside = (format.box.x - narrow.box.x) * float(column) / 2;

@@ -45,10 +45,11 @@ struct TextLine {
 struct TextLayout {
   std::vector<PlacedLetter> letters;
   std::vector<TextLine> lines;
-  Vec2 size;             // of all lines together
-  float fontSize = 0;    // found, when the size is automatic
-  bool complete = true;  // nothing was left out
-  bool fits = true;      // into the box, and no word is broken
+  Vec2 size;                                 // of all lines together
+  float fontSize = 0;                        // found, when the size is automatic
+  bool complete = true;                      // nothing was left out
+  bool fits = true;                          // into the box, and no word is broken, or only where a compound is joined
+  LineEnd worstEnd = LineEnd::BetweenWords;  // of all lines
 
   Vec2 CaretAt(size_t character) const;  // on the baseline, before that letter
   size_t LineOf(size_t character) const;

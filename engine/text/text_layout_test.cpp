@@ -46,6 +46,9 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
       {"버튼을 한 번 눌러요", 5, {"버튼을 ", "한 번 ", "눌러요"}},  // nor do numbers leave what they count
       {"在排名賽中贏得 3 場", 9, {"在排名賽中贏得 ", "3 場"}},
       {"很搭（Lv 4）", 5, {"很搭", "（Lv 4）"}},
+      {"リバウンド反撃！", 6, {"リバウンド", "反撃！"}},  // a compound is parted where it is joined
+      {"自爆リバウンド！", 6, {"自爆", "リバウンド！"}},
+      {"リバウンドの", 3, {"リバウ", "ンドの"}},
       {"a\n\nb", 4, {"a", "", "b"}},
   };
   for (const Case& c : cases) {

@@ -11,6 +11,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
+#include "game/battle_model/model/player_message.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/achievement_info.h"
 
@@ -74,6 +75,24 @@ void CheckAchievements(std::vector<std::string>& mistakes) {
         if (!TextBlock().LayOut(words, false, *text, text->node->LocalBox().Size()).fits)
           mistakes.push_back(std::string("AchievementBanner: ") + place + " has no room for \"" + words + "\"");
       }
+    }
+  }
+  LanguageManager::SetLanguage(SystemLanguage::English);
+  DestroyNow(top);
+}
+
+// So does the sign under the score, which tells techniques.
+void CheckBattleSigns(std::vector<std::string>& mistakes) {
+  SceneBuild build("Battle/Messages.xml");
+  Node* top = build.Take();
+  const auto text = top->Find("Technique/Line/Text")->Get<TextLabel>();
+  for (auto& [name, language] : NamesOf(SystemLanguage()).all) {
+    LanguageManager::SetLanguage(SystemLanguage(language));
+    for (auto& [technique, value] : NamesOf(Model::Techniques()).all) {
+      if (Model::Techniques(value) == Model::Techniques::NA) continue;
+      const std::string words = LanguageManager::GetTextFormat("LK.Message." + std::string(technique), {"Lv 3"});
+      if (!TextBlock().LayOut(words, true, *text, text->node->LocalBox().Size()).fits)
+        mistakes.push_back("Battle/Messages: no room for \"" + words + "\"");
     }
   }
   LanguageManager::SetLanguage(SystemLanguage::English);

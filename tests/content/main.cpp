@@ -176,7 +176,9 @@ int main(int count, char** words) {
     std::ranges::copy(CrowdedLayouts(), std::back_inserter(all));
     return all;
   });
-  if (mistakes.empty()) CheckSounds(folder, mistakes), CheckAchievements(mistakes), CheckLetters(folder, mistakes);
+  if (mistakes.empty())
+    CheckSounds(folder, mistakes), CheckAchievements(mistakes), CheckBattleSigns(mistakes),
+        CheckLetters(folder, mistakes);
   for (auto& mistake : mistakes) std::puts(mistake.c_str());
   if (!mistakes.empty()) std::printf("%zu mistakes\n", mistakes.size());
   return mistakes.empty() ? 0 : 1;
