@@ -36,7 +36,7 @@ void ResultFighter::Show(CharacterNameID character, GameResult result, bool isLo
 }
 
 void ResultFighter::ShowPlayer(const std::string& name) {
-  static constexpr float WIDE = 300;  // players have longer names than fighters
+  static constexpr float WIDE = 272;  // players have longer names than fighters
   nameText->text = name;
   if (namePlate->node->Active()) return;
   namePlate->node->rect->size.x = WIDE;
