@@ -20,32 +20,43 @@ static bool ShootsByHand(const Model_Core& model) {
 void View_FinisherHud::OnEnable() {
   if (!CurrentMatch()) return;
   Listen(Model::Model_Events::Instance().OnModelStart, &View_FinisherHud::Close);
-  for (auto& part : ordinary) {
-    if (!part->Active()) continue;
-    gone.push_back(part);
-    if (auto entrance = part->Get<Entrance>()) entrance->Leave();
-    else part->SetActive(false);
-  }
-  auto& view = *View_Core::Instance();
-  ordinaryScores[0] = std::exchange(view.LeftPlayer->ScoreText, LeftScore);
-  ordinaryScores[1] = std::exchange(view.RightPlayer->ScoreText, RightScore);
+  for (auto& part : ordinary) Leave(*part);
+  for (auto& score : {LeftScore, RightScore}) score->node->SetActive(false);
   Sign->SetActive(false);
   InkLeft->text.clear();
   SignWords->text = ShootsByHand(*CurrentMatch()) ? "LK.Finisher.Tap" : "LK.Finisher.HoldOn";
 }
 
+void View_FinisherHud::Leave(Node& part) {
+  if (!part.Active()) return;
+  gone.push_back(Ref(&part));
+  if (auto entrance = part.Get<Entrance>()) entrance->Leave();
+  else part.SetActive(false);
+}
+
+void View_FinisherHud::MoveScores() {
+  Leave(*ordinaryScoreBoard);
+  auto& view = *View_Core::Instance();
+  ordinaryScores[0] = std::exchange(view.LeftPlayer->ScoreText, LeftScore);
+  ordinaryScores[1] = std::exchange(view.RightPlayer->ScoreText, RightScore);
+}
+
 void View_FinisherHud::Close() {
   node->SetActive(false);
   for (auto& part : std::exchange(gone, {})) part->SetActive(true);
+  if (!ordinaryScores[0]) return;
   auto& view = *View_Core::Instance();
-  view.LeftPlayer->ScoreText = ordinaryScores[0];
-  view.RightPlayer->ScoreText = ordinaryScores[1];
+  view.LeftPlayer->ScoreText = std::exchange(ordinaryScores[0], {});
+  view.RightPlayer->ScoreText = std::exchange(ordinaryScores[1], {});
 }
 
 void View_FinisherHud::OnFrame() {
   if (!CurrentMatch()) return;
+  if (!ordinaryScores[0] && Clock->node->Parent()->Active()) MoveScores();
   const auto& model = *CurrentMatch();
   const bool shooting = model.RozAzOr_CurrentPhase == Phase::Shooting;
+  if (shooting)  // the rings below them are empty by now
+    for (auto& score : {LeftScore, RightScore}) score->node->SetActive(true);
   Sign->SetActive(shooting);
   InkLeft->node->SetActive(shooting);
   const int left = int(model.RozAzOr_InkBubbles.size()) - model.RozAzOr_InkIndex;
@@ -59,4 +70,4 @@ void View_FinisherHud::OnFrame() {
   Clock->node->scale = Vec2{1, 1} * (1 + 0.15f * beat);
 }
 
-SCENE_NAMES(View_FinisherHud, ordinary, LeftScore, RightScore, Sign, SignWords, InkLeft, Clock)
+SCENE_NAMES(View_FinisherHud, ordinary, ordinaryScoreBoard, LeftScore, RightScore, Sign, SignWords, InkLeft, Clock)

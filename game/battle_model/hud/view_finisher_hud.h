@@ -8,6 +8,7 @@
 class View_FinisherHud : public Component {
 public:
   std::vector<Ref<Node>> ordinary;  // leaves
+  Ref<Node> ordinaryScoreBoard;     // stays until the clock takes its place: the corners lie over full rings
   Ref<Label> LeftScore, RightScore;
   Ref<Node> Sign;
   Ref<Label> SignWords, InkLeft, Clock;
@@ -17,6 +18,8 @@ public:
 
 private:
   void Close();  // another match begins in the same scene
+  void Leave(Node& part);
+  void MoveScores();
 
   std::vector<Ref<Node>> gone;
   Ref<Label> ordinaryScores[2];
