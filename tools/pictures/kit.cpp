@@ -200,6 +200,7 @@ PictureGroup KitPictures() {
     addSliced("Pill" + name, 48, 44, 22, 20, 22, 20, Pill(48, 44, Down({Mix(c.main, c.light, 0.3), c.main})));
     addSliced("Fill" + name, 48, 28, 14, 13, 14, 13, Filling(48, 28, c.main));
   }
+  addSliced("PillDark", 48, 44, 22, 20, 22, 20, Pill(48, 44, "#2b2272"));
   addSliced("PanelLight", 112, 122, 44, 44, 44, 54, Panel(112, 122));
   addSliced("PanelDark", 112, 122, 44, 44, 44, 54, Panel(112, 122, true));
   for (auto [name, tone] : {std::pair{"Card", "#4d64c9"},
