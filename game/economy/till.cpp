@@ -58,7 +58,7 @@ Goods Goods::Of(IAPItemIds id) {
     const int size = int(std::ranges::find(packs, id) - packs.begin()) + 1;
     return Goods{
         WithCommas(std::stoi(amount)) + " " + LanguageManager::GetText(std::string("LK.rewards.") + coin + "s"),
-        Ref(Get<Picture>(std::string("Heaps/") + coin + std::to_string(std::min(size, 5))))};
+        Ref(Get<Picture>(std::string("Heaps/") + coin + std::to_string(size)))};
   };
   if (name.starts_with("VL_CURRENCY"))
     return heap("Pearl", {VL_CURRENCY_1500, VL_CURRENCY_5000, VL_CURRENCY_14000, VL_CURRENCY_27000, VL_CURRENCY_75000});

@@ -62,25 +62,25 @@ Drawing Boost(std::string_view type) {
   return Boost(Small("Bolt", 0, 0, 1.6) + Line("M-28 28L28 -28", ink, 14) + Line("M-28 28L28 -28", "#ffe34d", 7), true);
 }
 
-// ---- heaps to buy and to win, one to five large
+// ---- heaps to buy and to win, one to six large
 Drawing Heap(const Drawing& coin, int size) {
   constexpr double places[][3] = {{0, 0, 0},      {-30, 12, -14},  {30, 13, 12}, {-13, 22, -6}, {16, 24, 8},
                                   {-50, 26, -18}, {50, 27, 16},    {-32, 34, 6}, {2, 38, 0},    {34, 36, -8},
                                   {0, -24, 8},    {-24, -14, -20}, {24, -13, 18}};
-  constexpr int counts[] = {1, 3, 5, 10, 13};
+  constexpr int counts[] = {1, 3, 5, 10, 13, 13};
   double coinSize = size == 1 ? 2.2 : size == 2 ? 1.6 : 1.25;
   Drawing glow, heap;
   if (size >= 4) glow = Glow(86, "#ffec80");
   std::vector<std::array<double, 3>> chosen;
   for (int i = 0; i < counts[size - 1]; i++) chosen.push_back({places[i][0], places[i][1], places[i][2]});
   std::ranges::stable_sort(chosen, {}, [](auto& place) { return place[1]; });
-  if (size == 5) heap += Path("M-62 -6L-54 -30H54L62 -6L52 44H-52Z", Down({"#c98a5a", "#7a4424"}), ink, 5);  // a chest
-  for (auto& [x, y, turn] : chosen) heap += coin.At(x * 0.9, y - (size == 5 ? 26 : 4), turn, coinSize);
-  if (size == 5)
+  if (size >= 5) heap += Path("M-62 -6L-54 -30H54L62 -6L52 44H-52Z", Down({"#c98a5a", "#7a4424"}), ink, 5);  // a chest
+  for (auto& [x, y, turn] : chosen) heap += coin.At(x * 0.9, y - (size >= 5 ? 26 : 4), turn, coinSize);
+  if (size >= 5)
     heap += Path("M-62 0H62L52 48H-52Z", Down({"#e8b07a", "#a8643c"}), ink, 5) +
             Line("M-34 2L-30 46M34 2L30 46", "#7a4424", 4) + Rect(-12, -6, 24, 22, 5, "#ffd23f", ink, 4) +
             Circle(0, 4, 3.4, ink);
-  return glow + heap;
+  return glow + (size == 6 ? heap.Scaled(1.27, 1.27) : heap);
 }
 
 Drawing Vip(int level) {
@@ -261,7 +261,7 @@ PictureGroup RewardPictures() {
   add("Amplifiers/Shield", Frame::Around(52, 52),
       [] { return Boost(Small("Shield", 0, 0, 1.8) + Small("Star", 0, 0, 0.8), false); });
   for (const char* coin : {"Pearl", "Shell", "Mussel"})
-    for (int size = 1; size <= 5; size++)
+    for (int size = 1; size <= 6; size++)
       add(std::string("Heaps/") + coin + std::to_string(size), Frame::Around(90, 90),
           [=] { return Heap(Icon(coin), size); });
   for (const char* ball : {"Stunner", "CannonBall", "Eraser"})
