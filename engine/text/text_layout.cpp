@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <limits>
+#include <span>
 
 #include "engine/text/lettering.h"
 
@@ -27,23 +28,27 @@ bool StaysWithLetterBefore(char32_t c) {  // accents, joiners and variants that 
 
 class Composer {  // lays out one text at one size
 public:
-  Composer(const ShapedText& text, const TextFormat& format, float size) : text(text), format(format) {
+  // `widths`: where the lines of each paragraph end; none: at the box's side.
+  Composer(const ShapedText& text, const TextFormat& format, float size, std::span<const float> widths = {})
+      : text(text), format(format), widths(widths) {
     layout.fontSize = size;
   }
 
   TextLayout Compose() {
     const std::vector<char32_t>& characters = text.text.letters;
-    size_t letter = 0;
+    size_t letter = 0, paragraph = 0;
     for (size_t begin = 0; begin <= characters.size();) {
       size_t end = begin;
       while (end < characters.size() && characters[end] != U'\n') ++end;
-      ComposeParagraph(letter, begin, end);
+      ComposeParagraph(letter, begin, end, widths.empty() ? format.box.x : widths[paragraph++]);
       begin = end + 1;
     }
     if (format.overflow != TextOverflow::Show) LeaveOut();
     Align();
     return std::move(layout);
   }
+
+  bool tooWide = false;  // a word is longer than its line may be
 
 private:
   float SizeOf(uint32_t character) const {
@@ -62,7 +67,7 @@ private:
   }
 
   // From letter on, the characters begin to end; afterwards `letter` is the first one behind them.
-  void ComposeParagraph(size_t& letter, size_t begin, size_t end) {
+  void ComposeParagraph(size_t& letter, size_t begin, size_t end, float most) {
     do {
       TextLine line{.firstLetter = layout.letters.size(), .firstCharacter = begin};
       float pen = 0, width = 0;
@@ -81,7 +86,7 @@ private:
         PlacedLetter placed = Place(font, shape, pen);
         pen += placed.advance;
         if (!IsSpace(text.text.letters[shape.character])) {
-          if (format.wrap && format.box.x > 0 && pen > format.box.x + 0.01f && best() != ends.rend()) {
+          if (format.wrap && most > 0 && pen > most + 0.01f && best() != ends.rend()) {
             full = true;
             break;
           }
@@ -97,6 +102,7 @@ private:
       letter = next;
       begin = full ? text.letters[next].shape.character : end;
       line.lastLetter = layout.letters.size(), line.lastCharacter = begin, line.width = width;
+      tooWide |= width > most + 0.01f;
       Measure(line);
       layout.lines.push_back(line);
     } while (begin < end);
@@ -177,6 +183,7 @@ private:
 
   const ShapedText& text;
   const TextFormat& format;
+  std::span<const float> widths;
   TextLayout layout;
 };
 
@@ -259,18 +266,22 @@ TextLayout LayOutEvenly(const ShapedText& text, const TextFormat& format) {
   const int column = int(format.align) % 3;  // left, centred, right
   if (column != 1 && layout.lines.back().width > 0.4f * layout.size.x) return layout;
   const LineEnd worst = std::max(layout.worstEnd, LineEnd::InCompound);
-  float least = 0, most = layout.size.x;
-  while (layout.complete && most - least > layout.fontSize / 4) {
-    TextFormat narrow = format;
-    narrow.box.x = (least + most) / 2;
-    TextLayout even = Composer(text, narrow, layout.fontSize).Compose();
-    const bool good = even.worstEnd >= worst && even.lines.size() == lines && even.size.x <= narrow.box.x + 0.01f;
-    (good ? most : least) = narrow.box.x;
-    if (!good) continue;
-    const float aside = (format.box.x - narrow.box.x) * float(column) / 2;
-    for (PlacedLetter& letter : even.letters) letter.place.x += aside;
-    for (TextLine& line : even.lines) line.left += aside;
-    layout.letters = std::move(even.letters), layout.lines = std::move(even.lines), layout.size = even.size;
+  std::vector<float> widths(1 + size_t(std::ranges::count(text.text.letters, U'\n')), layout.size.x);
+  if (!layout.complete || widths.size() == lines) return layout;
+  for (float& width : widths) {
+    if (column != 1 && &width != &widths.back()) continue;
+    float least = 0, most = width;
+    while (most - least > layout.fontSize / 4) {
+      width = (least + most) / 2;
+      Composer composer(text, format, layout.fontSize, widths);
+      TextLayout even = composer.Compose();
+      const bool good = !composer.tooWide && even.worstEnd >= worst && even.lines.size() == lines;
+      (good ? most : least) = width;
+      if (!good) continue;
+      even.fits = layout.fits;
+      layout = std::move(even);
+    }
+    width = most;
   }
   return layout;
 }

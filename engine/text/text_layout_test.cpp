@@ -85,6 +85,13 @@ TEST(TextLayout, LeavesNoWordAloneOnTheLastLine) {
     }
 }
 
+TEST(TextLayout, LeavesNoWordAloneAtTheEndOfAParagraph) {
+  const ShapedText text = ShapeText(ReadPlainText("JoonBug The Third has left.\nLooking for somebody!"), "Body");
+  const TextLayout even = LayOutEvenly(text, {.size = 10, .box = {112, 0}});
+  ASSERT_EQ(even.lines.size(), 3u);
+  EXPECT_GT(even.lines[1].width, 0.4f * even.lines[0].width);
+}
+
 TEST(TextLayout, FindsTheLargestSizeThatFits) {
   TextLayout layout;
   TextFormat format{.size = 60, .box = {300, 70}, .leastSize = 8};
