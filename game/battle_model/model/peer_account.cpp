@@ -7,20 +7,16 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static constexpr float HEARD_LATE = 2;         // seconds: of what happened here
-static constexpr float SEEN_EARLY = 1;         // what flies here has landed there
+static constexpr float SEEN_EARLY = 1;         // seconds: what flies here has landed there
 static constexpr float SAYS_SOMETHING = 2.5f;  // at least so often
 static constexpr float LONGEST_SILENCE = 4;
-static constexpr float AFTER_SILENCE = 1.5f;   // all that was held up has come
-static constexpr int MOST_SPOILT = 2;          // shots of one who doesn't know that he is stunned
-static constexpr float NEARLY_FULL = 60;       // a meter that may be full there
+static constexpr float AFTER_SILENCE = 1.5f;  // all that was held up has come
+static constexpr int MOST_SPOILT = 2;         // shots of one who doesn't know that he is stunned
+static constexpr float NEARLY_FULL = 60;      // a meter that may be full there
 
-struct Credit {
-  float time, meter;
-};
-static constexpr Credit MOST = {0.8f, 5}, MOST_ALONE = {15, 40};  // alone: no umpire puts both devices right
-
-static const Credit& MostFor(const Model_Player& peer) { return peer.model.agreement ? MOST_ALONE : MOST; }
+// An umpire puts both devices right, and hears each of them sooner than they hear each other.
+static constexpr Peer_Account::Credit WITH_UMPIRE = {.heardLate = 1.3f, .time = 0.8f, .meter = 3},
+                                      ALONE = {.heardLate = 4, .time = 15, .meter = 40};
 
 Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
   const Model_Player& other = peer.Opponent();
@@ -29,12 +25,13 @@ Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
 }
 
 bool Peer_Account::WasSo(auto&& condition) const {
-  return std::ranges::any_of(moments,
-                             [&](const Moment& was) { return was.until >= now - HEARD_LATE - silence && condition(was); });
+  return std::ranges::any_of(
+      moments, [&](const Moment& was) { return was.until >= now - most.heardLate - silence && condition(was); });
 }
 
 void Peer_Account::Open(const Model_Player& peer) {
   *this = {};
+  most = peer.model.agreement ? ALONE : WITH_UMPIRE;
   moments.fill({-99, {}, 0, false});
   moment = 0;
   moments[0] = Now(peer);
@@ -97,7 +94,7 @@ void Peer_Account::Draw(const Model_Player& peer, int draw) {
 
 bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
   const float left = time - peer.FullReloadTime * static_cast<float>(shots);
-  if (left < -MostFor(peer).time - silence) return false;
+  if (left < -most.time - silence) return false;
   time = std::min(left, silence);
   return true;
 }
@@ -154,7 +151,7 @@ bool Peer_Account::PaysStunBreak(Model_Player& peer) {
 
 bool Peer_Account::Borrow(Model_Player& peer, float meter) {
   if (meter <= 0) return true;
-  if (owed + meter > MostFor(peer).meter) return false;
+  if (owed + meter > most.meter) return false;
   owed += meter;
   peer.SetRevengeSuperLevel(peer.RevengeSuperLevel() + meter);
   return true;

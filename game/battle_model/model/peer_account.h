@@ -21,6 +21,10 @@ struct DrawChances {  // what decides on a side's next bubble
 
 class Peer_Account {
 public:
+  struct Credit {  // what honest ones need on bad lines
+    float heardLate, time, meter;
+  };
+
   void Open(const Model_Player& peer);  // with its first bubbles
   bool IsOpen() const { return moment >= 0; }
   void Watch(const Model_Player& peer);  // each step
@@ -54,6 +58,7 @@ private:
   void Hold(const Held& bubble);
   bool Borrow(Model_Player& peer, float meter);
 
+  Credit most{};
   std::array<Moment, 32> moments{};  // in turn
   int moment = -1;                   // the latest; none: it is not open
   std::array<Held, 4> hand{};        // the latest first; a few more than two where a special bubble took a place
