@@ -18,9 +18,8 @@ struct CharacterInfo {
   int number = 0;      // within its clan
 };
 
-// The mode of the match, and why it is fought. A mode alone is an ordinary battle; whoever starts another kind names
-// its `Occasion` together with the mode. Both hold, for the same battle again, too, until somebody starts something
-// else.
+// By which rules the match is played, and why. A mode alone is an ordinary battle; whoever starts another kind names
+// its `Occasion`, too. Both hold for the same battle again, until something else is started.
 //   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
 //   Character_GlobalInfo::gameMode = {GameMode::QUICK_PLAY, &duel};
 class ChosenBattle {

@@ -99,7 +99,6 @@ Tween InGameBackgroundController::PlayPureColorFlash(Color fromColor, Color toCo
 int InGameBGMController::ChooseMusic() const {
   using enum MusicIds;
   if (const int chosen = Occasion::Now().Music()) return chosen;
-  if (Character_GlobalInfo::gameMode == GameMode::QUICK_PLAY && theme) return theme;
   const bool octopus = Character_GlobalInfo::GetMainPlayer().clan == CharacterClan::TAKO;
   const int stage = Character_GlobalInfo::stage_CurrentLevel();
   if (stage <= 4) return int(octopus ? MISCHIEVOUS_MOLLUSKS : UNDERWATER_HAPPY_PLACE);
