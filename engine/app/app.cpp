@@ -197,6 +197,7 @@ void App::NameWindow() {
 void App::TakeEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) Take(event);
+  Ibus::Hear();
   if (door) AnswerDoor();
   if (outOfSight && !MustGoOn()) Pause();  // the match that kept it going is over
   while (paused && !quitting) {

@@ -39,8 +39,8 @@ Ibus::Hidden::~Hidden() {
   isHidden = driver && std::string_view(driver) == "x11";
 }
 
-static void Hear() {
-  while (g_main_context_iteration(nullptr, false)) {}
+void Ibus::Hear() {
+  while (bus && g_main_context_iteration(nullptr, false)) {}
 }
 
 static void Connect() {
@@ -50,7 +50,7 @@ static void Connect() {
     auto lost = +[] { g_clear_object(&context); };
     g_signal_connect(bus, "disconnected", G_CALLBACK(lost), nullptr);
   }
-  Hear();  // it may have been started, ended or both since
+  Ibus::Hear();  // it may have been started, ended or both since
   if (context || !ibus_bus_is_connected(bus)) return;
   context = ibus_bus_create_input_context(bus, "vorlank");
   if (!context) return;

@@ -22,6 +22,7 @@ struct Ibus {
 
   static void Open(const SDL_Rect& place, bool secret);  // of the text field, on the desktop
   static void Close();
+  static void Hear();               // in each frame: letters may also be picked with the mouse, from its own window
   static void LookHere(bool here);  // the window has the keyboard, or lost it
   // Whether a letter comes of this key, and SDL's own events about it don't count.
   static bool Takes(const SDL_SysWMmsg& message);
