@@ -254,9 +254,9 @@ std::optional<Rooms::Clock::time_point> Rooms::Player::SilentSince(Clock::time_p
 
 void Rooms::Player::Remember(const Room& room) {
   if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
+  if (!latest.empty() && latest.back().bet == 0) latest.back().match.DismissUmpire();
   latest.push_back(room);
   latest.back().extraData.clear();
-  if (room.bet == 0) latest.back().match.DismissUmpire();
   if (latest.size() > MostLatest) latest.erase(latest.begin());
 }
 
