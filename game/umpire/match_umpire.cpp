@@ -20,7 +20,7 @@ public:
   bool Hear(bool byGuest, const MatchMessage& said, float time) override {
     const auto action = Model::ActionIn(said);
     std::lock_guard lock(mutex);
-    return umpire.Hear(SideOf(byGuest), action, time);
+    return !action || umpire.Hear(SideOf(byGuest), *action, time);
   }
 
   std::string RingsSeen(bool byGuest, float time) override {

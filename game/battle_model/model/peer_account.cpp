@@ -7,12 +7,9 @@ namespace Model {
 
 using namespace Model_Constants;
 
-static constexpr float SEEN_EARLY = 1;         // seconds: what flies here has landed there
-static constexpr float SAYS_SOMETHING = 2.5f;  // at least so often
-static constexpr float LONGEST_SILENCE = 4;
-static constexpr float AFTER_SILENCE = 1.5f;  // all that was held up has come
-static constexpr int MOST_SPOILT = 2;         // shots of one who doesn't know that he is stunned
-static constexpr float NEARLY_FULL = 60;      // a meter that may be full there
+static constexpr float SEEN_EARLY = 1;    // seconds: what flies here has landed there
+static constexpr int MOST_SPOILT = 2;     // shots of one who doesn't know that he is stunned
+static constexpr float NEARLY_FULL = 60;  // a meter that may be full there
 
 // An umpire puts both devices right, and hears each of them sooner than they hear each other.
 static constexpr Peer_Account::Credit WITH_UMPIRE = {.heardLate = 1.3f, .time = 0.8f, .meter = 3},
@@ -25,8 +22,8 @@ Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
 }
 
 bool Peer_Account::WasSo(auto&& condition) const {
-  return std::ranges::any_of(
-      moments, [&](const Moment& was) { return was.until >= now - most.heardLate - silence && condition(was); });
+  return std::ranges::any_of(moments,
+                             [&](const Moment& was) { return was.until >= now - most.heardLate && condition(was); });
 }
 
 void Peer_Account::Open(const Model_Player& peer) {
@@ -45,7 +42,7 @@ void Peer_Account::Watch(const Model_Player& peer) {
   now = peer.model.GameTime;
   const float before = std::exchange(loaded, now - peer.StunsTaken + peer.StunnedTime);
   time += loaded - before;
-  if (now - heard > AFTER_SILENCE) silence = 0;
+  if (peer.StunnedTime == 0) stunnedSince = now;
   Moment fresh = Now(peer);
   fresh.until = moments[moment].until;
   if (fresh != moments[moment]) {
@@ -56,13 +53,6 @@ void Peer_Account::Watch(const Model_Player& peer) {
     }
   }
   moments[moment].until = now;
-}
-
-void Peer_Account::Hear() {
-  const float quiet = now - std::exchange(spoke, now);
-  if (quiet < SAYS_SOMETHING) return;
-  silence = std::min(quiet, LONGEST_SILENCE);
-  heard = now;
 }
 
 void Peer_Account::Hold(const Held& bubble) {
@@ -94,8 +84,8 @@ void Peer_Account::Draw(const Model_Player& peer, int draw) {
 
 bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
   const float left = time - peer.FullReloadTime * static_cast<float>(shots);
-  if (left < -most.time - silence) return false;
-  time = std::min(left, silence);
+  if (left < -most.time || now - stunnedSince > most.time) return false;  // by then he knows of the stun
+  time = std::min(left, 0.0f);
   return true;
 }
 

@@ -28,7 +28,6 @@ public:
   void Open(const Model_Player& peer);  // with its first bubbles
   bool IsOpen() const { return moment >= 0; }
   void Watch(const Model_Player& peer);  // each step
-  void Hear();                           // whatever it says
 
   // `kept` is what it holds besides, `draws` all bubbles that it has drawn by then.
   bool PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int draws);
@@ -63,12 +62,11 @@ private:
   int moment = -1;                   // the latest; none: it is not open
   std::array<Held, 4> hand{};        // the latest first; a few more than two where a special bubble took a place
   int held = 0, draws = 0;
-  int spoilt = 0;                // shots that came too early, one after the other
-  float now = 0, loaded = 0;     // the match's time; what of it served to load
-  float time = 0;                // for shots; below 0 it has shot too early
-  float owed = 0;                // of the meter
-  float spoke = 0;               // at
-  float silence = 0, heard = 0;  // of the line, lately; until
+  int spoilt = 0;             // shots that came too early, one after the other
+  float now = 0, loaded = 0;  // the match's time; what of it served to load
+  float time = 0;             // for shots; below 0 it has shot too early
+  float stunnedSince = 0;
+  float owed = 0;  // of the meter
 };
 
 }  // namespace Model

@@ -34,7 +34,8 @@ static bool ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int lev
     player.battleEnhancerTimeLeft = 0;
     if (player.battleEnhancerState == BattleEnhancerState::Ready) player.battleEnhancerState = state;
   } else {
-    if (type == BattleEnhancerType::Rapid_Rainbow) player.Account.Give(BubbleTypes::Rainbow);
+    if (type == BattleEnhancerType::Rapid_Rainbow && !player.TryEquipBattleEnhancer)
+      player.Account.Give(BubbleTypes::Rainbow);
     player.battleEnhancerType = type;
     player.battleEnhancerLevel = level;
     player.TryEquipBattleEnhancer = true;

@@ -80,7 +80,6 @@ bool Peer_Rings::PutRight(Model_Core& model, const Kinds& told, bool atEnd, bool
     if (told[ring].size() != rings[ring].size()) return false;
   }
   Watch(model);
-  if (!byUmpire) model.Player2.Account.Hear();
   const int shots = model.Player1.ScoreCard.bubblesFired;
   added = std::max(added - FORGIVEN * static_cast<float>(shots - std::exchange(shotsCounted, shots)), 0.0f);
   for (size_t ring = 0; ring < 3; ++ring) {

@@ -25,11 +25,8 @@ Umpire::Umpire(const SideSetup& one, const SideSetup& two, int gameDuration)
   model.CountdownTime = -1;
 }
 
-bool Umpire::Hear(Player who, const std::optional<PeerAction>& said, float time) {
+bool Umpire::Hear(Player who, const PeerAction& action, float time) {
   StepTo(time);
-  model.GetPlayer(who).Account.Hear();
-  if (!said) return true;
-  const PeerAction& action = *said;
   if (action.kind == PeerAction::Kind::Result) HearEnd(who, GameResult{action.numbers[0]});
   if (action.kind == PeerAction::Kind::Result || action.kind == PeerAction::Kind::InkShot) return true;
   if (atEnd) return false;

@@ -12,7 +12,7 @@ class Umpire : public Object {
 public:
   Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // shown seconds; 0: who knows, -1: no end
   // Seconds since the fight began. False when it can't be: then nobody else is to hear of it.
-  bool Hear(Player who, const std::optional<PeerAction>& said, float time);
+  bool Hear(Player who, const PeerAction& action, float time);
   // To who has told an end, in the other one's name: how it ended, or that it goes on. None: that isn't clear yet, and
   // he will say it again.
   std::optional<PeerAction> AnswerTo(Player who) const;
