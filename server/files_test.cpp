@@ -97,6 +97,23 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
 }
 
+TEST_F(ServerTest, WithoutAnOperatorItMendsItsKeyAndItsConfiguration) {
+  Start({.copies = true});
+  const std::string id = NewPlayer("ann")->id;
+  for (const char* name : {"key", "config.json"}) {
+    for (const char* content : {"", "of the same length, but another!"}) {
+      server.reset();
+      std::ofstream(folder + "/" + name) << content;
+      Start({.copies = true});
+      EXPECT_EQ(NewPlayer("ann")->id, id) << name;
+    }
+    server.reset();
+    std::filesystem::remove(folder + "/" + name);
+  }
+  Start({.copies = true});
+  EXPECT_EQ(NewPlayer("ann")->id, id);
+}
+
 TEST_F(ServerTest, ALargeDatabaseDamagedInTheMiddleGoesBackToItsCopyAtOnce) {
   const std::string file = folder + "/players.db";
   Start({.copies = true});

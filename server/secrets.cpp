@@ -22,6 +22,8 @@ constexpr size_t HashRounds = 2, HashMemory = 19 << 20;
 
 const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 
+}  // namespace
+
 std::string ToText(std::string_view bytes) {
   std::string text(sodium_base64_encoded_len(bytes.size(), sodium_base64_VARIANT_URLSAFE_NO_PADDING), 0);
   sodium_bin2base64(text.data(), text.size(), Bytes(bytes), bytes.size(), sodium_base64_VARIANT_URLSAFE_NO_PADDING);
@@ -38,8 +40,6 @@ std::string FromText(std::string_view text) {
   bytes.resize(size);
   return bytes;
 }
-
-}  // namespace
 
 std::string RandomText(size_t length) {
   constexpr std::string_view signs = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";

@@ -11,6 +11,8 @@ namespace Secrets {
 
 std::string RandomText(size_t length);               // letters and digits
 int64_t RandomNumber();                              // more than 0, and fits into an int
+std::string ToText(std::string_view bytes);          // letters, digits, - and _
+std::string FromText(std::string_view text);         // "" for what is none
 std::string Fingerprint(std::string_view text);      // of a long random text: what is kept in its place
 bool Equal(std::string_view a, std::string_view b);  // takes as long for nearly right as for quite wrong
 

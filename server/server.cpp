@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "engine/core/log.h"
+#include "engine/resources/files.h"
 #include "server/accounts.h"
 #include "server/boards.h"
 #include "server/cloud_api.h"
@@ -24,6 +25,7 @@
 #include "server/partner.h"
 #include "server/remote_config.h"
 #include "server/rooms.h"
+#include "server/secrets.h"
 #include "server/web_server.h"
 #include "server/workers.h"
 
@@ -86,6 +88,28 @@ Database OpenDatabase(const ServerSettings& settings, bool hadPlayers, std::stri
   return Database(file, false);
 }
 
+// Where nobody looks after the server, a damaged file mends itself: the key from its copy, which knows its own sum, and
+// the configuration from what a first start writes.
+std::string KeyFile(const ServerSettings& settings) {
+  const std::string file = settings.folder + "/key";
+  const auto copy = settings.copies ? ReadFile(Database::CopyOf(file)) : std::nullopt;
+  if (!copy) return file;
+  const std::string key = copy->substr(0, copy->find('\n'));
+  const bool sound = copy->size() > key.size() && copy->substr(key.size() + 1) == Secrets::Fingerprint(key);
+  if (sound && Secrets::FromText(key) != ReadFile(file)) WriteFile(file, Secrets::FromText(key));
+  return file;
+}
+void KeepKey(const std::string& file) {
+  const std::string key = Secrets::ToText(ReadFile(file).value()), copy = key + '\n' + Secrets::Fingerprint(key);
+  if (ReadFile(Database::CopyOf(file)) != copy) WriteFile(Database::CopyOf(file), copy);
+}
+std::string ConfigFile(const ServerSettings& settings) {
+  const std::string file = settings.folder + "/config.json";
+  const auto text = settings.copies ? ReadFile(file) : std::nullopt;
+  if (text && !Json::parse(*text, nullptr, false, true).is_object()) std::filesystem::remove(file);
+  return file;
+}
+
 // The key's mark is the last that a first start writes. Older servers wrote none.
 bool IsSetUp(Database& database, const std::string& keyFile, const std::string& mark) {
   return database.Read([&](Sqlite& read) {
@@ -103,10 +127,10 @@ struct Server::Parts {
       : copies(settings.copies),
         lock(settings.folder),
         hadPlayers(HasPlayers(settings.folder)),
-        key(settings.folder + "/key", !std::filesystem::exists(settings.folder + "/players.db")),
+        key(KeyFile(settings), !std::filesystem::exists(settings.folder + "/players.db")),
         database(OpenDatabase(settings, hadPlayers, copyTaken)),
-        config(settings.folder + "/config.json", settings.partner,
-               !IsSetUp(database, settings.folder + "/key", key.Derive("mark", ""))),
+        config(ConfigFile(settings), settings.partner,
+               !IsSetUp(database, settings.folder + "/key", key.Derive("mark", "")) || copies),
         accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds), settings.now),
         partner(database, rooms),
@@ -137,7 +161,10 @@ struct Server::Parts {
     if (settings.partner) apis.push_back(PartnerApi(accounts, partner));
     web.Start(std::move(apis));
     links.Start();
-    if (copies) CopyEachDay();
+    if (copies) {
+      KeepKey(settings.folder + "/key");
+      CopyEachDay();
+    }
     for (auto loop : {&network, &relay}) threads.emplace_back([loop] { Run(*loop); });
   }
 

@@ -174,6 +174,15 @@ TEST_F(FieldTest, IsTypedInAgainOnceADialogIsGone) {
   EXPECT_EQ(other->text, "") << "what lies over it has the keys";
 }
 
+TEST_F(FieldTest, TheFirstOfAFormIsAwaitedAlsoWhileSomethingLiesOverIt) {
+  auto password = Put<TextField>("password", {0, -60}, {200, 40});
+  auto shade = Put<Button>("shade", {0, 0}, {200, 40});
+  typing->keys = true, RunFrames(2);
+  EXPECT_FALSE(password->Active());
+  shade->node->SetActive(false), RunFrames(2);
+  EXPECT_TRUE(field->Active());
+}
+
 // Each key and letter reaches what was meant, though all came within one frame.
 TEST_F(FieldTest, KeysLeadThroughAFormToTheButtonThatAgrees) {
   auto password = Put<TextField>("password", {0, -60}, {200, 40});

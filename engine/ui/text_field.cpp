@@ -240,12 +240,22 @@ void TextField::Edit(const KeyStroke& stroke) {
   }
 }
 
+// One above may still lie under something that is about to go.
+bool TextField::IsFirstAwaited() const {
+  for (Node* child : node->Parent()->Children()) {
+    if (child == node) break;
+    const auto other = child->Get<TextField>();
+    if (other && other->awaited && other->Usable()) return false;
+  }
+  return true;
+}
+
 void TextField::OnFrame() {
   const bool last = (*typedLast).Get() == this;
   if (!awaited && !last) return;
   const bool reachable = Usable() && Reachable(node);
   if (last && !reachable) Deactivate(), awaited = true;  // until what lies over it is gone
-  if (awaited && reachable && typing->keys) {
+  if (awaited && reachable && typing->keys && IsFirstAwaited()) {
     awaited = false;
     if (!Current()) Activate();
   }

@@ -53,6 +53,7 @@ private:
   void Edit(const KeyStroke& stroke);
   void MoveCaret(size_t to, bool select);
   void PlaceCaret();
+  bool IsFirstAwaited() const;
 
   bool active = false;
   bool typed = false;             // ever, even if it was wiped away again
