@@ -1,7 +1,7 @@
 // Matches for gems on a real server.
 #include "server/test_rings.h"
 #include "server/test_server.h"
-#include "server/watched_match.h"
+#include "server/test_umpire.h"
 
 namespace {
 
@@ -56,9 +56,10 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
     eve->Call("POST", pool + "/addgems", {{"amount", 5}});
     EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
-    for (auto words : {R"({"msg_id":204})", R"({"msg_id":203,"data":{"_state":7}})"})  // the battle stands, and begins
-      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
-    EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() == 2 && bob->heard.size() == 2; }));
+    for (size_t said = 0; said < std::size(UntilTheFight); said++) {
+      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(UntilTheFight[said]);
+      EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() > said && bob->heard.size() > said; }));
+    }
     for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
     for (bool bobs : {false, true}) {
       const auto& told = bobs ? c.bobTold : c.annTold;
@@ -79,19 +80,14 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   };
   for (auto& c : cases) play(c);
   // Who knows the rules has seen ann lose, whatever she says of her rings.
-  struct Umpire : Backend::MatchUmpire {
-    bool Hear(bool, const MatchMessage&, float) override { return true; }
-    std::string RingsSeen(bool, float) override { return ""; }
-    std::array<int, 2> CountBubbles() override { return {0, 12}; }
-    std::optional<int> Result() override { return 2; }
-    std::string AnswerEnd(bool) override { return "{}"; }
-    void Leave(bool) override {}
-  };
-  Backend::WatchedMatch::callUmpire.Answer(
-      [](auto&) -> std::shared_ptr<Backend::MatchUmpire> { return std::make_shared<Umpire>(); });
-  play({"200", "200", -50, 30, {1, 20}, {1, 12}});
-  play({"200", nullptr, -50, 30, {1, 20}, {0, 12}});
-  Backend::WatchedMatch::callUmpire.Answer(nullptr);
+  for (const Case& c : {Case{"200", "200", -50, 30, {1, 20}, {1, 12}}, {"200", nullptr, -50, 30, {1, 20}, {0, 12}}}) {
+    const auto umpire = std::make_shared<TestUmpire>();
+    umpire->left = {0, 12};
+    umpire->result = 2;
+    TestUmpire::Call(umpire);
+    play(c);
+  }
+  TestUmpire::Call(nullptr);
 
   int before = gems(*ann);  // matches in one room: a defeat that is told again is no second one
   bob->Join(ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}}));

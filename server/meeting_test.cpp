@@ -1,7 +1,8 @@
 // Players who meet in rooms of a real server, and talk.
 #include "server/protocol/words.h"
+#include "server/test_rings.h"
 #include "server/test_server.h"
-#include "server/watched_match.h"
+#include "server/test_umpire.h"
 
 namespace {
 
@@ -37,23 +38,17 @@ TEST_F(ServerTest, TwoPlayersMeetInARoomAndTalkInOrder) {
 }
 
 TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
-  struct Umpire : Backend::MatchUmpire {  // sees anybody who goes as good as beaten
-    bool Hear(bool, const MatchMessage&, float) override { return true; }
-    std::string RingsSeen(bool, float) override { return "ab"; }
-    std::array<int, 2> CountBubbles() override { return {1, 1}; }
-    std::optional<int> Result() override { return result; }
-    std::string AnswerEnd(bool) override { return "I have lost"; }
+  struct Umpire : TestUmpire {  // sees anybody who goes as good as beaten
     void Leave(bool guest) override { result = guest ? 1 : 2; }
-    int result = 0;
   };
-  Backend::WatchedMatch::callUmpire.Answer(
-      [](auto&) -> std::shared_ptr<Backend::MatchUmpire> { return std::make_shared<Umpire>(); });
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   for (bool leaves : {true, false}) {  // else he pulls the plug
+    TestUmpire::Call(std::make_shared<Umpire>());
     EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
-    for (auto words : {R"({"msg_id":204})", R"({"msg_id":203,"data":{"_state":7}})"})
-      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
-    EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() == 2 && bob->heard.size() == 2; }));
+    for (size_t said = 0; said < std::size(UntilTheFight); said++) {
+      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(UntilTheFight[said]);
+      EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() > said && bob->heard.size() > said; }));
+    }
     for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
     if (leaves) bob->Call("DELETE", "/room");
     else bob->link.Close();
@@ -65,7 +60,7 @@ TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
     EXPECT_EQ(ann->heard.front(), bob->name + ": I have lost");
     ann->heard.clear();
   }
-  Backend::WatchedMatch::callUmpire.Answer(nullptr);
+  TestUmpire::Call(nullptr);
 }
 
 TEST_F(ServerTest, RoomsAndLinksAreOnlyForThoseWithTheRight) {

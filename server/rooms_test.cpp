@@ -256,7 +256,8 @@ struct BattleOfTwo {
     rooms.onWon = [this](const std::string& winner, const std::string&) { winners += winner; };
     for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
     rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
-    for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
+    for (auto words : {UntilTheFight[0], UntilTheFight[1]})
+      for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
   }
 };
 
@@ -301,7 +302,7 @@ TEST(Rooms, WhoHasLostTakesNoWinAlongByGoingWithoutAWord) {
     BattleOfTwo battle;
     auto& [now, rooms, winners] = battle;
     if (match.what != std::string("the fight has yet to begin"))
-      for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":203,"data":{"_state":7}})");
+      for (auto name : {"ann", "bob"}) rooms.Listener(name, UntilTheFight[2]);
     now += 20s;
     auto tell = [&](const char* name, int result) {
       rooms.Listener(name, R"({"msg_id":208,)" + RingsWith(0) + R"(,"result":)" + std::to_string(result) + "}");

@@ -1,6 +1,10 @@
-// A player's rings, as games tell them: for tests.
+// What games tell each other in a match, for tests: a player's rings, and all that it takes until the fight begins.
 #pragma once
 #include <string>
+
+// Both say each before either says the next.
+inline constexpr const char* UntilTheFight[] = {R"({"msg_id":203,"data":{"_gameDuration":99}})", R"({"msg_id":204})",
+                                                R"({"msg_id":203,"data":{"_state":7,"_battleDuration":99}})"};
 
 inline std::string RingsWith(int bubbles) {
   std::string told;

@@ -48,10 +48,9 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
   }
   switch (id) {
     case MsgType_PlayerState:
-      Choose(byGuest, message.As<Msg_PlayerState>().data, now);
-      if (!fightsSince && mayFight == std::array{true, true}) fightsSince = now;
-      return News::None;
+      return Choose(byGuest, message.As<Msg_PlayerState>().data, now) ? News::None : News::Refused;
     case MsgType_TargetBubblesPopulated:
+      if (GoesOn()) return News::Refused;
       firstBubbles[byGuest] = message;
       dealt[byGuest] = true;
       ready[byGuest] = false;  // games take it so, too: what was said before was about the last battle
@@ -120,20 +119,29 @@ void WatchedMatch::MeetGuest() {
   choices = {};
 }
 
-void WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
-  const bool isReady = told._state == Controller_Network_PlayerState::GAME_GAMEPLAYREADY;
+bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
+  const bool isReady = told._state == Controller_Network_PlayerState::GAME_GAMEPLAYREADY, goesOn = GoesOn();
+  if (goesOn && mayFight[byGuest]) return isReady;
   if (!std::exchange(ready[byGuest], isReady)) readySince[byGuest] = now;
+  if (isReady && (goesOn || dealt[byGuest])) {  // games say it again until the fight begins
+    if (!goesOn || !SeesThisBattle(byGuest, told)) return false;
+    mayFight[byGuest] = true;
+    if (mayFight[!byGuest]) fightsSince = now;
+  }
   const int before = choices[byGuest]._gameDuration;
   choices[byGuest] = told;
   if (told._gameDuration == 0) choices[byGuest]._gameDuration = before;
-  mayFight[byGuest] |= ready[byGuest] && SeesThisBattle(byGuest);
+  return true;
 }
 
-bool WatchedMatch::SeesThisBattle(bool guest) const {
-  const PlayerStateData& told = choices[guest];
+bool WatchedMatch::SeesThisBattle(bool guest, const PlayerStateData& told) const {
   return told._characterNameID == fighters[guest] &&
-         (told._opponentNameID < 0 || told._opponentNameID == fighters[!guest]) &&
-         (told._battleDuration == 0 || seconds == 0 || told._battleDuration == seconds);
+         (told._opponentNameID < 0 || told._opponentNameID == fighters[!guest]) && seconds > 0 &&
+         told._battleDuration == seconds;
+}
+
+bool WatchedMatch::GoesOn() const {
+  return fought && (!fightsSince || !HasEnded().value_or(rings[false].sawEnd || rings[true].sawEnd));
 }
 
 bool WatchedMatch::HoldsUpFight(bool guest, Time now) const {
@@ -177,7 +185,7 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   since = now;
   seconds = choices[0]._gameDuration;
   fighters = {choices[0]._characterNameID, choices[1]._characterNameID};
-  for (bool guest : {false, true}) mayFight[guest] = ready[guest] && SeesThisBattle(guest);
+  mayFight = {};
   umpire = withUmpire ? callUmpire(choices) : nullptr;
   const auto thrown = dice;
   if (dice[0] != 0) dice = {newDice(), newDice()};

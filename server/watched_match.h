@@ -77,15 +77,18 @@ public:
 
 private:
   News Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now);
-  void Choose(bool byGuest, const PlayerStateData& told, Time now);
-  bool SeesThisBattle(bool guest) const;
+  bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
+  bool SeesThisBattle(bool guest, const PlayerStateData& told) const;
+  bool GoesOn() const;                             // the last battle that stood
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);
 
-  // Host's and guest's.
-  std::array<bool, 2> dealt{};              // the next battle stands
-  std::array<bool, 2> ready{}, mayFight{};  // by their last word; at some time in this battle
+  // Host's and guest's. Each side deals, then is ready, and both hold until the battle is over: what would take a step
+  // back or leave one out reaches nobody, so that the other game stands where this one does.
+  std::array<bool, 2> dealt{};     // the next battle stands
+  std::array<bool, 2> ready{};     // by their last word, for whatever battle
+  std::array<bool, 2> mayFight{};  // for this one, and the other game knows
   std::array<Time, 2> readySince;
   std::array<RingsTold, 2> rings;
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
@@ -99,7 +102,7 @@ private:
   bool decided = false;  // both named the same winner
   Time since;            // the battle stands
   std::optional<Time> fightsSince;
-  int seconds = 0;  // on its clock; none: it has no end
+  int seconds = 0;  // on its clock, as the host has named them
   std::shared_ptr<MatchUmpire> umpire;
   std::array<bool, 2> asksForEnd{}, knowsEnd{};
 };

@@ -178,6 +178,7 @@ void Controller_Network_NF::Process(const Received& received) {
       // What they said before was about the last battle.
       if (RemotePlayer->State() > Controller_Network_PlayerState::GAME_START)
         RemotePlayer->SetState(Controller_Network_PlayerState::GAME_START);
+      RefreshPlayerState();  // nor does ours count before their battle stands
       return;
     case MsgType_SendMessage: return TakeMessage(Controller_Network_Message{message->As<Msg_Int>().value});
     case MsgType_GameResult: TakeRings(message->As<Msg_SyncData>(), received.umpire.rings); break;

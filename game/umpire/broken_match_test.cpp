@@ -35,7 +35,7 @@ TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
     for (const char* words :
          {R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
           R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
-          R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7}})"})
+          R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7,"_battleDuration":99}})"})
       for (auto name : {"bob", "ann"}) rooms.Hear(name, words);
     auto play = [&](std::chrono::seconds length, bool withBob) {
       for (auto second = 0s; second < length; second += 1s, now += 1s) {

@@ -13,9 +13,10 @@ protected:
 
   auto Say(bool guest, const std::string& words) { return match.Hear(guest, words, true, now); }
   void Choose(bool guest, int fighter, int opponent = -1, int seconds = 99) {
-    Say(guest, R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":)" +
-                   std::to_string(fighter) + R"(,"_opponentNameID":)" + std::to_string(opponent) +
-                   R"(,"_battleDuration":)" + std::to_string(seconds) + R"(,"_gameDuration":99}})");
+    Say(guest, R"({"msg_id":203,"data":{"_state":)" + std::string(opponent < 0 ? "4" : "7") +
+                   R"(,"_characterLocked":true,"_characterNameID":)" + std::to_string(fighter) +
+                   R"(,"_opponentNameID":)" + std::to_string(opponent) + R"(,"_battleDuration":)" +
+                   std::to_string(seconds) + R"(,"_gameDuration":99}})");
   }
   void Begin(int colour = Fits) {
     Choose(Host, 7);
@@ -29,6 +30,10 @@ protected:
   void Shoot(bool guest, int colour = Fits) {
     Say(guest, R"({"msg_id":206,"gameTime":1,"aimTarget":1,"shotBubble":)" + std::to_string(colour) +
                    R"(,"loadedBubble":1,"spareBubble":1})");
+  }
+  void End() {  // the guest admits it
+    for (int again = 0; again < 2; again++)
+      Say(Guest, R"({"msg_id":208,"gameTime":1,"result":2,)" + RingsWith(0) + "}");
   }
   void Wait(int seconds) { now += std::chrono::seconds(seconds); }
 
@@ -51,19 +56,41 @@ TEST_F(MatchUmpire, CountsNoShotThatTheOtherGameDoesntSee) {
   EXPECT_EQ(match.BubblesLeft(), (std::array{39, 39}));
 }
 
-TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheyHaveDealt) {
+TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
+  using enum Backend::WatchedMatch::News;
+  const auto state = [](int state) {
+    return R"({"msg_id":203,"data":{"_characterLocked":true,"_battleDuration":99,"_gameDuration":99,"_state":)" +
+           std::to_string(state) + "}}";
+  };
+  const std::string dealt = R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})";
   for (int battle = 0; battle < 2; battle++) {
-    const std::string ready = R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true}})",
-                      dealt = R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})";
-    for (const std::string& words : {ready, dealt, ready}) Say(Host, words);
-    Say(Guest, ready);  // about the last battle
-    Say(Guest, dealt);
+    for (const std::string& words : {state(7), dealt}) EXPECT_EQ(Say(Host, words), None);
+    EXPECT_EQ(Say(Host, state(7)), Refused) << "there is nothing yet to be ready for";
+    Say(Guest, state(7));  // about the last battle
+    EXPECT_EQ(Say(Guest, dealt), BattleStands);
+    Say(Host, state(7));
     EXPECT_EQ(match.RingsSeen(Host, now), "");
     Shoot(Guest);
-    Say(Guest, ready);
+    EXPECT_EQ(Say(Guest, state(7)), None);
     EXPECT_EQ(match.RingsSeen(Host, now).size(), 78u);
     EXPECT_EQ(match.BubblesLeft(), (std::array{39, 39})) << "shots before it count for nobody";
+    for (const std::string& back : {state(6), dealt}) EXPECT_EQ(Say(Guest, back), Refused) << "the fight is on";
+    Wait(11);
+    EXPECT_FALSE(match.HoldsUpFight(Host, now)) << "who leaves now has given up";
+    End();
   }
+}
+
+TEST_F(MatchUmpire, LetsNobodyFightWithoutAClock) {
+  auto choose = [&](bool guest, const char* state, const char* length) {
+    return Say(guest,
+               R"({"msg_id":203,"data":{"_state":)" + std::string(state) + R"(,"_battleDuration":)" + length + "}}");
+  };
+  for (bool who : {Host, Guest}) Say(who, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
+  for (auto length : {"0", "99"}) {
+    for (bool who : {Host, Guest}) EXPECT_EQ(choose(who, "7", length), Backend::WatchedMatch::News::Refused);
+  }
+  EXPECT_EQ(match.RingsSeen(Host, now), "");
 }
 
 TEST_F(MatchUmpire, KeepsFromTheOtherGameWhatCantBe) {
@@ -123,7 +150,7 @@ TEST_F(MatchUmpire, IgnoresWhatGamesIgnore) {
   for (auto words : {"", "7", R"({"msg_id":207})", R"({"msg_id":210,"loadedBubble":1,"spareBubble":1})",
                      R"({"msg_id":206,"aimTarget":"1"})"})
     for (bool who : {Host, Guest}) Say(who, words);
-  Say(Guest, R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})");  // no new battle without the host
+  Say(Guest, R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})");  // no new battle in the middle of one
   Shoot(Host);
   EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37}));
 }
@@ -146,12 +173,7 @@ TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
     EXPECT_FALSE(begins());
     Choose(Host, 7, 3);
     EXPECT_TRUE(begins());
-    Choose(Guest, 25);
-    EXPECT_TRUE(begins());
-    Say(Guest, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");  // as if he waited for the next one
-    Choose(Guest, 25);
-    Wait(11);
-    EXPECT_FALSE(match.HoldsUpFight(Host, now));
+    End();
   }
 }
 
@@ -171,6 +193,7 @@ TEST_F(MatchUmpire, DecidesOneStakeWithEachBattle) {
   EXPECT_TRUE(match.Decides(5));
   EXPECT_TRUE(match.Decides(5));
   EXPECT_FALSE(match.Decides(6)) << "that battle has yet to begin";
+  End();
   Begin();
   EXPECT_TRUE(match.Decides(6));
 }

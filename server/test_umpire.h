@@ -1,0 +1,21 @@
+// An umpire who sees what a test tells him to.
+#pragma once
+#include "server/watched_match.h"
+
+struct TestUmpire : Backend::MatchUmpire {
+  std::array<int, 2> left{};
+  int result = 0;
+
+  bool Hear(bool, const MatchMessage&, float) override { return true; }
+  std::string RingsSeen(bool, float) override { return "ab"; }
+  std::array<int, 2> CountBubbles() override { return left; }
+  std::optional<int> Result() override { return result; }
+  std::string AnswerEnd(bool) override { return "I have lost"; }
+  void Leave(bool) override {}
+
+  static inline std::shared_ptr<TestUmpire> called;  // none: nobody comes
+  static void Call(const std::shared_ptr<TestUmpire>& umpire) {
+    called = umpire;
+    Backend::WatchedMatch::callUmpire.Answer([](auto&) -> std::shared_ptr<Backend::MatchUmpire> { return called; });
+  }
+};
