@@ -3,6 +3,7 @@
 
 #include "server/league.h"
 #include "server/test_server.h"
+#include "server/test_umpire.h"
 
 namespace {
 
@@ -40,6 +41,16 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   EXPECT_EQ(tell(*winner, "w", "win"), std::string("told"));
   EXPECT_EQ(tell(*loser, "l", "lose"), std::string("agreed"));
   EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed")) << "there was no rematch";
+
+  const auto umpire = std::make_shared<TestUmpire>();
+  TestUmpire::Call(umpire);
+  play(*winner, *loser);
+  TestUmpire::Call(nullptr);
+  EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed")) << "it goes on";
+  umpire->result = 1;
+  EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed"));
+  EXPECT_EQ(tell(*winner, "w", "win"), std::string("told"));
+  EXPECT_EQ(tell(*loser, "l", "lose"), std::string("agreed"));
 
   Backend::Sqlite file(folder + "/players.db");
   file.Do("BEGIN");

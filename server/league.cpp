@@ -65,8 +65,8 @@ bool OwnsMatch(Sqlite& database, const std::string& match, const std::string& ac
   return !OpponentIn(database, match, account).empty();
 }
 
-LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account,
-                            const Json& result) {
+LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account, const Json& result,
+                            const std::string& seen) {
   const std::string player = TextOf(result, "playerId"), outcome = TextOf(result, "matchOutcome"),
                     whole = result.dump(), key = KeyOf(match);
   const std::string theirs = outcome == "win" ? "lose" : outcome == "lose" ? "win" : outcome;
@@ -79,6 +79,8 @@ LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const st
   if (!database.Do("UPDATE league SET last = ? WHERE room = ? AND account = ? AND player = ?", whole, key, account,
                    player))
     throw Refusal(403, "This is another player's result.");
+  const bool goesOn = seen == "na", givesUp = goesOn && outcome == "lose";
+  if (!seen.empty() && outcome != seen && !givesUp) return LeagueWord::Disputed;
   if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND outcome IS NULL", outcome, key,
                    account))
     return LeagueWord::Disputed;  // of this battle he has told another
@@ -86,9 +88,10 @@ LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const st
   auto other =
       database.Ask("SELECT player, ifnull(outcome, '') FROM league WHERE room = ? AND account = ?", key, opponent);
   if (!other.Next()) return LeagueWord::First;
-  const bool hasTold = !other.Text(1).empty();
-  if (other.Text(0) == player || (hasTold && other.Text(1) != theirs)) return LeagueWord::Disputed;
-  return hasTold ? LeagueWord::Agreed : LeagueWord::First;
+  if (other.Text(0) == player) return LeagueWord::Disputed;
+  if (other.Text(1) == theirs) return LeagueWord::Agreed;
+  const bool sawEnd = !seen.empty() && !goesOn;
+  return other.Text(1).empty() || sawEnd ? LeagueWord::First : LeagueWord::Disputed;
 }
 
 }  // namespace Backend

@@ -10,8 +10,11 @@ void ClaimMatch(Sqlite& database, const std::string& match, const std::string& h
 void CheckLeagueResult(const Json& result);
 bool OwnsMatch(Sqlite& database, const std::string& match, const std::string& account);  // or is about to
 
-// First: the other one of the two hasn't told his yet. Agreed: he has, and they fit. Known: it was told before.
+// First: the other one of the two hasn't told his yet. Agreed: he has, and they fit. Known: it was told before. `seen`
+// is the outcome for this player by the umpire, as games tell it; "" where nobody followed the match. It outweighs
+// theirs.
 enum class LeagueWord { First, Agreed, Disputed, Known };
-LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account, const Json& result);
+LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account, const Json& result,
+                            const std::string& seen);
 
 }  // namespace Backend

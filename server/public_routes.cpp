@@ -129,14 +129,14 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                if (!room && !database.Read(owns))  // rooms end with the server
                  throw Refusal(403, "You haven't played this match.");
                league->Count(request.caller);
+               const std::string seen = room ? room->match.OutcomeFor(player.id == room->guest) : "";
                LeagueWord word{};
-               database.Change([&](Sqlite& write) { word = TakeLeagueResult(write, match, player.id, result); });
+               database.Change([&](Sqlite& write) { word = TakeLeagueResult(write, match, player.id, result, seen); });
                if (word == LeagueWord::Known) return WebAnswer{200, "{}"};
                result["match"] = match;
                result["account"] = player.id;
                for (auto ownWord : {"seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
-               const std::string seen = room ? room->match.OutcomeFor(player.id == room->guest) : "";
-               if (!seen.empty()) result["seen"] = seen;
+               if (!seen.empty() && seen != "na") result["seen"] = seen;
                if (word == LeagueWord::Agreed) result["agreed"] = true;
                if (word == LeagueWord::Disputed) result["disputed"] = true;
                league->Keep(result);

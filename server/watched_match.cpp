@@ -163,9 +163,10 @@ std::optional<bool> WatchedMatch::HasEnded() const {
 }
 
 std::string WatchedMatch::OutcomeFor(bool guest) const {
-  const int result = umpire ? umpire->Result().value_or(0) : 0;
+  if (!umpire) return "";
+  const int result = umpire->Result().value_or(0);
   const News winner = WinnerIn(result, false);
-  return result == 0 ? "" : winner == News::None ? "draw" : winner == WinOf(guest) ? "win" : "lose";
+  return result == 0 ? "na" : winner == News::None ? "draw" : winner == WinOf(guest) ? "win" : "lose";
 }
 
 bool WatchedMatch::Decides(int64_t pool) const {

@@ -68,7 +68,7 @@ public:
   const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
   std::array<int, 2> BubblesLeft() const;    // as told where nobody knows the rules
   std::optional<bool> HasEnded() const;      // none: likewise
-  std::string OutcomeFor(bool guest) const;  // by the umpire: "win", "lose", "draw", or "" while it goes on
+  std::string OutcomeFor(bool guest) const;  // by the umpire, as games tell it; "": there is none
   bool Decides(int64_t pool) const;          // the first that asks: the next one's battle has not begun
 
   static inline int64_t (*newDice)() = RandomDice;  // 0: each draws by chance
