@@ -26,9 +26,8 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
       {"406", "406", 0, 0, {}, {}},
       {"200", "200", 0, 0, {}, {}},
       {"0", nullptr, -50, 30, {}, {}},
-      {"200", nullptr, 0, 0, {}, {}},
+      {"200", nullptr, -50, 30, {}, {}},  // in the middle of it, though she has done nothing yet
       {nullptr, nullptr, -50, 30, {}, {}},
-      {"406", nullptr, 0, 0, {}, {}},
       {"200", "200", 30, -50, {1, 7}, {2, 0}},  // bob never admits it
       {"200", nullptr, 30, -50, {4, 9}, {5, 8}},
       {"200", "406", 0, 0, {1, 20}, {0, 19}},       // ann says so in the middle of it
@@ -45,6 +44,13 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     EXPECT_EQ(player.Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
     return entry;
   };
+  auto beginFight = [&] {
+    for (auto words : UntilTheFight) {
+      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
+      EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+      for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
+    }
+  };
   auto play = [&](const Case& c) {
     const int before = gems(*ann), bobBefore = gems(*bob);
     Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}});
@@ -56,11 +62,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
     int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
     eve->Call("POST", pool + "/addgems", {{"amount", 5}});
     EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
-    for (size_t said = 0; said < std::size(UntilTheFight); said++) {
-      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(UntilTheFight[said]);
-      EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() > said && bob->heard.size() > said; }));
-    }
-    for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
+    beginFight();
     for (bool bobs : {false, true}) {
       const auto& told = bobs ? c.bobTold : c.annTold;
       if (told.empty()) continue;
@@ -106,10 +108,7 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   before = gems(*ann);  // whoever wants the next match in the middle of one has lost it
   stake(*ann, 50);
   stake(*bob, 50);
-  for (TestPlayer* player : {bob.get(), ann.get()}) player->Say(R"({"msg_id":204})");
-  bob->heard.clear();
-  ann->Say(R"({"msg_id":206})");
-  EXPECT_TRUE(FramesUntil([&] { return !bob->heard.empty(); }));
+  beginFight();
   ann->Call("GET", "/room");
   EXPECT_EQ(gems(*ann) - before, -50);
 

@@ -62,7 +62,7 @@ std::optional<int> Winner(const Stake& a, const Stake& b, const Room& room, bool
   if (!over && !allTold && gaveUp.empty()) return {};
   const End end = fought ? EndOf(a, b, room) : End{-1, -1, true};
   for (const Stake* one : {&a, &b})
-    if (one->player == gaveUp && ((!over && one->outcome.empty()) || (RingsOf(*one, room).acted && !end.hasCome)))
+    if (one->player == gaveUp && ((!over && one->outcome.empty()) || (room.match.FightBegan() && !end.hasCome)))
       return one == &a ? 1 : 0;
   if (!over && !allTold) return {};
   const bool claimed = a.outcome == "200" || b.outcome == "200" || (over && !gaveUp.empty());

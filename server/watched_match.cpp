@@ -57,15 +57,11 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
       if (dealt != std::array{true, true}) return News::None;
       Begin(withUmpire, now);
       return News::BattleStands;
-    case MsgType_Shoot:
-      rings[!byGuest].shotAt++;
-      own.acted = true;
-      return News::None;
+    case MsgType_Shoot: rings[!byGuest].shotAt++; return News::None;
     case MsgType_GameResult:
     case MsgType_Sync: {
       const auto& told = message.As<Msg_SyncData>();
       const int bubbles = BubblesIn(told);
-      own.acted = true;
       const bool first = own.bubbles < 0;  // later they grow only by what hits them
       own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
       asksForEnd[byGuest] = umpire && fightsSince && (id == MsgType_GameResult || umpire->Result().value_or(0) != 0);

@@ -34,7 +34,7 @@ public:
 struct RingsTold {   // by a player of his own side
   int bubbles = -1;  // none yet
   int shotAt = 0;    // since, by the other one
-  bool acted = false, sawEnd = false;
+  bool sawEnd = false;
 };
 
 int64_t RandomDice();
@@ -57,7 +57,8 @@ public:
   // was all there is, and contradicted. The other one may ask for the answer.
   News Leave(bool guest, bool forGood, Time now);  // else his line is silent, and may come back
 
-  bool Fought() const { return fought; }  // a battle has stood on both sides
+  bool Fought() const { return fought; }                       // a battle has stood on both sides
+  bool FightBegan() const { return fightsSince.has_value(); }  // in the last one that did
   int Steps(bool guest) const {
     return choices[guest]._characterLocked + dealt[guest];
   }  // done towards the next battle
