@@ -174,11 +174,12 @@ bool Rooms::TakesLong(const std::string& name) const {
 }
 
 Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
+  const PlayersWords said = text;
   std::lock_guard lock(mutex);
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
-  const bool guest = name == room.guest, refused = !room.guest.empty() && !Follow(room, name, text);
+  const bool guest = name == room.guest, refused = !room.guest.empty() && !Follow(room, name, said);
   Heard heard{.listener = room.Other(name), .refused = refused, .answer = room.match.TakeAnswer(guest)};
   if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
@@ -190,10 +191,10 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   return heard;
 }
 
-bool Rooms::Follow(Room& room, const std::string& name, const std::string& text) {
+bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said) {
   using enum WatchedMatch::News;
   const bool forGems = hasGems && room.bet > 0;
-  const auto news = room.match.Hear(name == room.guest, text, forGems || hasUmpire, now());
+  const auto news = room.match.Hear(name == room.guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));
   TellWinner(room, news);
   if (news == BattleStands && now() - room.battleAt >= WatchedMatch::Shortest) {

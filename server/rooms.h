@@ -131,7 +131,7 @@ private:
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);
   bool HoldsUp(const Room& room, const std::string& name) const;
-  bool Follow(Room& room, const std::string& name, const std::string& text);  // false: refused
+  bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
   bool Forsaken(const std::string& name) const;

@@ -32,10 +32,9 @@ static WatchedMatch::News WinnerIn(int result, bool toldByGuest) {
   return WinOf(won == toldByGuest);
 }
 
-WatchedMatch::News WatchedMatch::Hear(bool byGuest, const std::string& text, bool withUmpire, Time now) {
-  if (text.find('{') == text.npos) return News::None;  // no game reads that
-  const auto message = ReadMatchMessage(text);
-  return message ? Hear(byGuest, *message, withUmpire, now) : News::Refused;
+WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bool withUmpire, Time now) {
+  if (!said.isRecord) return News::None;
+  return said.message ? Hear(byGuest, *said.message, withUmpire, now) : News::Refused;
 }
 
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now) {

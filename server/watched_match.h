@@ -39,6 +39,14 @@ struct RingsTold {   // by a player of his own side
 
 int64_t RandomDice();
 
+// What a player says, read before anybody has to wait for it.
+struct PlayersWords {
+  PlayersWords(const std::string& text)
+      : isRecord(text.find('{') != text.npos), message(isRecord ? ReadMatchMessage(text) : std::nullopt) {}
+  bool isRecord;  // no game reads anything else
+  std::optional<MatchMessage> message;
+};
+
 class WatchedMatch {
 public:
   using Time = std::chrono::steady_clock::time_point;
@@ -46,7 +54,7 @@ public:
   static constexpr std::chrono::seconds Shortest{15};                  // nobody wins sooner
   static constexpr std::chrono::seconds MayContradict{6};              // a game that plays on says so at once
 
-  News Hear(bool byGuest, const std::string& text, bool withUmpire, Time now);
+  News Hear(bool byGuest, const PlayersWords& said, bool withUmpire, Time now);
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
   std::string WordFor(bool byGuest, bool withUmpire, Time now) const;  // what goes along with his words
   // The umpire's word to who has just told an end, or his rings after it: what the players say of it is for him alone.

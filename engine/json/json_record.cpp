@@ -5,13 +5,14 @@
 #include "engine/core/json_depth.h"
 #include "engine/core/nearest_name.h"
 
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::json;  // the ordered one looks through all names for each that it reads
+using OrderedJson = nlohmann::ordered_json;
 
 namespace {
 
 class JsonWriter : public Writer {
 public:
-  explicit JsonWriter(Json& to) : to(to) {}
+  explicit JsonWriter(OrderedJson& to) : to(to) {}
 
   void Bool(bool value) override { to = value; }
   void Integer(int64_t value) override { to = value; }
@@ -19,23 +20,23 @@ public:
   void Text(const std::string& value) override { to = value; }
   void Enum(const EnumNames&, int value) override { to = value; }
   void Record(const Names& names, const void* record) override {
-    to = Json::object();
+    to = OrderedJson::object();
     for (auto& field : names.fields) {
       JsonWriter value(to[field.name]);
       field.ops->write(field.In(record), value);
     }
   }
   void List(size_t count, const std::function<void(size_t, Writer&)>& each) override {
-    to = Json::array();
+    to = OrderedJson::array();
     for (size_t i = 0; i < count; i++) {
       JsonWriter item(to.emplace_back());
       each(i, item);
     }
   }
   void Table(size_t count, const std::function<void(size_t, Writer&, Writer&)>& each) override {
-    to = Json::object();
+    to = OrderedJson::object();
     for (size_t i = 0; i < count; i++) {
-      Json key, value;
+      OrderedJson key, value;
       JsonWriter keyTo(key), valueTo(value);
       each(i, keyTo, valueTo);
       to[key.is_string() ? key.get<std::string>() : key.dump()] = std::move(value);
@@ -45,7 +46,7 @@ public:
   void Listeners(size_t) override { throw std::logic_error("listeners can't be written as JSON"); }
 
 private:
-  Json& to;
+  OrderedJson& to;
 };
 
 class JsonReader : public Reader {
@@ -125,8 +126,8 @@ private:
 
 }  // namespace
 
-Json WriteJson(const std::function<void(Writer&)>& write) {
-  Json json;
+OrderedJson WriteJson(const std::function<void(Writer&)>& write) {
+  OrderedJson json;
   JsonWriter writer(json);
   write(writer);
   return json;
@@ -148,5 +149,5 @@ bool ParseJson(std::string_view text, const std::function<void(Reader&)>& read, 
 }
 
 std::string DumpJson(const std::function<void(Writer&)>& write) {
-  return WriteJson(write).dump(-1, ' ', false, Json::error_handler_t::replace);
+  return WriteJson(write).dump(-1, ' ', false, OrderedJson::error_handler_t::replace);
 }

@@ -10,7 +10,7 @@
 #include "engine/core/names.h"
 
 nlohmann::ordered_json WriteJson(const std::function<void(Writer&)>& write);
-void ReadJson(const nlohmann::ordered_json& json, const std::function<void(Reader&)>& read);
+void ReadJson(const nlohmann::json& json, const std::function<void(Reader&)>& read);
 bool ParseJson(std::string_view text, const std::function<void(Reader&)>& read, bool strict = false);
 std::string DumpJson(const std::function<void(Writer&)>& write);
 

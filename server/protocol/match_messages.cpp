@@ -8,7 +8,11 @@
 #include "engine/json/json_record.h"
 #include "server/protocol/words.h"
 
-using MessageJson = nlohmann::ordered_json;
+using MessageJson = nlohmann::json;
+
+// A profile has the most names, a colon after each, and may be long; all else is told in few words.
+constexpr auto MostNames = 100;
+constexpr size_t LongestButProfile = 1000;
 
 static bool IsTold(float number) { return std::abs(number) < 1e6f; }  // false for what is no number
 
@@ -38,11 +42,12 @@ template <class Record> static std::optional<MatchMessage> RecordIn(const Messag
 }
 
 std::optional<MatchMessage> ReadMatchMessage(std::string_view text) try {
-  if (text.size() > LongestWords || IsTooDeep(text)) return {};
+  if (text.size() > LongestWords || std::ranges::count(text, ':') > MostNames || IsTooDeep(text)) return {};
   const auto json = MessageJson::parse(text, nullptr, false);
   if (!json.is_object()) return {};
   NFIRequest kind;
   ReadJson(json, [&](Reader& from) { ReadValue(from, kind); });
+  if (text.size() > LongestButProfile && kind.msg_id != MsgType_PlayerData) return {};
   switch (kind.msg_id) {
     case MsgType_MultiplayerState:
     case MsgType_AimLine:

@@ -1,0 +1,22 @@
+#include "server/protocol/match_messages.h"
+
+#include <gtest/gtest.h>
+
+#include "server/protocol/words.h"
+
+namespace {
+
+std::string Long(std::string text, std::string_view part, const char* end) {
+  while (text.size() < LongestWords - 100) text += part;
+  return text + end;
+}
+
+TEST(MatchMessages, AreAsSmallAsHonestOnes) {  // or reading one would keep all matches waiting
+  EXPECT_TRUE(ReadMatchMessage(R"({"msg_id":215})"));
+  EXPECT_TRUE(ReadMatchMessage(Long(R"({"msg_id":201,"data":{"switchers":[1)", ",7", "]}}"))) << "who owns a lot";
+  EXPECT_FALSE(ReadMatchMessage(Long(R"({"msg_id":201)", R"(,"a":1)", "}")));
+  EXPECT_FALSE(ReadMatchMessage(Long(R"({"msg_id":214,"innerRing1":[1)", ",1", "]}")));
+  EXPECT_FALSE(ReadMatchMessage(Long(R"({"msg_id":215,"a":[1)", ",1", "]}")));
+}
+
+}  // namespace
