@@ -57,6 +57,36 @@ TEST_F(ServerTest, WhoHasTakenLessOfTheServersTimeGoesFirst) {
   EXPECT_TRUE(FramesUntil([&] { return left == -1; }));
 }
 
+TEST_F(ServerTest, NewAddressesDontGoBeforeThoseOfPlayers) {
+  Backend::Shares callers;
+  const Backend::Client player{callers.Of("home"), {}}, attacker{callers.Of("cellar"), {}};
+  player.Count(0.1);
+  attacker.Count(5);
+  std::string done;
+  std::atomic<int> left = 4;
+  Backend::Bell begun, go;
+  Backend::Crew door(1, 0, 0.5);
+  door.Do({}, [&] { begun.Ring(), go.Wait(); });
+  begun.Wait();
+  auto note = [&](char who) { return [&, who] { done += who, left--; }; };
+  door.Do(attacker, note('a'));
+  door.Do({callers.Of("new"), {}}, note('n'));
+  door.Do(player, note('p'));
+  door.Do({callers.Of("newer"), {}}, note('n'));
+  go.Ring();
+  EXPECT_TRUE(FramesUntil([&] { return left == 0; }));
+  EXPECT_EQ(done, "npna");
+}
+
+TEST_F(ServerTest, LongHeadsAreReadOnlyForWhoNeedsThem) {
+  auto anyone = NewPlayer();
+  std::string fields;
+  for (int i = 0; i < 3000; i++) fields += "a&";
+  EXPECT_EQ(anyone->Ask("GET", "/clock?" + fields).status, 200);
+  EXPECT_EQ(anyone->Ask("GET", "/rate?" + fields).status, 400);
+  EXPECT_EQ(anyone->Ask("GET", "/" + fields).status, 414);
+}
+
 TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   auto anyone = NewPlayer();
   std::string digits = "[0-9][0-9]";

@@ -9,8 +9,8 @@ namespace {
 
 using ShareClock = std::chrono::steady_clock;
 
-constexpr double FadesIn = 10, MuchTaken = 0.05, NextToNothing = 0.001;  // seconds
-constexpr double SchoolSize = 30;                                        // so many may play at one address, or more
+constexpr double FadesIn = 10, MuchTaken = 0.05;  // seconds
+constexpr double SchoolSize = 30;                 // so many may play at one address, or more
 
 double PassedSince(ShareClock::time_point at) { return std::chrono::duration<double>(ShareClock::now() - at).count(); }
 
@@ -28,9 +28,9 @@ void Share::Add(double seconds) {
 }
 
 // Two places compare as what was taken compares at any one moment: it fades for those who wait, too.
-double Client::Place(double expected) const {
+double Client::Place(double expected, double little) const {
   const double taken = (own ? own->Taken() : 0) + (address ? address->Taken() / SchoolSize : 0);
-  return PassedSince({}) + FadesIn * std::log(taken + expected + NextToNothing);
+  return PassedSince({}) + FadesIn * std::log(std::max(taken + expected, little));
 }
 
 bool Client::HasTakenMuch() const { return own && own->Taken() > MuchTaken; }

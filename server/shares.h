@@ -9,6 +9,8 @@
 
 namespace Backend {
 
+constexpr double NextToNothing = 0.001;  // seconds
+
 class Share {  // what has been taken fades: of a second a third is left after ten
 public:
   void Add(double seconds);
@@ -25,7 +27,8 @@ private:
 struct Client {
   std::shared_ptr<Share> own, address;
 
-  double Place(double expected = 0) const;  // in a queue, the lowest is next; `expected`: seconds that it will take
+  // In a queue, the lowest is next. In seconds: `expected` that it will take, up to `little` all are alike.
+  double Place(double expected = 0, double little = NextToNothing) const;
   bool HasTakenMuch() const;
   void Count(double seconds) const;
 };

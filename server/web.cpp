@@ -1,5 +1,6 @@
 #include "server/web.h"
 
+#include <algorithm>
 #include <charconv>
 #include <climits>
 #include <ctime>
@@ -20,7 +21,7 @@ std::string Found(const std::map<std::string, std::string>& values, const std::s
 }  // namespace
 
 std::string WebRequest::Header(const std::string& name) const { return Found(headers, name); }
-std::string WebRequest::Query(const std::string& name) const { return Found(query, name); }
+std::string WebRequest::Query(const std::string& name) const { return Found(ParseForm(query), name); }
 
 std::string WebRequest::Token() const {
   std::string header = Header("authorization");
@@ -57,7 +58,10 @@ Route Open(std::string method, std::string path, std::function<WebAnswer(const W
 }
 
 Route Slow(Route route, std::function<Cost(const WebRequest&)> cost) {
-  route.cost = [cost = std::move(cost)](const Account&, const WebRequest& request) { return cost(request); };
+  constexpr size_t longest = 2000;  // that is read at the door
+  route.cost = [cost = std::move(cost)](const Account&, const WebRequest& request) {
+    return request.body.size() > longest ? Cost::Password : cost(request);
+  };
   return route;
 }
 
@@ -108,6 +112,8 @@ std::string DecodeUrl(std::string_view text, bool plusIsBlank) {
 }
 
 std::map<std::string, std::string> ParseForm(std::string_view text) {
+  constexpr auto most = 50;
+  if (std::ranges::count(text, '&') >= most) throw Refusal(400, "These are too many fields.");
   std::map<std::string, std::string> values;
   for (size_t at = 0; at < text.size();) {
     size_t end = std::min(text.find('&', at), text.size());

@@ -14,7 +14,7 @@ struct Account;
 
 struct WebRequest {
   std::string method, path;                    // "GET", "/record/users/ID/items": decoded, without the query
-  std::map<std::string, std::string> query;    // decoded
+  std::string query;                           // as it came: it is read for the route that asks
   std::map<std::string, std::string> headers;  // names in small letters
   std::string body;
   std::string caller;  // whose limits it counts for
@@ -90,7 +90,7 @@ std::string TextIfThere(const Json& body, const char* name);  // or ""
 int IntegerOf(const Json& body, const char* name);
 
 std::string DecodeUrl(std::string_view text, bool plusIsBlank);
-std::map<std::string, std::string> ParseForm(std::string_view text);  // "name=value&...", as in queries
+std::map<std::string, std::string> ParseForm(std::string_view text);  // "name=value&...", as in queries; refuses many
 
 // All that comes from outside is read by these two, which refuse nesting deeper than any of ours.
 Json ParseJson(std::string_view text);  // refuses what is no JSON

@@ -24,7 +24,7 @@ using asio::ip::tcp;
 
 namespace {
 
-constexpr size_t LongestHead = 16 << 10;
+constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000, MostHeaders = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 const beast::error_category& HttpErrors = http::make_error_code(http::error::end_of_stream).category();
 constexpr size_t MostLongBodies = 16 << 20;  // bytes of one caller's calls that wait for their answers
@@ -53,9 +53,13 @@ void Translate(const http::request<http::string_body>& from, WebRequest& request
   request.method = std::string(from.method_string());
   std::string_view target(from.target().data(), from.target().size());
   size_t question = std::min(target.find('?'), target.size());
+  if (question > LongestAddress) throw Refusal(414, "This address is too long.");
   request.path = DecodeUrl(target.substr(0, question), false);
-  request.query = ParseForm(target.substr(std::min(question + 1, target.size())));
-  for (auto& field : from) request.headers[SmallLetters(std::string(field.name_string()))] = std::string(field.value());
+  request.query = target.substr(std::min(question + 1, target.size()));
+  for (auto& field : from) {
+    request.headers[SmallLetters(std::string(field.name_string()))] = std::string(field.value());
+    if (request.headers.size() > MostHeaders) throw Refusal(431, "These are too many headers.");
+  }
 }
 
 // The last address in the last list is the one that our proxy itself has seen.

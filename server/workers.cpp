@@ -39,7 +39,7 @@ Working::Pause::~Pause() {
   if (working) working->since = std::chrono::steady_clock::now();
 }
 
-Crew::Crew(int most, int politeness) {
+Crew::Crew(int most, int politeness, double little) : little(little) {
   for (int i = 0; i < most; i++) free.Ring();
   for (int i = 0; i < most * Resting; i++)
     threads.emplace_back([this, politeness] {
@@ -49,7 +49,7 @@ Crew::Crew(int most, int politeness) {
 }
 
 void Crew::Do(const Client& client, std::function<void()> work, double expected) {
-  const double place = client.Place(expected);
+  const double place = client.Place(expected, little);
   {
     std::lock_guard lock(mutex);
     waiting.emplace(place, Job{client, std::move(work)});

@@ -51,7 +51,9 @@ private:
 
 class Crew {
 public:
-  explicit Crew(int most, int politeness = 0);  // at once; the polite give way to the others when processors are few
+  // So many at once; the polite give way to the others when processors are few. Who has taken only `little` lately goes
+  // before nobody who has taken less.
+  explicit Crew(int most, int politeness = 0, double little = NextToNothing);
   ~Crew() { Finish(); }
   void Do(const Client& client, std::function<void()> work, double expected = 0);  // seconds
   void Finish();  // what is being done still is, the rest isn't
@@ -62,6 +64,7 @@ private:
     std::function<void()> work;
   };
   void Run();
+  const double little;
   Bell bell, free;
   std::mutex mutex;  // guards the two below
   std::multimap<double, Job> waiting;
@@ -71,7 +74,8 @@ private:
 
 struct Workers {
   Shares callers, accounts, households, guessers;
-  Crew door{1};          // looks who calls, which takes the same short time for everybody
+  // Looks who calls, which takes the same short time for everybody: new addresses don't go before those of players.
+  Crew door{1, 0, 0.5};
   Crew quick{2};         // nobody waits here behind
   Crew patient{2, 5};    // what is known to be long, or wanted by who has taken much,
   Crew passwords{2, 5};  // or hashes one
