@@ -67,4 +67,4 @@ void Button::PlaceFace(float next) {
   height = next;
 }
 
-SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, offStyle, face, depth, Click)
+SCENE_NAMES(Button, click, pressedPicture, offPicture, pressedTint, offTint, offStyle, face, depth, goesOn, Click)

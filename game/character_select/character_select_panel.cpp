@@ -48,6 +48,7 @@ void CharacterSelectPanel::OnEnable() {
   std::erase_if(pageList, [](auto& page) { return !page; });
   for (auto& page : pageList) page->enableExPurchase = enableExPurchase;
   currentPage = pageList.front();
+  if (fightsOn != CharacterNameID::UNKNOWN) OpenPageOf(fightsOn);
   phase = Phase::Entering;
   Enter();
   Listen(confirmButton->click, &CharacterSelectPanel::OnConfirmButtonClick);
@@ -81,13 +82,22 @@ void CharacterSelectPanel::ScaleByScreen() {
   }
 }
 
+void CharacterSelectPanel::OpenPageOf(CharacterNameID fighter) {
+  for (auto& page : pageList)
+    for (auto face : page->node->AllInChildren<CharacterSelectButtonController>(true))
+      if (face->charNameID == fighter) currentPage = page, page->initSelection = fighter;
+}
+
 // Its faces are there before it swings in, and the fighter meanwhile.
 void CharacterSelectPanel::Enter() {
   constexpr float length = 0.7f;
   glow->color.a = clanSymbol->color.a = 0;
   entering.Kill();
   entering = Sequence(this);
-  entering.Then([this] { SelectDefaultCharacter(); });
+  entering.Then([this] {
+    SelectDefaultCharacter();
+    if (fightsOn == selection && !IsCharacterLocked(selection)) confirmButton->Click();
+  });
   entering.Append(Turn(grid.Get(), 180, length).Backwards().Ease(Ease::OutBounce));
   entering.Join(MoveX(grid.Get(), gridHome.x - 640 * grid->scale.x, length).Backwards().Ease(Ease::OutBounce));
   entering.Insert(0, currentPage->PlayPageAnimation(0, 1, 0.1f, 0));

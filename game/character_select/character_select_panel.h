@@ -27,7 +27,8 @@ public:
   Ref<CharAnimationController> animController;
   Ref<Node> buyButtonRoot, signs;  // a way to unlock the fighter takes the place of its signs
   Ref<Button> confirmButton;
-  bool enableExPurchase = false;  // locked ones can be looked at
+  bool enableExPurchase = false;                        // locked ones can be looked at
+  CharacterNameID fightsOn = CharacterNameID::UNKNOWN;  // stands there as the panel comes in, and is ready
 
   Event<CharacterNameID> OnCharacterChanged;
   Event<> OnEntryDone, OnPageChangeDone;
@@ -50,6 +51,7 @@ public:
 
 private:
   void ScaleByScreen();
+  void OpenPageOf(CharacterNameID fighter);
   void Enter();
   void EntryDone();
   void Choose(CharacterSelectButtonController& button);

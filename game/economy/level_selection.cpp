@@ -24,7 +24,7 @@ WagerLevelCard* WagerLevelCard::CopyFor(const WagerData& data) const {
   auto card = node->Copy(node->Parent())->Get<WagerLevelCard>();
   card->level = data.m_Level;
   card->node->name = "Level" + std::to_string(data.m_Level);
-  card->toggle->on = data.m_Level == 1;
+  card->toggle->on = data.m_Level == PublicWagerData::selectedWagerLevel;
   card->node->SetActive(true);
   return card;
 }
@@ -60,7 +60,7 @@ void WagerRoadStop::Show(const WagerData& level) {
 // ---- The picker
 
 void LevelSelection::OnStart() {
-  PublicWagerData::selectedWagerLevel = 1;
+  if (!std::exchange(*PublicWagerData::staysChosen, false)) PublicWagerData::selectedWagerLevel = 1;
   MakeCards();
   CheckForNewLevelUnlocks();
   SetScrollIndex(0);

@@ -20,6 +20,7 @@ struct WagerData {
 class PublicWagerData {
 public:
   static inline Global<int> selectedWagerLevel{0}, lastWager{0}, lastPrize{0};
+  static inline Global<bool> staysChosen{false};  // in the next lobby, which goes on looking
 
   static const std::vector<WagerData>& Init();            // the levels for pearls and shells
   static const std::vector<WagerData>& InitCryptoMode();  // those for gems

@@ -44,7 +44,7 @@ private:
   SCENE_COMPONENT(MatchFoundCanvas, Component)
 };
 
-class MatchFoundCanvasLoader : public Component {  // one in the lobby: leaves three seconds to read the card
+class MatchFoundCanvasLoader : public Component {  // one in the lobby: leaves time to read the card
 public:
   int m_waitingTime = 3;
 
@@ -52,7 +52,7 @@ public:
   void OnUserFound(const NetworkUserInfo& opponent, std::function<void()> onComplete);
 
 private:
-  void Complete();
+  Routine LeaveTime();
 
   std::function<void()> onComplete;
 

@@ -34,8 +34,10 @@
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/owned_characters.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 
 using Model::Model_Events;
@@ -60,6 +62,7 @@ bool MVC_Multiplayer_Manager_Base::IsBotMatch() {
 void MVC_Multiplayer_Manager_Base::OnCreate() {
   if (ConnectionStatus != Status::MatchNotFound) ConnectionStatus = Status::Stable;  // the hub still asks
   IsOfflineGame = false;
+  if (!ForceAutoStart) FightsOn = false;
   LobbyStatus::Status = "";              // what the last one did
   BattleBonusConfig::FetchBonus([] {});  // both sides count advantages by the server's table
 }
@@ -237,6 +240,7 @@ void MVC_Multiplayer_Manager_Base::ReloadNetworkLobbyScene() {
   if (Instance()) {
     LogInfo("++++++++++++++++ reload " + ActiveScene() + ".");
     if (auto battle = Model_Manager::Instance()) battle->Leave();  // a league hears of it while its names are known
+    PublicWagerData::staysChosen = *ForceAutoStart;
     const bool league = Character_GlobalInfo::isVOSKMode;
     Character_GlobalInfo::LeaveLeague();
     AsyncSceneLoader::Load(league ? "Menu_Title_Screen" : ActiveScene());
@@ -324,6 +328,8 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
   }
   if (next == State_CharacterSelect) {
     GameAudio::SwitchMusic(music.Get(), 0, 0);
+    const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+    if (selectPanel) selectPanel->fightsOn = FightsOn ? last : CharacterNameID::UNKNOWN;
     Player1Locked = false;
     Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
   }
@@ -348,6 +354,7 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
 }
 
 void MVC_Multiplayer_Manager_Base::BuildBattle() {
+  FightsOn = false;
   Stop(&MVC_Multiplayer_Manager_Base::TellOfLastMatch);
   if (Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED) BeginMatch();
   auto battle = Base_Game->Copy(game.Get())->InChildren<Model_Manager>(true);

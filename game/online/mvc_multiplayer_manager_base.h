@@ -40,6 +40,7 @@ public:
   static bool IsBotMatch();                          // a computer plays in place of a person
   static inline Global<bool> IsOfflineGame{false};   // both sides play here, without the network
   static inline Global<bool> ForceAutoStart{false};  // the next lobby looks for a match by itself
+  static inline Global<bool> FightsOn{false};        // and its player is ready with the last fighter for whoever is met
   static inline Global<bool> HasClickedYes{false}, OtherPlayerHasClickedYes{false}, OtherPlayerHasClickedNo{false};
   static inline Global<std::optional<Model::MVC_Bot_Profile>> BotProfile;
 

@@ -19,6 +19,7 @@ public:
 
   void ClickSkillType(SkillType type) { m_skillType = type; }
   void Click_FindMatch() { StartAutoPlayGame(m_skillType == AllSkill); }
+  void HurryOn() { isInHurry = true; }  // the search was touched
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
   void Input_EnterPin(const std::string& pin);
@@ -50,6 +51,7 @@ private:
   // From the beginning of the search until a battle stands, in whichever rooms it goes on: a lobby that opens again
   // counts on.
   static inline Global<float> waitingForPublicMatch_Timeout{0};
+  bool isInHurry = false;
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_NewLobby, MVC_Multiplayer_Manager_Base)
 };

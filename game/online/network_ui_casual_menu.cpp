@@ -33,6 +33,8 @@ void NetworkUI_CasualMenu::FindMatch() {
 
 // ---- The search
 
+void NetworkUI_CasualMenu::HurryOn() { MultiplayerConnector::Lobby().HurryOn(); }
+
 void NetworkUI_CasualMenu::OnNetworkProcessInteractableChanged(bool enable) {
   m_IsSearchingForOpponent = !enable;
   idle->SetActive(enable);
@@ -59,4 +61,4 @@ void NetworkUI_CasualMenu::OnLateFrame() {
 }
 
 SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, findingMatchText, m_FindingMatchGradient, m_GradientMaterial,
-            FindMatch)
+            FindMatch, HurryOn)

@@ -7,6 +7,7 @@
 class NetworkUI_CasualMenu : public NetworkUIMenu {
 public:
   void FindMatch();
+  void HurryOn();  // the search was touched
 
   void OnEnable() override;
   void OnLateFrame() override;

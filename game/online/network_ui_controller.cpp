@@ -100,7 +100,8 @@ void NetworkUIController::Introduce(const NetworkUIMenu& menu) {
   ShowCard(menu.Title().empty());
   m_MenuTitleText->node->SetActive(!menu.Title().empty());
   m_MenuTitleText->text = menu.Title();
-  if (canRefreshDescText) m_MenuDescriptionText->text = menu.Description();
+  std::string& words = m_MenuDescriptionText->text;
+  if (canRefreshDescText || words.empty()) words = menu.Description();
 }
 
 // The large card of the first page shrinks into it.

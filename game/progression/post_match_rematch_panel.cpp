@@ -40,7 +40,7 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
   }
   if (next == RematchStates::Decline) node->InParents<MatchWinPanel>()->OpponentLeaves();
   if (next == RematchStates::Decline && PostMatchCanvas::IsPublicMatch() && !Character_GlobalInfo::PlaysForGems())
-    Start(&PostMatchRematchPanel::FindAnother);
+    FindAnother();
   if (next == RematchStates::Wager) wagerSelectionProBar->StartProgress([this] { StartRematch(); });
 }
 
@@ -72,12 +72,12 @@ Routine PostMatchRematchPanel::GotoLobbyWait() {  // nobody has answered
   GotoLobby();
 }
 
-// Whoever wants another match gets one, though not against a computer or somebody who has left.
-Routine PostMatchRematchPanel::FindAnother() {
+// Whoever wants another match gets one, though not against a computer or somebody who has left. It is read while the
+// lobby opens.
+void PostMatchRematchPanel::FindAnother() {
   declineInvUserName->text += "<br>" + LanguageManager::GetText("LK.Rematch.FindAnother");
-  Haste::End(Haste::HELD);
-  co_await SecondsOrTouch(2);
-  if (state == RematchStates::Decline) BackToLobby(true);
+  OnlineMatch::FightsOn = true;
+  BackToLobby(true);
 }
 
 // The page of results goes when the lobby is there again.

@@ -21,7 +21,7 @@ public:
 private:
   void SetState(RematchStates next);
   Routine GotoLobbyWait();
-  Routine FindAnother();
+  void FindAnother();
 
   Ref<Node> acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel, wagerSelectionPanel;
   Ref<RematchProgressBar> acceptInvProBar, wagerSelectionProBar;
