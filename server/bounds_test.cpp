@@ -48,6 +48,11 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   TestUmpire::Call(nullptr);
   EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed")) << "it goes on";
   umpire->result = 1;
+  const auto friendly = std::make_shared<TestUmpire>();
+  friendly->result = 1;
+  TestUmpire::Call(friendly);
+  play(*loser, *second);  // and wins
+  TestUmpire::Call(nullptr);
   EXPECT_EQ(tell(*loser, "l", "win"), std::string("disputed"));
   EXPECT_EQ(tell(*winner, "w", "win"), std::string("told"));
   EXPECT_EQ(tell(*loser, "l", "lose"), std::string("agreed"));

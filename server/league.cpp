@@ -55,14 +55,10 @@ void CheckLeagueResult(const Json& result) {
   IntegerOf(*statistics, "score");
 }
 
-static std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account) {
+std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account) {
   auto owners = database.Ask("SELECT iif(one = ?2, other, one) FROM claim WHERE match = ?1 AND ?2 IN (one, other)",
                              KeyOf(match), account);
   return owners.Next() ? owners.Text(0) : "";
-}
-
-bool OwnsMatch(Sqlite& database, const std::string& match, const std::string& account) {
-  return !OpponentIn(database, match, account).empty();
 }
 
 LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account, const Json& result,

@@ -8,7 +8,7 @@ namespace Backend {
 void ClaimMatch(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest);
 
 void CheckLeagueResult(const Json& result);
-bool OwnsMatch(Sqlite& database, const std::string& match, const std::string& account);  // or is about to
+std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);  // "": it isn't his
 
 // First: the other one of the two hasn't told his yet. Agreed: he has, and they fit. Known: it was told before. `seen`
 // is the outcome for this player by the umpire, as games tell it; "" where nobody followed the match. It outweighs

@@ -124,9 +124,10 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                Json result = request.Body();
                CheckLeagueResult(result);
                const std::string match = request.path.substr(std::string_view(LeaguePath).size());
-               const auto owns = [&](Sqlite& read) { return OwnsMatch(read, match, player.id); };
-               const auto room = rooms.Met(player.id, match);
-               if (!room && !database.Read(owns))  // rooms end with the server
+               const std::string opponent =
+                   database.Read([&](Sqlite& read) { return OpponentIn(read, match, player.id); });
+               const auto room = rooms.Met(player.id, match, opponent);
+               if (!room && opponent.empty())  // rooms end with the server
                  throw Refusal(403, "You haven't played this match.");
                league->Count(request.caller);
                const std::string seen = room ? room->match.OutcomeFor(player.id == room->guest) : "";

@@ -153,12 +153,12 @@ std::optional<Room> Rooms::LastOf(const std::string& name, const std::string& id
   return {};
 }
 
-std::optional<Room> Rooms::Met(const std::string& name, const std::string& number) const {
+std::optional<Room> Rooms::Met(const std::string& name, const std::string& number, const std::string& other) const {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
   if (player == players.end()) return {};
   for (const Room& room : std::views::reverse(player->second.latest))
-    if (room.met && room.number == number) return room;
+    if (room.met && room.number == number && (other.empty() || room.Other(name) == other)) return room;
   return {};
 }
 

@@ -59,7 +59,8 @@ public:
   bool Stands(const std::string& room) const;  // it has not ended
   // Also when it has ended since: results come late. With an `id` the one of the latest that has it.
   std::optional<Room> LastOf(const std::string& name, const std::string& id = "") const;
-  std::optional<Room> Met(const std::string& name, const std::string& number) const;  // in this private room, of late
+  // In this private room, of late; with anybody or, if one is named, this player.
+  std::optional<Room> Met(const std::string& name, const std::string& number, const std::string& other) const;
   // Who hears what `name` says now; "" when alone.
   std::string Listener(const std::string& name, const std::string& text = "") { return Hear(name, text).listener; }
   struct Heard {

@@ -158,7 +158,7 @@ std::optional<bool> WatchedMatch::HasEnded() const {
 }
 
 std::string WatchedMatch::OutcomeFor(bool guest) const {
-  if (!umpire) return "";
+  if (!umpire) return outcomes[guest];
   const int result = umpire->Result().value_or(0);
   const News winner = WinnerIn(result, false);
   return result == 0 ? "na" : winner == News::None ? "draw" : winner == WinOf(guest) ? "win" : "lose";

@@ -70,7 +70,10 @@ public:
   int Steps(bool guest) const {
     return choices[guest]._characterLocked + dealt[guest];
   }  // done towards the next battle
-  void DismissUmpire() { umpire = nullptr; }                     // nobody asks any more what was left
+  void DismissUmpire() {  // nobody asks any more what was left
+    outcomes = {OutcomeFor(false), OutcomeFor(true)};
+    umpire = nullptr;
+  }
   bool MayBegin(bool byGuest) const { return dealt[!byGuest]; }  // the next battle, with his next word
   bool HoldsUpFight(bool guest, Time now) const;                 // the other one has long been ready
   bool TimeUp() const { return timeUp; }                         // it had passed when somebody saw the end
@@ -114,6 +117,7 @@ private:
   int seconds = 0;  // on its clock, as the host has named them
   std::shared_ptr<MatchUmpire> umpire;
   std::array<bool, 2> asksForEnd{}, knowsEnd{};
+  std::array<std::string, 2> outcomes;  // once he is dismissed
 };
 
 }  // namespace Backend
