@@ -170,7 +170,7 @@ bool Rooms::TakesLong(const std::string& name) const {
   const Room& room = **player->second.room;
   if (room.guest.empty()) return false;
   const auto last = std::max(players.at(room.host).heard, players.at(room.guest).heard);
-  return room.match.MayBegin(name == room.guest) || now() - last > NoLine;
+  return room.match.MayBegin(name == room.guest) || (room.match.Fought() && now() - last > NoLine);
 }
 
 Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {

@@ -1,9 +1,11 @@
 // Players against a real server on this computer: what has no file of its own.
+#include <boost/asio/io_context.hpp>
 #include <fstream>
 #include <regex>
 
 #include "engine/core/testing.h"
 #include "server/refusal.h"
+#include "server/talk_turns.h"
 #include "server/test_server.h"
 #include "server/turns.h"
 #include "server/workers.h"
@@ -85,6 +87,17 @@ TEST_F(ServerTest, LongHeadsAreReadOnlyForWhoNeedsThem) {
   EXPECT_EQ(anyone->Ask("GET", "/clock?" + fields).status, 200);
   EXPECT_EQ(anyone->Ask("GET", "/rate?" + fields).status, 400);
   EXPECT_EQ(anyone->Ask("GET", "/" + fields).status, 414);
+}
+
+TEST_F(ServerTest, WhoSaysMuchAtOnceIsHeardAtAnEvenPace) {
+  boost::asio::io_context relay;
+  Backend::TalkTurns turns(relay, 1);
+  Backend::TalkTurns::Clock::time_point eve, ann;
+  std::string heard;
+  for (char word : {'1', '2', '3'}) turns.Do(eve, 1, [&heard, word] { heard += word; });
+  turns.Do(ann, 1, [&] { heard += 'a'; });
+  relay.run();
+  EXPECT_EQ(heard, "1a23");
 }
 
 TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
