@@ -291,6 +291,8 @@ void TextField::PlaceCaret() {
   float width = box.Size().x, x = at.min.x - box.min.x - slid, next = slid;
   if (x > width) next += x - width;
   if (x < 0) next = std::max(next + x, 0.0f);
+  const float end = label->Caret(ToShown(text.size()), box).min.x - box.min.x;
+  next = std::min(next, std::max(end - width, 0.0f));
   label->node->rect->position.x -= next - slid;
   slid = next;
 }

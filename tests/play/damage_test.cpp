@@ -15,6 +15,7 @@ TEST(PlaySafe, ADamagedFileOfTheOwnServerIsNamed) {
     std::filesystem::copy(game.profile, profile, std::filesystem::copy_options::recursive);
   }
   std::ofstream(profile / "server/key") << "half";
+  std::filesystem::remove(profile / "server/key.copy");  // else it mends itself
   Game game({"--scene", "OfflineTitleScreen", "--profile", profile});
   game.ExpectError("own server doesn't start");
   game.WaitToSee("Message");

@@ -6,6 +6,7 @@
 #include <ibus.h>
 
 #include <cstdlib>
+#include <optional>
 #include <string_view>
 
 std::function<void(const std::string&)> Ibus::write, Ibus::compose;
@@ -14,6 +15,11 @@ static bool isHidden = false;  // from SDL
 static IBusBus* bus = nullptr;
 static IBusInputContext* context = nullptr;
 static bool isOpen = false;
+struct Field {
+  SDL_Rect place;
+  bool secret;
+};
+static std::optional<Field> typedIn;
 static bool givenBack = false;  // the key that it was asked about
 
 static std::string_view Setting(const char* name) {
@@ -68,6 +74,7 @@ static void Connect() {
 
 void Ibus::Open(const SDL_Rect& place, bool secret) {
   if (!isHidden) return;
+  typedIn = {place, secret};
   Connect();
   if (!context) return;
   isOpen = true;
@@ -78,6 +85,7 @@ void Ibus::Open(const SDL_Rect& place, bool secret) {
 }
 
 void Ibus::Close() {
+  typedIn.reset();
   if (!isOpen) return;
   SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
   if (context) ibus_input_context_reset(context);
@@ -86,6 +94,7 @@ void Ibus::Close() {
 }
 
 void Ibus::LookHere(bool here) {
+  if (here && typedIn && !context) return Open(typedIn->place, typedIn->secret);  // it was started meanwhile
   if (!isOpen || !context) return;
   here ? ibus_input_context_focus_in(context) : ibus_input_context_focus_out(context);
   Hear();

@@ -12,6 +12,7 @@
 #include "game/battle_model/controls/model_manager.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/battle_model/model/bubble_types.h"
+#include "game/battle_model/model/model_core.h"
 #include "game/battle_model/model/model_events.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"

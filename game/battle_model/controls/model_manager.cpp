@@ -86,7 +86,7 @@ void Model_Manager::SetUp() {
   records = std::move(next);
   SetUpMatch(*Model, setup);
   if (rules) rules->SetUp(*Model, setup);
-  else SetUpBot();
+  if (!rules || !IsAdventure(setup.gameMode)) SetUpBot();
   if (Counts()) Occasion::Now().Begin(*Model);
 }
 
