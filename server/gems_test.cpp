@@ -115,8 +115,8 @@ TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
   before = gems(*ann);
   stake(*ann, 50);
   stake(*bob, 50);
-  for (int i = 0; i < 10; i++) {  // bob pulls the plug, and ann waits for him in vain
-    ann->Say("I'm here");
+  for (int i = 0; i < 12; i++) {  // bob pulls the plug, and ann waits for him in vain
+    ann->Say(R"({"msg_id":215})");
     FramesUntil([] { return false; }, 0.5);
   }
   ann->Call("DELETE", "/room");
