@@ -119,7 +119,7 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   if (goesOn && mayFight[byGuest]) return isReady;
   if (!std::exchange(ready[byGuest], isReady)) readySince[byGuest] = now;
   if (isReady && (goesOn || dealt[byGuest])) {  // games say it again until the fight begins
-    if (!goesOn || !SeesThisBattle(byGuest, told)) return false;
+    if (!goesOn || !told.Sees(fighters[byGuest], fighters[!byGuest], seconds)) return false;
     mayFight[byGuest] = true;
     if (mayFight[!byGuest]) fightsSince = now;
   }
@@ -127,12 +127,6 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   choices[byGuest] = told;
   if (told._gameDuration == 0) choices[byGuest]._gameDuration = before;
   return true;
-}
-
-bool WatchedMatch::SeesThisBattle(bool guest, const PlayerStateData& told) const {
-  return told._characterNameID == fighters[guest] &&
-         (told._opponentNameID < 0 || told._opponentNameID == fighters[!guest]) && seconds > 0 &&
-         told._battleDuration == seconds;
 }
 
 bool WatchedMatch::GoesOn() const {

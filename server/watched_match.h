@@ -90,7 +90,6 @@ public:
 private:
   News Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now);
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
-  bool SeesThisBattle(bool guest, const PlayerStateData& told) const;
   bool GoesOn() const;                             // the last battle that stood
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);

@@ -228,9 +228,7 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
 
 static bool SeesThisBattle(const PlayerStateData& theirs) {
   const auto battle = CurrentMatch();
-  return battle && theirs._characterNameID == int(battle->Player2.Name) &&
-         (theirs._opponentNameID < 0 || theirs._opponentNameID == int(battle->Player1.Name)) &&
-         (theirs._battleDuration == 0 || theirs._battleDuration == std::max(battle->CountdownTime, 0));
+  return battle && theirs.Sees(int(battle->Player2.Name), int(battle->Player1.Name), battle->CountdownTime);
 }
 
 void Controller_Network_NF::TakePlayerState(const PlayerStateData& data) {

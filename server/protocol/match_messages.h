@@ -67,6 +67,11 @@ struct PlayerStateData {
   // Of the battle that stands here: one may have changed his mind in the moment in which the other one's gates closed.
   // -1 and 0: none does. It begins only when both see the same one, and so does the server.
   int _opponentNameID = -1, _battleDuration = 0;
+
+  bool Sees(int own, int opponent, int seconds) const {  // this battle: between these two fighters, as long as this
+    return _characterNameID == own && (_opponentNameID < 0 || _opponentNameID == opponent) && seconds > 0 &&
+           _battleDuration == seconds;
+  }
 };
 SCENE_RECORD(PlayerStateData, _characterLocked, _state, _characterNameID, _gameDuration, _opponentNameID,
              _battleDuration)

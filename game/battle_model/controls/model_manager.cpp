@@ -86,7 +86,7 @@ void Model_Manager::SetUp() {
   records = std::move(next);
   SetUpMatch(*Model, setup);
   if (rules) rules->SetUp(*Model, setup);
-  if (!rules || !IsAdventure(setup.gameMode)) SetUpBot();
+  if (!rules || !IsAdventure(setup.gameMode)) SetUpBot();  // other rules bring their own for the adventure
   if (Counts()) Occasion::Now().Begin(*Model);
 }
 
