@@ -10,6 +10,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <span>
 #include <thread>
 
 #include "server/accounts.h"
@@ -125,19 +126,19 @@ private:
   int socket;
 };
 
-void Link(Player& player, const ServerProcess& server) {
-  player.link = Connect(server.gamePort);
+void Link(Player& player, const ServerProcess& server, uint32_t from = INADDR_LOOPBACK) {
+  player.link = Connect(server.gamePort, from);
   std::string frame = ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(player.id, player.jwt));
   send(player.link, frame.data(), frame.size(), MSG_NOSIGNAL);
   char answer[64];
   if (recv(player.link, answer, sizeof answer, 0) <= 0) throw std::runtime_error("A link was refused");
 }
 
-void Meet(std::vector<Player>& players, const ServerProcess& server) {
-  WebCaller web(server.webPort);
+void Meet(std::span<Player> players, const ServerProcess& server, uint32_t from = INADDR_LOOPBACK) {
+  WebCaller web(server.webPort, from);
   for (size_t i = 0; i < players.size(); i++) {
     Player& player = players[i];
-    Link(player, server);
+    Link(player, server, from);
     if (i % 2 == 0) continue;
     std::string words = R"({"security":0,"bet":0,"zorpid":0,"extra_data":""})";
     Json room = Json::parse(web.Call("PUT", "/room", players[i - 1], words));
@@ -243,11 +244,29 @@ constexpr std::pair<const char*, size_t> Attacks[] = {{"guess passwords", 300},
                                                       {"remove what isn't there", 150},
                                                       {"sign in without a password", 300},
                                                       {"ask for long pages", 300},
-                                                      {"flood the game links", 300}};
+                                                      {"ask strange things without an account", 300},
+                                                      {"flood their matches", 300},
+                                                      {"say words of a thousand names", 300}};
+constexpr size_t Unread = 6, OnLinks = 15;
+
+// Two of them in a match, who say one thing without end.
+void FloodMatch(const std::string& text, const ServerProcess& server, std::span<const Player> both, uint32_t from) {
+  std::vector<Player> pair(both.begin(), both.end());
+  Meet(pair, server, from);
+  const std::string said = ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat(text));
+  char heard[32 << 10];
+  const timeval patience{0, 100'000};
+  for (const Player& player : pair) setsockopt(player.link, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
+  for (int i = 0; i < 10'000; i++) {
+    while (recv(pair[i % 2].link, heard, sizeof heard, MSG_DONTWAIT) > 0) {}
+    if (send(pair[i % 2].link, said.data(), said.size(), MSG_NOSIGNAL) <= 0) break;
+  }
+  for (Player& player : pair) close(player.link);
+}
 
 void Attack(size_t kind, const ServerProcess& server, const Player& who, uint32_t from, const std::string& record) {
-  const bool onLink = kind == std::size(Attacks) - 1, reads = kind != 6;
-  int socket = Connect(onLink ? server.gamePort : server.webPort, from);
+  const bool reads = kind != Unread;
+  int socket = Connect(server.webPort, from);
   timeval patience{1, 0};
   setsockopt(socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
   setsockopt(socket, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
@@ -268,6 +287,8 @@ void Attack(size_t kind, const ServerProcess& server, const Player& who, uint32_
   for (int value = 0; value < 600; value++) nothing[std::to_string(value) + "/b/c/d/e/f/g/h/i/j/k/l/m/n/o"] = nullptr;
   const std::string many = values.dump(), board = entries.dump(), none = nothing.dump(),
                     login = Json{{"user", who.name}, {"password", who.gamePassword}}.dump();
+  std::string strange = "GET /ping?";
+  for (int word = 0; strange.size() < 15'500; word++) strange += std::to_string(word) + '&';
   const std::string words[] = {"POST /accounts/signin" + Headers(who, guess.size()) + guess,
                                "POST " + own + Headers(who, 250'000) + std::string(200'000, ' '),
                                "POST " + own + Headers(who, record.size()) + record,
@@ -282,8 +303,7 @@ void Attack(size_t kind, const ServerProcess& server, const Player& who, uint32_
                                "POST " + own + Headers(who, none.size()) + none,
                                "POST /login" + Headers(who, login.size()) + login,
                                "GET /reset?code=" + std::string(15'000, '>') + Headers(who, 0),
-                               ToFrame(NFMsg::EGMI_REQ_CONNECT_KEY, MakeConnectKey(who.id, who.jwt)) +
-                                   ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat(std::string(15'000, 'x')))};
+                               strange + " HTTP/1.1\r\n\r\n"};
   const std::string& said = words[kind];
   char answer[32 << 10];
   for (int i = 0; i < (reads ? 20 : 5000); i++) {
@@ -312,6 +332,10 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
   }
   web.Call("POST", "/accounts", {}, R"({"email":"victim@sea","password":"a good one"})");
 
+  std::string names = R"({"msg_id":215)";
+  for (int name = 0; names.size() < 7900; name++) names += ",\"" + std::to_string(name) + "\":1";
+  const std::string floods[] = {std::string(15'000, 'x'), names + '}'};
+
   printf("%d connections attack                 saves: 99%%   longest   relay: 99%%   server\n", Attackers);
   for (size_t kind = 0; kind < std::size(Attacks); kind++) {
     const auto end = Clock::now() + std::chrono::duration<double>(seconds);
@@ -322,7 +346,12 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
       for (size_t number = 0; number < Attackers; number++)
         threads.emplace_back([&, number] {
           while (Clock::now() < end) try {
-              Attack(kind, server, players[number % Attacks[kind].second], Attacker + number % 4, record);
+              if (kind < OnLinks)
+                Attack(kind, server, players[number % Attacks[kind].second], Attacker + number % 4, record);
+              else if (number % 2 == 0)
+                FloodMatch(floods[kind - OnLinks], server, std::span(players).subspan(number, 2),
+                           Attacker + number % 4);
+              else break;
             } catch (const std::exception&) {  // the server takes nobody at the moment
             }
         });
