@@ -60,10 +60,11 @@ public:
   }
 
   WebAnswer SignOut(const WebRequest& request) {
-    accounts.EndSession(request.Token());
-    if (request.body.empty()) return ToWeb(Json::object());
-    for (const Json& jwt : request.Body().value("games", Json()))
-      if (jwt.is_string()) accounts.EndSession(jwt);
+    std::vector<std::string> tokens{request.Token()};
+    if (!request.body.empty())
+      for (const Json& jwt : request.Body().value("games", Json()))
+        if (jwt.is_string()) tokens.push_back(jwt);
+    accounts.EndSessions(tokens);
     return ToWeb(Json::object());
   }
 

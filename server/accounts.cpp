@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <limits>
+#include <set>
 #include <vector>
 
 #include "engine/core/cut_text.h"
@@ -19,7 +20,8 @@ namespace {
 
 constexpr std::string_view ComputerMark = "AI_";
 constexpr int IdentityValid = 600, ResetValid = 3600;
-constexpr double RightGuess = 0.2;  // what a right password takes of the allowance for wrong ones
+constexpr size_t MostSessionsEnded = 20;  // by one call
+constexpr double RightGuess = 0.2;        // what a right password takes of the allowance for wrong ones
 
 std::string SmallLetters(std::string name) {
   for (char& c : name)
@@ -301,12 +303,16 @@ Account Accounts::SessionAccount(const std::string& token) {
   throw Refusal(401, "Please sign in again.");
 }
 
-void Accounts::EndSession(const std::string& token) {
-  auto player = SessionName(token, Role::Game);
+void Accounts::EndSessions(const std::vector<std::string>& tokens) {
+  if (tokens.size() > MostSessionsEnded) throw Refusal(400, "No device has this many keys.");
+  std::set<std::string> players;
+  for (const std::string& token : tokens)
+    if (auto player = SessionName(token, Role::Game)) players.insert(*player);
   database.Change([&](Sqlite& write) {
-    write.Do("UPDATE session SET role = 'past' WHERE token = ?", Secrets::Fingerprint(token));
+    for (const std::string& token : tokens)
+      write.Do("UPDATE session SET role = 'past' WHERE token = ?", Secrets::Fingerprint(token));
   });
-  if (player) onSessionsEnded(*player);
+  for (const std::string& player : players) onSessionsEnded(player);
 }
 
 }  // namespace Backend

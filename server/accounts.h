@@ -61,7 +61,7 @@ public:
   std::string StartSession(const Account& account, Role role, const std::string& caller);
   std::optional<std::string> SessionName(const std::string& token, Role role);
   Account SessionAccount(const std::string& token);  // of a record session; refuses when it has ended
-  void EndSession(const std::string& token);
+  void EndSessions(const std::vector<std::string>& tokens);
 
   std::function<void(const std::string& id)> onSessionsEnded;  // of this player; set before the first call
 

@@ -122,10 +122,13 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
   if (score == 0 && entry.score > 0) return;  // who has beaten nobody here is on no board yet
 
   const std::string settings = "users/" + player.id + "/settings/";
-  const std::string name = AsItLooks(TextAt(database, settings + "userName"));
+  const auto nameIn = [](const std::string& text) {  // a record has room for long ones
+    return FirstLetters(AsItLooks(FirstLetters(text, 10 * LongestName)), LongestName);
+  };
+  const std::string name = nameIn(TextAt(database, settings + "userName"));
   const Flag country = ValueOf<Flag>(TextAt(database, settings + "selectedFlag")).value_or(Flag::NAFlag);
   const Json whole{{"Score", score},
-                   {"UserName", FirstLetters(name.empty() ? AsItLooks(player.display) : name, LongestName)},
+                   {"UserName", name.empty() ? nameIn(player.display) : name},
                    {"Country", NameOf(country)},
                    {"Character", entry.fighter},
                    {"Rank", entry.kind == "BP" ? RankWith(score, entry.rank) : entry.rank}};

@@ -125,7 +125,7 @@ TEST_F(ServerTest, OthersKnowNobodysAccountNameOrPrivateNumber) {
 TEST_F(ServerTest, ARoomsDescriptionIsReadWithCare) {
   auto ann = NewPlayer("ann");
   auto number = [](const std::string& value) { return R"({"IsPrivateRoom":true,"PrivateRoomPin":)" + value + "}"; };
-  for (size_t depth : {1000, 60'000})
+  for (size_t depth : {1000, 6000})
     EXPECT_EQ(ann->Host(number(std::string(depth, '[') + std::string(depth, ']')))["code"], 400);
   EXPECT_EQ(ann->Host(number("[7]"))["code"], 400);
   EXPECT_EQ(ann->Host("no JSON")["code"], 0);

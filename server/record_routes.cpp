@@ -119,16 +119,18 @@ private:
 
 std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits) {
   auto records = std::make_shared<Records>(database, limits);
+  Route write = Large(
+      Signed("POST", "/record/",
+             [=](auto& player, auto& request, Reply reply) { records->Write(player, request, std::move(reply)); }),
+      IsLong);
+  write.takesLong = true;
   return {
+      std::move(write),
       Large(
           Signed("GET", "/record/", [&](auto& player, auto& request) { return ReadRecord(database, player, request); }),
           IsLarge),
       Large(Signed("GET", "/leaderboard/", [&](auto&, auto& request) { return ReadBoard(database, request); }),
             [](auto&, auto&) { return true; }),
-      Large(
-          Signed("POST", "/record/",
-                 [=](auto& player, auto& request, Reply reply) { records->Write(player, request, std::move(reply)); }),
-          IsLong),
   };
 }
 

@@ -1,4 +1,6 @@
 // What players keep on a real server.
+#include <boost/asio/ip/tcp.hpp>
+
 #include "server/test_server.h"
 
 namespace {
@@ -84,6 +86,29 @@ TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
   Start({.limits = {.recordKilobytes = 30}});
   ann = NewPlayer("ann");
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"c", hidden}}.dump()).status, 413);
+}
+
+TEST_F(ServerTest, AskingTakesNoMoreRoomThanAnAnswerIsWorth) {
+  auto statusOf = [port = NewPlayer("ann")->webPort](const std::string& call) {
+    boost::asio::ip::tcp::iostream web("127.0.0.1", std::to_string(port));
+    web << call << std::flush;
+    std::string version, status;
+    web >> version >> status;
+    return status;
+  };
+  std::string fields;
+  for (int i = 0; i < 100; i++) fields += "a:\r\n";
+  EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\n\r\n"), "200");
+  EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\n" + fields + "\r\n"), "431");
+  EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\na: " + std::string(60'000, 'a') + "\r\n\r\n"), "431");
+  EXPECT_EQ(statusOf("POST /follow HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n1;"), "411") << "its end is unknown";
+
+  auto bob = NewPlayer("bob");
+  EXPECT_EQ(
+      bob->Ask("PUT", "/account", Json{{"displayName", std::string(20'000, 'x')}, {"photoUrl", ""}}.dump()).status,
+      413);
+  EXPECT_EQ(bob->Ask("DELETE", "/session", Json{{"games", std::vector<std::string>(100, bob->jwt)}}.dump()).status,
+            400);
 }
 
 }  // namespace

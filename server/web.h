@@ -47,6 +47,7 @@ struct Route {
   std::function<void(const Account& player, const WebRequest&, Reply)> answer;  // may throw a Refusal
   bool open = false;                                                            // to everyone: `player` is nobody
   std::function<Cost(const Account& player, const WebRequest&)> cost;           // none: little
+  bool takesLong = false;                                                       // bodies, of those who have signed in
 };
 
 // Routes are made by these two. Whoever has not signed in gets no further than the door of a signed one.

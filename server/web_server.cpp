@@ -1,8 +1,12 @@
 #include "server/web_server.h"
 
+#include <limits>
+
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
+#include <boost/asio/read.hpp>
+#include <boost/asio/read_until.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 
@@ -24,9 +28,10 @@ using asio::ip::tcp;
 
 namespace {
 
-constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000, MostHeaders = 60;
-constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
-const beast::error_category& HttpErrors = http::make_error_code(http::error::end_of_stream).category();
+constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
+constexpr int64_t MostLines = 60;
+constexpr size_t SmallBody = 16 << 10;       // a longer one is taken only from who has signed in
+constexpr size_t MostRead = 64 << 10;        // before a request is whole
 constexpr size_t MostLongBodies = 16 << 20;  // bytes of one caller's calls that wait for their answers
 constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; the largest takes half of it
 constexpr size_t MostUnreadOfAll = 128 << 20;
@@ -49,7 +54,7 @@ std::string SmallLetters(std::string_view text) {
   return small;
 }
 
-void Translate(const http::request<http::string_body>& from, WebRequest& request) {
+void Translate(const http::request<http::empty_body>& from, WebRequest& request) {
   request.method = std::string(from.method_string());
   std::string_view target(from.target().data(), from.target().size());
   size_t question = std::min(target.find('?'), target.size());
@@ -58,7 +63,6 @@ void Translate(const http::request<http::string_body>& from, WebRequest& request
   request.query = target.substr(std::min(question + 1, target.size()));
   for (auto& field : from) {
     request.headers[SmallLetters(std::string(field.name_string()))] = std::string(field.value());
-    if (request.headers.size() > MostHeaders) throw Refusal(431, "These are too many headers.");
   }
 }
 
@@ -117,14 +121,12 @@ public:
       : listener(std::move(from)), caller(CallerOf(socket)), isProxy(IsProxy(socket)), stream(std::move(socket)) {}
 
   void Read() {
-    parser.emplace();
-    parser->header_limit(LongestHead);
-    parser->body_limit(listener->longestBody);
     request.caller = caller;
     if (!isProxy) waiting = listener->waiters.Add(caller, SendAway());
     stream.expires_after(Patience);
-    http::async_read_header(stream, buffer, *parser,
-                            [self = shared_from_this()](beast::error_code error, size_t) { self->OnHead(error); });
+    asio::async_read_until(
+        stream, asio::dynamic_buffer(unseen, MostRead), "\r\n\r\n",
+        [self = shared_from_this()](beast::error_code error, size_t length) { self->OnHead(error, length); });
   }
 
 private:
@@ -137,23 +139,34 @@ private:
   }
 
   // On the network's thread a call is only read and written: whatever is done with it takes its caller's time.
-  void OnHead(beast::error_code error) {
-    if (error) return OnBroken(error);
-    const auto& head = parser->get();
+  void OnHead(beast::error_code error, size_t length) {
+    if (error && error != asio::error::not_found) return Close();
+    parser.emplace();
+    parser->header_limit(LongestHead);
+    parser->body_limit(std::numeric_limits<uint64_t>::max());  // it reads none
+    keepOpen = false;
+    const std::string head = unseen.substr(0, length);
+    if (error || head.size() > LongestHead || std::ranges::count(head, '\n') > MostLines)
+      return Write(Refused(431, "This is too much before the request."));
+    parser->put(asio::buffer(head), error);
+    if (error) return Write(Refused(400, "This is no HTTP request."));
+    unseen.erase(0, length);
+    const auto& asked = parser->get();
     request = {};
-    request.caller = isProxy ? ForwardedFor(head, caller) : caller;
+    request.caller = isProxy ? ForwardedFor(asked, caller) : caller;
     if (isProxy) waiting = listener->waiters.Add(request.caller, SendAway());
     client = {listener->workers.callers.Of(request.caller), nullptr};
     player = {};
     place = {};
-    if (head.method() == http::verb::get && !parser->is_done()) return Write(Refused(413, "This is too long."));
-    const auto length = parser->content_length();
-    if (length ? *length <= SmallBody : parser->is_done()) return ReadBody();
-    Enter([this, isLong = length.has_value()] {
+    if (parser->chunked()) return Write(Refused(411, "Say first how long this is."));
+    bodyLength = parser->content_length().value_or(0);
+    if (bodyLength > (asked.method() == http::verb::get ? 0 : listener->longestBody))
+      return Write(Refused(413, "This is too long."));
+    if (bodyLength <= SmallBody) return ReadBody();
+    Enter([this] {
       Find();
-      if (!place->route->open) place->api->player(request);
-      else if (isLong) throw Refusal(413, "This is too long.");
-      else parser->body_limit(SmallBody);
+      if (!place->route->takesLong) throw Refusal(413, "This is too long.");
+      place->api->player(request);
       asio::post(listener->network, [self = shared_from_this()] { self->ReadBody(); });
     });
   }
@@ -179,26 +192,23 @@ private:
   }
 
   void ReadBody() {
-    http::async_read(stream, buffer, *parser,
+    asio::async_read(stream, asio::dynamic_buffer(unseen),
+                     asio::transfer_exactly(bodyLength - std::min(bodyLength, unseen.size())),
                      [self = shared_from_this()](beast::error_code error, size_t) { self->OnBody(error); });
   }
 
   void OnBody(beast::error_code error) {
     listener->waiters.Remove(request.caller, waiting);
-    if (error) return OnBroken(error);
-    request.body = std::move(parser->get().body());
+    if (error) return Close();
+    keepOpen = parser->get().keep_alive();
+    request.body = unseen.substr(0, bodyLength);
+    unseen.erase(0, bodyLength);
     if (const size_t size = request.body.size(); size > SmallBody) {
       if (!listener->longBodies.Fits(request.caller, size))
         return Write(Refused(429, "This is a lot at once. Please try again in a moment."));
       longBody = listener->longBodies.Add(request.caller, [] {}, size);
     }
     Enter([this] { Answer(); });
-  }
-
-  void OnBroken(beast::error_code error) {
-    if (error == http::error::body_limit) return Write(Refused(413, "This is too long."));
-    if (error == http::error::end_of_stream || error.category() != HttpErrors) return Close();
-    Write(Refused(400, "This is no HTTP request."));
   }
 
   void Answer() {
@@ -268,7 +278,6 @@ private:
     listener->waiters.Remove(request.caller, waiting);
     listener->longBodies.Remove(request.caller, longBody);
     request.body = {};
-    keepOpen = parser->is_done() && parser->get().keep_alive();
     response = {};
     response.result(unsigned(answer.status));
     response.set(http::field::content_type, answer.type);
@@ -296,8 +305,8 @@ private:
     Drain();
   }
   void Drain() {
-    buffer.clear();
-    stream.async_read_some(buffer.prepare(SmallBody), [self = shared_from_this()](beast::error_code error, size_t) {
+    unseen.resize(SmallBody);
+    stream.async_read_some(asio::buffer(unseen), [self = shared_from_this()](beast::error_code error, size_t) {
       if (!error) self->Drain();
     });
   }
@@ -313,8 +322,9 @@ private:
   };
   std::vector<Unread> unread;  // the answer, where it counts
   beast::tcp_stream stream;
-  beast::flat_buffer buffer;
-  std::optional<http::request_parser<http::string_body>> parser;
+  std::string unseen;  // what has been read besides
+  std::optional<http::request_parser<http::empty_body>> parser;
+  size_t bodyLength = 0;
   WebRequest request;
   Client client;
   std::optional<WebListener::Place> place;

@@ -23,12 +23,16 @@ std::string WithAccentsApart(const std::string& text) {
 }
 
 static std::string WithoutHiddenLetters(const std::string& text) {
+  constexpr int mostAccents = 4;  // on one letter: no language has more, and they climb out of their line
   const auto whole = icu::UnicodeString::fromUTF8(text);
   icu::UnicodeString seen;
+  int accents = 0;
   for (int i = 0; i < whole.length(); i = whole.moveIndex32(i, 1)) {
     const UChar32 letter = whole.char32At(i);
-    if (u_charType(letter) != U_FORMAT_CHAR && !u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
-      seen.append(letter);
+    if (u_charType(letter) == U_FORMAT_CHAR || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
+      continue;
+    accents = u_getCombiningClass(letter) ? accents + 1 : 0;
+    if (accents <= mostAccents) seen.append(letter);
   }
   std::string plain;
   return seen.toUTF8String(plain);
