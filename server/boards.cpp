@@ -67,9 +67,12 @@ const std::string_view Fighters[] = {
 };
 // clang-format on
 
+// A short one: a record has room for long ones, and for maps.
 std::string TextAt(Sqlite& database, const std::string& path) {
-  Json value = Record::Read(database, path);
-  return value.is_string() ? value.get<std::string>() : "";
+  constexpr int64_t longest = 300;
+  auto rows =
+      database.Ask("SELECT substr(value, 1, ?) FROM record WHERE path = ? AND typeof(value) = 'text'", longest, path);
+  return rows.Next() ? rows.Text(0) : "";
 }
 
 template <class... Values> int64_t One(Sqlite& database, const char* question, const Values&... values) {
@@ -122,13 +125,10 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
   if (score == 0 && entry.score > 0) return;  // who has beaten nobody here is on no board yet
 
   const std::string settings = "users/" + player.id + "/settings/";
-  const auto nameIn = [](const std::string& text) {  // a record has room for long ones
-    return FirstLetters(AsItLooks(FirstLetters(text, 10 * LongestName)), LongestName);
-  };
-  const std::string name = nameIn(TextAt(database, settings + "userName"));
+  const std::string name = AsItLooks(TextAt(database, settings + "userName"));
   const Flag country = ValueOf<Flag>(TextAt(database, settings + "selectedFlag")).value_or(Flag::NAFlag);
   const Json whole{{"Score", score},
-                   {"UserName", name.empty() ? nameIn(player.display) : name},
+                   {"UserName", FirstLetters(name.empty() ? AsItLooks(player.display) : name, LongestName)},
                    {"Country", NameOf(country)},
                    {"Character", entry.fighter},
                    {"Rank", entry.kind == "BP" ? RankWith(score, entry.rank) : entry.rank}};
