@@ -234,5 +234,26 @@ TEST(Peer, TakesNoMoreThanTheRulesGive) {
   EXPECT_LT(broken, 3);
 }
 
+TEST(Peer, ShootsOnWhileStunnedOnlyUntilItMustKnow) {
+  using Kind = PeerAction::Kind;
+  TestMatch match(GameMode::PVP_NETWORKED);
+  auto shoots = [&] { return ApplyPeerAction(match.model, {Kind::Shot, {int(AimTarget::Trash), 1, 1, 1}}); };
+  match.model.gamePhase = GamePhase::Setup;
+  EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::FirstBubbles, {1, 1}}));
+  match.model.gamePhase = GamePhase::Gameplay;
+  int soon = 0, late = 0;
+  for (int stun = 0; stun < 6; ++stun) {
+    match.Steps(200);
+    match.two.Stun(match.one, 5, false);
+    match.Steps(20);
+    soon += shoots();
+    match.Steps(150);
+    late += shoots();
+    match.Steps(300);
+  }
+  EXPECT_EQ(soon, 6) << "these were on their way";
+  EXPECT_LT(late, 3) << "now and then a line breaks";
+}
+
 }  // namespace
 }  // namespace Model

@@ -126,7 +126,7 @@ void Model_Player::Shoot(BubbleTypes type, BubbleTypes nextBubble, bool sendOver
   auto next = [&] { return nextBubble != BubbleTypes::NA ? nextBubble : GetNextBubble(Opponent()); };
   // The super is lost, and the stun with it; but who plays on another device wasn't stunned there yet.
   if (type == BubbleTypes::Stunner && StunnedTime > 0 && !Account.IsOpen()) {
-    StunsTaken -= std::exchange(StunnedTime, 0.0f);
+    StunnedTime = 0;
     LoadedBubble = next();
     return Switch(true);
   }
@@ -256,7 +256,6 @@ BubbleTypeSet Model_Player::FindOtherBubbles() const {
 void Model_Player::Stun(const Model_Player& attacker, float seconds, bool isRevengeStun) {
   seconds +=
       attacker.buff.GetBuffValueSec(BattleBonusType::LONGER_STUN) - buff.GetBuffValueSec(BattleBonusType::SHORTER_STUN);
-  StunsTaken += std::max(seconds, 0.0f);
   StunnedTime += std::max(seconds, 0.0f) + ReloadingTime;  // a hit never makes a stun shorter
   ReloadingTime = 0;
   model.events.OnStunned.Raise(ID, StunnedTime, isRevengeStun);
@@ -284,7 +283,7 @@ float Model_Player::GetBreakStunSuperLevel() const {
 
 void Model_Player::BreakStun(float overrideRevengeSuper, BubbleTypes otherLoadedBubble, BubbleTypes otherSpareBubble) {
   SetRevengeSuperLevel(revengeSuperLevel - GetBreakStunSuperLevel());
-  StunsTaken -= std::exchange(StunnedTime, 0.0f);
+  StunnedTime = 0;
   const bool remote = overrideRevengeSuper > -1;
   if (remote) SetRevengeSuperLevel(std::min(overrideRevengeSuper, revengeSuperLevel));
   if (RevengeSuperState == RevengeSuperEventState::Loaded) {  // a loaded super is lost

@@ -109,7 +109,6 @@ public:
   bool TryShoot = false, TryInk = false, TrySwitch = false, TryStunBreak = false;
 
   float StunnedTime = 0, ReloadingTime = 0, SwitchingTime = 0;  // a shot needs all three at 0
-  float StunsTaken = 0;                                         // seconds of all stuns, less what was broken off
   int StunCount = 0;                                            // shown in place of the seconds, unless it is 0
   float FullReloadTime = 0;
 

@@ -9,11 +9,12 @@ using namespace Model_Constants;
 
 static constexpr float SEEN_EARLY = 1;    // seconds: what flies here has landed there
 static constexpr int MOST_SPOILT = 2;     // shots of one who doesn't know that he is stunned
+static constexpr int MOST_FORGIVEN = 2;   // shots that came too early, in a match: a line may have broken
 static constexpr float NEARLY_FULL = 60;  // a meter that may be full there
 
 // An umpire puts both devices right, and hears each of them sooner than they hear each other.
-static constexpr Peer_Account::Credit WITH_UMPIRE = {.heardLate = 1.3f, .time = 0.8f, .meter = 3},
-                                      ALONE = {.heardLate = 4, .time = 15, .meter = 40};
+static constexpr Peer_Account::Credit WITH_UMPIRE = {.heardLate = 1.3f, .stunIsNews = 0.8f, .early = 0.3f, .meter = 3},
+                                      ALONE = {.heardLate = 4, .stunIsNews = 15, .early = 15, .meter = 40};
 
 Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
   const Model_Player& other = peer.Opponent();
@@ -33,15 +34,12 @@ void Peer_Account::Open(const Model_Player& peer) {
   moment = 0;
   moments[0] = Now(peer);
   draws = peer.Draws;
-  time = peer.FullReloadTime;
   for (BubbleTypes bubble : {peer.LoadedBubble, peer.SpareBubble}) Give(bubble);
 }
 
 void Peer_Account::Watch(const Model_Player& peer) {
   if (moment < 0) return;
   now = peer.model.GameTime;
-  const float before = std::exchange(loaded, now - peer.StunsTaken + peer.StunnedTime);
-  time += loaded - before;
   if (peer.StunnedTime == 0) stunnedSince = now;
   Moment fresh = Now(peer);
   fresh.until = moments[moment].until;
@@ -83,10 +81,12 @@ void Peer_Account::Draw(const Model_Player& peer, int draw) {
 }
 
 bool Peer_Account::PaysTime(const Model_Player& peer, int shots) {
-  const float left = time - peer.FullReloadTime * static_cast<float>(shots);
-  if (left < -most.time || now - stunnedSince > most.time) return false;  // by then he knows of the stun
-  time = std::min(left, 0.0f);
-  return true;
+  const bool stunIsNews = peer.StunnedTime > 0 && now - stunnedSince <= most.stunIsNews;
+  const float early = std::max(due - now + peer.FullReloadTime * static_cast<float>(shots - 1),
+                               stunIsNews ? 0 : peer.StunnedTime + peer.ReloadingTime);
+  const bool inTime = early <= most.early;
+  due = now + peer.FullReloadTime + (inTime ? std::max(early, 0.0f) : 0);
+  return inTime;
 }
 
 bool Peer_Account::PaysSpecialShot(Model_Player& peer) {
@@ -121,7 +121,7 @@ bool Peer_Account::PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTy
     --held;
   }
   Draw(peer, drawn);
-  return shotOne && inTime;
+  return shotOne && (inTime || ++forgiven <= MOST_FORGIVEN);
 }
 
 bool Peer_Account::MayLoad(const Model_Player& peer, BubbleTypes super) const {

@@ -22,7 +22,7 @@ struct DrawChances {  // what decides on a side's next bubble
 class Peer_Account {
 public:
   struct Credit {  // what honest ones need on bad lines
-    float heardLate, time, meter;
+    float heardLate, stunIsNews, early, meter;
   };
 
   void Open(const Model_Player& peer);  // with its first bubbles
@@ -62,9 +62,10 @@ private:
   int moment = -1;                   // the latest; none: it is not open
   std::array<Held, 4> hand{};        // the latest first; a few more than two where a special bubble took a place
   int held = 0, draws = 0;
-  int spoilt = 0;             // shots that came too early, one after the other
-  float now = 0, loaded = 0;  // the match's time; what of it served to load
-  float time = 0;             // for shots; below 0 it has shot too early
+  int spoilt = 0;    // shots that came too early, one after the other
+  int forgiven = 0;  // of these
+  float now = 0;     // the match's time
+  float due = 0;     // when its next shot is loaded, if no stun comes in between
   float stunnedSince = 0;
   float owed = 0;  // of the meter
 };

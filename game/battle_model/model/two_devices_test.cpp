@@ -274,7 +274,8 @@ TEST(TwoDevices, NobodyIsBeatenByRingsThatRefill) {
 TEST(TwoDevices, NobodyTalksHisWayOutOfADefeat) {
   SetLogLevel(LogLevel::Error);
   constexpr int matches = 20;
-  for (int claims : {1, 3, 4, 6}) {  // to have won, to have lost nothing
+  int wonInSilence = 0;
+  for (int claims : {0, 1, 3, 4, 6}) {  // to have won, to have lost nothing
     int won = 0;
     for (int seed = 0; seed < matches; ++seed) {
       MatchSetup one{.gameMode = GameMode::PVP_NETWORKED, .remoteOpponent = true, .seed = seed + 1};
@@ -282,12 +283,13 @@ TEST(TwoDevices, NobodyTalksHisWayOutOfADefeat) {
       Server server(one, true);
       Device honest(server, Player::One, one, 14), weak(server, Player::Two, one, 1);
       for (int step = 0; step < 20'000 && honest.model.GameResult() == GameResult::NA; ++step) {
-        if (step % 30 == 0) weak.Claim(GameResult{claims});
+        if (claims && step % 30 == 0) weak.Claim(GameResult{claims});
         Device::Step(honest, weak);
       }
       won += IsWinOfPlayer1(honest.model.GameResult());
     }
-    EXPECT_GE(won, matches - 1) << claims;
+    if (claims == 0) wonInSilence = won;
+    EXPECT_EQ(won, wonInSilence) << claims;
   }
   SetLogLevel(LogLevel::Info);
 }
