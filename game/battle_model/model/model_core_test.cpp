@@ -168,6 +168,7 @@ TEST(Peer, ActionsThatTheGameDoesNotKnowChangeNothing) {
       {Kind::Shot, {0, 1, 12, 1}},
       {Kind::Shot, {0, 10, 1, 1}},  // nothing special without a word before
       {Kind::Shot, {7, 8, 1, 1}},
+      {Kind::Shot, {7, 1, 1, 1}},  // it would meet a Stunner in the air
       {Kind::Shot, {0, 1, 9, 1}},
       {Kind::Switch, {1, 10}},
       {Kind::RingSlot, {0, 0, 9}},
@@ -176,6 +177,8 @@ TEST(Peer, ActionsThatTheGameDoesNotKnowChangeNothing) {
       {Kind::RevengeSuper, {1, 3}},
       {Kind::BattleEnhancer, {CountOf(BattleEnhancerType()), 1, 1}},
       {Kind::BattleEnhancer, {-1, 1, 1}},
+      {Kind::BattleEnhancer, {0, 1, 1}},
+      {Kind::BattleEnhancer, {2, 1, 2}},  // over before it began
       {Kind::InkShot, {}, 5},
       {Kind::RingSlot, {3, 0, 1}},
       {Kind::RingSlot, {0, 17, 1}},
@@ -193,6 +196,23 @@ TEST(Peer, ActionsThatTheGameDoesNotKnowChangeNothing) {
 
   for (int shot = 0; shot < 100; ++shot) (void)ApplyPeerAction(match.model, {Kind::Shot, {1, 1, 1, 1}});
   EXPECT_LT(match.two.ScoreCard.bubblesFired, 8) << "nobody loads that fast";
+}
+
+TEST(Peer, HasOneEnhancerInAMatch) {
+  using Kind = PeerAction::Kind;
+  TestMatch match(GameMode::PVP_NETWORKED);
+  auto says = [&](BattleEnhancerType type, BattleEnhancerState state) {
+    return ApplyPeerAction(match.model, {Kind::BattleEnhancer, {int(type), 1, int(state)}});
+  };
+  using enum BattleEnhancerType;
+  using enum BattleEnhancerState;
+  EXPECT_TRUE(says(Rapid_Rainbow, Activated));
+  for (int steps : {0, 1, 2000}) {  // before it works here, meanwhile, and afterwards
+    match.Steps(steps);
+    for (auto type : {Rapid_Rainbow, NA, Stun_Enhancer}) EXPECT_FALSE(says(type, Activated)) << steps;
+  }
+  EXPECT_TRUE(says(Rapid_Rainbow, Expired));
+  EXPECT_EQ(match.two.battleEnhancerState, Expired);
 }
 
 // A changed game that takes what it likes.

@@ -65,7 +65,8 @@ BubbleTypes Model_Player::GetAimedAtBubble(Model::AimTarget aim, const Model_Pla
 
 bool Model_Player::CanShoot() const {
   return ReloadingTime == 0 && SwitchingTime == 0 && StunnedTime == 0 && BubbleCount() > 0 &&
-         aimTarget != AimTarget::NA && LoadedBubble != BubbleTypes::NA;  // a puzzle starts with nothing loaded
+         aimTarget != AimTarget::NA && MayFly(LoadedBubble, aimTarget) &&
+         LoadedBubble != BubbleTypes::NA;  // a puzzle starts with nothing loaded
 }
 
 void Model_Player::SetAimTarget(Model::AimTarget aim) {

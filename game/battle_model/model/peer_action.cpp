@@ -11,11 +11,6 @@ static bool IsAim(int n) {
   return (n >= static_cast<int>(AimTarget::NA) && n <= static_cast<int>(AimTarget::Opponent_Hit)) ||
          n == static_cast<int>(AimTarget::Cancel);
 }
-static bool IsShot(int aim, int bubble) {  // special bubbles are announced
-  const AimTarget target{aim};
-  return (IsRingAim(target) || target == AimTarget::Trash || target == AimTarget::Opponent_Hit) &&
-         !IsSuperType(BubbleTypes{bubble});
-}
 static bool IsDrawn(int n) { return IsRegularColour(BubbleTypes{n}) || BubbleTypes{n} == BubbleTypes::Rainbow; }
 static bool IsHeld(int n, const Model_Player& player) {
   return IsDrawn(n) || (IsSuperType(BubbleTypes{n}) && player.RevengeSuperType == BubbleTypes{n});
@@ -23,35 +18,49 @@ static bool IsHeld(int n, const Model_Player& player) {
 static bool LiesInRings(BubbleTypes kind) {
   return kind == BubbleTypes::NA || IsRegularColour(kind) || kind == BubbleTypes::Rainbow || IsArmour(kind);
 }
-static bool IsEnhancer(int type, int state) {
-  return !NameOf(BattleEnhancerType{type}).empty() && !NameOf(BattleEnhancerState{state}).empty();
+
+// What games tell of an enhancer and of a special bubble, each once: what it is, and the state here in which it can
+// come. One enhancer serves a match, and nothing takes it back.
+template <class State> struct Step {
+  State told;
+  std::initializer_list<State> after;
+};
+template <class State> static bool Follows(std::initializer_list<Step<State>> steps, State told, State here) {
+  return std::ranges::any_of(
+      steps, [&](const Step<State>& step) { return step.told == told && std::ranges::count(step.after, here); });
 }
 
 static bool ApplyEnhancer(Model_Player& player, BattleEnhancerType type, int level, BattleEnhancerState state) {
-  if (state < player.battleEnhancerState) return false;  // one for each match
-  if (state == player.battleEnhancerState) return true;
-  if (state == BattleEnhancerState::Expired) {
-    player.battleEnhancerTimeLeft = 0;
-    if (player.battleEnhancerState == BattleEnhancerState::Ready) player.battleEnhancerState = state;
-  } else {
-    if (type == BattleEnhancerType::Rapid_Rainbow && !player.TryEquipBattleEnhancer)
-      player.Account.Give(BubbleTypes::Rainbow);
+  using enum BattleEnhancerState;
+  const bool begun = player.TryEquipBattleEnhancer || player.battleEnhancerState != Ready;
+  const auto here = begun ? std::max(player.battleEnhancerState, Activated) : Ready;
+  if (type == BattleEnhancerType::NA || NameOf(type).empty() || (begun && type != player.battleEnhancerType) ||
+      !Follows({{Activated, {Ready}}, {Expired, {Activated, Expired}}}, state, here))
+    return false;
+  if (state == Activated) {
     player.battleEnhancerType = type;
     player.battleEnhancerLevel = level;
     player.TryEquipBattleEnhancer = true;
+    if (type == BattleEnhancerType::Rapid_Rainbow) player.Account.Give(BubbleTypes::Rainbow);
+  } else {
+    player.battleEnhancerTimeLeft = 0;
+    if (player.battleEnhancerState == Ready) player.battleEnhancerState = Expired;
   }
   return true;
 }
 
 // It flies only when it was loaded before, and stops the match for a while.
 static bool ApplySuper(Model_Player& player, BubbleTypes bubble, RevengeSuperEventState state, bool judged) {
-  if (!IsSuperType(bubble)) return false;
-  if (state == RevengeSuperEventState::Animating) {
-    if (player.RevengeSuperState != RevengeSuperEventState::Loaded || player.RevengeSuperType != bubble) return false;
+  using enum RevengeSuperEventState;
+  if (!IsSuperType(bubble) ||
+      !Follows({{Loaded, {NA, Available, Loaded}}, {Animating, {Loaded}}}, state, player.RevengeSuperState))
+    return false;
+  if (state == Animating) {
+    if (player.RevengeSuperType != bubble || !MayFly(bubble, player.AimTarget())) return false;
     if (!judged && !player.Account.PaysSpecialShot(player)) return false;
     if (player.LoadedBubble != bubble) player.SpareBubble = std::exchange(player.LoadedBubble, bubble);
     player.RevengeSuperAnimate(bubble);
-  } else if (state == RevengeSuperEventState::Loaded) {
+  } else {
     if (!judged && !player.Account.MayLoad(player, bubble)) return false;
     player.RevengeSuperType = bubble;
     player.RevengeSuper_Equip();
@@ -88,7 +97,7 @@ static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
                                                                         : GamePhase::Gameplay;
   if (model.gamePhase != phase) return false;
   const bool withHands = action.kind == PeerAction::Kind::Shot || action.kind == PeerAction::Kind::Switch ||
-                         action.kind == PeerAction::Kind::StunBreak;
+                         action.kind == PeerAction::Kind::StunBreak || action.kind == PeerAction::Kind::RevengeSuper;
   if (withHands && player.RevengeSuperState == RevengeSuperEventState::Animating) player.FireRevengeSuper();  // it has
   switch (action.kind) {
     case PeerAction::Kind::FirstBubbles:
@@ -107,8 +116,8 @@ static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
       player.SetAimTarget(AimTarget{a});
       return true;
     case PeerAction::Kind::Shot:
-      if (!IsShot(a, b) || !IsDrawn(c) || !(IsDrawn(d) || IsSuperType(BubbleTypes{d})) ||
-          !(action.value >= 0 && action.value < 1e6f))
+      if (!IsDrawn(b) || !MayFly(BubbleTypes{b}, AimTarget{a}) || !IsDrawn(c) ||
+          !(IsDrawn(d) || IsSuperType(BubbleTypes{d})) || !(action.value >= 0 && action.value < 1e6f))
         return false;
       if (!action.judged &&
           !player.Account.PaysShot(player, BubbleTypes{b}, BubbleTypes{d}, static_cast<int>(action.value)))
@@ -129,7 +138,7 @@ static bool Apply(Model_Core& model, const PeerAction& action, Player who) {
     case PeerAction::Kind::RevengeSuper:
       return ApplySuper(player, BubbleTypes{a}, RevengeSuperEventState{b}, action.judged);
     case PeerAction::Kind::BattleEnhancer:
-      return IsEnhancer(a, c) && ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});
+      return ApplyEnhancer(player, BattleEnhancerType{a}, b, BattleEnhancerState{c});
     case PeerAction::Kind::InkShot:
       if (model.RozAzOr_Player != &player || !(action.value >= 0 && action.value <= 10)) return false;
       model.RozAzOr_TimeRemaining = std::min(action.value, model.RozAzOr_TimeRemaining + 1) + 0.02f;

@@ -1,6 +1,7 @@
 // Which ring an aim leads to, and from which end.
 #pragma once
 #include "game/battle_model/model/aim_target.h"
+#include "game/battle_model/model/bubble_types.h"
 
 namespace Model {
 
@@ -21,6 +22,9 @@ constexpr RingLane LaneOf(AimTarget aim) {
 }
 constexpr bool IsRingAim(AimTarget aim) {
   return aim >= AimTarget::Top_OuterRing && aim <= AimTarget::Bottom_OuterRing && aim != AimTarget::Trash;
+}
+constexpr bool MayFly(BubbleTypes bubble, AimTarget aim) {  // a Stunner finds the opponent wherever it is aimed
+  return bubble == BubbleTypes::Stunner || IsRingAim(aim) || aim == AimTarget::Trash;
 }
 
 }  // namespace Model
