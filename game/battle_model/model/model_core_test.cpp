@@ -215,6 +215,21 @@ TEST(Peer, HasOneEnhancerInAMatch) {
   EXPECT_EQ(match.two.battleEnhancerState, Expired);
 }
 
+TEST(Peer, DrawsNoFasterThanItLoads) {
+  using Kind = PeerAction::Kind;
+  TestMatch match(GameMode::PVP_NETWORKED);
+  auto shoots = [&](float draws) { return ApplyPeerAction(match.model, {Kind::Shot, {3, 1, 1, 1}, draws}); };
+  match.model.gamePhase = GamePhase::Setup;
+  EXPECT_TRUE(ApplyPeerAction(match.model, {Kind::FirstBubbles, {1, 1}}));
+  match.model.gamePhase = GamePhase::Gameplay;
+  match.Steps(1);
+  EXPECT_TRUE(shoots(1));
+  EXPECT_FALSE(shoots(20)) << "so that the one it wants comes next";
+  match.Steps(150);
+  EXPECT_FALSE(shoots(21)) << "nor did that draw any";
+  EXPECT_TRUE(shoots(2));
+}
+
 // A changed game that takes what it likes.
 TEST(Peer, TakesNoMoreThanTheRulesGive) {
   using Kind = PeerAction::Kind;

@@ -8,13 +8,16 @@ namespace Model {
 using namespace Model_Constants;
 
 static constexpr float SEEN_EARLY = 1;    // seconds: what flies here has landed there
-static constexpr int MOST_SPOILT = 2;     // shots of one who doesn't know that he is stunned
 static constexpr int MOST_FORGIVEN = 2;   // shots that came too early, in a match: a line may have broken
 static constexpr float NEARLY_FULL = 60;  // a meter that may be full there
 
 // An umpire puts both devices right, and hears each of them sooner than they hear each other.
-static constexpr Peer_Account::Credit WITH_UMPIRE = {.heardLate = 1.3f, .stunIsNews = 0.8f, .early = 0.3f, .meter = 3},
-                                      ALONE = {.heardLate = 4, .stunIsNews = 15, .early = 15, .meter = 40};
+static constexpr Peer_Account::Credit WITH_UMPIRE = {.heardLate = 1.3f,
+                                                     .stunIsNews = 0.8f,
+                                                     .early = 0.3f,
+                                                     .draws = 3,
+                                                     .meter = 3},
+                                      ALONE = {.heardLate = 4, .stunIsNews = 15, .early = 15, .draws = 15, .meter = 40};
 
 Peer_Account::Moment Peer_Account::Now(const Model_Player& peer) {
   const Model_Player& other = peer.Opponent();
@@ -39,7 +42,8 @@ void Peer_Account::Open(const Model_Player& peer) {
 
 void Peer_Account::Watch(const Model_Player& peer) {
   if (moment < 0) return;
-  now = peer.model.GameTime;
+  const float before = std::exchange(now, peer.model.GameTime);
+  if (peer.StunnedTime <= peer.FullReloadTime) loading += now - before;  // a stun ends with what was left of it
   if (peer.StunnedTime == 0) stunnedSince = now;
   Moment fresh = Now(peer);
   fresh.until = moments[moment].until;
@@ -95,14 +99,12 @@ bool Peer_Account::PaysSpecialShot(Model_Player& peer) {
   return Borrow(peer, 100 - peer.RevengeSuperLevel());
 }
 
-// Shots that never came here have drawn bubbles, too, and took their time.
+// Shots that never came here have drawn bubbles, too, and so have those that are refused: all of them took their time.
 bool Peer_Account::PaysShot(const Model_Player& peer, BubbleTypes shot, BubbleTypes kept, int drawn) {
   if (drawn == 0) drawn = draws + 1;  // not told
   const int fresh = drawn - draws;
-  if (fresh < 1 || fresh > 100) return false;
+  if (fresh < 1 || static_cast<float>(drawn - 1) * peer.FullReloadTime > loading + most.draws) return false;
   const bool inTime = PaysTime(peer, fresh);
-  if (!inTime && ++spoilt > MOST_SPOILT) return false;
-  if (inTime) spoilt = 0;
   while (++draws < drawn) Draw(peer, draws);
   const auto known = std::span(hand).first(held);
   const Held *shotOne = nullptr, *keptOne = nullptr;

@@ -21,8 +21,8 @@ struct DrawChances {  // what decides on a side's next bubble
 
 class Peer_Account {
 public:
-  struct Credit {  // what honest ones need on bad lines
-    float heardLate, stunIsNews, early, meter;
+  struct Credit {                                      // what honest ones need on bad lines
+    float heardLate, stunIsNews, early, draws, meter;  // seconds, but for the last
   };
 
   void Open(const Model_Player& peer);  // with its first bubbles
@@ -62,10 +62,10 @@ private:
   int moment = -1;                   // the latest; none: it is not open
   std::array<Held, 4> hand{};        // the latest first; a few more than two where a special bubble took a place
   int held = 0, draws = 0;
-  int spoilt = 0;    // shots that came too early, one after the other
-  int forgiven = 0;  // of these
-  float now = 0;     // the match's time
-  float due = 0;     // when its next shot is loaded, if no stun comes in between
+  int forgiven = 0;   // shots that came too early
+  float now = 0;      // the match's time
+  float loading = 0;  // what of it has served to load: nobody draws faster
+  float due = 0;      // when its next shot is loaded, if no stun comes in between
   float stunnedSince = 0;
   float owed = 0;  // of the meter
 };
