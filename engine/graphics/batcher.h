@@ -119,6 +119,7 @@ private:
     std::unique_ptr<Texture> picture;
     uint64_t frame = 0;  // when it was asked for last ...
     int pictures = 0;    // ... and in how many pictures on end
+    Vec2 pixels;         // of the last of them
   };
   void LayDown(const Texture& picture);  // over the whole screen, in place of what was there
   void LaySheet();                       // that of the masks, if there is one

@@ -90,15 +90,16 @@ void Batcher::KeepBehind() {
   constexpr int untilSettled = 45;  // pictures: what was on its way arrives
   if (!wholeScreen || clips.size() > 1) return;
   const bool goesOn = std::exchange(kept.frame, now.frame) + 1 == now.frame;
-  kept.pictures = goesOn ? kept.pictures + 1 : 0;
+  const bool sameShape = std::exchange(kept.pixels, pixels) == pixels;  // else all finds its place anew
+  kept.pictures = goesOn && sameShape ? kept.pictures + 1 : 0;
   if (kept.pictures < untilSettled) return;
-  const int width = int(pixels.x), height = int(pixels.y);
-  if (kept.pictures > untilSettled && kept.picture->Width() == width && kept.picture->Height() == height) {
+  if (kept.pictures > untilSettled) {
     used = open = sealed = 0, grounds = false;
     if (target) DrawOn(nullptr, nullptr);
     return LayDown(*kept.picture);
   }
   LaySheet();
+  const int width = int(pixels.x), height = int(pixels.y);
   std::vector<uint8_t> all(size_t(width) * size_t(height) * 4);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, all.data());
