@@ -41,7 +41,7 @@ public:
       std::filesystem::permissions(folder, std::filesystem::perms::owner_all);  // players' data is nobody else's
     file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (file < 0) throw std::runtime_error("Can't write to " + folder + "; settings may name another \"folder\"");
-    if (flock(file, LOCK_EX | LOCK_NB) != 0) {
+    if (!Lock()) {
       close(file);
       throw std::runtime_error("Another server uses " + folder);
     }
@@ -57,6 +57,14 @@ public:
   ~FolderLock() { close(file); }
 
 private:
+  bool Lock() {  // the last one may still be ending
+    for (int tries = 0; tries < 100; tries++) {
+      if (flock(file, LOCK_EX | LOCK_NB) == 0) return true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+    return false;
+  }
+
   int file;
 };
 

@@ -4,6 +4,7 @@
 #include <SDL2/SDL_video.h>
 #include <gtest/gtest.h>
 
+#include "engine/app/door.h"
 #include "engine/app/notices.h"
 #include "engine/app/pace.h"
 #include "engine/core/clock.h"

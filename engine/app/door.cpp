@@ -4,6 +4,10 @@
 #include <sys/un.h>
 #include <unistd.h>
 
+#include <cerrno>
+#include <chrono>
+#include <thread>
+
 // The name begins with a zero: such a socket stands in no folder and is gone with the process, also after a crash.
 static std::pair<sockaddr_un, socklen_t> AddressOf(const std::string& name) {
   sockaddr_un address{};
@@ -13,7 +17,7 @@ static std::pair<sockaddr_un, socklen_t> AddressOf(const std::string& name) {
   return {address, socklen_t(offsetof(sockaddr_un, sun_path) + 1 + path.size())};
 }
 
-Door::Door(const std::string& name) : name(name) {
+void Door::Open() {
   auto [address, size] = AddressOf(name);
   int fresh = socket(AF_UNIX, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
   if (bind(fresh, reinterpret_cast<sockaddr*>(&address), size) == 0 && listen(fresh, 8) == 0) listener = fresh;
@@ -24,13 +28,23 @@ Door::~Door() {
   if (listener >= 0) close(listener);
 }
 
-bool Door::Knock(const std::string& link) const {
+// A game that is just ending may still have its door, but opens to nobody.
+bool Door::Knock(const std::string& link) {
   auto [address, size] = AddressOf(name);
-  int visit = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
-  bool opened = connect(visit, reinterpret_cast<sockaddr*>(&address), size) == 0 &&
-                send(visit, link.data(), link.size(), MSG_NOSIGNAL) == ssize_t(link.size());
-  close(visit);
-  return opened;
+  for (int tries = 0; tries < 100 && !Ours(); tries++) {
+    int visit = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    timeval patience{10, 0};  // it may be busy with its own start
+    setsockopt(visit, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+    char nothing;
+    const bool opened = connect(visit, reinterpret_cast<sockaddr*>(&address), size) == 0 &&
+                        send(visit, link.data(), link.size(), MSG_NOSIGNAL) == ssize_t(link.size()) &&
+                        shutdown(visit, SHUT_WR) == 0 && (recv(visit, &nothing, 1, 0) == 0 || errno == EAGAIN);
+    close(visit);
+    if (opened) return true;
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    Open();
+  }
+  return false;
 }
 
 std::optional<std::string> Door::Answer() const {

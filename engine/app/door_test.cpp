@@ -2,15 +2,32 @@
 
 #include <gtest/gtest.h>
 
+#include <future>
+#include <memory>
+#include <thread>
+
 TEST(Door, ALaterStartLeavesItsLinkWithTheFirst) {
   Door first("door_test"), second("door_test");
   ASSERT_TRUE(first.Ours());
   ASSERT_FALSE(second.Ours());
   EXPECT_EQ(first.Answer(), std::nullopt);
-  EXPECT_TRUE(second.Knock("vorlank://league"));
-  EXPECT_TRUE(second.Knock(""));
-  EXPECT_EQ(first.Answer(), "vorlank://league");
-  EXPECT_EQ(first.Answer(), "");
+  for (std::string link : {"vorlank://league", ""}) {
+    auto heard = std::async([&] { return second.Knock(link); });
+    std::optional<std::string> left;
+    while (!left) left = first.Answer();
+    EXPECT_EQ(left, link);
+    EXPECT_TRUE(heard.get());
+  }
   EXPECT_EQ(first.Answer(), std::nullopt);
   EXPECT_TRUE(Door("another profile").Ours());
+}
+
+TEST(Door, OfAGameThatIsEndingGoesToTheNext) {
+  auto first = std::make_unique<Door>("door_test");
+  Door second("door_test");
+  auto heard = std::async([&] { return second.Knock("vorlank://league"); });
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  first.reset();
+  EXPECT_FALSE(heard.get());
+  EXPECT_TRUE(second.Ours());
 }
