@@ -15,6 +15,7 @@ public:
 
   struct Heard {
     std::string address, text;
+    int port = 0;  // the caller's: the same on all networks that he calls on
   };
   std::optional<Heard> Next();  // none when nothing more was heard
 

@@ -12,14 +12,16 @@ HostManager* HostManager::instance() { return OfScene<HostManager>(); }
 
 void HostManager::OnCreate() { OriginalHostTemplate->node->SetActive(false); }
 
-void HostManager::HostRefreshed(const HostData& host) {
-  if (Hosts.size() >= mostHosts && !Hosts.contains(host.IPAddress)) return;
-  Hosts[host.IPAddress] = host;
+void HostManager::HostRefreshed(HostData host) {
+  const auto known = Hosts.find(host.caller);
+  if (known == Hosts.end() && Hosts.size() >= mostHosts) return;
+  if (known != Hosts.end() && host.IPAddress == silentAddress) host.IPAddress = known->second.IPAddress;
+  Hosts[host.caller] = host;
   isDirty = true;
 }
 
 void HostManager::OnFixedStep() {
-  for (auto& [address, host] : Hosts) host.TimeSinceRefresh += now.delta;
+  for (auto& [caller, host] : Hosts) host.TimeSinceRefresh += now.delta;
   isDirty |= std::erase_if(Hosts, [](auto& entry) { return entry.second.TimeSinceRefresh > expireTime; }) > 0;
   if (std::exchange(isDirty, false)) ShowRows();
 }
@@ -27,7 +29,7 @@ void HostManager::OnFixedStep() {
 // Rows stay where they are: a finger may be on one.
 void HostManager::ShowRows() {
   std::vector<const HostData*> ordered;
-  for (auto& [address, host] : Hosts) ordered.push_back(&host);
+  for (auto& [caller, host] : Hosts) ordered.push_back(&host);
   std::ranges::stable_sort(ordered, {}, &HostData::PlayerName);
   for (; HostTemplates.size() > ordered.size(); HostTemplates.pop_back()) Destroy(HostTemplates.back()->node);
   while (HostTemplates.size() < ordered.size())

@@ -1,4 +1,5 @@
-// Who hosts a match in this house: one row for each, in order of names. Who is silent for five seconds is gone.
+// Who hosts a match in this house: one row for each, in order of names, also when his device stands in several
+// networks. Who is silent for five seconds is gone.
 #pragma once
 #include <map>
 
@@ -31,7 +32,8 @@ public:
 
   static HostManager* instance();  // null while nobody looks for hosts
 
-  void HostRefreshed(const HostData& host);
+  void HostRefreshed(HostData host);
+  void NoAnswerFrom(const std::string& address) { silentAddress = address; }  // the host's other ways come first
 
   void OnCreate() override;
   void OnFixedStep() override;
@@ -41,7 +43,8 @@ private:
 
   Ref<HostTemplate> OriginalHostTemplate;
   Ref<Node> ContentHolder, nobody;
-  std::map<std::string, HostData> Hosts;
+  std::map<std::string, HostData> Hosts;  // by caller
+  std::string silentAddress;
   std::vector<Ref<HostTemplate>> HostTemplates;
   bool isDirty = true;
 

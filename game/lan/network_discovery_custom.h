@@ -5,7 +5,8 @@
 #include "engine/net/beacon.h"
 
 struct HostData {
-  std::string IPAddress;       // who called
+  std::string caller;          // the same on all networks that this host stands in
+  std::string IPAddress;       // on one of them
   float TimeSinceRefresh = 0;  // seconds since the last call
 
   std::string PlayerName;  // from here on as it travels

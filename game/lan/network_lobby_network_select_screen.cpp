@@ -11,6 +11,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/language_manager.h"
+#include "game/lan/host_manager.h"
 #include "game/lan/network_discovery_custom.h"
 #include "game/lan/network_lobby_end_game_reset.h"
 #include "game/lan/network_manager_custom.h"
@@ -165,6 +166,7 @@ void NetworkLobby_Network_Select_Screen::guestWaiting() {
 void NetworkLobby_Network_Select_Screen::OnHostGone() {
   DialogManager::Show("LK.Lan.Sorry", "LK.Lan.NoAnswer", "LK.Wager.Fine");
   LookAround();
+  if (auto hosts = HostManager::instance()) hosts->NoAnswerFrom(ipInputField->text);
 }
 
 // ---- The challenge

@@ -14,6 +14,7 @@
 #include "game/character_select/character_select.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
+#include "game/lan/host_manager.h"
 #include "game/lan/lan_play_scene_manager.h"
 #include "game/lan/network_discovery_custom.h"
 #include "game/lan/network_manager_custom.h"
@@ -343,6 +344,29 @@ TEST_F(PlayTogetherInOneHouse, AChangedGameCantEndTheMatchNorCostTheOtherOneShel
     EXPECT_EQ(game->Ask(result), GameResult::NA);
     EXPECT_EQ(game->Ask(shellsOwned), 4);
   }
+}
+
+TEST_F(PlayTogetherInOneHouse, AHostOfTwoNetworksStandsInTheListOnce) {
+  EnterHouse(guest, "Reef");
+  guest.Press("LookAround");
+  guest.Do([] {
+    const auto call = [](HostData host, const char* caller, const char* address) {
+      host.caller = caller, host.IPAddress = address;
+      HostManager::instance()->HostRefreshed(host);
+    };
+    const HostData coral{.PlayerName = "Coral", .version = NetworkDiscovery_Custom::OwnVersion()};
+    for (const char* address : {"127.0.0.2", "127.0.0.3"}) call(coral, "one", address);
+    call(coral, "another", "127.0.0.4");
+    HostManager::instance()->NoAnswerFrom("127.0.0.3");
+    for (const char* address : {"127.0.0.2", "127.0.0.3"}) call(coral, "one", address);
+  });
+  guest.Wait(0.2f);
+  EXPECT_EQ(guest.Ask([] {
+    std::string found;
+    for (auto row : FindAll<HostTemplate>()) found += row->Value.IPAddress + " ";
+    return found;
+  }),
+            "127.0.0.4 127.0.0.2 ");
 }
 
 TEST_F(PlayTogetherInOneHouse, AStrangerInTheHouseDisturbsNobody) {
