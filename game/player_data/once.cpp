@@ -20,8 +20,12 @@ StoredFlag::operator bool() const {
 
 const StoredFlag& StoredFlag::operator=(bool value) const {
   UserDataDictionary::Gamesave().SetGameSaveFlags(key, value);
-  if (value && isLearnt && FirebaseAuth::UID().empty() && !GuestKnows(key))
-    guestKnows = std::string(guestKnows) + " " + key + " ";
+  if (!isLearnt || !FirebaseAuth::UID().empty() || value == GuestKnows(key)) return *this;
+  std::string known = guestKnows;
+  const std::string entry = " " + key + " ";
+  if (value) known += entry;
+  else known.erase(known.find(entry), entry.size());
+  guestKnows = known;
   return *this;
 }
 

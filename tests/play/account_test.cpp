@@ -152,7 +152,11 @@ TEST(PlayAccount, ANameOnThisDeviceIsEnough) {
 
 TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
   Game game({"--scene", "QuickPlay", "--language", "ja_JP"});
-  game.Do([] { Once::isInkUpInteractiveTutorialPlayed = true; });
+  game.Do([] {
+    Once::isInkUpInteractiveTutorialPlayed = true;
+    Once::IsBottleUnexplained = true;
+    Once::IsBottleUnexplained = false;  // it came in the second battle
+  });
   game.Press("NewPlayer");
   game.Press("NameField");
   game.Strike(Key::Enter);
@@ -176,6 +180,7 @@ TEST(PlayAccount, WhoSignsUpByNameIsAskedForItOnceAndKeepsWhatWasLearnt) {
   EXPECT_EQ(game.Ask([] { return std::string(UserDataDictionary::Settings().UserName); }), "Reef");
   EXPECT_EQ(game.Ask([] { return Flag(UserDataDictionary::Settings().UserFlag); }), Flag::Japan);
   EXPECT_TRUE(game.Ask([] { return bool(Once::isInkUpInteractiveTutorialPlayed); }));
+  EXPECT_FALSE(game.Ask([] { return bool(Once::IsBottleUnexplained); }));
 }
 
 TEST(PlayAccount, WhosePasswordIsAnotherOneByNowIsAskedToLogIn) {
