@@ -3,15 +3,21 @@
 #pragma once
 #include "game/widgets/back_key.h"
 
+class YesNoDialog;
+
 class BackButton : public BackKey {
 public:
   Event<> leaves;
+
+  static BackButton* Asking();  // whose question is open; null: nobody's
+  void Leave();
 
   void OnEnable() override;
 
 private:
   void OnClick();
-  void Leave();
+
+  Ref<YesNoDialog> question;
 
   SCENE_COMPONENT(BackButton, BackKey)
 };

@@ -237,3 +237,15 @@ TEST(PlayOnline, WhoTouchesIsSoonInTheNextMatch) {
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
   EXPECT_EQ(game.Ask([] { return int(PublicWagerData::selectedWagerLevel); }), 2);
 }
+
+TEST(PlayOnline, WhoAsksForTheWayOutIsLedIntoNoBattle) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Coral");
+  FindMatch(game);
+  WaitForPhase(game, Flow::State_CharacterSelect);
+  game.Wait(3);
+  game.Press("Back");
+  game.Wait(19);  // time is up
+  EXPECT_TRUE(game.Sees("YesNoDialog(Clone)"));
+  game.WaitForScene("Menu_Title_Screen");
+}
