@@ -7,6 +7,7 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/public_wager_data.h"
 #include "game/economy/wager_level_unlocked_popup.h"
+#include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/stats.h"
@@ -24,7 +25,6 @@ WagerLevelCard* WagerLevelCard::CopyFor(const WagerData& data) const {
   auto card = node->Copy(node->Parent())->Get<WagerLevelCard>();
   card->level = data.m_Level;
   card->node->name = "Level" + std::to_string(data.m_Level);
-  card->toggle->on = data.m_Level == PublicWagerData::selectedWagerLevel;
   card->node->SetActive(true);
   return card;
 }
@@ -34,6 +34,7 @@ void WagerLevelCard::Refresh() {
   const bool isOpen = data.IsOpen(), payable = data.HasUserGotEnoughCurrency();
   const CurrencyData money = CurrencyCollection::Get(data.m_currency);
   number->text = std::to_string(level);
+  toggle->on = level == PublicWagerData::selectedWagerLevel;
   open->SetActive(isOpen);
   closed->SetActive(!isOpen);
   getMore->SetActive(isOpen && !payable);
@@ -57,7 +58,31 @@ void WagerRoadStop::Show(const WagerData& level) {
   wins->text = WithCommas(level.m_minWins);
 }
 
+// ---- The choice, as a sign
+
+static void ShowStake(Image* coin, Label* wager, Label* price) {
+  const WagerData& level = PublicWagerData::GetSelectedWagerData();
+  if (coin) coin->picture = CurrencyCollection::Get(level.m_currency).icon;
+  if (wager) wager->text = WagerText(level);
+  if (price) price->text = LanguageManager::GetTextFormat("LK.Lobby.Prize", {WithCommas(level.m_price)});
+}
+
+void StakeSign::OnEnable() {
+  plate->SetActive(Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED);
+  ShowStake(coin.Get(), wager.Get(), price.Get());
+}
+
 // ---- The picker
+
+bool LevelSelection::IsTooDearAndOffersMore() {
+  const WagerData& stake = PublicWagerData::GetSelectedWagerData();
+  if (stake.HasUserGotEnoughCurrency()) return false;
+  stake.OfferCurrency([] {
+    PublicWagerData::ChoosePayable();
+    if (auto stakes = FindFirst<LevelSelection>()) stakes->Refresh();
+  });
+  return true;
+}
 
 void LevelSelection::OnStart() {
   if (!std::exchange(*PublicWagerData::staysChosen, false)) PublicWagerData::selectedWagerLevel = 1;
@@ -132,12 +157,7 @@ void LevelSelection::ShowRoad() {
   Change(roadFill.Get(), &Image::fill, way / float(levels.size() - 1), 0.6f).Ease(Ease::OutQuad);
 }
 
-void LevelSelection::ShowChoice() {
-  const WagerData& level = PublicWagerData::GetSelectedWagerData();
-  if (currency) currency->picture = CurrencyCollection::Get(level.m_currency).icon;
-  if (m_wager) m_wager->text = WagerText(level);
-  if (m_price) m_price->text = LanguageManager::GetTextFormat("LK.Lobby.Prize", {WithCommas(level.m_price)});
-}
+void LevelSelection::ShowChoice() { ShowStake(currency.Get(), m_wager.Get(), m_price.Get()); }
 
 void LevelSelection::Choose(const WagerData& level) {
   LogInfo("select wager level " + std::to_string(level.m_Level));
@@ -168,5 +188,6 @@ void LevelSelection::SetScrollIndex(int index) {
 
 SCENE_NAMES(WagerLevelCard, toggle, overlay, back, open, closed, getMore, number, wager, price, wins, more, coins)
 SCENE_NAMES(WagerRoadStop, dot, lock, number, wins)
+SCENE_NAMES(StakeSign, plate, coin, wager, price)
 SCENE_NAMES(LevelSelection, isExpressWager, opened, m_levelButton, roadStop, sheet, m_shiftRight, m_shiftLeft,
             scrollView, currency, roadFill, m_wager, m_price, nextLevel, totalWins, Open, Close, ShiftRight, ShiftLeft)

@@ -39,6 +39,18 @@ private:
   SCENE_COMPONENT(WagerRoadStop, Component)
 };
 
+class StakeSign : public Component {  // what the ranked match in hand is played for, until it begins
+public:
+  void OnEnable() override;
+
+private:
+  Ref<Node> plate;  // hidden in other matches
+  Ref<Image> coin;
+  Ref<Label> wager, price;
+
+  SCENE_COMPONENT(StakeSign, Component)
+};
+
 class LevelSelection : public Component {
 public:
   bool isExpressWager = false;  // there is no time to go and get more
@@ -47,6 +59,10 @@ public:
   void Open();
   void Close();
   void Refresh();  // looks that lower the stake are sold in the lobby, too
+
+  // Before each search. True: the purse is too small, and here is more; who wants none plays for what he can pay.
+  static bool IsTooDearAndOffersMore();
+
   void ShiftRight() { SetScrollIndex(scrollIndex + pageSize); }
   void ShiftLeft() { SetScrollIndex(scrollIndex - pageSize); }
 

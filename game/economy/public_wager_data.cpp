@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <sstream>
+#include <utility>
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -66,12 +67,12 @@ int WagerData::Stake() const {
 }
 bool WagerData::HasUserGotEnoughCurrency() const { return CanPay(m_currency, Stake()); }
 
-void WagerData::OfferCurrency() const {
+void WagerData::OfferCurrency(std::function<void()> refused) const {
   const std::string name = CurrencyCollection::Word(m_currency);
   DialogManager::ShowConfirmDialog(
       "LK.Lobby.Sorry", LanguageManager::GetTextFormat("LK.wager.error1", {WithCommas(Stake()), name}),
       LanguageManager::GetText("LK.wager.get") + " " + name, "LK.MenuTitle.Ads.Error.Close",
-      [currency = m_currency] { ExpressPurchaseCurrencyCanvas::Show(currency); });
+      [currency = m_currency] { ExpressPurchaseCurrencyCanvas::Show(currency); }, std::move(refused));
 }
 
 int PublicWagerData::HighestOpenLevel() {
@@ -80,6 +81,14 @@ int PublicWagerData::HighestOpenLevel() {
   for (auto& level : Levels())
     if (level.IsOpen()) reached = std::max(reached, level.m_Level);
   return reached;
+}
+
+void PublicWagerData::ChoosePayable() {
+  if (GetSelectedWagerData().HasUserGotEnoughCurrency()) return;
+  const int tooDear = std::exchange(*selectedWagerLevel, Levels().front().m_Level);
+  for (auto& level : Levels())
+    if (level.m_Level < tooDear && level.IsOpen() && level.HasUserGotEnoughCurrency())
+      selectedWagerLevel = level.m_Level;
 }
 
 static void Tell(const char* what, int amount, Currency currency) {
@@ -97,7 +106,7 @@ void PublicWagerData::AbandonWager() { PutOnTable(""); }
 
 void PublicWagerData::RemoveWagerFromLocalUser() {
   AbandonWager();
-  if (!GetSelectedWagerData().HasUserGotEnoughCurrency()) selectedWagerLevel = Levels().front().m_Level;
+  ChoosePayable();
   const WagerData& level = GetSelectedWagerData();
   lastWager = level.Stake();
   if (level.m_currency == Currency::CRYPTO_CURRENCY) return;  // it lies in the pool
@@ -112,11 +121,27 @@ void PublicWagerData::ProtectWagerWhenLose() {
   AbandonWager();
 }
 
-void PublicWagerData::ReturnWager() {
+struct StakeOnTable {
+  int amount = 0;
+  Currency currency = Currency::PEARL;
+};
+
+static StakeOnTable OnTable() {
   std::istringstream table(SealedPreference(TableKey()));
   std::string currency;
   int stake = 0;
-  if (table >> currency >> stake) *PurseOf(ValueOf<Currency>(currency).value()) += stake;
+  if (!(table >> currency >> stake)) return {};
+  return {stake, ValueOf<Currency>(currency).value()};
+}
+
+std::string PublicWagerData::LostByLeaving() {
+  const auto [amount, currency] = OnTable();
+  if (amount <= 0) return "";
+  return LanguageManager::GetTextFormat("LK.Wager.Lost", {WithCommas(amount), CurrencyCollection::Word(currency)});
+}
+
+void PublicWagerData::ReturnWager() {
+  if (const auto [amount, currency] = OnTable(); amount > 0) *PurseOf(currency) += amount;
   AbandonWager();
 }
 

@@ -1,5 +1,7 @@
 // What public online matches are played for: the levels, each with its stake, its prize and the wins that open it.
 #pragma once
+#include <functional>
+#include <string>
 #include <vector>
 
 #include "engine/core/global.h"
@@ -14,7 +16,7 @@ struct WagerData {
   bool IsOpen() const;
   int Stake() const;  // what this player pays: less with the looks that lower it, except in gems
   bool HasUserGotEnoughCurrency() const;
-  void OfferCurrency() const;  // to who hasn't
+  void OfferCurrency(std::function<void()> refused = {}) const;  // to who hasn't
 };
 
 class PublicWagerData {
@@ -29,9 +31,11 @@ public:
   static const WagerData& GetDataByLevel(int level);  // the first one when there is none
   static const WagerData& GetSelectedWagerData() { return GetDataByLevel(selectedWagerLevel); }
   static int HighestOpenLevel();
+  static void ChoosePayable();  // the chosen level, or the highest one below it that the player can pay
 
-  // Around a match of that kind, with the bonuses that the player owns. Who can't pay plays for nothing
+  // Around a match of that kind, with the bonuses that the player owns.
   static void RemoveWagerFromLocalUser();
+  static std::string LostByLeaving();  // a sentence; empty when nothing is at stake
   static void ProtectWagerWhenLose();
   static void AddWinPriceToLocalUser();
   static void ReturnWager();   // nobody won

@@ -31,7 +31,7 @@ static bool MayFight(CharacterNameID character) {
 void MVC_Multiplayer_Manager::OnStart() {
   MVC_Multiplayer_Manager_Base::OnStart();
   GameAudio::SwitchMusic(music.Get(), 0, 0);
-  PublicWagerData::selectedWagerLevel = 1;  // nobody sees a stake here
+  PublicWagerData::selectedWagerLevel = 1;  // there is no choice of a stake here
   const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
   Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;
   Player2 = CharacterNameID::TAKO_HERO;

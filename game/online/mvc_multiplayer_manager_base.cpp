@@ -19,6 +19,7 @@
 #include "game/character_select/character_select.h"
 #include "game/character_select/character_select_panel.h"
 #include "game/economy/express_purchase_currency_canvas.h"
+#include "game/economy/level_selection.h"
 #include "game/economy/public_wager_data.h"
 #include "game/economy/vip.h"
 #include "game/foundation/async_scene_loader.h"
@@ -110,7 +111,8 @@ void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
 
 void MVC_Multiplayer_Manager_Base::StartAutoPlayGame(bool SecondAttempt) {
   if (IsOfflineGame) return;  // the lobby was to search by itself, but two have begun on this device
-  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() || LevelSelection::IsTooDearAndOffersMore())
+    return void(FightsOn = false);
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   const bool anybody = SecondAttempt || MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
   MVCNetworkManager::Instance()->StartAutoPlayGame(anybody, false, "");
@@ -294,6 +296,7 @@ void MVC_Multiplayer_Manager_Base::SetRandomGameDuration() {
 
 void MVC_Multiplayer_Manager_Base::ShutVSGateAndStartGame() {
   gatesClosing = true;
+  PublicWagerData::ChoosePayable();  // boosts are sold at the choice; the gates name the stake
   auto activator = Instantiate("Battle/GameSceneActivator")->Get<MVC_GameScene_Activator>();
   activator->TriggerLoading(
       true,

@@ -148,13 +148,17 @@ void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
 }
 
+bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
+  constexpr float forPeople = 4;  // whoever else searches has looked around by then
+  const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->joinMatchTimeout > 0;
+  const float left = waitingForPublicMatch_Timeout;
+  return !isMeeting && !isShuttingDown() && left > 0 && left <= PublicMatchTimeout_UseBot - forPeople;
+}
+
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
   constexpr float computerIsNext = 0.5f;  // when it comes to nothing with who is here
-  constexpr float forPeople = 4;          // whoever else searches has looked around by then
   waitingForPublicMatch_Timeout = waitingForPublicMatch_Timeout - now.delta;
-  const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->joinMatchTimeout > 0;
-  if (isInHurry && !isMeeting && waitingForPublicMatch_Timeout <= PublicMatchTimeout_UseBot - forPeople)
-    waitingForPublicMatch_Timeout = 0;
+  if (isInHurry && HurryHelps()) waitingForPublicMatch_Timeout = 0;
   if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup)
     waitingForPublicMatch_Timeout = 0;
   else if (ConnectionStarted) waitingForPublicMatch_Timeout = std::max(*waitingForPublicMatch_Timeout, computerIsNext);

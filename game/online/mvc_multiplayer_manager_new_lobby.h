@@ -20,6 +20,7 @@ public:
   void ClickSkillType(SkillType type) { m_skillType = type; }
   void Click_FindMatch() { StartAutoPlayGame(m_skillType == AllSkill); }
   void HurryOn() { isInHurry = true; }  // the search was touched
+  bool HurryHelps() const;
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
   void Input_EnterPin(const std::string& pin);

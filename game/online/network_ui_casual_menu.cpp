@@ -1,8 +1,6 @@
 #include "game/online/network_ui_casual_menu.h"
 
-#include "game/economy/express_purchase_currency_canvas.h"
 #include "game/economy/level_selection.h"
-#include "game/economy/public_wager_data.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/multiplayer_connector.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
@@ -24,12 +22,7 @@ void NetworkUI_CasualMenu::OnShow() {
   InstructionCanvas::Show();
 }
 
-void NetworkUI_CasualMenu::FindMatch() {
-  const WagerData& stake = PublicWagerData::GetSelectedWagerData();
-  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) return;
-  if (!stake.HasUserGotEnoughCurrency()) return stake.OfferCurrency();
-  MultiplayerConnector::Lobby().Click_FindMatch();
-}
+void NetworkUI_CasualMenu::FindMatch() { MultiplayerConnector::Lobby().Click_FindMatch(); }
 
 // ---- The search
 
@@ -54,11 +47,12 @@ Routine NetworkUI_CasualMenu::AnimateFindingMatchText() {
 
 void NetworkUI_CasualMenu::OnLateFrame() {
   if (!m_IsSearchingForOpponent) return;
+  hurry->SetActive(MultiplayerConnector::Lobby().HurryHelps());
   const float share = PingPong(2 * now.time, 1);
   const GradientInformation &calm = m_BackgroundGradient, &bright = m_FindingMatchGradient;
   m_GradientMaterial->SetColor("_Color", Lerp(calm.TopColor, bright.TopColor, share));
   m_GradientMaterial->SetColor("_Color2", Lerp(calm.BottomColor, bright.BottomColor, share));
 }
 
-SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, findingMatchText, m_FindingMatchGradient, m_GradientMaterial,
+SCENE_NAMES(NetworkUI_CasualMenu, idle, searching, hurry, findingMatchText, m_FindingMatchGradient, m_GradientMaterial,
             FindMatch, HurryOn)

@@ -18,6 +18,7 @@ private:
   Routine AnimateFindingMatchText();
 
   Ref<Node> idle, searching;
+  Ref<Node> hurry;  // a button, there while pressing it brings an opponent
   Ref<Label> findingMatchText;
   GradientInformation m_FindingMatchGradient;
   Ref<Material> m_GradientMaterial;

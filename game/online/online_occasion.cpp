@@ -6,6 +6,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_info.h"
 #include "game/foundation/item_ids.h"
+#include "game/foundation/language_manager.h"
 #include "game/online/choice_of_two.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
@@ -74,7 +75,11 @@ static const class : public Occasion {
     if (IsRanked()) PublicWagerData::RemoveWagerFromLocalUser();
   }
   bool ShowsRankAtStake() const override { return IsRanked(); }
-  std::string AskBeforeLeaving() const override { return IsRanked() ? "LK.LobbyHint.Leave" : "LK.AreYouSure"; }
+  std::string AskBeforeLeaving() const override {
+    if (!IsRanked()) return "LK.AreYouSure";
+    const std::string stake = PublicWagerData::LostByLeaving();
+    return LanguageManager::GetText("LK.LobbyHint.Leave") + (stake.empty() ? "" : "\n" + stake);
+  }
   bool BreaksOff() const override {
     return MVC_Multiplayer_Manager_Base::Instance() && MVC_Multiplayer_Manager_Base::Instance()->isShuttingDown();
   }

@@ -54,12 +54,14 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   auto& save = UserDataDictionary::Gamesave();
   auto& stats = UserDataDictionary::Stats();
   const CharacterNameID fighter = save.LastPlayedPVPCharacter;
+  const std::string stake = PublicWagerData::LostByLeaving();
+  PublicWagerData::AbandonWager();
   const int battle = std::abs(int(save.QuitLoss_BattleP)), player = std::abs(int(save.QuitLoss_PlayerP));
   stats.WinStreak_Current = 0;
   const int playerPoints = stats.PlayerPoints;
   stats.PlayerPoints -= player;  // neither kind falls below 0
   const Loss lost{player, playerPoints - stats.PlayerPoints};
-  if (!IsKnown(fighter)) return {{}, lost};
+  if (!IsKnown(fighter)) return {.playerPoints = lost, .stake = stake};
 
   auto& record = stats.GetCharacterPVPStats(fighter);
   const int battlePoints = record.Bp;
@@ -74,9 +76,8 @@ PostDisconnectionBehaviour::Penalty PostDisconnectionBehaviour::Charge() {
   }
   FirebaseDB_Leaderboards::SubmitScore(LeaderboardScoreType::BP, fighter, record.Bp);
   BPAmplifierItem::Use(true);
-  PublicWagerData::AbandonWager();
   FirebaseDB_Cache::SaveNow();  // it is told once: a game that is closed right now has paid all the same
-  return {{battle, battlePoints - record.Bp}, lost, now, now < before};
+  return {{battle, battlePoints - record.Bp}, lost, now, now < before, stake};
 }
 
 std::string PostDisconnectionBehaviour::Loss::Told() const {
@@ -87,8 +88,13 @@ std::string PostDisconnectionBehaviour::Loss::Told() const {
 }
 
 void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
-  const bool lost = paid.playerPoints.taken > 0 || paid.battlePoints.taken > 0;
-  m_MatchOutcomePenaltyText->text = lost ? "LK.Disconnection.Penalty" : "LK.Disconnection.NoPenalty";
+  const bool points = paid.playerPoints.taken > 0 || paid.battlePoints.taken > 0;
+  const bool lost = points || !paid.stake.empty();
+  std::string& words = m_MatchOutcomePenaltyText->text;
+  words = paid.stake;
+  if (points || !lost)
+    words = LanguageManager::GetText(lost ? "LK.Disconnection.Penalty" : "LK.Disconnection.NoPenalty");
+  if (points && !paid.stake.empty()) words += "\n" + paid.stake;
   m_MatchOutcomePenaltyText->color = lost ? Color{0.74f, 0.31f, 0.31f} : Color{0.05f, 0.52f, 0.32f};
   DeductedPlayerPointsText->text = paid.playerPoints.Told();
   DeductedBattlePointsText->text = paid.battlePoints.Told();

@@ -27,6 +27,7 @@ private:
     Loss battlePoints, playerPoints;
     PlayerRank rankNow{};
     bool rankLost = false;
+    std::string stake;  // told when there was one
   };
   static Penalty Charge();
   void ShowPenalty(const Penalty& paid);

@@ -1,5 +1,6 @@
 // Two players on two computers: each game is a process with a player of its own, and the second one uses the server
 // inside the first.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/app/hand.h"
@@ -236,6 +237,33 @@ TEST(PlayOnline, WhoTouchesIsSoonInTheNextMatch) {
   EXPECT_LE(seconds, 14);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::IKA_COWBOY);
   EXPECT_EQ(game.Ask([] { return int(PublicWagerData::selectedWagerLevel); }), 2);
+}
+
+TEST(PlayOnline, WhoCantPayTheStakeAgainIsAskedBeforeTheSearch) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Coral");
+  game.Do([] { UserDataDictionary::Stats().GetCharacterPVPStats(CharacterNameID::IKA_BOXER).Win = 10; });
+  FindMatch(game);
+  WaitForPhase(game, Flow::State_CharacterSelect);
+  game.Do([] {
+    Pearls() = 150;
+    PublicWagerData::selectedWagerLevel = 2;
+  });
+  game.Press("Fight");
+  game.WaitFor(IsFighting);
+  EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 50);
+  game.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Timeout_Player2_Won); });
+  game.Press("Buttons/Again");
+  game.WaitToSee("Dialog(Clone)/Message");
+  game.Wait(1);
+  game.TakePicture("build/pictures/stake-too-dear.png");
+  EXPECT_THAT(game.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("100"));
+  EXPECT_FALSE(game.Sees("Searching"));
+  game.Press("Dialog(Clone)/Cancel");
+  game.WaitFor([] { return *PublicWagerData::selectedWagerLevel == 1; });
+  EXPECT_EQ(game.TextOf("Stake/Face/Wager"), "Free");
+  game.Press("Find");
+  game.WaitToSee("Searching");
 }
 
 TEST(PlayOnline, WhoAsksForTheWayOutIsLedIntoNoBattle) {
