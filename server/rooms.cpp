@@ -19,7 +19,8 @@ constexpr auto GoneAtOnce = std::chrono::seconds(2);
 constexpr auto TimeToChoose = std::chrono::seconds(10);
 constexpr auto ChosenWithin = std::chrono::seconds(30);  // games have a clock of twenty
 constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
-constexpr auto AvoidedFor = std::chrono::minutes(10);
+constexpr auto AvoidedFor = std::chrono::minutes(3);  // a small server has nobody else
+constexpr auto TrustedFor = std::chrono::minutes(10);
 
 // Whoever plays says something every two seconds, and a game gives the other one up after five.
 constexpr auto Heartbeat = std::chrono::seconds(2);
@@ -110,7 +111,7 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   const auto avoided = MetInVain(name);
   const auto asks = players.find(name);
   const bool shunsSilence = asks != players.end() && now() - asks->second.metSilenceAt < ShunsSilenceFor;
-  auto mayBeSilent = [&](const Room& room) { return now() - players.at(room.host).talkedAt > AvoidedFor; };
+  auto mayBeSilent = [&](const Room& room) { return now() - players.at(room.host).talkedAt > TrustedFor; };
   auto isOffered = [&](const Room& room) {
     const bool open = !room.number.empty() || !room.security;  // searchers have no key
     return room.host != name && room.number == number && open && OnOffer(room) &&

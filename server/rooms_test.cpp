@@ -154,6 +154,8 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
   now += 1min;
   EXPECT_EQ(offered(), 1u);
   EXPECT_TRUE(mayJoin("bob")) << "it was not up to him";
+  now += 2min;
+  EXPECT_EQ(rooms.Open("bob", "").size(), 1u) << "it may go better now";
   for (int i = 0; i < 4; i++) EXPECT_EQ(mayJoin("tim"), i < 3);
   for (auto name : {"host 4", "eve"}) rooms.Leave(name);
   rooms.Create({.host = "bob", .security = 1});
