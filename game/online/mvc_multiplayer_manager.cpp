@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/text.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
-#include "game/character_select/character_select_panel.h"
+#include "game/character_select/character_confirm_buttons.h"
 #include "game/character_select/mode_selection_script.h"
 #include "game/characters/character_name_controller.h"
 #include "game/characters/posed_fighter.h"
@@ -55,6 +55,7 @@ void MVC_Multiplayer_Manager::OnFrame() {
   CountHostTime();
   MVC_Multiplayer_Manager_Base::OnFrame();
   ShowChoice();
+  RunClock();
   WatchAnswer();
 }
 
@@ -156,6 +157,14 @@ void MVC_Multiplayer_Manager::ShowChoice() {
   shown = chosen;
 }
 
+void MVC_Multiplayer_Manager::RunClock() {
+  clock->SetActive(!IsOfflineGame);
+  if (State() != State_CharacterSelect || IsOfflineGame) return;
+  const int left = std::max(0, CharacterSelectCountDownTimer::CHARACTER_SELECT_TIME - int(SecondsInState()));
+  secondsLeft->text = std::to_string(left);
+  if (left == 0 && !Player1Locked) OnLocalPlayerLocked();
+}
+
 // ---- After the battle
 
 void MVC_Multiplayer_Manager::ShowResults() {
@@ -171,5 +180,5 @@ void MVC_Multiplayer_Manager::WatchAnswer() {
 
 void MVC_Multiplayer_Manager::HideResults() { showWinner(false); }
 
-SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, players, idle, searching, arrowsOfOther, confirm,
-            MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)
+SCENE_NAMES(MVC_Multiplayer_Manager, ChallengeDialog, fighters, names, players, idle, searching, arrowsOfOther, clock,
+            secondsLeft, confirm, MaximumHostTime, FindMatch, CharacterNext, CharacterPrevious, ClickedCharacterLocked)

@@ -1,5 +1,6 @@
-// The quick lobby: it only looks for an opponent, and shows their record when there is one. Both choose with arrows,
-// and the page at the end of the battle offers the next one. While nobody comes, both sides can play on this device.
+// The quick lobby: it only looks for an opponent, and shows their record when there is one. Both choose with arrows
+// until the clock takes whom they look at, and the page at the end of the battle offers the next one. While nobody
+// comes, both sides can play on this device.
 #pragma once
 #include "engine/ui/button.h"
 #include "game/foundation/generic_functions.h"
@@ -41,6 +42,7 @@ private:
   void AskForAnyLevel();
   void OfferPractice();
   void ShowChoice();
+  void RunClock();
   void WatchAnswer();
   void GoOnToChoice();
 
@@ -49,7 +51,8 @@ private:
   std::vector<Ref<CharacterNameController>> names;
   std::vector<Ref<NameText>> players;
   std::vector<CharacterNameID> shown;
-  Ref<Node> idle, searching, arrowsOfOther;
+  Ref<Node> idle, searching, arrowsOfOther, clock;
+  Ref<Label> secondsLeft;
   Ref<Button> confirm;
   Ref<DialogPanel> question;  // whether any opponent will do, or the computer
   bool nobodyCame = false;    // of any skill

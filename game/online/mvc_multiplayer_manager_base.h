@@ -58,6 +58,7 @@ public:
   Model::GameResult GameResult = Model::GameResult::NA;
 
   MVC_Multiplayer_States State() const { return state; }
+  float SecondsInState() const { return phaseTime; }
   void SetState(MVC_Multiplayer_States next);
   bool isShuttingDown() const { return shuttingDown; }
   bool HasLostOpponent() const;  // for good: the match stays as it ended here
@@ -111,7 +112,8 @@ private:
 
   MVC_Multiplayer_States state = State_Lobby;
   bool shuttingDown = false, gatesClosing = false;
-  float phaseTime = 0;  // seconds since the phase began
+  float phaseTime = 0;        // seconds since the phase began
+  float waitedForChoice = 0;  // of the other one, since this one was ready
   Moment LastPauseTime;
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_Base, Component)

@@ -44,13 +44,21 @@ void RematchPanel::ShowQuestion(const State& state) {
   waysOn->SetActive(false);
 }
 
+static bool KeepsFighters(RematchPanel::Message said) {
+  return said == RematchPanel::Message::ASK_FOR_REMATCH || said == RematchPanel::Message::ACCEPT_REMATCH;
+}
+
 void RematchPanel::SendNetworkMessage(Message message, bool showWaitingMessage) {
-  if (message == Message::ASK_FOR_CHARACTERSELECT && LastMessage == message)
-    message = Message::ACCEPT_CHARACTERSELECT;  // who asks back says yes
+  if (message == LastMessage) {  // who asks back says yes
+    if (message == Message::ASK_FOR_REMATCH) message = Message::ACCEPT_REMATCH;
+    if (message == Message::ASK_FOR_CHARACTERSELECT) message = Message::ACCEPT_CHARACTERSELECT;
+  }
   if (showWaitingMessage) ShowState(State_WaitingForResponse);
-  const bool sameFighters = message == Message::ASK_FOR_REMATCH || message == Message::ACCEPT_REMATCH;
-  if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT)
+  const bool sameFighters = KeepsFighters(message);
+  if (sameFighters || message == Message::ASK_FOR_CHARACTERSELECT || message == Message::ACCEPT_CHARACTERSELECT) {
     OnlineMatch::HasClickedYes = true;
+    wished = message;
+  }
   if (auto flow = OnlineMatch::Instance(); flow && sameFighters) flow->OnLocalPlayerLocked();
   Model_Events::Instance().OnMessageSent.Raise(message);
   TellOtherLobby(message);
@@ -82,28 +90,30 @@ void RematchPanel::OnMessageReceived(Message message) {
   CleanUp();
   LastMessage = message;
   switch (message) {
-    case Message::ASK_FOR_REMATCH: return ShowQuestion(State_AskedForRematch_SameCharacters);
+    case Message::ASK_FOR_REMATCH:
     case Message::ASK_FOR_CHARACTERSELECT:
-      if (OnlineMatch::HasClickedYes)
-        return Accepted(OnlineMatch::State_CharacterSelect);  // both asked in the same moment
-      return ShowQuestion(State_AskedForRematch_CharacterSelect);
-    case Message::ACCEPT_REMATCH: return Accepted(OnlineMatch::State_Rematch);
-    case Message::ACCEPT_CHARACTERSELECT: return Accepted(OnlineMatch::State_CharacterSelect);
+      if (OnlineMatch::HasClickedYes)  // both asked in the same moment
+        return Accepted(KeepsFighters(message) && KeepsFighters(wished));
+      return ShowQuestion(KeepsFighters(message) ? State_AskedForRematch_SameCharacters
+                                                 : State_AskedForRematch_CharacterSelect);
+    case Message::ACCEPT_REMATCH:
+    case Message::ACCEPT_CHARACTERSELECT: return Accepted(KeepsFighters(message));
     case Message::SHELL_TOPUP_REQUIRED: return ShowState(State_TheyNeedToTopUp);
     case Message::SHELL_TOPUP_SUCCESS: return ShowState(State_TheyHaveToppedUp);
     default: return;
   }
 }
 
-void RematchPanel::Accepted(int nextPhase) {
+void RematchPanel::Accepted(bool sameFighters) {
   if (!OnlineMatch::HasClickedYes) return;  // nobody asked
   if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) {
     lacksShells = true;
     ShowState(State_YouNeedToTopUp);
     return SendNetworkMessage(Message::SHELL_TOPUP_REQUIRED, false);
   }
-  Controller_Network_NF::Instance()->SetMultiplayerState(nextPhase);  // both sides go on together
-  OnlineMatch::Instance()->SetState(OnlineMatch::MVC_Multiplayer_States(nextPhase));
+  const auto next = sameFighters ? OnlineMatch::State_Rematch : OnlineMatch::State_CharacterSelect;
+  Controller_Network_NF::Instance()->SetMultiplayerState(next);  // both sides go on together
+  OnlineMatch::Instance()->SetState(next);
 }
 
 void RematchPanel::ButtonYes() {

@@ -26,7 +26,7 @@ private:
   using State = std::vector<Ref<Node>>;
 
   void OnMessageReceived(Message message);
-  void Accepted(int nextPhase);
+  void Accepted(bool sameFighters);
   void OnCurrencyChanged();
   void TellOtherLobby(Message message);
   void HearOtherLobby();
@@ -39,7 +39,7 @@ private:
   std::vector<Ref<NameText>> OtherPlayerName;
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;
-  Message LastMessage = Message::NA;
+  Message LastMessage = Message::NA, wished = Message::NA;  // theirs, and what was asked or accepted here
   bool askedFromOtherLobby = false, lacksShells = false;
 
   SCENE_COMPONENT(RematchPanel, Component)

@@ -204,20 +204,20 @@ void GameOverPanel::BackToTitle() {
   BackToLobby(false);
 }
 
+static void AskOpponent(Controller_Network_Message question) {
+  auto rematch = RematchPanel::Instance();
+  if (!rematch || !Character_GlobalInfo::IsOnline()) return;
+  if (!ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase()) rematch->SendNetworkMessage(question, true);
+}
+
 void GameOverPanel::Replay() {
   if (Character_GlobalInfo::TwoPlayHere()) FightAgain();
-  else CharacterSelect();
+  else AskOpponent(Controller_Network_Message::ASK_FOR_REMATCH);
 }
 
 void GameOverPanel::CharacterSelect() {
-  if (Character_GlobalInfo::TwoPlayHere() || !ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase())
-    RematchCharacterSelect();
-}
-
-void GameOverPanel::RematchCharacterSelect() {
-  if (Character_GlobalInfo::gameMode == GameMode::PVP_LOCAL) ::CharacterSelect::PlayAgain();
-  else if (auto rematch = RematchPanel::Instance(); rematch && Character_GlobalInfo::IsOnline())
-    rematch->SendNetworkMessage(Controller_Network_Message::ASK_FOR_CHARACTERSELECT, true);
+  if (Character_GlobalInfo::TwoPlayHere()) ::CharacterSelect::PlayAgain();
+  else AskOpponent(Controller_Network_Message::ASK_FOR_CHARACTERSELECT);
 }
 
 SCENE_NAMES(GameOverPanel, dataUIRef, AnimSettings, animRef, initialPanel, summaryReference, Animate, ShowSecondStage,

@@ -57,7 +57,6 @@ private:
   void PlayAnimSequence();
   void OnPagePlayed();
   Routine LeadToPoints();
-  void RematchCharacterSelect();
 
   DataUIRef dataUIRef;
   AnimData AnimSettings;

@@ -31,13 +31,7 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   EXPECT_FALSE(one.Sees("Dialog(Clone)/Confirm"));
   EXPECT_EQ(one.TextOf("ChallengeDialog/UserName"), "Reef");
   auto fight = [&] {
-    for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
-    two.Press("OwnNext");
-    const int chosen = two.Ask([] { return int(Flow::Instance()->Player1); });
-    one.WaitFor([](int chosen) { return int(Flow::Instance()->Player2) == chosen; }, chosen);
-    EXPECT_FALSE(one.Sees("OtherNext"));
-    one.TakePicture("build/pictures/duel-choice.png");
-    for (Game* game : {&one, &two}) game->Press("Ready");
+    for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Game);
     for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
   };
   auto end = [&] {
@@ -45,6 +39,13 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
     for (Game* game : {&one, &two}) game->WaitToSee("GameOver(Clone)/Again");
     one.Wait(9);
   };
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  two.Press("OwnNext");
+  const int chosen = two.Ask([] { return int(Flow::Instance()->Player1); });
+  one.WaitFor([](int chosen) { return int(Flow::Instance()->Player2) == chosen; }, chosen);
+  EXPECT_FALSE(one.Sees("OtherNext"));
+  one.TakePicture("build/pictures/duel-choice.png");
+  for (Game* game : {&one, &two}) game->Press("Ready");
   fight();
   EXPECT_EQ(one.Ask([] { return int(Pearls()); }), pearls);
   end();
@@ -62,9 +63,29 @@ TEST(PlayTogetherDuel, TwoMeetFightAndFightAgain) {
   two.WaitToSee("Rematch/ShellsThere");
   one.Press("GameOver(Clone)/Again");
   fight();
+  EXPECT_EQ(one.Ask([] { return int(CurrentMatch()->Player2.Name); }), chosen);
   end();
   for (Game* game : {&one, &two}) game->Do([] { GameOverPanel::instance()->Replay(); });  // in the same moment
+  fight();
+  end();
+  one.Do([] { GameOverPanel::instance()->Replay(); });
+  two.Do([] { GameOverPanel::instance()->CharacterSelect(); });
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+}
+
+TEST(PlayTogetherDuel, TheClockChoosesForWhoDoesnt) {
+  Game one;
+  EnterQuickLobby(one, "Coral");
+  Game two({"--server", ServerOf(one)});
+  EnterQuickLobby(two, "Reef");
+  for (Game* game : {&one, &two}) {
+    game->Press("Find");
+    game->patience = 60;
+  }
+  two.Press("OwnNext");
+  const int lookedAt = two.Ask([] { return int(Flow::Instance()->Player1); });
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+  EXPECT_EQ(one.Ask([] { return int(CurrentMatch()->Player2.Name); }), lookedAt);
 }
 
 TEST(PlayTogetherDuel, AnOpponentFromTheOtherLobbyFightsAgainToo) {
