@@ -13,8 +13,7 @@ void PowerBallAdsRewardPanel::SetRewards(eInkUnlockable unlockable, int count) {
   rewardSetting.unlockable = unlockable;
   rewardSetting.quantity = count;
   for (auto& image : ballImages) image->picture = AdventureLevelDataCollection::GetRewardHeap(unlockable, count);
-  for (auto& name : ballNames) name->text = AdventureLevelDataCollection::GetRewardItemName(unlockable);
-  for (auto& label : counts) label->text = "x " + std::to_string(count);
+  for (auto& name : ballNames) name->text = AdventureLevelDataCollection::GetRewardCounted(unlockable, count);
 }
 
 void PowerBallAdsRewardPanel::OnEnable() {
@@ -39,5 +38,5 @@ void PowerBallAdsRewardPanel::BuyInstead() {
   ExpressPowerBallPurchaseCanvas::Show();
 }
 
-SCENE_NAMES(PowerBallAdsRewardPanel, watchAdsButton, watchAdsPanel, adsRewardPanel, ballImages, ballNames, counts,
-            beating, BuyInstead)
+SCENE_NAMES(PowerBallAdsRewardPanel, watchAdsButton, watchAdsPanel, adsRewardPanel, ballImages, ballNames, beating,
+            BuyInstead)

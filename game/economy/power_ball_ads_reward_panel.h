@@ -22,7 +22,7 @@ private:
   Ref<WatchAdsButton> watchAdsButton;
   Ref<Node> watchAdsPanel, adsRewardPanel;
   std::vector<Ref<Image>> ballImages;  // of the offer, and of the present
-  std::vector<Ref<Label>> ballNames, counts;
+  std::vector<Ref<Label>> ballNames;
   Ref<Node> beating;
 
   SCENE_COMPONENT(PowerBallAdsRewardPanel, DynamicUISingleton<PowerBallAdsRewardPanel>)

@@ -125,10 +125,6 @@ Picture* AdventureLevelDataCollection::GetRewardHeap(eInkUnlockable type, int qu
   for (; quantity > 1 && size < 4; quantity /= 4) size++;
   return reward ? Picture::Find(reward->heap + std::to_string(size)) : nullptr;
 }
-std::string AdventureLevelDataCollection::GetRewardItemName(eInkUnlockable type) {
-  auto reward = FindReward(type, "name");
-  return reward ? LanguageManager::GetText("LK.rewards." + reward->name) : "";
-}
 std::string AdventureLevelDataCollection::GetRewardCounted(eInkUnlockable type, int quantity) {
   auto reward = FindReward(type, "name");
   return reward ? LanguageManager::Counted("LK.Count." + reward->name, quantity) : "";

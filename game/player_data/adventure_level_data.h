@@ -85,8 +85,7 @@ public:
   static AdventureModeSettings GetCurrentModeSetting();
   static int GetCurrentStarsByScore(int score);  // 0 to 3
   static Picture* GetRewardItemSprite(eInkUnlockable type);
-  static Picture* GetRewardHeap(eInkUnlockable type, int quantity);  // for where it is shown off
-  static std::string GetRewardItemName(eInkUnlockable type);
+  static Picture* GetRewardHeap(eInkUnlockable type, int quantity);        // for where it is shown off
   static std::string GetRewardCounted(eInkUnlockable type, int quantity);  // "3 Shells"
 
 private:

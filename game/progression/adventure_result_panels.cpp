@@ -77,8 +77,7 @@ void AdventureWinPostMatchCanvas::FillRewards(int paidScore) {
   pearlPanel->Parent()->SetActive(!isPuzzle || pearls > 0);
   if (balls.quantity > 0) {
     powerBallImage->picture = AdventureLevelDataCollection::GetRewardItemSprite(balls.item);
-    powerBallNameTxt->text = AdventureLevelDataCollection::GetRewardItemName(balls.item);
-    powerBallCountTxt->text = WithCommas(balls.quantity);
+    powerBallCountTxt->text = AdventureLevelDataCollection::GetRewardCounted(balls.item, balls.quantity);
   }
   shellCountTxt->text = LanguageManager::Counted("Lk.Shop.Shells", reward.quantity);
   pearlCountTxt->text = LanguageManager::Counted("Lk.Shop.Pearls", pearls);
@@ -215,8 +214,8 @@ void AdventureLosePostMatchCanvas::BuySpecials() {
 SCENE_NAMES(AdventureWinPostMatchCanvas, WinPanel, WinPanel_Dynamic, titleTxt, WinPanel_Score,
             WinPanel_YouveCrackedThePuzzle, star1Image, star2Image, star3Image, star1Sfx, star2Sfx, star3Sfx,
             highScoreReplaceSfx, highScoreBounceSfx, topScorePanel, topScoreTxt, newBest, nextStar, nextStarTxt,
-            powerBallPanel, powerBallGroup, powerBallNameTxt, powerBallCountTxt, powerBallImage, shellPanel,
-            shellCountTxt, pearlPanel, pearlCountTxt, coinAnimObject, buttonGroup, replayButton, gains)
+            powerBallPanel, powerBallGroup, powerBallCountTxt, powerBallImage, shellPanel, shellCountTxt, pearlPanel,
+            pearlCountTxt, coinAnimObject, buttonGroup, replayButton, gains)
 SCENE_NAMES(AdventureLosePostMatchCanvas, replayButton, loserPoseImg, winnerPoseImg, lightImg, panelFadeGroup,
             buttonGroup, scoreTxt, closeness, leftTxt, nextStarTxt, says, quoteTxt, quoteData, filmSign, special,
             BuySpecials)

@@ -42,8 +42,8 @@ private:
 
   Ref<Node> WinPanel, topScorePanel, newBest, nextStar, gains, buttonGroup;
   Ref<Image> WinPanel_Dynamic, star1Image, star2Image, star3Image, powerBallImage;
-  Ref<Label> titleTxt, WinPanel_Score, WinPanel_YouveCrackedThePuzzle, topScoreTxt, nextStarTxt, powerBallNameTxt,
-      powerBallCountTxt, shellCountTxt, pearlCountTxt;
+  Ref<Label> titleTxt, WinPanel_Score, WinPanel_YouveCrackedThePuzzle, topScoreTxt, nextStarTxt, powerBallCountTxt,
+      shellCountTxt, pearlCountTxt;
   Ref<Node> powerBallPanel, powerBallGroup, shellPanel, pearlPanel;  // each panel in a row of its own
   Ref<Particles> coinAnimObject;
   Ref<Button> replayButton;

@@ -167,7 +167,7 @@ TEST(PlayClassic, APuzzleBringsItsSpecialsOnceAlsoWhenTodaysBattleHasPaid) {
     EXPECT_EQ(game.Ask(stock), before + 3);
     EXPECT_EQ(game.Sees("Balls/Count"), first);
     if (!first) continue;
-    EXPECT_EQ(game.TextOf("Balls/Count"), "3");
+    EXPECT_EQ(game.TextOf("Balls/Count"), "3 Cannonballs");
     game.Wait(3);
     game.TakePicture("build/pictures/classic-puzzle-won.png");
   }

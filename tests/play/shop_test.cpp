@@ -279,9 +279,15 @@ TEST(PlayShop, ALostStageOffersASpecialBubbleForAFilm) {
   game.patience = 60;  // for the winner's last shots
   game.WaitToSee("Specials/Film");
   game.Press("AdventureLosePostMatchCanvas(Clone)/Specials");
+  game.WaitToSee("PowerBallAdsRewardPanel(Clone)/Watch");
+  EXPECT_EQ(game.TextOf("OfferedName"), "1 Cannonball");
+  game.Wait(0.5f);
+  game.TakePicture("build/pictures/film-offer.png");
   game.Press("PowerBallAdsRewardPanel(Clone)/Watch");
   game.WaitToSee("PowerBallAdsRewardPanel(Clone)/Done");
   EXPECT_FALSE(game.Sees("PowerBallAdsRewardPanel(Clone)/Close"));
+  game.Wait(0.5f);
+  game.TakePicture("build/pictures/film-present.png");
   game.Press("PowerBallAdsRewardPanel(Clone)/Done");
   EXPECT_EQ(game.Ask([] { return int(UserDataDictionary::Items().IronBall); }), 1);
 }
