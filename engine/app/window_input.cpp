@@ -11,7 +11,8 @@
 
 namespace {
 SDL_Window* window = nullptr;
-bool written = false;  // the key that SDL tells of next has become a letter elsewhere
+bool written = false;   // the key that SDL tells of next has become a letter elsewhere
+bool commands = false;  // the last key was a command: a letter that some keyboards have for it isn't meant
 
 // SDL counts points from the upper left corner; the game counts pixels from the lower left one.
 Vec2 Pixels(float x, float y) {
@@ -19,6 +20,13 @@ Vec2 Pixels(float x, float y) {
   SDL_GetWindowSize(window, &width, &height);
   Vec2 size = screenSize;
   return {x * size.x / float(std::max(width, 1)), size.y - y * size.y / float(std::max(height, 1))};
+}
+
+// Of a keyboard whose letters aren't Latin: Ctrl+A is where others have their A.
+SDL_Keycode Latin(const SDL_Keysym& key) {
+  constexpr SDL_Keycode latinEnds = 0x24f;  // in Unicode
+  const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+  return isLetter && key.sym > latinEnds ? int(SDLK_a) + int(key.scancode) - SDL_SCANCODE_A : key.sym;
 }
 
 Key KeyOf(SDL_Keycode code) {
@@ -37,7 +45,7 @@ Key KeyOf(SDL_Keycode code) {
 }
 
 KeyStroke StrokeOf(const SDL_KeyboardEvent& event) {
-  return {.key = KeyOf(event.keysym.sym),
+  return {.key = KeyOf(Latin(event.keysym)),
           .down = event.state == SDL_PRESSED,
           .repeat = event.repeat != 0,
           .shift = (event.keysym.mod & KMOD_SHIFT) != 0,
@@ -113,11 +121,12 @@ void TakeInput(const SDL_Event& event) {
       return;
     case SDL_SYSWMEVENT: written = Ibus::Takes(*event.syswm.msg); return;
     case SDL_KEYDOWN:
+      commands = StrokeOf(event.key).command;
       if (!written) input->Stroke(StrokeOf(event.key));
       return;
-    case SDL_KEYUP: return input->Stroke(StrokeOf(event.key));
+    case SDL_KEYUP: commands = false; return input->Stroke(StrokeOf(event.key));
     case SDL_TEXTINPUT:
-      if (!written) input->Write(event.text.text);
+      if (!written && !commands) input->Write(event.text.text);
       return;
     case SDL_TEXTEDITING: return input->Compose(event.edit.text);
     default: return;
