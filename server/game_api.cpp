@@ -111,7 +111,7 @@ public:
     auto room = rooms.Of(player);
     if (!room) throw Refusal(404, "You are in no room.");
     Answer answer = Describe(Success(), *room);
-    answer["poolid"] = partner && room->met && room->bet > 0 ? partner->PoolOf(*room, player) : 0;
+    answer["poolid"] = partner && room->met && room->bet > 0 ? partner->PoolOf(*room) : 0;
     return ToWeb(answer);
   }
 
@@ -139,8 +139,7 @@ public:
           player, int64_t(MostLatest));
       if (IsComputer(player) && outcome == "0") CountWin(write, room->host, player, now / 60);
     });
-    const int stake = body.contains("pooluserid") ? IntegerOf(body, "pooluserid") : 0;
-    if (partner) partner->TakeResult(*room, player, outcome, stake);
+    rooms.TakeResult(player, room->id, outcome);
     return ToWeb(Success());
   }
 
@@ -158,7 +157,7 @@ public:
     RequirePartner();
     auto room = rooms.Of(player);
     if (!room) throw Refusal(404, "You are in no room.");
-    partner->TakeBet(*room, player, IntegerOf(body, "pooluserid"));
+    rooms.TakeStake(player, room->id, partner->TakeBet(*room, player, IntegerOf(body, "pooluserid")));
     return ToWeb(Success());
   }
 

@@ -5,132 +5,177 @@
 
 namespace {
 
-TEST_F(ServerTest, MatchesForGemsPayTheWinnerAndGiveBackADraw) {
-  Start({.partner = true});
-  auto signIn = [&](TestPlayer& player) {  // as in the browser
+constexpr int Bet = 50, Wins = 30;  // the platform lives on the rest
+constexpr int HostWins = 1, GuestWins = 2, Draw = 3;
+
+class Gems : public ServerTest {
+public:
+  Gems() {
+    Start({.partner = true});
+    ann = NewPlayer("ann"), bob = NewPlayer("bob");
+    SignIn(*ann), SignIn(*bob);
+    TestUmpire::Call(nullptr);
+  }
+  ~Gems() override { TestUmpire::Call(nullptr); }
+
+  void SignIn(TestPlayer& player) {  // as in the browser
     std::string page = "/partner/auth/authorize?client_id=10&response_type=token&redirect_uri=";
     EXPECT_EQ(player.Ask("GET", page + "vorlank://thief/ZORP/Auth").status, 400);
     std::string answer =
         player.Ask("POST", page + "vorlank://play/ZORP/Auth", "new=1&password=secret&email=" + player.id).body;
     size_t from = answer.find("#access_token=") + 14;
     player.token = answer.substr(from, answer.find('&', from) - from);
-  };
-  auto gems = [](TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); };
-  struct Case {
-    const char *annSays, *bobSays;      // none: ann leaves the room before a word of his
-    int ann, bob;                       // what it changes
-    std::vector<int> annTold, bobTold;  // the result that each saw, and the bubbles that were left
-  } cases[] = {
-      {"200", "0", 30, -50, {}, {}},
-      {"0", "200", -50, 30, {}, {}},
-      {"406", "406", 0, 0, {}, {}},
-      {"200", "200", 0, 0, {}, {}},
-      {"0", nullptr, -50, 30, {}, {}},
-      {"200", nullptr, -50, 30, {}, {}},  // in the middle of it, though she has done nothing yet
-      {nullptr, nullptr, -50, 30, {}, {}},
-      {"200", "200", 30, -50, {1, 7}, {2, 0}},  // bob never admits it
-      {"200", nullptr, 30, -50, {4, 9}, {5, 8}},
-      {"200", "406", 0, 0, {1, 20}, {0, 19}},       // ann says so in the middle of it
-      {"406", nullptr, -50, 30, {0, 20}, {0, 19}},  // and leaves
-  };
-  auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
-  for (TestPlayer* player : {ann.get(), bob.get(), eve.get()}) signIn(*player);
-  std::string pool;
-  auto stake = [&](TestPlayer& player, int amount) {
-    pool = "/partner/Pool/" + player.Call("GET", "/room")["poolid"].dump();
-    int entry = player.Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
-    EXPECT_EQ(player.Ask("POST", pool + "/addgems", R"({"amount":5000})").status, 409) << "more than there is";
-    EXPECT_EQ(player.Call("POST", pool + "/addgems", {{"amount", amount}})["usablegems"], amount);
-    EXPECT_EQ(player.Call("POST", "/pool", {{"pooluserid", entry}})["code"], 0);
-    return entry;
-  };
-  auto beginFight = [&] {
-    for (auto words : UntilTheFight) {
-      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
-      EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
-      for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
-    }
-  };
-  auto play = [&](const Case& c) {
-    const int before = gems(*ann), bobBefore = gems(*bob);
-    Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}});
+  }
+  static int GemsOf(TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); }
+  Json Meet() {
+    const Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", Bet}, {"zorpid", 1}, {"extra_data", ""}});
     EXPECT_EQ(bob->Join(room)["code"], 0);
-    const int entries[] = {stake(*ann, 50), stake(*bob, 80)};  // only as much as both have staked is played for
-    EXPECT_GT(std::abs(entries[0] - entries[1]), 5) << "nobody finds the other's by counting, and answers for it first";
-    EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", entries[1]}})["code"], 0);
-    EXPECT_NE(bob->Call("POST", "/pool", {{"pooluserid", entries[0]}})["code"], 0);
-    int third = eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];  // saves no loser
-    eve->Call("POST", pool + "/addgems", {{"amount", 5}});
-    EXPECT_NE(ann->Call("POST", "/pool", {{"pooluserid", third}})["code"], 0) << "one stake each";
-    beginFight();
-    for (bool bobs : {false, true}) {
-      const auto& told = bobs ? c.bobTold : c.annTold;
-      if (told.empty()) continue;
-      TestPlayer &who = bobs ? *bob : *ann, &other = bobs ? *ann : *bob;
-      who.Say(R"({"msg_id":208,"gameTime":60,"result":)" + std::to_string(told[0]) + "," + RingsWith(told[1]) + "}");
-      EXPECT_TRUE(FramesUntil([&] { return !other.heard.empty() || !who.heard.empty(); })) << "from her, or an umpire";
-      for (TestPlayer* player : {&who, &other}) player->heard.clear();
-    }
-    if (c.annSays) ann->Call("POST", "/fighting", {{"data", c.annSays}});
-    if (c.bobSays) bob->Call("POST", "/fighting", {{"data", c.bobSays}});
-    else ann->Call("DELETE", "/room");
-    EXPECT_EQ(gems(*ann) - before, c.ann)
-        << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
-    EXPECT_EQ(gems(*eve), 1000);
-    EXPECT_EQ(gems(*bob) - bobBefore, c.bob)
-        << (c.annSays ? c.annSays : "nothing") << " " << (c.bobSays ? c.bobSays : "nothing");
+    return room;
+  }
+  std::string PoolOf(TestPlayer& player) { return "/partner/Pool/" + player.Call("GET", "/room")["poolid"].dump(); }
+  int Add(TestPlayer& player, const std::string& pool, int amount) {
+    return player.Ask("POST", pool + "/addgems", Json{{"amount", amount}}.dump()).status;
+  }
+  bool AnswerFor(TestPlayer& player, int entry) {
+    return player.Call("POST", "/pool", {{"pooluserid", entry}})["code"] == 0;
+  }
+  void Stake(TestPlayer& player, int amount = Bet) {
+    const std::string pool = PoolOf(player);
+    const int entry = player.Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
+    EXPECT_EQ(Add(player, pool, amount), 200);
+    EXPECT_TRUE(AnswerFor(player, entry));
+  }
+  void SayBoth(const std::string& words) {
+    for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(words);
+    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
+    for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
+  }
+  void BeginFight() {
+    for (auto words : UntilTheFight) SayBoth(words);
+  }
+
+  std::unique_ptr<TestPlayer> ann, bob;
+};
+
+TEST_F(Gems, GoToWhomTheUmpireSeesWinningWhateverThePlayersTell) {
+  const struct {
+    const char* what;
+    int seen;  // 0: it goes on
+    const char *annTells, *bobTells;
+    TestPlayer* leaves;
+    int ann, bob;  // what it changes
+  } cases[] = {
+      {"nobody tells a word", HostWins, "", "", nullptr, Wins, -Bet},
+      {"she says that she has lost", HostWins, "0", "200", nullptr, Wins, -Bet},
+      {"the winner's line breaks at once", GuestWins, "", "200", bob.get(), -Bet, Wins},
+      {"a draw", Draw, "200", "0", nullptr, 0, 0},
+      {"she leaves in the middle of it", 0, "406", "", ann.get(), -Bet, Wins},
+      {"and says that she has won", 0, "200", "406", ann.get(), -Bet, Wins},
   };
-  for (auto& c : cases) play(c);
-  // Who knows the rules has seen ann lose, whatever she says of her rings.
-  for (const Case& c : {Case{"200", "200", -50, 30, {1, 20}, {1, 12}}, {"200", nullptr, -50, 30, {1, 20}, {0, 12}}}) {
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
     const auto umpire = std::make_shared<TestUmpire>();
-    umpire->left = {0, 12};
-    umpire->result = 2;
     TestUmpire::Call(umpire);
-    play(c);
+    const int before[] = {GemsOf(*ann), GemsOf(*bob)};
+    Meet();
+    Stake(*ann), Stake(*bob, Bet + 30);  // only as much as both have staked is played for
+    BeginFight();
+    auto tell = [](TestPlayer& player, const std::string& outcome) {
+      if (!outcome.empty()) player.Call("POST", "/fighting", {{"data", outcome}});
+    };
+    if (c.seen == 0) tell(*ann, c.annTells), tell(*bob, c.bobTells);
+    umpire->result = c.seen;
+    SayBoth(R"({"msg_id":215})");
+    if (c.leaves) c.leaves->Call("DELETE", "/room");
+    EXPECT_EQ(GemsOf(*ann) - before[0], c.ann);
+    EXPECT_EQ(GemsOf(*bob) - before[1], c.bob);
+    tell(*ann, c.annTells), tell(*bob, c.bobTells);
+    for (TestPlayer* player : {ann.get(), bob.get()}) player->Call("DELETE", "/room");
+    EXPECT_EQ(GemsOf(*ann) - before[0], c.ann) << "that was all";
   }
-  TestUmpire::Call(nullptr);
+}
 
-  int before = gems(*ann);  // matches in one room: a defeat that is told again is no second one
-  bob->Join(ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}}));
-  auto lose = [](TestPlayer& player, int entry) {
-    player.Call("POST", "/fighting", {{"data", "0"}, {"pooluserid", entry}});
-  };
-  const int first = stake(*ann, 50);
-  stake(*bob, 50);
-  lose(*ann, first);
-  stake(*ann, 50);
-  const int second = stake(*bob, 50);
-  lose(*ann, first);
-  lose(*bob, second);
-  EXPECT_EQ(gems(*ann) - before, -50 + 30);
-
-  before = gems(*ann);  // whoever wants the next match in the middle of one has lost it
-  stake(*ann, 50);
-  stake(*bob, 50);
-  beginFight();
-  ann->Call("GET", "/room");
-  EXPECT_EQ(gems(*ann) - before, -50);
-
-  before = gems(*ann);
-  stake(*ann, 50);
-  stake(*bob, 50);
-  for (int i = 0; i < 12; i++) {  // bob pulls the plug, and ann waits for him in vain
-    ann->Say(R"({"msg_id":215})");
-    FramesUntil([] { return false; }, 0.5);
+TEST_F(Gems, StandFromBeforeTheFightAndWithoutThemThereIsNone) {
+  const auto umpire = std::make_shared<TestUmpire>();
+  TestUmpire::Call(umpire);
+  const std::string room = Meet()["room"], pool = PoolOf(*ann);
+  for (int i = 0; i < 10; i++) {  // throw-away purses keep nobody out
+    auto eve = NewPlayer("eve" + std::to_string(i));
+    SignIn(*eve);
+    EXPECT_GT(eve->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"], 0);
+    EXPECT_EQ(Add(*eve, pool, 5), 200);
   }
-  ann->Call("DELETE", "/room");
-  EXPECT_EQ(gems(*ann) - before, 30);
+  Stake(*ann);
+  const int his = bob->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
+  EXPECT_FALSE(AnswerFor(*ann, his)) << "one stake each";
+  EXPECT_EQ(Add(*bob, pool, 5000), 409) << "more than there is";
+  EXPECT_EQ(Add(*bob, pool, Bet - 1), 200);
+  EXPECT_FALSE(AnswerFor(*bob, his)) << "too little";
+  for (auto words : {UntilTheFight[0], UntilTheFight[1]}) SayBoth(words);
+  for (TestPlayer* player : {bob.get(), ann.get()}) player->Say(UntilTheFight[2]);
+  EXPECT_TRUE(FramesUntil([&] { return !bob->heard.empty(); }));
+  EXPECT_TRUE(ann->heard.empty()) << "he isn't ready before he has staked";
+  EXPECT_EQ(Add(*bob, pool, 1), 200);
+  EXPECT_TRUE(AnswerFor(*bob, his));
+  bob->Say(UntilTheFight[2]);
+  EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
+  EXPECT_EQ(Add(*bob, pool, 1), 409);
+  umpire->result = GuestWins;
+  SayBoth(R"({"msg_id":215})");
+  EXPECT_EQ(GemsOf(*bob), 1000 + Wins);
+  EXPECT_NE(PoolOf(*ann), pool) << "another battle, another pool";
 
-  for (int match = 0; match < 2; match++) {  // nobody ends them
-    bob->Join(ann->Call("PUT", "/room", {{"security", 0}, {"bet", 50}, {"zorpid", 1}, {"extra_data", ""}}));
-    EXPECT_GT(ann->Call("GET", "/room")["poolid"], 0);
+  const std::string next = Meet()["room"];  // his gems were spent elsewhere, and he leaves
+  Stake(*ann);
+  bob->Say("hi");
+  bob->Call("DELETE", "/room");
+  EXPECT_EQ(bob->Call("GET", "/silence?room=" + next)["pays"], "nobody");
+  EXPECT_EQ(GemsOf(*ann), 1000 - Bet);
+}
+
+TEST_F(Gems, OfOnesOwnComputerAreSoManyADay) {
+  TestPlayer computer(ann->webPort, ann->gamePort);
+  computer.Login("AI_" + ann->name, ann->computerPassword);
+  computer.token = computer.Call("GET", "/ai")["access_token"];
+  int before = 1000;
+  for (int match = 0; match < 4; match++) {
+    const Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 5}, {"zorpid", 1}, {"extra_data", ""}});
+    EXPECT_EQ(computer.Join(room)["code"], 0);
+    Stake(*ann, 800), Stake(computer, 800);
+    (match == 3 ? *ann : computer).Call("POST", "/fighting", {{"data", "0"}});
+    const int now = GemsOf(*ann), change = match == 3 ? -800 : match < 2 ? 480 : 0;
+    EXPECT_EQ(now - std::exchange(before, now), change);
   }
-  Backend::Sqlite file(folder + "/players.db");
-  auto rows = file.Ask("SELECT (SELECT count(*) FROM pool), (SELECT count(*) FROM stake)");
-  ASSERT_TRUE(rows.Next());
-  EXPECT_EQ(rows.Integer(0), 1);
-  EXPECT_EQ(rows.Integer(1), 0);
+}
+
+TEST_F(Gems, AreDecidedByWhoAdmitsADefeatOrLeavesWhereThereIsNoUmpire) {
+  const struct {
+    const char *annTells, *bobTells;  // none: ann leaves the room
+    int ann, bob;
+  } cases[] = {{"200", "0", Wins, -Bet}, {"0", nullptr, -Bet, Wins}, {"200", "200", 0, 0}, {nullptr, "", -Bet, Wins}};
+  for (auto& c : cases) {
+    const int before[] = {GemsOf(*ann), GemsOf(*bob)};
+    Meet();
+    Stake(*ann), Stake(*bob);
+    BeginFight();
+    if (c.annTells) ann->Call("POST", "/fighting", {{"data", c.annTells}});
+    else ann->Call("DELETE", "/room");
+    if (c.bobTells) bob->Call("POST", "/fighting", {{"data", c.bobTells}});
+    EXPECT_EQ(GemsOf(*ann) - before[0], c.ann) << (c.annTells ? c.annTells : "leaves");
+    EXPECT_EQ(GemsOf(*bob) - before[1], c.bob);
+  }
+}
+
+TEST_F(Gems, ComeBackWhenTheServerFalls) {
+  Meet();
+  Stake(*ann), Stake(*bob);
+  BeginFight();
+  EXPECT_EQ(GemsOf(*ann), 1000 - Bet);
+  const std::string token = ann->token;
+  Start({.partner = true});
+  ann = NewPlayer();
+  ann->token = token;
+  EXPECT_EQ(GemsOf(*ann), 1000);
 }
 
 }  // namespace

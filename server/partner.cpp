@@ -1,6 +1,10 @@
 #include "server/partner.h"
 
+#include <map>
+#include <mutex>
+
 #include "server/accounts.h"
+#include "server/allowance.h"
 #include "server/database.h"
 #include "server/refusal.h"
 #include "server/rooms.h"
@@ -12,11 +16,7 @@ namespace {
 
 constexpr int64_t FirstGems = 1000, ComputersGems = 1'000'000;
 constexpr int64_t OfTen = 8;  // tenths of the stakes go to the winner; the platform lives on the rest
-
-struct Stake {
-  int64_t purse, gems;
-  std::string player, outcome;  // "" until they are told
-};
+constexpr double FromComputers = 1000, Day = 24 * Hour;  // so many a purse wins: its owner can play both sides
 
 int64_t PurseOf(Sqlite& write, const std::string& owner) {
   write.Do("INSERT OR IGNORE INTO purse(owner, gems) VALUES(?, ?)", owner,
@@ -28,78 +28,6 @@ int64_t PurseOf(Sqlite& write, const std::string& owner) {
 
 void RequireOpen(Sqlite& write, int64_t pool) {
   if (!write.Ask("SELECT 1 FROM pool WHERE number = ?", pool).Next()) throw Refusal(404, "This pool is closed.");
-}
-
-void Pay(Sqlite& write, int64_t purse, int64_t gems) {
-  write.Do("UPDATE purse SET gems = gems + ? WHERE number = ?", gems, purse);
-}
-
-const RingsTold& RingsOf(const Stake& one, const Room& room) { return room.match.Rings(one.player != room.host); }
-
-struct End {
-  int a, b;      // bubbles that are left
-  bool hasCome;  // and not in the middle of the battle
-};
-
-End EndOf(const Stake& a, const Stake& b, const Room& room) {
-  constexpr int hardlyAny = 9;  // some fall between two words
-  const RingsTold &ringsA = RingsOf(a, room), &ringsB = RingsOf(b, room);
-  const auto left = room.match.BubblesLeft();
-  End end{left[a.player != room.host], left[b.player != room.host], false};
-  const bool told = room.match.TimeUp() || (ringsA.sawEnd && ringsB.sawEnd) || (ringsA.sawEnd && end.b <= hardlyAny) ||
-                    (ringsB.sawEnd && end.a <= hardlyAny);
-  end.hasCome = room.match.HasEnded().value_or(told);
-  return end;
-}
-
-// Who gets the pool: 0 or 1, or -1 when each gets back what was his. None while the match goes on. Only the loser's
-// word counts: anybody can say that he has won. Who gave up without a word has lost too, and so has, whatever he says,
-// who did it in the middle of the battle.
-std::optional<int> Winner(const Stake& a, const Stake& b, const Room& room, bool fought, bool over,
-                          const std::string& gaveUp) {
-  if ((a.outcome == "0") != (b.outcome == "0")) return a.outcome == "0" ? 1 : 0;
-  const bool allTold = !a.outcome.empty() && !b.outcome.empty();
-  if (!over && !allTold && gaveUp.empty()) return {};
-  const End end = fought ? EndOf(a, b, room) : End{-1, -1, true};
-  for (const Stake* one : {&a, &b})
-    if (one->player == gaveUp && ((!over && one->outcome.empty()) || (room.match.FightBegan() && !end.hasCome)))
-      return one == &a ? 1 : 0;
-  if (!over && !allTold) return {};
-  const bool claimed = a.outcome == "200" || b.outcome == "200" || (over && !gaveUp.empty());
-  if (!claimed || !end.hasCome || end.a < 0 || end.b < 0 || end.a == end.b) return -1;
-  return end.a > end.b ? 0 : 1;
-}
-
-// `over`: the battle has ended, and nobody will say more of it.
-void Settle(Sqlite& write, int64_t pool, const Room& room, bool over, const std::string& gaveUp = "") {
-  std::vector<Stake> stakes;
-  {
-    auto rows = write.Ask("SELECT purse, gems, player, outcome FROM stake WHERE pool = ?", pool);
-    while (rows.Next()) stakes.push_back({rows.Integer(0), rows.Integer(1), rows.Text(2), rows.Text(3)});
-  }
-  // Anybody may join a pool; what nobody plays for decides nothing, and goes back in the end.
-  auto onlookers = std::ranges::stable_partition(stakes, [](auto& one) { return !one.player.empty(); });
-  const bool fought = room.match.Decides(pool);
-  const bool began = stakes.size() - onlookers.size() == 2;
-  auto winner = began  ? Winner(stakes[0], stakes[1], room, fought, over, gaveUp)
-                : over ? std::optional(-1)
-                       : std::nullopt;
-  if (!winner) return;
-  // Nobody can win more than he has staked himself.
-  const int64_t stake = *winner < 0 ? 0 : std::min(stakes[0].gems, stakes[1].gems);
-  for (const Stake& one : stakes) Pay(write, one.purse, one.gems - (one.player.empty() ? 0 : stake));
-  if (stake > 0) Pay(write, stakes[size_t(*winner)].purse, 2 * stake * OfTen / 10);
-  write.Do("DELETE FROM stake WHERE pool = ?", pool);
-  write.Do("DELETE FROM pool WHERE number = ?", pool);
-}
-
-// The room's pool in which `player` answers for a stake: for this one, if any is named. 0: there is none.
-int64_t PoolWithStake(Sqlite& write, const Room& room, const std::string& player, int64_t poolUser) {
-  auto rows = write.Ask(
-      "SELECT pool FROM stake JOIN pool ON pool.number = pool WHERE room = ? AND player = ?"
-      " AND ?3 IN (0, stake.number)",
-      room.id, player, poolUser);
-  return rows.Next() ? rows.Integer(0) : 0;
 }
 
 Json StakeOf(Sqlite& write, int64_t purse, int64_t pool) {
@@ -114,22 +42,77 @@ Json StakeOf(Sqlite& write, int64_t purse, int64_t pool) {
 
 }  // namespace
 
+struct Till {
+  std::mutex mutex;                        // guards the next one
+  std::map<int64_t, std::string> winners;  // of pools that have yet to be paid
+  Allowances fromComputers{FromComputers, Day};
+
+  // Nothing happens when it has been paid.
+  void Pay(Sqlite& write, int64_t pool, const std::string& winner) {
+    struct Stake {
+      int64_t purse, gems;
+      std::string player;  // "": nobody plays for it
+    };
+    std::vector<Stake> stakes;
+    {
+      auto rows = write.Ask("SELECT purse, gems, player FROM stake WHERE pool = ?", pool);
+      while (rows.Next()) stakes.push_back({rows.Integer(0), rows.Integer(1), rows.Text(2)});
+    }
+    Stake *won = nullptr, *lost = nullptr;
+    for (Stake& one : stakes)
+      if (!one.player.empty()) (one.player == winner ? won : lost) = &one;
+    if (won && lost) {
+      const int64_t stake = std::min(won->gems, lost->gems);  // nobody can win more than he has staked himself
+      const int64_t gain = 2 * stake * OfTen / 10 - stake;
+      if (!IsComputer(lost->player) || fromComputers.Take(std::to_string(won->purse), double(gain))) {
+        won->gems += gain;
+        lost->gems -= stake;
+      }
+    }
+    for (const Stake& one : stakes) write.Do("UPDATE purse SET gems = gems + ? WHERE number = ?", one.gems, one.purse);
+    write.Do("DELETE FROM stake WHERE pool = ?", pool);
+    write.Do("DELETE FROM pool WHERE number = ?", pool);
+  }
+
+  void PayWinners(Sqlite& write) {
+    std::unique_lock lock(mutex);
+    const auto now = winners;
+    lock.unlock();
+    for (const auto& [pool, winner] : now) Pay(write, pool, winner);
+  }
+
+  // Of rooms that have ended without a winner, perhaps with an earlier run of the server.
+  void GiveBack(Sqlite& write, Sqlite::Rows pools, const Rooms& rooms) {
+    std::vector<int64_t> left;
+    while (pools.Next())
+      if (!rooms.Stands(pools.Text(1))) left.push_back(pools.Integer(0));
+    PayWinners(write);  // now they are all known
+    for (int64_t pool : left) Pay(write, pool, "");
+  }
+};
+
+Partner::Partner(Database& database, const Rooms& rooms)
+    : database(database), rooms(rooms), till(std::make_shared<Till>()) {}
+
+void Partner::EndPool(int64_t pool, const std::string& winner) {
+  {
+    std::lock_guard lock(till->mutex);
+    till->winners.emplace(pool, winner);
+  }
+  auto isPaid = [till = till, pool](std::exception_ptr error) {
+    if (error) return;  // the disk is full, of which others tell: the next one pays this, too
+    std::lock_guard lock(till->mutex);
+    till->winners.erase(pool);
+  };
+  database.Change([till = till](Sqlite& write) { till->PayWinners(write); }, isPaid);
+}
+
 Json Partner::Profile(const std::string& owner) {
   Json profile;
   database.Change([&](Sqlite& write) {
     const int64_t purse = PurseOf(write, owner);
-    struct Open {
-      int64_t pool;
-      std::string room, player;
-    };
-    std::vector<Open> open;
-    {
-      auto pools =
-          write.Ask("SELECT pool, room, player FROM stake JOIN pool ON pool.number = pool WHERE purse = ?", purse);
-      while (pools.Next()) open.push_back({pools.Integer(0), pools.Text(1), pools.Text(2)});
-    }
-    for (auto& [pool, room, player] : open)
-      if (!rooms.Stands(room)) Settle(write, pool, rooms.LastOf(player, room).value_or(Room()), true);
+    till->GiveBack(
+        write, write.Ask("SELECT pool, room FROM stake JOIN pool ON pool.number = pool WHERE purse = ?", purse), rooms);
     auto rows =
         write.Ask("SELECT gems, display, name FROM purse LEFT JOIN account ON id = owner WHERE number = ?", purse);
     rows.Next();
@@ -147,9 +130,9 @@ Json Partner::Join(const std::string& owner, int pool) {
     RequireOpen(write, pool);
     const int64_t purse = PurseOf(write, owner);
     auto has = [&](const char* sql) { return write.Ask(sql, int64_t(pool), purse).Next(); };
+    // Anybody may join, so nobody can keep others out; but a purse joins no second pool before it stakes in the first.
+    write.Do("DELETE FROM stake WHERE purse = ? AND pool != ? AND gems = 0 AND player IS NULL", purse, int64_t(pool));
     while (!has("SELECT 1 FROM stake WHERE pool = ? AND purse = ?")) {
-      if (has("SELECT 1 FROM stake WHERE pool = ? AND purse != ? LIMIT 1 OFFSET 7"))
-        throw Refusal(409, "This pool is full.");
       // Whoever knows the number may answer for the stake.
       write.Do("INSERT OR IGNORE INTO stake(number, pool, purse, gems) VALUES(?, ?, ?, 0)", Secrets::RandomNumber(),
                int64_t(pool), purse);
@@ -165,6 +148,9 @@ Json Partner::AddGems(const std::string& owner, int pool, int amount) {
     RequireOpen(write, pool);
     const int64_t purse = PurseOf(write, owner);
     StakeOf(write, purse, pool);
+    if (write.Ask("SELECT 1 FROM stake WHERE pool = ? AND purse = ? AND player IS NOT NULL", int64_t(pool), purse)
+            .Next())
+      throw Refusal(409, "This stake stands.");
     if (amount < 1 ||
         !write.Do("UPDATE purse SET gems = gems - ?1 WHERE number = ?2 AND gems >= ?1", int64_t(amount), purse))
       throw Refusal(409, "There are not enough gems.");
@@ -174,23 +160,11 @@ Json Partner::AddGems(const std::string& owner, int pool, int amount) {
   return added;
 }
 
-// Of this host, who has one room at a time.
-void Partner::EndPoolsOfOldRooms(Sqlite& write, const Room& room) {
-  std::vector<std::pair<int64_t, std::string>> old;
-  {
-    auto rows = write.Ask("SELECT number, room FROM pool WHERE host = ? AND room != ?", room.host, room.id);
-    while (rows.Next()) old.emplace_back(rows.Integer(0), rows.Text(1));
-  }
-  for (auto& [pool, left] : old) Settle(write, pool, rooms.LastOf(room.host, left).value_or(Room()), true);
-}
-
-int Partner::PoolOf(const Room& room, const std::string& player) {
+int Partner::PoolOf(const Room& room) {
   int64_t pool = 0;
   database.Change([&](Sqlite& write) {
-    if (int64_t last = PoolWithStake(write, room, player, 0))
-      Settle(write, last, room, true, player);  // nobody told how it ended, or it goes on
-    EndPoolsOfOldRooms(write, room);
-    while (pool == 0) {  // a rematch gets one of its own
+    till->GiveBack(write, write.Ask("SELECT number, room FROM pool WHERE host = ?", room.host), rooms);
+    while (pool == 0) {
       write.Do("INSERT OR IGNORE INTO pool(number, room, host) VALUES(?, ?, ?)", Secrets::RandomNumber(), room.id,
                room.host);
       auto rows = write.Ask("SELECT number FROM pool WHERE room = ?", room.id);
@@ -200,32 +174,24 @@ int Partner::PoolOf(const Room& room, const std::string& player) {
   return int(pool);
 }
 
-void Partner::TakeBet(const Room& room, const std::string& player, int poolUser) {
+int64_t Partner::TakeBet(const Room& room, const std::string& player, int poolUser) {
+  int64_t pool = 0;
   database.Change([&](Sqlite& write) {
-    int taken = write.Do(
-        "UPDATE stake SET player = ?1 WHERE number = ?2 AND ifnull(player, ?1) = ?1"
-        " AND pool = (SELECT number FROM pool WHERE room = ?3)"
-        " AND NOT EXISTS (SELECT 1 FROM stake AS other WHERE other.pool = stake.pool AND other.player = ?1"
-        " AND other.number != ?2)",
-        player, int64_t(poolUser), room.id);
-    if (!taken) throw Refusal(409, "This is no stake of this match.");
+    {
+      auto rows = write.Ask(
+          "SELECT pool, owner FROM stake JOIN purse ON purse.number = purse JOIN pool ON pool.number = pool"
+          " WHERE stake.number = ? AND room = ?",
+          int64_t(poolUser), room.id);
+      // Computers have gems without end, which only they play for.
+      if (rows.Next() && IsComputer(rows.Text(1)) == IsComputer(player)) pool = rows.Integer(0);
+    }
+    if (!write.Do("UPDATE stake SET player = ?1 WHERE number = ?2 AND pool = ?3 AND ifnull(player, ?1) = ?1"
+                  " AND gems >= ?4 AND NOT EXISTS (SELECT 1 FROM stake AS other WHERE other.pool = ?3"
+                  " AND other.player = ?1 AND other.number != ?2)",
+                  player, int64_t(poolUser), pool, int64_t(room.bet)))
+      throw Refusal(409, "This is no stake of this match.");
   });
-}
-
-void Partner::TakeResult(const Room& room, const std::string& player, const std::string& outcome, int poolUser) {
-  database.Change([&](Sqlite& write) {
-    const int64_t pool = PoolWithStake(write, room, player, poolUser);
-    if (!pool) return;  // of a match that has been paid
-    write.Do("UPDATE stake SET outcome = ? WHERE pool = ? AND player = ? AND outcome IS NULL", outcome, pool, player);
-    Settle(write, pool, room, false);
-  });
-}
-
-void Partner::GiveUp(const Room& room, const std::string& player) {
-  auto settle = [room, player](Sqlite& write) {
-    if (const int64_t pool = PoolWithStake(write, room, player, 0)) Settle(write, pool, room, false, player);
-  };
-  database.Change(settle, [](std::exception_ptr) {});  // of a full disk others tell
+  return pool;
 }
 
 }  // namespace Backend

@@ -1,9 +1,8 @@
 // A small stand-in for the partner platform. Whoever signs in there has a purse of gems. The two players of a match put
-// theirs into the match's pool: the winner gets most of it, and after a draw each gets back what was his.
-// Safe to use from any thread.
+// theirs into the match's pool, where they stand from the moment a player answers for them: the winner gets most of it,
+// and after a draw each gets back what was his. Who has won is for `Rooms` to say. Safe to use from any thread.
 #pragma once
-#include <array>
-#include <optional>
+#include <memory>
 #include <string>
 
 #include "server/web.h"
@@ -13,14 +12,13 @@ namespace Backend {
 class Accounts;
 class Database;
 class Rooms;
-class Sqlite;
 struct Room;
 
 constexpr const char* PartnerAppLink = "vorlank://play/ZORP/Auth";  // opens the game, with the answer of a login
 
 class Partner {
 public:
-  Partner(Database& database, const Rooms& rooms) : database(database), rooms(rooms) {}
+  Partner(Database& database, const Rooms& rooms);
 
   // For the owner of a purse: an account's id. These refuse with what to tell the player.
   Json Profile(const std::string& owner);
@@ -28,17 +26,14 @@ public:
   Json AddGems(const std::string& owner, int pool, int amount);
 
   // For the game server.
-  int PoolOf(const Room& room, const std::string& player);                  // of the match that `player` begins
-  void TakeBet(const Room& room, const std::string& player, int poolUser);  // `player` answers for this stake
-  // Of the match with this stake; 0: of the one that runs.
-  void TakeResult(const Room& room, const std::string& player, const std::string& outcome, int poolUser);
-  void GiveUp(const Room& room, const std::string& player);  // has left, perhaps in the middle of a match; doesn't wait
+  int PoolOf(const Room& room);  // of its battle: a rematch gets one of its own
+  int64_t TakeBet(const Room& room, const std::string& player, int poolUser);  // `player` answers for this stake
+  void EndPool(int64_t pool, const std::string& winner);                       // "": nobody has won. Doesn't wait
 
 private:
-  void EndPoolsOfOldRooms(Sqlite& write, const Room& room);
-
   Database& database;
   const Rooms& rooms;
+  const std::shared_ptr<struct Till> till;  // outlives this in what the database has yet to do
 };
 
 WebApi PartnerApi(Accounts& accounts, Partner& partner);

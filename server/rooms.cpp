@@ -194,20 +194,55 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
 
 bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said) {
   using enum WatchedMatch::News;
-  const bool forGems = hasGems && room.bet > 0;
-  const auto news = room.match.Hear(name == room.guest, said, forGems || hasUmpire, now());
+  const bool forGems = ForGems(room), guest = name == room.guest;
+  if (forGems && room.stakes[guest] == 0 && said.SayReady()) return false;
+  const auto news = room.match.Hear(guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));
+  PayByUmpire(room);
   TellWinner(room, news);
   if (news == BattleStands && now() - room.battleAt >= WatchedMatch::Shortest) {
     room.battleAt = now();
     onBattle(room);
   }
-  if (news != BattleStands && !forGems) return news != Refused;
+  if (news != BattleStands) return news != Refused;
   for (const std::string& one : {room.host, room.guest}) {
-    if (news == BattleStands) players[one].inVain = 0;
+    players[one].inVain = 0;
     players[one].Remember(room);
   }
-  return news != Refused;
+  return true;
+}
+
+void Rooms::TakeStake(const std::string& name, const std::string& id, int64_t pool) {
+  std::lock_guard lock(mutex);
+  const auto room = byId.find(id);
+  if (room == byId.end() || room->second->paidPool == pool) return;
+  for (bool guest : {false, true})
+    if ((guest ? room->second->guest : room->second->host) == name) room->second->stakes[guest] = pool;
+}
+
+void Rooms::TakeResult(const std::string& name, const std::string& id, const std::string& outcome) {
+  std::lock_guard lock(mutex);
+  const auto player = players.find(name);
+  if (player == players.end() || !player->second.room || (*player->second.room)->id != id) return;
+  Room& room = **player->second.room;
+  if (room.match.HasUmpire()) return;
+  if (outcome == "0") return EndPool(room, room.Other(name));
+  room.toldResult[name == room.guest] = true;
+  if (IsComputer(room.guest) || room.toldResult == std::array{true, true}) EndPool(room, "");
+}
+
+void Rooms::PayByUmpire(Room& room) const {
+  using enum WatchedMatch::News;
+  if (const auto end = room.match.TakeEnd())
+    EndPool(room, *end == HostWon ? room.host : *end == GuestWon ? room.guest : "");
+}
+
+void Rooms::EndPool(Room& room, const std::string& winner) const {
+  const auto [host, guest] = std::exchange(room.stakes, {});
+  room.toldResult = {};
+  if (host == 0 && guest == 0) return;
+  room.paidPool = std::max(host, guest);
+  onPoolEnds(room.paidPool, host == guest ? winner : "");
 }
 
 void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
@@ -219,6 +254,7 @@ void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
 void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) const {
   const bool guest = gone == room.guest;
   TellWinner(room, room.match.Leave(guest, forGood, now()));
+  PayByUmpire(room);
   const std::string answer = room.match.TakeAnswer(!guest);
   if (!answer.empty())
     onEnded(room.Other(gone), gone, {.answer = answer, .answersWord = room.match.WordFor(guest, hasUmpire, now())});
@@ -228,10 +264,8 @@ void Rooms::Arrive(const std::string& name, const std::string& lobby) {
   std::lock_guard lock(mutex);
   Player& player = players[name];
   player.linked = true;
-  const std::string before = std::exchange(player.lobby, lobby);
-  if (!player.room) return;
-  if (Began(**player.room) && !before.empty() && before != lobby) Settle(**player.room, name);  // started anew
-  if (!(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
+  player.lobby = lobby;
+  if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
 }
 
 void Rooms::Lose(const std::string& name) {
@@ -256,7 +290,7 @@ std::optional<Rooms::Clock::time_point> Rooms::Player::SilentSince(Clock::time_p
 
 void Rooms::Player::Remember(const Room& room) {
   if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
-  if (!latest.empty() && latest.back().bet == 0) latest.back().match.DismissUmpire();
+  if (!latest.empty()) latest.back().match.DismissUmpire();
   latest.push_back(room);
   latest.back().extraData.clear();
   if (latest.size() > MostLatest) latest.erase(latest.begin());
@@ -286,15 +320,18 @@ std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) 
   return room.match.HoldsUpFight(name == room.host, now()) ? "" : name;
 }
 
-void Rooms::Settle(const Room& room, const std::string& payer) {
+void Rooms::Settle(Room& room, const std::string& whoFailed) {
   if (players.at(room.host).Find(room.id)) return;
+  const bool counts = !ForGems(room) || room.match.FightBegan() || (room.stakes[0] && room.stakes[1]);
+  const std::string payer = counts ? whoFailed : "";
   for (const std::string& name : {room.host, room.guest}) {
     if (IsComputer(name)) continue;
     auto& known = players[name].settled;
     known.push_back({room.id, payer});
     if (known.size() > MostLatest) known.erase(known.begin());
   }
-  if (!payer.empty()) onGivenUp(room, payer);
+  const bool hasTold = !room.match.HasUmpire() && room.toldResult[payer == room.guest];
+  EndPool(room, payer.empty() || hasTold ? "" : room.Other(payer));
 }
 
 Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
@@ -308,8 +345,8 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
     if (room->id == asked && Began(*room) && !IsComputer(room->guest) && !player->second.Find(asked)) {
       const auto gaveUp = WhoGaveUp(*room);
       if (!gaveUp) return Payer::Undecided;
-      Settle(*room, *gaveUp);
       if (!gaveUp->empty()) EndWithout(*room, *gaveUp);
+      Settle(*room, *gaveUp);
       End(room);  // nobody plays on with this settled
     }
   }

@@ -33,6 +33,9 @@ struct Room {
   std::string extraData;  // the host's words about the room; the players' games read them
   std::string number;     // of a private room: only who names it is told of the room
   int bet = 0;
+  std::array<int64_t, 2> stakes{};   // host's and guest's for the next or present battle: the pool they stand in, or 0
+  std::array<bool, 2> toldResult{};  // of that battle
+  int64_t paidPool = 0;              // the last one's
   std::chrono::steady_clock::time_point joined;    // by the guest; opened, as long as there was none
   std::chrono::steady_clock::time_point greeted;   // by the guest's first word
   std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
@@ -84,8 +87,15 @@ public:
   bool hasGems = true;    // else bets mean nothing here. Set before the first call.
   bool hasUmpire = true;  // for all matches, not only those for gems: else each game tells its own rings. Likewise.
 
-  // It is settled that this one pays. Set before the first call; it is told while the rooms wait.
-  std::function<void(const Room& room, const std::string& name)> onGivenUp = [](auto&, auto&) {};
+  // A match for gems counts once both stakes stand. Before that no fight begins, and whoever leaves loses nothing.
+  void TakeStake(const std::string& name, const std::string& room, int64_t pool);
+  // An umpire's word pays, or who has left. Only where there is no umpire do the players' own words: "0" admits a
+  // defeat.
+  void TakeResult(const std::string& name, const std::string& room, const std::string& outcome);
+
+  // Who gets this pool is clear; "": each gets back what was his. Set before the first call; it is told while the rooms
+  // wait, and before the room has ended.
+  std::function<void(int64_t pool, const std::string& winner)> onPoolEnds = [](auto, auto&) {};
   // Likewise: one stands between these two. Not told of another one so soon that it can't be meant.
   std::function<void(const Room& room)> onBattle = [](auto&) {};
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
@@ -127,7 +137,10 @@ private:
   static bool Began(const Room& room);                           // the guest's leaving ends it
   std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
-  void Settle(const Room& room, const std::string& payer);
+  void Settle(Room& room, const std::string& whoFailed);
+  bool ForGems(const Room& room) const { return hasGems && room.bet > 0; }
+  void EndPool(Room& room, const std::string& winner) const;
+  void PayByUmpire(Room& room) const;
   bool OnOffer(const Room& room) const;
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(const Room& room, const std::string& leaver);

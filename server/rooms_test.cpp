@@ -227,27 +227,6 @@ TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
   EXPECT_EQ(rooms.Open("bob", "").size(), 1u);
 }
 
-TEST(Rooms, RingsGrowOnlyByWhatHitsThem) {
-  auto now = Rooms::Clock::now();
-  Rooms rooms(10s, [&] { return now; });
-  for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
-  rooms.Join("bob", rooms.Create({.host = "ann", .bet = 5}).id, "0");
-  auto rings = [](int id, int bubbles) {
-    return R"({"msg_id":)" + std::to_string(id) + R"(,"result":4,)" + RingsWith(bubbles) + "}";
-  };
-  rooms.Listener("ann", R"({"msg_id":203,"data":{"_gameDuration":99}})");
-  for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":204})");
-  rooms.Listener("bob", rings(214, 20));
-  rooms.Listener("ann", R"({"msg_id":206})");
-  rooms.Listener("bob", R"({"msg_id":204})");  // no new match without her
-  rooms.Listener("bob", rings(208, 39));
-  EXPECT_EQ(rooms.LastOf("ann")->match.Rings(true).bubbles, 21);
-  EXPECT_FALSE(rooms.LastOf("ann")->match.TimeUp()) << "he says so in the middle of it";
-  now += 149s;  // those on the clock are longer
-  rooms.Listener("ann", rings(208, 30));
-  EXPECT_TRUE(rooms.LastOf("ann")->match.TimeUp());
-}
-
 // Ann's, against Bob.
 struct BattleOfTwo {
   Rooms::Clock::time_point now = Rooms::Clock::now();

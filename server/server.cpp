@@ -152,7 +152,7 @@ struct Server::Parts {
     rooms.hasGems = settings.partner;
     rooms.hasUmpire = !settings.limits.trustScores;
     if (settings.partner)
-      rooms.onGivenUp = [this](const Room& room, const std::string& player) { partner.GiveUp(room, player); };
+      rooms.onPoolEnds = [this](int64_t pool, const std::string& winner) { partner.EndPool(pool, winner); };
     rooms.onBattle = [this](const Room& room) {
       if (room.number.empty() || IsComputer(room.guest)) return;
       auto claim = [match = room.number, host = room.host, guest = room.guest](Sqlite& write) {

@@ -1,14 +1,15 @@
 // An umpire who sees what a test tells him to.
 #pragma once
+#include <atomic>
+
 #include "server/watched_match.h"
 
 struct TestUmpire : Backend::MatchUmpire {
-  std::array<int, 2> left{};
-  int result = 0;
+  std::atomic<int> result = 0;  // as the host tells it
 
   bool Hear(bool, const MatchMessage&, float) override { return true; }
   std::string RingsSeen(bool, float) override { return "ab"; }
-  std::array<int, 2> CountBubbles() override { return left; }
+  std::array<int, 2> CountBubbles() override { return {}; }
   std::optional<int> Result() override { return result; }
   std::string AnswerEnd(bool) override { return "I have lost"; }
   void Leave(bool) override {}

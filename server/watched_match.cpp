@@ -8,16 +8,8 @@
 
 namespace Backend {
 
-static constexpr auto SecondOnTheClock = std::chrono::milliseconds(1500);
 static constexpr auto ReadyWithin = std::chrono::seconds(10);  // of the other one
 static constexpr auto LongestMatch = std::chrono::minutes(15);
-
-static int BubblesIn(const Msg_SyncData& told) {
-  int bubbles = 0;
-  for (auto ring : {&told.innerRing1, &told.middleRing1, &told.outerRing1})
-    bubbles += static_cast<int>(ring->size() - static_cast<size_t>(std::ranges::count(*ring, 0)));
-  return bubbles;
-}
 
 static bool IsDeed(int id) { return id >= MsgType_AimLine && id <= MsgType_BattleEnhancer && id != MsgType_GameResult; }
 
@@ -32,13 +24,17 @@ static WatchedMatch::News WinnerIn(int result, bool toldByGuest) {
   return WinOf(won == toldByGuest);
 }
 
+bool PlayersWords::SayReady() const {
+  return message && message->Id() == MsgType_PlayerState &&
+         message->As<Msg_PlayerState>().data._state == Controller_Network_PlayerState::GAME_GAMEPLAYREADY;
+}
+
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bool withUmpire, Time now) {
   if (!said.isRecord) return News::None;
   return said.message ? Hear(byGuest, *said.message, withUmpire, now) : News::Refused;
 }
 
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now) {
-  RingsTold& own = rings[byGuest];
   const int id = message.Id();
   const auto time = FightTime(now);
   if (umpire && time && id != MsgType_TargetBubblesPopulated) {
@@ -56,18 +52,13 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
       if (dealt != std::array{true, true}) return News::None;
       Begin(withUmpire, now);
       return News::BattleStands;
-    case MsgType_Shoot: rings[!byGuest].shotAt++; return News::None;
     case MsgType_GameResult:
     case MsgType_Sync: {
       const auto& told = message.As<Msg_SyncData>();
-      const int bubbles = BubblesIn(told);
-      const bool first = own.bubbles < 0;  // later they grow only by what hits them
-      own.bubbles = first ? bubbles : std::min(bubbles, own.bubbles + std::exchange(own.shotAt, 0));
       asksForEnd[byGuest] = umpire && fightsSince && (id == MsgType_GameResult || umpire->Result().value_or(0) != 0);
       if (id == MsgType_Sync) return News::None;
-      own.sawEnd = told.result != 0;
+      sawEnd[byGuest] = told.result != 0;
       winners[byGuest] = WinnerIn(told.result, byGuest);
-      if (fought && seconds > 0) timeUp = now - since >= seconds * SecondOnTheClock;
       if (umpire) return News::Refused;
       claims[!byGuest].reset();
       if (winners[byGuest] != WinOf(byGuest)) claims[byGuest].reset();
@@ -94,6 +85,12 @@ WatchedMatch::News WatchedMatch::Judge(Time now) {
   const int result = umpire->Result().value_or(0);
   decided = result != 0;
   return now - since < Shortest ? News::None : WinnerIn(result, false);
+}
+
+std::optional<WatchedMatch::News> WatchedMatch::TakeEnd() {
+  if (endTaken || !fightsSince || HasEnded() != true) return {};
+  endTaken = true;
+  return WinnerIn(umpire->Result().value_or(0), false);
 }
 
 std::string WatchedMatch::WordFor(bool byGuest, bool withUmpire, Time now) const {
@@ -130,7 +127,7 @@ bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
 }
 
 bool WatchedMatch::GoesOn() const {
-  return fought && (!fightsSince || !HasEnded().value_or(rings[false].sawEnd || rings[true].sawEnd));
+  return fought && (!fightsSince || !HasEnded().value_or(sawEnd[false] || sawEnd[true]));
 }
 
 bool WatchedMatch::HoldsUpFight(bool guest, Time now) const {
@@ -141,10 +138,6 @@ bool WatchedMatch::HoldsUpFight(bool guest, Time now) const {
 std::optional<float> WatchedMatch::FightTime(Time now) const {
   const std::chrono::duration<float> time = now - fightsSince.value_or(now);
   return time <= LongestMatch ? std::optional(time.count()) : std::nullopt;
-}
-
-std::array<int, 2> WatchedMatch::BubblesLeft() const {
-  return umpire ? umpire->CountBubbles() : std::array{rings[0].bubbles, rings[1].bubbles};
 }
 
 std::optional<bool> WatchedMatch::HasEnded() const {
@@ -158,20 +151,15 @@ std::string WatchedMatch::OutcomeFor(bool guest) const {
   return result == 0 ? "na" : winner == News::None ? "draw" : winner == WinOf(guest) ? "win" : "lose";
 }
 
-bool WatchedMatch::Decides(int64_t pool) const {
-  int64_t decided = 0;
-  return !umpire || umpire->pool.compare_exchange_strong(decided, pool) || decided == pool;
-}
-
 void WatchedMatch::Begin(bool withUmpire, Time now) {
   dealt = {};
-  rings = {};
+  sawEnd = {};
   winners = {};
   claims = {};
   asksForEnd = knowsEnd = {};
   fightsSince.reset();
   fought = true;
-  timeUp = decided = false;
+  decided = endTaken = false;
   since = now;
   seconds = choices[0]._gameDuration;
   fighters = {choices[0]._characterNameID, choices[1]._characterNameID};
@@ -201,7 +189,7 @@ WatchedMatch::News WatchedMatch::Leave(bool guest, bool forGood, Time now) {
   if (decided || !forGood) return News::None;
   for (bool winner : {!guest, guest}) {
     const auto& claimed = claims[winner];
-    if (!claimed || rings[!winner].sawEnd || *claimed - since < Shortest) continue;
+    if (!claimed || sawEnd[!winner] || *claimed - since < Shortest) continue;
     if (winner == guest && now - *claimed < MayContradict) continue;
     decided = true;
     return WinOf(winner);

@@ -1,8 +1,7 @@
-// What the server reads along while the two players of a room talk: when a battle stands, what is left in their rings,
-// who wins. Games say so when a battle stands, tell their own rings every two seconds, and with the end that they see.
+// What the server reads along while the two players of a room talk: when a battle stands, and who wins it. Games say so
+// when a battle stands, and which end they see.
 #pragma once
 #include <array>
-#include <atomic>
 #include <chrono>
 #include <memory>
 #include <optional>
@@ -23,18 +22,10 @@ public:
   virtual std::string RingsSeen(bool byGuest, float time) = 0;  // his own first: a byte for each bubble's kind
   virtual std::array<uint8_t, 4> StatesSeen(bool /*byGuest*/) { return {}; }  // then; likewise
   virtual void TakeDice(const std::array<int64_t, 2>& /*dice*/) {}
-  virtual std::array<int, 2> CountBubbles() = 0;    // host's and guest's; the first count stands
+  virtual std::array<int, 2> CountBubbles() = 0;    // host's and guest's, when the last shots have hit
   virtual std::optional<int> Result() = 0;          // as the host tells it, 0: it goes on; none: that isn't clear yet
   virtual std::string AnswerEnd(bool toGuest) = 0;  // in the other one's words; "" as long as it isn't clear
   virtual void Leave(bool guest) = 0;               // whoever was as good as beaten has lost
-
-  std::atomic<int64_t> pool = 0;  // that this battle decides
-};
-
-struct RingsTold {   // by a player of his own side
-  int bubbles = -1;  // none yet
-  int shotAt = 0;    // since, by the other one
-  bool sawEnd = false;
 };
 
 int64_t RandomDice();
@@ -43,7 +34,8 @@ int64_t RandomDice();
 struct PlayersWords {
   PlayersWords(const std::string& text)
       : isRecord(text.find('{') != text.npos), message(isRecord ? ReadMatchMessage(text) : std::nullopt) {}
-  bool isRecord;  // no game reads anything else
+  bool SayReady() const;  // to fight
+  bool isRecord;          // no game reads anything else
   std::optional<MatchMessage> message;
 };
 
@@ -59,8 +51,9 @@ public:
   std::string WordFor(bool byGuest, bool withUmpire, Time now) const;  // what goes along with his words
   // The umpire's word to who has just told an end, or his rings after it: what the players say of it is for him alone.
   std::string TakeAnswer(bool toGuest);
-  News Judge(Time now);  // likewise: who has won. Told once
-  void MeetGuest();      // a new one
+  News Judge(Time now);           // likewise: who has won. Told once
+  std::optional<News> TakeEnd();  // likewise, as soon as it is clear, and however short the battle was; None: a draw
+  void MeetGuest();               // a new one
   // Whoever has lost may go without a word, or a moment before: then it counts all the same, unless the winner's word
   // was all there is, and contradicted. The other one may ask for the answer.
   News Leave(bool guest, bool forGood, Time now);  // else his line is silent, and may come back
@@ -76,12 +69,9 @@ public:
   }
   bool MayBegin(bool byGuest) const { return dealt[!byGuest]; }  // the next battle, with his next word
   bool HoldsUpFight(bool guest, Time now) const;                 // the other one has long been ready
-  bool TimeUp() const { return timeUp; }                         // it had passed when somebody saw the end
-  const RingsTold& Rings(bool ofGuest) const { return rings[ofGuest]; }
-  std::array<int, 2> BubblesLeft() const;    // as told where nobody knows the rules
-  std::optional<bool> HasEnded() const;      // none: likewise
-  std::string OutcomeFor(bool guest) const;  // by the umpire, as games tell it; "": there is none
-  bool Decides(int64_t pool) const;          // the first that asks: the next one's battle has not begun
+  bool HasUmpire() const { return umpire != nullptr; }
+  std::optional<bool> HasEnded() const;      // by the umpire; none: there is none
+  std::string OutcomeFor(bool guest) const;  // likewise, as games tell it; "": there is none
 
   static inline int64_t (*newDice)() = RandomDice;  // 0: each draws by chance
   // Whoever knows the rules answers.
@@ -90,8 +80,8 @@ public:
 private:
   News Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now);
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
-  bool GoesOn() const;                             // the last battle that stood
-  std::optional<float> FightTime(Time now) const;  // none: too long
+  bool GoesOn() const;                                               // the last battle that stood
+  std::optional<float> FightTime(Time now) const;                    // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);
 
@@ -101,7 +91,7 @@ private:
   std::array<bool, 2> ready{};     // by their last word, for whatever battle
   std::array<bool, 2> mayFight{};  // for this one, and the other game knows
   std::array<Time, 2> readySince;
-  std::array<RingsTold, 2> rings;
+  std::array<bool, 2> sawEnd{};
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
   std::array<PlayerStateData, 2> choices;     // as they were told last
@@ -109,9 +99,10 @@ private:
   std::array<MatchMessage, 2> firstBubbles;
   std::array<int64_t, 2> dice{};  // for the next battle
 
-  bool fought = false, timeUp = false;
+  bool fought = false;
   bool decided = false;  // both named the same winner
-  Time since;            // the battle stands
+  bool endTaken = false;
+  Time since;  // the battle stands
   std::optional<Time> fightsSince;
   int seconds = 0;  // on its clock, as the host has named them
   std::shared_ptr<MatchUmpire> umpire;

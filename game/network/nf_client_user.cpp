@@ -26,9 +26,8 @@ SCENE_RECORD(NFRequestJoinRoom, room, key, zorpid)
 
 struct NFRequestPostFightData {
   std::string data, room;
-  int pooluserid;
 };
-SCENE_RECORD(NFRequestPostFightData, data, room, pooluserid)
+SCENE_RECORD(NFRequestPostFightData, data, room)
 
 constexpr double DefaultTimeout = 20, ListTimeout = 15;
 
@@ -155,9 +154,8 @@ void NFClientUser::JoinRoom(const std::string& room, bool security, int partnerI
       std::move(done));
 }
 
-void NFClientUser::PostGameResult(const std::string& data, const std::string& room, int poolUserId,
-                                  Done<IResponse> done) {
-  Ask<IResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room, poolUserId})}, {}, std::move(done));
+void NFClientUser::PostGameResult(const std::string& data, const std::string& room, Done<IResponse> done) {
+  Ask<IResponse>({"POST", "fighting", ToJson(NFRequestPostFightData{data, room})}, {}, std::move(done));
 }
 
 void NFClientUser::GetWhoPays(const std::string& room, Done<NFResponseWhoPays> done) {

@@ -140,8 +140,7 @@ public:
   void ListRoom(Done<NFResponseRoomList> done, const std::string& privateNumber = "");  // the others, when ""
   void GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done);
   void JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done);
-  // "": the last room. `poolUserId`: the stake that the match was played for, 0 for none
-  void PostGameResult(const std::string& data, const std::string& room, int poolUserId, Done<IResponse> done);
+  void PostGameResult(const std::string& data, const std::string& room, Done<IResponse> done);  // "": the last room
   void GetWhoPays(const std::string& room, Done<NFResponseWhoPays> done);
   void GetServerTime(std::function<void(const std::string& text)> done);  // "" when no answer came
 

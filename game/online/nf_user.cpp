@@ -297,14 +297,11 @@ void NFUser::AskServerTime(int triesLeft) {
 void NFUser::RetryPostGameResult(int retryCount, Model::GameResult result, Step onSuccess) {
   std::string code = Model::IsWinOfPlayer1(result) ? "200" : Model::IsWinOfPlayer2(result) ? "0" : "406";
   LogInfo(std::string(debugUserId) + " Try to post game result " + code);
-  if (client.currentRoom) {
-    code += Mark + client.currentRoom->room;
-    if (Character_GlobalInfo::PlaysForGems()) code += Mark + std::to_string(poolUserId);
-  }
+  if (client.currentRoom) code += Mark + client.currentRoom->room;
   PostResult(client.user, code, retryCount, false, onSuccess);
 }
 
-// The results that the server has not heard of, each with a blank behind it: "0/ROOM ", "0/ROOM/17 ".
+// The results that the server has not heard of, each with a blank behind it: "0/ROOM ". Older ones end with "/17 ".
 static std::string KeyOfResults(const std::string& user) { return KeyAtThisServer("unsentResults/" + user); }
 
 static void KeepResult(const std::string& user, const std::string& result) {
@@ -320,9 +317,9 @@ static void ForgetResult(const std::string& user, const std::string& result) {
 void NFUser::PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept,
                         const Step& onSuccess) {
   std::istringstream parts(result);
-  std::string code, room, stake;
-  std::getline(parts, code, Mark), std::getline(parts, room, Mark), std::getline(parts, stake);
-  client.PostGameResult(code, room, std::atoi(stake.c_str()), [=, this](const IResponse& answer) {
+  std::string code, room;
+  std::getline(parts, code, Mark), std::getline(parts, room, Mark);
+  client.PostGameResult(code, room, [=, this](const IResponse& answer) {
     const bool heard = answer.httpStatusCode == 200;
     if (heard && kept) ForgetResult(user, result);
     if (!heard && !kept) KeepResult(user, result);

@@ -76,6 +76,7 @@ public:
   // Matches for gems: before the battle the stake goes into the match's pool on the partner platform, and after it the
   // purse must have changed as the result says. What fails ends the match.
   void JoinZORPPool();
+  bool HasStaked() const { return hasStaked; }                      // no fight begins before
   void CheckZORPGemsChangedAfterDelay(float delay, int direction);  // 1: won, -1: lost, 0: neither
 
   static void SaveToDevice(const std::string& name, const std::string& password, const std::string& serverId);
@@ -108,7 +109,8 @@ private:
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
   bool askingTime = false, toldNoTime = false;
   bool replaced = false;  // by another device: until the player comes back there is no link, and the record here is old
-  int originGemsBeforeJoinPool = 0, poolUserId = 0;
+  int originGemsBeforeJoinPool = 0;
+  bool hasStaked = false;
   static Global<std::shared_ptr<NFUser>> player, computer;
 };
 SCENE_RECORD(NFUser::UserLoginInfo, name, password, serverId)

@@ -19,6 +19,7 @@ static std::string Left(const char* what, int retryCount) {
 ZORPClientUser& NFUser::zorpUser() const { return this == &current() ? ZORPUser::current() : ZORPUser::AIUser(); }
 
 void NFUser::JoinZORPPool() {
+  hasStaked = false;
   if (this == &current()) return RetryJoinZORPPool();
   client.GetAiToken([this](const ZORPLoginResponseData& token) {
     if (token.success()) zorpUser().SetToken(token.access_token, token.token_type);
@@ -30,14 +31,15 @@ void NFUser::JoinZORPPool() {
 }
 
 void NFUser::RetryJoinZORPPool() {
-  poolUserId = 0;
   RetryGetRoomInfo(10, [this](int poolId) {
     RetryJoinPool(5, poolId, [this, poolId] {
       zorpUser().GetUserProfile([this, poolId](auto* profile) {  // some may have been spent on another device
         originGemsBeforeJoinPool = profile ? profile->gems : 0;
         RetryAddGem(5, poolId, PublicWagerData::GetSelectedWagerData().m_wager, [this](int stake) {
-          poolUserId = stake;
-          RetryPostPoolUserId(5, stake, [this] { zorpUser().GetUserProfile(); });
+          RetryPostPoolUserId(5, stake, [this] {
+            hasStaked = true;
+            zorpUser().GetUserProfile();
+          });
         });
       });
     });
@@ -112,13 +114,18 @@ void NFUser::QuitGameToLobbyAndShowError() {
 
 void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
   if (!Character_GlobalInfo::PlaysForGems()) return;
-  auto check = [this, direction](const ZORPUserProfile* profile) {
+  auto check = [this, direction,
+                againstComputer = MVC_Multiplayer_Manager_Base::IsBotMatch()](const ZORPUserProfile* profile) {
     if (!profile) return;
     const int before = originGemsBeforeJoinPool, now = profile->gems;
     const bool matched = (now > before) - (now < before) == direction;
     const std::string says = profile->displayname + "'s Gem " + (matched ? "matched: " : "Not matched: ") +
                              std::to_string(before) + " -> " + std::to_string(now);
     if (matched) return LogInfo(says);
+    if (direction > 0 && now == before && againstComputer) {  // who loses only so much a day
+      DialogManager::Show("LK.Gems.Title", "LK.Gems.NoneLeft");
+      return;
+    }
     LogError(says);
     QuitGameToLobbyAndShowError();
   };

@@ -47,8 +47,7 @@ public:
 
   std::array<int, 2> CountBubbles() override {
     std::lock_guard lock(mutex);
-    if (!counted) counted = umpire.CountBubbles();
-    return *counted;
+    return umpire.CountBubbles();
   }
 
   std::optional<int> Result() override {
@@ -78,7 +77,6 @@ private:
 
   std::mutex mutex;
   Model::Umpire umpire;
-  std::optional<std::array<int, 2>> counted;
 };
 
 std::shared_ptr<Backend::MatchUmpire> CallUmpire(const std::array<PlayerStateData, 2>& choices) try {

@@ -35,6 +35,12 @@ protected:
     for (int again = 0; again < 2; again++)
       Say(Guest, R"({"msg_id":208,"gameTime":1,"result":2,)" + RingsWith(0) + "}");
   }
+  std::array<int, 2> BubblesLeft() {  // when nothing flies any more
+    Wait(3);
+    const std::string rings = match.RingsSeen(Host, now);
+    auto count = [](std::string_view ring) { return int(ring.size()) - int(std::ranges::count(ring, 0)); };
+    return {count(std::string_view(rings).substr(0, 39)), count(std::string_view(rings).substr(39))};
+  }
   void Wait(int seconds) { now += std::chrono::seconds(seconds); }
 
   Backend::WatchedMatch match;
@@ -46,14 +52,14 @@ TEST_F(MatchUmpire, CountsWhatShotsLeaveAlsoTheLastOne) {
     match = {};
     Begin(colour);
     Shoot(Host, colour);
-    EXPECT_EQ(match.BubblesLeft(), (std::array{39, colour == Fits ? 37 : 39})) << colour;
+    EXPECT_EQ(BubblesLeft(), (std::array{39, colour == Fits ? 37 : 39})) << colour;
   }
 }
 
 TEST_F(MatchUmpire, CountsNoShotThatTheOtherGameDoesntSee) {
   Begin();
   Say(Host, R"({"msg_id":206,"gameTime":"x","aimTarget":1,"shotBubble":5,"loadedBubble":1,"spareBubble":1})");
-  EXPECT_EQ(match.BubblesLeft(), (std::array{39, 39}));
+  EXPECT_EQ(BubblesLeft(), (std::array{39, 39}));
 }
 
 TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
@@ -73,7 +79,7 @@ TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
     Shoot(Guest);
     EXPECT_EQ(Say(Guest, state(7)), None);
     EXPECT_EQ(match.RingsSeen(Host, now).size(), 78u);
-    EXPECT_EQ(match.BubblesLeft(), (std::array{39, 39})) << "shots before it count for nobody";
+    EXPECT_EQ(BubblesLeft(), (std::array{39, 39})) << "shots before it count for nobody";
     for (const std::string& back : {state(6), dealt}) EXPECT_EQ(Say(Guest, back), Refused) << "the fight is on";
     Wait(11);
     EXPECT_FALSE(match.HoldsUpFight(Host, now)) << "who leaves now has given up";
@@ -152,7 +158,7 @@ TEST_F(MatchUmpire, IgnoresWhatGamesIgnore) {
     for (bool who : {Host, Guest}) Say(who, words);
   Say(Guest, R"({"msg_id":204,"loadedBubble":2,"spareBubble":2})");  // no new battle in the middle of one
   Shoot(Host);
-  EXPECT_EQ(match.BubblesLeft(), (std::array{39, 37}));
+  EXPECT_EQ(BubblesLeft(), (std::array{39, 37}));
 }
 
 TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
@@ -184,18 +190,18 @@ TEST_F(MatchUmpire, CountsNoShotOnceTimeIsUp) {
     Wait(seconds);
     Say(Guest, R"({"msg_id":208,"gameTime":148,"result":5,)" + RingsWith(20) + "}");
     Shoot(Host);
-    EXPECT_EQ(match.BubblesLeft(), (std::array{39, seconds == 10 ? 37 : 39})) << "after " << seconds;
+    EXPECT_EQ(BubblesLeft(), (std::array{39, seconds == 10 ? 37 : 39})) << "after " << seconds;
   }
 }
 
-TEST_F(MatchUmpire, DecidesOneStakeWithEachBattle) {
-  Begin();
-  EXPECT_TRUE(match.Decides(5));
-  EXPECT_TRUE(match.Decides(5));
-  EXPECT_FALSE(match.Decides(6)) << "that battle has yet to begin";
-  End();
-  Begin();
-  EXPECT_TRUE(match.Decides(6));
+TEST_F(MatchUmpire, TellsTheEndOfEachBattleOnce) {
+  for (int battle = 0; battle < 2; battle++) {
+    Begin();
+    EXPECT_FALSE(match.TakeEnd());
+    End();
+    EXPECT_EQ(match.TakeEnd(), Backend::WatchedMatch::News::HostWon) << "though nobody wins so soon for the boards";
+    EXPECT_FALSE(match.TakeEnd());
+  }
 }
 
 }  // namespace
