@@ -16,7 +16,7 @@ namespace {
 
 constexpr int64_t FirstGems = 1000, ComputersGems = 1'000'000;
 constexpr int64_t OfTen = 8;  // tenths of the stakes go to the winner; the platform lives on the rest
-constexpr double FromComputers = 1000, Day = 24 * Hour;  // so many a purse wins: its owner can play both sides
+constexpr double FromComputers = 1000;  // so many a purse wins: its owner can play both sides
 
 int64_t PurseOf(Sqlite& write, const std::string& owner) {
   write.Do("INSERT OR IGNORE INTO purse(owner, gems) VALUES(?, ?)", owner,
@@ -45,7 +45,7 @@ Json StakeOf(Sqlite& write, int64_t purse, int64_t pool) {
 struct Till {
   std::mutex mutex;                        // guards the next one
   std::map<int64_t, std::string> winners;  // of pools that have yet to be paid
-  Allowances fromComputers{FromComputers, Day};
+  Allowances fromComputers{FromComputers, 24 * Hour};
 
   // Nothing happens when it has been paid.
   void Pay(Sqlite& write, int64_t pool, const std::string& winner) {
