@@ -3,6 +3,7 @@
 // comes, both sides can play on this device.
 #pragma once
 #include "engine/ui/button.h"
+#include "engine/ui/label.h"
 #include "game/foundation/generic_functions.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 

@@ -43,7 +43,7 @@ public:
   Ref<Node> popupParent;
   int theme = 0;  // the track of this kind of battle, where it is played for itself and not on a stage
 
-  static void SetupBGM();  // online, when the gates close
+  static void SetupBGM();  // online, as the battle begins
   void SetBGM();
 
   void OnCreate() override;
