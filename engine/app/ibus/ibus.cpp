@@ -8,13 +8,16 @@
 #include <cstdlib>
 #include <optional>
 #include <string_view>
+#include <utility>
 
 std::function<void(const std::string&)> Ibus::write, Ibus::compose;
 
 static bool isHidden = false;  // from SDL
-static IBusBus* bus = nullptr;
+static guint watched = 0;      // its name on the bus, as long as somebody bears it
+static bool asked = false;     // whether the bus is there
 static IBusInputContext* context = nullptr;
-static bool isOpen = false;
+static std::string composed;
+static gint64 erased = 0;  // when that was taken away again, in microseconds
 struct Field {
   SDL_Rect place;
   bool secret;
@@ -22,82 +25,132 @@ struct Field {
 static std::optional<Field> typedIn;
 static bool givenBack = false;  // the key that it was asked about
 
-static std::string_view Setting(const char* name) {
+static std::string Setting(const char* name) {
   const char* value = std::getenv(name);
   return value ? value : "";
 }
 
-// Only under X11 are the keys told as they come, and fcitx gives none back.
-static bool IsOurs() {
-  const std::string_view driver = Setting("SDL_VIDEODRIVER"), wanted = Setting("SDL_IM_MODULE");
-  if (Setting("DISPLAY").empty() || (!driver.empty() && driver != "x11")) return false;
-  return wanted.empty() ? Setting("XMODIFIERS").find("@im=fcitx") == std::string_view::npos : wanted != "fcitx";
+static void Set(const char* name, const std::string& value) {
+  value.empty() ? unsetenv(name) : setenv(name, value.c_str(), true);
 }
 
-Ibus::Hidden::Hidden() : address(Setting("IBUS_ADDRESS")), hides(IsOurs()) {
-  if (hides) setenv("IBUS_ADDRESS", "/dev/null", true);  // SDL takes it for the file that has the address
+// Only under X11 are the keys told as they come.
+static bool IsOurs() {
+  const std::string driver = Setting("SDL_VIDEODRIVER");
+  return !Setting("DISPLAY").empty() && (driver.empty() || driver == "x11");
+}
+
+Ibus::Hidden::Hidden() : address(Setting("IBUS_ADDRESS")), module(Setting("SDL_IM_MODULE")), hides(IsOurs()) {
+  if (!hides) return;
+  Set("SDL_IM_MODULE", "ibus");      // not fcitx ...
+  Set("IBUS_ADDRESS", "/dev/null");  // ... and this SDL takes for the file that has the address
 }
 
 Ibus::Hidden::~Hidden() {
   if (!hides) return;
-  address.empty() ? unsetenv("IBUS_ADDRESS") : setenv("IBUS_ADDRESS", address.c_str(), true);
+  Set("SDL_IM_MODULE", module);
+  Set("IBUS_ADDRESS", address);
   const char* driver = SDL_GetCurrentVideoDriver();
   isHidden = driver && std::string_view(driver) == "x11";
+  if (isHidden) ibus_init();
 }
 
-void Ibus::Hear() {
-  while (bus && g_main_context_iteration(nullptr, false)) {}
+static void Attend() {
+  if (!context || !typedIn) return;
+  const auto purpose = typedIn->secret ? IBUS_INPUT_PURPOSE_PASSWORD : IBUS_INPUT_PURPOSE_FREE_FORM;
+  ibus_input_context_set_content_type(context, purpose, 0);
+  ibus_input_context_focus_in(context);
+  const SDL_Rect& place = typedIn->place;
+  ibus_input_context_set_cursor_location(context, place.x, place.y, place.w, place.h);
 }
 
-static void Connect() {
-  if (!bus) {
-    ibus_init();
-    bus = ibus_bus_new();
-    auto lost = +[] { g_clear_object(&context); };
-    g_signal_connect(bus, "disconnected", G_CALLBACK(lost), nullptr);
-  }
-  Ibus::Hear();  // it may have been started, ended or both since
-  if (context || !ibus_bus_is_connected(bus)) return;
-  context = ibus_bus_create_input_context(bus, "vorlank");
+static void Compose(const std::string& text) {
+  if (!text.empty()) composed = text, erased = 0;
+  else if (erased == 0) erased = g_get_monotonic_time();
+  Ibus::compose(text);
+}
+
+// What was being composed stays, though who is ended in good order takes it away first.
+static void Lose() {
+  g_clear_object(&context);
+  if (watched) g_bus_unwatch_name(std::exchange(watched, 0));
+  const bool stays = erased == 0 || g_get_monotonic_time() - erased < G_USEC_PER_SEC / 2;
+  if (const std::string text = std::exchange(composed, {}); stays && !text.empty()) Ibus::write(text);
+}
+
+static void OnContext(GObject* bus, GAsyncResult* result, gpointer) {
+  GVariant* answer = g_dbus_connection_call_finish(G_DBUS_CONNECTION(bus), result, nullptr);
+  if (!answer) return;
+  const char* path = nullptr;
+  g_variant_get(answer, "(&o)", &path);
+  if (watched && !context) context = ibus_input_context_new(path, G_DBUS_CONNECTION(bus), nullptr, nullptr);
+  g_variant_unref(answer);
   if (!context) return;
-  g_dbus_proxy_set_default_timeout(G_DBUS_PROXY(context), 500);  // milliseconds; the game waits meanwhile
   ibus_input_context_set_capabilities(context, IBUS_CAP_PREEDIT_TEXT | IBUS_CAP_FOCUS);
-  auto commit = +[](IBusInputContext*, IBusText* text) { Ibus::write(text->text); };
-  auto change = +[](IBusInputContext*, IBusText* text, guint, gboolean seen) { Ibus::compose(seen ? text->text : ""); };
-  auto hide = +[](IBusInputContext*) { Ibus::compose(""); };
+  auto commit = +[](IBusInputContext*, IBusText* text) { composed.clear(), Ibus::write(text->text); };
+  auto change = +[](IBusInputContext*, IBusText* text, guint, gboolean seen) { Compose(seen ? text->text : ""); };
+  auto hide = +[](IBusInputContext*) { Compose(""); };
   auto giveBack = +[](IBusInputContext*) { givenBack = true; };
   g_signal_connect(context, "commit-text", G_CALLBACK(commit), nullptr);
   g_signal_connect(context, "update-preedit-text", G_CALLBACK(change), nullptr);
   g_signal_connect(context, "hide-preedit-text", G_CALLBACK(hide), nullptr);
   g_signal_connect(context, "forward-key-event", G_CALLBACK(giveBack), nullptr);
+  Attend();
+}
+
+static void OnBus(GObject*, GAsyncResult* result, gpointer) {
+  asked = false;
+  GDBusConnection* bus = g_dbus_connection_new_for_address_finish(result, nullptr);
+  if (!bus) return;
+  auto appeared = +[](GDBusConnection* there, const char*, const char*, gpointer) {
+    g_dbus_connection_call(there, IBUS_SERVICE_IBUS, IBUS_PATH_IBUS, IBUS_INTERFACE_IBUS, "CreateInputContext",
+                           g_variant_new("(s)", "vorlank"), G_VARIANT_TYPE("(o)"), G_DBUS_CALL_FLAGS_NO_AUTO_START,
+                           G_MAXINT, nullptr, OnContext, nullptr);
+  };
+  auto vanished = +[](GDBusConnection*, const char*, gpointer) { Lose(); };
+  watched = g_bus_watch_name_on_connection(bus, IBUS_SERVICE_IBUS, G_BUS_NAME_WATCHER_FLAGS_NONE, appeared, vanished,
+                                           nullptr, nullptr);
+  g_object_unref(bus);
+}
+
+// It may be started, ended, or changed for another at any time, and none of that is waited for.
+static void LookForIt() {
+  static gint64 next = 0;  // microseconds
+  if (watched || asked || g_get_monotonic_time() < next) return;
+  next = g_get_monotonic_time() + G_USEC_PER_SEC;
+  const char* address = ibus_get_address();
+  if (!address) return;
+  asked = true;
+  const int flags = G_DBUS_CONNECTION_FLAGS_AUTHENTICATION_CLIENT | G_DBUS_CONNECTION_FLAGS_MESSAGE_BUS_CONNECTION;
+  g_dbus_connection_new_for_address(address, GDBusConnectionFlags(flags), nullptr, nullptr, OnBus, nullptr);
+}
+
+void Ibus::Hear() {
+  if (!isHidden) return;
+  LookForIt();
+  while (g_main_context_iteration(nullptr, false)) {}
 }
 
 void Ibus::Open(const SDL_Rect& place, bool secret) {
   if (!isHidden) return;
   typedIn = {place, secret};
-  Connect();
-  if (!context) return;
-  isOpen = true;
   SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
-  ibus_input_context_set_content_type(context, secret ? IBUS_INPUT_PURPOSE_PASSWORD : IBUS_INPUT_PURPOSE_FREE_FORM, 0);
-  ibus_input_context_focus_in(context);
-  ibus_input_context_set_cursor_location(context, place.x, place.y, place.w, place.h);
+  Attend();
 }
 
 void Ibus::Close() {
-  typedIn.reset();
-  if (!isOpen) return;
+  if (!std::exchange(typedIn, {})) return;
   SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
-  if (context) ibus_input_context_reset(context);
-  LookHere(false);
-  isOpen = false;
+  composed.clear();  // the field has taken it in
+  if (!context) return;
+  ibus_input_context_reset(context);
+  ibus_input_context_focus_out(context);
+  Hear();
 }
 
 void Ibus::LookHere(bool here) {
-  if (here && typedIn && !context) return Open(typedIn->place, typedIn->secret);  // it was started meanwhile
-  if (!isOpen || !context) return;
-  here ? ibus_input_context_focus_in(context) : ibus_input_context_focus_out(context);
-  Hear();
+  if (here) return Attend();
+  if (context && typedIn) ibus_input_context_focus_out(context);
 }
 
 bool Ibus::Takes(const SDL_SysWMmsg& message) {
@@ -108,9 +161,16 @@ bool Ibus::Takes(const SDL_SysWMmsg& message) {
   KeySym sign = 0;
   XLookupString(&key, nullptr, 0, &sign, nullptr);
   constexpr guint xBeginsAt = 8;
+  const guint state = key.state | (key.type == KeyRelease ? IBUS_RELEASE_MASK : 0);
+  constexpr int patience = 500;  // milliseconds; the game waits meanwhile
   givenBack = false;
-  const bool taken = ibus_input_context_process_key_event(context, guint(sign), key.keycode - xBeginsAt,
-                                                          key.state | (key.type == KeyRelease ? IBUS_RELEASE_MASK : 0));
+  GVariant* answer = g_dbus_proxy_call_sync(G_DBUS_PROXY(context), "ProcessKeyEvent",
+                                            g_variant_new("(uuu)", guint(sign), key.keycode - xBeginsAt, state),
+                                            G_DBUS_CALL_FLAGS_NONE, patience, nullptr, nullptr);
   Hear();
+  if (!answer) return Lose(), false;  // it hangs: from now on keys are written without it, until it answers again
+  gboolean taken = false;
+  g_variant_get(answer, "(b)", &taken);
+  g_variant_unref(answer);
   return taken && !givenBack;
 }

@@ -1,6 +1,6 @@
-// Most desktops take in Korean, Japanese and Chinese through ibus. SDL speaks with it, too, but doesn't hear which keys
-// it gives back: who writes Korean would have no digits, no Enter, no Tab and no Ctrl+V. So this does it in SDL's
-// place.
+// Linux desktops take in Korean, Japanese and Chinese through ibus or fcitx5, which speaks ibus's language, too. SDL
+// speaks with both, but doesn't hear which keys they give back, nor tell them that a field is a password's, and finds
+// none that is started later. So this does it in SDL's place.
 #pragma once
 #include <SDL_events.h>
 #include <SDL_rect.h>
@@ -9,14 +9,14 @@
 #include <string>
 
 struct Ibus {
-  // While this lives SDL, being started, finds no ibus.
+  // While this lives SDL, being started, finds no input method.
   class Hidden {
   public:
     Hidden();
     ~Hidden();
 
   private:
-    std::string address;
+    std::string address, module;
     bool hides = false;
   };
 
