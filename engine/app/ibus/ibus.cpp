@@ -6,6 +6,7 @@
 #include <ibus.h>
 
 #include <cstdlib>
+#include <memory>
 #include <optional>
 #include <string_view>
 #include <utility>
@@ -34,10 +35,17 @@ static void Set(const char* name, const std::string& value) {
   value.empty() ? unsetenv(name) : setenv(name, value.c_str(), true);
 }
 
+// The fcitx before fcitx5 speaks only a language of its own, which SDL knows.
+static bool HasOldFcitx() {
+  if (Setting("XMODIFIERS") != "@im=fcitx" && Setting("SDL_IM_MODULE") != "fcitx") return false;
+  const std::unique_ptr<char, decltype(&g_free)> program(g_find_program_in_path("fcitx"), g_free);
+  return program != nullptr;
+}
+
 // Only under X11 are the keys told as they come.
 static bool IsOurs() {
   const std::string driver = Setting("SDL_VIDEODRIVER");
-  return !Setting("DISPLAY").empty() && (driver.empty() || driver == "x11");
+  return !Setting("DISPLAY").empty() && (driver.empty() || driver == "x11") && !HasOldFcitx();
 }
 
 Ibus::Hidden::Hidden() : address(Setting("IBUS_ADDRESS")), module(Setting("SDL_IM_MODULE")), hides(IsOurs()) {
@@ -162,7 +170,7 @@ bool Ibus::Takes(const SDL_SysWMmsg& message) {
   XLookupString(&key, nullptr, 0, &sign, nullptr);
   constexpr guint xBeginsAt = 8;
   const guint state = key.state | (key.type == KeyRelease ? IBUS_RELEASE_MASK : 0);
-  constexpr int patience = 500;  // milliseconds; the game waits meanwhile
+  constexpr int patience = 1000;  // milliseconds; the game waits meanwhile
   givenBack = false;
   GVariant* answer = g_dbus_proxy_call_sync(G_DBUS_PROXY(context), "ProcessKeyEvent",
                                             g_variant_new("(uuu)", guint(sign), key.keycode - xBeginsAt, state),
