@@ -17,10 +17,11 @@
 #include "game/foundation/loading_screen_controller.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/version_text.h"
-#include "game/network/nf_server_time.h"
 #include "game/online/game_server_list.h"
 #include "game/online/home_server.h"
 #include "game/online/nf_user.h"
+#include "game/online/player_session.h"
+#include "game/online/signing_in.h"
 #include "game/player_data/analytics.h"
 #include "game/player_data/battle_bonus.h"
 #include "game/player_data/firebase_auth.h"
@@ -103,30 +104,14 @@ void InitCtrl::OnGameVersionCheckPass() {
 void InitCtrl::OnServerListLoaded() { BattleBonusConfig::FetchBonus(IfHere(&InitCtrl::TryAutoLogin)); }
 
 void InitCtrl::TryAutoLogin() {
-  auto login = NFUser::LoadFromDevice();
-  if (FirebaseAuth::UID().empty() || !login) return LoadScene("QuickPlay");
-  auto& user = NFUser::current();
-  user.SetupServer(login->serverId);
-  if (!user.clientUser().server) return GoToOfflineModeWithRedirectMsg();  // that server is gone
+  if (FirebaseAuth::UID().empty() || !NFUser::LoadFromDevice()) return LoadScene("QuickPlay");
   // Nobody is left standing here when the server's clock never comes.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
-  user.clientUser().Login(login->name, login->password,
-                          IfHere([this, name = login->name](const LoginDataResponse& answer) {
-                            if (answer.SessionEnded()) {
-                              NFUser::AskToSignIn();
-                              return LoadScene("QuickPlay");
-                            }
-                            if (!answer.success()) return GoToOfflineModeWithRedirectMsg();
-                            auto& player = NFUser::current();
-                            player.StartTCP();
-                            NFUser::AIUser().SetupServer(*player.Server());
-                            auto begin = IfHere([] { LoadScene("FetchData"); });
-                            NFUser::AIUser().LoginNFServer(
-                                NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {},
-                                [begin] { NFServerTime::WaitUntilServerTimeActive(begin); },
-                                [](const IResponse&) { LoadScene("OfflineTitleScreen"); });
-                          }),
-                          Cloud().token);
+  EnterByKeptLogin(IfHere([this](Entry entry) {
+    if (entry == Entry::NoAnswer) return GoToOfflineModeWithRedirectMsg();
+    if (entry == Entry::Refused) PlayerSession::Set(PlayerSession::State::Ended);
+    LoadScene(entry == Entry::Done ? "FetchData" : "QuickPlay");
+  }));
 }
 
 void LoadScreenCanvas::OnStart() {

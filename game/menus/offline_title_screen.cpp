@@ -13,8 +13,12 @@
 #include "game/foundation/game_version_check.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/menus/main_title.h"
+#include "game/online/game_server_list.h"
 #include "game/online/home_server.h"
+#include "game/online/nf_user.h"
+#include "game/online/player_session.h"
 #include "game/online/server_selection_panel.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/widgets/motion_panels.h"
 #include "services/cloud/cloud_database.h"
 
@@ -76,7 +80,12 @@ void OfflineTitleScreenBar::Show(bool connected) {
 }
 
 void OfflineTitleScreenBar::OnClickLogin() {
-  GameVersionCheck::CheckGameVersion([] { ServerSelectionPanel::Show(true); }, false);
+  GameVersionCheck::CheckGameVersion(
+      [] {
+        if (FirebaseAuth::UID().empty() || !NFUser::LoadFromDevice()) return ServerSelectionPanel::Show(true);
+        FetchGameServerIP(&PlayerSession::PlayHere, true);
+      },
+      false);
 }
 
 SCENE_NAMES(OfflineTitleScreen, m_practice, m_locakVS, characterAnimController, gameModeButtons,

@@ -68,7 +68,8 @@ void NFClientUser::Login(const std::string& username, const std::string& passwor
   Question question{"POST", "login", body, Door::Open, DefaultTimeout, true};
   Ask<LoginDataResponse>(
       question,
-      [this](LoginDataResponse& answer) {
+      [this, login = ++logins](LoginDataResponse& answer) {
+        if (login != logins) return;  // a later one counts
         if (answer.success() && (IsBlank(answer.user) || IsBlank(answer.jwt))) {
           answer.code = 1;
           answer.message = "Unknown Error";

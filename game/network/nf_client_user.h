@@ -157,4 +157,5 @@ private:
   void Send(const Question& question, HttpClient::Done done);
 
   HttpClient web;
+  int logins = 0;
 };

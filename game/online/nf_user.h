@@ -61,11 +61,12 @@ public:
                      Step onSuccess, OnFail onFail = {});
   void CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,
                      OnFail onFail = {});
+  // As at the last login on this device, without a word to the player.
+  void LoginAgain(const UserLoginInfo& last, std::function<void(const LoginDataResponse& answer)> done);
 
   void StartTCP();  // may be called every frame: it keeps the link up
   void StopTCP();
-  void OnReplaced();          // the player went on at another device
-  static void AskToSignIn();  // as soon as no battle stands; what is reached waits on this device
+  void OnReplaced();  // the player went on at another device
   bool isTCPConnected() const;
   NFNet* netObject() { return net.get(); }
   void UpdateServerTime();
@@ -84,11 +85,11 @@ public:
 
 private:
   explicit NFUser(const char* debugUserId) : debugUserId(debugUserId) {}
+  void OnLogin();
   void OnTCPStateChanged(NFNet::PLAYER_STATE now, NFNet::PLAYER_STATE before);
   void AskServerTime(int triesLeft);
-  void AskToComeBack();  // to this device, as soon as no battle stands
-  void RenewSession();   // by the login kept on this device
-  void ComeBack();
+  void EndLink();       // the server's clock goes on
+  void RenewSession();  // by the login kept on this device
   void PostResult(const std::string& user, const std::string& result, int triesLeft, bool kept, const Step& onSuccess);
   void PostKeptResults();
 
@@ -108,7 +109,7 @@ private:
   std::unique_ptr<NFNet> net;
   double nextConnect = 0;  // real time: a server that refuses isn't asked every frame
   bool askingTime = false, toldNoTime = false;
-  bool replaced = false;  // by another device: until the player comes back there is no link, and the record here is old
+  std::optional<double> nextRenewal;  // real time: the session has ended, and there is no new one yet
   int originGemsBeforeJoinPool = 0;
   bool hasStaked = false;
   static Global<std::shared_ptr<NFUser>> player, computer;

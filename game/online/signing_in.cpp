@@ -6,7 +6,9 @@
 #include "game/network/nf_server_time.h"
 #include "game/online/game_server_list.h"
 #include "game/online/nf_user.h"
+#include "game/online/player_session.h"
 #include "game/online/user_login_panel.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/firebase_db_main.h"
 
 const IdentitySignIn socialNetwork{&FirebaseAuth::FacebookSigninOrSignup, "Facebook Sign In Failed", "SignUp"};
@@ -57,23 +59,42 @@ static void ChooseFirstServer(std::function<void()> onChosen, std::function<void
   FetchGameServerIP(choose, true, std::move(onFail));
 }
 
+// Once the player has logged in. Of several attempts only the last one arrives.
+static void EnterWithComputer(const std::string& name, std::function<void()> onReady) {
+  attempts = attempts + 1;
+  auto& player = NFUser::current();
+  player.StartTCP();
+  NFUser::AIUser().SetupServer(*player.Server());
+  NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(name), NFUser::GetAIPassword(), true, {}, {});
+  NFServerTime::WaitUntilServerTimeActive([onReady = std::move(onReady), attempt = int(attempts)] {
+    if (attempt == attempts) onReady();
+  });
+}
+
 void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onReady) {
   if (!NFUser::current().clientUser().server)
     return ChooseFirstServer([=] { EnterGameServer(onStepDone, onReady); }, onStepDone);
-  attempts = attempts + 1;
   DialogManager::ShowLoading();
   auto login = NFUser::current().loginUserInfo;
-  auto onSuccess = [login, onReady, attempt = int(attempts)] {
+  auto onSuccess = [login, onReady] {
     DialogManager::ShowLoading();
-    auto& player = NFUser::current();
-    NFUser::SaveToDevice(login.account, login.password, player.Server()->id);
-    player.StartTCP();
-    NFUser::AIUser().SetupServer(*player.Server());
-    NFUser::AIUser().LoginNFServer(NFUser::GetAIAccount(login.account), NFUser::GetAIPassword(), true, {}, {});
-    NFServerTime::WaitUntilServerTimeActive([onReady, attempt] {
-      if (attempt == attempts) onReady();
-    });
+    NFUser::SaveToDevice(login.account, login.password, NFUser::current().Server()->id);
+    EnterWithComputer(login.account, onReady);
   };
   NFUser::current().LoginNFServer(login.account, login.password, true, std::move(onStepDone), onSuccess,
                                   &UserLoginPanel::OnLoginFail);
+}
+
+void EnterByKeptLogin(std::function<void(Entry)> done) {
+  const auto login = NFUser::LoadFromDevice();
+  if (FirebaseAuth::UID().empty() || !login) return done(Entry::Refused);
+  auto& player = NFUser::current();
+  player.SetupServer(login->serverId);
+  if (!player.clientUser().server) return done(Entry::NoAnswer);  // that server is gone
+  player.LoginAgain(*login, [done, name = login->name](const LoginDataResponse& answer) {
+    if (!answer.success()) return done(answer.SessionEnded() ? Entry::Refused : Entry::NoAnswer);
+    FirebaseDB_Cache::SetRecordKnown(false);  // it may have changed elsewhere
+    PlayerSession::Set(PlayerSession::State::Fine);
+    EnterWithComputer(name, [done] { done(Entry::Done); });
+  });
 }

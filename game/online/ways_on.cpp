@@ -3,10 +3,12 @@
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/game_audio.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/player_session.h"
 #include "game/widgets/main_title_back_music_handler.h"
 
 void EnterOnlineLobby() {
   GameAudio::PlayButtonSound();
+  if (!PlayerSession::MayGoOnline()) return;
   MainTitleBackMusicHandler::End();
   AsyncSceneLoader::LoadWithLoadingScreen("NetworkLobbyNew");
 }

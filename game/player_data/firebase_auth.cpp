@@ -76,6 +76,7 @@ void SignIn(const char* path, const Json& body, FirebaseAuth::Callback callback,
   CallCloud("POST", path, body, [=](const Json& answer, const std::string& error) {
     if (error.empty()) {
       if (Text(answer, "uid") != session->uid) PutAwayRecord();
+      FirebaseDB_Cache::SetRecordKnown(false);  // it may have changed elsewhere
       TakeUp(answer);
       Keep();
       KeepAsEarlier(answer);

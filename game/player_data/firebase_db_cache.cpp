@@ -162,9 +162,13 @@ void FirebaseDB_Cache::SendPending() {
   saveExecutor();
   saving->sending = true;
   const std::string account = Changes().Account();
-  auto answer = [asked = std::exchange(saving->waiting, {}), account](bool success, const CloudError& error) {
+  auto answer = [asked = std::exchange(saving->waiting, {}), account, token = Cloud().token](bool success,
+                                                                                             const CloudError& error) {
     saving->sending = false;
-    if (error.SessionEnded() && !std::exchange(saving->told, true)) sessionEnded();
+    if (error.SessionEnded() && token == Cloud().token) {  // else the player has signed in again meanwhile
+      saving->told = true;
+      sessionEnded();
+    }
     if (saving->waitingSince != never && account == Changes().Account()) Answered(success);
     for (auto& onResult : asked)
       if (onResult) onResult(success, error);

@@ -318,7 +318,7 @@ TEST_F(PlaySafeLobby, AnAccountOnTwoDevicesPlaysOnTheOneWhereItCameLast) {
   one.Do([] { Pearls() += 10; });
   two.Do([] { Pearls() += 5000; });
   two.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
-  one.Press("Dialog(Clone)/Cancel");  // wants to play here again
+  one.Press("Dialog(Clone)/Confirm");  // wants to play here again
   one.WaitForScene("FetchData");
   one.WaitForScene("Menu_Title_Screen");
   one.WaitFor(linked);
@@ -338,7 +338,7 @@ TEST_F(PlaySafeLobby, WhoComesBackToADeviceThatHadNoLineLosesNothing) {
   two.Do([] { Pearls() += 5000; });
   two.WaitFor(saved);
   one.SetNetwork(true);
-  one.Press("Dialog(Clone)/Cancel");
+  one.Press("Dialog(Clone)/Confirm");
   one.WaitForScene("FetchData");
   one.WaitForScene("Menu_Title_Screen");
   EXPECT_EQ(one.Ask([] { return int(Pearls()); }), 6010);

@@ -1,0 +1,95 @@
+#include "game/online/player_session.h"
+
+#include "engine/scene/scene.h"
+#include "game/foundation/async_scene_loader.h"
+#include "game/foundation/character_global_info.h"
+#include "game/foundation/dialog_manager.h"
+#include "game/foundation/dialog_panel.h"
+#include "game/foundation/loading_screen_controller.h"
+#include "game/foundation/main_thread_dispatcher.h"
+#include "game/online/mvc_multiplayer_manager_base.h"
+#include "game/online/nf_user.h"
+#include "game/online/signing_in.h"
+#include "game/player_data/firebase_auth.h"
+
+namespace {
+
+using State = PlayerSession::State;
+
+struct KnownSession {
+  State state = State::Fine;
+  std::string player;
+  bool answered = false;
+  Ref<DialogPanel> question;
+};
+Global<KnownSession> session;
+
+constexpr const char* sessionWatch = "PlayerSession";
+
+void SignInAnew() { AsyncSceneLoader::LoadWithLoadingScreen("SignIn"); }
+
+DialogPanel* AskHowToGoOn() {
+  auto answer = [](void (*goOn)()) {
+    return [goOn] {
+      session->answered = true;
+      if (goOn) goOn();
+    };
+  };
+  if (session->state == State::Ended)
+    return DialogManager::ShowConfirmDialog("LK.SignInAgain", "LK.SignInAgain.Words", "LK.QuickPlay.LogIn", "Close",
+                                            answer(SignInAnew), answer(nullptr));
+  return DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere", "Close",
+                                          answer(PlayerSession::PlayHere), answer(nullptr));
+}
+
+bool SignsInAnyway() {
+  const std::string scene = ActiveScene();
+  return scene == "SignIn" || scene == "SignUp" || scene == "FetchData";
+}
+
+// A question that ends with its scene is asked again.
+void WatchSession() {
+  if (FirebaseAuth::UID().empty() || PlayerSession::Now() == State::Fine) return PlayerSession::Set(State::Fine);
+  if (LoadingScreenController::isShowing) return;
+  const bool battles = Character_GlobalInfo::battleStands;
+  if (MVC_Multiplayer_Manager_Base::Instance()) {  // no use without a link
+    if (battles && (MVC_Multiplayer_Manager_Base::IsOfflineGame || NFUser::current().isTCPConnected())) return;
+    session->answered = false;
+    return AsyncSceneLoader::LoadWithLoadingScreen("Menu_Title_Screen");
+  }
+  if (!battles && !session->answered && !session->question && !SignsInAnyway()) session->question = Ref(AskHowToGoOn());
+}
+
+}  // namespace
+
+State PlayerSession::Now() {
+  const std::string& player = FirebaseAuth::UID();  // none: the last one is just logging out
+  return player.empty() || player == session->player ? session->state : State::Fine;
+}
+
+void PlayerSession::Set(State state) {
+  if (state == Now() && state == session->state) return;
+  if (session->question) session->question->Close();
+  *session = {state, FirebaseAuth::UID()};
+  MainThreadDispatcher::StopRepeat(sessionWatch);
+  if (state != State::Fine) MainThreadDispatcher::InvokeRepeat(sessionWatch, WatchSession, 0.5f, 0);
+}
+
+bool PlayerSession::MayGoOnline() {
+  if (Now() == State::Fine) return true;
+  session->answered = false;
+  WatchSession();
+  return false;
+}
+
+void PlayerSession::PlayHere() {
+  DialogManager::ShowLoading();
+  EnterByKeptLogin([](Entry entry) {
+    DialogManager::HideLoading();
+    if (entry == Entry::Done) return AsyncSceneLoader::LoadWithLoadingScreen("FetchData");
+    if (entry == Entry::NoAnswer)
+      return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
+    Set(State::Ended);
+    MayGoOnline();
+  });
+}
