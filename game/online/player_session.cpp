@@ -86,7 +86,7 @@ void PlayerSession::PlayHere() {
   DialogManager::ShowLoading();
   EnterByKeptLogin([](Entry entry) {
     DialogManager::HideLoading();
-    if (entry == Entry::Done) return AsyncSceneLoader::LoadWithLoadingScreen("FetchData");
+    if (entry == Entry::Done) return LoadScene("FetchData");
     if (entry == Entry::NoAnswer)
       return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
     Set(State::Ended);

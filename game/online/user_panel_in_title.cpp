@@ -80,7 +80,7 @@ void UserPanelInTitle::SaveThenLeave() {
   PostDisconnectionBehaviour::SettleBeforeLogout([] {
     FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
       DialogManager::HideLoading();
-      if (success) return Leave();
+      if (success || FirebaseDB_Cache::AllSaved()) return Leave();
       DialogManager::ShowConfirmDialog("LK.MenuTitle.Logout.Title", "LK.MenuTitle.Logout.NotSaved",
                                        "LK.MenuTitle.Logout.Anyway", "LK.MenuTitle.Logout.Cancel",
                                        &UserPanelInTitle::Leave)
