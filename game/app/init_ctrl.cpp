@@ -107,10 +107,10 @@ void InitCtrl::TryAutoLogin() {
   if (FirebaseAuth::UID().empty() || !NFUser::LoadFromDevice()) return LoadScene("QuickPlay");
   // Nobody is left standing here when the server's clock never comes.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
-  EnterByKeptLogin(IfHere([this](Entry entry) {
-    if (entry == Entry::NoAnswer) return GoToOfflineModeWithRedirectMsg();
-    if (entry == Entry::Refused) PlayerSession::Set(PlayerSession::State::Ended);
-    LoadScene(entry == Entry::Done ? "FetchData" : "QuickPlay");
+  EnterByKeptLogin(IfHere([this](KeptLogin login) {
+    if (login == KeptLogin::NoAnswer) return GoToOfflineModeWithRedirectMsg();
+    if (login == KeptLogin::Refused) PlayerSession::Set(PlayerSession::State::Ended);
+    LoadScene(login == KeptLogin::Works ? "FetchData" : "QuickPlay");
   }));
 }
 

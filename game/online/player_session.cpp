@@ -14,10 +14,10 @@
 
 namespace {
 
-using State = PlayerSession::State;
+using SessionState = PlayerSession::State;
 
 struct KnownSession {
-  State state = State::Fine;
+  SessionState state = SessionState::Fine;
   std::string player;
   bool answered = false;
   Ref<DialogPanel> question;
@@ -35,7 +35,7 @@ DialogPanel* AskHowToGoOn() {
       if (goOn) goOn();
     };
   };
-  if (session->state == State::Ended)
+  if (session->state == SessionState::Ended)
     return DialogManager::ShowConfirmDialog("LK.SignInAgain", "LK.SignInAgain.Words", "LK.QuickPlay.LogIn", "Close",
                                             answer(SignInAnew), answer(nullptr));
   return DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Words", "LK.Replaced.PlayHere", "Close",
@@ -49,7 +49,8 @@ bool SignsInAnyway() {
 
 // A question that ends with its scene is asked again.
 void WatchSession() {
-  if (FirebaseAuth::UID().empty() || PlayerSession::Now() == State::Fine) return PlayerSession::Set(State::Fine);
+  if (FirebaseAuth::UID().empty() || PlayerSession::Now() == SessionState::Fine)
+    return PlayerSession::Set(SessionState::Fine);
   if (LoadingScreenController::isShowing) return;
   const bool battles = Character_GlobalInfo::battleStands;
   if (MVC_Multiplayer_Manager_Base::Instance()) {  // no use without a link
@@ -62,7 +63,7 @@ void WatchSession() {
 
 }  // namespace
 
-State PlayerSession::Now() {
+PlayerSession::State PlayerSession::Now() {
   const std::string& player = FirebaseAuth::UID();  // none: the last one is just logging out
   return player.empty() || player == session->player ? session->state : State::Fine;
 }
@@ -84,10 +85,10 @@ bool PlayerSession::MayGoOnline() {
 
 void PlayerSession::PlayHere() {
   DialogManager::ShowLoading();
-  EnterByKeptLogin([](Entry entry) {
+  EnterByKeptLogin([](KeptLogin login) {
     DialogManager::HideLoading();
-    if (entry == Entry::Done) return LoadScene("FetchData");
-    if (entry == Entry::NoAnswer)
+    if (login == KeptLogin::Works) return LoadScene("FetchData");
+    if (login == KeptLogin::NoAnswer)
       return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
     Set(State::Ended);
     MayGoOnline();

@@ -85,16 +85,16 @@ void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onR
                                   &UserLoginPanel::OnLoginFail);
 }
 
-void EnterByKeptLogin(std::function<void(Entry)> done) {
+void EnterByKeptLogin(std::function<void(KeptLogin)> done) {
   const auto login = NFUser::LoadFromDevice();
-  if (FirebaseAuth::UID().empty() || !login) return done(Entry::Refused);
+  if (FirebaseAuth::UID().empty() || !login) return done(KeptLogin::Refused);
   auto& player = NFUser::current();
   player.SetupServer(login->serverId);
-  if (!player.clientUser().server) return done(Entry::NoAnswer);  // that server is gone
+  if (!player.clientUser().server) return done(KeptLogin::NoAnswer);  // that server is gone
   player.LoginAgain(*login, [done, name = login->name](const LoginDataResponse& answer) {
-    if (!answer.success()) return done(answer.SessionEnded() ? Entry::Refused : Entry::NoAnswer);
+    if (!answer.success()) return done(answer.SessionEnded() ? KeptLogin::Refused : KeptLogin::NoAnswer);
     FirebaseDB_Cache::SetRecordKnown(false);  // it may have changed elsewhere
     PlayerSession::Set(PlayerSession::State::Fine);
-    EnterWithComputer(name, [done] { done(Entry::Done); });
+    EnterWithComputer(name, [done] { done(KeptLogin::Works); });
   });
 }
