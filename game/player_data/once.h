@@ -33,7 +33,7 @@ inline const StoredFlag isTakoStoryStartPlayed{"isTakoStoryStartPlayed"};
 inline const StoredFlag isIkaStoryStartPlayed{"isIkaStoryStartPlayed"};
 inline const StoredFlag isInkUpInteractiveTutorialPlayed{"isInkUpInteractiveTutorialPlayed", true};
 inline const StoredFlag IsBottleUnexplained{"IsBottleUnexplained", true};  // the first finisher had none
-inline const StoredFlag IsSorryPlayed{"IsSorryPlayed"};
+inline const StoredFlag IsSorryPlayed{"IsSorryPlayed", true};
 inline const StoredFlag IsCharacterUnlockedFirstTime{"IsCharacterUnlockedFirstTime"};
 
 void TakeGuestsLessons();  // into the record of a new account
