@@ -83,7 +83,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->met = true;
   room->spoken = room->answered = false;
   room->joined = now();
-  room->match.MeetGuest();
+  room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses());  // gems are won without any help
   Seat(name, room);
   players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair

@@ -96,6 +96,10 @@ public:
   // Who gets this pool is clear; "": each gets back what was his. Set before the first call; it is told while the rooms
   // wait, and before the room has ended.
   std::function<void(int64_t pool, const std::string& winner)> onPoolEnds = [](auto, auto&) {};
+
+  // What looks bring in matches, as games get it. Likewise; it is asked for while the rooms wait.
+  std::function<std::shared_ptr<const std::string>()> bonuses = [] { return nullptr; };
+
   // Likewise: one stands between these two. Not told of another one so soon that it can't be meant.
   std::function<void(const Room& room)> onBattle = [](auto&) {};
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its

@@ -151,6 +151,7 @@ struct Server::Parts {
     accounts.onSessionsEnded = [this](const std::string& player) { links.CheckSession(player); };
     rooms.hasGems = settings.partner;
     rooms.hasUmpire = !settings.limits.trustScores;
+    rooms.bonuses = [this] { return config.Bonuses(); };
     if (settings.partner)
       rooms.onPoolEnds = [this](int64_t pool, const std::string& winner) { partner.EndPool(pool, winner); };
     rooms.onBattle = [this](const Room& room) {

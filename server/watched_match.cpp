@@ -42,6 +42,7 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
     if (tooEarly || !umpire->Hear(byGuest, message, *time)) return News::Refused;
   }
   switch (id) {
+    case MsgType_PlayerData: looks[byGuest] = message.As<Msg_Looks>().data; return News::None;
     case MsgType_PlayerState:
       return Choose(byGuest, message.As<Msg_PlayerState>().data, now) ? News::None : News::Refused;
     case MsgType_TargetBubblesPopulated:
@@ -105,10 +106,12 @@ int64_t RandomDice() {
   return static_cast<int64_t>(uint64_t{chance()} << 32 | chance() | 1);
 }
 
-void WatchedMatch::MeetGuest() {
+void WatchedMatch::MeetGuest(std::shared_ptr<const std::string> tableOfLooks) {
+  bonuses = std::move(tableOfLooks);
   dice = {newDice(), newDice()};
   dealt = {};
   choices = {};
+  looks = {};
 }
 
 bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
@@ -164,7 +167,7 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   seconds = choices[0]._gameDuration;
   fighters = {choices[0]._characterNameID, choices[1]._characterNameID};
   mayFight = {};
-  umpire = withUmpire ? callUmpire(choices) : nullptr;
+  umpire = withUmpire ? callUmpire({choices, looks, bonuses}) : nullptr;
   const auto thrown = dice;
   if (dice[0] != 0) dice = {newDice(), newDice()};
   if (!umpire) return;

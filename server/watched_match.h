@@ -28,6 +28,12 @@ public:
   virtual void Leave(bool guest) = 0;               // whoever was as good as beaten has lost
 };
 
+struct WatchedBattle {  // host's and guest's
+  std::array<PlayerStateData, 2> choices;
+  std::array<NamedLooks, 2> looks;
+  std::shared_ptr<const std::string> bonuses;  // the table of what looks bring, as games get it; none: nothing
+};
+
 int64_t RandomDice();
 
 // What a player says, read before anybody has to wait for it.
@@ -53,7 +59,7 @@ public:
   std::string TakeAnswer(bool toGuest);
   News Judge(Time now);           // likewise: who has won. Told once
   std::optional<News> TakeEnd();  // likewise, as soon as it is clear, and however short the battle was; None: a draw
-  void MeetGuest();               // a new one
+  void MeetGuest(std::shared_ptr<const std::string> tableOfLooks = {});  // a new one
   // Whoever has lost may go without a word, or a moment before: then it counts all the same, unless the winner's word
   // was all there is, and contradicted. The other one may ask for the answer.
   News Leave(bool guest, bool forGood, Time now);  // else his line is silent, and may come back
@@ -75,7 +81,7 @@ public:
 
   static inline int64_t (*newDice)() = RandomDice;  // 0: each draws by chance
   // Whoever knows the rules answers.
-  static inline Hook<std::shared_ptr<MatchUmpire>(const std::array<PlayerStateData, 2>& choices)> callUmpire;
+  static inline Hook<std::shared_ptr<MatchUmpire>(const WatchedBattle& battle)> callUmpire;
 
 private:
   News Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now);
@@ -95,7 +101,9 @@ private:
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
   std::array<PlayerStateData, 2> choices;     // as they were told last
-  std::array<int, 2> fighters{};              // of this battle
+  std::array<NamedLooks, 2> looks;            // likewise
+  std::shared_ptr<const std::string> bonuses;
+  std::array<int, 2> fighters{};  // of this battle
   std::array<MatchMessage, 2> firstBubbles;
   std::array<int64_t, 2> dice{};  // for the next battle
 

@@ -120,9 +120,10 @@ TEST(BattleBonus, AnOpponentHasWhatTheLooksBringThatHeNames) {
   NetworkUserInfo cheat{.switcherID = 9, .switchers = {3, 3, 9, 99}};
   cheat.buff.SetBuffValue(LONGER_STUN, 10'000);
   cheat.buff.SetBuffValue(WRONG_BUBBLE, 100);
-  EXPECT_EQ(BattleBonusConfig::GetOpponentBuff(cheat).GetBuffValue(LONGER_STUN), 0) << "the server's table isn't here";
+  EXPECT_EQ(BattleBonusConfig::GetBuffBetweenDevices(cheat).GetBuffValue(LONGER_STUN), 0)
+      << "the server's table isn't here";
   BattleBonusConfig::InitConfigFromJson(ToJson(BattleBonusConfig::CreateDefault()));
-  const Model::PlayerBuff buff = BattleBonusConfig::GetOpponentBuff(cheat);
+  const Model::PlayerBuff buff = BattleBonusConfig::GetBuffBetweenDevices(cheat);
   EXPECT_EQ(buff.GetBuffValue(LONGER_STUN), 300);
   EXPECT_EQ(buff.GetBuffValue(WRONG_BUBBLE), 0);
 }

@@ -47,8 +47,8 @@ static const class : public Occasion {
   }
   void Arrange(Model::MatchSetup& match) const override {
     if (!match.remoteOpponent) return;
-    match.opponent.buff = BattleBonusConfig::GetOpponentBuff(CloudOpponent::current());
-    if (!BattleBonusConfig::IsOfServer()) match.player.buff = {};
+    match.player.buff = BattleBonusConfig::GetBuffBetweenDevices(UserDataDictionary::ToNetworkUserInfo());
+    match.opponent.buff = BattleBonusConfig::GetBuffBetweenDevices(CloudOpponent::current());
     if (auto line = Controller_Network_NF::Instance()) {
       match.player.dice = line->dice;
       match.opponent.dice = line->opponentsDice;

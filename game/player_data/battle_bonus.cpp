@@ -91,15 +91,9 @@ Model::PlayerBuff BattleBonusConfig::GetLocalPlayerBuff() {
   buff.LoadFromLocalPlayer(GetBonusValueForLocalPlayer);
   return buff;
 }
-Model::PlayerBuff BattleBonusConfig::GetOpponentBuff(const NetworkUserInfo& opponent) {
-  auto named = [&](const BattleBonusData& row) {
-    const bool grid = row.item == GRID_TYPE_KEY, switcher = row.item == SWITCHER_TYPE_KEY;
-    return (grid && (row.id == opponent.battleGridID || std::ranges::count(opponent.battleGrids, row.id))) ||
-           (switcher && (row.id == opponent.switcherID || std::ranges::count(opponent.switchers, row.id)));
-  };
-  Model::PlayerBuff buff;
-  if (IsOfServer()) buff.LoadFromLocalPlayer([&](BattleBonusType type) { return Sum(type, named); });
-  return buff;
+Model::PlayerBuff BattleBonusConfig::GetBuffBetweenDevices(const NetworkUserInfo& player) {
+  if (!IsOfServer()) return {};
+  return Model::BuffOf({player.battleGridID, player.switcherID, player.battleGrids, player.switchers}, config());
 }
 std::vector<int> BattleBonusConfig::GetOwnedItems(const std::string& item) {
   std::vector<int> ids;

@@ -7,32 +7,15 @@
 
 #include "engine/core/global.h"
 #include "engine/graphics/picture.h"
-#include "game/battle_model/model/battle_bonus_type.h"
-
-namespace Model {
-class PlayerBuff;
-}
+#include "game/battle_model/model/looks_bonus.h"
 
 struct NetworkUserInfo;
-
-struct BattleBonusData {
-  std::string item;  // one of the keys below
-  int id = 0;        // within its kind; sets of bubbles by their family
-  std::string bonus;
-  int value = 0;  // percent, or milliseconds of a stun
-};
-SCENE_RECORD(BattleBonusData, item, id, bonus, value)
-
-struct BattleBonusConfigData {
-  std::vector<BattleBonusData> data;
-};
-SCENE_RECORD(BattleBonusConfigData, data)
 
 class BattleBonusConfig {
 public:
   using BattleBonusType = Model::BattleBonusType;
-  static constexpr const char *GRID_TYPE_KEY = "GRID", *SWITCHER_TYPE_KEY = "SWITCHER", *BUBBLE_TYPE_KEY = "BUBBLE",
-                              *REMOTE_CONFIG_KEY = "BattleBonusConfig";
+  static constexpr const char *GRID_TYPE_KEY = BattleBonusData::GRID, *SWITCHER_TYPE_KEY = BattleBonusData::SWITCHER,
+                              *BUBBLE_TYPE_KEY = BattleBonusData::BUBBLE, *REMOTE_CONFIG_KEY = "BattleBonusConfig";
 
   static const BattleBonusConfigData& config();
   static bool IsOfServer();  // two devices count by the same table: before it is here neither player has a bonus
@@ -41,9 +24,9 @@ public:
   static void InitConfigFromJson(const std::string& json);
 
   static int GetBonusValueForLocalPlayer(BattleBonusType type);
-  static Model::PlayerBuff GetLocalPlayerBuff();                              // all of them
-  static Model::PlayerBuff GetOpponentBuff(const NetworkUserInfo& opponent);  // by the looks that they name
-  static std::vector<int> GetOwnedItems(const std::string& item);             // those that bring something
+  static Model::PlayerBuff GetLocalPlayerBuff();                                  // all of them
+  static Model::PlayerBuff GetBuffBetweenDevices(const NetworkUserInfo& player);  // by the looks that they name
+  static std::vector<int> GetOwnedItems(const std::string& item);                 // those that bring something
   static int GetBonusInForce(BattleBonusType type);     // the same, but 0 while matches are played without bonuses
   static int GetTotlaBonusValue(BattleBonusType type);  // the most there is to have
   static int GetItemBonusValue(const std::string& item, int id);

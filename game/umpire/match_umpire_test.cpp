@@ -110,6 +110,30 @@ TEST_F(MatchUmpire, KeepsFromTheOtherGameWhatCantBe) {
   EXPECT_EQ(Say(Host, shot(Fits)), Backend::WatchedMatch::News::None);
 }
 
+TEST_F(MatchUmpire, AllowsWhatThePlayersLooksBringAndNoMore) {
+  const auto table = std::make_shared<std::string>(
+      R"({"data":[{"item":"SWITCHER","id":3,"bonus":"MORE_RAINBOW","value":30},
+                  {"item":"SWITCHER","id":4,"bonus":"LESS_RAINBOW","value":30}]})");
+  auto rainbows = [&](const char* hers, const char* his) {
+    match = {};
+    match.MeetGuest(table);
+    Say(Host, R"({"msg_id":201,"data":{"buff":{"buffList":[{"bonusType":0,"value":100}]},"switchers":)" +
+                  std::string(hers) + "}}");
+    Say(Guest, R"({"msg_id":201,"data":{"switchers":)" + std::string(his) + "}}");
+    Begin();
+    int flown = 0;
+    for (int shot = 0; shot < 30; ++shot, Wait(3))
+      flown += Say(Host, R"({"msg_id":206,"aimTarget":3,"shotBubble":7,"loadedBubble":1,"spareBubble":1})") !=
+               Backend::WatchedMatch::News::Refused;
+    return flown;
+  };
+  const auto before = std::exchange(Backend::WatchedMatch::newDice, [] { return int64_t{5}; });
+  const int alone = rainbows("[]", "[]"), helped = rainbows("[3,3]", "[]"), hindered = rainbows("[3]", "[4]");
+  Backend::WatchedMatch::newDice = before;
+  EXPECT_GT(helped, alone + 4);
+  EXPECT_EQ(hindered, alone);
+}
+
 TEST_F(MatchUmpire, TellsBothPlayersTheRingsWhateverTheySayOfThem) {
   Begin();
   Shoot(Host);

@@ -18,6 +18,7 @@ static bool IsTold(float number) { return std::abs(number) < 1e6f; }  // false f
 
 static bool MayBe(const Msg_Int&) { return true; }
 static bool MayBe(const Msg_Float& told) { return IsTold(told.value); }
+static bool MayBe(const Msg_Looks&) { return true; }
 static bool MayBe(const Msg_PlayerState& told) { return !NameOf(told.data._state).empty(); }
 static bool MayBe(const Msg_SwitchState& told) { return IsTold(told.revengeSuperLevel); }
 static bool MayBe(const Msg_Shoot& told) { return IsTold(told.gameTime); }
@@ -53,6 +54,7 @@ std::optional<MatchMessage> ReadMatchMessage(std::string_view text) try {
     case MsgType_AimLine:
     case MsgType_SendMessage: return RecordIn<Msg_Int>(json);
     case MsgType_RozAzOr: return RecordIn<Msg_Float>(json);
+    case MsgType_PlayerData: return RecordIn<Msg_Looks>(json);
     case MsgType_PlayerState: return RecordIn<Msg_PlayerState>(json);
     case MsgType_TargetBubblesPopulated:
     case MsgType_Switch:

@@ -82,6 +82,18 @@ struct Msg_PlayerState {
 };
 SCENE_RECORD(Msg_PlayerState, msg_id, data)
 
+struct NamedLooks {  // of a player's profile: boards and switchers, those that are worn and all that help in battle
+  int battleGridID = 0, switcherID = 0;
+  std::vector<int> battleGrids, switchers;
+};
+SCENE_RECORD(NamedLooks, battleGridID, switcherID, battleGrids, switchers)
+
+struct Msg_Looks {
+  int msg_id = MsgType_PlayerData;
+  NamedLooks data;
+};
+SCENE_RECORD(Msg_Looks, msg_id, data)
+
 struct Msg_SwitchState {
   int msg_id = 0, loadedBubble = 0, spareBubble = 0;
   float revengeSuperLevel = 0;
@@ -119,9 +131,9 @@ struct Msg_BattleEnhancer {
 SCENE_RECORD(Msg_BattleEnhancer, msg_id, timeStamp, type, state, level)
 
 struct MatchMessage {
-  // Each kind has one of these. Of a profile only the kind is read, it is a matter between the two games; so it is of
-  // what nobody here knows.
-  std::variant<NFIRequest, Msg_Int, Msg_Float, Msg_PlayerState, Msg_SwitchState, Msg_Shoot, Msg_SyncData,
+  // Each kind has one of these. Of a profile only the looks are read, all else is a matter between the two games. Of
+  // what nobody here knows it is the kind.
+  std::variant<NFIRequest, Msg_Int, Msg_Float, Msg_Looks, Msg_PlayerState, Msg_SwitchState, Msg_Shoot, Msg_SyncData,
                Msg_RevengeSuper, Msg_BattleEnhancer>
       record;
 

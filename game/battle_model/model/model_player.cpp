@@ -186,14 +186,11 @@ void Model_Player::Switch(bool manualSwitch) {
 // The next bubble
 
 DrawChances Model_Player::ChancesAgainst(const Model_Player& other) const {
-  const float known = Dice ? 0 : 1;  // a server that follows the match knows nobody's bonuses
-  float rainbow =
-      RainbowFrequency[AttackLevel] + known * (buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
-                                               other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW));
+  float rainbow = RainbowFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::MORE_RAINBOW) -
+                  other.buff.GetBuffValuePercent01(BattleBonusType::LESS_RAINBOW);
   if (HasBattleEnhancer(BattleEnhancerType::Rapid_Rainbow)) rainbow += RapidRainbowChance;
-  const float fitting =
-      MatchFrequency[AttackLevel] + known * (buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) -
-                                             other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE));
+  const float fitting = MatchFrequency[AttackLevel] + buff.GetBuffValuePercent01(BattleBonusType::RIGHT_BUBBLE) -
+                        other.buff.GetBuffValuePercent01(BattleBonusType::WRONG_BUBBLE);
   return {std::clamp(rainbow, 0.0f, 0.4f), fitting, other.FindMatchingBubbles(), other.FindOtherBubbles()};
 }
 

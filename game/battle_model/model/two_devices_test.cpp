@@ -203,6 +203,9 @@ TEST(TwoDevices, EndAMatchAlikeWhateverTheLine) {
                       .speed = 1 + seed / 3 % 4,
                       .middleSuper = middle[seed / 3 % 3],
                       .grid = LoadGrid("Tako_0")};
+      for (auto kind : {BattleBonusType::MORE_RAINBOW, BattleBonusType::RIGHT_BUBBLE, BattleBonusType::LONGER_STUN,
+                        BattleBonusType::MORE_STUN_BREAKER_COST})
+        one.player.buff.SetBuffValue(kind, seed / 2 % 3 * 10);
       one.player.dice = 1 + seed;
       one.opponent.dice = 1000'000 + seed;
       Server server(one, seed % 2);
