@@ -14,6 +14,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_base.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/battle_bonus.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/user_data_dictionary.h"
 
@@ -58,6 +59,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   AnySkill = anySkill;
   hostPrivateMatch = hostingPrivateMatch;
   autoplayStarted = true;
+  BattleBonusConfig::FetchBonus([] {});  // both games and the server count by the same table, which may be new
   looksWithoutLink = 0;
   if (!hostPrivateMatch && !JoinPrivateMatch()) Flow().PrepareBot();
   Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // gems are won without any help
