@@ -26,6 +26,13 @@ public:
     size_t from = answer.find("#access_token=") + 14;
     player.token = answer.substr(from, answer.find('&', from) - from);
   }
+  void SignInAnew(TestPlayer& player, const std::string& name) {
+    const std::string purse = player.token;
+    player.link.Close();
+    player.SignInAs(name, "a device of its own");
+    player.Link();
+    player.token = purse;
+  }
   static int GemsOf(TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); }
   Json Meet() {
     const Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", Bet}, {"zorpid", 1}, {"extra_data", ""}});
@@ -78,6 +85,7 @@ TEST_F(Gems, GoToWhomTheUmpireSeesWinningWhateverThePlayersTell) {
     TestUmpire::Call(umpire);
     const int before[] = {GemsOf(*ann), GemsOf(*bob)};
     Meet();
+    SignInAnew(*ann, "ann");             // that settles nothing
     Stake(*ann), Stake(*bob, Bet + 30);  // only as much as both have staked is played for
     BeginFight();
     auto tell = [](TestPlayer& player, const std::string& outcome) {

@@ -7,6 +7,8 @@
 #include "game/battle_model/controls/current_match.h"
 #include "game/economy/crypto_currency.h"
 #include "game/economy/public_wager_data.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "server/server_process.h"
 #include "server/sqlite.h"
 #include "tests/play/lobby.h"
@@ -116,6 +118,7 @@ TEST_F(PlayTogetherForGems, WhoHasSpentTheStakeElsewhereDoesNotPlayAndCostsNobod
   EnterGemLobby(one, "Coral");
   EnterGemLobby(two, "Reef");
   Backend::Sqlite(folder + "/players.db").Do("UPDATE purse SET gems = 4 WHERE number = 1");
+  for (Game* game : {&one, &two}) game->Do([] { UserDataDictionary::Stats().PlayerPoints = 1000; });
   one.ExpectError("Add Gem fail");
   for (Game* game : {&one, &two}) game->Press("PublicLobbyCorvessa(Clone)/Find");
   for (Game* game : {&one, &two}) {
@@ -124,7 +127,11 @@ TEST_F(PlayTogetherForGems, WhoHasSpentTheStakeElsewhereDoesNotPlayAndCostsNobod
   }
   two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 995; });
   one.Press("Dialog(Clone)/Cancel");
-  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Lobby);
+  for (Game* game : {&one, &two}) {
+    WaitForPhase(*game, Flow::State_Lobby);
+    game->WaitToSee("PostDisconnection(Clone)/Penalty");
+    EXPECT_EQ(game->Ask([] { return int(UserDataDictionary::Stats().PlayerPoints); }), 1000);
+  }
   two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 1000; });
   EXPECT_EQ(one.Ask([] { return *CryptoCurrency::cryptoCurrency; }), 4);
 }
