@@ -145,13 +145,15 @@ TEST_F(Gems, OfOnesOwnComputerAreSoManyADay) {
   TestPlayer computer(ann->webPort, ann->gamePort);
   computer.Login("AI_" + ann->name, ann->computerPassword);
   computer.token = computer.Call("GET", "/ai")["access_token"];
-  int before = 1000;
-  for (int match = 0; match < 4; match++) {
+  int before = GemsOf(*ann);
+  const std::pair<bool, int> matches[] = {{true, 300}, {true, 300}, {false, -500}, {true, 300},
+                                          {true, 300}, {true, 300}, {true, 0},     {false, 0}};
+  for (const auto& [wins, change] : matches) {
     const Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", 5}, {"zorpid", 1}, {"extra_data", ""}});
     EXPECT_EQ(computer.Join(room)["code"], 0);
-    Stake(*ann, 800), Stake(computer, 800);
-    (match == 3 ? *ann : computer).Call("POST", "/fighting", {{"data", "0"}});
-    const int now = GemsOf(*ann), change = match == 3 ? -800 : match < 2 ? 480 : 0;
+    Stake(*ann, 500), Stake(computer, 500);
+    (wins ? computer : *ann).Call("POST", "/fighting", {{"data", "0"}});
+    const int now = GemsOf(*ann);
     EXPECT_EQ(now - std::exchange(before, now), change);
   }
 }

@@ -16,7 +16,8 @@ namespace {
 
 constexpr int64_t FirstGems = 1000, ComputersGems = 1'000'000;
 constexpr int64_t OfTen = 8;  // tenths of the stakes go to the winner; the platform lives on the rest
-constexpr double FromComputers = 1000;  // so many a purse wins: its owner can play both sides
+// So many more than it loses a purse wins from computers in a day: its owner can play both sides.
+constexpr double FromComputers = 1000;
 
 int64_t PurseOf(Sqlite& write, const std::string& owner) {
   write.Do("INSERT OR IGNORE INTO purse(owner, gems) VALUES(?, ?)", owner,
@@ -47,12 +48,23 @@ struct Till {
   std::map<int64_t, std::string> winners;  // of pools that have yet to be paid
   Allowances fromComputers{FromComputers, 24 * Hour};
 
+  struct Stake {
+    int64_t purse, gems;
+    std::string player;  // "": nobody plays for it
+  };
+
+  // Against a computer only as long as its player could win: then he can't lose either.
+  bool Counts(const Stake& won, const Stake& lost, int64_t stake, int64_t gain) {
+    const bool beatsComputer = IsComputer(lost.player);
+    if (!beatsComputer && !IsComputer(won.player)) return true;
+    const std::string purse = std::to_string((beatsComputer ? won : lost).purse);
+    const bool counts = fromComputers.Take(purse, double(gain));
+    if (counts && !beatsComputer) fromComputers.GiveBack(purse, double(gain + stake));
+    return counts;
+  }
+
   // Nothing happens when it has been paid.
   void Pay(Sqlite& write, int64_t pool, const std::string& winner) {
-    struct Stake {
-      int64_t purse, gems;
-      std::string player;  // "": nobody plays for it
-    };
     std::vector<Stake> stakes;
     {
       auto rows = write.Ask("SELECT purse, gems, player FROM stake WHERE pool = ?", pool);
@@ -64,7 +76,7 @@ struct Till {
     if (won && lost) {
       const int64_t stake = std::min(won->gems, lost->gems);  // nobody can win more than he has staked himself
       const int64_t gain = 2 * stake * OfTen / 10 - stake;
-      if (!IsComputer(lost->player) || fromComputers.Take(std::to_string(won->purse), double(gain))) {
+      if (Counts(*won, *lost, stake, gain)) {
         won->gems += gain;
         lost->gems -= stake;
       }

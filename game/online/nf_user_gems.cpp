@@ -122,7 +122,7 @@ void NFUser::CheckZORPGemsChangedAfterDelay(float delay, int direction) {
     const std::string says = profile->displayname + "'s Gem " + (matched ? "matched: " : "Not matched: ") +
                              std::to_string(before) + " -> " + std::to_string(now);
     if (matched) return LogInfo(says);
-    if (direction > 0 && now == before && againstComputer) {  // who loses only so much a day
+    if (now == before && againstComputer) {  // who plays for only so much a day
       DialogManager::Show("LK.Gems.Title", "LK.Gems.NoneLeft");
       return;
     }
