@@ -102,9 +102,14 @@ void NFUser::QuitGameToLobbyAndShowError() {
   if (!std::exchange(canShowZORPError.value, false)) return;
   auto tell = [] {
     canShowZORPError = true;
-    DialogManager::Show("LK.Anerror",
-                        LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#C4470A>", "</color>"}),
-                        "LK.MenuTitle.Ads.Error.Close");
+    const WagerData& wager = PublicWagerData::GetSelectedWagerData();
+    if (!current().hasStaked && !wager.HasUserGotEnoughCurrency()) {
+      wager.OfferCurrency();  // the gems were spent on another device
+    } else {
+      DialogManager::Show("LK.Anerror",
+                          LanguageManager::GetTextFormat("LK.ErrorContactMsg", {"<color=#C4470A>", "</color>"}),
+                          "LK.MenuTitle.Ads.Error.Close");
+    }
     auto match = MVC_Multiplayer_Manager_Base::Instance();
     if (match && !match->isShuttingDown()) match->ShutdownNetwork();
     else AsyncSceneLoader::Load(ActiveScene());

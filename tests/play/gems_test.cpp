@@ -126,6 +126,8 @@ TEST_F(PlayTogetherForGems, WhoHasSpentTheStakeElsewhereDoesNotPlayAndCostsNobod
     game->Press("Fight");
   }
   two.WaitFor([] { return CryptoCurrency::cryptoCurrency == 995; });
+  one.WaitToSee("Dialog(Clone)/Message");
+  EXPECT_EQ(one.TextOf("Dialog(Clone)/Message"), "You need 5 Gems to wager.");
   one.Press("Dialog(Clone)/Cancel");
   for (Game* game : {&one, &two}) {
     WaitForPhase(*game, Flow::State_Lobby);
