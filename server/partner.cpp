@@ -17,7 +17,7 @@ namespace {
 constexpr int64_t FirstGems = 1000, ComputersGems = 1'000'000;
 constexpr int64_t OfTen = 8;  // tenths of the stakes go to the winner; the platform lives on the rest
 // So many more than it loses a purse wins from computers in a day: its owner can play both sides.
-constexpr double FromComputers = 1000;
+constexpr double FromComputers = 1000, InADay = 24 * Hour;
 
 int64_t PurseOf(Sqlite& write, const std::string& owner) {
   write.Do("INSERT OR IGNORE INTO purse(owner, gems) VALUES(?, ?)", owner,
@@ -46,7 +46,7 @@ Json StakeOf(Sqlite& write, int64_t purse, int64_t pool) {
 struct Till {
   std::mutex mutex;                        // guards the next one
   std::map<int64_t, std::string> winners;  // of pools that have yet to be paid
-  Allowances fromComputers{FromComputers, 24 * Hour};
+  Allowances fromComputers{FromComputers, InADay};
 
   struct Stake {
     int64_t purse, gems;
