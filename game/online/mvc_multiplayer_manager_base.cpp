@@ -110,13 +110,16 @@ void MVC_Multiplayer_Manager_Base::SetState(MVC_Multiplayer_States next) {
   ShowState(next);
 }
 
-void MVC_Multiplayer_Manager_Base::StartAutoPlayGame(bool SecondAttempt) {
-  if (IsOfflineGame) return;  // the lobby was to search by itself, but two have begun on this device
-  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() || LevelSelection::IsTooDearAndOffersMore())
-    return void(FightsOn = false);
+bool MVC_Multiplayer_Manager_Base::StartAutoPlayGame(bool SecondAttempt) {
+  if (IsOfflineGame) return true;  // the lobby was to search by itself, but two have begun on this device
+  if (ExpressShellPurchaseCanvas::IsNoShellAndShowExpressPurchase() || LevelSelection::IsTooDearAndOffersMore()) {
+    FightsOn = false;
+    return false;
+  }
   Character_GlobalInfo::gameMode = GameMode::PVP_NETWORKED;
   const bool anybody = SecondAttempt || MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA;
   MVCNetworkManager::Instance()->StartAutoPlayGame(anybody, false, "");
+  return true;
 }
 
 void MVC_Multiplayer_Manager_Base::StartLocalGame() {

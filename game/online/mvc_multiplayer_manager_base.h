@@ -66,8 +66,9 @@ public:
   bool ChoiceStands() const { return gatesClosing || MatchRuns(); }  // fighters and length
   bool MatchIsOver() const { return GameResult != Model::GameResult::NA; }
 
-  void StartAutoPlayGame(bool SecondAttempt);  // looks for a public match, then with opponents of any skill
-  void StartLocalGame();                       // nobody came
+  // Looks for a public match, then with opponents of any skill. False: the player can't pay for one, and is asked.
+  bool StartAutoPlayGame(bool SecondAttempt);
+  void StartLocalGame();  // nobody came
   void ShutdownNetwork(const NetworkShutdown& how = {});
   static void ReloadNetworkLobbyScene();
   void BackToLobby();

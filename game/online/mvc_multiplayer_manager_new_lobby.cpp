@@ -148,6 +148,10 @@ void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
 }
 
+void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
+  if (!StartAutoPlayGame(m_skillType == AllSkill)) waitingForPublicMatch_Timeout = 0;  // it may still count
+}
+
 bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
   constexpr float forPeople = 4;  // whoever else searches has looked around by then
   const bool isMeeting = ConnectionStarted || MVCNetworkManager::Instance()->joinMatchTimeout > 0;

@@ -18,7 +18,7 @@ public:
   Ref<ChallengingAcceptCanvas> m_challengeAcceptCanvas, m_challengeWaitingCanvas, m_challengeDeclineCanvas;
 
   void ClickSkillType(SkillType type) { m_skillType = type; }
-  void Click_FindMatch() { StartAutoPlayGame(m_skillType == AllSkill); }
+  void Click_FindMatch();
   void HurryOn() { isInHurry = true; }  // the search was touched
   bool HurryHelps() const;
   void Click_HostPrivateMatch();
