@@ -1,6 +1,7 @@
 #include "game/widgets/screen_shape.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/motion/moves.h"
 #include "engine/ui/canvas.h"
@@ -24,8 +25,9 @@ ScreenShape NearestShape() {
 static float Between(float value, float from, float to) { return std::clamp((value - from) / (to - from), 0.0f, 1.0f); }
 float FromTabletToWide() { return Between(ScreenAspect(), tablet, desktop); }
 
-void ScreenAspectScaler::OnStart() {
-  float shape = ScreenAspect();
+void ScreenAspectScaler::OnFrame() {
+  if (ScreenAspect() == shape) return;
+  shape = ScreenAspect();
   float size = shape < desktop ? Lerp(scaleAt4By3, scaleAt16By9, FromTabletToWide())
                                : Lerp(scaleAt16By9, scaleAtIPhoneX, Between(shape, desktop, tallPhone));
   node->scale = {size, size};
@@ -47,12 +49,18 @@ void CanvasScaler::OnEnable() {
 
 static bool IsTablet() { return ScreenAspect() < 1.5f; }
 
-void RatioRectTransformAdjuster::OnStart() {
-  if (IsTablet()) node->rect->size = TabletWidthHeight, node->rect->position = TabletPosition;
+void RatioRectTransformAdjuster::OnFrame() {
+  if (IsTablet() == suitsTablet) return;
+  suitsTablet = !suitsTablet;
+  std::swap(node->rect->size, TabletWidthHeight);
+  std::swap(node->rect->position, TabletPosition);
 }
 
-void RatioRepositionRescale::OnCreate() {
-  if (IsTablet()) node->scale = TabletScale, PlaceOf(node) = TabletPosition;
+void RatioRepositionRescale::OnFrame() {
+  if (IsTablet() == suitsTablet) return;
+  suitsTablet = !suitsTablet;
+  std::swap(node->scale, TabletScale);
+  std::swap(PlaceOf(node), TabletPosition);
 }
 
 void RatioSpriteSwapper::forceSwap() {

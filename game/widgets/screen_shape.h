@@ -16,7 +16,11 @@ class ScreenAspectScaler : public Component {  // one size at each of three shap
 public:
   float scaleAt4By3 = 1, scaleAt16By9 = 1, scaleAtIPhoneX = 1;
 
-  void OnStart() override;
+  void OnStart() override { OnFrame(); }
+  void OnFrame() override;
+
+private:
+  float shape = 0;  // that it suits now
 
   SCENE_COMPONENT(ScreenAspectScaler, Component)
 };
@@ -42,13 +46,16 @@ public:
   SCENE_COMPONENT(CanvasScaler, Component)
 };
 
-// Screens of the shape of a tablet: less than three by two.
+// Screens of the shape of a tablet: less than three by two. A window may become one and cease to be one at any time, so
+// what holds for other shapes is kept meanwhile in the place of what holds for tablets.
 
 class RatioRectTransformAdjuster : public Component {
 public:
-  void OnStart() override;
+  void OnStart() override { OnFrame(); }
+  void OnFrame() override;
 
 private:
+  bool suitsTablet = false;
   Vec2 TabletPosition, TabletWidthHeight{1, 1};
 
   SCENE_COMPONENT(RatioRectTransformAdjuster, Component)
@@ -56,9 +63,11 @@ private:
 
 class RatioRepositionRescale : public Component {
 public:
-  void OnCreate() override;
+  void OnCreate() override { OnFrame(); }
+  void OnFrame() override;
 
 private:
+  bool suitsTablet = false;
   Vec2 TabletPosition, TabletScale{1.25f, 1.25f};
 
   SCENE_COMPONENT(RatioRepositionRescale, Component)
