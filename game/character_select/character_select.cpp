@@ -155,16 +155,33 @@ Routine CharacterSelect::SetUpScreen() {
   if (statSize != 2.9f) Repeat(&CharacterSelect::PulseStats, 0, 0.02f);
 }
 
-// Both sides come rolling; how large they are and where they stop depends on the screen's shape.
+// How large both sides are and where they stand depends on the screen's shape.
+struct SidesLayout {
+  float scale;
+  Vec2 place;  // of the right side
+};
+static constexpr SidesLayout SIDES_LAYOUTS[] = {{0.77f, {388, 36}}, {0.95f, {388, 25}}, {1, {388, 0}}, {1, {344, 0}}};
+
+void CharacterSelect::FitSides() {
+  const size_t shape = NearestShape().index;
+  if (!sidesShape || *sidesShape == shape) return;
+  const SidesLayout &layout = SIDES_LAYOUTS[shape], &before = SIDES_LAYOUTS[*sidesShape];
+  sidesShape = shape;
+  for (auto side : {&Left, &Right}) {
+    Node* panel = side->RollIn.Get();
+    KillTweens(panel);
+    panel->scale = {layout.scale, layout.scale};
+    side->BuyButtons->scale = side->BuyButtons->scale * (layout.scale / before.scale);
+    panel->angle = 0;
+    PlaceOf(panel) = {side == &Left ? -layout.place.x : layout.place.x, layout.place.y};
+  }
+}
+
 void CharacterSelect::RollInSides() {
   if (OtherDevice()) return;  // they stand where they are
-  struct Layout {
-    float scale;
-    Vec2 place;  // of the right side
-  };
-  static constexpr Layout LAYOUTS[] = {{0.77f, {388, 36}}, {0.95f, {388, 25}}, {1, {388, 0}}, {1, {344, 0}}};
   const ScreenShape shape = NearestShape();
-  const Layout& layout = LAYOUTS[shape.index];
+  sidesShape = shape.index;
+  const SidesLayout& layout = SIDES_LAYOUTS[shape.index];
   LogInfo(shape.name);
   for (auto side : {&Left, &Right}) {
     const float sign = side == &Left ? -1 : 1;
@@ -308,6 +325,7 @@ void CharacterSelect::TakeKeys() {
 
 void CharacterSelect::OnFrame() {
   if (OtherDevice()) return;
+  FitSides();
   TakeKeys();
   if (!Left.locked || !Right.locked || bDisableUpdate) return;
   bDisableUpdate = true;

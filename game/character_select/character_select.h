@@ -2,6 +2,8 @@
 // and Enter, and with a touch screen each has a side; a stage comes next. On two devices in one house each picks on the
 // left and sees the other's choice on the right; a clock runs, and ChoiceElsewhere leads on.
 #pragma once
+#include <optional>
+
 #include "engine/audio/clip.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
@@ -102,6 +104,7 @@ private:
   Routine Step(float seconds);  // a touch ends it
   void Bring(Tween part);
   void RollInSides();
+  void FitSides();  // when the window has changed its shape
   void ScaleInFigure(CharacterSelectSide& side);
   void PulseStats();
   void TakeKeys();
@@ -115,6 +118,7 @@ private:
   bool hurried = false, rematch = false;
   static inline Global<bool> again{false};
   std::vector<Tween> entry;
+  std::optional<size_t> sidesShape;  // that they stand for; none before they come
 
   SCENE_COMPONENT(CharacterSelect, Component)
 };
