@@ -32,10 +32,15 @@ void ModeSelect::OnCreate() {
   Node* middle = testimages[MIDDLE]->node;  // drops in; the others come from behind
   middle->scale = {MIDDLE_BUTTON_SCALE, MIDDLE_BUTTON_SCALE};
   PlaceOf(middle).y += 900;
+  SizeMiddle();
+}
 
-  // A canvas is always as wide: a tall screen leaves room for a larger card in the middle.
+// A canvas is always as wide: a tall screen leaves room for a larger card in the middle.
+bool ModeSelect::SizeMiddle() {
+  const float before = middleScale;
   middleScale = MIDDLE_BUTTON_SCALE * std::clamp(16 / 9.0f / ScreenAspect(), 1.0f, 1.2f);
-  below->rect->position.y -= middle->rect->size.y * (middleScale - MIDDLE_BUTTON_SCALE) / 2;
+  below->rect->position.y -= testimages[MIDDLE]->node->rect->size.y * (middleScale - before) / 2;
+  return middleScale != before;
 }
 
 void ModeSelect::OnStart() {
@@ -92,6 +97,7 @@ void ModeSelect::TestConnection() {
 }
 
 void ModeSelect::OnFrame() {
+  if (!leaving && SizeMiddle()) UpdateSwipeMovement();
   if (outOfLives && MVC_MusselTracker::GetMusselCount() > 1) std::exchange(outOfLives, {})->Leave();
 }
 

@@ -31,6 +31,7 @@ public:
 
 private:
   void Turn(int direction);
+  bool SizeMiddle();  // true when it changes
   void UpdateSwipeMovement();
   void DelayMiddleInteractable();
   bool HasMussel();  // or offers some
@@ -49,7 +50,7 @@ private:
   Color BGColor1, BGColor2;
   Ref<ExpressMusselPurchaseCanvas> outOfLives;
   bool enableSwipe = true, offline = false, leaving = false;
-  float middleScale = 1;
+  float middleScale = MIDDLE_BUTTON_SCALE;
   size_t chosen = 0;  // its dot
 
   SCENE_COMPONENT(ModeSelect, Component)
