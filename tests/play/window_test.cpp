@@ -1,0 +1,45 @@
+// A window on a desktop changes its shape at any time.
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "tests/play/game.h"
+#include "tests/play/screens.h"
+
+static std::map<std::string, Box> ButtonsInSight() {
+  std::map<std::string, Box> all;
+  for (auto one : WithinReach()) all[Path(one->node)] = ScreenBox(one->node);
+  return all;
+}
+
+TEST(PlayWindow, ShowsEachScreenAsNewAfterItBecameWide) {
+  static std::map<std::string, Box> reshaped;
+  Game game;
+  auto all = screens;
+  all.push_back("ModeSelect");
+  for (auto& screen : all) {
+    game.Open(screen);  // the first time it may have something to say
+    game.Wait(2);
+    game.Do([] { screenSize = Vec2{1000, 750}; });
+    game.Open(screen);
+    game.Wait(4);
+    game.Do([] { screenSize = Vec2{1600, 720}; });
+    game.Wait(2);
+    game.Do([] { reshaped = ButtonsInSight(); });
+    game.Open(screen);
+    game.Wait(6);
+    EXPECT_EQ(game.Ask([] {
+      constexpr float pulse = 30;  // some buttons are never quite still
+      std::string changed;
+      for (auto& [path, box] : ButtonsInSight()) {
+        const auto before = reshaped.find(path);
+        if (before == reshaped.end()) changed += path + " was out of sight\n";
+        else if ((before->second.min - box.min).Length() > pulse || (before->second.max - box.max).Length() > pulse)
+          changed += path + " stood elsewhere\n";
+      }
+      return changed;
+    }),
+              "")
+        << screen;
+  }
+}
