@@ -12,34 +12,37 @@ static std::map<std::string, Box> ButtonsInSight() {
   return all;
 }
 
-TEST(PlayWindow, ShowsEachScreenAsNewAfterItBecameWide) {
+TEST(PlayWindow, ShowsEachScreenAsNewAfterItHasChangedItsShape) {
   static std::map<std::string, Box> reshaped;
   Game game;
   auto all = screens;
   all.push_back("ModeSelect");
-  for (auto& screen : all) {
-    game.Open(screen);  // the first time it may have something to say
-    game.Wait(2);
-    game.Do([] { screenSize = Vec2{1000, 750}; });
-    game.Open(screen);
-    game.Wait(4);
-    game.Do([] { screenSize = Vec2{1600, 720}; });
-    game.Wait(2);
-    game.Do([] { reshaped = ButtonsInSight(); });
-    game.Open(screen);
-    game.Wait(6);
-    EXPECT_EQ(game.Ask([] {
-      constexpr float pulse = 30;  // some buttons are never quite still
-      std::string changed;
-      for (auto& [path, box] : ButtonsInSight()) {
-        const auto before = reshaped.find(path);
-        if (before == reshaped.end()) changed += path + " was out of sight\n";
-        else if ((before->second.min - box.min).Length() > pulse || (before->second.max - box.max).Length() > pulse)
-          changed += path + " stood elsewhere\n";
-      }
-      return changed;
-    }),
-              "")
-        << screen;
-  }
+  constexpr Vec2 tall{800, 1000}, tablet{1000, 750}, wide{1600, 720};
+  constexpr auto shape = [](Vec2 size) { screenSize = size; };
+  for (auto [before, after] : {std::pair{tablet, wide}, {wide, tall}})
+    for (auto& screen : all) {
+      game.Open(screen);  // the first time it may have something to say
+      game.Wait(2);
+      game.Do(shape, before);
+      game.Open(screen);
+      game.Wait(4);
+      game.Do(shape, after);
+      game.Wait(2);
+      game.Do([] { reshaped = ButtonsInSight(); });
+      game.Open(screen);
+      game.Wait(6);
+      EXPECT_EQ(game.Ask([] {
+        constexpr float pulse = 30;  // some buttons are never quite still
+        std::string changed;
+        for (auto& [path, box] : ButtonsInSight()) {
+          const auto before = reshaped.find(path);
+          if (before == reshaped.end()) changed += path + " was out of sight\n";
+          else if ((before->second.min - box.min).Length() > pulse || (before->second.max - box.max).Length() > pulse)
+            changed += path + " stood elsewhere\n";
+        }
+        return changed;
+      }),
+                "")
+          << screen << " becomes " << after.x << " x " << after.y;
+    }
 }
