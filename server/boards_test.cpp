@@ -6,7 +6,6 @@
 
 #include "server/boards.h"
 #include "server/protocol/battle_points.h"
-#include "server/test_rings.h"
 #include "server/test_server.h"
 
 namespace {
@@ -92,10 +91,10 @@ TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
     const char* what;
     std::vector<std::pair<std::string, std::string>> said;  // by ann and bob
     std::string shown;
-  } matches[] = {{"he doesn't say that he has lost", {{"204", "204"}, {"208,1", "215"}}, ""},
-                 {"he has lost", {{"204", "204"}, {"208,1", "208,2"}}, "96 D"},
-                 {"and they tell it twice", {{"204", "204"}, {"208,1", "208,2"}, {"208,1", "208,2"}}, "192 Dp"},
-                 {"she has lost", {{"204", "204"}, {"208,2", "208,1"}}, "192 Dp"},
+  } matches[] = {{"he doesn't say that he has lost", {{"208,1", "215"}}, ""},
+                 {"he has lost", {{"208,1", "208,2"}}, "96 D"},
+                 {"and they tell it twice", {{"208,1", "208,2"}, {"208,1", "208,2"}}, "192 Dp"},
+                 {"she has lost", {{"208,2", "208,1"}}, "192 Dp"},
                  {"they only talk", {{"215", "215"}, {"215", "215"}}, "192 Dp"},
                  {"there was no battle", {{"204", "215"}, {"208,1", "208,2"}}, "192 Dp"}};
   auto say = [](TestPlayer& player, std::string words) {
@@ -106,6 +105,10 @@ TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
   for (auto& match : matches) {
     SCOPED_TRACE(match.what);
     EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
+    if (match.said[0].first.starts_with("208")) {
+      BeginFight(*ann, *bob);
+      later = later.load() + std::chrono::seconds(20);
+    }
     for (auto& [anns, bobs] : match.said) {
       say(*ann, anns), say(*bob, bobs);
       EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));

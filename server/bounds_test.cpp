@@ -61,11 +61,52 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   file.Do("BEGIN");
   file.Do("UPDATE claim SET ends = 1");
   for (int match = 0; match < 1005; match++)
-    Backend::ClaimMatch(file, std::to_string(match), "busy", std::to_string(match % 2));
+    Backend::ClaimMatch(file, std::to_string(match), {"busy", ""}, {std::to_string(match % 2), ""});
   file.Do("COMMIT");
   EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM claim WHERE one = 'busy'"), 1000);
   EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM claim WHERE other = 'busy'"), 5) << "who plays with him owns them";
   EXPECT_EQ(CountRows(folder, "SELECT count(*) FROM league"), 0) << "those of long ago are forgotten";
+}
+
+TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
+  const auto umpire = std::make_shared<TestUmpire>();
+  TestUmpire::Call(umpire);
+  auto winner = NewPlayer("winner"), loser = NewPlayer("loser");
+  int match = 0;
+  auto tell = [&](TestPlayer& teller, const char* player, const char* outcome) {  // what the league then reads
+    teller.Call(
+        "POST", "/api/scoring/external/vorlank/" + std::to_string(match),
+        {{"playerId", player}, {"matchOutcome", outcome}, {"matchStatistics", {{"score", 1}, {"gameTime", 9}}}});
+    std::string line, last;
+    for (std::ifstream file(folder + "/league.jsonl"); std::getline(file, line);) last = line;
+    const Json report = Json::parse(last)["report"];
+    return report["matchOutcome"].get<std::string>() + (report.contains("disputed") ? ", disputed" : "");
+  };
+  for (const std::string named : {"both", "winner", "neither"}) {
+    SCOPED_TRACE(named);
+    winner->leaguePlayer = named == "neither" ? "" : "w", loser->leaguePlayer = named == "both" ? "l" : "";
+    umpire->result = 0;
+    auto host = [&] {
+      return winner->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":")" + std::to_string(++match) + "\"}");
+    };
+    EXPECT_EQ(loser->Join(host())["code"], 0);
+    BeginFight(*winner, *loser);
+    umpire->result = 1;
+    EXPECT_EQ(tell(*loser, "w", "lose"), "lose, disputed");
+    EXPECT_EQ(tell(*winner, "w", "win"), "win");
+    EXPECT_EQ(tell(*loser, "l", "lose"), "lose");
+
+    umpire->result = 0;
+    EXPECT_EQ(loser->Join(host())["code"], 0);
+    BeginFight(*winner, *loser);
+    EXPECT_EQ(tell(*winner, "w", "na"), "na") << "both are there";
+    loser->Call("DELETE", "/room");
+    EXPECT_EQ(tell(*winner, "w", "win"), "win") << "who leaves has lost";
+    EXPECT_EQ(tell(*loser, "l", "na"), "lose");
+  }
+  TestUmpire::Call(nullptr);
+  winner->leaguePlayer = loser->leaguePlayer = "w";
+  EXPECT_EQ(loser->Join(winner->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"))["code"], 403);
 }
 
 TEST_F(ServerTest, ResultsAreKeptOfMatchesAndOnlyTheLast) {

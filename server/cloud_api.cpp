@@ -4,8 +4,8 @@
 
 namespace Backend {
 
-WebApi CloudApi(Accounts& accounts, Database& database, const Rooms& rooms, RemoteConfig& config,
-                const CloudPlaces& places, const ServerLimits& limits) {
+WebApi CloudApi(Accounts& accounts, Database& database, Rooms& rooms, RemoteConfig& config, const CloudPlaces& places,
+                const ServerLimits& limits) {
   std::vector<Route> all;
   for (auto& part : {AccountRoutes(accounts, places), RecordRoutes(database, limits),
                      PublicRoutes(database, config, rooms, places, limits)})

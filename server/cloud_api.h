@@ -21,13 +21,13 @@ struct CloudPlaces {
   int webPort, gamePort;
 };
 
-WebApi CloudApi(Accounts& accounts, Database& database, const Rooms& rooms, RemoteConfig& config,
-                const CloudPlaces& places, const ServerLimits& limits);
+WebApi CloudApi(Accounts& accounts, Database& database, Rooms& rooms, RemoteConfig& config, const CloudPlaces& places,
+                const ServerLimits& limits);
 
 // Its parts:
 std::vector<Route> AccountRoutes(Accounts& accounts, const CloudPlaces& places);
 std::vector<Route> RecordRoutes(Database& database, const ServerLimits& limits);
-std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
+std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms& rooms, const CloudPlaces& places,
                                 const ServerLimits& limits);
 
 }  // namespace Backend

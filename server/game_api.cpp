@@ -46,6 +46,13 @@ std::string PrivateNumber(const std::string& extraData) {
   return number->get<std::string>();
 }
 
+std::string LeaguePlayer(const Json& body) {
+  constexpr size_t longest = 1000;
+  std::string player = TextIfThere(body, "league_player");
+  if (player.size() > longest) throw Refusal(400, "No league has such a name for a player.");
+  return player;
+}
+
 class GameServer {
 public:
   GameServer(Accounts& accounts, Rooms& rooms, Database& database, const ServerLimits& limits, Partner* partner)
@@ -82,6 +89,7 @@ public:
                 .security = IntegerOf(body, "security"),
                 .extraData = TextOf(body, "extra_data"),
                 .bet = IntegerOf(body, "bet")};
+    wished.hostPlayer = LeaguePlayer(body);
     wished.number = PrivateNumber(wished.extraData);
     CountNumber(wished.number, player, request.caller);  // the answer tells whether somebody has it
     return ToWeb(Describe(Success(), rooms.Create(std::move(wished))));
@@ -91,7 +99,8 @@ public:
     if (!IsComputer(player) && !joins.Take(player))
       throw Refusal(429, "These were many rooms. Please try again in a few minutes.");
     try {
-      return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"))));
+      return ToWeb(
+          Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"), LeaguePlayer(body))));
     } catch (const Refusal&) {
       if (!IsComputer(player)) joins.GiveBack(player);  // somebody was quicker
       throw;

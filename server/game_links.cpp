@@ -71,7 +71,7 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
         workers(workers),
         accounts(accounts),
         rooms(rooms),
-        second(relay),
+        nextLook(relay),
         turns(relay, settings.limits.messagesEachSecond),
         fresh(settings.limits.messagesEachSecond * SavedUp, SavedUp) {}
 
@@ -79,7 +79,7 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
     auto link = players.find(name);
     return link == players.end() ? nullptr : link->second.lock();
   }
-  void EverySecond();
+  void WatchRooms();
   void CheckSession(const std::string& player);
   bool IsRight(const std::string& name, const std::string& key) {
     try {
@@ -94,7 +94,7 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
   Workers& workers;
   Accounts& accounts;
   Rooms& rooms;
-  asio::steady_timer second;
+  asio::steady_timer nextLook;
   TalkTurns turns;
   const Allowance fresh;
   std::unordered_map<std::string, std::shared_ptr<Allowance>> words;  // of each player, over whatever links
@@ -383,12 +383,12 @@ private:
 
 }  // namespace
 
-void LinkHub::EverySecond() {
-  if (!rooms.EndForsaken()) return asio::post(relay, [self = shared_from_this()] { self->EverySecond(); });
+void LinkHub::WatchRooms() {
+  if (!rooms.EndForsaken()) return asio::post(relay, [self = shared_from_this()] { self->WatchRooms(); });
   sweep.Go(words, [](auto& entry) { return entry.second.use_count() == 1 && entry.second->IsWhole(); });
-  second.expires_after(std::chrono::seconds(1));
-  second.async_wait([self = shared_from_this()](Error error) {
-    if (!error) self->EverySecond();
+  nextLook.expires_after(std::chrono::milliseconds(100));  // whose time is up is told before a game gives up
+  nextLook.async_wait([self = shared_from_this()](Error error) {
+    if (!error) self->WatchRooms();
   });
 }
 
@@ -418,7 +418,7 @@ void GameLinks::CheckSession(const std::string& player) {
 }
 
 void GameLinks::Start() {
-  door->hub->EverySecond();
+  door->hub->WatchRooms();
   AcceptAll(door->acceptor,
             [door = door](tcp::socket socket) { std::make_shared<Stranger>(door, std::move(socket))->Start(); });
 }

@@ -25,10 +25,15 @@ void ForgetOldMatches(Sqlite& database) {
     database.Do(sql, ThisMinute());
 }
 
-}  // namespace
+void NamePlayer(Sqlite& database, const std::string& match, const Contestant& who) {
+  if (!who.player.empty())
+    database.Do(
+        "INSERT OR IGNORE INTO league(room, account, player) SELECT ?1, ?2, ?3"
+        " WHERE EXISTS (SELECT 1 FROM claim WHERE match = ?1 AND ?2 IN (one, other))",
+        KeyOf(match), who.account, who.player);
+}
 
-void ClaimMatch(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
-  ForgetOldMatches(database);
+void ClaimFor(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest) {
   if (database.Do(
           "UPDATE claim SET ends = max(ends, ?2) WHERE match = ?1 AND ?3 IN (one, other) AND ?4 IN (one, other)",
           KeyOf(match), ThisMinute() + UntoldFor, host, guest)) {
@@ -42,6 +47,14 @@ void ClaimMatch(Sqlite& database, const std::string& match, const std::string& h
                     KeyOf(match), one, other, ThisMinute() + UntoldFor, MostOwned))
       return;
   }
+}
+
+}  // namespace
+
+void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& host, const Contestant& guest) {
+  ForgetOldMatches(database);
+  ClaimFor(database, match, host.account, guest.account);
+  for (const Contestant& who : {host, guest}) NamePlayer(database, match, who);
 }
 
 void CheckLeagueResult(const Json& result) {
@@ -63,13 +76,23 @@ std::string OpponentIn(Sqlite& database, const std::string& match, const std::st
 
 LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const std::string& account, const Json& result,
                             const std::string& seen) {
-  const std::string player = TextOf(result, "playerId"), outcome = TextOf(result, "matchOutcome"),
-                    whole = result.dump(), key = KeyOf(match);
+  const std::string player = TextOf(result, "playerId"), told = TextOf(result, "matchOutcome"), whole = result.dump(),
+                    key = KeyOf(match);
+  const std::string outcome = told == "na" && !seen.empty() ? seen : told;
   const std::string theirs = outcome == "win" ? "lose" : outcome == "lose" ? "win" : outcome;
   const std::string opponent = OpponentIn(database, match, account);
   if (opponent.empty()) return LeagueWord::Disputed;
   if (database.Ask("SELECT 1 FROM league WHERE room = ? AND account = ? AND last = ?", key, account, whole).Next())
     return LeagueWord::Known;
+  auto playerOf = [&](const std::string& one) {
+    auto rows = database.Ask("SELECT player FROM league WHERE room = ? AND account = ?", key, one);
+    return rows.Next() ? rows.Text(0) : "";
+  };
+  const std::string others = playerOf(opponent);
+  const bool hasWon = seen == "win" && outcome == seen;  // nobody gives that away
+  if (others == player && !hasWon) return LeagueWord::Disputed;
+  const bool isNamed = !others.empty() || !playerOf(account).empty();
+  if (outcome == "lose" && !seen.empty() && !isNamed) return LeagueWord::Disputed;  // whose defeat?
   // An account speaks for one of the league's players in a match.
   database.Do("INSERT OR IGNORE INTO league(room, account, player) VALUES(?, ?, ?)", key, account, player);
   if (!database.Do("UPDATE league SET last = ? WHERE room = ? AND account = ? AND player = ?", whole, key, account,
@@ -77,17 +100,16 @@ LeagueWord TakeLeagueResult(Sqlite& database, const std::string& match, const st
     throw Refusal(403, "This is another player's result.");
   const bool goesOn = seen == "na", givesUp = goesOn && outcome == "lose";
   if (!seen.empty() && outcome != seen && !givesUp) return LeagueWord::Disputed;
+  if (goesOn && outcome == seen) return LeagueWord::First;  // and he may tell how it ends
   if (!database.Do("UPDATE league SET outcome = ? WHERE room = ? AND account = ? AND outcome IS NULL", outcome, key,
                    account))
     return LeagueWord::Disputed;  // of this battle he has told another
   database.Do("UPDATE claim SET told = 1, ends = ? WHERE match = ?", ThisMinute() + ToldFor, key);
-  auto other =
-      database.Ask("SELECT player, ifnull(outcome, '') FROM league WHERE room = ? AND account = ?", key, opponent);
-  if (!other.Next()) return LeagueWord::First;
-  if (other.Text(0) == player) return LeagueWord::Disputed;
-  if (other.Text(1) == theirs) return LeagueWord::Agreed;
+  auto other = database.Ask("SELECT ifnull(outcome, '') FROM league WHERE room = ? AND account = ?", key, opponent);
+  if (!other.Next() || others == player) return LeagueWord::First;
+  if (other.Text(0) == theirs) return LeagueWord::Agreed;
   const bool sawEnd = !seen.empty() && !goesOn;
-  return other.Text(1).empty() || sawEnd ? LeagueWord::First : LeagueWord::Disputed;
+  return other.Text(0).empty() || sawEnd ? LeagueWord::First : LeagueWord::Disputed;
 }
 
 }  // namespace Backend

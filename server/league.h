@@ -1,11 +1,15 @@
 // Matches of leagues. The first two accounts between which a battle stands under a match's number own it: what others
-// say of it changes nothing, and neither of the two can take it along to somebody else.
+// say of it changes nothing, and neither of the two can take it along to somebody else. Each says before it for which
+// of the league's players he speaks: nobody can lose in another one's name.
 #pragma once
 #include "server/record.h"
 
 namespace Backend {
 
-void ClaimMatch(Sqlite& database, const std::string& match, const std::string& host, const std::string& guest);
+struct Contestant {
+  std::string account, player;  // the league's name for him; "": his game hasn't told
+};
+void ClaimMatch(Sqlite& database, const std::string& match, const Contestant& host, const Contestant& guest);
 
 void CheckLeagueResult(const Json& result);
 std::string OpponentIn(Sqlite& database, const std::string& match, const std::string& account);  // "": it isn't his

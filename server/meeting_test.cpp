@@ -1,6 +1,5 @@
 // Players who meet in rooms of a real server, and talk.
 #include "server/protocol/words.h"
-#include "server/test_rings.h"
 #include "server/test_server.h"
 #include "server/test_umpire.h"
 
@@ -45,11 +44,7 @@ TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
   for (bool leaves : {true, false}) {  // else he pulls the plug
     TestUmpire::Call(std::make_shared<Umpire>());
     EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
-    for (size_t said = 0; said < std::size(UntilTheFight); said++) {
-      for (TestPlayer* player : {ann.get(), bob.get()}) player->Say(UntilTheFight[said]);
-      EXPECT_TRUE(FramesUntil([&] { return ann->heard.size() > said && bob->heard.size() > said; }));
-    }
-    for (TestPlayer* player : {ann.get(), bob.get()}) player->heard.clear();
+    BeginFight(*ann, *bob);
     if (leaves) bob->Call("DELETE", "/room");
     else bob->link.Close();
     for (int second = 0; second < 5 && ann->heard.empty(); second++) {  // then her game gives him up

@@ -106,7 +106,7 @@ WebAnswer PrivacyPage() { return Page(200, "<h1>LK.Web.Privacy</h1><p>LK.Web.Pri
 
 }  // namespace
 
-std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const Rooms& rooms, const CloudPlaces& places,
+std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms& rooms, const CloudPlaces& places,
                                 const ServerLimits& limits) {
   auto events = std::make_shared<Reports>(places.folder + "/events.jsonl", limits);
   auto league = std::make_shared<Reports>(places.folder + "/league.jsonl", limits);
@@ -130,7 +130,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                if (!room && opponent.empty())  // rooms end with the server
                  throw Refusal(403, "You haven't played this match.");
                league->Count(request.caller);
-               const std::string seen = room ? room->match.OutcomeFor(player.id == room->guest) : "";
+               const std::string seen = room ? rooms.OutcomeFor(player.id, *room) : "";
                LeagueWord word{};
                database.Change([&](Sqlite& write) { word = TakeLeagueResult(write, match, player.id, result, seen); });
                if (word == LeagueWord::Known) return WebAnswer{200, "{}"};
@@ -138,6 +138,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, const 
                result["account"] = player.id;
                for (auto ownWord : {"seen", "agreed", "disputed"}) result.erase(ownWord);  // the server's alone
                if (!seen.empty() && seen != "na") result["seen"] = seen;
+               if (!seen.empty() && result["matchOutcome"] == "na") result["matchOutcome"] = seen;
                if (word == LeagueWord::Agreed) result["agreed"] = true;
                if (word == LeagueWord::Disputed) result["disputed"] = true;
                league->Keep(result);

@@ -22,9 +22,10 @@ constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
 constexpr auto AvoidedFor = std::chrono::minutes(3);  // a small server has nobody else
 constexpr auto TrustedFor = std::chrono::minutes(10);
 
-// Whoever plays says something every two seconds, and a game gives the other one up after five.
+// Whoever plays says something every two seconds, and a game gives the other one up after five: just before it hears
+// how that ends.
 constexpr auto Heartbeat = std::chrono::seconds(2);
-constexpr auto NoLine = std::chrono::milliseconds(4900);
+constexpr auto NoLine = std::chrono::milliseconds(4800);
 constexpr auto TalksAgain = std::chrono::seconds(3);
 
 }  // namespace
@@ -50,7 +51,8 @@ Room Rooms::Create(Room room) {
   return rooms.back();
 }
 
-Room Rooms::Join(const std::string& name, const std::string& id, const std::string& key) {
+Room Rooms::Join(const std::string& name, const std::string& id, const std::string& key,
+                 const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
   if (auto own = players.find(name); own != players.end() && own->second.room) {
     const Room& last = **own->second.room;
@@ -77,9 +79,12 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   }
   if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
   if (!IsComputer(name) && !OnOffer(*room)) throw Refusal(404, "This room is gone.");
+  if (!leaguePlayer.empty() && leaguePlayer == room->hostPlayer)
+    throw Refusal(403, "The other player says that he is you in this league.");
   Unseat(name);
   Withdraw(room);
   room->guest = name;
+  room->guestPlayer = leaguePlayer;
   room->met = true;
   room->spoken = room->answered = false;
   room->joined = now();
@@ -101,7 +106,7 @@ void Rooms::Leave(const std::string& name) {
 void Rooms::GoAway(const std::string& name) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return;
-  const Room& room = **player->second.room;
+  Room& room = **player->second.room;
   if (!room.met) BlameForNoMatch(room, name);  // it only led others astray
   Unseat(name);
 }
@@ -204,9 +209,9 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
     room.battleAt = now();
     onBattle(room);
   }
-  if (news != BattleStands) return news != Refused;
+  if (news != BattleStands && news != FightBegins) return news != Refused;
   for (const std::string& one : {room.host, room.guest}) {
-    players[one].inVain = 0;
+    if (news == FightBegins) players[one].inVain = 0;
     players[one].Remember(room);
   }
   return true;
@@ -355,29 +360,47 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   return settled->payer == name ? Payer::Asker : Payer::Other;
 }
 
+std::string Rooms::OutcomeFor(const std::string& name, const Room& room) {
+  const std::string seen = room.match.OutcomeFor(name == room.guest);
+  if (seen != "na" || !room.match.FightBegan()) return seen;
+  const Payer payer = WhoPays(name, room.id);
+  return payer == Payer::Asker ? "lose" : payer == Payer::Other ? "win" : seen;
+}
+
 bool Rooms::OnOffer(const Room& room) const {
   const Player& host = players.at(room.host);
   return !room.met && host.linked && (!room.number.empty() || now() >= host.mayMeetAt);
 }
 
 // Whoever leaves, unless the other one held them up. Nobody, when he was ready and had waited for some time: guests who
-// only talk must not bring it upon him.
-void Rooms::BlameForNoMatch(const Room& room, const std::string& leaver) {
-  if (room.match.Fought() || !room.number.empty() || IsComputer(room.guest)) return;
+// only talk must not bring it upon him. Who is there and lets no battle begin is known for it at once.
+void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
+  if (room.match.Played() || !room.number.empty() || IsComputer(room.guest)) return;
   const bool atOnce = now() - room.joined < GoneAtOnce;
   if (!atOnce && room.guest.empty()) return;
   const bool guest = leaver == room.guest, heldUp = !atOnce && HoldsUp(room, room.Other(leaver));
   const bool hasWaited = now() - room.joined > TimeToChoose && room.match.Steps(guest) > room.match.Steps(!guest);
   if (hasWaited && !heldUp) return;
-  Player& blamed = players[heldUp ? room.Other(leaver) : leaver];
+  const std::string& name = heldUp ? room.Other(leaver) : leaver;
+  Player& blamed = players[name];
+  if (LetsNoFightBegin(room, name)) {
+    blamed.inVain = std::max(blamed.inVain, MostInVain);
+    room.heldUp = true;
+    for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
+  }
   if (++blamed.inVain > MostInVain) blamed.mayMeetAt = now() + (blamed.inVain - MostInVain) * MeetsNobodyFor;
 }
 
 bool Rooms::HoldsUp(const Room& room, const std::string& name) const {
   const bool guest = name == room.guest;
   if (!room.spoken) return guest;
-  if (now() - players.at(name).heard >= NoLine) return true;
-  return now() - room.joined > ChosenWithin && room.match.Steps(guest) < room.match.Steps(!guest);
+  if (now() - players.at(name).heard >= NoLine || LetsNoFightBegin(room, name)) return true;
+  return !room.match.Fought() && now() - room.joined > ChosenWithin &&
+         room.match.Steps(guest) < room.match.Steps(!guest);
+}
+
+bool Rooms::LetsNoFightBegin(const Room& room, const std::string& name) const {
+  return !room.guest.empty() && room.match.LetsNoFightBegin(name == room.guest, now());
 }
 
 // It may have been either's line: so these two are no longer led to each other.
@@ -386,9 +409,9 @@ std::vector<std::string> Rooms::MetInVain(const std::string& name) const {
   auto player = players.find(name);
   if (player == players.end()) return {};
   for (const Room& room : player->second.latest) {
-    if (!room.met || room.match.Fought() || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
+    if (!room.met || room.match.Played() || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
     const std::string& other = room.Other(name);
-    (std::ranges::count(once, other) ? again : once).push_back(other);
+    (room.heldUp || std::ranges::count(once, other) ? again : once).push_back(other);
   }
   return again;
 }
@@ -408,7 +431,7 @@ std::optional<std::string> Rooms::FallsSilent(const Room& room) const {
   auto silence = [&](const std::string& name) { return now() - players.at(name).heard; };
   const bool guest = silence(room.guest) > silence(room.host);
   const std::string &gone = guest ? room.guest : room.host, &stays = room.Other(gone);
-  const bool falls = silence(gone) >= NoLine - std::chrono::seconds(1) && silence(stays) <= Heartbeat + Heartbeat / 4;
+  const bool falls = silence(gone) >= NoLine && silence(stays) <= Heartbeat + Heartbeat / 4;
   return falls ? std::optional(gone) : std::nullopt;
 }
 
@@ -420,6 +443,14 @@ bool Rooms::EndForsaken() {
     if (const auto gone = FallsSilent(*room)) EndWithout(*room, *gone, false);
     const bool silent = AnswersNothing(*room);
     if (silent) players[room->guest].metSilenceAt = now();
+    if (room->number.empty() && !IsComputer(room->guest)) {
+      const bool host = LetsNoFightBegin(*room, room->host);
+      if (host || LetsNoFightBegin(*room, room->guest)) {  // nobody has to wait for him
+        Settle(*room, "");
+        Unseat(std::string(host ? room->host : room->guest));
+        continue;
+      }
+    }
     if (silent || Forsaken(room->host)) Unseat(std::string(room->host));
     else if (SaysNothing(*room) || (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest)))
       Unseat(std::string(room->guest));

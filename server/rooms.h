@@ -28,10 +28,12 @@ struct Room {
   bool met = false;     // two are or were in it, and it is offered to nobody
   bool spoken = false;  // the guest has: the host's game has begun to deal with them
   bool answered = false;
-  int security = 0;  // not 0: joining it takes the key
+  bool heldUp = false;  // one of them has let no fight begin
+  int security = 0;     // not 0: joining it takes the key
   std::string key;
-  std::string extraData;  // the host's words about the room; the players' games read them
-  std::string number;     // of a private room: only who names it is told of the room
+  std::string extraData;                // the host's words about the room; the players' games read them
+  std::string number;                   // of a private room: only who names it is told of the room
+  std::string hostPlayer, guestPlayer;  // who they are in a league, where they play for one
   int bet = 0;
   std::array<int64_t, 2> stakes{};   // host's and guest's for the next or present battle: the pool they stand in, or 0
   std::array<bool, 2> toldResult{};  // of that battle
@@ -52,7 +54,8 @@ public:
 
   // These refuse with what to tell the player. Whoever creates or joins leaves the former room.
   Room Create(Room wished);  // by its host, who fills in all but `id`, `key` and `guest`
-  Room Join(const std::string& name, const std::string& room, const std::string& key);
+  Room Join(const std::string& name, const std::string& room, const std::string& key,
+            const std::string& leaguePlayer = "");
   void Leave(const std::string& name);
 
   // What `name` may join, oldest first, and the own room: private ones of this number, or all others when it is "".
@@ -83,6 +86,9 @@ public:
   // before the server did or ended long ago. `room`: "" for the last one of `name`.
   enum class Payer { Nobody, Asker, Other, Undecided };
   Payer WhoPays(const std::string& name, const std::string& room = "");
+
+  // By the umpire, "" where there was none. Who leaves in the middle of a fight, or whose line fails, has lost it.
+  std::string OutcomeFor(const std::string& name, const Room& room);
 
   bool hasGems = true;    // else bets mean nothing here. Set before the first call.
   bool hasUmpire = true;  // for all matches, not only those for gems: else each game tells its own rings. Likewise.
@@ -147,8 +153,9 @@ private:
   void PayByUmpire(Room& room) const;
   bool OnOffer(const Room& room) const;
   std::vector<std::string> MetInVain(const std::string& name) const;
-  void BlameForNoMatch(const Room& room, const std::string& leaver);
+  void BlameForNoMatch(Room& room, const std::string& leaver);
   bool HoldsUp(const Room& room, const std::string& name) const;
+  bool LetsNoFightBegin(const Room& room, const std::string& name) const;
   bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;

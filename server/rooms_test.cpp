@@ -4,6 +4,7 @@
 
 #include "server/refusal.h"
 #include "server/test_rings.h"
+#include "server/test_umpire.h"
 #include "server/web.h"
 
 using Backend::Room;
@@ -20,6 +21,21 @@ struct Match {  // Bob has come into Ann's room
     rooms.Arrive("bob", "b");
     id = rooms.Create({.host = "ann"}).id;
     rooms.Join("bob", id, "");
+  }
+};
+
+// Ann's, against Bob.
+struct BattleOfTwo {
+  Rooms::Clock::time_point now = Rooms::Clock::now();
+  Rooms rooms{10s, [this] { return now; }};
+  std::string winners;
+
+  BattleOfTwo() {
+    rooms.onWon = [this](const std::string& winner, const std::string&) { winners += winner; };
+    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
+    rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
+    for (auto words : {UntilTheFight[0], UntilTheFight[1]})
+      for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
   }
 };
 
@@ -71,11 +87,11 @@ TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
     bool asks, leaves;
   } cases[] = {
       {"he leaves", 1s, false, true},
-      {"after she had no line for a moment", 4800ms, false, true},
+      {"after she had no line for a moment", 4700ms, false, true},
       {"after a longer one that he lets pass", 6s, false, true},
       {"he asks, and leaves", 1s, true, true},
       {"he asks, and pulls the plug", 1s, true, false},
-      {"he asks after her moment, and pulls the plug", 4800ms, true, false},
+      {"he asks after her moment, and pulls the plug", 4700ms, true, false},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
@@ -112,7 +128,7 @@ TEST(Rooms, NobodyPaysForAnOpponentWhomHeDoesntHear) {
     auto [now, rooms, id] = Match();
     for (auto name : {"bob", "ann"}) rooms.Listener(name, R"({"msg_id":204})");
     rooms.Listener("ann", R"({"msg_id":203,"data":{"_state":7}})");
-    for (int second = 0; second < 12; second++) {
+    for (int second = 0; second < 16; second++) {
       now += 1s;
       rooms.Listener("ann", R"({"msg_id":215})");
       rooms.Listener("bob", c.says);
@@ -205,6 +221,51 @@ TEST(Rooms, WhoHoldsTheChoiceUpMeetsNobodyForAWhile) {
   }
 }
 
+TEST(Rooms, WhoLetsNoFightBeginIsPutOutAndMeetsNobodyForAWhile) {
+  for (const std::string eve : {"deals, and is never ready", "never deals"}) {
+    SCOPED_TRACE(eve);
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    for (auto name : {"ann", "eve", "tim"}) rooms.Arrive(name, "");
+    const std::string id = rooms.Create({.host = "ann"}).id;
+    rooms.Join("eve", id, "");
+    for (auto name : {"eve", "ann"}) rooms.Listener(name, UntilTheFight[0]);
+    if (eve != "never deals") rooms.Listener("eve", UntilTheFight[1]);
+    rooms.Listener("ann", UntilTheFight[1]);
+    int seconds = 0;
+    for (; rooms.Of("eve") && seconds < 60; seconds++, now += 1s) {
+      if (seconds >= 5) rooms.Listener("ann", R"({"msg_id":203,"data":{"_state":7,"_battleDuration":99}})");
+      for (auto name : {"ann", "eve"}) rooms.Listener(name, R"({"msg_id":215})");
+      rooms.EndForsaken();
+    }
+    EXPECT_LT(seconds, 25);
+    EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Nobody);
+    rooms.Create({.host = "eve"});
+    EXPECT_EQ(rooms.Open("tim", "").size(), 0u);
+    now += 61s;
+    EXPECT_EQ(rooms.Open("tim", "").size(), 1u);
+    EXPECT_EQ(rooms.Open("ann", "").size(), 0u) << "not her again";
+    rooms.Create({.host = "ann"});
+    EXPECT_EQ(rooms.Open("tim", "").size(), 2u) << "it wasn't up to her";
+  }
+}
+
+TEST(Rooms, ALineThatGamesOutliveCostsNothing) {
+  struct Umpire : TestUmpire {
+    void Leave(bool guest) override { result = guest ? 1 : 2; }
+  };
+  const auto umpire = std::make_shared<Umpire>();
+  TestUmpire::Call(umpire);
+  BattleOfTwo battle;
+  TestUmpire::Call(nullptr);
+  for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, UntilTheFight[2]);
+  for (auto silence = 0ms; silence < 4900ms; silence += 100ms, battle.now += 100ms) {
+    battle.rooms.Listener("ann", R"({"msg_id":215})");
+    battle.rooms.EndForsaken();
+    EXPECT_EQ(umpire->result != 0, silence >= 4800ms) << silence.count();
+  }
+}
+
 TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
   auto now = Rooms::Clock::now();
   Rooms rooms(10s, [&] { return now; });
@@ -226,21 +287,6 @@ TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
   rooms.Create({.host = "ann"});
   EXPECT_EQ(rooms.Open("bob", "").size(), 1u);
 }
-
-// Ann's, against Bob.
-struct BattleOfTwo {
-  Rooms::Clock::time_point now = Rooms::Clock::now();
-  Rooms rooms{10s, [this] { return now; }};
-  std::string winners;
-
-  BattleOfTwo() {
-    rooms.onWon = [this](const std::string& winner, const std::string&) { winners += winner; };
-    for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
-    rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
-    for (auto words : {UntilTheFight[0], UntilTheFight[1]})
-      for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
-  }
-};
 
 TEST(Rooms, WhoHasWonIsWhatBothTell) {
   const struct {

@@ -156,7 +156,8 @@ struct Server::Parts {
       rooms.onPoolEnds = [this](int64_t pool, const std::string& winner) { partner.EndPool(pool, winner); };
     rooms.onBattle = [this](const Room& room) {
       if (room.number.empty() || IsComputer(room.guest)) return;
-      auto claim = [match = room.number, host = room.host, guest = room.guest](Sqlite& write) {
+      auto claim = [match = room.number, host = Contestant{room.host, room.hostPlayer},
+                    guest = Contestant{room.guest, room.guestPlayer}](Sqlite& write) {
         ClaimMatch(write, match, host, guest);
       };
       database.Change(claim, [](std::exception_ptr) {});

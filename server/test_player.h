@@ -18,7 +18,8 @@ struct TestPlayer {
   std::string id, token;                    // of the record
   std::string address = "10.0.0.1";         // where the player seems to be, for a server that believes its proxy
   std::string languages;                    // of the browser
-  std::vector<std::string> heard;           // "sender: text" and "code N"
+  std::string leaguePlayer;
+  std::vector<std::string> heard;  // "sender: text" and "code N"
   bool linked = false;
   HttpClient web;
   TcpClient link;
@@ -69,9 +70,13 @@ struct TestPlayer {
     return answer;
   }
   Json Host(const std::string& words = "") {
-    return Call("PUT", "/room", {{"security", 0}, {"bet", 0}, {"zorpid", 0}, {"extra_data", words}});
+    return Call("PUT", "/room",
+                {{"security", 0}, {"bet", 0}, {"zorpid", 0}, {"extra_data", words}, {"league_player", leaguePlayer}});
   }
-  Json Join(const Json& room) { return Call("POST", "/room", {{"room", room["room"]}, {"key", "0"}, {"zorpid", 0}}); }
+  Json Join(const Json& room) {
+    return Call("POST", "/room",
+                {{"room", room["room"]}, {"key", "0"}, {"zorpid", 0}, {"league_player", leaguePlayer}});
+  }
 
   std::string Link() { return Link(name, jwt); }  // gives what the server says to the key
   std::string Link(const std::string& account, const std::string& key) {

@@ -9,6 +9,7 @@
 #include "server/server.h"
 #include "server/sqlite.h"
 #include "server/test_player.h"
+#include "server/test_rings.h"
 
 class ServerTest : public testing::Test {
 public:
@@ -41,6 +42,14 @@ public:
   }();
   std::unique_ptr<Server> server;
 };
+
+inline void BeginFight(TestPlayer& host, TestPlayer& guest) {
+  for (const char* words : UntilTheFight) {
+    for (TestPlayer* player : {&host, &guest}) player->heard.clear(), player->Say(words);
+    EXPECT_TRUE(FramesUntil([&] { return !host.heard.empty() && !guest.heard.empty(); }));
+  }
+  host.heard.clear(), guest.heard.clear();
+}
 
 inline void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
   for (const char* sql :

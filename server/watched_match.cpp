@@ -8,7 +8,7 @@
 
 namespace Backend {
 
-static constexpr auto ReadyWithin = std::chrono::seconds(10);  // of the other one
+static constexpr auto ReadyWithin = std::chrono::seconds(15);  // of the other one
 static constexpr auto LongestMatch = std::chrono::minutes(15);
 
 static bool IsDeed(int id) { return id >= MsgType_AimLine && id <= MsgType_BattleEnhancer && id != MsgType_GameResult; }
@@ -31,7 +31,11 @@ bool PlayersWords::SayReady() const {
 
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bool withUmpire, Time now) {
   if (!said.isRecord) return News::None;
-  return said.message ? Hear(byGuest, *said.message, withUmpire, now) : News::Refused;
+  if (!said.message) return News::Refused;
+  const int before = Steps(byGuest);
+  const News news = Hear(byGuest, *said.message, withUmpire, now);
+  if (Steps(byGuest) != before) steppedAt[byGuest] = now;
+  return news;
 }
 
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now) {
@@ -43,8 +47,11 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
   }
   switch (id) {
     case MsgType_PlayerData: looks[byGuest] = message.As<Msg_Looks>().data; return News::None;
-    case MsgType_PlayerState:
-      return Choose(byGuest, message.As<Msg_PlayerState>().data, now) ? News::None : News::Refused;
+    case MsgType_PlayerState: {
+      const bool fights = FightBegan();
+      if (!Choose(byGuest, message.As<Msg_PlayerState>().data, now)) return News::Refused;
+      return FightBegan() && !fights ? News::FightBegins : News::None;
+    }
     case MsgType_TargetBubblesPopulated:
       if (GoesOn()) return News::Refused;
       firstBubbles[byGuest] = message;
@@ -116,16 +123,23 @@ void WatchedMatch::MeetGuest(std::shared_ptr<const std::string> tableOfLooks) {
 
 bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
   const bool isReady = told._state == Controller_Network_PlayerState::GAME_GAMEPLAYREADY, goesOn = GoesOn();
-  if (goesOn && mayFight[byGuest]) return isReady;
+  if (goesOn && mayFight[byGuest]) return isReady && told.Sees(fighters[byGuest], fighters[!byGuest], seconds);
   if (!std::exchange(ready[byGuest], isReady)) readySince[byGuest] = now;
-  if (isReady && (goesOn || dealt[byGuest])) {  // games say it again until the fight begins
+  PlayerStateData& choice = choices[byGuest];
+  const bool changes = !told._characterLocked || told._characterNameID != choice._characterNameID ||
+                       (!byGuest && told._gameDuration != 0 && told._gameDuration != choice._gameDuration);
+  if (choice._characterLocked && !played && changes) return false;  // the gates may have shut on what he said
+  if (isReady && (goesOn || dealt[byGuest])) {                      // games say it again until the fight begins
     if (!goesOn || !told.Sees(fighters[byGuest], fighters[!byGuest], seconds)) return false;
     mayFight[byGuest] = true;
-    if (mayFight[!byGuest]) fightsSince = now;
+    if (mayFight[!byGuest]) {
+      fightsSince = now;
+      played = true;
+    }
   }
-  const int before = choices[byGuest]._gameDuration;
-  choices[byGuest] = told;
-  if (told._gameDuration == 0) choices[byGuest]._gameDuration = before;
+  const int before = choice._gameDuration;
+  choice = told;
+  if (told._gameDuration == 0) choice._gameDuration = before;
   return true;
 }
 
@@ -133,9 +147,20 @@ bool WatchedMatch::GoesOn() const {
   return fought && (!fightsSince || !HasEnded().value_or(sawEnd[false] || sawEnd[true]));
 }
 
+int WatchedMatch::Steps(bool guest) const {
+  const bool inBattle = dealt[guest] || (fought && !fightsSince),
+             seesIt = choices[guest]._state >= Controller_Network_PlayerState::GAME_STARTANIMATIONREADY;
+  return choices[guest]._characterLocked + inBattle + (inBattle && (seesIt || mayFight[guest])) + mayFight[guest];
+}
+
+bool WatchedMatch::LetsNoFightBegin(bool guest, Time now) const {
+  const bool waits = (fought && !fightsSince) || dealt[!guest];
+  return waits && Steps(guest) < Steps(!guest) && now - steppedAt[!guest] > ReadyWithin;
+}
+
 bool WatchedMatch::HoldsUpFight(bool guest, Time now) const {
-  const bool stands = fought && !fightsSince, waits = stands || (dealt[!guest] && !ready[guest]);
-  return waits && ready[!guest] && now - readySince[!guest] > ReadyWithin;
+  const bool stands = fought && !fightsSince, waits = stands || dealt[!guest];
+  return LetsNoFightBegin(guest, now) || (waits && ready[!guest] && now - readySince[!guest] > ReadyWithin);
 }
 
 std::optional<float> WatchedMatch::FightTime(Time now) const {

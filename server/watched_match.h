@@ -48,9 +48,9 @@ struct PlayersWords {
 class WatchedMatch {
 public:
   using Time = std::chrono::steady_clock::time_point;
-  enum class News { None, BattleStands, HostWon, GuestWon, Refused };  // the last: it counts for nobody
-  static constexpr std::chrono::seconds Shortest{15};                  // nobody wins sooner
-  static constexpr std::chrono::seconds MayContradict{6};              // a game that plays on says so at once
+  enum class News { None, BattleStands, FightBegins, HostWon, GuestWon, Refused };  // the last: it counts for nobody
+  static constexpr std::chrono::seconds Shortest{15};                               // nobody wins sooner
+  static constexpr std::chrono::seconds MayContradict{6};  // a game that plays on says so at once
 
   News Hear(bool byGuest, const PlayersWords& said, bool withUmpire, Time now);
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
@@ -66,15 +66,15 @@ public:
 
   bool Fought() const { return fought; }                       // a battle has stood on both sides
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last one that did
-  int Steps(bool guest) const {
-    return choices[guest]._characterLocked + dealt[guest];
-  }  // done towards the next battle
-  void DismissUmpire() {  // nobody asks any more what was left
+  bool Played() const { return played; }                       // a fight has begun between these two
+  int Steps(bool guest) const;                                 // done towards the next battle
+  void DismissUmpire() {                                       // nobody asks any more what was left
     outcomes = {OutcomeFor(false), OutcomeFor(true)};
     umpire = nullptr;
   }
   bool MayBegin(bool byGuest) const { return dealt[!byGuest]; }  // the next battle, with his next word
   bool HoldsUpFight(bool guest, Time now) const;                 // the other one has long been ready
+  bool LetsNoFightBegin(bool guest, Time now) const;             // and is a step ahead
   bool HasUmpire() const { return umpire != nullptr; }
   std::optional<bool> HasEnded() const;      // by the umpire; none: there is none
   std::string OutcomeFor(bool guest) const;  // likewise, as games tell it; "": there is none
@@ -96,7 +96,7 @@ private:
   std::array<bool, 2> dealt{};     // the next battle stands
   std::array<bool, 2> ready{};     // by their last word, for whatever battle
   std::array<bool, 2> mayFight{};  // for this one, and the other game knows
-  std::array<Time, 2> readySince;
+  std::array<Time, 2> readySince, steppedAt;
   std::array<bool, 2> sawEnd{};
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
@@ -107,7 +107,7 @@ private:
   std::array<MatchMessage, 2> firstBubbles;
   std::array<int64_t, 2> dice{};  // for the next battle
 
-  bool fought = false;
+  bool fought = false, played = false;
   bool decided = false;  // both named the same winner
   bool endTaken = false;
   Time since;  // the battle stands

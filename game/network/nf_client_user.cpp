@@ -14,15 +14,16 @@ SCENE_RECORD(PostPoolUserIdData, pooluserid)
 
 struct NFRequestCreateRoom {
   int security, bet, zorpid;
-  std::string extra_data;
+  std::string extra_data, league_player;
 };
-SCENE_RECORD(NFRequestCreateRoom, security, bet, zorpid, extra_data)
+SCENE_RECORD(NFRequestCreateRoom, security, bet, zorpid, extra_data, league_player)
 
 struct NFRequestJoinRoom {
   std::string room, key;
   int zorpid;
+  std::string league_player;
 };
-SCENE_RECORD(NFRequestJoinRoom, room, key, zorpid)
+SCENE_RECORD(NFRequestJoinRoom, room, key, zorpid, league_player)
 
 struct NFRequestPostFightData {
   std::string data, room;
@@ -108,7 +109,7 @@ void NFClientUser::PostPoolUserId(int poolUserId, Done<IResponse> done) {
 
 void NFClientUser::CreateRoom(int security, int bet, int partnerId, const std::optional<RoomExtraData>& extraData,
                               Done<NFResponseRoom> done) {
-  NFRequestCreateRoom room{security, bet, partnerId, extraData ? ToJson(*extraData) : ""};
+  NFRequestCreateRoom room{security, bet, partnerId, extraData ? ToJson(*extraData) : "", leaguePlayer};
   Ask<NFResponseRoom>(
       {"PUT", "room", ToJson(room)},
       [this](NFResponseRoom& answer) {
@@ -148,7 +149,7 @@ void NFClientUser::GetAdditionalRoomInfo(Done<NFResponseAdditionalRoomInfo> done
 
 void NFClientUser::JoinRoom(const std::string& room, bool security, int partnerId, Done<NFResponseRoom> done) {
   Ask<NFResponseRoom>(
-      {"POST", "room", ToJson(NFRequestJoinRoom{room, security ? "1" : "0", partnerId})},
+      {"POST", "room", ToJson(NFRequestJoinRoom{room, security ? "1" : "0", partnerId, leaguePlayer})},
       [this](NFResponseRoom& answer) {
         if (answer.success()) currentRoom = answer;
       },

@@ -122,6 +122,7 @@ public:
   std::optional<GameServerInfo> server;
   std::string user, jwt;  // from the last login; none when it failed
   std::string computerPassword;
+  std::string leaguePlayer;  // who this is in a league's match: rooms are opened and joined as him
   std::optional<NFResponseRoom> currentRoom;
   std::optional<NFResponseAdditionalRoomInfo> additionalRoomInfo;
   std::optional<NFResponseRoomList> returnedRoomList;  // none while a list is on its way

@@ -147,12 +147,15 @@ void MVC_Multiplayer_Manager_Base::PrintState(const std::string& text, bool show
 
 // ---- What can go wrong
 
-// Somebody who is there, but never lets it begin.
+bool MVC_Multiplayer_Manager_Base::WaitsForBattle() const {
+  auto battle = state == State_Game ? CurrentMatch() : nullptr;
+  return battle && battle->gamePhase == Model::GamePhase::Setup;
+}
+
+// Somebody who is there, but never lets it begin. In public rooms a server puts him out sooner.
 bool MVC_Multiplayer_Manager_Base::HoldsUpBattle() const {
   constexpr float longest = 45;
-  if (state != State_Game || phaseTime <= longest) return false;
-  auto battle = CurrentMatch();
-  return battle && battle->gamePhase == Model::GamePhase::Setup;
+  return phaseTime > longest && WaitsForBattle();
 }
 
 void MVC_Multiplayer_Manager_Base::WatchOpponent() {
@@ -181,7 +184,7 @@ void MVC_Multiplayer_Manager_Base::WatchChoice() {
 
 bool MVC_Multiplayer_Manager_Base::MetInVain() const {
   const bool mayLookAgain = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
-  return mayLookAgain && !Character_GlobalInfo::PlaysForGems() && (state != State_Game || HoldsUpBattle());
+  return mayLookAgain && !Character_GlobalInfo::PlaysForGems() && (state != State_Game || WaitsForBattle());
 }
 
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {

@@ -106,6 +106,7 @@ private:
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
   void WatchChoice();
+  bool WaitsForBattle() const;
   bool HoldsUpBattle() const;
   bool MetInVain() const;  // no battle has begun
   void OnPaused();

@@ -58,6 +58,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   PrivateMatchPin = privateMatchPin;
   AnySkill = anySkill;
   hostPrivateMatch = hostingPrivateMatch;
+  Client().leaguePlayer = Character_GlobalInfo::VOSKplayerID;
   autoplayStarted = true;
   BattleBonusConfig::FetchBonus([] {});  // both games and the server count by the same table, which may be new
   looksWithoutLink = 0;

@@ -77,7 +77,7 @@ TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
     Say(Host, state(7));
     EXPECT_EQ(match.RingsSeen(Host, now), "");
     Shoot(Guest);
-    EXPECT_EQ(Say(Guest, state(7)), None);
+    EXPECT_EQ(Say(Guest, state(7)), FightBegins);
     EXPECT_EQ(match.RingsSeen(Host, now).size(), 78u);
     EXPECT_EQ(BubblesLeft(), (std::array{39, 39})) << "shots before it count for nobody";
     for (const std::string& back : {state(6), dealt}) EXPECT_EQ(Say(Guest, back), Refused) << "the fight is on";
@@ -187,7 +187,9 @@ TEST_F(MatchUmpire, IgnoresWhatGamesIgnore) {
 
 TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
   auto begins = [&] { return !match.RingsSeen(Host, now).empty(); };
-  for (int battle = 0; battle < 2; battle++) {
+  Begin();
+  End();
+  for (int rematch = 0; rematch < 2; rematch++) {
     Choose(Host, 7);
     Choose(Guest, 25);
     Choose(Guest, 3);  // when her gates had closed already
@@ -195,7 +197,7 @@ TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
     for (int again = 0; again < 2; again++) {
       Choose(Host, 7, 25);
       Choose(Guest, 3, 7);
-      Wait(11);
+      Wait(16);
       EXPECT_FALSE(begins());
     }
     for (bool who : {Host, Guest}) EXPECT_TRUE(match.HoldsUpFight(who, now)) << "nobody pays for that";
@@ -205,6 +207,27 @@ TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
     EXPECT_TRUE(begins());
     End();
   }
+}
+
+TEST_F(MatchUmpire, HoldsWhoHasChosenToIt) {
+  using enum Backend::WatchedMatch::News;
+  auto say = [&](int state, int fighter, bool locked = true) {
+    return Say(Guest, R"({"msg_id":203,"data":{"_opponentNameID":7,"_battleDuration":99,"_state":)" +
+                          std::to_string(state) + R"(,"_characterNameID":)" + std::to_string(fighter) +
+                          R"(,"_characterLocked":)" + (locked ? "true}}" : "false}}"));
+  };
+  constexpr int choosing = 3, start = 5, ready = 7;
+  EXPECT_EQ(say(choosing, 14, false), None);
+  Choose(Host, 7);
+  Choose(Guest, 25);
+  EXPECT_EQ(say(start, 14), Refused) << "her gates have shut on 25";
+  EXPECT_EQ(say(choosing, 25, false), Refused);
+  for (bool who : {Host, Guest}) Say(who, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
+  EXPECT_EQ(say(start, 14), Refused);
+  Choose(Host, 7, 25);
+  EXPECT_EQ(say(ready, 14), Refused);
+  EXPECT_EQ(say(ready, 25), FightBegins);
+  EXPECT_EQ(say(ready, 14), Refused);
 }
 
 TEST_F(MatchUmpire, CountsNoShotOnceTimeIsUp) {
