@@ -19,6 +19,7 @@ public:
 private:
   void PutAtStart();
   void BringButtons(float duration, const std::function<void()>& onDone);
+  Routine TellOfMembership();
   Routine OfferDailyReward();
 
   Ref<Node> playButton;  // stays hidden; may be missing
