@@ -1,5 +1,7 @@
 #include "server/listen.h"
 
+#include <poll.h>
+
 #include <boost/asio/io_context.hpp>
 #include <stdexcept>
 
@@ -16,23 +18,39 @@ constexpr int KeptBySystem = 64 << 10;
 
 tcp::acceptor Listen(asio::io_context& network, const std::string& address, int port) {
   try {
-    return tcp::acceptor(network, tcp::endpoint(asio::ip::make_address(address), uint16_t(port)));
+    tcp::acceptor acceptor(network, tcp::endpoint(asio::ip::make_address(address), uint16_t(port)));
+    acceptor.non_blocking(true);
+    return acceptor;
   } catch (const std::exception& error) {
     throw std::runtime_error("Can't listen at " + address + ":" + std::to_string(port) + ": " + error.what());
   }
+}
+
+bool HasHungUp(tcp::socket& socket) {
+  pollfd line{socket.native_handle(), POLLRDHUP, 0};
+  return poll(&line, 1, 0) != 0;
+}
+
+static void TakeOne(tcp::socket socket, const std::function<void(tcp::socket)>& take) {
+  if (HasHungUp(socket)) return;
+  boost::system::error_code gone;
+  socket.set_option(tcp::no_delay(true), gone);
+  socket.set_option(asio::socket_base::send_buffer_size(KeptBySystem), gone);
+  socket.set_option(asio::socket_base::receive_buffer_size(KeptBySystem), gone);
+  take(std::move(socket));
 }
 
 void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
   acceptor.async_accept(
       [&acceptor, take = std::move(take)](boost::system::error_code error, tcp::socket socket) mutable {
         if (error == asio::error::operation_aborted) return;
-        if (!error) {
-          socket.set_option(tcp::no_delay(true), error);
-          socket.set_option(asio::socket_base::send_buffer_size(KeptBySystem), error);
-          socket.set_option(asio::socket_base::receive_buffer_size(KeptBySystem), error);
-          take(std::move(socket));
-          return AcceptAll(acceptor, std::move(take));
+        constexpr int atOnce = 100;  // else whoever calls stands behind all who have called and hung up
+        for (int taken = 0; !error && taken < atOnce; taken++) {
+          TakeOne(std::move(socket), take);
+          socket = acceptor.accept(error);
         }
+        if (!error) TakeOne(std::move(socket), take);
+        if (!error || error == asio::error::would_block) return AcceptAll(acceptor, std::move(take));
         // Out of file handles, most likely: some come free soon.
         LogWarning("Server: can't take a caller: " + error.message());
         auto later = std::make_shared<asio::steady_timer>(acceptor.get_executor(), std::chrono::milliseconds(200));

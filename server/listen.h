@@ -11,6 +11,8 @@ namespace Backend {
 boost::asio::ip::tcp::acceptor Listen(boost::asio::io_context& network, const std::string& address, int port);
 void AcceptAll(boost::asio::ip::tcp::acceptor& acceptor, std::function<void(boost::asio::ip::tcp::socket)> take);
 
+bool HasHungUp(boost::asio::ip::tcp::socket& socket);  // also when something of his is still unread
+
 // The caller's, in its older form wherever it has one.
 boost::asio::ip::address AddressOf(const boost::asio::ip::tcp::socket& socket);
 

@@ -100,7 +100,7 @@ TEST_F(ServerTest, AskingTakesNoMoreRoomThanAnAnswerIsWorth) {
   for (int i = 0; i < 100; i++) fields += "a:\r\n";
   EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\n\r\n"), "200");
   EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\n" + fields + "\r\n"), "431");
-  EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\na: " + std::string(60'000, 'a') + "\r\n\r\n"), "431");
+  EXPECT_EQ(statusOf("GET /ping HTTP/1.1\r\na: " + std::string(60'000, 'a') + "\r\n\r\n"), "") << "it is sent away";
   EXPECT_EQ(statusOf("POST /follow HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n1;"), "411") << "its end is unknown";
 
   auto bob = NewPlayer("bob");

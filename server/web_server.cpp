@@ -6,11 +6,11 @@
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/read.hpp>
-#include <boost/asio/read_until.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 
 #include "server/accounts.h"
+#include "server/allowance.h"
 #include "server/listen.h"
 #include "server/refusal.h"
 #include "server/settings.h"
@@ -30,8 +30,9 @@ namespace {
 
 constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
-constexpr size_t SmallBody = 16 << 10;       // a longer one is taken only from who has signed in
-constexpr size_t MostRead = 64 << 10;        // before a request is whole
+constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
+constexpr size_t ReadAtOnce = 4 << 10;
+constexpr const char* TooMuchAtOnce = "This is a lot at once. Please try again in a moment.";
 constexpr size_t MostLongBodies = 16 << 20;  // bytes of one caller's calls that wait for their answers
 constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; the largest takes half of it
 constexpr size_t MostUnreadOfAll = 128 << 20;
@@ -107,6 +108,7 @@ struct WebListener {
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
   Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
+  Allowances connections{100, 1}, longBytes{16 << 20, 10};  // of each caller: a school comes at once
   Turns atDoor{4, 2000}, ofAccount{2, 50};
   std::array<Turns, 4> ofCaller{{{8, 1000}, {2, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
@@ -120,13 +122,20 @@ public:
   WebConnection(std::shared_ptr<WebListener> from, tcp::socket socket)
       : listener(std::move(from)), caller(CallerOf(socket)), isProxy(IsProxy(socket)), stream(std::move(socket)) {}
 
+  // Who calls very often waits, and is often gone by then.
+  void Begin() {
+    if (isProxy || listener->connections.Take(caller)) return Read();
+    auto later = std::make_shared<asio::steady_timer>(stream.get_executor(), std::chrono::seconds(1));
+    later->async_wait([self = shared_from_this(), later](beast::error_code) {
+      if (!HasHungUp(self->stream.socket())) self->Read();
+    });
+  }
+
   void Read() {
     request.caller = caller;
     if (!isProxy) waiting = listener->waiters.Add(caller, SendAway());
     stream.expires_after(Patience);
-    asio::async_read_until(
-        stream, asio::dynamic_buffer(unseen, MostRead), "\r\n\r\n",
-        [self = shared_from_this()](beast::error_code error, size_t length) { self->OnHead(error, length); });
+    ReadHead(0);
   }
 
 private:
@@ -138,15 +147,29 @@ private:
     };
   }
 
+  void ReadHead(size_t seen) {
+    constexpr std::string_view blankLine = "\r\n\r\n";
+    const size_t end = unseen.find(blankLine, seen - std::min(seen, blankLine.size() - 1)), before = unseen.size();
+    if (end != unseen.npos) return OnHead(end + blankLine.size());
+    if (before > LongestHead) return HangUp();  // no game does this
+    unseen.resize(before + ReadAtOnce);
+    stream.async_read_some(asio::buffer(unseen.data() + before, ReadAtOnce),
+                           [self = shared_from_this(), before](beast::error_code error, size_t count) {
+                             self->unseen.resize(before + count);
+                             if (error) self->Close();
+                             else self->ReadHead(before);
+                           });
+  }
+
   // On the network's thread a call is only read and written: whatever is done with it takes its caller's time.
-  void OnHead(beast::error_code error, size_t length) {
-    if (error && error != asio::error::not_found) return Close();
+  void OnHead(size_t length) {
+    beast::error_code error;
     parser.emplace();
     parser->header_limit(LongestHead);
     parser->body_limit(std::numeric_limits<uint64_t>::max());  // it reads none
     keepOpen = false;
     const std::string head = unseen.substr(0, length);
-    if (error || head.size() > LongestHead || std::ranges::count(head, '\n') > MostLines)
+    if (head.size() > LongestHead || std::ranges::count(head, '\n') > MostLines)
       return Write(Refused(431, "This is too much before the request."));
     parser->put(asio::buffer(head), error);
     if (error) return Write(Refused(400, "This is no HTTP request."));
@@ -167,7 +190,11 @@ private:
       Find();
       if (!place->route->takesLong) throw Refusal(413, "This is too long.");
       place->api->player(request);
-      asio::post(listener->network, [self = shared_from_this()] { self->ReadBody(); });
+      const bool isTooMuch = !listener->longBytes.Take(request.caller, double(bodyLength));
+      asio::post(listener->network, [self = shared_from_this(), isTooMuch] {
+        if (isTooMuch) self->HangUp();  // to say so would be to read it
+        else self->ReadBody();
+      });
     });
   }
 
@@ -192,8 +219,9 @@ private:
   }
 
   void ReadBody() {
-    asio::async_read(stream, asio::dynamic_buffer(unseen),
-                     asio::transfer_exactly(bodyLength - std::min(bodyLength, unseen.size())),
+    const size_t before = std::min(unseen.size(), bodyLength);
+    unseen.resize(std::max(unseen.size(), bodyLength));
+    asio::async_read(stream, asio::buffer(unseen.data() + before, bodyLength - before),
                      [self = shared_from_this()](beast::error_code error, size_t) { self->OnBody(error); });
   }
 
@@ -204,8 +232,7 @@ private:
     request.body = unseen.substr(0, bodyLength);
     unseen.erase(0, bodyLength);
     if (const size_t size = request.body.size(); size > SmallBody) {
-      if (!listener->longBodies.Fits(request.caller, size))
-        return Write(Refused(429, "This is a lot at once. Please try again in a moment."));
+      if (!listener->longBodies.Fits(request.caller, size)) return Write(Refused(429, TooMuchAtOnce));
       longBody = listener->longBodies.Add(request.caller, [] {}, size);
     }
     Enter([this] { Answer(); });
@@ -296,6 +323,11 @@ private:
     });
   }
 
+  void HangUp() {
+    listener->waiters.Remove(request.caller, waiting);
+    stream.close();
+  }
+
   // What is still on its way is read: left lying, it would take the answer with it.
   void Close() {
     listener->waiters.Remove(request.caller, waiting);
@@ -349,7 +381,7 @@ int WebServer::Port() const { return listener->acceptor.local_endpoint().port();
 void WebServer::Start(std::vector<WebApi> apis) {
   listener->apis = std::move(apis);
   AcceptAll(listener->acceptor, [listener = listener](tcp::socket socket) {
-    std::make_shared<WebConnection>(listener, std::move(socket))->Read();
+    std::make_shared<WebConnection>(listener, std::move(socket))->Begin();
   });
 }
 
