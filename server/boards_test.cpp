@@ -96,7 +96,7 @@ TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
                  {"and they tell it twice", {{"208,1", "208,2"}, {"208,1", "208,2"}}, "192 Dp"},
                  {"she has lost", {{"208,2", "208,1"}}, "192 Dp"},
                  {"they only talk", {{"215", "215"}, {"215", "215"}}, "192 Dp"},
-                 {"there was no battle", {{"204", "215"}, {"208,1", "208,2"}}, "192 Dp"}};
+                 {"there was no battle", {{"208,1", "208,2"}}, "192 Dp"}};
   auto say = [](TestPlayer& player, std::string words) {
     if (const size_t comma = words.find(','); comma != words.npos)
       words.replace(comma, 1, "," + RingsWith(0) + R"(,"result":)");
@@ -105,12 +105,12 @@ TEST_F(ServerTest, PointsComeFromMatchesThatBothTellTheEndOf) {
   for (auto& match : matches) {
     SCOPED_TRACE(match.what);
     EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
-    if (match.said[0].first.starts_with("208")) {
+    if (match.what != std::string("there was no battle")) {
       BeginFight(*ann, *bob);
       later = later.load() + std::chrono::seconds(20);
     }
     for (auto& [anns, bobs] : match.said) {
-      say(*ann, anns), say(*bob, bobs);
+      for (auto& [hers, his] : {std::pair(anns, bobs), {"215", "215"}}) say(*ann, hers), say(*bob, his);
       EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && !bob->heard.empty(); }));
       ann->heard.clear(), bob->heard.clear();
       later = later.load() + std::chrono::seconds(20);

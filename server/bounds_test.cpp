@@ -17,8 +17,7 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   auto winner = NewPlayer("winner"), loser = NewPlayer("loser"), second = NewPlayer("the loser's second account");
   auto play = [](TestPlayer& host, TestPlayer& guest) {
     guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
-    for (TestPlayer* player : {&host, &guest}) player->heard.clear(), player->Say(R"({"msg_id":204})");
-    EXPECT_TRUE(FramesUntil([&] { return !host.heard.empty() && !guest.heard.empty(); }));
+    SetUpBattle(host, guest);
     host.Call("DELETE", "/room");
   };
   int gameTime = 0;

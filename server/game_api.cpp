@@ -46,6 +46,14 @@ std::string PrivateNumber(const std::string& extraData) {
   return number->get<std::string>();
 }
 
+// The players' games read it there: whoever joins has to know what the server will ask of him.
+void CheckBet(int bet, const std::string& extraData) {
+  const Json about = JsonIn(extraData);
+  if (!about.is_object()) return;  // no game joins such a room
+  const Json told = about.value("IsZORPMode", Json()) == true ? about.value("ZORPBet", Json(0)) : Json(0);
+  if (told != bet) throw Refusal(400, "The room's description names another bet.");
+}
+
 std::string LeaguePlayer(const Json& body) {
   constexpr size_t longest = 1000;
   std::string player = TextIfThere(body, "league_player");
@@ -91,6 +99,7 @@ public:
                 .bet = IntegerOf(body, "bet")};
     wished.hostPlayer = LeaguePlayer(body);
     wished.number = PrivateNumber(wished.extraData);
+    CheckBet(wished.bet, wished.extraData);
     CountNumber(wished.number, player, request.caller);  // the answer tells whether somebody has it
     return ToWeb(Describe(Success(), rooms.Create(std::move(wished))));
   }

@@ -106,6 +106,9 @@ TEST_F(Gems, GoToWhomTheUmpireSeesWinningWhateverThePlayersTell) {
 TEST_F(Gems, StandFromBeforeTheFightAndWithoutThemThereIsNone) {
   const auto umpire = std::make_shared<TestUmpire>();
   TestUmpire::Call(umpire);
+  for (auto words : {R"({"IsZORPMode":false,"ZORPBet":50})", R"({"IsZORPMode":true,"ZORPBet":5})"})
+    EXPECT_EQ(ann->Call("PUT", "/room", {{"security", 0}, {"bet", Bet}, {"zorpid", 1}, {"extra_data", words}})["code"],
+              400);
   const std::string room = Meet()["room"], pool = PoolOf(*ann);
   for (int i = 0; i < 10; i++) {  // throw-away purses keep nobody out
     auto eve = NewPlayer("eve" + std::to_string(i));
@@ -119,13 +122,14 @@ TEST_F(Gems, StandFromBeforeTheFightAndWithoutThemThereIsNone) {
   EXPECT_EQ(Add(*bob, pool, 5000), 409) << "more than there is";
   EXPECT_EQ(Add(*bob, pool, Bet - 1), 200);
   EXPECT_FALSE(AnswerFor(*bob, his)) << "too little";
-  for (auto words : {UntilTheFight[0], UntilTheFight[1]}) SayBoth(words);
-  for (TestPlayer* player : {bob.get(), ann.get()}) player->Say(UntilTheFight[2]);
+  bob->Call("POST", "/fighting", {{"data", "0"}});  // nobody has fought: that ends nothing
+  for (auto words : {Greeting, Choice, Deal}) SayBoth(words);
+  for (TestPlayer* player : {bob.get(), ann.get()}) player->Say(Readiness);
   EXPECT_TRUE(FramesUntil([&] { return !bob->heard.empty(); }));
   EXPECT_TRUE(ann->heard.empty()) << "he isn't ready before he has staked";
   EXPECT_EQ(Add(*bob, pool, 1), 200);
   EXPECT_TRUE(AnswerFor(*bob, his));
-  bob->Say(UntilTheFight[2]);
+  bob->Say(Readiness);
   EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
   EXPECT_EQ(Add(*bob, pool, 1), 409);
   umpire->result = GuestWins;

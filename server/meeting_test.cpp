@@ -58,6 +58,28 @@ TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
   TestUmpire::Call(nullptr);
 }
 
+TEST_F(ServerTest, NobodyHearsOfAFightThatHasYetToBegin) {
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
+  const std::string alive = R"({"msg_id":215})", defeat = R"({"msg_id":208,"result":2,)" + RingsWith(0) + "}";
+  auto annHears = [&](const std::string& words) {
+    ann->heard.clear();
+    bob->Say(words), bob->Say(alive);
+    EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty() && ann->heard.back().ends_with(alive); }));
+    return ann->heard.size() == 2;
+  };
+  for (auto words : UntilTheFight) {
+    EXPECT_FALSE(annHears(defeat)) << "before " << words;
+    EXPECT_FALSE(annHears(R"({"msg_id":206,"aimTarget":1,"shotBubble":1})"));
+    ann->Say(words);
+    EXPECT_TRUE(FramesUntil([&] { return !bob->heard.empty(); }));
+    bob->heard.clear();
+    EXPECT_FALSE(annHears(defeat)) << "when she has said " << words;
+    EXPECT_TRUE(annHears(words));
+  }
+  EXPECT_TRUE(annHears(defeat));
+}
+
 TEST_F(ServerTest, RoomsAndLinksAreOnlyForThoseWithTheRight) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   Json room = ann->Host();
@@ -144,7 +166,7 @@ TEST_F(ServerTest, NobodyEmptiesTheLobbyByJoiningEveryRoom) {
   for (int i = 0; i < 2; i++) {
     const Json room = ann->Host();
     EXPECT_EQ(tim->Join(room)["code"], 0);
-    tim->Say("hello");
+    tim->Say(Greeting);
     EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
     ann->heard.clear();
     tim->Call("DELETE", "/room");
@@ -157,7 +179,7 @@ TEST_F(ServerTest, AResultCountsOnceAndForItsOwnMatch) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), cat = NewPlayer("cat");
   const Json lost = ann->Host(), next = cat->Host();
   bob->Join(lost);
-  bob->Say("hello");
+  bob->Say(Greeting);
   EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
   bob->Join(next);
   const Json late{{"data", "0"}, {"room", lost["room"]}}, now{{"data", "200"}};
@@ -233,7 +255,7 @@ TEST_F(ServerTest, NobodyPaysForAMatchThatTheServerDidNotOutlive) {
   };
   auto meet = [&](const Json& room) {
     EXPECT_EQ(bob->Join(room)["code"], 0);
-    bob->Say("hello");
+    bob->Say(Greeting);
     EXPECT_TRUE(FramesUntil([&] { return !ann->heard.empty(); }));
   };
   meet(room);

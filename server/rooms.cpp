@@ -17,7 +17,6 @@ constexpr int MostInVain = 2;                             // public rooms in a r
 constexpr auto MeetsNobodyFor = std::chrono::minutes(1);  // for each one more
 constexpr auto GoneAtOnce = std::chrono::seconds(2);
 constexpr auto TimeToChoose = std::chrono::seconds(10);
-constexpr auto ChosenWithin = std::chrono::seconds(30);  // games have a clock of twenty
 constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
 constexpr auto AvoidedFor = std::chrono::minutes(3);  // a small server has nobody else
 constexpr auto TrustedFor = std::chrono::minutes(10);
@@ -88,7 +87,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->met = true;
   room->spoken = room->answered = false;
   room->joined = now();
-  room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses());  // gems are won without any help
+  room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
   players[room->host].Remember(*room);
   for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
@@ -193,7 +192,7 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   player->second.Speak(now());  // who says only what nobody hears is silent
   player->second.talkedAt = now();
   if (room.host == name) room.answered |= room.spoken;
-  else if (!std::exchange(room.spoken, true)) room.greeted = now();
+  else if (said.SayWho() && !std::exchange(room.spoken, true)) room.greeted = now();
   return heard;
 }
 
@@ -209,6 +208,7 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
     room.battleAt = now();
     onBattle(room);
   }
+  if (news == BattleStands || news == FightBegins) room.playsForThem = news == FightBegins;
   if (news != BattleStands && news != FightBegins) return news != Refused;
   for (const std::string& one : {room.host, room.guest}) {
     if (news == FightBegins) players[one].inVain = 0;
@@ -230,7 +230,7 @@ void Rooms::TakeResult(const std::string& name, const std::string& id, const std
   const auto player = players.find(name);
   if (player == players.end() || !player->second.room || (*player->second.room)->id != id) return;
   Room& room = **player->second.room;
-  if (room.match.HasUmpire()) return;
+  if (room.match.HasUmpire() || !(room.playsForThem || IsComputer(room.guest))) return;
   if (outcome == "0") return EndPool(room, room.Other(name));
   room.toldResult[name == room.guest] = true;
   if (IsComputer(room.guest) || room.toldResult == std::array{true, true}) EndPool(room, "");
@@ -245,6 +245,7 @@ void Rooms::PayByUmpire(Room& room) const {
 void Rooms::EndPool(Room& room, const std::string& winner) const {
   const auto [host, guest] = std::exchange(room.stakes, {});
   room.toldResult = {};
+  room.playsForThem = false;
   if (host == 0 && guest == 0) return;
   room.paidPool = std::max(host, guest);
   onPoolEnds(room.paidPool, host == guest ? winner : "");
@@ -322,7 +323,8 @@ std::optional<std::string> Rooms::WhoGaveUp(const Room& room) const {
 std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) const {
   const bool alone = IsComputer(room.guest) || now() - players.at(room.Other(name)).heard >= NoLine;
   if (alone) return WhoGaveUp(room).value_or(name);
-  return room.match.HoldsUpFight(name == room.host, now()) ? "" : name;
+  const bool vain = room.match.HoldsUp(name == room.host, now()) || room.match.ComesToNothing(now());
+  return vain ? "" : name;
 }
 
 void Rooms::Settle(Room& room, const std::string& whoFailed) {
@@ -372,18 +374,20 @@ bool Rooms::OnOffer(const Room& room) const {
   return !room.met && host.linked && (!room.number.empty() || now() >= host.mayMeetAt);
 }
 
-// Whoever leaves, unless the other one held them up. Nobody, when he was ready and had waited for some time: guests who
-// only talk must not bring it upon him. Who is there and lets no battle begin is known for it at once.
+// Whoever leaves, unless the other one held them up. Nobody, when he was a step ahead and had waited for some time:
+// guests who only talk must not bring it upon him. Who is there and lets no fight begin is known for it at once.
 void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
   if (room.match.Played() || !room.number.empty() || IsComputer(room.guest)) return;
+  if (leaver == room.host && AnswersNothing(room)) return;  // his game may have made nothing of such a guest
   const bool atOnce = now() - room.joined < GoneAtOnce;
   if (!atOnce && room.guest.empty()) return;
   const bool guest = leaver == room.guest, heldUp = !atOnce && HoldsUp(room, room.Other(leaver));
-  const bool hasWaited = now() - room.joined > TimeToChoose && room.match.Steps(guest) > room.match.Steps(!guest);
+  const bool hasWaited =
+      (now() - room.joined > TimeToChoose && room.match.IsAhead(guest)) || room.match.ComesToNothing(now());
   if (hasWaited && !heldUp) return;
   const std::string& name = heldUp ? room.Other(leaver) : leaver;
   Player& blamed = players[name];
-  if (LetsNoFightBegin(room, name)) {
+  if (room.match.HoldsUp(name == room.guest, now())) {
     blamed.inVain = std::max(blamed.inVain, MostInVain);
     room.heldUp = true;
     for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
@@ -394,13 +398,7 @@ void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
 bool Rooms::HoldsUp(const Room& room, const std::string& name) const {
   const bool guest = name == room.guest;
   if (!room.spoken) return guest;
-  if (now() - players.at(name).heard >= NoLine || LetsNoFightBegin(room, name)) return true;
-  return !room.match.Fought() && now() - room.joined > ChosenWithin &&
-         room.match.Steps(guest) < room.match.Steps(!guest);
-}
-
-bool Rooms::LetsNoFightBegin(const Room& room, const std::string& name) const {
-  return !room.guest.empty() && room.match.LetsNoFightBegin(name == room.guest, now());
+  return now() - players.at(name).heard >= NoLine || room.match.HoldsUp(guest, now());
 }
 
 // It may have been either's line: so these two are no longer led to each other.
@@ -443,9 +441,9 @@ bool Rooms::EndForsaken() {
     if (const auto gone = FallsSilent(*room)) EndWithout(*room, *gone, false);
     const bool silent = AnswersNothing(*room);
     if (silent) players[room->guest].metSilenceAt = now();
-    if (room->number.empty() && !IsComputer(room->guest)) {
-      const bool host = LetsNoFightBegin(*room, room->host);
-      if (host || LetsNoFightBegin(*room, room->guest)) {  // nobody has to wait for him
+    if (room->number.empty() && !room->guest.empty() && !IsComputer(room->guest)) {
+      const bool host = room->match.HoldsUp(false, now());
+      if (host || room->match.HoldsUp(true, now())) {  // nobody has to wait for him
         Settle(*room, "");
         Unseat(std::string(host ? room->host : room->guest));
         continue;

@@ -26,7 +26,7 @@ struct Room {
   std::string id, host, guest;
   std::string lobby;    // the host's session
   bool met = false;     // two are or were in it, and it is offered to nobody
-  bool spoken = false;  // the guest has: the host's game has begun to deal with them
+  bool spoken = false;  // the guest has said who he is: the host's game has begun to deal with him
   bool answered = false;
   bool heldUp = false;  // one of them has let no fight begin
   int security = 0;     // not 0: joining it takes the key
@@ -36,6 +36,7 @@ struct Room {
   std::string hostPlayer, guestPlayer;  // who they are in a league, where they play for one
   int bet = 0;
   std::array<int64_t, 2> stakes{};   // host's and guest's for the next or present battle: the pool they stand in, or 0
+  bool playsForThem = false;         // the fight has begun
   std::array<bool, 2> toldResult{};  // of that battle
   int64_t paidPool = 0;              // the last one's
   std::chrono::steady_clock::time_point joined;    // by the guest; opened, as long as there was none
@@ -68,7 +69,7 @@ public:
   // In this private room, of late; with anybody or, if one is named, this player.
   std::optional<Room> Met(const std::string& name, const std::string& number, const std::string& other) const;
   // Who hears what `name` says now; "" when alone.
-  std::string Listener(const std::string& name, const std::string& text = "") { return Hear(name, text).listener; }
+  std::string Listener(const std::string& name, const std::string& text) { return Hear(name, text).listener; }
   struct Heard {
     std::string listener, word;       // who is to hear of it, and what goes along
     bool refused = false;             // it isn't for games to read
@@ -155,7 +156,6 @@ private:
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(Room& room, const std::string& leaver);
   bool HoldsUp(const Room& room, const std::string& name) const;
-  bool LetsNoFightBegin(const Room& room, const std::string& name) const;
   bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;

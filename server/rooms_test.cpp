@@ -34,7 +34,7 @@ struct BattleOfTwo {
     rooms.onWon = [this](const std::string& winner, const std::string&) { winners += winner; };
     for (auto name : {"ann", "bob"}) rooms.Arrive(name, "");
     rooms.Join("bob", rooms.Create({.host = "ann"}).id, "0");
-    for (auto words : {UntilTheFight[0], UntilTheFight[1]})
+    for (auto words : {Greeting, Choice, Deal})
       for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
   }
 };
@@ -66,8 +66,8 @@ TEST(Rooms, WhoseLineFailedFirstPaysAndBothHearTheSame) {
     for (int second = 1; second <= std::max(c.annAsks, c.bobAsks); second++) {
       now += 1s;
       rooms.EndForsaken();
-      if (!c.ann.Has(second)) rooms.Listener("ann");
-      if (!c.bob.Has(second)) rooms.Listener("bob");
+      if (!c.ann.Has(second)) rooms.Listener("ann", Greeting);
+      if (!c.bob.Has(second)) rooms.Listener("bob", Greeting);
       for (bool bob : {false, true}) {
         if (second != (bob ? c.bobAsks : c.annAsks)) continue;
         const auto payer = rooms.WhoPays(bob ? "bob" : "ann", id);
@@ -97,7 +97,7 @@ TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
     SCOPED_TRACE(c.what);
     auto [now, rooms, id] = Match();
     auto bothTalk = [&] {
-      for (auto name : {"ann", "bob"}) EXPECT_NE(rooms.Listener(name), "");
+      for (auto name : {"ann", "bob"}) EXPECT_NE(rooms.Listener(name, Greeting), "");
     };
     bothTalk();
     now += c.hersIsSilent;
@@ -107,7 +107,7 @@ TEST(Rooms, WhoLeavesPaysWhateverHeAskedOrDidBefore) {
     if (c.leaves) rooms.Leave("bob");
     for (int second = 0; second < 5; second++) {
       now += 1s;
-      rooms.Listener("ann");
+      rooms.Listener("ann", Greeting);
       rooms.Arrive("bob", "b");  // a new link is no word
     }
     EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Other);
@@ -126,9 +126,10 @@ TEST(Rooms, NobodyPaysForAnOpponentWhomHeDoesntHear) {
   for (auto& c : cases) {
     SCOPED_TRACE(c.what);
     auto [now, rooms, id] = Match();
-    for (auto name : {"bob", "ann"}) rooms.Listener(name, R"({"msg_id":204})");
-    rooms.Listener("ann", R"({"msg_id":203,"data":{"_state":7}})");
-    for (int second = 0; second < 16; second++) {
+    for (auto words : {Greeting, Choice, Deal})
+      for (auto name : {"bob", "ann"}) rooms.Listener(name, words);
+    rooms.Listener("ann", Readiness);
+    for (int second = 0; second < 26; second++) {
       now += 1s;
       rooms.Listener("ann", R"({"msg_id":215})");
       rooms.Listener("bob", c.says);
@@ -152,13 +153,13 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
     } catch (const Backend::Refusal&) {
       return false;
     }
-    rooms.Listener(name);
+    rooms.Listener(name, Greeting);
     rooms.Leave(name);
     return true;
   };
   for (int i = 0; i < 2; i++) {
     rooms.Join("bob", rooms.Create({.host = "eve"}).id, "0");
-    rooms.Listener("bob");
+    rooms.Listener("bob", Greeting);
     now += 8s;
     rooms.Leave("bob");
   }
@@ -195,14 +196,22 @@ TEST(Rooms, WhoHoldsTheChoiceUpMeetsNobodyForAWhile) {
     Rooms rooms(10s, [&] { return now; });
     for (auto name : {"ann", "eve", "tim"}) rooms.Arrive(name, "");
     auto talk = [&](const char* name, bool locks) {
-      rooms.Listener(name, R"({"msg_id":203,"data":{"_characterLocked":)" + std::string(locks ? "true}}" : "false}}"));
+      rooms.Listener(name, R"({"msg_id":203,"data":{"_gameDuration":99,"_characterLocked":)" +
+                               std::string(locks ? "true}}" : "false}}"));
     };
     auto meet = [&](const std::string& one) {  // somebody else each time, but for the one who is to blame
       for (int i = 0; i < 3; i++) {
         const std::string ann = one == "ann" ? one : "ann" + std::to_string(i),
                           eve = one == "eve" ? one : "eve" + std::to_string(i);
         for (auto& name : {ann, eve}) rooms.Arrive(name, "");
-        rooms.Join(eve, rooms.Create({.host = ann}).id, "0");
+        const std::string id = rooms.Create({.host = ann}).id;
+        try {
+          rooms.Join(eve, id, "0");
+        } catch (const Backend::Refusal&) {  // once was enough
+          rooms.Leave(ann);
+          break;
+        }
+        for (auto& name : {eve, ann}) rooms.Listener(name, Greeting);
         for (auto second = 0s; second <= c.after; second += 1s, now += 1s) {
           talk(eve.c_str(), c.eveLocks && second > 20s);
           talk(ann.c_str(), c.annLocks && second > 5s);
@@ -229,16 +238,17 @@ TEST(Rooms, WhoLetsNoFightBeginIsPutOutAndMeetsNobodyForAWhile) {
     for (auto name : {"ann", "eve", "tim"}) rooms.Arrive(name, "");
     const std::string id = rooms.Create({.host = "ann"}).id;
     rooms.Join("eve", id, "");
-    for (auto name : {"eve", "ann"}) rooms.Listener(name, UntilTheFight[0]);
-    if (eve != "never deals") rooms.Listener("eve", UntilTheFight[1]);
-    rooms.Listener("ann", UntilTheFight[1]);
+    for (auto words : {Greeting, Choice})
+      for (auto name : {"eve", "ann"}) rooms.Listener(name, words);
+    if (eve != "never deals") rooms.Listener("eve", Deal);
+    rooms.Listener("ann", Deal);
     int seconds = 0;
     for (; rooms.Of("eve") && seconds < 60; seconds++, now += 1s) {
-      if (seconds >= 5) rooms.Listener("ann", R"({"msg_id":203,"data":{"_state":7,"_battleDuration":99}})");
+      if (seconds >= 5) rooms.Listener("ann", Readiness);
       for (auto name : {"ann", "eve"}) rooms.Listener(name, R"({"msg_id":215})");
       rooms.EndForsaken();
     }
-    EXPECT_LT(seconds, 25);
+    EXPECT_LT(seconds, 30);
     EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Nobody);
     rooms.Create({.host = "eve"});
     EXPECT_EQ(rooms.Open("tim", "").size(), 0u);
@@ -250,6 +260,53 @@ TEST(Rooms, WhoLetsNoFightBeginIsPutOutAndMeetsNobodyForAWhile) {
   }
 }
 
+TEST(Rooms, NobodyIsToBlameForTheHasteOfTheOther) {
+  auto now = Rooms::Clock::now();
+  Rooms rooms(10s, [&] { return now; });
+  for (auto name : {"ann", "eve"}) rooms.Arrive(name, "");
+  rooms.Join("eve", rooms.Create({.host = "ann"}).id, "");
+  const std::pair<int, std::string> hers[] = {
+      {0, Greeting},
+      {28, Choice},  // when the clock has chosen for her
+      {44, Deal},    // on a slow computer
+      {47, R"({"msg_id":203,"data":{"_characterLocked":true,"_state":6}})"},
+      {58, Readiness},
+  };
+  for (int second = 0; second <= 58; second++, now += 1s) {
+    for (auto words : {Greeting, Choice, Deal, Readiness}) rooms.Listener("eve", words);
+    for (auto& [due, words] : hers)
+      if (second == due) EXPECT_FALSE(rooms.Hear("ann", words).refused) << words;
+    rooms.Listener("ann", R"({"msg_id":215})");
+    rooms.EndForsaken();
+    ASSERT_TRUE(rooms.Of("ann")) << "after " << second;
+  }
+  EXPECT_TRUE(rooms.Of("ann")->match.FightBegan());
+}
+
+TEST(Rooms, NobodyIsToBlameForSilenceWithAGuestWhomGamesDontSee) {
+  const struct {
+    const char *guestSays, *putOut;
+  } cases[] = {{R"({"msg_id":215})", "eve"}, {Greeting, "ann"}};  // which may be one of another game
+  for (auto& c : cases) {
+    auto now = Rooms::Clock::now();
+    Rooms rooms(10s, [&] { return now; });
+    for (auto name : {"ann", "tim"}) rooms.Arrive(name, "");
+    for (int i = 0; i < 5; i++) {
+      const std::string eve = "eve" + std::to_string(i);
+      rooms.Arrive(eve, "");
+      if (!rooms.Of("ann")) rooms.Create({.host = "ann"});
+      rooms.Join(eve, rooms.Of("ann")->id, "");
+      for (int second = 0; second < 6; second++, now += 1s) {
+        rooms.Listener(eve, c.guestSays);
+        rooms.EndForsaken();
+      }
+      EXPECT_FALSE(rooms.Of(c.putOut == std::string("ann") ? "ann" : eve));
+    }
+    if (!rooms.Of("ann")) rooms.Create({.host = "ann"});
+    EXPECT_EQ(rooms.Open("tim", "").size(), 1u) << c.guestSays;
+  }
+}
+
 TEST(Rooms, ALineThatGamesOutliveCostsNothing) {
   struct Umpire : TestUmpire {
     void Leave(bool guest) override { result = guest ? 1 : 2; }
@@ -258,7 +315,7 @@ TEST(Rooms, ALineThatGamesOutliveCostsNothing) {
   TestUmpire::Call(umpire);
   BattleOfTwo battle;
   TestUmpire::Call(nullptr);
-  for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, UntilTheFight[2]);
+  for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, Readiness);
   for (auto silence = 0ms; silence < 4900ms; silence += 100ms, battle.now += 100ms) {
     battle.rooms.Listener("ann", R"({"msg_id":215})");
     battle.rooms.EndForsaken();
@@ -279,7 +336,7 @@ TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
     rooms.Join(name, rooms.Open(name, "").front().id, "0");
   }
   for (int second = 0; second < 6; second++, now += 1s) {
-    for (auto name : {"ann", "bob"}) rooms.Listener(name);
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, Greeting);
     rooms.EndForsaken();
   }
   EXPECT_FALSE(rooms.Of("ann"));
@@ -303,6 +360,7 @@ TEST(Rooms, WhoHasWonIsWhatBothTell) {
   for (auto& match : matches) {
     BattleOfTwo battle;
     auto& [now, rooms, winners] = battle;
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, Readiness);
     now += match.after;
     for (int again = 0; again < 2; again++)  // games do when a line was broken
       for (auto [name, result, rings] : {std::tuple("ann", match.ann, 1), {"bob", match.bob, 3}})
@@ -329,7 +387,7 @@ TEST(Rooms, WhoHasLostTakesNoWinAlongByGoingWithoutAWord) {
     BattleOfTwo battle;
     auto& [now, rooms, winners] = battle;
     if (match.what != std::string("the fight has yet to begin"))
-      for (auto name : {"ann", "bob"}) rooms.Listener(name, UntilTheFight[2]);
+      for (auto name : {"ann", "bob"}) rooms.Listener(name, Readiness);
     now += 20s;
     auto tell = [&](const char* name, int result) {
       rooms.Listener(name, R"({"msg_id":208,)" + RingsWith(0) + R"(,"result":)" + std::to_string(result) + "}");
@@ -364,14 +422,17 @@ TEST(Rooms, NobodyFillsTheListWithHisOwn) {
 TEST(Rooms, NobodyWaitsForWhatOthersDoAgainAndAgain) {
   auto [now, rooms, id] = Match();
   EXPECT_FALSE(rooms.TakesLong("ann"));
-  rooms.Listener("ann", R"({"msg_id":204})");
+  for (auto words : {Greeting, Choice})
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
+  rooms.Listener("ann", Deal);
   EXPECT_TRUE(rooms.TakesLong("bob")) << "a battle may begin";
-  rooms.Listener("bob", R"({"msg_id":204})");
+  rooms.Listener("bob", Deal);
   EXPECT_FALSE(rooms.TakesLong("bob"));
+  for (auto name : {"ann", "bob"}) rooms.Listener(name, Readiness);
   now += 1min;
   EXPECT_TRUE(rooms.TakesLong("bob")) << "much may have happened since";
 
-  for (auto name : {"ann", "bob"}) rooms.Listener(name);
+  for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":215})");
   rooms.Leave("bob");
   EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Other);
   for (int match = 0; match < 10; match++) rooms.Join("AI_ann", rooms.Create({.host = "ann"}).id, "");

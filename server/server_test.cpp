@@ -111,10 +111,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   auto play = [](TestPlayer& host, TestPlayer& guest) {
     guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"a 1"})"));
-    const size_t heard = host.heard.size(), guestHeard = guest.heard.size();
-    guest.Say(R"({"msg_id":204})");
-    host.Say(R"({"msg_id":204})");
-    EXPECT_TRUE(FramesUntil([&] { return host.heard.size() > heard && guest.heard.size() > guestHeard; }));
+    SetUpBattle(host, guest);
   };
   play(*ann, *bob);
   EXPECT_EQ(anyone->Ask("POST", league, result).status, 401);

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <span>
 
 #include "server/server.h"
 #include "server/sqlite.h"
@@ -43,13 +44,15 @@ public:
   std::unique_ptr<Server> server;
 };
 
-inline void BeginFight(TestPlayer& host, TestPlayer& guest) {
-  for (const char* words : UntilTheFight) {
+inline void BeginFight(TestPlayer& host, TestPlayer& guest, size_t steps = std::size(UntilTheFight)) {
+  for (const char* words : std::span(UntilTheFight).first(steps)) {
     for (TestPlayer* player : {&host, &guest}) player->heard.clear(), player->Say(words);
     EXPECT_TRUE(FramesUntil([&] { return !host.heard.empty() && !guest.heard.empty(); }));
   }
   host.heard.clear(), guest.heard.clear();
 }
+
+inline void SetUpBattle(TestPlayer& host, TestPlayer& guest) { BeginFight(host, guest, 3); }
 
 inline void MakeOld(Backend::Sqlite& file) {  // as servers kept it before matches were counted
   for (const char* sql :

@@ -8,10 +8,22 @@
 
 namespace Backend {
 
-static constexpr auto ReadyWithin = std::chrono::seconds(15);  // of the other one
-static constexpr auto LongestMatch = std::chrono::minutes(15);
+using Step = WatchedMatch::Step;
 
-static bool IsDeed(int id) { return id >= MsgType_AimLine && id <= MsgType_BattleEnhancer && id != MsgType_GameResult; }
+// How long a game takes for each step at the most, on a slow computer and line, once both have done the one named. So
+// nobody who hurries makes the other one late, and nobody can hold him up for longer than his game waits.
+static constexpr struct {
+  Step after;
+  std::chrono::seconds within;
+} Due[] = {{},
+           {Step::Joined, std::chrono::seconds(10)},
+           {Step::Met, std::chrono::seconds(32)},          // the choice has a clock of twenty
+           {Step::Chosen, std::chrono::seconds(25)},       // gates shut, the battle is loaded
+           {Step::Chosen, std::chrono::seconds(25)},       // and they open
+           {Step::SeesBattle, std::chrono::seconds(15)}};  // READY, GO, and the stakes
+
+static constexpr auto FightsWithin = std::chrono::seconds(40);  // of the choice; games give up after 45
+static constexpr auto LongestMatch = std::chrono::minutes(15);
 
 static WatchedMatch::News WinOf(bool guest) {
   return guest ? WatchedMatch::News::GuestWon : WatchedMatch::News::HostWon;
@@ -24,27 +36,32 @@ static WatchedMatch::News WinnerIn(int result, bool toldByGuest) {
   return WinOf(won == toldByGuest);
 }
 
+bool PlayersWords::SayWho() const { return message && message->Id() == MsgType_PlayerData; }
+
 bool PlayersWords::SayReady() const {
   return message && message->Id() == MsgType_PlayerState &&
          message->As<Msg_PlayerState>().data._state == Controller_Network_PlayerState::GAME_GAMEPLAYREADY;
 }
 
+// Who may say what, and when.
+bool WatchedMatch::MaySay(bool byGuest, int id) const {
+  const bool isDealt = std::max(steps[0], steps[1]) >= Step::Dealt;
+  if (id == MsgType_PlayerData) return !isDealt;  // the battle counts by their looks
+  if (id == MsgType_TargetBubblesPopulated) return steps[byGuest] == Step::Chosen && BothHave(Step::Chosen);
+  const bool isOfFight = (id >= MsgType_AimLine && id <= MsgType_BattleEnhancer) || id == MsgType_Sync;
+  return !isOfFight || BothHave(Step::Ready) || (FightBegan() && !isDealt);  // an end may be told late
+}
+
 WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bool withUmpire, Time now) {
   if (!said.isRecord) return News::None;
   if (!said.message) return News::Refused;
-  const int before = Steps(byGuest);
-  const News news = Hear(byGuest, *said.message, withUmpire, now);
-  if (Steps(byGuest) != before) steppedAt[byGuest] = now;
-  return news;
-}
-
-WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now) {
+  const MatchMessage& message = *said.message;
   const int id = message.Id();
-  const auto time = FightTime(now);
-  if (umpire && time && id != MsgType_TargetBubblesPopulated) {
-    const bool tooEarly = !fightsSince && IsDeed(id);
-    if (tooEarly || !umpire->Hear(byGuest, message, *time)) return News::Refused;
-  }
+  if (BothHave(Step::Ready) && IsOver()) steps = {Step::Met, Step::Met};
+  if (!MaySay(byGuest, id)) return News::Refused;
+  if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
+  if (const auto time = FightTime(now); umpire && fightsSince && time && id != MsgType_TargetBubblesPopulated)
+    if (!umpire->Hear(byGuest, message, *time)) return News::Refused;
   switch (id) {
     case MsgType_PlayerData: looks[byGuest] = message.As<Msg_Looks>().data; return News::None;
     case MsgType_PlayerState: {
@@ -53,11 +70,9 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const MatchMessage& message,
       return FightBegan() && !fights ? News::FightBegins : News::None;
     }
     case MsgType_TargetBubblesPopulated:
-      if (GoesOn()) return News::Refused;
       firstBubbles[byGuest] = message;
-      dealt[byGuest] = true;
-      ready[byGuest] = false;  // games take it so, too: what was said before was about the last battle
-      if (dealt != std::array{true, true}) return News::None;
+      Do(byGuest, Step::Dealt, now);
+      if (!BothHave(Step::Dealt)) return News::None;
       Begin(withUmpire, now);
       return News::BattleStands;
     case MsgType_GameResult:
@@ -113,54 +128,63 @@ int64_t RandomDice() {
   return static_cast<int64_t>(uint64_t{chance()} << 32 | chance() | 1);
 }
 
-void WatchedMatch::MeetGuest(std::shared_ptr<const std::string> tableOfLooks) {
+void WatchedMatch::MeetGuest(std::shared_ptr<const std::string> tableOfLooks, Time now) {
   bonuses = std::move(tableOfLooks);
   dice = {newDice(), newDice()};
-  dealt = {};
+  steps = {};
+  bothSince = {now};
   choices = {};
   looks = {};
 }
 
 bool WatchedMatch::Choose(bool byGuest, const PlayerStateData& told, Time now) {
-  const bool isReady = told._state == Controller_Network_PlayerState::GAME_GAMEPLAYREADY, goesOn = GoesOn();
-  if (goesOn && mayFight[byGuest]) return isReady && told.Sees(fighters[byGuest], fighters[!byGuest], seconds);
-  if (!std::exchange(ready[byGuest], isReady)) readySince[byGuest] = now;
+  using enum Controller_Network_PlayerState;
   PlayerStateData& choice = choices[byGuest];
+  const Step done = steps[byGuest];
+  const bool isReady = told._state == GAME_GAMEPLAYREADY,
+             seesBattle = fought && told.Sees(fighters[byGuest], fighters[!byGuest], seconds);
+  if (done == Step::Ready) return isReady && seesBattle;  // games say it again until the fight begins
+  const int length = told._gameDuration != 0 ? told._gameDuration : choice._gameDuration;
   const bool changes = !told._characterLocked || told._characterNameID != choice._characterNameID ||
-                       (!byGuest && told._gameDuration != 0 && told._gameDuration != choice._gameDuration);
-  if (choice._characterLocked && !played && changes) return false;  // the gates may have shut on what he said
-  if (isReady && (goesOn || dealt[byGuest])) {                      // games say it again until the fight begins
-    if (!goesOn || !told.Sees(fighters[byGuest], fighters[!byGuest], seconds)) return false;
-    mayFight[byGuest] = true;
-    if (mayFight[!byGuest]) {
-      fightsSince = now;
-      played = true;
-    }
+                       (!byGuest && length != choice._gameDuration);
+  // The gates may have shut on what he said. Who have fought ask each other again before they choose.
+  const bool stands = done >= Step::Dealt || steps[!byGuest] >= Step::Dealt || (!played && done == Step::Chosen);
+  if (stands && changes) return false;
+  if (told._characterLocked && !byGuest && length == 0) return false;  // nobody fights without a clock
+
+  Step next = done >= Step::Dealt ? done : told._characterLocked ? Step::Chosen : Step::Met;
+  if (done >= Step::Dealt) {  // what he said before that was about the last battle
+    const bool sees = told._state >= GAME_STARTANIMATIONREADY;
+    if ((done == Step::SeesBattle && !sees) || (isReady && !(BothHave(Step::Dealt) && seesBattle))) return false;
+    next = isReady ? Step::Ready : sees ? Step::SeesBattle : done;
   }
-  const int before = choice._gameDuration;
+  Do(byGuest, next, now);
+  if (BothHave(Step::Ready)) {
+    fightsSince = now;
+    played = true;
+  }
   choice = told;
-  if (told._gameDuration == 0) choice._gameDuration = before;
+  choice._gameDuration = length;
   return true;
 }
 
-bool WatchedMatch::GoesOn() const {
-  return fought && (!fightsSince || !HasEnded().value_or(sawEnd[false] || sawEnd[true]));
+void WatchedMatch::Do(bool guest, Step step, Time now) {
+  const auto before = size_t(std::min(steps[0], steps[1]));
+  steps[guest] = step;
+  for (auto both = before + 1; both <= size_t(std::min(steps[0], steps[1])); both++) bothSince[both] = now;
 }
 
-int WatchedMatch::Steps(bool guest) const {
-  const bool inBattle = dealt[guest] || (fought && !fightsSince),
-             seesIt = choices[guest]._state >= Controller_Network_PlayerState::GAME_STARTANIMATIONREADY;
-  return choices[guest]._characterLocked + inBattle + (inBattle && (seesIt || mayFight[guest])) + mayFight[guest];
+bool WatchedMatch::IsOver() const { return fightsSince && HasEnded().value_or(sawEnd[false] || sawEnd[true]); }
+
+bool WatchedMatch::HoldsUp(bool guest, Time now) const {
+  const auto next = size_t(steps[guest]) + 1;
+  const bool mayHaveEnough = played && next <= size_t(Step::Chosen);  // of fighting this one
+  if (!IsAhead(!guest) || mayHaveEnough) return false;
+  return now - bothSince[size_t(Due[next].after)] > Due[next].within;
 }
 
-bool WatchedMatch::LetsNoFightBegin(bool guest, Time now) const {
-  const bool waits = (fought && !fightsSince) || dealt[!guest];
-  return waits && Steps(guest) < Steps(!guest) && now - steppedAt[!guest] > ReadyWithin;
-}
-
-bool WatchedMatch::HoldsUpFight(bool guest, Time now) const {
-  const bool stands = fought && !fightsSince, waits = stands || dealt[!guest];
-  return LetsNoFightBegin(guest, now) || (waits && ready[!guest] && now - readySince[!guest] > ReadyWithin);
+bool WatchedMatch::ComesToNothing(Time now) const {
+  return BothHave(Step::Chosen) && !BothHave(Step::Ready) && now - bothSince[size_t(Step::Chosen)] > FightsWithin;
 }
 
 std::optional<float> WatchedMatch::FightTime(Time now) const {
@@ -180,7 +204,6 @@ std::string WatchedMatch::OutcomeFor(bool guest) const {
 }
 
 void WatchedMatch::Begin(bool withUmpire, Time now) {
-  dealt = {};
   sawEnd = {};
   winners = {};
   claims = {};
@@ -191,7 +214,6 @@ void WatchedMatch::Begin(bool withUmpire, Time now) {
   since = now;
   seconds = choices[0]._gameDuration;
   fighters = {choices[0]._characterNameID, choices[1]._characterNameID};
-  mayFight = {};
   umpire = withUmpire ? callUmpire({choices, looks, bonuses}) : nullptr;
   const auto thrown = dice;
   if (dice[0] != 0) dice = {newDice(), newDice()};
@@ -207,7 +229,7 @@ WatchedMatch::News WatchedMatch::Decide(Time now) {
 }
 
 WatchedMatch::News WatchedMatch::Leave(bool guest, bool forGood, Time now) {
-  if (mayFight != std::array{true, true}) return News::None;  // who sees no fight can't contradict
+  if (!fightsSince) return News::None;  // who sees no fight can't contradict
   if (umpire) {
     if (forGood) umpire->CountBubbles();  // the last shots still hit
     umpire->Leave(guest);

@@ -1,5 +1,5 @@
-// What the server reads along while the two players of a room talk: when a battle stands, and who wins it. Games say so
-// when a battle stands, and which end they see.
+// What the server reads along while the two players of a room talk: how far each is on the way to their fight, who
+// keeps the other one waiting, and who wins. Games say so when a battle stands, and which end they see.
 #pragma once
 #include <array>
 #include <chrono>
@@ -40,6 +40,7 @@ int64_t RandomDice();
 struct PlayersWords {
   PlayersWords(const std::string& text)
       : isRecord(text.find('{') != text.npos), message(isRecord ? ReadMatchMessage(text) : std::nullopt) {}
+  bool SayWho() const;    // a game begins to deal with the other one
   bool SayReady() const;  // to fight
   bool isRecord;          // no game reads anything else
   std::optional<MatchMessage> message;
@@ -47,6 +48,16 @@ struct PlayersWords {
 
 class WatchedMatch {
 public:
+  // The way to a fight, the same for each one of a room. What comes too early reaches nobody, so that the other game
+  // stands where this one does.
+  enum class Step {
+    Joined,
+    Met,         // has said something
+    Chosen,      // a fighter, and the host the length; it holds until they have fought
+    Dealt,       // the battle stands on this side
+    SeesBattle,  // the gates are open
+    Ready,       // both are: they fight
+  };
   using Time = std::chrono::steady_clock::time_point;
   enum class News { None, BattleStands, FightBegins, HostWon, GuestWon, Refused };  // the last: it counts for nobody
   static constexpr std::chrono::seconds Shortest{15};                               // nobody wins sooner
@@ -59,7 +70,7 @@ public:
   std::string TakeAnswer(bool toGuest);
   News Judge(Time now);           // likewise: who has won. Told once
   std::optional<News> TakeEnd();  // likewise, as soon as it is clear, and however short the battle was; None: a draw
-  void MeetGuest(std::shared_ptr<const std::string> tableOfLooks = {});  // a new one
+  void MeetGuest(std::shared_ptr<const std::string> tableOfLooks = {}, Time now = {});  // a new one
   // Whoever has lost may go without a word, or a moment before: then it counts all the same, unless the winner's word
   // was all there is, and contradicted. The other one may ask for the answer.
   News Leave(bool guest, bool forGood, Time now);  // else his line is silent, and may come back
@@ -67,14 +78,17 @@ public:
   bool Fought() const { return fought; }                       // a battle has stood on both sides
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last one that did
   bool Played() const { return played; }                       // a fight has begun between these two
-  int Steps(bool guest) const;                                 // done towards the next battle
-  void DismissUmpire() {                                       // nobody asks any more what was left
+  bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
+  void DismissUmpire() {  // nobody asks any more what was left
     outcomes = {OutcomeFor(false), OutcomeFor(true)};
     umpire = nullptr;
   }
-  bool MayBegin(bool byGuest) const { return dealt[!byGuest]; }  // the next battle, with his next word
-  bool HoldsUpFight(bool guest, Time now) const;                 // the other one has long been ready
-  bool LetsNoFightBegin(bool guest, Time now) const;             // and is a step ahead
+  bool MayBegin(bool byGuest) const {  // the next battle, with his next word
+    return steps[byGuest] == Step::Chosen && steps[!byGuest] >= Step::Dealt;
+  }
+  // The other one waits for him, and no game takes so long. To be slower than somebody who hurries is no fault.
+  bool HoldsUp(bool guest, Time now) const;
+  bool ComesToNothing(Time now) const;  // both have chosen, and should long have fought, whoever that is up to
   bool HasUmpire() const { return umpire != nullptr; }
   std::optional<bool> HasEnded() const;      // by the umpire; none: there is none
   std::string OutcomeFor(bool guest) const;  // likewise, as games tell it; "": there is none
@@ -84,19 +98,17 @@ public:
   static inline Hook<std::shared_ptr<MatchUmpire>(const WatchedBattle& battle)> callUmpire;
 
 private:
-  News Hear(bool byGuest, const MatchMessage& message, bool withUmpire, Time now);
+  bool MaySay(bool byGuest, int id) const;
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
-  bool GoesOn() const;                                               // the last battle that stood
-  std::optional<float> FightTime(Time now) const;                    // none: too long
+  void Do(bool guest, Step step, Time now);
+  bool BothHave(Step step) const { return steps[0] >= step && steps[1] >= step; }
+  bool IsOver() const;                             // the last fight
+  std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);
 
-  // Host's and guest's. Each side deals, then is ready, and both hold until the battle is over: what would take a step
-  // back or leave one out reaches nobody, so that the other game stands where this one does.
-  std::array<bool, 2> dealt{};     // the next battle stands
-  std::array<bool, 2> ready{};     // by their last word, for whatever battle
-  std::array<bool, 2> mayFight{};  // for this one, and the other game knows
-  std::array<Time, 2> readySince, steppedAt;
+  // Host's and guest's
+  std::array<Step, 2> steps{};  // until the fight is over
   std::array<bool, 2> sawEnd{};
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
   std::array<std::optional<Time>, 2> claims;  // to have won, as long as the other one says nothing against it
@@ -107,6 +119,7 @@ private:
   std::array<MatchMessage, 2> firstBubbles;
   std::array<int64_t, 2> dice{};  // for the next battle
 
+  std::array<Time, size_t(Step::Ready) + 1> bothSince{};  // have they done a step
   bool fought = false, played = false;
   bool decided = false;  // both named the same winner
   bool endTaken = false;

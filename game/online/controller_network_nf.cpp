@@ -140,7 +140,8 @@ void Controller_Network_NF::OnFixedStep() {
   syncTime += secondsBetweenHeartbeats;
   Send(NFIRequest{MsgType_HeartBeat});
   auto battle = CurrentMatch();
-  if (battle && battle->gamePhase == GamePhase::Setup) RefreshPlayerState();  // what they wait for may have been lost
+  if (battle && (battle->gamePhase == GamePhase::Setup || !hearsFight))
+    RefreshPlayerState();  // what they wait for may have been lost
   if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
       battle->GameResult() == GameResult::NA)
     SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
@@ -208,6 +209,7 @@ static NetworkUserInfo Checked(NetworkUserInfo info) {
 
 void Controller_Network_NF::ForgetMatch() {
   GameReady = false;
+  hearsFight = false;
   firstBubbles.reset();
   early.clear();
 }
@@ -268,11 +270,20 @@ void Controller_Network_NF::ApplyEarly() {
   for (auto& action : std::exchange(early, {})) Apply(action);
 }
 
+static bool BothAreReady() {
+  constexpr auto ready = Controller_Network_PlayerState::GAME_GAMEPLAYREADY;
+  return Controller_Network_NF::ThisPlayer->State() == ready && Controller_Network_NF::RemotePlayer->State() == ready;
+}
+
 void Controller_Network_NF::Apply(const PeerAction& action) {
   auto battle = CurrentMatch();
   if (!battle) return LogWarning("There is no battle yet for what the opponent does");
-  if (battle->gamePhase == GamePhase::Setup && action.kind != PeerAction::Kind::FirstBubbles)
+  const bool isOfFight = action.kind != PeerAction::Kind::FirstBubbles;
+  if (isOfFight && battle->gamePhase == GamePhase::Setup) {
+    Require(BothAreReady(), "fight yet");
     return early.push_back(action);
+  }
+  hearsFight |= isOfFight;
   const bool over = battle->GameResult() != GameResult::NA;  // what was on its way at the end means nothing
   if (!ApplyPeerAction(*battle, action) && !over) LogWarning("The opponent did what can't be done");
 }
@@ -297,7 +308,8 @@ void Controller_Network_NF::TakeStates(const UmpiresWord& umpire) {
 
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::string& byUmpire) {
   auto battle = CurrentMatch();
-  Require(battle && battle->agreement, "battle");
+  Require(battle && battle->agreement && battle->gamePhase != GamePhase::Setup, "fight yet");
+  hearsFight = true;
   End_Agreement& end = *battle->agreement;
   const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.Waits());
   const bool counted = !byUmpire.empty();
@@ -312,6 +324,7 @@ void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::st
 void Controller_Network_NF::OnTargetBubblesPopulated(Player id, BubbleTypes loaded, BubbleTypes spare) {
   if (id != Player::One) return;
   GameReady = true;
+  hearsFight = false;
   Send(Msg_SwitchState{MsgType_TargetBubblesPopulated, int(loaded), int(spare)});
 }
 

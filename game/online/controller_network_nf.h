@@ -78,7 +78,8 @@ private:
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
-  std::vector<Model::PeerAction> early;           // what they did before the fight began here, too
+  std::vector<Model::PeerAction> early;           // what they did in the moment in which the fight begins here, too
+  bool hearsFight = false;                        // it has begun there
 
   SCENE_COMPONENT(Controller_Network_NF, Component)
 };

@@ -350,17 +350,19 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
                                                              {State_PostMatch, postMatch.Get()}};
   for (auto [phase, node] : phases)
     if (phase != next) node->SetActive(false);
-  if (next == State_Game) BuildBattle();
+  PlayerState& own = *Controller_Network_NF::ThisPlayer;
+  if (next == State_Game) {
+    own.SetState(NetworkState::GAME_START);  // with the fighter, in case that was lost: battles stand between two
+    BuildBattle();
+  }
   for (auto [phase, node] : phases)
     if (phase == next) node->SetActive(true);
 
-  PlayerState& own = *Controller_Network_NF::ThisPlayer;
   if (next == State_Lobby) own.SetState(NetworkState::LOBBY_START);
   if (next == State_CharacterSelect) {
     own.SetCharacterLocked(false);  // it was when they asked for the same fighters again
     own.SetState(NetworkState::CHARACTERSELECT_START);
   }
-  if (next == State_Game) own.SetState(NetworkState::GAME_START);
   if (next == State_PostMatch) ShowResults();
 }
 

@@ -33,7 +33,7 @@ TEST(BrokenMatch, CostsWhomeverItIsUpToAndBothReadTheSame) {
     const std::string id = rooms.Create({.host = "ann"}).id;
     rooms.Join("bob", id, "");
     for (const char* words :
-         {R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
+         {Greeting, R"({"msg_id":203,"data":{"_characterLocked":true,"_characterNameID":7,"_gameDuration":99}})",
           R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
           R"({"msg_id":203,"data":{"_state":7,"_characterLocked":true,"_characterNameID":7,"_battleDuration":99}})"})
       for (auto name : {"bob", "ann"}) rooms.Hear(name, words);

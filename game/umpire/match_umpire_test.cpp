@@ -68,10 +68,15 @@ TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
     return R"({"msg_id":203,"data":{"_characterLocked":true,"_battleDuration":99,"_gameDuration":99,"_state":)" +
            std::to_string(state) + "}}";
   };
-  const std::string dealt = R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})";
+  const std::string dealt = R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})",
+                    defeat = R"({"msg_id":208,"result":2,)" + RingsWith(0) + "}";
   for (int battle = 0; battle < 2; battle++) {
-    for (const std::string& words : {state(7), dealt}) EXPECT_EQ(Say(Host, words), None);
+    EXPECT_EQ(Say(Host, state(4)), None);
+    EXPECT_EQ(Say(Host, dealt), Refused) << "he still chooses";
+    EXPECT_EQ(Say(Guest, state(4)), None);
+    EXPECT_EQ(Say(Host, dealt), None);
     EXPECT_EQ(Say(Host, state(7)), Refused) << "there is nothing yet to be ready for";
+    EXPECT_EQ(Say(Guest, defeat), Refused) << "nobody has fought";
     Say(Guest, state(7));  // about the last battle
     EXPECT_EQ(Say(Guest, dealt), BattleStands);
     Say(Host, state(7));
@@ -82,21 +87,21 @@ TEST_F(MatchUmpire, BeginsWhenBothAreReadySinceTheirBattleStands) {
     EXPECT_EQ(BubblesLeft(), (std::array{39, 39})) << "shots before it count for nobody";
     for (const std::string& back : {state(6), dealt}) EXPECT_EQ(Say(Guest, back), Refused) << "the fight is on";
     Wait(11);
-    EXPECT_FALSE(match.HoldsUpFight(Host, now)) << "who leaves now has given up";
+    EXPECT_FALSE(match.HoldsUp(Host, now)) << "who leaves now has given up";
     End();
   }
 }
 
 TEST_F(MatchUmpire, LetsNobodyFightWithoutAClock) {
-  auto choose = [&](bool guest, const char* state, const char* length) {
-    return Say(guest,
-               R"({"msg_id":203,"data":{"_state":)" + std::string(state) + R"(,"_battleDuration":)" + length + "}}");
+  using enum Backend::WatchedMatch::News;
+  auto choose = [&](bool guest, const char* length) {
+    return Say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":)" + std::string(length) + "}}");
   };
-  for (bool who : {Host, Guest}) Say(who, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
-  for (auto length : {"0", "99"}) {
-    for (bool who : {Host, Guest}) EXPECT_EQ(choose(who, "7", length), Backend::WatchedMatch::News::Refused);
-  }
-  EXPECT_EQ(match.RingsSeen(Host, now), "");
+  EXPECT_EQ(choose(Guest, "0"), None) << "that is up to her";
+  EXPECT_EQ(choose(Host, "0"), Refused);
+  Wait(33);
+  EXPECT_TRUE(match.HoldsUp(Host, now));
+  EXPECT_EQ(choose(Host, "99"), None);
 }
 
 TEST_F(MatchUmpire, KeepsFromTheOtherGameWhatCantBe) {
@@ -197,10 +202,10 @@ TEST_F(MatchUmpire, BeginsOnlyWhenBothSeeTheSameBattle) {
     for (int again = 0; again < 2; again++) {
       Choose(Host, 7, 25);
       Choose(Guest, 3, 7);
-      Wait(16);
+      Wait(21);
       EXPECT_FALSE(begins());
     }
-    for (bool who : {Host, Guest}) EXPECT_TRUE(match.HoldsUpFight(who, now)) << "nobody pays for that";
+    EXPECT_TRUE(match.ComesToNothing(now)) << "nobody pays for that";
     Choose(Host, 7, 3, 180);
     EXPECT_FALSE(begins());
     Choose(Host, 7, 3);

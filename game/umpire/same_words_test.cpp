@@ -104,12 +104,14 @@ TEST(SameWords, CountForTheServerAndTheGameOrForNeither) {
       EXPECT_NE(server.Hear(guest, text, true, now), WatchedMatch::News::Refused) << text;
     };
     for (auto [guest, fighter] : {std::pair(false, "7"), {true, "25"}})
-      say(guest, R"({"msg_id":203,"data":{"_gameDuration":99,"_characterNameID":)" + std::string(fighter) + "}}");
+      say(guest, R"({"msg_id":203,"data":{"_characterLocked":true,"_gameDuration":99,"_characterNameID":)" +
+                     std::string(fighter) + "}}");
     for (bool guest : {false, true}) say(guest, R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})");
     EXPECT_TRUE(game.Take(R"({"msg_id":204,"loadedBubble":5,"spareBubble":1})", false));
     for (auto [guest, fighter] : {std::pair(false, "7"), {true, "25"}})
       say(guest,
-          R"({"msg_id":203,"data":{"_state":7,"_battleDuration":99,"_characterNameID":)" + std::string(fighter) + "}}");
+          R"({"msg_id":203,"data":{"_characterLocked":true,"_state":7,"_battleDuration":99,"_characterNameID":)" +
+              std::string(fighter) + "}}");
     game.model.gamePhase = Model::GamePhase::Gameplay;
     now += std::chrono::milliseconds(10);  // between two steps
     for (int i = 0; i < wordsInEach && game.model.GameResult() == Model::GameResult::NA; ++i) {
