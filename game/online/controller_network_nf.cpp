@@ -124,7 +124,10 @@ void Controller_Network_NF::OnFixedStep() {
     syncTime = 0;  // heard again as soon as the line stands
     return;
   }
-  if (auto manager = Manager::Instance(); manager && !hadLine) manager->opponentWatch.LineIsBack();
+  if (auto manager = Manager::Instance(); manager && !hadLine) {
+    manager->opponentWatch.LineIsBack();
+    if (manager->ConnectionStarted && !manager->MatchIsOver()) SayAgain();
+  }
   allowance = std::min(allowance + messagesASecond * fixedStepLength, mostMessages);
   if (Manager::IsBotMatch()) ReceivedList.clear();  // whoever came too late
   for (auto& message : std::exchange(ReceivedList, {})) try {
@@ -140,11 +143,22 @@ void Controller_Network_NF::OnFixedStep() {
   syncTime += secondsBetweenHeartbeats;
   Send(NFIRequest{MsgType_HeartBeat});
   auto battle = CurrentMatch();
-  if (battle && (battle->gamePhase == GamePhase::Setup || !hearsFight))
-    RefreshPlayerState();  // what they wait for may have been lost
+  if (battle && battle->gamePhase == GamePhase::Setup) RefreshPlayerState();  // what they wait for may have been lost
   if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
       battle->GameResult() == GameResult::NA)
     SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
+}
+
+// What was on its way when the line broke. The server lets nobody hear it twice.
+void Controller_Network_NF::SayAgain() {
+  RefreshPlayerState();
+  auto battle = CurrentMatch();
+  if (!battle || !GameReady || battle->gamePhase != GamePhase::Setup) return;
+  TellFirstBubbles(int(battle->Player1.LoadedBubble), int(battle->Player1.SpareBubble));
+}
+
+void Controller_Network_NF::TellFirstBubbles(int loaded, int spare) {
+  Send(Msg_SwitchState{MsgType_TargetBubblesPopulated, loaded, spare});
 }
 
 // ---- What the opponent says
@@ -209,7 +223,6 @@ static NetworkUserInfo Checked(NetworkUserInfo info) {
 
 void Controller_Network_NF::ForgetMatch() {
   GameReady = false;
-  hearsFight = false;
   firstBubbles.reset();
   early.clear();
 }
@@ -278,12 +291,10 @@ static bool BothAreReady() {
 void Controller_Network_NF::Apply(const PeerAction& action) {
   auto battle = CurrentMatch();
   if (!battle) return LogWarning("There is no battle yet for what the opponent does");
-  const bool isOfFight = action.kind != PeerAction::Kind::FirstBubbles;
-  if (isOfFight && battle->gamePhase == GamePhase::Setup) {
+  if (battle->gamePhase == GamePhase::Setup && action.kind != PeerAction::Kind::FirstBubbles) {
     Require(BothAreReady(), "fight yet");
     return early.push_back(action);
   }
-  hearsFight |= isOfFight;
   const bool over = battle->GameResult() != GameResult::NA;  // what was on its way at the end means nothing
   if (!ApplyPeerAction(*battle, action) && !over) LogWarning("The opponent did what can't be done");
 }
@@ -309,7 +320,6 @@ void Controller_Network_NF::TakeStates(const UmpiresWord& umpire) {
 void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::string& byUmpire) {
   auto battle = CurrentMatch();
   Require(battle && battle->agreement && battle->gamePhase != GamePhase::Setup, "fight yet");
-  hearsFight = true;
   End_Agreement& end = *battle->agreement;
   const bool atEnd = message.msg_id == MsgType_GameResult && (message.result != int(GameResult::NA) || end.Waits());
   const bool counted = !byUmpire.empty();
@@ -324,8 +334,7 @@ void Controller_Network_NF::TakeRings(const Msg_SyncData& message, const std::st
 void Controller_Network_NF::OnTargetBubblesPopulated(Player id, BubbleTypes loaded, BubbleTypes spare) {
   if (id != Player::One) return;
   GameReady = true;
-  hearsFight = false;
-  Send(Msg_SwitchState{MsgType_TargetBubblesPopulated, int(loaded), int(spare)});
+  TellFirstBubbles(int(loaded), int(spare));
 }
 
 void Controller_Network_NF::OnPlayerAimline(Player id, AimTarget aim) {

@@ -56,6 +56,8 @@ private:
   static void TakeStates(const UmpiresWord& umpire);
   void Apply(const Model::PeerAction& action);
   void DealFirstBubbles();
+  void TellFirstBubbles(int loaded, int spare);
+  void SayAgain();
   void ApplyEarly();
 
   // What happens in the battle here
@@ -79,7 +81,6 @@ private:
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
   std::vector<Model::PeerAction> early;           // what they did in the moment in which the fight begins here, too
-  bool hearsFight = false;                        // it has begun there
 
   SCENE_COMPONENT(Controller_Network_NF, Component)
 };

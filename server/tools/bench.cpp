@@ -134,6 +134,17 @@ void Link(Player& player, const ServerProcess& server, uint32_t from = INADDR_LO
   if (recv(player.link, answer, sizeof answer, 0) <= 0) throw std::runtime_error("A link was refused");
 }
 
+void Greet(const Player& speaker, Player& listener) {  // whoever doesn't is put out of the room
+  const std::string greeting = ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat(R"({"msg_id":201})"));
+  send(speaker.link, greeting.data(), greeting.size(), MSG_NOSIGNAL);
+  while (!listener.frames.Next()) {
+    char bytes[256];
+    const ssize_t size = recv(listener.link, bytes, sizeof bytes, 0);
+    if (size <= 0) throw std::runtime_error("A player hears nothing");
+    listener.frames.Add({bytes, size_t(size)});
+  }
+}
+
 void Meet(std::span<Player> players, const ServerProcess& server, uint32_t from = INADDR_LOOPBACK) {
   WebCaller web(server.webPort, from);
   for (size_t i = 0; i < players.size(); i++) {
@@ -143,12 +154,14 @@ void Meet(std::span<Player> players, const ServerProcess& server, uint32_t from 
     std::string words = R"({"security":0,"bet":0,"zorpid":0,"extra_data":""})";
     Json room = Json::parse(web.Call("PUT", "/room", players[i - 1], words));
     web.Call("POST", "/room", player, Json{{"room", room["room"]}, {"key", "0"}}.dump());
+    Greet(player, players[i - 1]);
+    Greet(players[i - 1], player);
   }
 }
 
-// A shot as the battles send it, with the time at which it left.
-std::string Shot(Clock::time_point now) {
-  return ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat("{\"msg_id\":206,\"gameTime\":12.34,\"aimTarget\":1,\"shotBubble\":3,"
+// As long as a shot, with the time at which it left. Shots themselves nobody hears before the fight.
+std::string Word(Clock::time_point now) {
+  return ToFrame(NFMsg::EGMI_REQ_CHAT, MakeChat("{\"msg_id\":215,\"gameTime\":12.34,\"aimTarget\":1,\"shotBubble\":3,"
                                                 "\"loadedBubble\":1,\"spareBubble\":2,\"sent\":" +
                                                 std::to_string(now.time_since_epoch().count()) + "}"));
 }
@@ -170,7 +183,7 @@ Talk TalkFor(std::vector<Player>& players, double seconds) {
   while (Seconds(Clock::now() - start) < seconds + 0.5) {  // and half a second for the last to arrive
     double passed = std::min(seconds, Seconds(Clock::now() - start));
     for (; talk.said < int(passed * rate); talk.said++) {
-      std::string frame = Shot(Clock::now());
+      std::string frame = Word(Clock::now());
       send(players[size_t(talk.said) % players.size()].link, frame.data(), frame.size(), MSG_NOSIGNAL);
     }
     epoll_event events[256];

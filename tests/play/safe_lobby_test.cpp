@@ -148,6 +148,25 @@ TEST_F(PlaySafeLobby, WhoWasMetInVainIsFollowedByTheComputer) {
   WaitForPhase(one, Flow::State_CharacterSelect);
 }
 
+TEST_F(PlaySafeLobby, WhatIsDoneWhileTheLineIsDownIsSaidAgain) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  for (Game* game : {&one, &two}) FindMatch(*game);
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  auto breakLineWhile = [](Game& game, auto act) {
+    game.SetNetwork(false);
+    game.Wait(0.5f);
+    act();
+    game.SetNetwork(true);
+  };
+  breakLineWhile(one, [&] { one.Press("Fight"); });
+  one.Wait(1);
+  two.Press("Fight");
+  two.Wait(4);  // the gates shut
+  breakLineWhile(two, [&] { WaitForPhase(two, Flow::State_Game); });  // and deals its bubbles
+  for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
+}
+
 TEST_F(PlaySafeLobby, AMatchSurvivesAShortBreakAndTheLobbyALongOne) {
   EnterLobby(one, "Coral");
   EnterLobby(two, "Reef");
