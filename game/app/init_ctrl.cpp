@@ -71,7 +71,6 @@ Routine InitCtrl::StartUp() {
   co_await NextFrame();
   StoryMovieCtrl::SetOP();
   TutorialDataManager::LoadBasicTutorial("StoryVideo", false, true, false);
-  DeviceBasedData::showBasicTutorial = false;
 }
 
 void InitCtrl::GoToOfflineModeWithRedirectMsg() {
@@ -118,7 +117,6 @@ void LoadScreenCanvas::OnStart() {
   if (!DeviceBasedData::showBasicTutorial) return LoadScene("Menu_Title_Screen");
   LoadingScreenController::CreateAndInit();
   TutorialDataManager::LoadBasicTutorial("Menu_Title_Screen", false, true, false);
-  DeviceBasedData::SetBoolFlag("showBasicTutorial", false);
 }
 
 SCENE_NAMES(InitCtrl, stateTxt, patience)

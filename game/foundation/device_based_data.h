@@ -16,7 +16,7 @@ private:
 
 class DeviceBasedData {
 public:
-  static constexpr DeviceFlag showBasicTutorial{"showBasicTutorial"};  // the first-run tutorial is still due
+  static constexpr DeviceFlag showBasicTutorial{"showBasicTutorial"};  // until its first question is answered
   static constexpr DeviceFlag showQuickPlay{"showQuickPlay"};
   static constexpr DeviceFlag playerAtLeftForQuickPlay{"playerAtLeftForQuickPlay"};
   static constexpr DeviceFlag enableMusic{"enableMusic"};

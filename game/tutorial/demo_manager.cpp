@@ -52,6 +52,7 @@ void DemoManager::OnStart() {
 void DemoManager::ChooseHand(int side) {
   if (FlipNegateX() != side) flipper->onFlip();
   DeviceBasedData::playerAtLeftForQuickPlay = side == 1;
+  DeviceBasedData::showBasicTutorial = false;
   Begin();
 }
 
@@ -266,6 +267,7 @@ void DemoManager::DestroyPlayerBalls() {
 void DemoManager::finishTutorial() {
   if (std::exchange(finished, true)) return;
   StopAll();
+  DeviceBasedData::showBasicTutorial = false;
   if (currentStage < 0) numberSkipped = int(lesson->steps.size());  // they didn't even begin
   Analytics::TutorialComplete(!IsAdvancedTutorialMode, numberSkipped, float(now.SinceScene()));
   TutorialDataManager::GoOn();

@@ -43,3 +43,20 @@ TEST(PlayStart, NewPlayersAreLedToTheirFirstBattle) {
   game.SetNetwork(true);
   game.WaitToSee("LogIn");
 }
+
+TEST(PlayStart, WhoLeavesBeforeTheFirstAnswerIsAskedAgain) {
+  std::string profile;
+  {
+    Game game({"--scene", "Init"});
+    profile = game.profile.string();
+    game.WaitForScene("InteractiveTutorialAdvanced");
+  }
+  {
+    Game game({"--scene", "Init", "--profile", profile});
+    game.WaitToSee("RightSide");
+    game.Press("Hands/Corner/Skip");
+    game.WaitForScene("StoryVideo");
+  }
+  Game game({"--scene", "Init", "--profile", profile});
+  game.WaitForScene("QuickPlay");
+}
