@@ -41,6 +41,11 @@ void Backdrop::OnFrame() {
   node->rect->position = place * grows;
 }
 
+void Slant::OnFrame() {
+  const Canvas* canvas = CanvasOf(node);
+  node->angle = canvas ? lean * std::min(1.0f, 960 / canvas->Size().y) : lean;
+}
+
 void CanvasScaler::OnEnable() {
   if (ScreenAspect() < 2) return;
   node->rect->position = {0, 8};
@@ -99,6 +104,7 @@ void TweenUpOnStart::OnStart() {
 
 SCENE_NAMES(ScreenAspectScaler, scaleAt4By3, scaleAt16By9, scaleAtIPhoneX)
 SCENE_NAMES(Backdrop)
+SCENE_NAMES(Slant)
 SCENE_NAMES(CanvasScaler)
 SCENE_NAMES(RatioRectTransformAdjuster, TabletPosition, TabletWidthHeight)
 SCENE_NAMES(RatioRepositionRescale, TabletPosition, TabletScale)

@@ -39,6 +39,19 @@ private:
   SCENE_COMPONENT(Backdrop, Component)
 };
 
+// What divides a screen in two leans less on one higher than 4:3, and so ends between the same buttons.
+class Slant : public Component {
+public:
+  void OnCreate() override { lean = node->angle; }
+  void OnEnable() override { OnFrame(); }
+  void OnFrame() override;
+
+private:
+  float lean = 0;
+
+  SCENE_COMPONENT(Slant, Component)
+};
+
 class CanvasScaler : public Component {  // a little smaller on very wide screens
 public:
   void OnEnable() override;

@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "engine/ui/image.h"
 #include "tests/play/game.h"
 #include "tests/play/screens.h"
 
@@ -12,12 +13,25 @@ static std::map<std::string, Box> ButtonsInSight() {
   return all;
 }
 
+// Buttons in sight of which something else takes an end away.
+static std::string HalfHidden() {
+  std::string all;
+  for (auto one : WithinReach()) {
+    const auto image = one->node->Get<Image>();
+    if (!image || !image->picture || !image->picture->path.starts_with("Kit/Button")) continue;
+    const Box box = ScreenBox(one->node);
+    for (float end : {0.1f, 0.9f})
+      if (!Touches(box.min + box.Size() * Vec2{end, 0.5f}, one->node)) all += Path(one->node) + " is half hidden\n";
+  }
+  return all;
+}
+
 TEST(PlayWindow, ShowsEachScreenAsNewAfterItHasChangedItsShape) {
   static std::map<std::string, Box> reshaped;
   Game game;
   auto all = screens;
   all.push_back("ModeSelect");
-  constexpr Vec2 tall{800, 1000}, tablet{1000, 750}, wide{1600, 720};
+  constexpr Vec2 tall{600, 1000}, tablet{1000, 750}, wide{1600, 720};
   constexpr auto shape = [](Vec2 size) { screenSize = size; };
   for (auto [before, after] : {std::pair{tablet, wide}, {wide, tall}})
     for (auto& screen : all) {
@@ -40,7 +54,7 @@ TEST(PlayWindow, ShowsEachScreenAsNewAfterItHasChangedItsShape) {
           else if ((before->second.min - box.min).Length() > pulse || (before->second.max - box.max).Length() > pulse)
             changed += path + " stood elsewhere\n";
         }
-        return changed;
+        return changed + HalfHidden();
       }),
                 "")
           << screen << " becomes " << after.x << " x " << after.y;
