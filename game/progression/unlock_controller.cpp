@@ -26,9 +26,7 @@ void UnlockController::SetupFighter(CharacterNameID fighter) {
 void UnlockController::SetupTitle(const ProfileUnlockables_Title& title) {
   UnlockableImage->node->SetActive(false);
   Title->Setup(&title);
-  UnlockableText->text = title.isCommon() ? LanguageManager::GetText("LK.UnlockMsg.NewCommonTitle")
-                                          : LanguageManager::GetTextFormat("LK.UnlockMsg.SpecialTitle",
-                                                                           {LanguageManager::GetText(title.Title)});
+  UnlockableText->text = LanguageManager::GetText("LK.UnlockMsg.NewTitle");  // the plate says which
 }
 
 void UnlockController::Animate(float later) {
