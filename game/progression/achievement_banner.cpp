@@ -35,20 +35,19 @@ void AchievementBanner::OnFrame() {
                     std::ranges::count(scenesWithRoom, ActiveScene());
   if (!room) {
     quietUntil = now.time + 2;
-    if (!way.Playing()) return;
-    way.Complete();
-    waiting->push_front(told);
+    if (way.Playing()) way.Complete();
   } else if (!waiting->empty() && !way.Playing() && now.time >= quietUntil) {
     ShowNext();
   }
 }
 
 void AchievementBanner::ShowNext() {
-  const AchievementIds id = told = waiting->front();
+  const AchievementIds id = waiting->front();
   waiting->pop_front();
   std::tie(title->text, how->text) = AchievementInfo::NameAndHow("LK.Achievement." + NameOf(id));
   picture->picture = Get<Picture>("Medals/" + AchievementInfo::Get(id).medal);
-  AchievementInfo::ShowReward(id, card->Find("Reward"));
+  AchievementInfo::ShowReward(id, reward.Get());
+  reward->Find("Count")->Get<Label>()->text.insert(0, "+");  // it is in the purse already
   card->SetActive(true);
   GameAudio::sound().PlayOneShot(sound.Get());
 
@@ -64,4 +63,4 @@ void AchievementBanner::ShowNext() {
   way.Append(Scale(card.Get(), 0, 0.25f).Ease(Ease::InBack)).Wait(0.3f).Then([this] { card->SetActive(false); });
 }
 
-SCENE_NAMES(AchievementBanner, card, medal, picture, title, how, stars, scenesWithRoom, sound)
+SCENE_NAMES(AchievementBanner, card, medal, reward, picture, title, how, stars, scenesWithRoom, sound)

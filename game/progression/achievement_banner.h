@@ -1,5 +1,5 @@
-// Tells what was achieved: opens on the title below its lettering, where it covers no button or number, stays a while,
-// and makes room for the next one. A touch opens the list.
+// Tells what was achieved: opens on the title below its lettering, where it covers no button or number, stays a while
+// or until the player goes on, and makes room for the next one: each is told once. A touch opens the list.
 #pragma once
 #include <deque>
 
@@ -21,8 +21,7 @@ private:
   void ShowNext();
 
   static inline OfPlayer<std::deque<AchievementIds>> waiting;
-  AchievementIds told = AchievementIds::TEST_ACHIEVEMENT;
-  Ref<Node> card, medal;
+  Ref<Node> card, medal, reward;
   Ref<Image> picture;
   Ref<Label> title, how;
   std::vector<Ref<Node>> stars;

@@ -31,11 +31,13 @@ TEST(PlayAchievements, AMatchEarnsThemAndTheListShowsThem) {
   EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card")) << "it would cover the panel's head";
   game.Press("RewardTracker(Clone)/Take");
   game.WaitToSee("AchievementBanner(Clone)/Card");
+  const std::string first = game.TextOf("AchievementBanner(Clone)/Card/Title");
   game.Open("Shop_Scene");
   game.Wait(0.1f);
   EXPECT_FALSE(game.Sees("AchievementBanner(Clone)/Card")) << "it would take this screen's taps";
   game.Open("Menu_Title_Screen");
   game.WaitToSee("AchievementBanner(Clone)/Card");
+  EXPECT_NE(game.TextOf("AchievementBanner(Clone)/Card/Title"), first) << "seen once is told once";
   game.Wait(1);
   game.TakePicture("build/pictures/achievement-banner.png");
   EXPECT_EQ(game.Ask([] { return int(Pearls()); }), 4120 + 200 + 500 + 150);  // what they and the day bring
