@@ -44,6 +44,7 @@ Routine AsyncSceneLoader::LoadRoutine(std::string sceneName, float minimumDelay,
   if (showLoadingScreen) {
     auto curtain = LoadingScreenController::instance();
     if (curtain && !LoadingScreenController::isShowing) curtain->FlyIn(flySeconds);
+    if (curtain) curtain->LeadTo(sceneName);
     co_await RealSeconds(flySeconds);
     Fading::StopFadeInScene(sceneName);
   }

@@ -1,5 +1,7 @@
 #include "game/foundation/loading_screen_controller.h"
 
+#include <algorithm>
+
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/kept_service.h"
@@ -51,10 +53,14 @@ Tween LoadingScreenController::FlyOut(float duration, Callback onDone) {
   });
 }
 
+void LoadingScreenController::LeadTo(const std::string& scene) {
+  if (std::ranges::count(battles, scene)) words->text = wordsToBattle;
+}
+
 void LoadingScreenController::Finish(Event<>& event, const Callback& onDone) {
   auto listeners = std::exchange(event, {});  // those added meanwhile wait for the next movement
   if (onDone) Guard(this, "onDone", onDone);
   listeners.RaiseEach();
 }
 
-SCENE_NAMES(LoadingScreenController, animPanel, fallSound)
+SCENE_NAMES(LoadingScreenController, animPanel, fallSound, words, wordsToBattle, battles)

@@ -1,11 +1,14 @@
 // The curtain that falls over the game while a scene loads and rises when the next one is in. One for the whole run.
 #pragma once
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "engine/audio/clip.h"
 #include "engine/core/component.h"
 #include "engine/core/global.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/label.h"
 
 class LoadingScreenController : public Component {
 public:
@@ -22,6 +25,9 @@ public:
   Tween FlyOut(float duration, Callback onDone = {});
   bool isPlayAnimation() const { return flyAnimTweener.Playing(); }
 
+  // It speaks of rings only on the way to a battle. Falling, it forgets where it led before.
+  void LeadTo(const std::string& scene);
+
   void OnCreate() override;
 
 private:
@@ -32,6 +38,9 @@ private:
 
   Ref<Node> animPanel;  // the curtain with all that hangs on it
   Ref<Clip> fallSound;
+  Ref<Label> words;
+  std::string wordsToBattle;
+  std::vector<std::string> battles;  // scenes
   Tween flyAnimTweener;
 
   SCENE_COMPONENT(LoadingScreenController, Component)

@@ -238,6 +238,8 @@ TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {
   Game game;
   game.Open("QuickPlay");
   game.Press("Beat/Play");
+  game.WaitToSee("Curtain/Words");
+  EXPECT_EQ(game.TextOf("Curtain/Words"), "LK.Loading.Words");
   game.WaitToSee("AreYouReady");
   EndWith(game, GameResult::Timeout_Player2_Won);
   game.WaitToSee("Conclusion");
@@ -248,5 +250,7 @@ TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {
   game.Wait(2);
   EXPECT_EQ(game.TextOf("Board/Outcome"), "You lose");
   game.TakePicture("build/pictures/quick-result.png");
-  game.WaitForScene("QuickPlay");  // nobody touched anything
+  game.WaitToSee("Curtain/Words");  // nobody touched anything
+  EXPECT_EQ(game.TextOf("Curtain/Words"), "LK.State.Moment") << "no battle follows";
+  game.WaitForScene("QuickPlay");
 }
