@@ -12,14 +12,12 @@
 #include "game/economy/express_purchase_currency_canvas.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/dialog_manager.h"
-#include "game/foundation/files/device_secret.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/battle_bonus.h"
-#include "game/player_data/firebase_auth.h"
+#include "game/player_data/game_save.h"
 #include "game/player_data/network_user_info.h"
 #include "game/player_data/purse.h"
 #include "game/player_data/user_data_dictionary.h"
-#include "services/cloud/cloud_database.h"
 
 using Model::BattleBonusType;
 
@@ -95,11 +93,9 @@ static void Tell(const char* what, int amount, Currency currency) {
   LogInfo(what + std::to_string(amount) + " " + CurrencyCollection::Get(currency).pluralName);
 }
 
-// What lies on the table is kept on the device: a match can break off, and the game end, before it is known who pays.
-static std::string TableKey() { return KeyAtThisServer("atStake/" + FirebaseAuth::UID()); }
-
+// What lies on the table is kept: a match can break off, and the game end, before it is known who pays.
 static void PutOnTable(const std::string& stake) {
-  if (stake != SealedPreference(TableKey())) SetSealedPreference(TableKey(), stake);
+  if (auto& table = UserDataDictionary::Gamesave().AtStake; stake != *table) table = stake;
 }
 
 void PublicWagerData::AbandonWager() { PutOnTable(""); }
@@ -127,7 +123,7 @@ struct StakeOnTable {
 };
 
 static StakeOnTable OnTable() {
-  std::istringstream table(SealedPreference(TableKey()));
+  std::istringstream table(*UserDataDictionary::Gamesave().AtStake);
   std::string currency;
   int stake = 0;
   if (!(table >> currency >> stake)) return {};

@@ -1,49 +1,111 @@
 #include "game/online/broken_match.h"
 
-#include "engine/core/global.h"
+#include <nlohmann/json.hpp>
+#include <sstream>
+
 #include "engine/resources/preferences.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/files/device_secret.h"
+#include "game/foundation/of_player.h"
 #include "game/online/nf_user.h"
+#include "game/online/player_session.h"
 #include "game/player_data/firebase_auth.h"
+#include "game/player_data/firebase_db_cache.h"
+#include "game/player_data/firebase_db_main.h"
+#include "game/player_data/game_save.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
 
-// Each player's own: who left a match pays for it, whoever has played here since.
-static std::string MatchStateKey() { return "MATCHSTATEKEY/" + FirebaseAuth::UID(); }
-static std::string UndecidedKey() { return "UNDECIDEDMATCH/" + FirebaseAuth::UID(); }  // its room
-static std::string UndecidedRoom() { return Preferences::Current().Text(UndecidedKey()); }
+namespace {
 
-static Global<bool> begunHere{false};  // in this run of the game
+struct OpenMatch {
+  int state = BrokenMatch::MatchState_NA;
+  std::string room;  // until it is decided who pays
 
-static void Keep(BrokenMatch::MatchStates state, const std::string& undecidedRoom) {
-  Preferences::Current().Set(MatchStateKey(), int(state));
-  Preferences::Current().Set(UndecidedKey(), undecidedRoom);
-  Preferences::Current().Save();
+  std::string Written() const {
+    if (state == BrokenMatch::MatchState_NA) return "";
+    return std::to_string(state) + (room.empty() ? "" : " " + room);
+  }
+  static OpenMatch Read(const std::string& text) {
+    OpenMatch match;
+    std::istringstream(text) >> match.state >> match.room;
+    return match;
+  }
+};
+
+// Against the computer, or in the server that this game runs: whoever closes it has left, and no server knows.
+constexpr const char* atHome = "home";
+OfPlayer<std::string> roomAtHome{""};
+
+// Who has gone on elsewhere settles it there: the record here is old.
+bool SettlesHere() { return PlayerSession::Now() == PlayerSession::State::Fine; }
+
+void Keep(const OpenMatch& match) {
+  auto& kept = UserDataDictionary::Gamesave().OpenMatch;
+  if (SettlesHere() && match.Written() != *kept) kept = match.Written();
 }
 
-BrokenMatch::MatchStates BrokenMatch::MatchState() {
-  return MatchStates(Preferences::Current().Integer(MatchStateKey()));
+// Earlier games kept it on the device.
+void TakeFromDevice() {
+  Preferences& device = Preferences::Current();
+  const std::string player = FirebaseAuth::UID(), state = "MATCHSTATEKEY/" + player, room = "UNDECIDEDMATCH/" + player;
+  auto& save = UserDataDictionary::Gamesave();
+  if (!device.Has(state) || !FirebaseDB_Cache::RecordKnown() || !SettlesHere() || !save.OpenMatch->empty()) return;
+  const std::string table = KeyAtThisServer("atStake/" + player);
+  if (const int last = device.Integer(state); last != BrokenMatch::MatchState_NA) {
+    Keep({last, Cloud().host.empty() ? "" : device.Text(room)});
+    save.AtStake = SealedPreference(table);
+    FirebaseDB_Cache::SaveNow();
+  }
+  for (auto& key : {state, room, table}) device.Remove(key);
+  device.Save();
 }
-void BrokenMatch::SetMatchState(MatchStates state) { Keep(state, ""); }
-// Whoever closes a game that runs the server itself has left, and nobody else's server knows.
-bool BrokenMatch::IsUndecided() { return !UndecidedRoom().empty() && (begunHere || !Cloud().host.empty()); }
+
+OpenMatch LastMatch() {
+  if (!SettlesHere()) return {};
+  TakeFromDevice();
+  OpenMatch match = OpenMatch::Read(UserDataDictionary::Gamesave().OpenMatch);
+  if (match.room == atHome) match.room = *roomAtHome;
+  return match;
+}
+
+}  // namespace
+
+BrokenMatch::MatchStates BrokenMatch::MatchState() { return MatchStates(LastMatch().state); }
+void BrokenMatch::SetMatchState(MatchStates state) { Keep({state, ""}); }
+bool BrokenMatch::IsUndecided() { return !LastMatch().room.empty(); }
 
 void BrokenMatch::BeginMatch() {
-  begunHere = true;
-  auto& room = NFUser::current().clientUser().currentRoom;
-  Keep(MatchState_Started, room && Character_GlobalInfo::AgainstPerson() ? room->room : "");  // computers stay
+  auto& current = NFUser::current().clientUser().currentRoom;
+  const std::string room = current && Character_GlobalInfo::AgainstPerson() ? current->room : "";  // computers stay
+  roomAtHome = room;
+  Keep({MatchState_Started, Cloud().host.empty() || room.empty() ? atHome : room});
+}
+
+void BrokenMatch::MayRunElsewhere(std::function<void(bool may)> done) {
+  auto& kept = UserDataDictionary::Gamesave().OpenMatch;
+  FirebaseDB_Main::LoadField(kept.record->GetFullPath() + kept.name,
+                             [done = std::move(done)](const nlohmann::json& match, const CloudError&) {
+                               done(match.is_string() && !OpenMatch::Read(match.get<std::string>()).room.empty());
+                             });
 }
 
 void BrokenMatch::AskWhoPays(std::function<void(bool answered)> done) {
-  const std::string key = UndecidedKey(), room = UndecidedRoom();
-  NFUser::current().clientUser().GetWhoPays(room, [=](const NFResponseWhoPays& answer) {
-    if (answer.success() && key == UndecidedKey() && room == UndecidedRoom()) {
-      SetMatchState(answer.Own()     ? MatchState_Started
-                    : answer.Other() ? MatchState_ConnectionLost
-                                     : MatchState_Crashed);
-      if (!answer.Own()) PublicWagerData::ReturnWager();
-    }
-    done(answer.success());
+  // Saving shows whether the player has gone on elsewhere: what he gets back must not come twice.
+  FirebaseDB_Cache::SaveCache([done = std::move(done)](bool saved, const CloudError&) {
+    const std::string room = LastMatch().room;
+    if (!saved || room.empty()) return done(false);
+    NFUser::current().clientUser().GetWhoPays(room, [=](const NFResponseWhoPays& answer) {
+      if (answer.success() && room == LastMatch().room) {
+        SetMatchState(answer.Own()     ? MatchState_Started
+                      : answer.Other() ? MatchState_ConnectionLost
+                                       : MatchState_Crashed);
+        if (!answer.Own()) PublicWagerData::ReturnWager();
+        FirebaseDB_Cache::SaveNow();
+      }
+      done(answer.success());
+    });
   });
 }
 

@@ -83,14 +83,30 @@ bool PlayerSession::MayGoOnline() {
   return false;
 }
 
-void PlayerSession::PlayHere() {
+void PlayerSession::AskToLeaveMatch(std::function<void()> goOn) {
+  DialogManager::ShowLoading();
+  BrokenMatch::MayRunElsewhere([=](bool may) {
+    DialogManager::HideLoading();
+    if (!may) return goOn();
+    DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Match", "LK.Replaced.PlayHere",
+                                     "LK.MenuTitle.Logout.Cancel", goOn)
+        ->AdviseCancel();
+  });
+}
+
+static void TakeOver() {
   DialogManager::ShowLoading();
   EnterByKeptLogin([](KeptLogin login) {
     DialogManager::HideLoading();
     if (login == KeptLogin::Works) return LoadScene("FetchData");
     if (login == KeptLogin::NoAnswer)
       return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
-    Set(State::Ended);
-    MayGoOnline();
+    PlayerSession::Set(SessionState::Ended);
+    PlayerSession::MayGoOnline();
   });
+}
+
+void PlayerSession::PlayHere() {
+  if (Now() == State::Elsewhere) AskToLeaveMatch(TakeOver);
+  else TakeOver();
 }

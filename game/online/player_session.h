@@ -1,6 +1,7 @@
 // Whether the server lets who is signed in go on at this device. Whoever learns of it says so here. The question that
 // follows is put from here alone: once, as soon as no battle stands, and again when they want to go online.
 #pragma once
+#include <functional>
 
 class PlayerSession {
 public:
@@ -11,6 +12,7 @@ public:
   };
   static State Now();  // whoever signs in next begins anew
   static void Set(State state);
-  static bool MayGoOnline();  // else it asks
-  static void PlayHere();     // by the login kept on this device; asks for a new one only if that is refused
+  static bool MayGoOnline();                                // else it asks
+  static void AskToLeaveMatch(std::function<void()> goOn);  // if one may run elsewhere
+  static void PlayHere();  // by the login kept on this device; asks for a new one only if that is refused
 };

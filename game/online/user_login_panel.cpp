@@ -11,6 +11,7 @@
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/foundation/web_addresses.h"
 #include "game/online/home_server.h"
+#include "game/online/player_session.h"
 #include "game/online/signing_in.h"
 #include "services/games/game_services.h"
 
@@ -78,7 +79,9 @@ void UserLoginPanel::SignInByPlatform() {
   if (HasPlatformSignIn()) SignInByIdentity(platformSignIn);
 }
 
-void UserLoginPanel::LogInToGameServer() {
+void UserLoginPanel::LogInToGameServer() { PlayerSession::AskToLeaveMatch(IfHere(&UserLoginPanel::EnterGame)); }
+
+void UserLoginPanel::EnterGame() {
   MainThreadDispatcher::Invoke([self = Ref(this)] {
     if (!self) return;
     self->SetUsable(false);

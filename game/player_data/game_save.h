@@ -25,6 +25,8 @@ public:
   Stored<std::string> LastPlayedCharacter{this, "lastPlayedCharacter"};
   Stored<int> QuitLoss_BattleP{this, "quitLoss_BattleP"};  // what leaving the running online match costs
   Stored<int> QuitLoss_PlayerP{this, "quitLoss_PlayerP"};
+  Stored<std::string> OpenMatch{this, "openMatch"};  // the last ranked one until it is settled: BrokenMatch
+  Stored<std::string> AtStake{this, "atStake"};      // in it: "PEARL 100"
   Stored<std::string> BpAmplifierExpiryTime{this, "bpAmplifierExpiryTime"};
 
   Dictionalizer::StoredName<CharacterNameID> LastPlayedPVPCharacter{LastPlayedCharacter, CharacterNameID::UNKNOWN};

@@ -1,11 +1,14 @@
 // A ranked match breaks off, and the server says who pays. Its clock doesn't fly, so neither does the games' time here.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <chrono>
 #include <thread>
 
 #include "game/economy/public_wager_data.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/purse.h"
+#include "game/player_data/stats.h"
+#include "game/player_data/user_data_dictionary.h"
 #include "server/server_process.h"
 #include "tests/play/lobby.h"
 
@@ -79,4 +82,60 @@ TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
     one.TakePicture("build/pictures/broke-off.png");
   }
   std::filesystem::remove_all(folder);
+}
+
+TEST(PlaySafeMatch, WhoGoesOnAtAnotherDeviceHasLeftTheMatchAndPaysOnceWhereverHeIs) {
+  Game reef({"--scene", "QuickPlay"});
+  const std::vector<std::string> joining{"--scene", "QuickPlay", "--server", ServerOf(reef)};
+  Game there(joining), here(joining);
+  EnterLobby(reef, "Reef");
+  EnterLobby(there, "Coral");
+  here.Do([] { DeviceBasedData::showBasicTutorial = false; });
+  here.Open("SignIn");
+  SignIn(here, "Coral@reef.sea");
+  here.WaitForScene("Menu_Title_Screen");
+  here.Open("NetworkLobbyNew");
+  there.Press("VIPBonusPanel(Clone)/Close");
+  there.WaitToSee("Dialog(Clone)");
+  Meet(here, reef);
+  for (Game* game : {&here, &reef}) {
+    game->Do([] {
+      Pearls() = 500;
+      UserDataDictionary::Stats().PlayerPoints = 100;
+      PublicWagerData::selectedWagerLevel = 2;
+    });
+    game->Press("Fight");
+  }
+  for (Game* game : {&here, &reef}) game->WaitFor(IsFighting);
+
+  RealTime realTime;
+  there.Press("Dialog(Clone)/Confirm");  // she is losing
+  there.Wait(2);
+  EXPECT_THAT(there.TextOf("Dialog(Clone)/Message"), testing::HasSubstr("isn't over"));
+  there.TakePicture("build/pictures/match-elsewhere.png");
+  there.Press("Dialog(Clone)/Confirm");
+  there.WaitForScene("FetchData");
+  there.WaitForScene("Menu_Title_Screen");
+  there.Open("NetworkLobbyNew");
+  for (Game* game : {&there, &reef}) {
+    game->WaitToSee("PostDisconnection(Clone)/Heading");
+    EXPECT_EQ(game->TextOf("PostDisconnection(Clone)/Heading"),
+              game == &reef ? "LK.Disconnection.TheyLeft" : "LK.Disconnection.YouLeft");
+  }
+  EXPECT_EQ(reef.Ask(pearls), 500);
+  there.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
+
+  here.Press("VIPBonusPanel(Clone)/Close");
+  here.Press("Dialog(Clone)/Confirm");
+  here.WaitForScene("FetchData");
+  here.WaitForScene("Menu_Title_Screen");
+  here.Open("NetworkLobbyNew");
+  here.Wait(3);
+  constexpr auto points = [] { return int(UserDataDictionary::Stats().PlayerPoints); };
+  constexpr auto defeats = [] { return UserDataDictionary::Stats().NetworkLoses(); };
+  for (Game* game : {&there, &here}) {
+    EXPECT_EQ(game->Ask(pearls), 400);
+    EXPECT_EQ(game->Ask(points), 36);
+    EXPECT_EQ(game->Ask(defeats), 1);
+  }
 }

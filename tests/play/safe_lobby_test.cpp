@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/hand.h"
+#include "engine/resources/preferences.h"
 #include "engine/scene/scene.h"
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/model/bubble_types.h"
@@ -12,6 +13,7 @@
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/nf_user.h"
+#include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/items.h"
@@ -400,7 +402,7 @@ TEST(PlaySafeRecord, WhoLeftAMatchPaysAlsoAfterSomebodyElseHasPlayed) {
     UserDataDictionary::Stats().PlayerPoints = 100;
     UserDataDictionary::Gamesave().LastPlayedPVPCharacter = CharacterNameID::IKA_BOXER;
     UserDataDictionary::Gamesave().QuitLoss_PlayerP = 10;
-    Flow::SetMatchState(Flow::MatchState_Started);
+    Preferences::Current().Set("MATCHSTATEKEY/" + FirebaseAuth::UID(), 1);  // as earlier games kept it
   });
   game.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
   game.Open("QuickPlay");  // the line was lost: nobody logs out
