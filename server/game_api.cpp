@@ -180,8 +180,11 @@ public:
   }
 
   WebAnswer TellWhoPays(const std::string& player, const std::string& room) {
-    const Rooms::Payer payer = rooms.WhoPays(player, room);
+    Rooms::Payer payer = rooms.WhoPays(player, room);
     if (payer == Rooms::Payer::Undecided) throw Refusal(409, "Both of you are still there.");
+    // Who has won may leave. The device that knows of it may have had no line since.
+    const auto match = payer == Rooms::Payer::Asker ? rooms.LastOf(player, room) : std::nullopt;
+    if (match && rooms.OutcomeFor(player, *match) == "win") payer = Rooms::Payer::Nobody;
     Answer answer = Success();
     answer["pays"] = payer == Rooms::Payer::Asker ? "own" : payer == Rooms::Payer::Other ? "other" : "nobody";
     constexpr int noLine = 10;  // older games compare two silences

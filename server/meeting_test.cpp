@@ -80,6 +80,22 @@ TEST_F(ServerTest, NobodyHearsOfAFightThatHasYetToBegin) {
   EXPECT_TRUE(annHears(defeat));
 }
 
+TEST_F(ServerTest, LeavingCostsWhoHasNotWonYet) {
+  auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
+  const std::pair<int, const char*> cases[] = {{0, "own"}, {1, "own"}, {2, "nobody"}};  // the umpire's results
+  for (auto& [result, pays] : cases) {
+    const auto umpire = std::make_shared<TestUmpire>();
+    TestUmpire::Call(umpire);
+    const Json room = ann->Host();
+    EXPECT_EQ(bob->Join(room)["code"], 0);
+    BeginFight(*ann, *bob);
+    umpire->result = result;
+    bob->Call("DELETE", "/room");
+    EXPECT_EQ(bob->Call("GET", "/silence?room=" + room["room"].get<std::string>())["pays"], pays) << result;
+  }
+  TestUmpire::Call(nullptr);
+}
+
 TEST_F(ServerTest, RoomsAndLinksAreOnlyForThoseWithTheRight) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   Json room = ann->Host();
