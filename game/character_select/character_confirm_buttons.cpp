@@ -49,14 +49,11 @@ void CharacterConfirmButton::OnClick() {
   Start(&CharacterConfirmButton::DelayLockPlayer);
 }
 
-// Who asks for the way out isn't ready: nobody is led into a battle while the question is open.
 Routine CharacterConfirmButton::DelayLockPlayer() {
   Haste::Enter();
   co_await SecondsOrTouch(celebrates);
-  constexpr float answering = 3;  // an opponent waits meanwhile
-  for (float passed = 0; BackButton::Asking() && passed < answering; passed += now.delta) co_await NextFrame{};
-  if (auto wayOut = BackButton::Asking()) wayOut->Leave();
-  else OnLocked();
+  while (BackButton::HoldsUp()) co_await NextFrame{};
+  OnLocked();
 }
 
 void CharacterConfirmButton::RememberChoice() {
@@ -70,7 +67,7 @@ void CharacterConfirmButton::RememberChoice() {
 
 void CharacterSelectConfirmButton::OnClick() {
   if (enhancerButton) enhancerButton->interactable = false;
-  if (!BackButton::Asking()) DialogManager::CloseAll();  // the clock waits for no purchase
+  if (!BackButton::HoldsUp()) DialogManager::CloseAll();  // the clock waits for no purchase
   CharacterConfirmButton::OnClick();
 }
 

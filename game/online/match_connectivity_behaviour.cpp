@@ -1,6 +1,7 @@
 #include "game/online/match_connectivity_behaviour.h"
 
 #include "engine/scene/template.h"
+#include "game/foundation/language_manager.h"
 
 MatchConnectivityBehaviour* MatchConnectivityBehaviour::Instance() {
   if (!m_Instance.value)
@@ -23,6 +24,15 @@ void MatchConnectivityBehaviour::Setup(Status status, float duration) {
   notice->SetError(status);
   notice->Show(duration);
   if (status == Status::ReconnectionSuccesful) notice->FadeOutAndDestroy(duration);
+}
+
+void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, bool othersAreLookedFor) {
+  auto notice = Instance();
+  notice->m_ConnectionLostString = LanguageManager::GetTextFormat("LK.Rematch.Decline", {"", name, ""});
+  notice->m_LowerCornerDescriptionString = othersAreLookedFor ? "LK.Rematch.FindAnother" : "LK.Connection.Returning";
+  notice->InitializeLocalVariables();
+  notice->SetError(Status::ConnectionInterrupted);
+  notice->Show(-1);
 }
 
 void MatchConnectivityBehaviour::InitializeLocalVariables() {

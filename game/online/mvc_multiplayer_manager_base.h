@@ -105,10 +105,11 @@ private:
   void OnMessageReceived(Controller_Network_Message message);
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
+  void OnNobodyHears();
   void WatchChoice();
   bool WaitsForBattle() const;
   bool HoldsUpBattle() const;
-  bool MetInVain() const;  // no battle has begun
+  bool MetInVain() const;  // no battle has begun, and somebody else will do
   void OnPaused();
   void OnResumed();
 

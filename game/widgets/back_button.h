@@ -9,13 +9,16 @@ class BackButton : public BackKey {
 public:
   Event<> leaves;
 
-  static BackButton* Asking();  // whose question is open; null: nobody's
-  void Leave();
+  // Who asks for the way out isn't ready: a question is open, and nobody is led into a battle. The others wait: without
+  // an answer within seconds it is yes.
+  static bool HoldsUp();
 
   void OnEnable() override;
 
 private:
   void OnClick();
+  void Leave();
+  void LeaveUnanswered();
 
   Ref<YesNoDialog> question;
 

@@ -276,4 +276,7 @@ TEST(PlayOnline, WhoAsksForTheWayOutIsLedIntoNoBattle) {
   game.Wait(19);  // time is up
   EXPECT_TRUE(game.Sees("YesNoDialog(Clone)"));
   game.WaitForScene("Menu_Title_Screen");
+  game.WaitToSee("Dialog(Clone)/Message");  // why
+  game.Wait(1);
+  game.TakePicture("build/pictures/left-unanswered.png");
 }
