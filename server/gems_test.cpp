@@ -34,6 +34,10 @@ public:
     player.token = purse;
   }
   static int GemsOf(TestPlayer& player) { return player.Call("GET", "/partner/Profile/basicinfo").value("gems", -1); }
+  int GemsSoon(TestPlayer& player, int expected) {  // they are paid while the match goes on
+    FramesUntil([&] { return GemsOf(player) == expected; });
+    return GemsOf(player);
+  }
   Json Meet() {
     const Json room = ann->Call("PUT", "/room", {{"security", 0}, {"bet", Bet}, {"zorpid", 1}, {"extra_data", ""}});
     EXPECT_EQ(bob->Join(room)["code"], 0);
@@ -95,8 +99,8 @@ TEST_F(Gems, GoToWhomTheUmpireSeesWinningWhateverThePlayersTell) {
     umpire->result = c.seen;
     SayBoth(R"({"msg_id":215})");
     if (c.leaves) c.leaves->Call("DELETE", "/room");
-    EXPECT_EQ(GemsOf(*ann) - before[0], c.ann);
-    EXPECT_EQ(GemsOf(*bob) - before[1], c.bob);
+    EXPECT_EQ(GemsSoon(*ann, before[0] + c.ann) - before[0], c.ann);
+    EXPECT_EQ(GemsSoon(*bob, before[1] + c.bob) - before[1], c.bob);
     tell(*ann, c.annTells), tell(*bob, c.bobTells);
     for (TestPlayer* player : {ann.get(), bob.get()}) player->Call("DELETE", "/room");
     EXPECT_EQ(GemsOf(*ann) - before[0], c.ann) << "that was all";
@@ -134,7 +138,7 @@ TEST_F(Gems, StandFromBeforeTheFightAndWithoutThemThereIsNone) {
   EXPECT_EQ(Add(*bob, pool, 1), 409);
   umpire->result = GuestWins;
   SayBoth(R"({"msg_id":215})");
-  EXPECT_EQ(GemsOf(*bob), 1000 + Wins);
+  EXPECT_EQ(GemsSoon(*bob, 1000 + Wins), 1000 + Wins);
   EXPECT_NE(PoolOf(*ann), pool) << "another battle, another pool";
 
   const std::string next = Meet()["room"];  // his gems were spent elsewhere, and he leaves

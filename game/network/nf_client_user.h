@@ -56,6 +56,7 @@ struct NFResponseWhoPays : IResponse {
   std::string pays;  // "own", "other", "nobody"
   float own = 0, other = 0;
 
+  bool BothAreThere() const { return code == 409; }
   bool Own() const { return pays.empty() ? own > other + heartbeat : pays == "own"; }
   bool Other() const { return pays.empty() ? !Own() : pays == "other"; }
 

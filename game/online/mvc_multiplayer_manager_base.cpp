@@ -167,7 +167,7 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   const bool gone = opponentWatch.IsGone(now.delta);
   if ((!gone && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
   if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
-  if (!MatchIsOver()) return EndWithoutOpponent();
+  if (!MatchIsOver()) return gone && !HoldsUpBattle() ? AskWhetherGone() : EndWithoutOpponent();
   ConnectionStatus = Status::ConnectionInterrupted;
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
 }
@@ -179,6 +179,19 @@ void MVC_Multiplayer_Manager_Base::OnNobodyHears() {
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, MetInVain());
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 1});
+}
+
+// Some words are late. Whoever went on the word of his own clock alone would be the one who has left.
+void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
+  auto& user = NFUser::current();
+  auto& room = user.clientUser().currentRoom;
+  if (!user.isTCPConnected() || !room) return EndWithoutOpponent();
+  if (std::exchange(asksWhetherGone, true)) return;
+  user.clientUser().GetWhoPays(room->room, IfHere([this](const NFResponseWhoPays& answer) {
+    asksWhetherGone = false;
+    if (answer.BothAreThere()) opponentWatch.LineIsBack();
+    else if (answer.success() || opponentWatch.LastSeen < 0) EndWithoutOpponent();
+  }));
 }
 
 bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const {

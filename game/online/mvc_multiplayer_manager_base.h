@@ -105,6 +105,7 @@ private:
   void OnMessageReceived(Controller_Network_Message message);
   void OnGameResult(Model::GameResult result, bool afterFinished);
   void WatchOpponent();
+  void AskWhetherGone();  // the server, which hears him sooner
   void OnNobodyHears();
   void WatchChoice();
   bool WaitsForBattle() const;
@@ -114,7 +115,7 @@ private:
   void OnResumed();
 
   MVC_Multiplayer_States state = State_Lobby;
-  bool shuttingDown = false, gatesClosing = false;
+  bool shuttingDown = false, gatesClosing = false, asksWhetherGone = false;
   float phaseTime = 0;        // seconds since the phase began
   float waitedForChoice = 0;  // of the other one, since this one was ready
   Moment LastPauseTime;

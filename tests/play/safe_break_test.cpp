@@ -95,7 +95,6 @@ TEST(PlaySafeMatch, WhoGoesOnAtAnotherDeviceHasLeftTheMatchAndPaysOnceWhereverHe
   SignIn(here, "Coral@reef.sea");
   here.WaitForScene("Menu_Title_Screen");
   here.Open("NetworkLobbyNew");
-  there.Press("VIPBonusPanel(Clone)/Close");
   there.WaitToSee("Dialog(Clone)");
   Meet(here, reef);
   for (Game* game : {&here, &reef}) {
@@ -125,7 +124,6 @@ TEST(PlaySafeMatch, WhoGoesOnAtAnotherDeviceHasLeftTheMatchAndPaysOnceWhereverHe
   EXPECT_EQ(reef.Ask(pearls), 500);
   there.WaitFor([] { return FirebaseDB_Cache::AllSaved(); });
 
-  here.Press("VIPBonusPanel(Clone)/Close");
   here.Press("Dialog(Clone)/Confirm");
   here.WaitForScene("FetchData");
   here.WaitForScene("Menu_Title_Screen");

@@ -333,7 +333,6 @@ TEST_F(PlaySafeLobby, AnAccountOnTwoDevicesPlaysOnTheOneWhereItCameLast) {
   LogIn(two, "Coral@reef.sea");
   two.WaitFor(linked);
   one.WaitForScene("Menu_Title_Screen");
-  one.Press("VIPBonusPanel(Clone)/Close");
   one.Wait(5);
   EXPECT_TRUE(two.Ask(linked));
   one.Do([] { Pearls() += 10; });
