@@ -141,6 +141,12 @@ void PublicWagerData::ReturnWager() {
   AbandonWager();
 }
 
+int PublicWagerData::Brought(Model::GameResult result) {
+  if (Model::IsWinOfPlayer1(result)) return lastPrize;
+  const bool draw = result == Model::GameResult::DoubleKO || result == Model::GameResult::Timeout_Draw;
+  return draw ? *lastWager : 0;  // the stake comes back
+}
+
 void PublicWagerData::AddWinPriceToLocalUser() {
   AbandonWager();
   const WagerData& level = GetSelectedWagerData();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/global.h"
+#include "game/battle_model/model/game_result.h"
 #include "game/foundation/item_ids.h"
 
 struct WagerData {
@@ -38,6 +39,7 @@ public:
   static std::string LostByLeaving();  // a sentence; empty when nothing is at stake
   static void ProtectWagerWhenLose();
   static void AddWinPriceToLocalUser();
-  static void ReturnWager();   // nobody won
-  static void AbandonWager();  // nothing of it comes back in a later match
+  static int Brought(Model::GameResult result);  // what came into the purse at its end
+  static void ReturnWager();                     // nobody won
+  static void AbandonWager();                    // nothing of it comes back in a later match
 };

@@ -27,6 +27,7 @@ void RematchPanel::OnEnable() {
 void RematchPanel::CleanUp() {
   Image->Enable(false);
   waysOn->SetActive(true);
+  for (auto& button : asks) button->interactable = true;
   for (auto state :
        {&State_WaitingForResponse, &State_AskedForRematch_CharacterSelect, &State_AskedForRematch_SameCharacters,
         &State_YouNeedToTopUp, &State_TheyNeedToTopUp, &State_YouHaveToppedUp, &State_TheyHaveToppedUp})
@@ -37,6 +38,7 @@ void RematchPanel::ShowState(const State& state) {
   CleanUp();
   Image->Enable(true);
   for (auto& thing : state) thing->SetActive(true);
+  for (auto& button : asks) button->interactable = &state != &State_WaitingForResponse;  // it is asked already
 }
 
 void RematchPanel::ShowQuestion(const State& state) {
@@ -140,6 +142,6 @@ void RematchPanel::TopUpShells() {
   SendNetworkMessage(Message::SHELL_TOPUP_SUCCESS, false);
 }
 
-SCENE_NAMES(RematchPanel, Image, waysOn, OtherPlayerName, State_WaitingForResponse,
+SCENE_NAMES(RematchPanel, Image, waysOn, asks, OtherPlayerName, State_WaitingForResponse,
             State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters, State_YouNeedToTopUp,
             State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp, ButtonYes, ButtonNo, TopUpShells)

@@ -1,6 +1,7 @@
 // Over the battle's game-over page: asks the opponent for another match, and answers them. Each state shows the things
 // listed for it. Whoever has no shells left has to get some first, and the other side is told to wait.
 #pragma once
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/controls/control_base.h"
@@ -35,7 +36,8 @@ private:
   void ShowQuestion(const State& state);  // alone: its own buttons answer it
 
   Ref<::Image> Image;
-  Ref<Node> waysOn;  // the page's own buttons
+  Ref<Node> waysOn;               // the page's own buttons
+  std::vector<Ref<Button>> asks;  // those of them that ask for another match
   std::vector<Ref<NameText>> OtherPlayerName;
   State State_WaitingForResponse, State_AskedForRematch_CharacterSelect, State_AskedForRematch_SameCharacters,
       State_YouNeedToTopUp, State_TheyNeedToTopUp, State_YouHaveToppedUp, State_TheyHaveToppedUp;

@@ -1,7 +1,10 @@
 #include "game/progression/post_match_rematch_panel.h"
 
+#include "engine/core/write_number.h"
 #include "engine/text/rich_text.h"
 #include "game/battle_model/model/model_events.h"
+#include "game/economy/currency_collection.h"
+#include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/language_manager.h"
 #include "game/online/controller_network_nf.h"
@@ -13,12 +16,19 @@
 using OnlineMatch = MVC_Multiplayer_Manager_Base;
 using Model::Model_Events;
 
+static std::string CostOfAnother() {  // a line of its own
+  const WagerData& level = PublicWagerData::GetSelectedWagerData();
+  if (!PostMatchCanvas::IsPublicMatch() || level.Stake() == 0) return "";
+  return "<br>" + LanguageManager::GetTextFormat(
+                      "LK.Rematch.Cost", {WithCommas(level.Stake()), CurrencyCollection::Word(level.m_currency)});
+}
+
 void PostMatchRematchPanel::OnEnable() {
   const std::string name = ShownAsItIs(CloudOpponent::current().userName);
   auto naming = [&](const char* key) {
     return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"});
   };
-  InvOpponnentUserName->text = naming("LK.Rematch.Invitation");
+  InvOpponnentUserName->text = naming("LK.Rematch.Invitation") + CostOfAnother();
   WaitingOpponnentUserName->text = naming("LK.Rematch.Waiting");
   declineInvUserName->text = naming("LK.Rematch.Decline");
   SetState(RematchStates::Invitation);

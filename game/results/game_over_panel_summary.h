@@ -4,6 +4,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/audio/clip.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/battle_model/model/game_result.h"
 
@@ -39,6 +40,7 @@ private:
   void Setup();
   void SetupComponents(Points& points);
   void Fill(Points& points, const MatchOutcomePoints& outcome);
+  void ShowPrize();
   Routine PerformTextAnimations();
   Routine SubtractText(Points* points);
   Routine PlayCountingSound();
@@ -49,6 +51,9 @@ private:
   AnimationData m_AnimationData;
   RectTransformGroup m_RectTransforms;
   Points PlayerPoints, BattlePoints;
+  Ref<Node> prize;  // what came into the purse; out of sight when nothing did
+  Ref<Image> prizeCoin;
+  Ref<Label> prizeAmount;
   Ref<RankUpAnimation> rankAnimation;
   Ref<RankUpRewardAnimation> rankRewardAnimation;
   Ref<Clip> m_CountingClip, m_CountingDoneClip;
