@@ -32,6 +32,7 @@ void MatchConnectivityBehaviour::TellWhoLeft(const std::string& name, bool other
   notice->m_LowerCornerDescriptionString = othersAreLookedFor ? "LK.Rematch.FindAnother" : "LK.Connection.Returning";
   notice->InitializeLocalVariables();
   notice->SetError(Status::ConnectionInterrupted);
+  notice->m_TypeIcon->picture = Get<Picture>("Icons/Home");
   notice->Show(-1);
 }
 

@@ -37,7 +37,7 @@ void MVC_Multiplayer_Manager::OnStart() {
   Player1 = MayFight(last) ? last : CharacterNameID::IKA_PRINCESS;
   Player2 = CharacterNameID::TAKO_HERO;
   if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA) ForceAutoStart = true;
-  if (std::exchange(*ForceAutoStart, false)) Call(&MVC_Multiplayer_Manager::FindMatch, 1);
+  if (std::exchange(*ForceAutoStart, false)) Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 1);
 }
 
 void MVC_Multiplayer_Manager::OnDestroy() {

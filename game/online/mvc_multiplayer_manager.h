@@ -19,7 +19,7 @@ public:
 
   float MaximumHostTime = 10;  // seconds between two questions whether any opponent will do
 
-  void FindMatch() { StartAutoPlayGame(fightAnyLevel); }
+  void FindMatch() override { StartAutoPlayGame(fightAnyLevel); }
   // 0 is the player here. The other side can be changed too, while nobody else plays it
   void CharacterNext(int playerID) { Step(playerID, GenericFunctions::NextEnum<CharacterNameID>); }
   void CharacterPrevious(int playerID) { Step(playerID, GenericFunctions::PrevEnum<CharacterNameID>); }

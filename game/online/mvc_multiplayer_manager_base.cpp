@@ -84,6 +84,15 @@ Routine MVC_Multiplayer_Manager_Base::TellOfLastMatch() {
   PostDisconnectionBehaviour::Setup(last);
 }
 
+bool MVC_Multiplayer_Manager_Base::TellsOfLastMatch() const {
+  return state == State_Lobby && (IsUndecided() || PostDisconnectionBehaviour::m_Instance.value);
+}
+
+void MVC_Multiplayer_Manager_Base::LookBySelf() {
+  if (TellsOfLastMatch()) Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 0.1f);
+  else FindMatch();
+}
+
 void MVC_Multiplayer_Manager_Base::OnEnable() {
   opponentWatch.Heard();
   if (selectPanel) Listen(selectPanel->OnCharacterChanged, &MVC_Multiplayer_Manager_Base::OnLocalPlayerSelected);

@@ -68,6 +68,7 @@ public:
 
   // Looks for a public match, then with opponents of any skill. False: the player can't pay for one, and is asked.
   bool StartAutoPlayGame(bool SecondAttempt);
+  void LookBySelf();      // for one, once what is told of the last one has been read
   void StartLocalGame();  // nobody came
   void ShutdownNetwork(const NetworkShutdown& how = {});
   static void ReloadNetworkLobbyScene();
@@ -92,6 +93,8 @@ public:
 
 protected:
   void EndWithoutOpponent();  // tells the player, then opens the lobby again
+  bool TellsOfLastMatch() const;
+  virtual void FindMatch() = 0;
   virtual void ShowResults() = 0;
   virtual void HideResults() = 0;
 

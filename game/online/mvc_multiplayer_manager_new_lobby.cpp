@@ -47,7 +47,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnStart() {
   const bool goesOn = std::exchange(*ForceAutoStart, false);  // never for who looked for a friend
   if (!goesOn || Character_GlobalInfo::gameMode != GameMode::PVP_NETWORKED) return;
   m_skillType = AllSkill;  // at the second attempt
-  Call(&MVC_Multiplayer_Manager_NewLobby::Click_FindMatch, 0);
+  Call(&MVC_Multiplayer_Manager_Base::LookBySelf, 0);
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
@@ -57,7 +57,7 @@ void MVC_Multiplayer_Manager_NewLobby::OnEnable() {
 
 void MVC_Multiplayer_Manager_NewLobby::OnFrame() {
   MVC_Multiplayer_Manager_Base::OnFrame();
-  if (waitingForPublicMatch_Timeout > 0 && !isShuttingDown()) CountWaiting();
+  if (waitingForPublicMatch_Timeout > 0 && !isShuttingDown() && !TellsOfLastMatch()) CountWaiting();
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnMessageReceived(Controller_Network_Message message) {
@@ -211,7 +211,7 @@ void MVC_Multiplayer_Manager_NewLobby::MeetComputer() {
   Preferences::Current().Set(queueKey, ToJson(queue));
   Preferences::Current().Save();
 
-  Cancel(&MVC_Multiplayer_Manager_NewLobby::Click_FindMatch);  // a lobby that opened again just now
+  Cancel(&MVC_Multiplayer_Manager_Base::LookBySelf);  // a lobby that opened again just now
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Computer;
   MVCNetworkManager::Instance()->SeatComputer();
   OnReceivedPlayerData(ToSharedPlayerData(**BotProfile, random));

@@ -35,6 +35,7 @@ public:
   void OnFrame() override;
 
 protected:
+  void FindMatch() override { Click_FindMatch(); }
   void ShowResults() override;
   void HideResults() override;
 
