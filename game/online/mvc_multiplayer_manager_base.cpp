@@ -183,7 +183,8 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
 
 // They have left before the battle, and the server says so at once; who only has no line is waited for.
 void MVC_Multiplayer_Manager_Base::OnNobodyHears() {
-  const bool ahead = state == State_Lobby || state == State_CharacterSelect || WaitsForBattle();
+  // A room for gems also ends when a stake can't be paid: then that is what both are told.
+  const bool ahead = state == State_Lobby || state == State_CharacterSelect || (state == State_Game && MetInVain());
   if (!ahead || !ConnectionStarted || IsBotMatch() || shuttingDown) return;
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, MetInVain());
