@@ -1,13 +1,17 @@
 #include "engine/app/door.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <future>
 #include <memory>
 #include <thread>
 
+// Other tests run at the same time.
+static const std::string ownDoor = "door_test" + std::to_string(getpid());
+
 TEST(Door, ALaterStartLeavesItsLinkWithTheFirst) {
-  Door first("door_test"), second("door_test");
+  Door first(ownDoor), second(ownDoor);
   ASSERT_TRUE(first.Ours());
   ASSERT_FALSE(second.Ours());
   EXPECT_EQ(first.Answer(), std::nullopt);
@@ -23,8 +27,8 @@ TEST(Door, ALaterStartLeavesItsLinkWithTheFirst) {
 }
 
 TEST(Door, OfAGameThatIsEndingGoesToTheNext) {
-  auto first = std::make_unique<Door>("door_test");
-  Door second("door_test");
+  auto first = std::make_unique<Door>(ownDoor);
+  Door second(ownDoor);
   auto heard = std::async([&] { return second.Knock("vorlank://league"); });
   std::this_thread::sleep_for(std::chrono::milliseconds(50));
   first.reset();
