@@ -35,15 +35,19 @@ void AchievementBanner::OnFrame() {
                     std::ranges::count(scenesWithRoom, ActiveScene());
   if (!room) {
     quietUntil = now.time + 2;
-    if (way.Playing()) way.Complete();
+    if (!way.Playing()) return;
+    constexpr float toRead = 1;  // the day's reward may open just then
+    if (DialogManager::ShowsAny() && now.time - shownSince < toRead) waiting->push_front(shown);
+    way.Complete();
   } else if (!waiting->empty() && !way.Playing() && now.time >= quietUntil) {
     ShowNext();
   }
 }
 
 void AchievementBanner::ShowNext() {
-  const AchievementIds id = waiting->front();
+  const AchievementIds id = shown = waiting->front();
   waiting->pop_front();
+  shownSince = now.time;
   std::tie(title->text, how->text) = AchievementInfo::NameAndHow("LK.Achievement." + NameOf(id));
   picture->picture = Get<Picture>("Medals/" + AchievementInfo::Get(id).medal);
   AchievementInfo::ShowReward(id, reward.Get());

@@ -29,6 +29,8 @@ private:
   Ref<Clip> sound;
   Sequence way;
   double quietUntil = 0;  // the next screen or panel is seen first
+  double shownSince = 0;
+  AchievementIds shown{};
 
   SCENE_COMPONENT(AchievementBanner, Component)
 };
