@@ -48,7 +48,7 @@ void CharacterSelectPanel::OnEnable() {
   std::erase_if(pageList, [](auto& page) { return !page; });
   for (auto& page : pageList) page->enableExPurchase = enableExPurchase;
   currentPage = pageList.front();
-  if (fightsOn != CharacterNameID::UNKNOWN) OpenPageOf(fightsOn);
+  if (standsFirst != CharacterNameID::UNKNOWN) OpenPageOf(standsFirst);
   phase = Phase::Entering;
   Enter();
   Listen(confirmButton->click, &CharacterSelectPanel::OnConfirmButtonClick);
@@ -96,7 +96,7 @@ void CharacterSelectPanel::Enter() {
   entering = Sequence(this);
   entering.Then([this] {
     SelectDefaultCharacter();
-    if (fightsOn == selection && !IsCharacterLocked(selection)) confirmButton->Click();
+    if (fightsOn && standsFirst == selection && !IsCharacterLocked(selection)) confirmButton->Click();
   });
   entering.Append(Turn(grid.Get(), 180, length).Backwards().Ease(Ease::OutBounce));
   entering.Join(MoveX(grid.Get(), gridHome.x - 640 * grid->scale.x, length).Backwards().Ease(Ease::OutBounce));

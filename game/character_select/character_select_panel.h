@@ -27,8 +27,9 @@ public:
   Ref<CharAnimationController> animController;
   Ref<Node> buyButtonRoot, signs;  // a way to unlock the fighter takes the place of its signs
   Ref<Button> confirmButton;
-  bool enableExPurchase = false;                        // locked ones can be looked at
-  CharacterNameID fightsOn = CharacterNameID::UNKNOWN;  // stands there as the panel comes in, and is ready
+  bool enableExPurchase = false;                           // locked ones can be looked at
+  CharacterNameID standsFirst = CharacterNameID::UNKNOWN;  // as the panel comes in
+  bool fightsOn = false;                                   // and is ready
 
   Event<CharacterNameID> OnCharacterChanged;
   Event<> OnEntryDone, OnPageChangeDone;

@@ -374,8 +374,10 @@ void MVC_Multiplayer_Manager_Base::ShowState(MVC_Multiplayer_States next) {
   }
   if (next == State_CharacterSelect) {
     GameAudio::SwitchMusic(music.Get(), 0, 0);
-    const CharacterNameID last = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
-    if (selectPanel) selectPanel->fightsOn = FightsOn ? last : CharacterNameID::UNKNOWN;
+    if (selectPanel) {
+      selectPanel->standsFirst = UserDataDictionary::Gamesave().LastPlayedPVPCharacter;
+      selectPanel->fightsOn = FightsOn;
+    }
     Player1Locked = false;
     Player2Locked = !IsBotMatch() && Controller_Network_NF::RemotePlayer->CharacterLocked();  // they may be quicker
   }
