@@ -54,9 +54,8 @@ void CheckBet(int bet, const std::string& extraData) {
   if (told != bet) throw Refusal(400, "The room's description names another bet.");
 }
 
-std::string LeaguePlayer(const Json& body) {
+std::string LeaguePlayer(std::string player) {
   constexpr size_t longest = 1000;
-  std::string player = TextIfThere(body, "league_player");
   if (player.size() > longest) throw Refusal(400, "No league has such a name for a player.");
   return player;
 }
@@ -97,7 +96,7 @@ public:
                 .security = IntegerOf(body, "security"),
                 .extraData = TextOf(body, "extra_data"),
                 .bet = IntegerOf(body, "bet")};
-    wished.hostPlayer = LeaguePlayer(body);
+    wished.hostPlayer = LeaguePlayer(TextIfThere(body, "league_player"));
     wished.number = PrivateNumber(wished.extraData);
     CheckBet(wished.bet, wished.extraData);
     CountNumber(wished.number, player, request.caller);  // the answer tells whether somebody has it
@@ -108,8 +107,8 @@ public:
     if (!IsComputer(player) && !joins.Take(player))
       throw Refusal(429, "These were many rooms. Please try again in a few minutes.");
     try {
-      return ToWeb(
-          Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"), LeaguePlayer(body))));
+      return ToWeb(Describe(Success(), rooms.Join(player, TextOf(body, "room"), TextOf(body, "key"),
+                                                  LeaguePlayer(TextIfThere(body, "league_player")))));
     } catch (const Refusal&) {
       if (!IsComputer(player)) joins.GiveBack(player);  // somebody was quicker
       throw;
@@ -117,10 +116,10 @@ public:
   }
 
   WebAnswer ListRooms(const std::string& player, const WebRequest& request) {
-    const std::string number = request.Query("number");
+    const std::string number = request.Query("number"), leaguePlayer = LeaguePlayer(request.Query("league_player"));
     CountNumber(number, player, request.caller);
     Answer answer = Success(), list = Answer::array();
-    for (const Room& room : rooms.Open(player, number)) list.push_back(Describe(Answer::object(), room));
+    for (const Room& room : rooms.Open(player, number, leaguePlayer)) list.push_back(Describe(Answer::object(), room));
     answer["roomlist"] = list;
     return ToWeb(answer);
   }

@@ -40,7 +40,8 @@ Room Rooms::Create(Room room) {
   std::lock_guard lock(mutex);
   GoAway(room.host);
   room.joined = now();
-  if (!room.number.empty() && std::ranges::any_of(waiting[room.number], [&](Place one) { return OnOffer(*one); }))
+  auto isMet = [&](Place one) { return OnOffer(*one) && !SaysHeIs(room.hostPlayer, *one); };
+  if (!room.number.empty() && std::ranges::any_of(waiting[room.number], isMet))
     throw Refusal(409, "Another room has this number.");
   room.order = ++created;
   rooms.push_back(std::move(room));
@@ -78,8 +79,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   }
   if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
   if (!IsComputer(name) && !OnOffer(*room)) throw Refusal(404, "This room is gone.");
-  if (!leaguePlayer.empty() && leaguePlayer == room->hostPlayer)
-    throw Refusal(403, "The other player says that he is you in this league.");
+  if (SaysHeIs(leaguePlayer, *room)) throw Refusal(403, "The other player says that he is you in this league.");
   Unseat(name);
   Withdraw(room);
   room->guest = name;
@@ -110,7 +110,8 @@ void Rooms::GoAway(const std::string& name) {
   Unseat(name);
 }
 
-std::vector<Room> Rooms::Open(const std::string& name, const std::string& number) const {
+std::vector<Room> Rooms::Open(const std::string& name, const std::string& number,
+                              const std::string& leaguePlayer) const {
   std::lock_guard lock(mutex);
   const auto avoided = MetInVain(name);
   const auto asks = players.find(name);
@@ -118,7 +119,7 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   auto mayBeSilent = [&](const Room& room) { return now() - players.at(room.host).talkedAt > TrustedFor; };
   auto isOffered = [&](const Room& room) {
     const bool open = !room.number.empty() || !room.security;  // searchers have no key
-    return room.host != name && room.number == number && open && OnOffer(room) &&
+    return room.host != name && room.number == number && open && OnOffer(room) && !SaysHeIs(leaguePlayer, room) &&
            (!number.empty() || !(std::ranges::count(avoided, room.host) || (shunsSilence && mayBeSilent(room))));
   };
   std::vector<const Room*> offered, told;
@@ -367,6 +368,11 @@ std::string Rooms::OutcomeFor(const std::string& name, const Room& room) {
   if (seen != "na" || !room.match.FightBegan()) return seen;
   const Payer payer = WhoPays(name, room.id);
   return payer == Payer::Asker ? "lose" : payer == Payer::Other ? "win" : seen;
+}
+
+// In a league. Whoever sits there under another player's name doesn't shut him out.
+bool Rooms::SaysHeIs(const std::string& leaguePlayer, const Room& room) {
+  return !leaguePlayer.empty() && leaguePlayer == room.hostPlayer;
 }
 
 bool Rooms::OnOffer(const Room& room) const {

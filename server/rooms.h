@@ -61,7 +61,8 @@ public:
 
   // What `name` may join, oldest first, and the own room: private ones of this number, or all others when it is "".
   // When there are very many, chance picks a hundred: nobody can fill the list with his own.
-  std::vector<Room> Open(const std::string& name, const std::string& number) const;
+  std::vector<Room> Open(const std::string& name, const std::string& number,
+                         const std::string& leaguePlayer = "") const;
   std::optional<Room> Of(const std::string& name) const;
   bool Stands(const std::string& room) const;  // it has not ended
   // Also when it has ended since: results come late. With an `id` the one of the latest that has it.
@@ -153,6 +154,7 @@ private:
   void EndPool(Room& room, const std::string& winner) const;
   void PayByUmpire(Room& room) const;
   bool OnOffer(const Room& room) const;
+  static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(Room& room, const std::string& leaver);
   bool HoldsUp(const Room& room, const std::string& name) const;

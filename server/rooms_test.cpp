@@ -180,6 +180,16 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
   rooms.Join("tim", rooms.Create({.host = "bob", .number = "7"}).id, "0");  // among friends nothing is in vain
 }
 
+TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereInHisName) {
+  Rooms rooms(10s);
+  for (auto name : {"ann", "bob", "eve"}) rooms.Arrive(name, "");
+  rooms.Create({.host = "eve", .number = "final", .hostPlayer = "Ann"});
+  EXPECT_EQ(rooms.Open("ann", "final", "Ann").size(), 0u);
+  rooms.Create({.host = "ann", .number = "final", .hostPlayer = "Ann"});
+  EXPECT_EQ(rooms.Open("bob", "final", "Bob").size(), 2u);
+  EXPECT_THROW(rooms.Create({.host = "bob", .number = "final", .hostPlayer = "Bob"}), Backend::Refusal);
+}
+
 TEST(Rooms, WhoHoldsTheChoiceUpMeetsNobodyForAWhile) {
   const struct {
     const char* what;

@@ -129,7 +129,8 @@ void NFClientUser::DeleteRoom(Done<IResponse> done) {
 
 void NFClientUser::ListRoom(Done<NFResponseRoomList> done, const std::string& privateNumber) {
   returnedRoomList.reset();
-  const std::string path = privateNumber.empty() ? "rooms" : "rooms?number=" + PercentEncoded(privateNumber);
+  std::string path = privateNumber.empty() ? "rooms" : "rooms?number=" + PercentEncoded(privateNumber);
+  if (!privateNumber.empty() && !leaguePlayer.empty()) path += "&league_player=" + PercentEncoded(leaguePlayer);
   Ask<NFResponseRoomList>(
       {.method = "GET", .path = path, .timeout = ListTimeout},
       [this](NFResponseRoomList& answer) {
