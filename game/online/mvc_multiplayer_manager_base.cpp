@@ -198,10 +198,10 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
   if (!user.isTCPConnected() || !room) return EndWithoutOpponent();
   if (std::exchange(asksWhetherGone, true)) return;
   user.clientUser().GetWhoPays(room->room, IfHere([this](const NFResponseWhoPays& answer) {
-    asksWhetherGone = false;
-    if (answer.BothAreThere()) opponentWatch.LineIsBack();
-    else if (answer.success() || opponentWatch.LastSeen < 0) EndWithoutOpponent();
-  }));
+                                 asksWhetherGone = false;
+                                 if (answer.BothAreThere()) opponentWatch.LineIsBack();
+                                 else if (answer.success() || opponentWatch.LastSeen < 0) EndWithoutOpponent();
+                               }));
 }
 
 bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const {
@@ -297,6 +297,14 @@ void MVC_Multiplayer_Manager_Base::BackToLobby() {
   ShutdownNetwork({.reloadScene = false});
   MVCNetworkManager::LeaveRooms();  // nobody is to join a host who has gone
   ConnectionStatus = Status::Stable;
+}
+
+void MVC_Multiplayer_Manager_Base::StopSearch() {
+  const bool isPublic = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  BackToLobby();
+  if (isPublic) ConnectionStatus = Status::MatchNotFound;
+  PublicWagerData::staysChosen = isPublic;
+  AsyncSceneLoader::Load(ActiveScene());
 }
 
 // ---- The choice of fighters

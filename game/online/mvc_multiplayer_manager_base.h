@@ -72,6 +72,7 @@ public:
   void StartLocalGame();  // nobody came
   void ShutdownNetwork(const NetworkShutdown& how = {});
   static void ReloadNetworkLobbyScene();
+  void StopSearch();  // and shows the page from which it began
   void BackToLobby();
   void PrintState(const std::string& text, bool showLog);
 

@@ -19,7 +19,7 @@ public:
 
   void ClickSkillType(SkillType type) { m_skillType = type; }
   void Click_FindMatch();
-  void HurryOn() { isInHurry = true; }  // the search was touched
+  void HurryOn() { isInHurry = true; }  // a computer will do
   bool HurryHelps() const;
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }

@@ -80,7 +80,8 @@ void NetworkUISidebar::OnNetworkProcessInteractableChanged(bool enable) {
 }
 
 void NetworkUISidebar::Back() {
-  if (m_NetworkUIController->Searching() || m_CurrentMenu == MenuType::Main) return BackToTitle();
+  if (m_NetworkUIController->Searching()) return MVC_Multiplayer_Manager_Base::Instance()->StopSearch();
+  if (m_CurrentMenu == MenuType::Main) return BackToTitle();
   SelectMenu(MenuType::Main);
 }
 

@@ -187,6 +187,18 @@ TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Game);
 }
 
+TEST(PlayOnline, AStoppedSearchLeadsBackToItsPage) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Coral");
+  FindMatch(game);
+  game.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
+  game.Press("Leave");
+  game.WaitToSee("Find");
+  game.Wait(16);  // nothing of the search goes on
+  EXPECT_TRUE(game.Sees("Find"));
+  EXPECT_FALSE(game.Ask([] { return NFUser::current().clientUser().currentRoom.has_value(); }));
+}
+
 TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
