@@ -21,10 +21,10 @@ constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
 constexpr auto AvoidedFor = std::chrono::minutes(3);  // a small server has nobody else
 constexpr auto TrustedFor = std::chrono::minutes(10);
 
-// Whoever plays says something every two seconds, and a game gives the other one up after five: just before it hears
-// how that ends.
+// Whoever plays says something every two seconds, so a line that was away for three may be silent for five. The other
+// one's game asks after five, and then until it hears how it ends.
 constexpr auto Heartbeat = std::chrono::seconds(2);
-constexpr auto NoLine = std::chrono::milliseconds(4800);
+constexpr auto NoLine = std::chrono::seconds(6);
 constexpr auto TalksAgain = std::chrono::seconds(3);
 
 }  // namespace
@@ -191,8 +191,8 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
   if (refused) return heard;
   player->second.Speak(now());  // who says only what nobody hears is silent
-  player->second.talkedAt = now();
-  if (room.host == name) room.answered |= room.spoken;
+  if (said.SayWho() || room.match.FightBegan()) player->second.talkedAt = now();
+  if (room.host == name) room.answered |= said.SayWho();
   else if (said.SayWho() && !std::exchange(room.spoken, true)) room.greeted = now();
   return heard;
 }

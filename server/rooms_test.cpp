@@ -326,10 +326,10 @@ TEST(Rooms, ALineThatGamesOutliveCostsNothing) {
   BattleOfTwo battle;
   TestUmpire::Call(nullptr);
   for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, Readiness);
-  for (auto silence = 0ms; silence < 4900ms; silence += 100ms, battle.now += 100ms) {
+  for (auto silence = 0ms; silence < 6100ms; silence += 100ms, battle.now += 100ms) {
     battle.rooms.Listener("ann", R"({"msg_id":215})");
     battle.rooms.EndForsaken();
-    EXPECT_EQ(umpire->result != 0, silence >= 4800ms) << silence.count();
+    EXPECT_EQ(umpire->result != 0, silence >= 6s) << silence.count();
   }
 }
 
@@ -347,6 +347,7 @@ TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
   }
   for (int second = 0; second < 6; second++, now += 1s) {
     for (auto name : {"ann", "bob"}) rooms.Listener(name, Greeting);
+    for (int i = 0; i < 6; i++) rooms.Listener("silent" + std::to_string(i), R"({"msg_id":215})");  // not who he is
     rooms.EndForsaken();
   }
   EXPECT_FALSE(rooms.Of("ann"));

@@ -143,7 +143,8 @@ void Controller_Network_NF::OnFixedStep() {
   syncTime += secondsBetweenHeartbeats;
   Send(NFIRequest{MsgType_HeartBeat});
   auto battle = CurrentMatch();
-  if (battle && battle->gamePhase == GamePhase::Setup) RefreshPlayerState();  // what they wait for may have been lost
+  if (battle && (battle->gamePhase == GamePhase::Setup || !opponentFights))
+    RefreshPlayerState();  // what they wait for may have been lost
   if (battle && battle->GameTime > 0 && battle->gamePhase >= GamePhase::Gameplay &&
       battle->GameResult() == GameResult::NA)
     SendSync(MsgType_Sync, GameResult::NA, battle->Player1.IsReady);
@@ -190,6 +191,7 @@ void Controller_Network_NF::Process(const Received& received) {
     case MsgType_PlayerState: return TakePlayerState(message->As<Msg_PlayerState>().data);
     case MsgType_TargetBubblesPopulated:
       firstBubbles = ActionIn(*message);
+      opponentFights = false;
       // What they said before was about the last battle.
       if (RemotePlayer->State() > Controller_Network_PlayerState::GAME_START)
         RemotePlayer->SetState(Controller_Network_PlayerState::GAME_START);
@@ -199,12 +201,14 @@ void Controller_Network_NF::Process(const Received& received) {
     case MsgType_GameResult: TakeRings(message->As<Msg_SyncData>(), received.umpire.rings); break;
     case MsgType_Sync:
       TakeRings(message->As<Msg_SyncData>(), received.umpire.rings);
+      opponentFights = true;
       if (message->As<Msg_SyncData>().isReady) CurrentMatch()->Player2.IsReady = true;
       return;
     default: break;
   }
   auto action = ActionIn(*message);
   if (!action) return;
+  opponentFights = true;
   action->judged = !received.umpire.rings.empty();
   Apply(*action);
 }
@@ -234,7 +238,10 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   ForgetMatch();
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));
-  if (manager->ConnectionStarted) return;  // one opponent for each visit
+  if (manager->ConnectionStarted) {  // one opponent for each visit, who may not have heard the answer
+    if (IsHost && manager->State() <= Manager::State_CharacterSelect) SendPlayerData(false);
+    return;
+  }
   manager->ConnectionStarted = true;
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
   if (IsHost) SendPlayerData(false);

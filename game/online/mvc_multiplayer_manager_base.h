@@ -85,6 +85,7 @@ public:
   virtual void OnReceivedPlayerData(const NetworkUserInfo& opponent);
   virtual void OnCreatePrivateRoom(const std::string&) {}
   virtual void PrepareBot() {}  // the search for a public match has begun
+  virtual bool ComputerIsNext() const { return false; }
 
   void OnCreate() override;
   void OnStart() override;

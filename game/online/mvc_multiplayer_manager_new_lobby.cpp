@@ -144,8 +144,14 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
 
 // ---- Nobody came
 
+static constexpr float secondsToComputer = 0.5f;  // when it came to nothing with who was here
+
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
+}
+
+bool MVC_Multiplayer_Manager_NewLobby::ComputerIsNext() const {
+  return waitingForPublicMatch_Timeout > 0 && waitingForPublicMatch_Timeout <= secondsToComputer;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::Click_FindMatch() {
@@ -160,12 +166,12 @@ bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
 }
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
-  constexpr float computerIsNext = 0.5f;  // when it comes to nothing with who is here
   waitingForPublicMatch_Timeout = waitingForPublicMatch_Timeout - now.delta;
   if (isInHurry && HurryHelps()) waitingForPublicMatch_Timeout = 0;
   if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup)
     waitingForPublicMatch_Timeout = 0;
-  else if (ConnectionStarted) waitingForPublicMatch_Timeout = std::max(*waitingForPublicMatch_Timeout, computerIsNext);
+  else if (ConnectionStarted)
+    waitingForPublicMatch_Timeout = std::max(*waitingForPublicMatch_Timeout, secondsToComputer);
   else if (waitingForPublicMatch_Timeout <= 0) MeetComputer();
 }
 

@@ -64,7 +64,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   looksWithoutLink = 0;
   if (!hostPrivateMatch && !JoinPrivateMatch()) Flow().PrepareBot();
   Model::PlayerBuff::enable = !Character_GlobalInfo::PlaysForGems();  // gems are won without any help
-  SearchRooms();
+  if (!Flow().ComputerIsNext()) SearchRooms();
 }
 
 void MVCNetworkManager::SearchRooms() {
@@ -174,13 +174,14 @@ void MVCNetworkManager::SeatComputer() {
   auto seat = [] {
     auto& room = Client().currentRoom;
     auto& computer = NFUser::AIUser().clientUser();
-    if (room && computer.isLogin()) computer.JoinRoom(room->room, false, ZORPUser::AIUser().id(), {});
+    if (room && computer.isLogin()) computer.JoinRoom(room->room, room->security != 0, ZORPUser::AIUser().id(), {});
   };
   if (Hosts()) return seat();
   joinMatchTimeout = 0;
   TryDeleteRoomThenAction([self = Ref<MVCNetworkManager>(this), seat] {
     const RoomExtraData about = PublicRoom(false);
-    Client().CreateRoom(0, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
+    constexpr int withKey = 1;  // no searcher is to come into it
+    Client().CreateRoom(withKey, about.ZORPBet, about.IsZORPMode ? ZORPUser::current().id() : 0, about,
                         [self, seat](const NFResponseRoom& answer) {
                           if (answer.success()) Looks(self) ? seat() : LeaveRooms();
                         });
