@@ -57,12 +57,12 @@ if [ -n "$missing" ]; then
   install="apt-get install --no-install-recommends $(echo $missing)"
   command -v apt-get >/dev/null || fail "These packages are missing, and this is no Debian to install them on: $(echo $missing)"
   root=; [ "$(id -u)" = 0 ] || root=sudo
-  [ -z "$root" ] || command -v sudo >/dev/null || fail "Some packages are missing. As root, type:  apt-get update && $install"
+  [ -z "$root" ] || { command -v sudo >/dev/null && sudo -v; } || fail "Some packages are missing. As root, type:  apt-get update && $install"
   echo "Installing: $(echo $missing)"
   log=$(mktemp)
   {
     $root apt-get update  # may fail while another one does the same, and is needed only where none ever was
-    $root env DEBIAN_FRONTEND=noninteractive $install -y -o APT::Status-Fd=1 -o DPkg::Lock::Timeout=600
+    $root env DEBIAN_FRONTEND=noninteractive $install -y -o APT::Keep-Downloaded-Packages=false -o APT::Status-Fd=1 -o DPkg::Lock::Timeout=600
   } 2>&1 | tee "$log" | tell
   [ "${PIPESTATUS[0]}" = 0 ] || {
     tail -n 5 "$log" >&2
