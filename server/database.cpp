@@ -100,6 +100,21 @@ void LookThrough(Sqlite& writer, const std::string& file) {
 // Stands beside a file that turned out to be damaged while it was in use.
 std::string MarkOf(const std::string& file) { return file + ".is-damaged"; }
 
+// Lies beside the file whose place it takes once it is whole. When that fails it is gone: changes need the room.
+class Fresh {
+public:
+  explicit Fresh(const std::string& file) : name(file + ".new") { Remove(); }
+  ~Fresh() { Remove(); }
+  Fresh(const Fresh&) = delete;
+  const std::string name;
+
+private:
+  void Remove() const {
+    std::error_code none;
+    for (const char* part : {"", "-wal", "-shm", "-journal"}) std::filesystem::remove(name + part, none);
+  }
+};
+
 // Gives the name of a file that is there and holds a database: a new one comes into being whole or not at all.
 const std::string& Prepared(const std::string& file, bool mayBeNew) {
   namespace fs = std::filesystem;
@@ -108,13 +123,12 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
     return file;
   }
   if (!mayBeNew || fs::exists(file + "-wal")) throw DamagedFile(file, "it is missing");
-  const std::string fresh = file + ".new";
-  for (const char* part : {"", "-wal", "-shm"}) fs::remove(fresh + part);
+  const Fresh fresh(file);
   {
-    Sqlite made(fresh);
+    Sqlite made(fresh.name);
     for (const char* sql : Tables) made.Do(sql);
   }
-  PutInPlace(fresh, file);
+  PutInPlace(fresh.name, file);
   return file;
 }
 
@@ -170,25 +184,35 @@ void Database::Change(Work work) {
 
 bool Database::FoundDamaged(const std::string& file) { return std::filesystem::exists(MarkOf(file)); }
 
+void Database::RemoveHalfWritten(const std::string& file) {
+  for (const std::string& whole : {file, CopyOf(file)}) Fresh{whole};
+}
+
 void Database::WriteCopy() {
-  const std::string copy = CopyOf(file), fresh = copy + ".new";
-  std::filesystem::remove(fresh);
+  const std::string copy = CopyOf(file);
+  const Fresh fresh(copy);
   try {
-    Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh); });
+    const int64_t size = Read([](Sqlite& read) {
+      auto rows = read.Ask("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size");
+      return rows.Next() ? rows.Integer(0) : 0;
+    });
+    constexpr uintmax_t leastLeft = 16 << 20;  // for what has yet to be written into the file, too
+    std::error_code unknown;                   // then there seems to be room without end
+    if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
+      throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
+    Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
   } catch (const DamagedFile&) {
     WriteFile(MarkOf(file), "The next start takes the copy.\n");
     throw;
   }
-  PutInPlace(fresh, copy);
+  PutInPlace(fresh.name, copy);
 }
 
 void Database::TakeCopy(const std::string& file) {
   for (const char* part : {"", "-wal", "-shm"})
     if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
-  const std::string fresh = file + ".new";
-  std::filesystem::copy_file(CopyOf(file), fresh, std::filesystem::copy_options::overwrite_existing);
-  PutInPlace(fresh, file);
   std::filesystem::remove(MarkOf(file));
+  PutInPlace(CopyOf(file), file);  // a full disk has no room for both, and the server writes the next one at once
 }
 
 void Database::Run() {

@@ -34,9 +34,10 @@ public:
 
   // A second file beside the first, whole at any time.
   static std::string CopyOf(const std::string& file) { return file + ".copy"; }
-  void WriteCopy();                                   // of all that has been acknowledged; it reads the whole file
-  static bool FoundDamaged(const std::string& file);  // by the last of them
-  static void TakeCopy(const std::string& file);      // in the place of a damaged one, which is put aside
+  void WriteCopy();  // of all that has been acknowledged; it reads the whole file, and leaves room for as much again
+  static bool FoundDamaged(const std::string& file);       // by the last of them
+  static void TakeCopy(const std::string& file);           // in the place of a damaged one, which is put aside
+  static void RemoveHalfWritten(const std::string& file);  // by a server that was killed
 
 private:
   struct Reader {  // a connection borrowed for one read

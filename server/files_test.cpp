@@ -1,8 +1,12 @@
 // A real server's files: older ones, damaged ones, copies.
+#include <sys/resource.h>
+
+#include <csignal>
 #include <fstream>
 
 #include "engine/core/testing.h"
 #include "server/damaged_file.h"
+#include "server/database.h"
 #include "server/test_server.h"
 
 namespace {
@@ -95,6 +99,25 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
     EXPECT_EQ(NewPlayer("ann")->id, id);
   }
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+}
+
+TEST_F(ServerTest, AHalfWrittenCopyTakesNoRoom) {
+  const std::string file = folder + "/players.db", half = file + ".copy.new";
+  std::ofstream(half) << "the server was killed here";
+  Start();
+  EXPECT_FALSE(std::filesystem::exists(half));
+  server.reset();
+  Backend::Database database(file, false);
+  rlimit before{};
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit tooLittle{50'000, before.rlim_max};
+  std::signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &tooLittle);
+  EXPECT_THROW(database.WriteCopy(), std::runtime_error);
+  EXPECT_FALSE(std::filesystem::exists(half));
+  setrlimit(RLIMIT_FSIZE, &before);
+  database.WriteCopy();
+  EXPECT_TRUE(std::filesystem::exists(file + ".copy"));
 }
 
 TEST_F(ServerTest, WithoutAnOperatorItMendsItsKeyAndItsConfiguration) {
