@@ -175,9 +175,9 @@ Accounts::Guesser Accounts::WhoGuesses(const Account& account, const std::string
 }
 
 void Accounts::SetProfile(const Account& account, const std::string& display, const std::string& photo) {
+  const std::string shown = CleanText(display, 200), picture = CleanText(photo, 500);
   database.Change([&](Sqlite& write) {
-    write.Do("UPDATE account SET display = ?, photo = ? WHERE name = ?", CleanText(display, 200), CleanText(photo, 500),
-             account.name);
+    write.Do("UPDATE account SET display = ?, photo = ? WHERE name = ?", shown, picture, account.name);
   });
 }
 

@@ -3,6 +3,8 @@
 #include <unicode/normalizer2.h>
 #include <unicode/uchar.h>
 
+#include "engine/core/cut_text.h"
+
 std::string InOneSpelling(const std::string& text) {
   UErrorCode error = U_ZERO_ERROR;
   auto whole = icu::UnicodeString::fromUTF8(text);
@@ -14,28 +16,37 @@ std::string InOneSpelling(const std::string& text) {
   return whole.toUTF8String(spelled);
 }
 
-std::string WithAccentsApart(const std::string& text) {
-  UErrorCode error = U_ZERO_ERROR;
-  std::string spelled;
-  if (auto rules = icu::Normalizer2::getNFDInstance(error))
-    rules->normalize(icu::UnicodeString::fromUTF8(text), error).toUTF8String(spelled);
-  return U_FAILURE(error) ? text : spelled;
-}
-
+// Accents are sorted where they follow each other, which takes long where they are many. Some letters are two of them.
 static std::string WithoutHiddenLetters(const std::string& text) {
+  constexpr size_t longest = 1000;
   constexpr int mostAccents = 4;  // on one letter: no language has more, and they climb out of their line
-  const auto whole = icu::UnicodeString::fromUTF8(text);
-  icu::UnicodeString seen;
+  UErrorCode error = U_ZERO_ERROR;
+  const auto* rules = icu::Normalizer2::getNFDInstance(error);
+  const auto whole = icu::UnicodeString::fromUTF8(FirstLetters(text, longest));
+  icu::UnicodeString seen, parts;
   int accents = 0;
   for (int i = 0; i < whole.length(); i = whole.moveIndex32(i, 1)) {
     const UChar32 letter = whole.char32At(i);
     if (u_charType(letter) == U_FORMAT_CHAR || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))
       continue;
-    accents = u_getCombiningClass(letter) ? accents + 1 : 0;
-    if (accents <= mostAccents) seen.append(letter);
+    if (!rules || !rules->getDecomposition(letter, parts)) parts = letter;
+    for (int at = 0; at < parts.length(); at = parts.moveIndex32(at, 1)) {
+      const UChar32 part = parts.char32At(at);
+      accents = u_getCombiningClass(part) ? accents + 1 : 0;
+      if (accents <= mostAccents) seen.append(part);
+    }
   }
   std::string plain;
   return seen.toUTF8String(plain);
 }
 
 std::string AsItLooks(const std::string& text) { return InOneSpelling(WithoutHiddenLetters(text)); }
+
+std::string WithAccentsApart(const std::string& text) {
+  UErrorCode error = U_ZERO_ERROR;
+  const std::string plain = WithoutHiddenLetters(text);
+  std::string spelled;
+  if (auto rules = icu::Normalizer2::getNFDInstance(error))
+    rules->normalize(icu::UnicodeString::fromUTF8(plain), error).toUTF8String(spelled);
+  return U_FAILURE(error) ? plain : spelled;
+}

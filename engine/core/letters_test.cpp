@@ -3,9 +3,15 @@
 #include <gtest/gtest.h>
 
 TEST(Letters, NobodyPilesAccentsUpALetter) {
-  std::string pile = "e";  // sorting them all would take minutes
-  for (const char* accent : {"\u0301", "\u0316"})
-    for (int i = 0; i < 200'000; i++) pile += accent;
-  EXPECT_EQ(AsItLooks(pile + "\u0301a"), "é\u0301\u0301\u0301a");
+  const struct {
+    std::string letter, accents, left;  // the last are two in one
+  } cases[] = {{"e", "\u0301\u0316", "e\u0316\u0316\u0301\u0301"}, {"a", "\u0f73", "a\u0f71\u0f71\u0f72\u0f72"}};
+  for (auto& [letter, accents, left] : cases) {
+    std::string pile = letter;
+    for (int i = 0; i < 100; i++) pile += accents;
+    EXPECT_EQ(AsItLooks(pile + "a"), AsItLooks(left) + "a");
+    for (int i = 0; i < 200'000; i++) pile += accents;  // sorting them all would take minutes
+    EXPECT_EQ(AsItLooks(pile), AsItLooks(left));
+  }
   EXPECT_EQ(AsItLooks("Vie\u0323\u0302t"), "Việt");
 }
