@@ -10,6 +10,7 @@
 #include "engine/core/letters.h"
 #include "server/database.h"
 #include "server/listen.h"
+#include "server/partner.h"
 #include "server/refusal.h"
 #include "server/settings.h"
 #include "server/web.h"
@@ -212,7 +213,7 @@ Account Accounts::EnterGame(const std::string& name, const std::string& password
     std::string owner = name.substr(ComputerMark.size());
     auto player = FindById(owner);
     if (!player) player = Find(owner);
-    if (player && Secrets::Equal(password, ComputerPassword(player->id))) {
+    if (player && Secrets::Equal(password, ComputerPassword(*player))) {
       player->id = ComputerOf(player->id);
       return *player;
     }
@@ -227,7 +228,9 @@ std::string Accounts::GamePassword(const Account& account) const {
   return account.provider == "identity" ? key.Derive("game", account.name) : "";
 }
 
-std::string Accounts::ComputerPassword(const std::string& id) const { return key.Derive("computer", id); }
+std::string Accounts::ComputerPassword(const Account& player) const {
+  return key.Derive("computer", player.id + player.password);
+}
 
 std::string Accounts::ResetCode(std::string& name) {
   auto account = Find(name);
@@ -238,6 +241,14 @@ std::string Accounts::ResetCode(std::string& name) {
 
 void Accounts::CountMail(const std::string& name) {
   if (!mails.Take(name)) throw Refusal(429, "The mail is on its way already. Its link works for an hour.");
+}
+
+// Whoever knew the old password, or signed up with this address before its owner, may have kept what opens something in
+// the account's name: all of it ends here, but for what is made of the old password and ends with that.
+void Accounts::EndAllKeys(Sqlite& write, const Account& account) {
+  const std::string computer = ComputerOf(account.id);
+  write.Do("UPDATE session SET role = 'past' WHERE name IN (?, ?, ?)", account.name, account.id, computer);
+  for (const std::string& owner : {account.id, computer}) TakeBackStakes(write, owner);
 }
 
 void Accounts::Reset(const std::string& code, const std::string& password, const std::string& caller) {
@@ -251,8 +262,7 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
     if (!write.Do("UPDATE account SET password = ? WHERE name = ? AND password = ?", hash, account->name,
                   account->password))
       throw used;
-    write.Do("UPDATE session SET role = 'past' WHERE name IN (?, ?, ?)", account->name, account->id,
-             ComputerOf(account->id));
+    EndAllKeys(write, *account);
     // Whoever reads the account's mail is its owner, and gets in from here whatever others guess.
     write.Do("INSERT INTO session(token, name, role, created, caller) VALUES(?, ?, 'past', ?, ?)",
              Secrets::Fingerprint(Secrets::RandomText(43)), account->name, Now(), key.Derive("caller", caller));

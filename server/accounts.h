@@ -15,6 +15,7 @@ struct ServerLimits;
 namespace Backend {
 
 class Database;
+class Sqlite;
 enum class Cost;
 
 constexpr size_t LongestPassword = 18;  // letters, of one that is chosen now
@@ -48,8 +49,8 @@ public:
   // The game server's door: the players above, and their computer accounts. Others know them by the id.
   Account EnterGame(const std::string& name, const std::string& password, const std::string& caller,
                     const std::string& earlier = "");
-  std::string GamePassword(const Account& account) const;  // of an account without a password of its own
-  std::string ComputerPassword(const std::string& id) const;
+  std::string GamePassword(const Account& account) const;     // of an account without a password of its own
+  std::string ComputerPassword(const Account& player) const;  // another one with each password of the player
 
   // Of the two calls above, which check a password if the account has one.
   Cost CostOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier = "");
@@ -75,6 +76,7 @@ private:
   std::optional<Account> FindById(const std::string& id);
   Account Get(const std::string& name);
   void Add(const Account& account);
+  void EndAllKeys(Sqlite& write, const Account& account);
   // Refuses who guesses too much. Wrong passwords count for the account and for the caller. Where the account has
   // signed in before, and on a device that has, only its own count, so that nobody is shut out by others' guesses.
   void CheckPassword(const Account& account, const std::string& password, const std::string& caller,

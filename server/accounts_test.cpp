@@ -29,6 +29,8 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   EXPECT_EQ(thief->Ask("POST", "/reset", "code=" + code + "x&password=stolen").status, 401);
   ann->Login("ann@sea", "an old one");
   EXPECT_EQ(ann->Link(), "code 7");
+  const std::string computer = "AI_" + ann->name, itsPassword = ann->computerPassword;
+  EXPECT_EQ(thief->Login(computer, itsPassword)["code"], 0);
   const std::string tooLong = ann->Ask("POST", "/reset", "code=" + code + "&password=nineteen+letters+it").body;
   EXPECT_THAT(tooLong, AllOf(HasSubstr("A password has 5 to 18 letters."), HasSubstr(code)));
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=new+one").status, 200);
@@ -36,7 +38,10 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=again").status, 401) << "a link works once";
   EXPECT_EQ(ann->Ask("GET", "/account").status, 401) << "whoever was signed in is out";
   EXPECT_EQ(ann->Login("ann@sea", "an old one")["code"], 401);
+  EXPECT_EQ(thief->Call("GET", "/rooms")["code"], 401);
+  EXPECT_NE(thief->Login(computer, itsPassword)["code"], 0) << "her computer plays for her alone";
   EXPECT_EQ(ann->Login("ann@sea", "new one")["code"], 0);
+  EXPECT_EQ(ann->Login(computer, ann->computerPassword)["code"], 0);
   EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"new one"})").status, 200);
 }
 

@@ -77,7 +77,7 @@ public:
     Answer answer = Success();
     answer["user"] = player.id;
     answer["jwt"] = accounts.StartSession(player, Role::Game, caller);
-    if (!IsComputer(player.id)) answer["computer_password"] = accounts.ComputerPassword(player.id);
+    if (!IsComputer(player.id)) answer["computer_password"] = accounts.ComputerPassword(player);
     return ToWeb(answer);
   }
 
@@ -161,12 +161,14 @@ public:
   }
 
   // Players get their key to the partner platform from its login page, computer players from here.
-  WebAnswer GivePartnerToken(const std::string& player, const std::string& caller) {
+  WebAnswer GivePartnerToken(const std::string& player, const WebRequest& request) {
     RequirePartner();
     if (!IsComputer(player)) throw Refusal(403, "Sign in at the partner platform.");
     Answer answer = Success();
     answer["token_type"] = "Bearer";
-    answer["access_token"] = accounts.StartSession({.id = player}, Role::Partner, caller);
+    answer["access_token"] = accounts.StartSession({.id = player}, Role::Partner, request.caller);
+    // A password chosen meanwhile has ended the old session, and may not have known the new one.
+    if (!accounts.SessionName(request.Header("jwt"), Role::Game)) throw Refusal(401, "Please sign in again.");
     return ToWeb(answer);
   }
 
@@ -232,8 +234,7 @@ WebApi GameApi(Accounts& accounts, Rooms& rooms, Database& database, const Serve
              [=](auto& player, auto& request) { return server->TellWhoPays(player.id, request.Query("room")); }),
       Signed("POST", "/fighting",
              [=](auto& player, auto& request) { return server->KeepResult(player.id, request.Body()); }),
-      Signed("GET", "/ai",
-             [=](auto& player, auto& request) { return server->GivePartnerToken(player.id, request.caller); }),
+      Signed("GET", "/ai", [=](auto& player, auto& request) { return server->GivePartnerToken(player.id, request); }),
       Signed("POST", "/pool", [=](auto& player, auto& request) { return server->TakeBet(player.id, request.Body()); }),
       Signed("GET", "/time", [](auto&, auto&) { return WebAnswer{200, UtcNow("%d.%m.%Y - %H:%M:%S"), "text/plain"}; }),
   };

@@ -184,6 +184,20 @@ TEST_F(Gems, AreDecidedByWhoAdmitsADefeatOrLeavesWhereThereIsNoUmpire) {
   }
 }
 
+TEST_F(Gems, AreStakedByNobodyWhoKnewTheOldPassword) {
+  Meet();
+  const std::string pool = PoolOf(*ann);
+  const int entry = ann->Call("POST", pool + "/join", {{"initialgems", 0}})["pooluserid"];
+  EXPECT_EQ(Add(*ann, pool, Bet), 200);
+  EXPECT_EQ(bob->Ask("POST", "/reset", "code=" + server->ResetCode(ann->id) + "&password=new+one").status, 200);
+  EXPECT_EQ(ann->Ask("GET", "/partner/Profile/basicinfo").status, 401);
+  EXPECT_FALSE(AnswerFor(*bob, entry));
+  Backend::Sqlite file(folder + "/players.db");
+  auto purse = file.Ask("SELECT gems FROM purse");
+  EXPECT_TRUE(purse.Next());
+  EXPECT_EQ(purse.Integer(0), 1000);
+}
+
 TEST_F(Gems, ComeBackWhenTheServerFalls) {
   Meet();
   Stake(*ann), Stake(*bob);

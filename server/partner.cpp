@@ -103,6 +103,15 @@ struct Till {
   }
 };
 
+// One that stands is played for: nobody gets out of a defeat with a new password.
+void TakeBackStakes(Sqlite& write, const std::string& owner) {
+  write.Do(
+      "UPDATE purse SET gems = gems + (SELECT ifnull(sum(stake.gems), 0) FROM stake WHERE purse = purse.number"
+      " AND player IS NULL) WHERE owner = ?",
+      owner);
+  write.Do("DELETE FROM stake WHERE player IS NULL AND purse = (SELECT number FROM purse WHERE owner = ?)", owner);
+}
+
 Partner::Partner(Database& database, const Rooms& rooms)
     : database(database), rooms(rooms), till(std::make_shared<Till>()) {}
 

@@ -12,6 +12,7 @@ namespace Backend {
 class Accounts;
 class Database;
 class Rooms;
+class Sqlite;
 struct Room;
 
 constexpr const char* PartnerAppLink = "vorlank://play/ZORP/Auth";  // opens the game, with the answer of a login
@@ -35,6 +36,8 @@ private:
   const Rooms& rooms;
   const std::shared_ptr<struct Till> till;  // outlives this in what the database has yet to do
 };
+
+void TakeBackStakes(Sqlite& write, const std::string& owner);  // for which no player has answered yet
 
 WebApi PartnerApi(Accounts& accounts, Partner& partner);
 Json PartnerConfig(const std::string& address);  // what games read from afar to find all this
