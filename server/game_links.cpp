@@ -104,13 +104,9 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
 
 struct LinkDoor {
   LinkDoor(asio::io_context& network, const ServerSettings& settings, std::shared_ptr<LinkHub> hub)
-      : network(network),
-        acceptor(Listen(network, settings.address, settings.gamePort)),
-        strangers(size_t(settings.limits.connections)),
-        hub(std::move(hub)) {}
+      : network(network), strangers(size_t(settings.limits.connections)), hub(std::move(hub)) {}
 
   asio::io_context& network;
-  tcp::acceptor acceptor;
   Waiters strangers;
   const std::shared_ptr<LinkHub> hub;
 };
@@ -399,7 +395,8 @@ void LinkHub::CheckSession(const std::string& player) {
 GameLinks::GameLinks(asio::io_context& network, asio::io_context& relay, Workers& workers, Accounts& accounts,
                      Rooms& rooms, const ServerSettings& settings)
     : door(std::make_shared<LinkDoor>(network, settings,
-                                      std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))) {
+                                      std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))),
+      entrance(std::make_unique<Entrance>(network, settings, settings.gamePort)) {
   rooms.onEnded = [&relay, weak = std::weak_ptr(door->hub)](const std::string& player, const std::string& gone,
                                                             const Rooms::Heard& end) {
     asio::post(relay, [=] {
@@ -411,7 +408,7 @@ GameLinks::GameLinks(asio::io_context& network, asio::io_context& relay, Workers
 
 GameLinks::~GameLinks() { door->hub->turns.Close(); }
 
-int GameLinks::Port() const { return door->acceptor.local_endpoint().port(); }
+int GameLinks::Port() const { return entrance->Port(); }
 
 void GameLinks::CheckSession(const std::string& player) {
   asio::post(door->hub->relay, [hub = door->hub, player] { hub->CheckSession(player); });
@@ -419,8 +416,7 @@ void GameLinks::CheckSession(const std::string& player) {
 
 void GameLinks::Start() {
   door->hub->WatchRooms();
-  AcceptAll(door->acceptor,
-            [door = door](tcp::socket socket) { std::make_shared<Stranger>(door, std::move(socket))->Start(); });
+  entrance->Open([door = door](tcp::socket socket) { std::make_shared<Stranger>(door, std::move(socket))->Start(); });
 }
 
 }  // namespace Backend

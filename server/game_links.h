@@ -29,6 +29,7 @@ public:
 
 private:
   std::shared_ptr<struct LinkDoor> door;
+  std::unique_ptr<class Entrance> entrance;
 };
 
 }  // namespace Backend

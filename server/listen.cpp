@@ -1,11 +1,17 @@
 #include "server/listen.h"
 
 #include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
+#include <algorithm>
 #include <boost/asio/io_context.hpp>
+#include <boost/asio/post.hpp>
+#include <cstring>
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "server/settings.h"
 
 namespace Backend {
 
@@ -16,53 +22,98 @@ using asio::ip::tcp;
 // has no memory left for anybody's.
 constexpr int KeptBySystem = 64 << 10;
 
-tcp::acceptor Listen(asio::io_context& network, const std::string& address, int port) {
+bool HasHungUp(int line) {
+  pollfd asked{line, POLLRDHUP, 0};
+  return poll(&asked, 1, 0) != 0;
+}
+
+// A server that listens at both kinds sees the older one inside the newer.
+static asio::ip::address Unmapped(const asio::ip::address& address) {
+  return address.is_v6() && address.to_v6().is_v4_mapped() ? address.to_v6().to_v4() : address;
+}
+
+static tcp::acceptor Listen(asio::io_context& network, const std::string& address, int port) {
   try {
-    tcp::acceptor acceptor(network, tcp::endpoint(asio::ip::make_address(address), uint16_t(port)));
-    acceptor.non_blocking(true);
+    const tcp::endpoint here(asio::ip::make_address(address), uint16_t(port));
+    tcp::acceptor acceptor(network, here.protocol());
+    acceptor.set_option(tcp::acceptor::reuse_address(true));
+    acceptor.set_option(tcp::no_delay(true));  // whoever is taken in has these too
+    acceptor.set_option(asio::socket_base::send_buffer_size(KeptBySystem));
+    acceptor.set_option(asio::socket_base::receive_buffer_size(KeptBySystem));
+    acceptor.bind(here);
+    acceptor.listen();
     return acceptor;
   } catch (const std::exception& error) {
     throw std::runtime_error("Can't listen at " + address + ":" + std::to_string(port) + ": " + error.what());
   }
 }
 
-bool HasHungUp(tcp::socket& socket) {
-  pollfd line{socket.native_handle(), POLLRDHUP, 0};
-  return poll(&line, 1, 0) != 0;
+Entrance::Entrance(asio::io_context& network, const ServerSettings& settings, int port)
+    : network(network),
+      keepsRunning(network.get_executor()),
+      acceptor(Listen(network, settings.address, port)),
+      proxy(ReadAddress(settings.proxy)) {}
+
+Entrance::~Entrance() {
+  closed = true;
+  shutdown(acceptor.native_handle(), SHUT_RDWR);  // wakes the thread
+  if (thread.joinable()) thread.join();
+  for (const Caller& caller : asked) close(caller.line);
+  for (const auto& [calls, line] : next) close(line);
 }
 
-static void TakeOne(tcp::socket socket, const std::function<void(tcp::socket)>& take) {
-  if (HasHungUp(socket)) return;
-  boost::system::error_code gone;
-  socket.set_option(tcp::no_delay(true), gone);
-  socket.set_option(asio::socket_base::send_buffer_size(KeptBySystem), gone);
-  socket.set_option(asio::socket_base::receive_buffer_size(KeptBySystem), gone);
-  take(std::move(socket));
+int Entrance::Port() const { return acceptor.local_endpoint().port(); }
+
+void Entrance::Open(std::function<void(tcp::socket)> taker) {
+  take = std::move(taker);
+  thread = std::thread([this] {
+    while (!closed) LetIn();
+  });
 }
 
-void AcceptAll(tcp::acceptor& acceptor, std::function<void(tcp::socket)> take) {
-  acceptor.async_accept(
-      [&acceptor, take = std::move(take)](boost::system::error_code error, tcp::socket socket) mutable {
-        if (error == asio::error::operation_aborted) return;
-        constexpr int atOnce = 100;  // else whoever calls stands behind all who have called and hung up
-        for (int taken = 0; !error && taken < atOnce; taken++) {
-          TakeOne(std::move(socket), take);
-          socket = acceptor.accept(error);
-        }
-        if (!error) TakeOne(std::move(socket), take);
-        if (!error || error == asio::error::would_block) return AcceptAll(acceptor, std::move(take));
-        // Out of file handles, most likely: some come free soon.
-        LogWarning("Server: can't take a caller: " + error.message());
-        auto later = std::make_shared<asio::steady_timer>(acceptor.get_executor(), std::chrono::milliseconds(200));
-        later->async_wait([later, &acceptor, take = std::move(take)](boost::system::error_code ended) mutable {
-          if (!ended) AcceptAll(acceptor, std::move(take));
-        });
-      });
+void Entrance::LetIn() {
+  constexpr int soon = 50;  // milliseconds
+  pollfd calls{acceptor.native_handle(), POLLIN, 0};
+  poll(&calls, 1, asked.empty() ? -1 : soon);
+  for (; !asked.empty() && asked.front().until <= Clock::now(); asked.pop_front()) Queue(asked.front());
+  if (!calls.revents) return;
+  tcp::endpoint from;
+  socklen_t size = socklen_t(from.capacity());
+  const int line = accept4(calls.fd, from.data(), &size, SOCK_CLOEXEC);
+  if (line < 0) {
+    if (closed || errno == EINTR || errno == ECONNABORTED) return;
+    // Out of file handles, most likely: some come free soon.
+    LogWarning(std::string("Server: can't take a caller: ") + strerror(errno));
+    return std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  }
+  const auto address = Unmapped(from.address());
+  const auto share = callers.Of(CallerOf(address));
+  if (address != proxy) share->Add(1);
+  const Caller caller{line, share->Taken(), Clock::now() + std::chrono::seconds(1)};
+  if (caller.calls <= School) Queue(caller);
+  else if (asked.size() < MostWaiting) asked.push_back(caller);
+  else close(line);
 }
 
-// A server that listens at both kinds sees the older one inside the newer.
-static asio::ip::address Unmapped(const asio::ip::address& address) {
-  return address.is_v6() && address.to_v6().is_v4_mapped() ? address.to_v6().to_v4() : address;
+void Entrance::Queue(const Caller& caller) {
+  if (HasHungUp(caller.line)) return void(close(caller.line));
+  std::lock_guard lock(mutex);
+  if (next.empty()) asio::post(network, [this] { TakeNext(); });
+  next.emplace(caller.calls, caller.line);
+  if (next.size() <= MostWaiting) return;
+  close(std::prev(next.end())->second);
+  next.erase(std::prev(next.end()));
+}
+
+void Entrance::TakeNext() {
+  int line;
+  {
+    std::lock_guard lock(mutex);
+    line = next.extract(next.begin()).mapped();
+    if (!next.empty()) asio::post(network, [this] { TakeNext(); });
+  }
+  if (HasHungUp(line)) close(line);
+  else take(tcp::socket(network, acceptor.local_endpoint().protocol(), line));
 }
 
 asio::ip::address AddressOf(const tcp::socket& socket) {

@@ -1,17 +1,61 @@
-// Opens a port and takes everyone who calls, for as long as the acceptor lives.
+// A port at which everyone may call. A thread of its own lets them in at once, since in the system's queue one caller's
+// thousands would lie before everybody else. Who has called less of late is next, and between two of them the network's
+// thread does what else there is to do. Whose address calls very often waits a second, and is often gone by then.
 #pragma once
+#include <atomic>
+#include <boost/asio/executor_work_guard.hpp>
+#include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
-#include <boost/asio/steady_timer.hpp>
+#include <chrono>
+#include <deque>
 #include <functional>
+#include <map>
+#include <mutex>
 #include <optional>
 #include <string>
+#include <thread>
+
+#include "server/shares.h"
+
+struct ServerSettings;
 
 namespace Backend {
 
-boost::asio::ip::tcp::acceptor Listen(boost::asio::io_context& network, const std::string& address, int port);
-void AcceptAll(boost::asio::ip::tcp::acceptor& acceptor, std::function<void(boost::asio::ip::tcp::socket)> take);
+class Entrance {
+public:
+  // Opens the port. `network` doesn't run any more when this ends.
+  Entrance(boost::asio::io_context& network, const ServerSettings& settings, int port);
+  ~Entrance();
+  int Port() const;
+  void Open(std::function<void(boost::asio::ip::tcp::socket)> taker);  // which works on the network's thread
 
-bool HasHungUp(boost::asio::ip::tcp::socket& socket);  // also when something of his is still unread
+private:
+  using Clock = std::chrono::steady_clock;
+  struct Caller {
+    int line;
+    double calls;  // of his address in the last ten seconds
+    Clock::time_point until;
+  };
+  static constexpr double School = 100;  // comes at once
+  static constexpr size_t MostWaiting = 2000;
+  void LetIn();
+  void Queue(const Caller& caller);
+  void TakeNext();
+
+  boost::asio::io_context& network;
+  const boost::asio::executor_work_guard<boost::asio::io_context::executor_type> keepsRunning;
+  boost::asio::ip::tcp::acceptor acceptor;
+  const std::optional<boost::asio::ip::address> proxy;  // calls for everybody
+  std::function<void(boost::asio::ip::tcp::socket)> take;
+  Shares callers;            // of calls, not of time
+  std::deque<Caller> asked;  // to wait
+  std::mutex mutex;          // guards the next
+  std::multimap<double, int> next;
+  std::atomic<bool> closed = false;
+  std::thread thread;
+};
+
+bool HasHungUp(int line);  // also when something of his is still unread
 
 // The caller's, in its older form wherever it has one.
 boost::asio::ip::address AddressOf(const boost::asio::ip::tcp::socket& socket);

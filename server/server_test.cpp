@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "engine/core/testing.h"
+#include "server/listen.h"
 #include "server/refusal.h"
 #include "server/talk_turns.h"
 #include "server/test_server.h"
@@ -78,6 +79,23 @@ TEST_F(ServerTest, NewAddressesDontGoBeforeThoseOfPlayers) {
   go.Ring();
   EXPECT_TRUE(FramesUntil([&] { return left == 0; }));
   EXPECT_EQ(done, "npna");
+}
+
+TEST_F(ServerTest, WhoseAddressCallsVeryOftenLetsOthersInFirst) {
+  using boost::asio::ip::tcp;
+  boost::asio::io_context network;
+  Backend::Entrance entrance(network, {.address = "127.0.0.1"}, 0);
+  std::vector<std::string> taken;
+  entrance.Open([&](tcp::socket socket) { taken.push_back(Backend::CallerOf(socket)); });
+  std::vector<tcp::socket> callers;
+  auto call = [&](const char* from) {
+    callers.emplace_back(network, tcp::endpoint(boost::asio::ip::make_address(from), 0));
+    callers.back().connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(entrance.Port())});
+  };
+  for (int i = 0; i < 102; i++) call("127.0.0.2");
+  call("127.0.0.3");
+  while (taken.size() < callers.size()) network.run_one_for(std::chrono::seconds(10));
+  EXPECT_EQ(taken.back(), "127.0.0.2");
 }
 
 TEST_F(ServerTest, LongHeadsAreReadOnlyForWhoNeedsThem) {

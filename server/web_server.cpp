@@ -83,7 +83,6 @@ struct WebListener {
   WebListener(asio::io_context& network, Workers& workers, const ServerSettings& settings)
       : network(network),
         workers(workers),
-        acceptor(Listen(network, settings.address, settings.webPort)),
         proxy(ReadAddress(settings.proxy)),
         longestBody(size_t(settings.limits.callKilobytes) << 10),
         waiters(size_t(settings.limits.connections)) {}
@@ -104,11 +103,10 @@ struct WebListener {
 
   asio::io_context& network;
   Workers& workers;
-  tcp::acceptor acceptor;
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
   Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
-  Allowances connections{100, 1}, longBytes{16 << 20, 10};  // of each caller: a school comes at once
+  Allowances longBytes{16 << 20, 10};  // of each caller: a school comes at once
   Turns atDoor{4, 2000}, ofAccount{2, 50};
   std::array<Turns, 4> ofCaller{{{8, 1000}, {2, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
@@ -121,15 +119,6 @@ class WebConnection : public std::enable_shared_from_this<WebConnection> {
 public:
   WebConnection(std::shared_ptr<WebListener> from, tcp::socket socket)
       : listener(std::move(from)), caller(CallerOf(socket)), isProxy(IsProxy(socket)), stream(std::move(socket)) {}
-
-  // Who calls very often waits, and is often gone by then.
-  void Begin() {
-    if (isProxy || listener->connections.Take(caller)) return Read();
-    auto later = std::make_shared<asio::steady_timer>(stream.get_executor(), std::chrono::seconds(1));
-    later->async_wait([self = shared_from_this(), later](beast::error_code) {
-      if (!HasHungUp(self->stream.socket())) self->Read();
-    });
-  }
 
   void Read() {
     request.caller = caller;
@@ -369,19 +358,20 @@ private:
 }  // namespace
 
 WebServer::WebServer(asio::io_context& network, Workers& workers, const ServerSettings& settings)
-    : listener(std::make_shared<WebListener>(network, workers, settings)) {}
+    : listener(std::make_shared<WebListener>(network, workers, settings)),
+      entrance(std::make_unique<Entrance>(network, settings, settings.webPort)) {}
 
 WebServer::~WebServer() {  // who still waits for a turn holds the listener
   for (Turns* turns : {&listener->atDoor, &listener->ofAccount}) turns->Close();
   for (Turns& turns : listener->ofCaller) turns.Close();
 }
 
-int WebServer::Port() const { return listener->acceptor.local_endpoint().port(); }
+int WebServer::Port() const { return entrance->Port(); }
 
 void WebServer::Start(std::vector<WebApi> apis) {
   listener->apis = std::move(apis);
-  AcceptAll(listener->acceptor, [listener = listener](tcp::socket socket) {
-    std::make_shared<WebConnection>(listener, std::move(socket))->Begin();
+  entrance->Open([listener = listener](tcp::socket socket) {
+    std::make_shared<WebConnection>(listener, std::move(socket))->Read();
   });
 }
 

@@ -24,6 +24,7 @@ public:
 
 private:
   std::shared_ptr<struct WebListener> listener;
+  std::unique_ptr<class Entrance> entrance;
 };
 
 }  // namespace Backend
