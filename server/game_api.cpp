@@ -74,6 +74,8 @@ public:
   WebAnswer Login(const Json& body, const std::string& caller) {
     const Account player =
         accounts.EnterGame(TextOf(body, "user"), TextOf(body, "password"), caller, TextIfThere(body, "earlier"));
+    const bool asks = body.value("asks", Json()) == true;
+    if (asks && !IsComputer(player.id) && rooms.Plays(player.id)) throw Refusal(409, "Your match isn't over yet.");
     Answer answer = Success();
     answer["user"] = player.id;
     answer["jwt"] = accounts.StartSession(player, Role::Game, caller);

@@ -47,7 +47,7 @@ TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
     BeginFight(*ann, *bob);
     if (leaves) bob->Call("DELETE", "/room");
     else bob->link.Close();
-    for (int second = 0; second < 5 && ann->heard.empty(); second++) {  // then her game gives him up
+    for (int second = 0; second < 7 && ann->heard.empty(); second++) {  // as long as her game asks
       ann->Say(R"({"msg_id":215})");
       FramesUntil([&] { return !ann->heard.empty(); }, 1);
     }

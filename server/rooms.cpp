@@ -226,11 +226,21 @@ void Rooms::TakeStake(const std::string& name, const std::string& id, int64_t po
     if ((guest ? room->second->guest : room->second->host) == name) room->second->stakes[guest] = pool;
 }
 
+bool Rooms::Plays(const std::string& name) const {
+  std::lock_guard lock(mutex);
+  const auto player = players.find(name);
+  if (player == players.end() || !player->second.room || !player->second.linked) return false;
+  const Room& room = **player->second.room;
+  if (IsComputer(room.guest)) return !room.toldEnd;
+  return !room.guest.empty() && Began(room) && !room.match.IsOver() && !WhoGaveUp(room);
+}
+
 void Rooms::TakeResult(const std::string& name, const std::string& id, const std::string& outcome) {
   std::lock_guard lock(mutex);
   const auto player = players.find(name);
   if (player == players.end() || !player->second.room || (*player->second.room)->id != id) return;
   Room& room = **player->second.room;
+  room.toldEnd = IsComputer(room.guest);
   if (room.match.HasUmpire() || !(room.playsForThem || IsComputer(room.guest))) return;
   if (outcome == "0") return EndPool(room, room.Other(name));
   room.toldResult[name == room.guest] = true;

@@ -37,6 +37,7 @@ struct Room {
   int bet = 0;
   std::array<int64_t, 2> stakes{};   // host's and guest's for the next or present battle: the pool they stand in, or 0
   bool playsForThem = false;         // the fight has begun
+  bool toldEnd = false;              // against a computer
   std::array<bool, 2> toldResult{};  // of that battle
   int64_t paidPool = 0;              // the last one's
   std::chrono::steady_clock::time_point joined;    // by the guest; opened, as long as there was none
@@ -97,6 +98,8 @@ public:
 
   // A match for gems counts once both stakes stand. Before that no fight begins, and whoever leaves loses nothing.
   void TakeStake(const std::string& name, const std::string& room, int64_t pool);
+  bool Plays(const std::string& name) const;  // a match that is lost when he goes on at another device
+
   // An umpire's word pays, or who has left. Only where there is no umpire do the players' own words: "0" admits a
   // defeat.
   void TakeResult(const std::string& name, const std::string& room, const std::string& outcome);

@@ -180,6 +180,18 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
   rooms.Join("tim", rooms.Create({.host = "bob", .number = "7"}).id, "0");  // among friends nothing is in vain
 }
 
+TEST(Rooms, WhoGoesOnElsewhereIsAskedOnlyWhileAMatchCanBeLost) {
+  auto [now, rooms, id] = Match();
+  EXPECT_FALSE(rooms.Plays("ann")) << "he hasn't said who he is";
+  rooms.Listener("bob", Greeting);
+  EXPECT_TRUE(rooms.Plays("ann"));
+  rooms.Lose("ann");
+  EXPECT_FALSE(rooms.Plays("ann")) << "her game has ended";
+  EXPECT_TRUE(rooms.Plays("bob"));
+  rooms.Leave("bob");
+  EXPECT_FALSE(rooms.Plays("bob"));
+}
+
 TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereInHisName) {
   Rooms rooms(10s);
   for (auto name : {"ann", "bob", "eve"}) rooms.Arrive(name, "");

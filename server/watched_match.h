@@ -77,6 +77,7 @@ public:
 
   bool Fought() const { return fought; }                       // a battle has stood on both sides
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last one that did
+  bool IsOver() const;                                         // likewise
   bool Played() const { return played; }                       // a fight has begun between these two
   bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
   void DismissUmpire() {  // nobody asks any more what was left
@@ -102,7 +103,6 @@ private:
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
   void Do(bool guest, Step step, Time now);
   bool BothHave(Step step) const { return steps[0] >= step && steps[1] >= step; }
-  bool IsOver() const;                             // the last fight
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);

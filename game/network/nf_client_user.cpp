@@ -4,8 +4,9 @@ namespace {
 
 struct LoginDataRequest {
   std::string user, password, earlier;
+  bool asks = false;
 };
-SCENE_RECORD(LoginDataRequest, user, password, earlier)
+SCENE_RECORD(LoginDataRequest, user, password, earlier, asks)
 
 struct PostPoolUserIdData {
   int pooluserid;
@@ -64,8 +65,8 @@ template <class T> void NFClientUser::Ask(const Question& question, std::functio
 }
 
 void NFClientUser::Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done,
-                         const std::string& earlier) {
-  const std::string body = ToJson(LoginDataRequest{username, password, earlier});
+                         const std::string& earlier, bool endsMatch) {
+  const std::string body = ToJson(LoginDataRequest{username, password, earlier, !endsMatch});
   Question question{"POST", "login", body, Door::Open, DefaultTimeout, true};
   Ask<LoginDataResponse>(
       question,

@@ -18,6 +18,7 @@ struct IResponse {
   int httpStatusCode = 0;  // 404: no answer came; -1: the question could not be asked
   bool success() const { return code == 0 && httpStatusCode == 200; }
   bool SessionEnded() const { return code == 401; }  // or the password is another one by now
+  bool MatchRuns() const { return code == 409; }     // a login asks before it ends one at another device
 };
 SCENE_RECORD(IResponse, code, message, httpStatusCode)
 
@@ -131,7 +132,7 @@ public:
   bool isLogin() const;
   // `earlier`: a session of this player's with the cloud, by which the server knows the device.
   void Login(const std::string& username, const std::string& password, Done<LoginDataResponse> done,
-             const std::string& earlier = "");
+             const std::string& earlier = "", bool endsMatch = true);
   void CreateAccount(const std::string& name, const std::string& password, Done<IResponse> done);
   void Logout();
   void GetAiToken(Done<ZORPLoginResponseData> done);

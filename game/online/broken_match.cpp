@@ -1,6 +1,5 @@
 #include "game/online/broken_match.h"
 
-#include <nlohmann/json.hpp>
 #include <sstream>
 
 #include "engine/resources/preferences.h"
@@ -12,7 +11,6 @@
 #include "game/online/player_session.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_cache.h"
-#include "game/player_data/firebase_db_main.h"
 #include "game/player_data/game_save.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/cloud/cloud_database.h"
@@ -81,14 +79,6 @@ void BrokenMatch::BeginMatch() {
   const std::string room = current && Character_GlobalInfo::AgainstPerson() ? current->room : "";  // computers stay
   roomAtHome = room;
   Keep({MatchState_Started, Cloud().host.empty() || room.empty() ? atHome : room});
-}
-
-void BrokenMatch::MayRunElsewhere(std::function<void(bool may)> done) {
-  auto& kept = UserDataDictionary::Gamesave().OpenMatch;
-  FirebaseDB_Main::LoadField(kept.record->GetFullPath() + kept.name,
-                             [done = std::move(done)](const nlohmann::json& match, const CloudError&) {
-                               done(match.is_string() && !OpenMatch::Read(match.get<std::string>()).room.empty());
-                             });
 }
 
 void BrokenMatch::AskWhoPays(std::function<void(bool answered)> done) {

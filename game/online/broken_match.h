@@ -19,6 +19,5 @@ public:
   static void BeginMatch();  // whoever leaves from now on pays
   static bool IsUndecided();
   static void AskWhoPays(std::function<void(bool answered)> done);
-  static void CallOff();                                            // by the game itself: nobody pays
-  static void MayRunElsewhere(std::function<void(bool may)> done);  // before this device is the player's
+  static void CallOff();  // by the game itself: nobody pays
 };

@@ -113,7 +113,7 @@ void NFUser::LogoutUser() {
 std::string NFUser::GetAIPassword() { return current().client.computerPassword; }
 
 void NFUser::LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone,
-                           Step onSuccess, OnFail onFail) {
+                           Step onSuccess, OnFail onFail, bool endsMatch) {
   auto onAnswer = [=, this](const LoginDataResponse& answer) {
     if (answer.success()) {
       LogInfo("Login nf server done");
@@ -121,6 +121,11 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
       if (this == player.value.get()) PlayerSession::Set(PlayerSession::State::Fine);
       Run(onStepDone);
       return Run(onSuccess);
+    }
+    if (answer.MatchRuns()) {
+      Run(onStepDone);
+      return PlayerSession::AskToLeaveMatch(
+          [=, this] { LoginNFServer(name, password, createIfMissing, onStepDone, onSuccess, onFail, true); });
     }
     LogWarning("Login nf server fail");
     constexpr int noAnswer = 404;
@@ -132,7 +137,7 @@ void NFUser::LoginNFServer(const std::string& name, const std::string& password,
     ShowLoginFail(answer);
     if (onFail) onFail(answer);
   };
-  client.Login(name, password, onAnswer, Cloud().token);
+  client.Login(name, password, onAnswer, Cloud().token, endsMatch);
 }
 
 void NFUser::OnLogin() {
@@ -142,12 +147,12 @@ void NFUser::OnLogin() {
   PostKeptResults();
 }
 
-void NFUser::LoginAgain(const UserLoginInfo& last, std::function<void(const LoginDataResponse&)> done) {
+void NFUser::LoginAgain(const UserLoginInfo& last, bool endsMatch, std::function<void(const LoginDataResponse&)> done) {
   auto onAnswer = [this, done = std::move(done)](const LoginDataResponse& answer) {
     if (answer.success()) OnLogin();
     done(answer);
   };
-  client.Login(last.name, last.password, onAnswer, Cloud().token);
+  client.Login(last.name, last.password, onAnswer, Cloud().token, endsMatch);
 }
 
 void NFUser::CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,
@@ -216,7 +221,7 @@ void NFUser::RenewSession() {
   if (!last) return PlayerSession::Set(PlayerSession::State::Ended);
   LogInfo("The session of " + last->name + " has ended");
   nextRenewal = std::numeric_limits<double>::infinity();
-  LoginAgain(*last, [](const LoginDataResponse& answer) {
+  LoginAgain(*last, true, [](const LoginDataResponse& answer) {
     auto& user = current();
     if (answer.success()) return user.StartTCP();
     if (!user.nextRenewal) return;  // who played has logged out, or in, meanwhile

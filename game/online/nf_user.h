@@ -58,11 +58,11 @@ public:
 
   // One of the last two is called, once. An unknown account is made when `createIfMissing`.
   void LoginNFServer(const std::string& name, const std::string& password, bool createIfMissing, Step onStepDone,
-                     Step onSuccess, OnFail onFail = {});
+                     Step onSuccess, OnFail onFail = {}, bool endsMatch = false);
   void CreateAccount(const std::string& name, const std::string& password, Step onStepDone, Step onSuccess,
                      OnFail onFail = {});
   // As at the last login on this device, without a word to the player.
-  void LoginAgain(const UserLoginInfo& last, std::function<void(const LoginDataResponse& answer)> done);
+  void LoginAgain(const UserLoginInfo& last, bool endsMatch, std::function<void(const LoginDataResponse& answer)> done);
 
   void StartTCP();  // may be called every frame: it keeps the link up
   void StopTCP();

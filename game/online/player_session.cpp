@@ -84,20 +84,19 @@ bool PlayerSession::MayGoOnline() {
 }
 
 void PlayerSession::AskToLeaveMatch(std::function<void()> goOn) {
-  DialogManager::ShowLoading();
-  BrokenMatch::MayRunElsewhere([=](bool may) {
-    DialogManager::HideLoading();
-    if (!may) return goOn();
-    DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Match", "LK.Replaced.PlayHere",
-                                     "LK.MenuTitle.Logout.Cancel", goOn)
-        ->AdviseCancel();
-  });
+  auto leave = [goOn = std::move(goOn)] {
+    DialogManager::ShowLoading();
+    goOn();
+  };
+  DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Match", "LK.Replaced.PlayHere",
+                                   "LK.MenuTitle.Logout.Cancel", leave)
+      ->AdviseCancel();
 }
 
-static void TakeOver() {
-  DialogManager::ShowLoading();
-  EnterByKeptLogin([](KeptLogin login) {
+static void TakeOver(bool endsMatch) {
+  EnterByKeptLogin(endsMatch, [](KeptLogin login) {
     DialogManager::HideLoading();
+    if (login == KeptLogin::MatchRuns) return PlayerSession::AskToLeaveMatch([] { TakeOver(true); });
     if (login == KeptLogin::Works) return LoadScene("FetchData");
     if (login == KeptLogin::NoAnswer)
       return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
@@ -107,6 +106,6 @@ static void TakeOver() {
 }
 
 void PlayerSession::PlayHere() {
-  if (Now() == State::Elsewhere) AskToLeaveMatch(TakeOver);
-  else TakeOver();
+  DialogManager::ShowLoading();
+  TakeOver(false);
 }

@@ -13,6 +13,6 @@ public:
   static State Now();  // whoever signs in next begins anew
   static void Set(State state);
   static bool MayGoOnline();                                // else it asks
-  static void AskToLeaveMatch(std::function<void()> goOn);  // if one may run elsewhere
+  static void AskToLeaveMatch(std::function<void()> goOn);  // one that runs elsewhere; then shows that it loads
   static void PlayHere();  // by the login kept on this device; asks for a new one only if that is refused
 };

@@ -85,13 +85,14 @@ void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onR
                                   &UserLoginPanel::OnLoginFail);
 }
 
-void EnterByKeptLogin(std::function<void(KeptLogin)> done) {
+void EnterByKeptLogin(bool endsMatch, std::function<void(KeptLogin)> done) {
   const auto login = NFUser::LoadFromDevice();
   if (FirebaseAuth::UID().empty() || !login) return done(KeptLogin::Refused);
   auto& player = NFUser::current();
   player.SetupServer(login->serverId);
   if (!player.clientUser().server) return done(KeptLogin::NoAnswer);  // that server is gone
-  player.LoginAgain(*login, [done, name = login->name](const LoginDataResponse& answer) {
+  player.LoginAgain(*login, endsMatch, [done, name = login->name](const LoginDataResponse& answer) {
+    if (answer.MatchRuns()) return done(KeptLogin::MatchRuns);
     if (!answer.success()) return done(answer.SessionEnded() ? KeptLogin::Refused : KeptLogin::NoAnswer);
     FirebaseDB_Cache::SetRecordKnown(false);  // it may have changed elsewhere
     PlayerSession::Set(PlayerSession::State::Fine);

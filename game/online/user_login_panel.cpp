@@ -79,9 +79,7 @@ void UserLoginPanel::SignInByPlatform() {
   if (HasPlatformSignIn()) SignInByIdentity(platformSignIn);
 }
 
-void UserLoginPanel::LogInToGameServer() { PlayerSession::AskToLeaveMatch(IfHere(&UserLoginPanel::EnterGame)); }
-
-void UserLoginPanel::EnterGame() {
+void UserLoginPanel::LogInToGameServer() {
   MainThreadDispatcher::Invoke([self = Ref(this)] {
     if (!self) return;
     self->SetUsable(false);

@@ -27,7 +27,6 @@ private:
   void SignInBySocialNetwork();
   void SignInByPlatform();
   void LogInToGameServer();
-  void EnterGame();
   void AskForReset();
   void SetUsable(bool usable);
   bool IsFilled(TextField& field);  // an empty one shakes, and is asked for
