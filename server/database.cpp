@@ -36,7 +36,8 @@ const char* const Changes[] = {
     "CREATE TABLE pool(number INTEGER PRIMARY KEY, room TEXT, open INTEGER)",
     ("CREATE TABLE stake(number INTEGER PRIMARY KEY, pool INTEGER, purse INTEGER, gems INTEGER, player TEXT,"
      " outcome TEXT, UNIQUE(pool, purse))"),
-    "CREATE UNIQUE INDEX openPools ON pool(room) WHERE open", "CREATE INDEX results ON result(room, name, time)",
+    "CREATE UNIQUE INDEX openPools ON pool(room) WHERE open",
+    "CREATE INDEX results ON result(room, name, time)",
     "CREATE TABLE played(player TEXT, minute INTEGER, PRIMARY KEY(player, minute)) WITHOUT ROWID",
     "CREATE TABLE earned(player TEXT PRIMARY KEY, points INTEGER) WITHOUT ROWID",
     ("INSERT OR IGNORE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
@@ -50,14 +51,17 @@ const char* const Changes[] = {
      " WITHOUT ROWID"),
     "ALTER TABLE league ADD COLUMN opponent TEXT",
     "ALTER TABLE league ADD COLUMN last TEXT",  // word of this account: games may send it twice
-    "ALTER TABLE played ADD COLUMN opponent TEXT", "ALTER TABLE played ADD COLUMN caller TEXT",
+    "ALTER TABLE played ADD COLUMN opponent TEXT",
+    "ALTER TABLE played ADD COLUMN caller TEXT",
     "CREATE INDEX playedFrom ON played(caller, minute) WHERE points > 0",
     // Minutes in matches were counted, now it is those won. What stands on the boards stays.
     ("INSERT OR REPLACE INTO earned SELECT substr(path, length(list) + 2, length(path) - length(list || '//Score')),"
      " max(value) FROM record WHERE list LIKE 'Leaderboards/BP/%' GROUP BY 1"),
     "DELETE FROM played",
     "ALTER TABLE played ADD COLUMN other TEXT",  // the loser's caller; "": a computer
-    "DROP INDEX playedFrom", "CREATE INDEX playedFrom ON played(caller, other, minute)", "DROP INDEX playedFrom",
+    "DROP INDEX playedFrom",
+    "CREATE INDEX playedFrom ON played(caller, other, minute)",
+    "DROP INDEX playedFrom",
     "CREATE INDEX playedFrom ON played(caller, minute, other, points)",
     "ALTER TABLE session ADD COLUMN network TEXT",  // the caller's, which may be larger
     // What callers can make long has an end, or so many for each of them.

@@ -330,11 +330,11 @@ std::optional<std::string> Rooms::WhoGaveUp(const Room& room) const {
   return host && (!guest || *host < *guest) ? room.host : room.guest;
 }
 
-// Whoever leaves, but when the other one is silent at that moment, or doesn't let the fight begin.
+// Whoever leaves, but when the other one is silent at that moment, or keeps the fight from beginning.
 std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) const {
   const bool alone = IsComputer(room.guest) || now() - players.at(room.Other(name)).heard >= NoLine;
   if (alone) return WhoGaveUp(room).value_or(name);
-  const bool vain = room.match.HoldsUp(name == room.host, now()) || room.match.ComesToNothing(now());
+  const bool vain = room.match.HasWaited(name == room.guest, now()) || room.match.ComesToNothing(now());
   return vain ? "" : name;
 }
 

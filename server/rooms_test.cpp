@@ -270,7 +270,7 @@ TEST(Rooms, WhoLetsNoFightBeginIsPutOutAndMeetsNobodyForAWhile) {
       for (auto name : {"ann", "eve"}) rooms.Listener(name, R"({"msg_id":215})");
       rooms.EndForsaken();
     }
-    EXPECT_LT(seconds, 30);
+    EXPECT_LT(seconds, 36);
     EXPECT_EQ(rooms.WhoPays("ann", id), Rooms::Payer::Nobody);
     rooms.Create({.host = "eve"});
     EXPECT_EQ(rooms.Open("tim", "").size(), 0u);

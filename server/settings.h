@@ -21,8 +21,8 @@ struct ServerSettings {
   std::string webAddress;              // how players reach us, for links in mails; none: http://localhost:PORT
   std::string proxy;                   // the address of one before us that says who calls in "X-Forwarded-For"
   bool partner = false;                // players can stake gems: this server plays the platform that keeps them
-  bool copies = false;                 // nobody looks after it: it keeps a second players.db and key, and mends what is damaged
-  int awaySeconds = 10;                // so long a host may lose its link before its room ends
+  bool copies = false;   // nobody looks after it: it keeps a second players.db and key, and mends what is damaged
+  int awaySeconds = 10;  // so long a host may lose its link before its room ends
   ServerLimits limits;
   std::function<std::chrono::steady_clock::time_point()> now = std::chrono::steady_clock::now;  // the rooms' clock
 

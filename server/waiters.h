@@ -15,7 +15,7 @@ public:
   explicit Waiters(size_t most) : most(most) {}  // of each caller's
   uint64_t Add(const std::string& caller, std::function<void()> sendAway, size_t size = 1);
   bool Fits(const std::string& caller, size_t size) const;  // without sending anybody away
-  void Remove(const std::string& caller, uint64_t place);  // it waits no more, or is gone
+  void Remove(const std::string& caller, uint64_t place);   // it waits no more, or is gone
 
 private:
   struct Waiter {

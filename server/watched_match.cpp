@@ -18,8 +18,8 @@ static constexpr struct {
 } Due[] = {{},
            {Step::Joined, std::chrono::seconds(10)},
            {Step::Met, std::chrono::seconds(32)},          // the choice has a clock of twenty
-           {Step::Chosen, std::chrono::seconds(25)},       // gates shut, the battle is loaded
-           {Step::Chosen, std::chrono::seconds(25)},       // and they open
+           {Step::Chosen, std::chrono::seconds(32)},       // gates shut, the battle is loaded
+           {Step::Chosen, std::chrono::seconds(32)},       // and they open
            {Step::SeesBattle, std::chrono::seconds(15)}};  // READY, GO, and the stakes
 
 static constexpr auto FightsWithin = std::chrono::seconds(40);  // of the choice; games give up after 45
@@ -181,6 +181,11 @@ bool WatchedMatch::HoldsUp(bool guest, Time now) const {
   const bool mayHaveEnough = played && next <= size_t(Step::Chosen);  // of fighting this one
   if (!IsAhead(!guest) || mayHaveEnough) return false;
   return now - bothSince[size_t(Due[next].after)] > Due[next].within;
+}
+
+bool WatchedMatch::HasWaited(bool guest, Time now) const {
+  constexpr auto longEnough = std::chrono::seconds(10);
+  return IsAhead(guest) && now - bothSince[size_t(steps[!guest])] > longEnough;
 }
 
 bool WatchedMatch::ComesToNothing(Time now) const {

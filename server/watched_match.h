@@ -80,7 +80,8 @@ public:
   bool IsOver() const;                                         // likewise
   bool Played() const { return played; }                       // a fight has begun between these two
   bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
-  void DismissUmpire() {  // nobody asks any more what was left
+  bool HasWaited(bool guest, Time now) const;  // for the other one's next step, until nobody minds that he goes
+  void DismissUmpire() {                       // nobody asks any more what was left
     outcomes = {OutcomeFor(false), OutcomeFor(true)};
     umpire = nullptr;
   }
