@@ -72,14 +72,18 @@ void Entrance::Open(std::function<void(tcp::socket)> taker) {
 }
 
 void Entrance::LetIn() {
-  constexpr int soon = 50;  // milliseconds
-  pollfd calls{acceptor.native_handle(), POLLIN, 0};
-  poll(&calls, 1, asked.empty() ? -1 : soon);
-  for (; !asked.empty() && asked.front().until <= Clock::now(); asked.pop_front()) Queue(asked.front());
-  if (!calls.revents) return;
+  constexpr int pace = 5;  // milliseconds. Who has sent much and hung up looks as if he were still there
+  pollfd door{acceptor.native_handle(), POLLIN, 0};
+  poll(&door, 1, asked.empty() ? -1 : pace);
+  if (const auto now = Clock::now(); !asked.empty() && now >= std::max(asked.front().until, nextAsked)) {
+    Queue(asked.front());
+    asked.pop_front();
+    nextAsked = now + std::chrono::milliseconds(pace);
+  }
+  if (!door.revents) return;
   tcp::endpoint from;
   socklen_t size = socklen_t(from.capacity());
-  const int line = accept4(calls.fd, from.data(), &size, SOCK_CLOEXEC);
+  const int line = accept4(door.fd, from.data(), &size, SOCK_CLOEXEC);
   if (line < 0) {
     if (closed || errno == EINTR || errno == ECONNABORTED) return;
     // Out of file handles, most likely: some come free soon.
@@ -87,19 +91,22 @@ void Entrance::LetIn() {
     return std::this_thread::sleep_for(std::chrono::milliseconds(200));
   }
   const auto address = Unmapped(from.address());
-  const auto share = callers.Of(CallerOf(address));
-  if (address != proxy) share->Add(1);
-  const Caller caller{line, share->Taken(), Clock::now() + std::chrono::seconds(1)};
-  if (caller.calls <= School) Queue(caller);
+  const Caller caller{line, address == proxy ? nullptr : calls->Of(CallerOf(address)),
+                      Clock::now() + std::chrono::seconds(1)};
+  if (caller.share) caller.share->Add(1);
+  if (caller.Calls() <= school) Queue(caller);
   else if (asked.size() < MostWaiting) asked.push_back(caller);
   else close(line);
 }
 
 void Entrance::Queue(const Caller& caller) {
-  if (HasHungUp(caller.line)) return void(close(caller.line));
+  if (HasHungUp(caller.line)) {
+    if (caller.share) caller.share->Add(InVain);
+    return void(close(caller.line));
+  }
   std::lock_guard lock(mutex);
   if (next.empty()) asio::post(network, [this] { TakeNext(); });
-  next.emplace(caller.calls, caller.line);
+  next.emplace(caller.Calls(), caller.line);
   if (next.size() <= MostWaiting) return;
   close(std::prev(next.end())->second);
   next.erase(std::prev(next.end()));

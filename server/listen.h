@@ -1,6 +1,7 @@
 // A port at which everyone may call. A thread of its own lets them in at once, since in the system's queue one caller's
 // thousands would lie before everybody else. Who has called less of late is next, and between two of them the network's
-// thread does what else there is to do. Whose address calls very often waits a second, and is often gone by then.
+// thread does what else there is to do. Whose address calls very often waits a second at least, and is often gone by
+// then.
 #pragma once
 #include <atomic>
 #include <boost/asio/executor_work_guard.hpp>
@@ -29,14 +30,18 @@ public:
   int Port() const;
   void Open(std::function<void(boost::asio::ip::tcp::socket)> taker);  // which works on the network's thread
 
+  static constexpr double InVain = 20;  // so many calls counts one that was hung up before it was answered
+  const std::shared_ptr<Shares> calls = std::make_shared<Shares>();  // of each address, not of time
+  double school = 400;  // calls of one address in ten seconds, before they have to wait. Set before it opens
+
 private:
   using Clock = std::chrono::steady_clock;
   struct Caller {
     int line;
-    double calls;  // of his address in the last ten seconds
+    std::shared_ptr<Share> share;  // his address's; none: the proxy's
     Clock::time_point until;
+    double Calls() const { return share ? share->Taken() : 0; }  // in the last ten seconds
   };
-  static constexpr double School = 100;  // comes at once
   static constexpr size_t MostWaiting = 2000;
   void LetIn();
   void Queue(const Caller& caller);
@@ -47,9 +52,9 @@ private:
   boost::asio::ip::tcp::acceptor acceptor;
   const std::optional<boost::asio::ip::address> proxy;  // calls for everybody
   std::function<void(boost::asio::ip::tcp::socket)> take;
-  Shares callers;            // of calls, not of time
   std::deque<Caller> asked;  // to wait
-  std::mutex mutex;          // guards the next
+  Clock::time_point nextAsked;
+  std::mutex mutex;  // guards the next
   std::multimap<double, int> next;
   std::atomic<bool> closed = false;
   std::thread thread;

@@ -86,13 +86,14 @@ TEST_F(ServerTest, WhoseAddressCallsVeryOftenLetsOthersInFirst) {
   boost::asio::io_context network;
   Backend::Entrance entrance(network, {.address = "127.0.0.1"}, 0);
   std::vector<std::string> taken;
+  entrance.school = 3;
   entrance.Open([&](tcp::socket socket) { taken.push_back(Backend::CallerOf(socket)); });
   std::vector<tcp::socket> callers;
   auto call = [&](const char* from) {
     callers.emplace_back(network, tcp::endpoint(boost::asio::ip::make_address(from), 0));
     callers.back().connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(entrance.Port())});
   };
-  for (int i = 0; i < 102; i++) call("127.0.0.2");
+  for (int i = 0; i < 5; i++) call("127.0.0.2");
   call("127.0.0.3");
   while (taken.size() < callers.size()) network.run_one_for(std::chrono::seconds(10));
   EXPECT_EQ(taken.back(), "127.0.0.2");

@@ -105,6 +105,7 @@ struct WebListener {
   Workers& workers;
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
+  std::shared_ptr<Shares> calls;
   Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
   Allowances longBytes{16 << 20, 10};  // of each caller: a school comes at once
   Turns atDoor{4, 2000}, ofAccount{2, 50};
@@ -289,6 +290,7 @@ private:
   }
 
   void Write(WebAnswer answer) {
+    answered = true;
     callersTurn.reset();
     turn.reset();
     listener->waiters.Remove(request.caller, waiting);
@@ -313,13 +315,18 @@ private:
   }
 
   void HangUp() {
-    listener->waiters.Remove(request.caller, waiting);
+    End();
     stream.close();
+  }
+
+  void End() {
+    listener->waiters.Remove(request.caller, waiting);
+    if (!answered && !isProxy) listener->calls->Of(caller)->Add(Entrance::InVain);
   }
 
   // What is still on its way is read: left lying, it would take the answer with it.
   void Close() {
-    listener->waiters.Remove(request.caller, waiting);
+    End();
     beast::error_code ignored;
     stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
     stream.expires_after(ToReadTheLast);
@@ -352,7 +359,7 @@ private:
   Account player;
   Turn turn, callersTurn;  // until the answer is there
   http::response<http::string_body> response;
-  bool keepOpen = false;
+  bool keepOpen = false, answered = false;
 };
 
 }  // namespace
@@ -370,6 +377,7 @@ int WebServer::Port() const { return entrance->Port(); }
 
 void WebServer::Start(std::vector<WebApi> apis) {
   listener->apis = std::move(apis);
+  listener->calls = entrance->calls;
   entrance->Open([listener = listener](tcp::socket socket) {
     std::make_shared<WebConnection>(listener, std::move(socket))->Read();
   });
