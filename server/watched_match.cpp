@@ -17,7 +17,7 @@ static constexpr struct {
   std::chrono::seconds within;
 } Due[] = {{},
            {Step::Joined, std::chrono::seconds(10)},
-           {Step::Met, std::chrono::seconds(36)},          // the choice has a clock of twenty
+           {Step::Met, std::chrono::seconds(34)},          // the choice has a clock of twenty
            {Step::Chosen, std::chrono::seconds(32)},       // gates shut, the battle is loaded
            {Step::Chosen, std::chrono::seconds(32)},       // and they open
            {Step::SeesBattle, std::chrono::seconds(15)}};  // READY, GO, and the stakes
