@@ -2,6 +2,8 @@
 #include <fstream>
 
 #include "server/league.h"
+#include "server/reports.h"
+#include "server/settings.h"
 #include "server/test_server.h"
 #include "server/test_umpire.h"
 
@@ -106,6 +108,19 @@ TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
   TestUmpire::Call(nullptr);
   winner->leaguePlayer = loser->leaguePlayer = "w";
   EXPECT_EQ(loser->Join(winner->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"))["code"], 403);
+}
+
+TEST_F(ServerTest, StrangersPushNobodysReportsOutOfAFile) {
+  const std::string file = folder + "/some.jsonl";
+  Backend::Reports reports(file, {}, 40'000);
+  for (int number = 0; number < 6; number++) reports.Add({{"league", number}}, "10.0.0.1");
+  for (int number = 0; number < 2000; number++)
+    reports.Add({{"stranger", number}}, "10.0.1." + std::to_string(number % 20));
+  std::ifstream lines(file);
+  const std::string all{std::istreambuf_iterator(lines), {}};
+  EXPECT_LE(all.size(), 40'100u);
+  EXPECT_THAT(all, testing::AllOf(testing::HasSubstr(R"({"league":0})"), testing::HasSubstr(R"({"league":5})")));
+  EXPECT_THAT(all, testing::HasSubstr(R"({"stranger":1999})")) << "the oldest go first";
 }
 
 TEST_F(ServerTest, ResultsAreKeptOfMatchesAndOnlyTheLast) {

@@ -1,15 +1,11 @@
 // Configuration, time, signs of life, and the reports that games send. Only league results need an account.
-#include <filesystem>
-#include <fstream>
-#include <mutex>
-
 #include "server/accounts.h"
-#include "server/allowance.h"
 #include "server/cloud_api.h"
 #include "server/database.h"
 #include "server/league.h"
 #include "server/refusal.h"
 #include "server/remote_config.h"
+#include "server/reports.h"
 #include "server/rooms.h"
 #include "server/secrets.h"
 #include "server/settings.h"
@@ -20,35 +16,6 @@ namespace Backend {
 namespace {
 
 constexpr const char* LeaguePath = "/api/scoring/external/vorlank/";  // and the match's id
-constexpr uintmax_t LongestFile = 64 << 20;  // then a new one is begun, and the one before the last is dropped
-
-// One JSON object a line, each with the time at which it came.
-class Reports {
-public:
-  Reports(std::string file, const ServerLimits& limits) : file(std::move(file)), allowed(limits.reports, Hour) {}
-
-  void Count(const std::string& caller) {
-    if (!allowed.Take(caller)) throw Refusal(429, "These were many reports. Please try again later.");
-  }
-  void Add(const Json& report, const std::string& caller) {
-    Count(caller);
-    Keep(report);
-  }
-  void Keep(const Json& report) {
-    std::string line = Json{{"time", UtcNow("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}}.dump() + '\n';
-    std::lock_guard lock(mutex);
-    std::error_code missing;
-    if (std::filesystem::file_size(file, missing) > LongestFile && !missing)
-      std::filesystem::rename(file, file + ".old");
-    std::ofstream out(file, std::ios::app);
-    if (!(out << line).flush()) throw std::runtime_error("Can't write " + file);
-  }
-
-private:
-  std::string file;
-  Allowances allowed;
-  std::mutex mutex;
-};
 
 // The form in which public time pages show it: bold, up to the line's end, the time zone after it.
 WebAnswer TimePage() {
@@ -141,7 +108,7 @@ std::vector<Route> PublicRoutes(Database& database, RemoteConfig& config, Rooms&
                if (!seen.empty() && result["matchOutcome"] == "na") result["matchOutcome"] = seen;
                if (word == LeagueWord::Agreed) result["agreed"] = true;
                if (word == LeagueWord::Disputed) result["disputed"] = true;
-               league->Keep(result);
+               league->Keep(result, request.caller);
                return WebAnswer{200, "{}"};
              }),
       Open("GET", "/clock", [](auto&) { return TimePage(); }),

@@ -1,0 +1,73 @@
+#include "server/reports.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <vector>
+
+#include "engine/resources/files.h"
+#include "server/listen.h"
+#include "server/refusal.h"
+#include "server/secrets.h"
+#include "server/settings.h"
+#include "server/web.h"
+#include "server/workers.h"
+
+namespace Backend {
+
+namespace {
+
+// Enough to tell the busiest apart, and too little to know an address by.
+std::string MarkOf(const std::string& caller) { return Secrets::Fingerprint(NetworkOf(caller)).substr(0, 4); }
+
+std::string BeginningOf(const std::string& line) { return line.substr(0, std::size(R"({"from":"abcd")") - 1); }
+
+// So much each may keep that all of them together have `room`.
+uintmax_t FairPart(const std::map<std::string, uintmax_t>& told, uintmax_t room) {
+  std::vector<uintmax_t> sizes;
+  for (const auto& [from, size] : told) sizes.push_back(size);
+  std::ranges::sort(sizes);
+  size_t left = sizes.size();
+  for (uintmax_t size : sizes) {
+    if (size > room / left) return room / left;
+    room -= size;
+    left--;
+  }
+  return UINTMAX_MAX;
+}
+
+}  // namespace
+
+Reports::Reports(std::string file, const ServerLimits& limits, uintmax_t longest)
+    : file(std::move(file)), longest(longest), allowed(limits.reports, Hour) {}
+
+void Reports::Count(const std::string& caller) {
+  if (!allowed.Take(caller)) throw Refusal(429, "These were many reports. Please try again later.");
+}
+
+void Reports::Keep(const Json& report, const std::string& caller) {
+  const Json told{{"from", MarkOf(caller)}, {"time", UtcNow("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}};
+  Working::Pause others;
+  std::lock_guard lock(mutex);
+  std::error_code missing;
+  if (std::filesystem::file_size(file, missing) > longest && !missing) MakeRoom();
+  std::ofstream out(file, std::ios::app);
+  if (!(out << told.dump() + '\n').flush()) throw std::runtime_error("Can't write " + file);
+}
+
+void Reports::MakeRoom() const {
+  std::map<std::string, uintmax_t> told;
+  std::string line, kept;
+  for (std::ifstream lines(file); std::getline(lines, line);) told[BeginningOf(line)] += line.size() + 1;
+  const uintmax_t part = FairPart(told, longest / 2);
+  for (auto& [from, size] : told) size -= std::min(size, part);  // what has to go
+  for (std::ifstream lines(file); std::getline(lines, line);) {
+    uintmax_t& surplus = told[BeginningOf(line)];
+    if (surplus == 0) kept += line + '\n';
+    surplus -= std::min<uintmax_t>(surplus, line.size() + 1);
+  }
+  WriteFile(file, kept);
+}
+
+}  // namespace Backend
