@@ -28,10 +28,11 @@ constexpr size_t LongestName = 20;  // letters; games show no more
 constexpr int64_t OfWin = BattlePoints::BestWin, OfWinInHouse = OfWin / 2, OfDay = 10 * OfWin;
 constexpr int64_t MinutesOfDay = 24 * 60, WinsOverOne = 5;  // of a day, against the same opponent
 
-// All players of one house together win so much in a week from each other, from computers, and from all other houses;
-// of these the more, the more there are. The first half comes at once, then each win brings a part of what is left: who
-// has a hundred accounts at ten addresses gets no further with them than with some. A school's are all on the boards.
-constexpr int64_t Week = 7 * MinutesOfDay, WinsOfHouse = 10, PartOfRest = WinsOfHouse / 2;
+// All players of one house together win so much in a week from each other and from all other houses; of these the more,
+// the more there are. A part is kept for each other house, so that nobody wins it all away from his neighbours. Of the
+// rest the first half comes at once, then each win brings a part of what is left: who has a hundred accounts at ten
+// addresses gets no further with them than with some. A school's are all on the boards.
+constexpr int64_t Week = 7 * MinutesOfDay, WinsOfHouse = 10, PartOfRest = WinsOfHouse / 2, WinsOverHouse = 2;
 constexpr int64_t WinsWith(int64_t otherHouses) { return WinsOfHouse + otherHouses * otherHouses / 8; }
 
 struct Rank {
@@ -141,6 +142,18 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
   }
 }
 
+static int64_t PointsOverHouse(Sqlite& database, const std::string& house, const std::string& other, int64_t since) {
+  constexpr int64_t kept = WinsOverHouse * OfWin;
+  auto won = database.Ask(
+      "SELECT total(other <> ?1), total(max(points - ?2, 0)), total(iif(other = ?1, points, 0)) FROM"
+      " (SELECT other, sum(points) AS points FROM played WHERE caller = ?3 AND minute > ?4 AND other NOT IN ('', ?3)"
+      " GROUP BY other)",
+      other, kept, house, since);
+  won.Next();
+  const int64_t houses = won.Integer(0) + 1, rest = WinsWith(houses) * OfWin - houses * kept - won.Integer(1);
+  return std::max(kept - won.Integer(2), int64_t(0)) + std::max(rest, int64_t(0)) / PartOfRest;
+}
+
 void CountWin(Sqlite& database, const std::string& winner, const std::string& loser, int64_t minute) {
   auto houseOf = [&](const std::string& player) {
     if (IsComputer(player)) return std::string();
@@ -150,22 +163,24 @@ void CountWin(Sqlite& database, const std::string& winner, const std::string& lo
     return house.empty() ? player : house;
   };
   const std::string house = houseOf(winner), other = houseOf(loser);
-  const int64_t dayAgo = minute - MinutesOfDay;
+  const int64_t dayAgo = minute - MinutesOfDay, weekAgo = minute - Week;
   const int64_t wins = One(database, "SELECT count(*) FROM played WHERE player = ? AND opponent = ? AND minute > ?",
                            winner, loser, dayAgo);
   if (wins >= WinsOverOne && !IsComputer(loser)) return;
-  const bool far = house != other && !other.empty();
-  auto won = far ? database.Ask(
-                       "SELECT total(points), count(DISTINCT other) FROM played"
-                       " WHERE caller = ? AND minute > ? AND other NOT IN ('', caller)",
-                       house, minute - Week)
-                 : database.Ask("SELECT total(points), 0 FROM played WHERE caller = ? AND minute > ? AND other = ?",
-                                house, minute - Week, other);
-  won.Next();
-  const int64_t whole = house == other ? OfWinInHouse : OfWin, left = WinsWith(won.Integer(1)) * whole - won.Integer(0);
+  const int64_t whole = house == other ? OfWinInHouse : OfWin;
+  auto partOfRest = [&](int64_t won) { return (WinsOfHouse * whole - won) / PartOfRest; };
+  const int64_t left =
+      IsComputer(loser)
+          ? partOfRest(One(database, "SELECT total(points) FROM played WHERE player = ? AND minute > ? AND other = ''",
+                           winner, weekAgo))
+      : house == other
+          ? partOfRest(One(database,
+                           "SELECT total(points) FROM played WHERE caller = ?1 AND minute > ?2 AND other = ?1", house,
+                           weekAgo))
+          : PointsOverHouse(database, house, other, weekAgo);
   const bool isFirst =
-      !One(database, "SELECT 1 FROM played WHERE player = ? AND minute > ? AND points > 0", winner, minute - Week);
-  const int64_t points = std::clamp(left / PartOfRest, int64_t(isFirst), whole);
+      !One(database, "SELECT 1 FROM played WHERE player = ? AND minute > ? AND points > 0", winner, weekAgo);
+  const int64_t points = std::clamp(left, int64_t(isFirst), whole);
   if (points == 0) return;
   database.Do("INSERT OR IGNORE INTO played(player, minute, points, opponent, caller, other) VALUES(?, ?, ?, ?, ?, ?)",
               winner, minute, points, loser, house, other);
