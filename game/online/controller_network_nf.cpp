@@ -126,6 +126,7 @@ void Controller_Network_NF::OnFixedStep() {
   }
   if (auto manager = Manager::Instance(); manager && !hadLine) {
     manager->opponentWatch.LineIsBack();
+    manager->opponentWatch.lineWasAway = true;
     if (manager->ConnectionStarted && !manager->MatchIsOver()) SayAgain();
   }
   allowance = std::min(allowance + messagesASecond * fixedStepLength, mostMessages);

@@ -186,6 +186,7 @@ void MVC_Multiplayer_Manager_Base::OnNobodyHears() {
   // A room for gems also ends when a stake can't be paid: then that is what both are told.
   const bool ahead = state == State_Lobby || state == State_CharacterSelect || (state == State_Game && MetInVain());
   if (!ahead || !ConnectionStarted || IsBotMatch() || shuttingDown) return;
+  if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, MetInVain());
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 1});

@@ -86,6 +86,7 @@ public:
   virtual void OnCreatePrivateRoom(const std::string&) {}
   virtual void PrepareBot() {}  // the search for a public match has begun
   virtual bool ComputerIsNext() const { return false; }
+  virtual void OnNobodyHere() {}  // of any skill
 
   void OnCreate() override;
   void OnStart() override;

@@ -150,6 +150,10 @@ void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
 }
 
+void MVC_Multiplayer_Manager_NewLobby::OnNobodyHere() {
+  if (isInHurry) waitingForPublicMatch_Timeout = std::min(*waitingForPublicMatch_Timeout, secondsToComputer);
+}
+
 bool MVC_Multiplayer_Manager_NewLobby::ComputerIsNext() const {
   return waitingForPublicMatch_Timeout > 0 && waitingForPublicMatch_Timeout <= secondsToComputer;
 }
@@ -167,7 +171,13 @@ bool MVC_Multiplayer_Manager_NewLobby::HurryHelps() const {
 
 void MVC_Multiplayer_Manager_NewLobby::CountWaiting() {
   waitingForPublicMatch_Timeout = waitingForPublicMatch_Timeout - now.delta;
-  if (isInHurry && HurryHelps()) waitingForPublicMatch_Timeout = 0;
+  constexpr float anybodyWillDo = 7, secondsToMeetThem = 2;
+  const bool hurries = isInHurry && HurryHelps();
+  if (!looksForAnybody && (hurries || waitingForPublicMatch_Timeout <= anybodyWillDo)) {
+    looksForAnybody = true;
+    MVCNetworkManager::Instance()->LookForAnybody();
+  }
+  if (hurries) waitingForPublicMatch_Timeout = std::min(*waitingForPublicMatch_Timeout, secondsToMeetThem);
   if (auto battle = CurrentMatch(); battle && battle->gamePhase != Model::GamePhase::Setup)
     waitingForPublicMatch_Timeout = 0;
   else if (ConnectionStarted)

@@ -19,7 +19,7 @@ public:
 
   void ClickSkillType(SkillType type) { m_skillType = type; }
   void Click_FindMatch();
-  void HurryOn() { isInHurry = true; }  // a computer will do
+  void HurryOn() { isInHurry = true; }  // anybody will do, and a computer too
   bool HurryHelps() const;
   void Click_HostPrivateMatch();
   void Click_JoinPrivateMatch() { Input_EnterPin(pinField->text); }
@@ -28,6 +28,7 @@ public:
   void OnReceivedPlayerData(const NetworkUserInfo& opponent) override;
   void OnCreatePrivateRoom(const std::string& pin) override;
   void PrepareBot() override;
+  void OnNobodyHere() override;
   bool ComputerIsNext() const override;  // time is up, and who was met let no match begin
 
   void OnCreate() override;
@@ -54,7 +55,7 @@ private:
   // From the beginning of the search until a battle stands, in whichever rooms it goes on: a lobby that opens again
   // counts on.
   static inline Global<float> waitingForPublicMatch_Timeout{0};
-  bool isInHurry = false;
+  bool isInHurry = false, looksForAnybody = false;
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager_NewLobby, MVC_Multiplayer_Manager_Base)
 };

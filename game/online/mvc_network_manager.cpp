@@ -57,6 +57,7 @@ void MVCNetworkManager::StartAutoPlayGame(bool anySkill, bool hostingPrivateMatc
   }
   PrivateMatchPin = privateMatchPin;
   AnySkill = anySkill;
+  takesAnybody = false;
   hostPrivateMatch = hostingPrivateMatch;
   Client().leaguePlayer = Character_GlobalInfo::VOSKplayerID;
   autoplayStarted = true;
@@ -317,6 +318,11 @@ void MVCNetworkManager::CreateRoom(const RoomExtraData& about) {
   });
 }
 
+void MVCNetworkManager::LookForAnybody() {
+  AnySkill = takesAnybody = true;
+  WatchRoom();
+}
+
 void MVCNetworkManager::WatchRoom() {
   if (!StillWaits()) return Cancel(&MVCNetworkManager::WatchRoom);
   Client().ListRoom([self = Ref<MVCNetworkManager>(this)](const NFResponseRoomList& answer) {
@@ -332,8 +338,10 @@ void MVCNetworkManager::LookAround(std::vector<NFRoom> rooms) {
   }
   looksWithoutRoom = 0;
   if (hostPrivateMatch || HostPrivateMatchVOSK) return;
-  rooms.erase(own, rooms.end());  // two who begin to look at the same moment both open a room: the later one goes over
+  // Two who begin to look at the same moment both open a room: the later one goes over.
+  if (!takesAnybody) rooms.erase(own, rooms.end());
   if (auto room = FindBestFitRoom(rooms, OwnWish())) JoinNFRoom(*room);
+  else if (takesAnybody) Flow().OnNobodyHere();
 }
 
 // The line was away for too long, or who joined was gone before they said a word.

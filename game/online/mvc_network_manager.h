@@ -25,6 +25,7 @@ public:
   void StartAutoPlayGame(bool anySkill, bool hostingPrivateMatch, const std::string& privateMatchPin);
   bool JoinPrivateMatch() const { return !PrivateMatchPin.empty(); }
   bool HostPrivateMatch() const { return hostPrivateMatch; }
+  void LookForAnybody();     // of whatever skill, before a computer comes
   void SeatComputer();       // in the player's room
   static void LeaveRooms();  // the player's, and that of the computer beside it
 
@@ -66,7 +67,7 @@ private:
   void CreateRoom(const RoomExtraData& about);
   void TryDeleteRoomThenAction(std::function<void()> action);
 
-  bool autoplayStarted = false, hostPrivateMatch = false, AnySkill = false;
+  bool autoplayStarted = false, hostPrivateMatch = false, AnySkill = false, takesAnybody = false;
   std::string PrivateMatchPin;
   std::set<std::string> refusedRooms;
   int looksWithoutRoom = 0;  // in a row: the own one wasn't listed

@@ -8,7 +8,12 @@ public:
   float TimeoutAfter = 5;         // seconds of silence
   float LastSeen = TimeoutAfter;  // seconds until they count as gone
 
-  float Heard() { return TimeoutAfter - std::exchange(LastSeen, TimeoutAfter); }  // and how long they had been silent
+  bool lineWasAway = false;  // this side's, and they haven't been heard since
+
+  float Heard() {  // and how long they had been silent
+    lineWasAway = false;
+    return TimeoutAfter - std::exchange(LastSeen, TimeoutAfter);
+  }
   void LineIsBack() {  // on this side: their next word is on its way
     constexpr float answerComesWithin = 1;
     LastSeen = std::max(LastSeen, answerComesWithin);

@@ -187,6 +187,16 @@ TEST(PlayOnline, TwoWhoLookAtTheSameMomentMeet) {
   for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_Game);
 }
 
+TEST(PlayOnline, TwoOfDifferentSkillMeetBeforeAComputerComes) {
+  auto [one, two] = TwoInLobby();
+  one.Do([] { UserDataDictionary::Stats().PlayerPoints = 900; });
+  FindMatch(one);
+  one.Wait(4);
+  FindMatch(two);
+  for (Game* game : {&one, &two}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  EXPECT_EQ(one.Ask([] { return CloudOpponent::current().userName; }), "Reef");
+}
+
 TEST(PlayOnline, AStoppedSearchLeadsBackToItsPage) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
