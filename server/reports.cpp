@@ -19,7 +19,7 @@ namespace Backend {
 namespace {
 
 // Enough to tell the busiest apart, and too little to know an address by.
-std::string MarkOf(const std::string& caller) { return Secrets::Fingerprint(NetworkOf(caller)).substr(0, 4); }
+std::string NetworksMark(const std::string& caller) { return Secrets::Fingerprint(NetworkOf(caller)).substr(0, 4); }
 
 std::string BeginningOf(const std::string& line) { return line.substr(0, std::size(R"({"from":"abcd")") - 1); }
 
@@ -47,7 +47,7 @@ void Reports::Count(const std::string& caller) {
 }
 
 void Reports::Keep(const Json& report, const std::string& caller) {
-  const Json told{{"from", MarkOf(caller)}, {"time", UtcNow("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}};
+  const Json told{{"from", NetworksMark(caller)}, {"time", UtcNow("%Y-%m-%dT%H:%M:%SZ")}, {"report", report}};
   Working::Pause others;
   std::lock_guard lock(mutex);
   std::error_code missing;
