@@ -54,6 +54,12 @@ void CheckBet(int bet, const std::string& extraData) {
   if (told != bet) throw Refusal(400, "The room's description names another bet.");
 }
 
+std::string VersionIn(const std::string& extraData) {
+  const Json about = JsonIn(extraData);
+  const Json version = about.is_object() ? about.value("Version", Json()) : Json();
+  return version.is_string() ? version.get<std::string>() : "";
+}
+
 std::string LeaguePlayer(std::string player) {
   constexpr size_t longest = 1000;
   if (player.size() > longest) throw Refusal(400, "No league has such a name for a player.");
@@ -100,6 +106,7 @@ public:
                 .bet = IntegerOf(body, "bet")};
     wished.hostPlayer = LeaguePlayer(TextIfThere(body, "league_player"));
     wished.number = PrivateNumber(wished.extraData);
+    wished.version = VersionIn(wished.extraData);
     CheckBet(wished.bet, wished.extraData);
     CountNumber(wished.number, player, request.caller);  // the answer tells whether somebody has it
     return ToWeb(Describe(Success(), rooms.Create(std::move(wished))));

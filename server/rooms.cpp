@@ -185,6 +185,10 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
+  if (!room.spoken && name == room.guest && !said.Fit(room.version)) {
+    Unseat(name);
+    return {};
+  }
   const bool guest = name == room.guest, refused = !room.guest.empty() && !Follow(room, name, said);
   Heard heard{.listener = room.Other(name), .refused = refused, .answer = room.match.TakeAnswer(guest)};
   if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());

@@ -32,6 +32,7 @@ struct Room {
   int security = 0;     // not 0: joining it takes the key
   std::string key;
   std::string extraData;                // the host's words about the room; the players' games read them
+  std::string version;                  // of the host's game: one with other rules makes nothing of his guest
   std::string number;                   // of a private room: only who names it is told of the room
   std::string hostPlayer, guestPlayer;  // who they are in a league, where they play for one
   int bet = 0;

@@ -192,6 +192,25 @@ TEST(Rooms, WhoGoesOnElsewhereIsAskedOnlyWhileAMatchCanBeLost) {
   EXPECT_FALSE(rooms.Plays("bob"));
 }
 
+TEST(Rooms, AGuestWithWhomTheHostsGameCanDoNothingCostsHimNoRoom) {
+  auto now = Rooms::Clock::now();
+  Rooms rooms(10s, [&] { return now; });
+  for (auto name : {"ann", "bob", "eve"}) rooms.Arrive(name, "");
+  const auto id = rooms.Create({.host = "ann", .version = "1.0.0.4"}).id;
+  const auto own = R"({"msg_id":201,"version":"1.0.0.4"})", onlyNews = R"({"msg_id":201,"updateDataOnly":true})";
+  rooms.Join("eve", id, "0");
+  EXPECT_EQ(rooms.Listener("eve", R"({"msg_id":201,"version":"1.0.0.3"})"), "") << "it has other rules";
+  EXPECT_EQ(rooms.Open("bob", "").size(), 1u);
+  rooms.Join("eve", id, "0");
+  rooms.Listener("eve", onlyNews);
+  now += 5s;
+  rooms.EndForsaken();
+  EXPECT_EQ(rooms.Open("bob", "").size(), 1u) << "no game begins to deal with that";
+  rooms.Join("bob", id, "0");
+  EXPECT_EQ(rooms.Listener("bob", own), "ann");
+  EXPECT_EQ(rooms.Listener("ann", own), "bob");
+}
+
 TEST(Rooms, NobodyIsShutOutOfALeagueMatchByWhoSitsThereInHisName) {
   Rooms rooms(10s);
   for (auto name : {"ann", "bob", "eve"}) rooms.Arrive(name, "");

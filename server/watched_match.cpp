@@ -36,7 +36,13 @@ static WatchedMatch::News WinnerIn(int result, bool toldByGuest) {
   return WinOf(won == toldByGuest);
 }
 
-bool PlayersWords::SayWho() const { return message && message->Id() == MsgType_PlayerData; }
+bool PlayersWords::SayWho() const {
+  return message && message->Id() == MsgType_PlayerData && !message->As<Msg_Looks>().updateDataOnly;
+}
+
+bool PlayersWords::Fit(const std::string& version) const {
+  return !SayWho() || message->As<Msg_Looks>().version == version;
+}
 
 bool PlayersWords::SayReady() const {
   return message && message->Id() == MsgType_PlayerState &&

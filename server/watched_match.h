@@ -40,9 +40,10 @@ int64_t RandomDice();
 struct PlayersWords {
   PlayersWords(const std::string& text)
       : isRecord(text.find('{') != text.npos), message(isRecord ? ReadMatchMessage(text) : std::nullopt) {}
-  bool SayWho() const;    // a game begins to deal with the other one
-  bool SayReady() const;  // to fight
-  bool isRecord;          // no game reads anything else
+  bool SayWho() const;                         // a game begins to deal with the other one
+  bool Fit(const std::string& version) const;  // his game has the rules of this one
+  bool SayReady() const;                       // to fight
+  bool isRecord;                               // no game reads anything else
   std::optional<MatchMessage> message;
 };
 

@@ -181,13 +181,20 @@ static std::string ActionNamed(int id) {
   return place < names.size() ? names[place] : "received " + std::to_string(id);
 }
 
+// To answer nothing would end the room: who can't be read has no name, and all else as it is at first.
+static Msg_PlayerData ProfileIn(const std::string& text, const Msg_Looks& known) try {
+  return FromJson<Msg_PlayerData>(text).value();
+} catch (const std::runtime_error&) {
+  return {.updateDataOnly = known.updateDataOnly, .version = known.version};
+}
+
 void Controller_Network_NF::Process(const Received& received) {
   const auto message = ReadMatchMessage(received.text);
   Require(message.has_value(), "message");
   if (message->Id() != MsgType_HeartBeat) LogInfo("Action: " + ActionNamed(message->Id()));
   TakeStates(received.umpire);
   switch (message->Id()) {
-    case MsgType_PlayerData: return TakePlayerData(FromJson<Msg_PlayerData>(received.text).value());
+    case MsgType_PlayerData: return TakePlayerData(ProfileIn(received.text, message->As<Msg_Looks>()));
     case MsgType_MultiplayerState: return TakeMultiplayerState(message->As<Msg_Int>().value);
     case MsgType_PlayerState: return TakePlayerState(message->As<Msg_PlayerState>().data);
     case MsgType_TargetBubblesPopulated:

@@ -91,8 +91,10 @@ SCENE_RECORD(NamedLooks, battleGridID, switcherID, battleGrids, switchers)
 struct Msg_Looks {
   int msg_id = MsgType_PlayerData;
   NamedLooks data;
+  bool updateDataOnly = false;  // the match goes on: only the profile is new
+  std::string version;          // of the sender's game
 };
-SCENE_RECORD(Msg_Looks, msg_id, data)
+SCENE_RECORD(Msg_Looks, msg_id, data, updateDataOnly, version)
 
 struct Msg_SwitchState {
   int msg_id = 0, loadedBubble = 0, spareBubble = 0;
@@ -131,8 +133,8 @@ struct Msg_BattleEnhancer {
 SCENE_RECORD(Msg_BattleEnhancer, msg_id, timeStamp, type, state, level)
 
 struct MatchMessage {
-  // Each kind has one of these. Of a profile only the looks are read, all else is a matter between the two games. Of
-  // what nobody here knows it is the kind.
+  // Each kind has one of these. Of a profile only the looks and the game are read, all else is a matter between the two
+  // games. Of what nobody here knows it is the kind.
   std::variant<NFIRequest, Msg_Int, Msg_Float, Msg_Looks, Msg_PlayerState, Msg_SwitchState, Msg_Shoot, Msg_SyncData,
                Msg_RevengeSuper, Msg_BattleEnhancer>
       record;

@@ -164,7 +164,7 @@ TEST_F(PlaySafeLobby, WhatIsDoneWhileTheLineIsDownIsSaidAgain) {
   breakLineWhile(one, [&] { one.Press("Fight"); });
   one.Wait(1);
   two.Press("Fight");
-  two.Wait(4);  // the gates shut
+  two.Wait(4);                                                        // the gates shut
   breakLineWhile(two, [&] { WaitForPhase(two, Flow::State_Game); });  // and deals its bubbles
   for (Game* game : {&one, &two}) game->WaitFor(IsFighting);
 }
@@ -257,6 +257,25 @@ TEST_F(PlaySafeLobby, NobodyIsHeldUpByWhoSaysNothing) {
   });
   two.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
   one.WaitFor([] { return Flow::IsBotMatch(); });
+}
+
+TEST_F(PlaySafeLobby, AHostDealsWithAGuestWhoseProfileNobodyCanRead) {
+  EnterLobby(one, "Coral");
+  EnterLobby(two, "Reef");
+  FindMatch(one);
+  one.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
+  two.Do([] {
+    auto& client = NFUser::current().clientUser();
+    client.ListRoom(
+        [&client](const NFResponseRoomList& list) { client.JoinRoom(list.roomlist.at(0).room, false, 0, {}); });
+  });
+  two.WaitFor([] { return NFUser::current().clientUser().currentRoom.has_value(); });
+  two.Do([] {
+    const std::string version = VersionText::GetVersionString("");
+    NFUser::current().netObject()->mxSendLogic->RequireChat(
+        {}, {}, 2, R"({"msg_id":201,"data":{"userName":5},"version":")" + version + "\"}");
+  });
+  one.WaitFor([] { return Flow::Instance() && Flow::Instance()->ConnectionStarted && !Flow::IsBotMatch(); });
 }
 
 TEST_F(PlaySafeLobby, WhoseNetworkBlocksTheGameIsToldSo) {
