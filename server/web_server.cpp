@@ -49,7 +49,7 @@ bool IsUtf8(const std::string& text) {
   }
 }
 
-std::string SmallLetters(std::string_view text) {
+std::string LowerCase(std::string_view text) {
   std::string small(text);
   for (char& c : small) c = char(std::tolower(static_cast<unsigned char>(c)));
   return small;
@@ -63,7 +63,7 @@ void Translate(const http::request<http::empty_body>& from, WebRequest& request)
   request.path = DecodeUrl(target.substr(0, question), false);
   request.query = target.substr(std::min(question + 1, target.size()));
   for (auto& field : from) {
-    request.headers[SmallLetters(std::string(field.name_string()))] = std::string(field.value());
+    request.headers[LowerCase(std::string(field.name_string()))] = std::string(field.value());
   }
 }
 
