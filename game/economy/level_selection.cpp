@@ -85,10 +85,12 @@ bool LevelSelection::IsTooDearAndOffersMore() {
 }
 
 void LevelSelection::OnStart() {
-  if (!std::exchange(*PublicWagerData::staysChosen, false)) PublicWagerData::selectedWagerLevel = 1;
+  const bool stays = isExpressWager || std::exchange(*PublicWagerData::staysChosen, false);
+  if (!stays) PublicWagerData::selectedWagerLevel = 1;
+  if (isExpressWager) PublicWagerData::ChoosePayable();  // once more for what the last match was played for
   MakeCards();
   CheckForNewLevelUnlocks();
-  SetScrollIndex(0);
+  SetScrollIndex((std::max(*PublicWagerData::selectedWagerLevel, 1) - 1) / pageSize * pageSize);  // it is in sight
   ShowChoice();
   ShowRoad();
   sheet->SetActive(opened);

@@ -24,9 +24,11 @@ void PlayerState::SetCharacterNameID(CharacterNameID value) {
 
 void PlayerState::SetCharacterLocked(bool value) {
   data._characterLocked = value;
+  // First who fights, with the rank of this fighter and what the last match changed: where both are ready, the gates
+  // shut at once, and show it.
+  if (auto channel = Controller_Network_NF::Instance(); IsLocalPlayer && value && channel)
+    channel->SendPlayerData(true);
   Send();
-  auto channel = Controller_Network_NF::Instance();
-  if (IsLocalPlayer && value && channel) channel->SendPlayerData(true);  // with the rank of this fighter
   auto manager = MVC_Multiplayer_Manager_Base::Instance();
   if (!manager) return;
   bool& locked = IsLocalPlayer ? manager->Player1Locked : manager->Player2Locked;

@@ -57,17 +57,21 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
   auto losses = [] { return UserDataDictionary::Stats().TotalPVPLosses(); };
   EXPECT_EQ(host.Ask(losses) + guest.Ask(losses), 1);  // the records of both know it
   host.TakePicture("build/pictures/rematch.png");
-  host.Press("Invitation/Yes");
-  guest.Press("Invitation/Yes");
-  host.Press("Wager/Go");
-  guest.Press("Wager/Go");
-  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
   guest.Do([] {
     Pearls() = 500;
     PublicWagerData::selectedWagerLevel = 2;
   });
+  host.Press("Invitation/Yes");
+  guest.Press("Invitation/Yes");
+  host.Press("Wager/Go");
+  guest.Press("Wager/Go");  // for the same stake again
+  for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
   guest.Press("Fight");
   host.Press("Fight");
+  const std::string own = "LeftGate/Bottom/Record/Results", theirs = "RightGate/Bottom/Record/Results";
+  for (Game* game : {&host, &guest}) game->WaitToSee(theirs);
+  EXPECT_EQ(host.TextOf(theirs), guest.TextOf(own)) << "with the match before";
+  EXPECT_EQ(guest.TextOf(theirs), host.TextOf(own));
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_Game);
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
 
