@@ -23,15 +23,24 @@ static std::string CostOfAnother() {  // a line of its own
                       "LK.Rematch.Cost", {WithCommas(level.Stake()), CurrencyCollection::Word(level.m_currency)});
 }
 
-void PostMatchRematchPanel::OnEnable() {
+static std::string NamingThem(const char* key) {
   const std::string name = ShownAsItIs(CloudOpponent::current().userName);
-  auto naming = [&](const char* key) {
-    return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"});
-  };
-  InvOpponnentUserName->text = naming("LK.Rematch.Invitation") + CostOfAnother();
-  WaitingOpponnentUserName->text = naming("LK.Rematch.Waiting");
-  declineInvUserName->text = naming("LK.Rematch.Decline");
+  return LanguageManager::GetTextFormat(key, {"<color #C4470A>", name, "</color>"});
+}
+
+void PostMatchRematchPanel::OnEnable() {
+  InvOpponnentUserName->text = NamingThem("LK.Rematch.Invitation") + CostOfAnother();
+  WaitingOpponnentUserName->text = NamingThem("LK.Rematch.Waiting");
+  declineInvUserName->text = NamingThem("LK.Rematch.Decline");
+  knowsTheyLeft = false;
   SetState(RematchStates::Invitation);
+}
+
+// Before this player has answered: then another match is one against somebody else, and among friends there is none.
+void PostMatchRematchPanel::OnTheyLeft() {
+  if (std::exchange(knowsTheyLeft, true)) return;
+  if (!PostMatchCanvas::IsPublicMatch()) return SetState(RematchStates::Decline);
+  InvOpponnentUserName->text = NamingThem("LK.Rematch.Gone") + CostOfAnother();
 }
 
 void PostMatchRematchPanel::SetState(RematchStates next) {
@@ -55,8 +64,10 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
 }
 
 void PostMatchRematchPanel::OnFrame() {
+  const bool agreed = state == RematchStates::Waiting || state == RematchStates::Wager;
+  if (OnlineMatch::OtherPlayerHasClickedNo && state == RematchStates::Invitation) return OnTheyLeft();
+  if (OnlineMatch::OtherPlayerHasClickedNo && agreed) return SetState(RematchStates::Decline);
   if (state != RematchStates::Waiting) return;
-  if (OnlineMatch::OtherPlayerHasClickedNo) return SetState(RematchStates::Decline);
   if (!OnlineMatch::OtherPlayerHasClickedYes || !OnlineMatch::HasClickedYes) return;
   if (PostMatchCanvas::IsPublicMatch()) SetState(RematchStates::Wager);
   else StartRematch();

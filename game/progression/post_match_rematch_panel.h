@@ -22,11 +22,13 @@ private:
   void SetState(RematchStates next);
   Routine GotoLobbyWait();
   void FindAnother();
+  void OnTheyLeft();
 
   Ref<Node> acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel, wagerSelectionPanel;
   Ref<RematchProgressBar> acceptInvProBar, wagerSelectionProBar;
   Ref<Label> InvOpponnentUserName, WaitingOpponnentUserName, declineInvUserName;
   RematchStates state = RematchStates::Invitation;
+  bool knowsTheyLeft = false;
 
   SCENE_COMPONENT(PostMatchRematchPanel, Component)
 };

@@ -231,6 +231,10 @@ TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   LetComputerPlay(game, 11);
   game.patience = 400;
   game.WaitFor([] { return ResultHere() != GameResult::NA; });
+  game.WaitToSee("Invitation/Yes");
+  game.Wait(0.5f);
+  EXPECT_THAT(game.TextOf("Invitation/Words"), testing::HasSubstr("has left"));
+  game.TakePicture("build/pictures/rematch-gone.png");
   game.Press("Invitation/Yes");
   game.WaitFor([] {  // computers don't play again: somebody else is looked for
     return Flow::Instance() && Flow::Instance()->State() == Flow::State_Lobby &&
