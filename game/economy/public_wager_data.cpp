@@ -113,7 +113,9 @@ void PublicWagerData::RemoveWagerFromLocalUser() {
 
 void PublicWagerData::ProtectWagerWhenLose() {
   const float chance = Bonus(BattleBonusType::WAGER_PROTECTION);
-  if (chance > 0 && chance >= Random(0.0f, 1.0f)) ReturnWager();
+  const bool isForGems = GetSelectedWagerData().m_currency == Currency::CRYPTO_CURRENCY;
+  wasProtected = !isForGems && chance > 0 && chance >= Random(0.0f, 1.0f);
+  if (wasProtected) ReturnWager();
   AbandonWager();
 }
 
@@ -143,6 +145,7 @@ void PublicWagerData::ReturnWager() {
 
 int PublicWagerData::Brought(Model::GameResult result) {
   if (Model::IsWinOfPlayer1(result)) return lastPrize;
+  if (Model::IsWinOfPlayer2(result)) return wasProtected ? 0 : -*lastWager;
   const bool draw = result == Model::GameResult::DoubleKO || result == Model::GameResult::Timeout_Draw;
   return draw ? *lastWager : 0;  // the stake comes back
 }

@@ -23,7 +23,8 @@ struct WagerData {
 class PublicWagerData {
 public:
   static inline Global<int> selectedWagerLevel{0}, lastWager{0}, lastPrize{0};
-  static inline Global<bool> staysChosen{false};  // in the next lobby, which goes on looking
+  static inline Global<bool> wasProtected{false};  // the stake of the last match that was lost
+  static inline Global<bool> staysChosen{false};   // in the next lobby, which goes on looking
 
   static const std::vector<WagerData>& Init();            // the levels for pearls and shells
   static const std::vector<WagerData>& InitCryptoMode();  // those for gems
@@ -39,7 +40,7 @@ public:
   static std::string LostByLeaving();  // a sentence; empty when nothing is at stake
   static void ProtectWagerWhenLose();
   static void AddWinPriceToLocalUser();
-  static int Brought(Model::GameResult result);  // what came into the purse at its end
+  static int Brought(Model::GameResult result);  // what came into the purse at its end; a lost stake is below 0
   static void ReturnWager();                     // nobody won
   static void AbandonWager();                    // nothing of it comes back in a later match
 };

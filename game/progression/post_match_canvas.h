@@ -71,11 +71,13 @@ private:
   Ref<MatchDrawPanel> drawPanel;
   Ref<PrizesPanel> prizes;
   Ref<View_PVPGameOverQuote> quoteData;
-  Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost, howEnded;
+  Ref<Label> win, lose, draw, playerPoints, battlePoints, whyLost, stakeAmount, howEnded;
   Ref<Button> homeButton, againButton;
   Ref<Node> fightersButton;  // two players here choose anew
   Ref<Node> caption;         // of the score
-  Ref<Node> bothSides;       // of two players here
+  Ref<Node> stakeLost;
+  Ref<Image> stakeCoin;
+  Ref<Node> bothSides;  // of two players here
   std::vector<Ref<ResultCard>> cards;
   Ref<Node> pointsButton, pointSheet;
   Ref<Node> publicResults;          // what only online matches change

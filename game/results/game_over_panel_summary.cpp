@@ -54,10 +54,11 @@ void GameOverPanelSummary::Fill(Points& points, const MatchOutcomePoints& outcom
 
 void GameOverPanelSummary::ShowPrize() {
   const bool paid = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
-  const int won = paid ? PublicWagerData::Brought(MatchSummary::Current().result) : 0;
-  prize->SetActive(won > 0);
+  const int brought = paid ? PublicWagerData::Brought(MatchSummary::Current().result) : 0;
+  prize->SetActive(brought != 0);
   prizeCoin->picture = CurrencyCollection::Get(PublicWagerData::GetSelectedWagerData().m_currency).icon;
-  prizeAmount->text = "+" + WithCommas(won);
+  prizeAmount->text = (brought > 0 ? "+" : "") + WithCommas(brought);
+  if (brought < 0) prizeAmount->color = {1, 0.5f, 0.5f};
 }
 
 void GameOverPanelSummary::SetupComponents(Points& points) {

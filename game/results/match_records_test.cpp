@@ -174,8 +174,9 @@ TEST(MatchRecords, OnlyMatchesOnOneDeviceAreLocal) {
 TEST(MatchRecords, ADrawGivesTheStakeBack) {
   struct {
     GameResult result;
-    int pearls;
-  } cases[] = {{GameResult::Timeout_Draw, 500}, {GameResult::DoubleKO, 500}, {GameResult::Player2_Won, 400}};
+    int pearls, brought;
+  } cases[] = {
+      {GameResult::Timeout_Draw, 500, 100}, {GameResult::DoubleKO, 500, 100}, {GameResult::Player2_Won, 400, -100}};
   for (auto& c : cases) {
     TestMatch match(GameMode::PVP_NETWORKED);
     Pearls() = 500;
@@ -184,6 +185,7 @@ TEST(MatchRecords, ADrawGivesTheStakeBack) {
     match.model.SetGameEndResult(c.result);
     Match_Records().ResultSet(match.model);
     EXPECT_EQ(Pearls(), c.pearls) << NameOf(c.result);
+    EXPECT_EQ(PublicWagerData::Brought(c.result), c.brought) << NameOf(c.result);  // the page of results says it
   }
 }
 

@@ -73,6 +73,22 @@ TEST(PlayResults, ALostPuzzleShowsItsShotsInsteadOfAScore) {
   EXPECT_EQ(game.TextOf("Card/Score"), "Shots: 0 of 3");
 }
 
+TEST(PlayResults, ALostStakeIsTold) {
+  Game game({"--size", "960x720"});
+  game.Do([] {
+    Character_GlobalInfo::SetMainPlayer(CharacterNameID::IKA_HOBO);
+    Character_GlobalInfo::SetOpponentPlayer(CharacterNameID::IKA_HOBO);
+    Character_GlobalInfo::charactersInitiated = true;
+    Pearls() = 500;
+    PublicWagerData::selectedWagerLevel = 2;
+  });
+  PlayTo(game, GameMode::PVP_NETWORKED, GameResult::Timeout_Player2_Won);
+  game.WaitFor([] { return FindNode("ScorePanel") && FindNode("ScorePanel")->scale.x > 0.99f; });
+  EXPECT_EQ(game.TextOf("StakeLost/Amount"), "-100");
+  game.Wait(0.8f);
+  game.TakePicture("build/pictures/ranked-lost.png");
+}
+
 TEST(PlayResults, AMatchOfFriendsShowsNoRecordThatItDidntChange) {
   Game game;
   PlayTo(game, GameMode::PVP_PRIVATE_NETWORKED, GameResult::Timeout_Player1_Won);
