@@ -32,6 +32,7 @@ public:
   static void Hide();
 
   void Close();  // out of sight; the match goes on as planned
+  void Leave();  // the opponent stands alone
 
   void OnEnable() override;
 

@@ -242,6 +242,19 @@ TEST(PlayOnline, AHostWhomNobodyJoinsMeetsAComputerThatLooksLikeAPlayer) {
   });
 }
 
+TEST(PlayOnline, WhoTurnsBackAsSomebodyIsFoundFightsNobody) {
+  Game game({"--scene", "QuickPlay"});
+  EnterLobby(game, "Coral");
+  FindMatch(game);
+  game.WaitToSee("MatchFoundCanvas(Clone)/UserName");
+  game.Press("MatchFoundCanvas(Clone)/Leave");
+  game.WaitToSee("YesNoDialog(Clone)");
+  game.Wait(1);
+  EXPECT_EQ(game.Ask([] { return int(Flow::Instance()->State()); }), int(Flow::State_Lobby));
+  game.Strike(Key::Escape);  // stays after all
+  WaitForPhase(game, Flow::State_CharacterSelect);
+}
+
 TEST(PlayOnline, WhoTouchesIsSoonInTheNextMatch) {
   Game game({"--scene", "QuickPlay"});
   EnterLobby(game, "Coral");
