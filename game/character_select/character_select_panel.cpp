@@ -64,7 +64,7 @@ void CharacterSelectPanel::OnFrame() {
   if (!entering.Playing() && ScreenAspect() != aspect) ScaleByScreen();
 }
 
-static constexpr float BROADEST_FIGHTER = 430;  // on the canvas
+static constexpr float BROADEST_FIGHTER = 475;  // on the canvas
 
 // On a canvas that is always as wide, a narrow screen leaves more height.
 void CharacterSelectPanel::ScaleByScreen() {
@@ -76,8 +76,8 @@ void CharacterSelectPanel::ScaleByScreen() {
   const float room = ScreenBox(grid.Get()).min.x;
   for (auto& one : beside) {
     auto x = [canvas = CanvasOf(one.Get())](float pixels) { return canvas->FromPixels({pixels, 0}).x; };
-    one->rect->position.x = x(room / 2);
     const float size = std::min(1.0f, (x(room) - x(0)) / BROADEST_FIGHTER);
+    one->rect->position.x = x(room * (0.5f + 0.15f * (1 - size)));  // what they carry hangs out behind them
     one->scale = {size, size};
   }
 }
