@@ -12,7 +12,8 @@
 #include "game/progression/adventure_result_panels.h"
 #include "game/progression/story_panel_script.h"
 
-static OfPlayer<std::string> untold;  // the part of the story that a won stage has opened
+static OfPlayer<std::string> untold;   // the part of the story that a won stage has opened
+static OfPlayer<bool> justWon{false};  // the story never goes on after a defeat
 
 static void OpenNextPart() {
   static const std::map<int, std::string> parts = {{4, "_P1"}, {8, "_P2"}, {11, "_PB"}};
@@ -22,26 +23,43 @@ static void OpenNextPart() {
 }
 
 void AdventurePostMatch::Show(bool isPlayerWin) {
+  justWon = isPlayerWin;
   if (!isPlayerWin) return AdventureLosePostMatchCanvas::Show();
   OpenNextPart();
   AdventureWinPostMatchCanvas::Show();
 }
 
 void AdventurePostMatch::PlayAgain() {
-  if (ExpressMusselPurchaseCanvas::IsEnough(1)) FightAgain();
+  if (!ExpressMusselPurchaseCanvas::IsEnough(1)) return;
+  justWon = false;
+  FightAgain();
 }
 
+static std::string TakeNextPart() { return AdventurePostMatch::EndingIsDue() ? "_End" : std::exchange(*untold, ""); }
+
 void AdventurePostMatch::Back() {
-  const std::string part = EndingIsDue() ? "_End" : *untold;
-  untold = "";
+  const std::string part = justWon ? TakeNextPart() : "";
   if (part.empty()) AsyncSceneLoader::LoadWithLoadingScreen("Scene_LoadLevels");
   else StoryPanelScript::Tell(part);
 }
 
+bool AdventurePostMatch::TellsBefore() {
+  const bool goesOn = !GetAdventureProgressForCurrentCharacter().GetCurrentLevelData().NormalMode().Passed;
+  const std::string part = goesOn || EndingIsDue() ? TakeNextPart() : "";
+  if (!part.empty()) StoryPanelScript::Tell(part);
+  return !part.empty();
+}
+
+// The one that waits to be won, also after an old one; who has won them all goes from stage to stage.
 bool AdventurePostMatch::TakeNextStage() {
-  auto next = GetAdventureProgressForCurrentCharacter().GetNextLevelData();
-  if (!next || !next->NormalMode().IsPlayable || EndingIsDue() || !untold->empty()) return false;
-  Character_GlobalInfo::SetStage_CurrentLevel(Character_GlobalInfo::stage_CurrentLevel() + 1);
+  if (EndingIsDue() || !untold->empty()) return false;
+  auto& progress = GetAdventureProgressForCurrentCharacter();
+  int next = Character_GlobalInfo::stage_CurrentLevel();
+  for (int id = 0; id <= DataStructs::GameLevelDictionary::MAX_LEVEL_ID; id++)
+    if (auto& battle = progress.GetGameLevel(id).NormalMode(); battle.IsPlayable && !battle.Passed) next = id;
+  if (next > DataStructs::GameLevelDictionary::MAX_LEVEL_ID) return false;
+  if (!progress.GetGameLevel(next).NormalMode().IsPlayable) return false;
+  Character_GlobalInfo::SetStage_CurrentLevel(next + 1);
   return true;
 }
 

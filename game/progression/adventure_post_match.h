@@ -5,8 +5,9 @@ class AdventurePostMatch {
 public:
   static void Show(bool isPlayerWin);
   static void PlayAgain();      // the same battle, as long as there are mussels
-  static void Back();           // to the levels, by way of what the story still has to tell
-  static bool TakeNextStage();  // false: it isn't open, or the story goes on first
+  static void Back();           // to the levels; after a win by way of what the story has to tell
+  static bool TakeNextStage();  // where it goes on; false: nowhere, or the story goes on first
+  static bool TellsBefore();    // the stage that was chosen on the map, what a defeat has put off
 
   // Each character that beat the boss for good sees the ending once, to its end.
   static bool EndingIsDue();
