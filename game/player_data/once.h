@@ -33,6 +33,7 @@ inline const StoredFlag isTakoStoryStartPlayed{"isTakoStoryStartPlayed"};
 inline const StoredFlag isIkaStoryStartPlayed{"isIkaStoryStartPlayed"};
 inline const StoredFlag isInkUpInteractiveTutorialPlayed{"isInkUpInteractiveTutorialPlayed", true};
 inline const StoredFlag IsBottleUnexplained{"IsBottleUnexplained", true};  // the first finisher had none
+inline const StoredFlag HasChosenColour{"HasChosenColour", true};          // for a shot of a puzzle
 inline const StoredFlag IsSorryPlayed{"IsSorryPlayed", true};
 inline const StoredFlag IsCharacterUnlockedFirstTime{"IsCharacterUnlockedFirstTime"};
 

@@ -42,6 +42,7 @@ public:
   void OnSwitchBubbleType();               // for the effect that covers a change of kind: now
 
   Model::BubbleTypes bubbleType() const { return shownType; }
+  bool WillPop() const { return pop.has_value(); }  // in the match it has, and is still seen
   int PositionState() const { return positionState; }
 
   // Ink of the finisher moves by itself: away, around the winner, and at the loser when it is shot.

@@ -22,6 +22,7 @@
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/of_scene.h"
+#include "game/player_data/once.h"
 
 using Model::BubbleTypes;
 using Model::GameResult;
@@ -125,6 +126,7 @@ void View_Core::OnModelStart() {
 }
 
 void View_Core::OnGameResult(GameResult result, bool isFinished) {
+  if (!isFinished && SyncPlayerRings) SyncSides(*CurrentMatch());  // the last hits, before what is left goes, too
   if (!isFinished) return;
   for (auto& side : {LeftPlayer, RightPlayer}) {
     side->ResetStunStates();
@@ -183,6 +185,7 @@ void View_Core::SetUpPuzzleChooser() {
   auto& model = *CurrentMatch();
   const bool puzzle = model.gameMode == GameMode::ADVENTURE_PUZZLE;
   PuzzleModeHolder->SetActive(puzzle);
+  PuzzleHowToChoose->SetActive(!Once::HasChosenColour);
   PuzzleBubbleList.clear();
   if (!puzzle) return;
   // The player's own board is empty: that is where they choose, outside of where its rings end.
@@ -201,8 +204,11 @@ void View_Core::SetUpPuzzleChooser() {
 }
 
 void View_Core::PuzzleBubbleSelected(int index) {
-  if (index >= 0 && index < int(PuzzleBubbleList.size()))
-    CurrentMatch()->Player1.LoadedBubble = PuzzleBubbleList[size_t(index)];
+  if (index < 0 || index >= int(PuzzleBubbleList.size())) return;
+  CurrentMatch()->Player1.LoadedBubble = PuzzleBubbleList[size_t(index)];
+  if (CurrentMatch()->gamePhase != Model::GamePhase::Gameplay || Once::HasChosenColour) return;
+  Once::HasChosenColour = true;
+  PuzzleHowToChoose->SetActive(false);
 }
 
 // ---- Each frame
@@ -218,8 +224,12 @@ void View_Core::OnFrame() {
     Start(&View_Core::Activate_AnimText_MatchConclusion_PartOne);
   }
   RozAzOr_Update();
-  LeftPlayer->Sync(model->LeftPlayer(), model->RightPlayer(), *model, *RightPlayer);
-  RightPlayer->Sync(model->RightPlayer(), model->LeftPlayer(), *model, *LeftPlayer);
+  SyncSides(*model);
+}
+
+void View_Core::SyncSides(Model_Core& model) {
+  LeftPlayer->Sync(model.LeftPlayer(), model.RightPlayer(), model, *RightPlayer);
+  RightPlayer->Sync(model.RightPlayer(), model.LeftPlayer(), model, *LeftPlayer);
 }
 
 // While a super or a broken stun holds the match, both fighters hold still and no aim is shown.
@@ -296,19 +306,19 @@ Routine View_Core::StunBreaker_ExpandThenDestroy(Ref<Node> obj, float speed) {
 }
 
 SCENE_NAMES(View_Core, LeftPlayer, RightPlayer, clockDigits, scoreDigits, CountdownTime, CountdownTime_Infinite,
-            CountdownRing, CountdownRing_Calm, CountdownRing_Alarm, PuzzleModeHolder, PuzzleModeBubblesUnselected,
-            templateBubble, templateScorePoints, Template_Plug, Reactions, BattleGridColors, PuzzleGridColors,
-            PlayerNameBackingStrips, IkaInactiveBase, TakoInactiveBase, SpecialInactiveBase, SharkInactiveBase,
-            IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase, Whirlpool_Inactive, Whirlpool_Active,
-            CameraShake, PopAnimations, m_startupAnim, FlipperObjects, canvas_CharacterBase, canvas_ParticleEffects,
-            canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay, canvas_ControlImages, Container_AnimatedText,
-            animText_AreYouReady, animText_GameOn, animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo,
-            animTextPuzzleThisIsAPuzzle, animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles,
-            animTextPuzzleYouCracked, animTextAttackCounter, animExBattleRealDeal, animExBattleDoNotBackDown,
-            animExBattleDefeated, animExBattleVictory, audio_WinnerCheered, audio_TimerFinal10, audio_MatchEnd,
-            audio_WhirlpoolVortex, audio_MatchOutcomeWin, audio_MatchOutcomeDraw, audio_MatchOutcomeLose,
-            audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika, RozAzOr_Sprite_HomeBase_Tako,
-            RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark, RozAzOr_AnimText_NotOverYet,
-            RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed, RozAzOr_Timer, RozAzOr_Hud,
-            RozAzOrBar, RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex, RozAzOr_Audio_Destroyed,
-            PuzzleBubbleSelected)
+            CountdownRing, CountdownRing_Calm, CountdownRing_Alarm, PuzzleModeHolder, PuzzleHowToChoose,
+            PuzzleModeBubblesUnselected, templateBubble, templateScorePoints, Template_Plug, Reactions,
+            BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips, IkaInactiveBase, TakoInactiveBase,
+            SpecialInactiveBase, SharkInactiveBase, IkaActiveBase, TakoActiveBase, SpecialActiveBase, SharkActiveBase,
+            Whirlpool_Inactive, Whirlpool_Active, CameraShake, PopAnimations, m_startupAnim, FlipperObjects,
+            canvas_CharacterBase, canvas_ParticleEffects, canvas_DynamicMessages, canvas_UI, canvas_MenuOverlay,
+            canvas_ControlImages, Container_AnimatedText, animText_AreYouReady, animText_GameOn,
+            animText_MatchConclusionPartOne, animText_MatchConclusionPartTwo, animTextPuzzleThisIsAPuzzle,
+            animTextPuzzleTryAndSolveIt, animTextPuzzleOutofBubbles, animTextPuzzleYouCracked, animTextAttackCounter,
+            animExBattleRealDeal, animExBattleDoNotBackDown, animExBattleDefeated, animExBattleVictory,
+            audio_WinnerCheered, audio_TimerFinal10, audio_MatchEnd, audio_WhirlpoolVortex, audio_MatchOutcomeWin,
+            audio_MatchOutcomeDraw, audio_MatchOutcomeLose, audio_AdventureGameCleared, RozAzOr_Sprite_HomeBase_Ika,
+            RozAzOr_Sprite_HomeBase_Tako, RozAzOr_Sprite_HomeBase_Mermaid, RozAzOr_Sprite_HomeBase_Shark,
+            RozAzOr_AnimText_NotOverYet, RozAzOr_AnimText_RozAzOr, RozAzOr_AnimText_Go, RozAzOr_AnimText_Destroyed,
+            RozAzOr_Timer, RozAzOr_Hud, RozAzOrBar, RozAzOr_Timer_Text, RozAzOr_Audio_BGMusic, RozAzOr_Audio_Vortex,
+            RozAzOr_Audio_Destroyed, PuzzleBubbleSelected)

@@ -58,7 +58,7 @@ public:
   Ref<Node> CountdownTime_Infinite;
   Ref<Image> CountdownRing;                              // empties with the time
   Ref<Picture> CountdownRing_Calm, CountdownRing_Alarm;  // the second one in the last ten seconds
-  Ref<Node> PuzzleModeHolder;
+  Ref<Node> PuzzleModeHolder, PuzzleHowToChoose;
   std::vector<Ref<Image>> PuzzleModeBubblesUnselected;  // its slots
   Ref<Template> templateBubble, templateScorePoints, Template_Plug;
   std::vector<Ref<Picture>> BattleGridColors, PuzzleGridColors, PlayerNameBackingStrips;  // by clan
@@ -117,6 +117,7 @@ public:
 private:
   void OnModelStart();
   void OnGameResult(Model::GameResult result, bool isFinished);
+  void SyncSides(Model::Model_Core& model);
   void OnPlayerShot(float gameTime, Model::Player playerID, Model::AimTarget aimTarget, Model::BubbleTypes shotBubble,
                     Model::BubbleTypes loadedBubble, Model::BubbleTypes spareBubble, bool sendOverNetwork);
   void OnStunned(Model::Player who, float stun, bool byStunner);

@@ -138,6 +138,12 @@ void View_Objects::SyncRings(const Model_Core& model) {
   CheckRingforEmpty(*BridgeManager->OuterWhirlPool, OuterRing, model);
 }
 
+bool View_Objects::HasPops() const {
+  return std::ranges::any_of(Rings, [](const View_Ring& ring) {
+    return std::ranges::any_of(ring.bubbles, [](auto& bubble) { return bubble->WillPop(); });
+  });
+}
+
 // The last few beat, so that none is overlooked.
 void View_Objects::MarkLastBubbles(const Model_Core& model) {
   static constexpr int FEW = 3;
@@ -202,6 +208,8 @@ void View_Objects::SyncProjectiles(View_Objects& otherPlayer) {
     View_Bubble& bubble = *TargetBubblePool[i];
     bubble.modelBubble = &shot;
     if (shot.BubbleType == BubbleTypes::NA) {
+      if (bubble.bubbleType() != BubbleTypes::NA)  // it bursts where it struck, however few frames have shown its way
+        bubble.node->SetWorldPosition(PlaceOfShot(shot, otherPlayer).first);
       bubble.SetBubble(BubbleTypes::NA, shot.AddedToGrid);
       continue;
     }

@@ -74,6 +74,7 @@ public:
   // ---- Each frame: copies the match
   void Sync(Model::Model_Player& playerModel, Model::Model_Player& otherPlayerModel, Model::Model_Core& model,
             View_Objects& otherPlayer);
+  bool HasPops() const;  // of which some are still to be seen
   void SuctionAnimation(int ringID, int ringIndex, int amount);
   void ShootAnimation();
   void SetScoreMultiplierText(Model::HitComboType comboType);
