@@ -37,6 +37,7 @@ public:
 
   PracticeModeCharacterSelectionConfirmButton() { celebrates = 0.4f; }
 
+  void OnCreate() override;
   void OnEnable() override;
   void OnSelectionChanged(CharacterNameID character) override;
   void ButtonPress_Next();

@@ -43,6 +43,13 @@ TEST(PlaySelect, PracticeMeetsAComputerAsStrongAsAskedFor) {
   game.WaitFor(fighting);
   EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
   EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Player::Two); }));
+
+  game.Open("OfflineTitleScreen");
+  game.Press("Practice");
+  game.Press("Easy");
+  game.Press("Fight");  // who fought last stands there
+  game.WaitFor(fighting);
+  EXPECT_EQ(game.Ask([] { return CurrentMatch()->Player1.Name; }), CharacterNameID::TAKO_GYPSY);
 }
 
 TEST(PlaySelect, AFighterCanBeBoughtWhereItIsPicked) {
