@@ -29,6 +29,18 @@ void PracticeModeDifficultyCanvas::Play() {
   });
 }
 
+void PracticeModeDifficultyCanvas::FightAtOnce(CharacterNameID fighter, int adventureLevel) {
+  CharacterNameID other;
+  do other = OneOf(CHARACTERS_IN_ORDER);
+  while (other == fighter || CharacterHelper::IsHidden(other));
+  DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime());
+  Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
+  Character_GlobalInfo::SetMainPlayer(fighter);
+  Character_GlobalInfo::SetOpponentPlayer(other);
+  QuickPlayAiSettings::SetDificulty(std::min(adventureLevel, int(Practice_Mode_Difficulty::Hard)));
+  AsyncSceneLoader::LoadWithLoadingScreen(BattleScene());
+}
+
 void PracticeModeDifficultyCanvas::OnEnable() {
   PopupCanvas::OnEnable();
   Listen(m_easy->click, &PracticeModeDifficultyCanvas::Easy);

@@ -41,7 +41,7 @@ private:
   void ShowSearch(bool over);
   void CountHostTime();
   void AskForAnyLevel();
-  void OfferPractice();
+  void MeetComputer();
   void ShowChoice();
   void RunClock();
   void WatchAnswer();
@@ -55,8 +55,7 @@ private:
   Ref<Node> idle, searching, arrowsOfOther, clock;
   Ref<Label> secondsLeft;
   Ref<Button> confirm;
-  Ref<DialogPanel> question;  // whether any opponent will do, or the computer
-  bool nobodyCame = false;    // of any skill
+  Ref<DialogPanel> question;  // whether any opponent will do
 
   SCENE_COMPONENT(MVC_Multiplayer_Manager, MVC_Multiplayer_Manager_Base)
 };

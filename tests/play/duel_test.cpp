@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/battle_model/controls/current_match.h"
+#include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/online/mvc_multiplayer_manager.h"
@@ -163,17 +164,9 @@ TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   game.Wait(5);
   game.TakePicture("build/pictures/duel-search.png");
   game.Press("Dialog(Clone)/Confirm");
-  game.Wait(6);  // the lobby opens again, and looks by itself
+  game.Wait(3);  // the lobby opens again, and looks by itself
   EXPECT_TRUE(game.Sees("Searching"));
   EXPECT_TRUE(game.Ask([] { return *MVC_Multiplayer_Manager::fightAnyLevel; }));
-  game.WaitToSee("Dialog(Clone)/Title");
-  EXPECT_EQ(game.TextOf("Dialog(Clone)/Title"), "Nobody else is here right now");
-  game.Wait(0.5f);
-  game.TakePicture("build/pictures/duel-nobody.png");
-  game.Press("Dialog(Clone)/Cancel");
-  game.Wait(1);
-  EXPECT_TRUE(game.Sees("Searching"));
-  game.TakePicture("build/pictures/duel-still-nobody.png");
   game.Press("Here");
   game.Press("OtherNext");
   game.Press("Ready");
@@ -182,13 +175,16 @@ TEST(PlayTogetherDuel, WhoFindsNobodyTakesAnyOpponentOrPlaysHere) {
   EXPECT_EQ(game.Scene(), "MVC_GameScene");
 }
 
-TEST(PlayTogetherDuel, WhoFindsNobodyPractisesAtOnce) {
+TEST(PlayTogetherDuel, WhoTakesAnybodySoonFightsTheComputer) {
   Game game;
   EnterQuickLobby(game, "Coral");
-  game.Do([] { MVC_Multiplayer_Manager::fightAnyLevel = true; });
   game.Press("Find");
   game.Press("Dialog(Clone)/Confirm");
-  game.WaitToSee("PracticeModeDifficultyCanvas(Clone)");
+  game.Wait(7.5f);
+  game.TakePicture("build/pictures/duel-nobody.png");
+  game.WaitForScene("MVC_GameScene");
+  game.WaitFor(IsFighting);
+  EXPECT_TRUE(game.Ask([] { return MVC_Bot_Base::Plays(Model::Player::Two); }));
 }
 
 TEST(PlayTogetherDuel, WhoPlaysHereIsNoLongerFound) {
