@@ -14,7 +14,6 @@ constexpr auto LongestRound = std::chrono::milliseconds(10);  // then what was c
 
 // Paths of the players' records are plain text; `list` is set for values that their list is ordered by.
 const char* const Tables[] = {
-    "PRAGMA journal_mode=WAL",
     "PRAGMA synchronous=FULL",  // an acknowledged change outlives a power cut
     "CREATE TABLE IF NOT EXISTS record(path TEXT PRIMARY KEY, value, list TEXT) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS ranking ON record(list, value) WHERE list IS NOT NULL",
@@ -140,6 +139,7 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 
 Database::Database(const std::string& file, bool mayBeNew) : file(file), writer(Prepared(file, mayBeNew)) {
   LookThrough(writer, file);
+  writer.Do("PRAGMA journal_mode=WAL");  // only now: a new one lies wholly in the file that is put in place
   for (const char* sql : Tables) writer.Do(sql);
   writer.Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
   BringUpToDate(writer);

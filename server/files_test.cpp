@@ -101,6 +101,33 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
 }
 
+// Writes into a file beyond this size fail, as on a full disk.
+class LittleRoom {
+public:
+  explicit LittleRoom(rlim_t bytes) {
+    std::signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit little{bytes, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &little);
+  }
+  ~LittleRoom() { setrlimit(RLIMIT_FSIZE, &before); }
+
+private:
+  rlimit before{};
+};
+
+TEST_F(ServerTest, AFirstStartOnAFullDiskGoesOnWhenThereIsRoom) {
+  for (rlim_t room = 4 << 10; room < 200 << 10; room += 28 << 10) {
+    server.reset();
+    std::filesystem::remove_all(folder);
+    try {
+      LittleRoom full(room);
+      Start();
+    } catch (const std::runtime_error&) {}
+    EXPECT_NO_THROW(Start()) << room;
+  }
+}
+
 TEST_F(ServerTest, AHalfWrittenCopyTakesNoRoom) {
   const std::string file = folder + "/players.db", half = file + ".copy.new";
   std::ofstream(half) << "the server was killed here";
@@ -108,14 +135,11 @@ TEST_F(ServerTest, AHalfWrittenCopyTakesNoRoom) {
   EXPECT_FALSE(std::filesystem::exists(half));
   server.reset();
   Backend::Database database(file, false);
-  rlimit before{};
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit tooLittle{50'000, before.rlim_max};
-  std::signal(SIGXFSZ, SIG_IGN);
-  setrlimit(RLIMIT_FSIZE, &tooLittle);
-  EXPECT_THROW(database.WriteCopy(), std::runtime_error);
+  {
+    LittleRoom full(50'000);
+    EXPECT_THROW(database.WriteCopy(), std::runtime_error);
+  }
   EXPECT_FALSE(std::filesystem::exists(half));
-  setrlimit(RLIMIT_FSIZE, &before);
   database.WriteCopy();
   EXPECT_TRUE(std::filesystem::exists(file + ".copy"));
 }
