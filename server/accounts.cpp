@@ -20,7 +20,7 @@ namespace Backend {
 namespace {
 
 constexpr std::string_view ComputerMark = "AI_";
-constexpr int IdentityValid = 600, ResetValid = 3600;
+constexpr int IdentityValid = 600, ResetValid = Secrets::Key::LongestValid;
 constexpr size_t MostSessionsEnded = 20;  // by one call
 constexpr double RightGuess = 0.2;        // what a right password takes of the allowance for wrong ones
 

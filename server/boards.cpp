@@ -142,6 +142,14 @@ void PutOnBoards(Sqlite& database, const Account& player, const BoardEntry& entr
   }
 }
 
+// A clock that ran days ahead has kept wins for then. They count as of the last day, not of all until that one.
+static void BringBackFromFuture(Sqlite& database, const std::string& player, const std::string& house, int64_t now) {
+  database.Do(
+      "UPDATE OR IGNORE played SET minute = minute - (minute - ?1 + ?2 - 1) / ?2 * ?2"
+      " WHERE (player = ?3 OR caller = ?4) AND minute > ?1 + ?2",
+      now, MinutesOfDay, player, house);
+}
+
 static int64_t PointsOverHouse(Sqlite& database, const std::string& house, const std::string& other, int64_t since) {
   constexpr int64_t kept = WinsOverHouse * OfWin;
   auto won = database.Ask(
@@ -163,6 +171,7 @@ void CountWin(Sqlite& database, const std::string& winner, const std::string& lo
     return house.empty() ? player : house;
   };
   const std::string house = houseOf(winner), other = houseOf(loser);
+  BringBackFromFuture(database, winner, house, minute);
   const int64_t dayAgo = minute - MinutesOfDay, weekAgo = minute - Week;
   const int64_t wins = One(database, "SELECT count(*) FROM played WHERE player = ? AND opponent = ? AND minute > ?",
                            winner, loser, dayAgo);

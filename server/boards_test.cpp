@@ -220,6 +220,19 @@ TEST_F(ServerTest, NobodyWinsAllPointsAwayFromHisNeighbours) {
   EXPECT_EQ(points.Integer(0), 21 * BattlePoints::BestWin);
 }
 
+TEST_F(ServerTest, WinsUnderAClockThatRanAheadCountForTheirWeekOnly) {
+  Backend::Sqlite file(folder + "/players.db");
+  const int64_t now = time(nullptr) / 60, day = 24 * 60;
+  auto wins = [&](int64_t minute) {
+    for (int i = 0; i < 50; i++) Backend::CountWin(file, "ann", "bob" + std::to_string(i % 5), minute - i);
+    auto points = file.Ask("SELECT sum(points) FROM played");
+    return points.Next() ? points.Integer(0) : 0;
+  };
+  const int64_t ahead = wins(now + 365 * day), thatDay = wins(now);
+  EXPECT_LT(thatDay, ahead + ahead / 2);
+  EXPECT_EQ(wins(now + 8 * day) - thatDay, ahead);
+}
+
 TEST_F(ServerTest, NoWinBringsMoreThanTheBoardsBelieve) {
   auto ann = NewPlayer("ann");
   std::ifstream amplifiers("content/NetworkDataCollection/AmplifierCollection.json");

@@ -81,6 +81,8 @@ const char* const Changes[] = {
     "CREATE UNIQUE INDEX poolOfRoom ON pool(room)",
     "CREATE INDEX poolsOfHost ON pool(host)",
     "CREATE INDEX stakesOf ON stake(purse)",
+    "DROP INDEX claimsEnd",
+    "CREATE INDEX claimsEnd ON claim(told, ends)",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

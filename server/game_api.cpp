@@ -154,8 +154,8 @@ public:
     const int64_t now = time(nullptr);
     database.Change([&](Sqlite& write) {
       if (write
-              .Ask("SELECT 1 FROM result WHERE room = ? AND name = ? AND time > ?", room->id, player,
-                   now - WatchedMatch::Shortest.count())
+              .Ask("SELECT 1 FROM result WHERE room = ? AND name = ? AND time > ? AND time <= ?", room->id, player,
+                   now - WatchedMatch::Shortest.count(), now)
               .Next())
         return;
       write.Do("INSERT INTO result VALUES(?, ?, ?, ?, ?)", now, room->id, player, room->Other(player), outcome);

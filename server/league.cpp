@@ -20,9 +20,15 @@ int64_t ThisMinute() { return time(nullptr) / 60; }
 std::string KeyOf(const std::string& match) { return match.size() <= 100 ? match : Secrets::Fingerprint(match); }
 
 void ForgetOldMatches(Sqlite& database) {
-  for (const char* sql : {"DELETE FROM league WHERE room IN (SELECT match FROM claim WHERE ends < ? LIMIT 100)",
-                          "DELETE FROM claim WHERE match IN (SELECT match FROM claim WHERE ends < ? LIMIT 100)"})
-    database.Do(sql, ThisMinute());
+  for (bool told : {false, true}) {
+    const int64_t now = ThisMinute(), latest = now + (told ? ToldFor : UntoldFor);
+    database.Do("UPDATE claim SET ends = ?1 WHERE told = ?2 AND ends > ?1", latest,
+                int64_t(told));  // the clock ran ahead
+    for (const char* sql :
+         {"DELETE FROM league WHERE room IN (SELECT match FROM claim WHERE told = ? AND ends < ? LIMIT 100)",
+          "DELETE FROM claim WHERE match IN (SELECT match FROM claim WHERE told = ? AND ends < ? LIMIT 100)"})
+      database.Do(sql, int64_t(told), now);
+  }
 }
 
 void NamePlayer(Sqlite& database, const std::string& match, const Contestant& who) {

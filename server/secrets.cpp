@@ -106,7 +106,8 @@ std::string Key::Open(std::string_view purpose, const std::string& sealed) const
   std::string text = FromText(content);
   int64_t until = 0;
   std::from_chars(text.data(), text.data() + text.size(), until);
-  return time(nullptr) < until ? text.substr(text.find(' ') + 1) : "";
+  const int64_t left = until - time(nullptr);  // more than any has: the clock ran ahead when it was sealed
+  return left > 0 && left <= LongestValid ? text.substr(text.find(' ') + 1) : "";
 }
 
 }  // namespace Secrets

@@ -26,6 +26,7 @@ public:
                      std::string_view text) const;  // the same each time, and no one can guess it
 
   // A readable text that can't be changed without notice. Opening gives "" when it is not ours or too old.
+  static constexpr int LongestValid = 3600;  // seconds
   std::string Seal(std::string_view purpose, const std::string& text, int secondsValid) const;
   std::string Open(std::string_view purpose, const std::string& sealed) const;
 
