@@ -83,6 +83,8 @@ const char* const Changes[] = {
     "CREATE INDEX stakesOf ON stake(purse)",
     "DROP INDEX claimsEnd",
     "CREATE INDEX claimsEnd ON claim(told, ends)",
+    "UPDATE record SET list = NULL WHERE list IS NOT NULL AND list NOT LIKE 'Leaderboards/%'",
+    "UPDATE account SET size = NULL",
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 

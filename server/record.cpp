@@ -11,7 +11,7 @@ namespace Record {
 namespace {
 
 constexpr size_t LongestPath = 700, DeepestPath = 24;
-constexpr std::string_view OrderedBy = "Score";
+constexpr std::string_view Ordered = "Leaderboards/", OrderedBy = "Score";
 
 std::string Parent(const std::string& path) {
   size_t slash = path.rfind('/');
@@ -22,10 +22,13 @@ std::string Parent(const std::string& path) {
 std::string First(const std::string& path) { return path + '/'; }
 std::string End(const std::string& path) { return path + '0'; }
 
-// All values there, with their paths. In bytes: the length of a text would end at its first zero byte.
+// What all values there take with their paths: one that is too long to lie beside others has pages of its own. In
+// bytes: the length of a text would end at its first zero byte.
 int64_t SizeBetween(Sqlite& database, const std::string& from, const std::string& to) {
   auto sum = database.Ask(
-      "SELECT total(length(CAST(path AS BLOB)) + length(CAST(value AS BLOB))) FROM record WHERE path >= ? AND path < ?",
+      "SELECT total(max(bytes, (bytes + 3100) / 4096 * 4096)) FROM"
+      " (SELECT length(CAST(path AS BLOB)) + length(CAST(value AS BLOB)) AS bytes"
+      " FROM record WHERE path >= ? AND path < ?)",
       from, to);
   return sum.Next() ? sum.Integer(0) : 0;
 }
@@ -63,7 +66,7 @@ void AddValues(std::vector<Value>& all, const std::string& path, const Json& val
     return;
   }
   std::string parent = Parent(path);
-  bool ordering = std::string_view(path).substr(parent.size() + 1) == OrderedBy;
+  bool ordering = path.starts_with(Ordered) && std::string_view(path).substr(parent.size() + 1) == OrderedBy;
   all.push_back({path, ToSql(value), ordering ? SqlValue(Parent(parent)) : SqlValue()});
 }
 

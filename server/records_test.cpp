@@ -81,6 +81,9 @@ TEST_F(ServerTest, NobodyTakesMoreRoomThanAGameNeeds) {
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", hidden}}.dump()).status, 200);
   EXPECT_EQ(ann->Ask("POST", mine, Json{{"c", hidden}}.dump()).status, 413);
 
+  const Json nine(std::vector<std::string>(9, std::string(1010, 'x')));  // each takes a page
+  EXPECT_EQ(ann->Ask("POST", mine, Json{{"b", nine}}.dump()).status, 413);
+
   server.reset();
   Backend::Sqlite(folder + "/players.db").Do("UPDATE account SET size = NULL");  // from before they were measured
   Start({.limits = {.recordKilobytes = 30}});
