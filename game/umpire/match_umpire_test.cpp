@@ -99,7 +99,7 @@ TEST_F(MatchUmpire, LetsNobodyFightWithoutAClock) {
   };
   EXPECT_EQ(choose(Guest, "0"), None) << "that is up to her";
   EXPECT_EQ(choose(Host, "0"), Refused);
-  Wait(33);
+  Wait(35);
   EXPECT_TRUE(match.HoldsUp(Host, now));
   EXPECT_EQ(choose(Host, "99"), None);
 }
