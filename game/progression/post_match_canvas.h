@@ -29,6 +29,7 @@ public:
   Button* BackButton() override;
 
   void OnEnable() override;
+  void OnFrame() override;
 
 private:
   enum class Outcome { Win, Lose, Draw };
@@ -75,6 +76,7 @@ private:
   Ref<Button> homeButton, againButton;
   Ref<Node> fightersButton;  // two players here choose anew
   Ref<Node> caption;         // of the score
+  Ref<Node> theyAsk;         // the opponent, for another match, while this player still reads
   Ref<Node> stakeLost;
   Ref<Image> stakeCoin;
   Ref<Node> bothSides;  // of two players here

@@ -60,7 +60,10 @@ void PostMatchRematchPanel::SetState(RematchStates next) {
   if (next == RematchStates::Decline) node->InParents<MatchWinPanel>()->OpponentLeaves();
   if (next == RematchStates::Decline && PostMatchCanvas::IsPublicMatch() && !Character_GlobalInfo::PlaysForGems())
     FindAnother();
-  if (next == RematchStates::Wager) wagerSelectionProBar->StartProgress([this] { StartRematch(); });
+  if (next != RematchStates::Wager) return;
+  wagerSelectionProBar->StartProgress([this] { StartRematch(); });
+  Sequence shown(this);
+  ReadFirst(shown, wagerSelectionPanel.Get(), false);  // a touch that only hurries on chooses no stake
 }
 
 void PostMatchRematchPanel::OnFrame() {

@@ -62,6 +62,9 @@ TEST(PlayOnline, TwoPlayersMeetPlayAMatchAndPlayAgain) {
     PublicWagerData::selectedWagerLevel = 2;
   });
   host.Press("Invitation/Yes");
+  guest.WaitToSee("TheyAsk");
+  guest.Wait(0.5f);
+  guest.TakePicture("build/pictures/rematch-asked.png");
   guest.Press("Invitation/Yes");
   host.Press("Wager/Go");
   guest.Press("Wager/Go");  // for the same stake again
@@ -247,7 +250,8 @@ TEST(PlayOnline, WhoTurnsBackAsSomebodyIsFoundFightsNobody) {
   EnterLobby(game, "Coral");
   FindMatch(game);
   game.WaitToSee("MatchFoundCanvas(Clone)/UserName");
-  game.Press("MatchFoundCanvas(Clone)/Leave");
+  game.Wait(0.3f);
+  game.Strike(Key::Escape);
   game.WaitToSee("YesNoDialog(Clone)");
   game.Wait(1);
   EXPECT_EQ(game.Ask([] { return int(Flow::Instance()->State()); }), int(Flow::State_Lobby));
