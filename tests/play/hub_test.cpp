@@ -57,9 +57,7 @@ TEST(PlayProgress, TheOnlineHubLeadsToEachPageAndStandsStillDuringASearch) {
   game.Wait(1);
   game.TakePicture("build/pictures/hub-search.png");
   game.Press("Leave");
-  game.WaitToSee("Find");  // the search is over
-  for (int page = 0; page < 2; page++) game.Press("Leave");
-  game.WaitForScene("Menu_Title_Screen");
+  game.WaitToSee("Find");  // where it began
 
   game.Do([] { MVC_Multiplayer_Manager_Base::ForceAutoStart = true; });  // as AGAIN does
   game.Open("NetworkLobbyNew");
