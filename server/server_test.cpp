@@ -30,34 +30,66 @@ TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
   EXPECT_EQ(begun, "123");
 }
 
+// Tells in which order a crew does what waits for it.
+class BusyCrew {
+public:
+  explicit BusyCrew(double little = Backend::NextToNothing) : crew(1, 0, little) {
+    crew.Do({}, [this] { begun.Ring(), go.Wait(); });
+    begun.Wait();
+  }
+  void Add(char name, const Backend::Client& client = {}, int kind = 0) {
+    crew.Do(client, [this, name] { order += name, done.Ring(); }, kind);
+    waiting++;
+  }
+  std::string Order() {
+    go.Ring();
+    for (; waiting > 0; waiting--) done.Wait();
+    return order;
+  }
+
+private:
+  Backend::Bell begun, go, done;
+  std::string order;
+  int waiting = 0;
+  Backend::Crew crew;
+};
+
 TEST_F(ServerTest, WhoHasTakenLessOfTheServersTimeGoesFirst) {
   Backend::Shares accounts, households;
   const Backend::Client ann{accounts.Of("ann"), households.Of("home")},
       eve{accounts.Of("eve"), households.Of("cellar")}, newOfEve{accounts.Of("eve2"), households.Of("cellar")};
-  std::string done;
-  std::atomic<int> left = 4;
-  Backend::Bell begun, go;
-  Backend::Crew crew(1);
-  crew.Do(eve, [&] { begun.Ring(), go.Wait(); });
-  begun.Wait();
   eve.Count(1);
   ann.Count(0.01);
-  auto note = [&](char who) { return [&, who] { done += who, left--; }; };
-  crew.Do(eve, note('e'));
-  crew.Do(newOfEve, note('n'));
-  crew.Do(ann, note('a'));
-  crew.Do({}, note('s'));
-  go.Ring();
-  EXPECT_TRUE(FramesUntil([&] { return left == 0; }));
-  EXPECT_EQ(done, "sane");
+  BusyCrew crew;
+  crew.Add('e', eve);
+  crew.Add('n', newOfEve);
+  crew.Add('a', ann);
+  crew.Add('s');
+  EXPECT_EQ(crew.Order(), "sane");
+}
 
-  crew.Do(ann, [&] {  // who waits for the disk keeps nobody waiting
+TEST_F(ServerTest, WhoWaitsForTheDiskKeepsNobodyWaiting) {
+  Backend::Bell go, done;
+  Backend::Crew crew(1);
+  crew.Do({}, [&] {
     Backend::Working::Pause others;
-    crew.Do(eve, [&] { go.Ring(); });
+    crew.Do({}, [&] { go.Ring(); });
     go.Wait();
-    left--;
+    done.Ring();
   });
-  EXPECT_TRUE(FramesUntil([&] { return left == -1; }));
+  done.Wait();
+}
+
+TEST_F(ServerTest, HoweverManyWantOneThingOthersGetTheirs) {
+  Backend::Shares callers;
+  const Backend::Client stranger{callers.Of("cellar"), {}};
+  stranger.Count(1);
+  constexpr int known = 1, unknown = 2;
+  BusyCrew crew;
+  for (char who : {'1', '2', '3', '4'}) crew.Add(who, {}, known);
+  crew.Add('s', stranger, unknown);
+  crew.Add('n', {callers.Of("home"), {}}, unknown);
+  EXPECT_EQ(crew.Order(), "1n2s34");
 }
 
 TEST_F(ServerTest, NewAddressesDontGoBeforeThoseOfPlayers) {
@@ -65,20 +97,12 @@ TEST_F(ServerTest, NewAddressesDontGoBeforeThoseOfPlayers) {
   const Backend::Client player{callers.Of("home"), {}}, attacker{callers.Of("cellar"), {}};
   player.Count(0.1);
   attacker.Count(5);
-  std::string done;
-  std::atomic<int> left = 4;
-  Backend::Bell begun, go;
-  Backend::Crew door(1, 0, 0.5);
-  door.Do({}, [&] { begun.Ring(), go.Wait(); });
-  begun.Wait();
-  auto note = [&](char who) { return [&, who] { done += who, left--; }; };
-  door.Do(attacker, note('a'));
-  door.Do({callers.Of("new"), {}}, note('n'));
-  door.Do(player, note('p'));
-  door.Do({callers.Of("newer"), {}}, note('n'));
-  go.Ring();
-  EXPECT_TRUE(FramesUntil([&] { return left == 0; }));
-  EXPECT_EQ(done, "npna");
+  BusyCrew door(0.5);
+  door.Add('a', attacker);
+  door.Add('n', {callers.Of("new"), {}});
+  door.Add('p', player);
+  door.Add('n', {callers.Of("newer"), {}});
+  EXPECT_EQ(door.Order(), "npna");
 }
 
 TEST_F(ServerTest, WhoseAddressCallsVeryOftenLetsOthersInFirst) {

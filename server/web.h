@@ -39,7 +39,7 @@ enum class Cost {
   Little,
   Much,           // large records, leaderboards
   Password,       // hashes one
-  KnownPassword,  // the same for who has signed in before: he goes first
+  KnownPassword,  // the same for who has signed in before: strangers don't keep him waiting
 };
 
 struct Route {

@@ -38,7 +38,6 @@ constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; 
 constexpr size_t MostUnreadOfAll = 128 << 20;
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);
-constexpr double BehindKnown = 10;  // seconds more than who has signed in before seems to take
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
 
 bool IsUtf8(const std::string& text) {
@@ -197,8 +196,8 @@ private:
     });
   }
 
-  void Do(Crew& crew, std::function<void()> what, double expected = 0) {
-    crew.Do(client, [self = shared_from_this(), what = std::move(what)] { self->Try(what); }, expected);
+  void Do(Crew& crew, std::function<void()> what, int kind = 0) {
+    crew.Do(client, [self = shared_from_this(), what = std::move(what)] { self->Try(what); }, kind);
   }
 
   void Find() {
@@ -266,7 +265,7 @@ private:
         throw Refusal(503, "Very many players are signing in. Please try again in a moment.");
       WorkNow();
     };
-    Do(workers.passwords, check, cost == Cost::KnownPassword ? 0 : BehindKnown);
+    Do(workers.passwords, check, int(cost));
   }
 
   void WorkNow() { place->route->answer(player, request, Later()); }

@@ -48,13 +48,22 @@ Crew::Crew(int most, int politeness, double little) : little(little) {
     });
 }
 
-void Crew::Do(const Client& client, std::function<void()> work, double expected) {
-  const double place = client.Place(expected, little);
+void Crew::Do(const Client& client, std::function<void()> work, int kind) {
+  const double place = client.Place(0, little);
   {
     std::lock_guard lock(mutex);
-    waiting.emplace(place, Job{client, std::move(work)});
+    waiting[kind].emplace(place, Job{client, std::move(work)});
   }
   bell.Ring();
+}
+
+Crew::Job Crew::Next() {
+  auto line = waiting.upper_bound(lastKind);
+  if (line == waiting.end()) line = waiting.begin();
+  lastKind = line->first;
+  Job next = std::move(line->second.extract(line->second.begin()).mapped());
+  if (line->second.empty()) waiting.erase(line);
+  return next;
 }
 
 void Crew::Run() {
@@ -65,7 +74,7 @@ void Crew::Run() {
     {
       std::lock_guard lock(mutex);
       if (finished) return;
-      job = std::move(waiting.extract(waiting.begin()).mapped());
+      job = Next();
     }
     Working now(job.client, &free);
     try {

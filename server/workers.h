@@ -55,7 +55,8 @@ public:
   // before nobody who has taken less.
   explicit Crew(int most, int politeness = 0, double little = NextToNothing);
   ~Crew() { Finish(); }
-  void Do(const Client& client, std::function<void()> work, double expected = 0);  // seconds
+  // Of each kind that somebody waits for, one is done after the other: however many want one, the others go on.
+  void Do(const Client& client, std::function<void()> work, int kind = 0);
   void Finish();  // what is being done still is, the rest isn't
 
 private:
@@ -64,10 +65,12 @@ private:
     std::function<void()> work;
   };
   void Run();
+  Job Next();
   const double little;
   Bell bell, free;
-  std::mutex mutex;  // guards the two below
-  std::multimap<double, Job> waiting;
+  std::mutex mutex;                                   // guards those below
+  std::map<int, std::multimap<double, Job>> waiting;  // by kind; none is empty
+  int lastKind = 0;
   bool finished = false;
   std::vector<std::thread> threads;
 };
