@@ -168,15 +168,14 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
   return {};
 }
 
-// A new battle, and to look at one after a long silence, takes as long as many words.
+// A new battle takes as long as many words.
 bool Rooms::TakesLong(const std::string& name) const {
   std::lock_guard lock(mutex);
   const auto player = players.find(name);
   if (player == players.end() || !player->second.room) return false;
   const Room& room = **player->second.room;
   if (room.guest.empty()) return false;
-  const auto last = std::max(players.at(room.host).heard, players.at(room.guest).heard);
-  return room.match.MayBegin(name == room.guest) || (room.match.Fought() && now() - last > NoLine);
+  return room.match.MayBegin(name == room.guest);
 }
 
 Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
@@ -458,6 +457,7 @@ bool Rooms::EndForsaken() {
   if (unchecked == rooms.end()) unchecked = rooms.begin();
   for (size_t checked = 0; checked < CheckedAtOnce && unchecked != rooms.end(); checked++) {
     const Place room = unchecked++;
+    room->match.PlayOn(now());
     if (const auto gone = FallsSilent(*room)) EndWithout(*room, *gone, false);
     const bool silent = AnswersNothing(*room);
     if (silent) players[room->guest].metSilenceAt = now();

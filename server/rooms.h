@@ -83,7 +83,7 @@ public:
 
   void Arrive(const std::string& name, const std::string& lobby);  // has a game link now
   void Lose(const std::string& name);                              // has none any more
-  bool EndForsaken();  // looks at some rooms. False when others have yet to be looked at
+  bool EndForsaken();  // looks at some rooms, and on at their battles. False when others have yet to be looked at
 
   // Who pays when a match has broken off: who left it, or whose line failed first. Both players hear the same, whenever
   // they ask. Undecided while both are there. Nobody pays for a match that this server doesn't know, because it began

@@ -364,6 +364,23 @@ TEST(Rooms, ALineThatGamesOutliveCostsNothing) {
   }
 }
 
+TEST(Rooms, BattlesInWhichNobodyTalksAreFollowedBitByBit) {
+  struct Umpire : TestUmpire {
+    void PlayTo(float time) override { longest = std::max(longest, time - std::exchange(at, time)); }
+    bool Hear(bool, const MatchMessage&, float time) override { return PlayTo(time), true; }
+    float at = 0, longest = 0;
+  };
+  const auto umpire = std::make_shared<Umpire>();
+  TestUmpire::Call(umpire);
+  BattleOfTwo battle;
+  TestUmpire::Call(nullptr);
+  for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, Readiness);
+  for (auto silence = 0s; silence < 10min; silence += 1s, battle.now += 1s) battle.rooms.EndForsaken();
+  battle.rooms.Listener("ann", R"({"msg_id":215})");
+  EXPECT_GE(umpire->at, 600);
+  EXPECT_LT(umpire->longest, 2) << "others wait as long as he plays";
+}
+
 TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
   auto now = Rooms::Clock::now();
   Rooms rooms(10s, [&] { return now; });
@@ -471,8 +488,6 @@ TEST(Rooms, NobodyWaitsForWhatOthersDoAgainAndAgain) {
   rooms.Listener("bob", Deal);
   EXPECT_FALSE(rooms.TakesLong("bob"));
   for (auto name : {"ann", "bob"}) rooms.Listener(name, Readiness);
-  now += 1min;
-  EXPECT_TRUE(rooms.TakesLong("bob")) << "much may have happened since";
 
   for (auto name : {"ann", "bob"}) rooms.Listener(name, R"({"msg_id":215})");
   rooms.Leave("bob");

@@ -98,6 +98,11 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   }
 }
 
+void WatchedMatch::PlayOn(Time now) const {
+  const auto time = FightTime(now);
+  if (umpire && fightsSince && time) umpire->PlayTo(*time);
+}
+
 std::string WatchedMatch::RingsSeen(bool byGuest, Time now) const {
   const auto time = FightTime(now);
   return umpire && fightsSince && time ? umpire->RingsSeen(byGuest, *time) : "";

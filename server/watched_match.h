@@ -19,6 +19,7 @@ public:
   virtual ~MatchUmpire() = default;
   // Seconds since the fight began. False when the rules don't allow it: then nobody is to hear of it.
   virtual bool Hear(bool byGuest, const MatchMessage& said, float time) = 0;
+  virtual void PlayTo(float /*time*/) {}                        // or the next word would have to wait for it
   virtual std::string RingsSeen(bool byGuest, float time) = 0;  // his own first: a byte for each bubble's kind
   virtual std::array<uint8_t, 4> StatesSeen(bool /*byGuest*/) { return {}; }  // then; likewise
   virtual void TakeDice(const std::array<int64_t, 2>& /*dice*/) {}
@@ -65,6 +66,7 @@ public:
   static constexpr std::chrono::seconds MayContradict{6};  // a game that plays on says so at once
 
   News Hear(bool byGuest, const PlayersWords& said, bool withUmpire, Time now);
+  void PlayOn(Time now) const;                          // though nobody says anything
   std::string RingsSeen(bool byGuest, Time now) const;  // by the umpire, during the fight; "" without one
   std::string WordFor(bool byGuest, bool withUmpire, Time now) const;  // what goes along with his words
   // The umpire's word to who has just told an end, or his rings after it: what the players say of it is for him alone.
@@ -76,8 +78,7 @@ public:
   // was all there is, and contradicted. The other one may ask for the answer.
   News Leave(bool guest, bool forGood, Time now);  // else his line is silent, and may come back
 
-  bool Fought() const { return fought; }                       // a battle has stood on both sides
-  bool FightBegan() const { return fightsSince.has_value(); }  // in the last one that did
+  bool FightBegan() const { return fightsSince.has_value(); }  // in the last battle that has stood on both sides
   bool IsOver() const;                                         // likewise
   bool Played() const { return played; }                       // a fight has begun between these two
   bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }

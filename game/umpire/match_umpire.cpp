@@ -24,6 +24,11 @@ public:
     return !action || umpire.Hear(SideOf(byGuest), *action, time);
   }
 
+  void PlayTo(float time) override {
+    std::lock_guard lock(mutex);
+    umpire.PlayTo(time);
+  }
+
   std::string RingsSeen(bool byGuest, float time) override {
     std::lock_guard lock(mutex);
     std::string seen;

@@ -26,7 +26,7 @@ Umpire::Umpire(const SideSetup& one, const SideSetup& two, int gameDuration)
 }
 
 bool Umpire::Hear(Player who, const PeerAction& action, float time) {
-  StepTo(time);
+  PlayTo(time);
   if (action.kind == PeerAction::Kind::Result) HearEnd(who, GameResult{action.numbers[0]});
   if (action.kind == PeerAction::Kind::Result || action.kind == PeerAction::Kind::InkShot) return true;
   if (atEnd) return false;
@@ -85,7 +85,7 @@ void Umpire::Leave(Player who) {
 }
 
 Peer_Rings::Kinds Umpire::RingsOf(Player who, float time) {
-  StepTo(time);
+  PlayTo(time);
   return Rings()[static_cast<size_t>(who)];
 }
 
@@ -101,7 +101,7 @@ bool Umpire::SomethingFlies() const {
 
 bool Umpire::SomebodyIsBeaten() const { return model.Player1.NoBubblesLeft() || model.Player2.NoBubblesLeft(); }
 
-void Umpire::StepTo(float time) {
+void Umpire::PlayTo(float time) {
   while (!atEnd && static_cast<float>(steps) * Headless_Match::STEP < time) Step();
 }
 

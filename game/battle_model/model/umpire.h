@@ -13,6 +13,7 @@ public:
   Umpire(const SideSetup& one, const SideSetup& two, int gameDuration = 0);  // shown seconds; 0: who knows, -1: no end
   // Seconds since the fight began. False when it can't be: then nobody else is to hear of it.
   bool Hear(Player who, const PeerAction& action, float time);
+  void PlayTo(float time);
   // To who has told an end, in the other one's name: how it ended, or that it goes on. None: that isn't clear yet, and
   // he will say it again.
   std::optional<PeerAction> AnswerTo(Player who) const;
@@ -26,7 +27,6 @@ public:
 
 private:
   std::array<Peer_Rings::Kinds, 2> Rings();
-  void StepTo(float time);
   void Step();
   void End(GameResult result);
   void HearEnd(Player who, GameResult told);
