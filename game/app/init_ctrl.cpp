@@ -106,12 +106,12 @@ void InitCtrl::TryAutoLogin() {
   if (FirebaseAuth::UID().empty() || !NFUser::LoadFromDevice()) return LoadScene("QuickPlay");
   // Nobody is left standing here when the server's clock never comes.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
-  EnterByKeptLogin(false, IfHere([this](KeptLogin login) {
-                     if (login == KeptLogin::NoAnswer) return GoToOfflineModeWithRedirectMsg();
-                     if (login == KeptLogin::Refused) PlayerSession::Set(PlayerSession::State::Ended);
-                     if (login == KeptLogin::MatchRuns) PlayerSession::Set(PlayerSession::State::Elsewhere);
-                     LoadScene(login == KeptLogin::Works ? "FetchData" : "QuickPlay");
-                   }));
+  EnterByKeptLogin(IfHere([this](KeptLogin login) {
+    if (login == KeptLogin::NoAnswer) return GoToOfflineModeWithRedirectMsg();
+    if (login == KeptLogin::Refused) PlayerSession::Set(PlayerSession::State::Ended);
+    if (login == KeptLogin::MatchRuns) PlayerSession::Set(PlayerSession::State::Elsewhere);
+    LoadScene(login == KeptLogin::Works ? "FetchData" : "QuickPlay");
+  }));
 }
 
 void LoadScreenCanvas::OnStart() {

@@ -198,11 +198,12 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
   auto& room = user.clientUser().currentRoom;
   if (!user.isTCPConnected() || !room) return EndWithoutOpponent();
   if (std::exchange(asksWhetherGone, true)) return;
-  user.clientUser().GetWhoPays(room->room, IfHere([this](const NFResponseWhoPays& answer) {
-                                 asksWhetherGone = false;
-                                 if (answer.BothAreThere()) opponentWatch.LineIsBack();
-                                 else if (answer.success() || opponentWatch.LastSeen < 0) EndWithoutOpponent();
-                               }));
+  auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
+    asksWhetherGone = false;
+    if (answer.BothAreThere()) opponentWatch.LineIsBack();
+    else if (answer.success() || opponentWatch.LastSeen < 0) EndWithoutOpponent();
+  });
+  user.clientUser().GetWhoPays(room->room, onAnswer);
 }
 
 bool MVC_Multiplayer_Manager_Base::HasLostOpponent() const {

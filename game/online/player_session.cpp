@@ -94,7 +94,7 @@ void PlayerSession::AskToLeaveMatch(std::function<void()> goOn) {
 }
 
 static void TakeOver(bool endsMatch) {
-  EnterByKeptLogin(endsMatch, [](KeptLogin login) {
+  auto onAnswer = [](KeptLogin login) {
     DialogManager::HideLoading();
     if (login == KeptLogin::MatchRuns) return PlayerSession::AskToLeaveMatch([] { TakeOver(true); });
     if (login == KeptLogin::Works) return LoadScene("FetchData");
@@ -102,7 +102,8 @@ static void TakeOver(bool endsMatch) {
       return void(DialogManager::Show("LK.CannotConnectServerTitle", "LK.CannotConnectServerMessage"));
     PlayerSession::Set(SessionState::Ended);
     PlayerSession::MayGoOnline();
-  });
+  };
+  EnterByKeptLogin(onAnswer, endsMatch);
 }
 
 void PlayerSession::PlayHere() {

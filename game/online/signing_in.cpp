@@ -85,7 +85,7 @@ void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onR
                                   &UserLoginPanel::OnLoginFail);
 }
 
-void EnterByKeptLogin(bool endsMatch, std::function<void(KeptLogin)> done) {
+void EnterByKeptLogin(std::function<void(KeptLogin)> done, bool endsMatch) {
   const auto login = NFUser::LoadFromDevice();
   if (FirebaseAuth::UID().empty() || !login) return done(KeptLogin::Refused);
   auto& player = NFUser::current();

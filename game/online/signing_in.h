@@ -25,7 +25,7 @@ void EnterGameServer(std::function<void()> onStepDone, std::function<void()> onR
 
 // The same by the login that this device keeps of who is still signed in. The player's record has to be read then.
 enum class KeptLogin { Works, Refused, NoAnswer, MatchRuns };  // the last: at another device, unless it may end
-void EnterByKeptLogin(bool endsMatch, std::function<void(KeptLogin)> done);
+void EnterByKeptLogin(std::function<void(KeptLogin)> done, bool endsMatch = false);
 
 // The cloud ends its sentences with line breaks.
 void ShowCloudError(const std::string& title, const std::string& message);
