@@ -130,6 +130,8 @@ void BringCopyUpToDate(const std::string& copy, const std::string& damaged) {
 // Stands beside a file that turned out to be damaged while it was in use.
 std::string MarkOf(const std::string& file) { return file + ".is-damaged"; }
 
+const char* const FilesOfOne[] = {"", "-wal", "-shm", "-journal"};  // of a database that a killed server has left
+
 // Lies beside the file whose place it takes once it is whole. When that fails it is gone: changes need the room.
 class Fresh {
 public:
@@ -141,7 +143,7 @@ public:
 private:
   void Remove() const {
     std::error_code none;
-    for (const char* part : {"", "-wal", "-shm", "-journal"}) std::filesystem::remove(name + part, none);
+    for (const char* part : FilesOfOne) std::filesystem::remove(name + part, none);
   }
 };
 
@@ -236,6 +238,7 @@ void Database::WriteCopy() {
   if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
     throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
   Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
+  std::filesystem::remove(copy + "-journal");  // of a server that was killed while it mended: it isn't the new one's
   PutInPlace(fresh.name, copy);
 }
 
@@ -260,7 +263,7 @@ void Database::TakeCopy(const std::string& file) {
   const std::string copy = CopyOf(file);
   if (!std::filesystem::exists(copy)) throw std::runtime_error("There is no copy of " + file);
   BringCopyUpToDate(copy, file);
-  for (const char* part : {"", "-wal", "-shm"})
+  for (const char* part : FilesOfOne)
     if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
   std::filesystem::remove(MarkOf(file));
   PutInPlace(copy, file);  // a full disk has no room for both, and the server writes the next one at once
