@@ -283,7 +283,7 @@ std::string Accounts::StartSession(const Account& account, Role role, const std:
     // The new one is always the latest, even when the clock ran ahead before.
     write.Do(
         "INSERT INTO session SELECT ?1, ?2, ?3, max(?4, 1 + ifnull(max(created), 0)), ?5, ?6 FROM session"
-        " WHERE name = ?2 AND role = ?3",
+        " WHERE name = ?2",
         Secrets::Fingerprint(token), name, Text(role), Now(), key.Derive("caller", caller),
         key.Derive("caller", NetworkOf(caller)));
     // Ten devices are enough for anyone; the oldest has to sign in again.

@@ -52,6 +52,16 @@ TEST_F(ServerTest, WhosePasswordWasCutAtSignUpGetsInWithAllOfIt) {
   EXPECT_EQ(ann->Login("ann@sea", "고래와문어와오징어가사는바다축제")["code"], 401);
 }
 
+TEST_F(ServerTest, TheLastSignInIsTheLatestAlsoAfterAClockThatRanAhead) {
+  const std::string name = NewPlayer("ann")->name;
+  Backend::Sqlite file(folder + "/players.db");
+  file.Do("UPDATE session SET role = 'past', created = created * 2");
+  NewPlayer("ann");
+  auto latest = file.Ask("SELECT role FROM session WHERE name = ? ORDER BY created DESC", name);
+  EXPECT_TRUE(latest.Next());
+  EXPECT_EQ(latest.Text(0), "game");
+}
+
 TEST_F(ServerTest, GuessersAreStoppedAndNobodyElse) {
   Start({.proxy = "127.0.0.1"});
   auto ann = NewPlayer(), thief = NewPlayer(), bob = NewPlayer();
