@@ -180,7 +180,8 @@ TEST(PlayTogetherDuel, WhoTakesAnybodySoonFightsTheComputer) {
   EnterQuickLobby(game, "Coral");
   game.Press("Find");
   game.Press("Dialog(Clone)/Confirm");
-  game.Wait(7.5f);
+  game.WaitFor([] { return LobbyStatus::Status->starts_with("Nobody"); });
+  game.Wait(0.5f);
   game.TakePicture("build/pictures/duel-nobody.png");
   game.WaitForScene("MVC_GameScene");
   game.WaitFor(IsFighting);
