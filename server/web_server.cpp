@@ -245,11 +245,12 @@ private:
     const Route& route = *place->route;
     Cost cost = route.cost ? route.cost(player, request) : Cost::Little;
     if (cost == Cost::Little && client.HasTakenMuch()) cost = Cost::Much;
-    Turn now = listener->ofCaller[size_t(cost)].Take(request.caller, client.Place(),
-                                                     [self = shared_from_this(), cost](Turn turn) {
-                                                       self->callersTurn = std::move(turn);
-                                                       self->Hand(cost);
-                                                     });
+    const bool isShort = cost == Cost::Little || cost == Cost::Much;
+    const std::string who = isShort ? request.caller : NetworkOf(request.caller);
+    Turn now = listener->ofCaller[size_t(cost)].Take(who, client.Place(), [self = shared_from_this(), cost](Turn turn) {
+      self->callersTurn = std::move(turn);
+      self->Hand(cost);
+    });
     if (!now) return;  // another thread has it
     callersTurn = std::move(now);
     Hand(cost);
@@ -259,7 +260,7 @@ private:
     Workers& workers = listener->workers;
     if (cost == Cost::Little) return Do(workers.quick, [this] { WorkNow(); });
     if (cost == Cost::Much) return Do(workers.patient, [this] { WorkNow(); });
-    client = {workers.guessers.Of(request.caller), nullptr};
+    client = {workers.guessers.Of(NetworkOf(request.caller)), nullptr};
     auto check = [this, latest = std::chrono::steady_clock::now() + ForPasswords] {
       if (std::chrono::steady_clock::now() > latest)
         throw Refusal(503, "Very many players are signing in. Please try again in a moment.");
