@@ -12,6 +12,7 @@
 #include "engine/core/log.h"
 #include "server/accounts.h"
 #include "server/allowance.h"
+#include "server/held.h"
 #include "server/listen.h"
 #include "server/protocol/envelope.h"
 #include "server/protocol/frames.h"
@@ -103,10 +104,11 @@ struct LinkHub : std::enable_shared_from_this<LinkHub> {
 };
 
 struct LinkDoor {
-  LinkDoor(asio::io_context& network, const ServerSettings& settings, std::shared_ptr<LinkHub> hub)
-      : network(network), strangers(size_t(settings.limits.connections)), hub(std::move(hub)) {}
+  LinkDoor(asio::io_context& network, Held& held, const ServerSettings& settings, std::shared_ptr<LinkHub> hub)
+      : network(network), held(held), strangers(size_t(settings.limits.connections)), hub(std::move(hub)) {}
 
   asio::io_context& network;
+  Held& held;
   Waiters strangers;
   const std::shared_ptr<LinkHub> hub;
 };
@@ -293,7 +295,10 @@ public:
     socket.non_blocking(true, ignored);
     WatchForSilentEnd(socket);
   }
-  ~Stranger() { door->strangers.Remove(caller, waiting); }
+  ~Stranger() {
+    door->strangers.Remove(caller, waiting);
+    door->held.Remove(holding);
+  }
 
   void Start() {
     auto sendAway = [weak = weak_from_this()] {
@@ -301,6 +306,8 @@ public:
       if (auto self = weak.lock()) self->socket.close(ignored);
     };
     waiting = door->strangers.Add(caller, sendAway);
+    holding = door->held.Add(caller, sendAway);
+    door->held.Count(holding, LongestFrame, 0);
     patience.async_wait([sendAway](Error error) {
       if (!error) sendAway();
     });
@@ -371,7 +378,7 @@ private:
   tcp::socket socket;
   const std::string caller;
   asio::steady_timer patience;
-  uint64_t waiting = 0;
+  uint64_t waiting = 0, holding = 0;
   int refused = 0;
   std::array<char, 2 << 10> bytes;
   FrameReader frames{LongestFrame};
@@ -393,8 +400,8 @@ void LinkHub::CheckSession(const std::string& player) {
 }
 
 GameLinks::GameLinks(asio::io_context& network, asio::io_context& relay, Workers& workers, Accounts& accounts,
-                     Rooms& rooms, const ServerSettings& settings)
-    : door(std::make_shared<LinkDoor>(network, settings,
+                     Rooms& rooms, Held& held, const ServerSettings& settings)
+    : door(std::make_shared<LinkDoor>(network, held, settings,
                                       std::make_shared<LinkHub>(network, relay, workers, accounts, rooms, settings))),
       entrance(std::make_unique<Entrance>(network, settings, settings.gamePort)) {
   rooms.onEnded = [&relay, weak = std::weak_ptr(door->hub)](const std::string& player, const std::string& gone,

@@ -21,6 +21,7 @@
 #include "server/database.h"
 #include "server/game_api.h"
 #include "server/game_links.h"
+#include "server/held.h"
 #include "server/league.h"
 #include "server/partner.h"
 #include "server/remote_config.h"
@@ -144,8 +145,8 @@ struct Server::Parts {
         accounts(database, key, settings.limits),
         rooms(std::chrono::seconds(settings.awaySeconds), settings.now),
         partner(database, rooms),
-        web(network, workers, settings),
-        links(network, relay, workers, accounts, rooms, settings) {
+        web(network, workers, held, settings),
+        links(network, relay, workers, accounts, rooms, held, settings) {
     if (copies) database.onDamaged = [this] { workers.patient.Do({}, [this] { WriteCopy(); }); };
     database.Change(
         [&](Sqlite& write) { write.Do("INSERT OR IGNORE INTO belongsTo VALUES(?)", key.Derive("mark", "")); });
@@ -223,6 +224,7 @@ struct Server::Parts {
   FolderLock lock;
   const bool hadPlayers;  // before the key was made
   Secrets::Key key;
+  Held held;  // ends after the network, where the last callers are forgotten
   boost::asio::io_context relay{1}, network{1};
   boost::asio::steady_timer nextCopy{network};
   Workers workers;

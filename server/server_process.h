@@ -46,4 +46,11 @@ public:
     waitpid(id, nullptr, 0);
   }
   ServerProcess(const ServerProcess&) = delete;
+
+  double MemoryMb() const {
+    std::ifstream in("/proc/" + std::to_string(id) + "/statm");
+    long all = 0, held = 0;
+    in >> all >> held;
+    return double(held) * double(sysconf(_SC_PAGESIZE)) / 1e6;
+  }
 };

@@ -1,6 +1,7 @@
 #include "server/web_server.h"
 
 #include <limits>
+#include <utility>
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -10,7 +11,7 @@
 #include <boost/beast/http.hpp>
 
 #include "server/accounts.h"
-#include "server/allowance.h"
+#include "server/held.h"
 #include "server/listen.h"
 #include "server/refusal.h"
 #include "server/settings.h"
@@ -32,13 +33,16 @@ constexpr size_t LongestHead = 16 << 10, LongestAddress = 3000;
 constexpr int64_t MostLines = 60;
 constexpr size_t SmallBody = 16 << 10;  // a longer one is taken only from who has signed in
 constexpr size_t ReadAtOnce = 4 << 10;
-constexpr const char* TooMuchAtOnce = "This is a lot at once. Please try again in a moment.";
-constexpr size_t MostLongBodies = 16 << 20;  // bytes of one caller's calls that wait for their answers
-constexpr size_t MostUnread = 16 << 20;      // bytes of answers to one caller; the largest takes half of it
-constexpr size_t MostUnreadOfAll = 128 << 20;
+constexpr size_t Bare = 8 << 10;                     // bytes that a connection takes before it says anything
 constexpr auto Patience = std::chrono::seconds(60);  // for a whole request, and between two of them
 constexpr auto ForPasswords = std::chrono::seconds(10);
 constexpr auto ToReadTheLast = std::chrono::seconds(2);
+
+// To set a text to nothing keeps its memory.
+template <class What>
+void Free(What& what) {
+  const What gone = std::exchange(what, {});
+}
 
 bool IsUtf8(const std::string& text) {
   try {
@@ -79,9 +83,10 @@ std::string ForwardedFor(const http::fields& head, const std::string& proxy) {
 }  // namespace
 
 struct WebListener {
-  WebListener(asio::io_context& network, Workers& workers, const ServerSettings& settings)
+  WebListener(asio::io_context& network, Workers& workers, Held& held, const ServerSettings& settings)
       : network(network),
         workers(workers),
+        held(held),
         proxy(ReadAddress(settings.proxy)),
         longestBody(size_t(settings.limits.callKilobytes) << 10),
         waiters(size_t(settings.limits.connections)) {}
@@ -102,11 +107,11 @@ struct WebListener {
 
   asio::io_context& network;
   Workers& workers;
+  Held& held;
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
   std::shared_ptr<Shares> calls;
-  Waiters waiters, longBodies{MostLongBodies}, unread{MostUnread}, unreadOfAll{MostUnreadOfAll};
-  Allowances longBytes{16 << 20, 10};  // of each caller: a school comes at once
+  Waiters waiters;
   Turns atDoor{4, 2000}, ofAccount{2, 50};
   std::array<Turns, 4> ofCaller{{{8, 1000}, {2, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
@@ -120,11 +125,12 @@ public:
   WebConnection(std::shared_ptr<WebListener> from, tcp::socket socket)
       : listener(std::move(from)), caller(CallerOf(socket)), isProxy(IsProxy(socket)), stream(std::move(socket)) {}
 
-  void Read() {
-    request.caller = caller;
-    if (!isProxy) waiting = listener->waiters.Add(caller, SendAway());
-    stream.expires_after(Patience);
-    ReadHead(0);
+  void Start() {
+    holding = listener->held.Add(caller, [self = shared_from_this()] {
+      self->listener->waiters.Remove(self->request.caller, self->waiting);
+      self->stream.close();
+    });
+    Read();
   }
 
 private:
@@ -136,18 +142,46 @@ private:
     };
   }
 
-  void ReadHead(size_t seen) {
-    constexpr std::string_view blankLine = "\r\n\r\n";
-    const size_t end = unseen.find(blankLine, seen - std::min(seen, blankLine.size() - 1)), before = unseen.size();
-    if (end != unseen.npos) return OnHead(end + blankLine.size());
-    if (before > LongestHead) return HangUp();  // no game does this
+  void Read() {
+    Free(request);
+    request.caller = caller;
+    parser.reset();
+    headLength = 0;
+    unseen.shrink_to_fit();
+    Count(0);
+    if (!isProxy) Wait();
+    stream.expires_after(Patience);
+    ReadHead(0);
+  }
+
+  void Wait() {  // from now on: who sends steadily isn't the one who has waited longest
+    listener->waiters.Remove(request.caller, waiting);
+    waiting = listener->waiters.Add(request.caller, SendAway());
+  }
+
+  size_t Size() const {
+    return Bare + 3 * headLength + unseen.capacity() + request.body.capacity() + response.body().capacity();
+  }
+  void Count(size_t moved) { listener->held.Count(holding, Size(), moved); }
+
+  template <class Next> void ReadMore(Next next) {
+    const size_t before = unseen.size();
     unseen.resize(before + ReadAtOnce);
     stream.async_read_some(asio::buffer(unseen.data() + before, ReadAtOnce),
-                           [self = shared_from_this(), before](beast::error_code error, size_t count) {
+                           [self = shared_from_this(), before, next](beast::error_code error, size_t count) {
                              self->unseen.resize(before + count);
+                             self->Count(count);
                              if (error) self->Close();
-                             else self->ReadHead(before);
+                             else next(before);
                            });
+  }
+
+  void ReadHead(size_t seen) {
+    constexpr std::string_view blankLine = "\r\n\r\n";
+    const size_t end = unseen.find(blankLine, seen - std::min(seen, blankLine.size() - 1));
+    if (end != unseen.npos) return OnHead(end + blankLine.size());
+    if (unseen.size() > LongestHead) return HangUp();  // no game does this
+    ReadMore([this](size_t before) { ReadHead(before); });
   }
 
   // On the network's thread a call is only read and written: whatever is done with it takes its caller's time.
@@ -163,13 +197,14 @@ private:
     parser->put(asio::buffer(head), error);
     if (error) return Write(Refused(400, "This is no HTTP request."));
     unseen.erase(0, length);
+    headLength = length;
     const auto& asked = parser->get();
-    request = {};
     request.caller = isProxy ? ForwardedFor(asked, caller) : caller;
-    if (isProxy) waiting = listener->waiters.Add(request.caller, SendAway());
+    if (isProxy) Wait();
     client = {listener->workers.callers.Of(request.caller), nullptr};
     player = {};
     place = {};
+    listener->held.Begin(holding, request.caller);
     if (parser->chunked()) return Write(Refused(411, "Say first how long this is."));
     bodyLength = parser->content_length().value_or(0);
     if (bodyLength > (asked.method() == http::verb::get ? 0 : listener->longestBody))
@@ -178,26 +213,35 @@ private:
     Enter([this] {
       Find();
       if (!place->route->takesLong) throw Refusal(413, "This is too long.");
-      place->api->player(request);
-      const bool isTooMuch = !listener->longBytes.Take(request.caller, double(bodyLength));
-      asio::post(listener->network, [self = shared_from_this(), isTooMuch] {
-        if (isTooMuch) self->HangUp();  // to say so would be to read it
-        else self->ReadBody();
+      player = place->api->player(request);
+      asio::post(listener->network, [self = shared_from_this()] {
+        self->listener->held.Begin(self->holding, self->request.caller, self->player.id);
+        self->ReadBody();
       });
     });
   }
 
-  void Enter(std::function<void()> what) {
-    auto enter = [self = shared_from_this(), what = std::move(what)](Turn turn) {
-      self->Do(self->listener->workers.door, [what, turn = std::move(turn)] { what(); });
+  // Who waits may be sent away: nobody but `held` keeps him meanwhile, and then nothing is done for him any more.
+  void Do(Crew& crew, std::function<void()> what, int kind = 0) {
+    auto work = [weak = weak_from_this(), what = std::move(what)] {
+      if (auto self = weak.lock()) self->Try(what);
     };
-    Try([&] {
-      if (Turn now = listener->atDoor.Take(request.caller, client.Place(), enter)) enter(std::move(now));
-    });
+    crew.Do(client, std::move(work), kind);
   }
 
-  void Do(Crew& crew, std::function<void()> what, int kind = 0) {
-    crew.Do(client, [self = shared_from_this(), what = std::move(what)] { self->Try(what); }, kind);
+  std::function<void(Turn)> AtDoor(std::function<void(Turn)> what) {  // which he does when it is his turn
+    return [listener = listener, client = client, weak = weak_from_this(), what = std::move(what)](Turn turn) {
+      listener->workers.door.Do(client, [listener, weak, what, turn = std::move(turn)] {
+        if (auto self = weak.lock()) self->Try([&] { what(turn); });
+      });
+    };
+  }
+
+  void Enter(std::function<void()> what) {
+    Try([&] {
+      auto enter = AtDoor([what = std::move(what)](const Turn&) { what(); });
+      if (Turn now = listener->atDoor.Take(request.caller, client.Place(), enter)) enter(std::move(now));
+    });
   }
 
   void Find() {
@@ -208,22 +252,18 @@ private:
   }
 
   void ReadBody() {
-    const size_t before = std::min(unseen.size(), bodyLength);
-    unseen.resize(std::max(unseen.size(), bodyLength));
-    asio::async_read(stream, asio::buffer(unseen.data() + before, bodyLength - before),
-                     [self = shared_from_this()](beast::error_code error, size_t) { self->OnBody(error); });
+    if (unseen.size() >= bodyLength) return OnBody();
+    Wait();
+    ReadMore([this](size_t) { ReadBody(); });
   }
 
-  void OnBody(beast::error_code error) {
+  void OnBody() {
     listener->waiters.Remove(request.caller, waiting);
-    if (error) return Close();
     keepOpen = parser->get().keep_alive();
-    request.body = unseen.substr(0, bodyLength);
-    unseen.erase(0, bodyLength);
-    if (const size_t size = request.body.size(); size > SmallBody) {
-      if (!listener->longBodies.Fits(request.caller, size)) return Write(Refused(429, TooMuchAtOnce));
-      longBody = listener->longBodies.Add(request.caller, [] {}, size);
-    }
+    std::string next = unseen.substr(bodyLength);
+    unseen.resize(bodyLength);
+    request.body = std::exchange(unseen, std::move(next));
+    Count(0);
     Enter([this] { Answer(); });
   }
 
@@ -232,10 +272,10 @@ private:
     if (place->route->open) return Work();
     player = place->api->player(request);
     client = {listener->workers.accounts.Of(player.id), listener->workers.households.Of(request.caller)};
-    Turn now = listener->ofAccount.Take(player.id, client.Place(), [self = shared_from_this()](Turn turn) {
-      self->turn = std::move(turn);
-      self->Do(self->listener->workers.door, [self = self.get()] { self->Work(); });
-    });
+    Turn now = listener->ofAccount.Take(player.id, client.Place(), AtDoor([this](Turn got) {
+                                          turn = std::move(got);
+                                          Work();
+                                        }));
     if (!now) return;  // another thread has it, or will
     turn = std::move(now);
     Work();
@@ -247,10 +287,11 @@ private:
     if (cost == Cost::Little && client.HasTakenMuch()) cost = Cost::Much;
     const bool isShort = cost == Cost::Little || cost == Cost::Much;
     const std::string who = isShort ? request.caller : NetworkOf(request.caller);
-    Turn now = listener->ofCaller[size_t(cost)].Take(who, client.Place(), [self = shared_from_this(), cost](Turn turn) {
-      self->callersTurn = std::move(turn);
-      self->Hand(cost);
+    auto goOn = AtDoor([this, cost](Turn got) {
+      callersTurn = std::move(got);
+      Hand(cost);
     });
+    Turn now = listener->ofCaller[size_t(cost)].Take(who, client.Place(), std::move(goOn));
     if (!now) return;  // another thread has it
     callersTurn = std::move(now);
     Hand(cost);
@@ -294,29 +335,35 @@ private:
     callersTurn.reset();
     turn.reset();
     listener->waiters.Remove(request.caller, waiting);
-    listener->longBodies.Remove(request.caller, longBody);
-    request.body = {};
-    response = {};
+    Free(request.body);
     response.result(unsigned(answer.status));
     response.set(http::field::content_type, answer.type);
     response.set(http::field::cache_control, "no-store");
     response.keep_alive(keepOpen);
     response.body() = std::move(answer.body);
     response.prepare_payload();
-    unread = {{&listener->unread, request.caller}, {&listener->unreadOfAll, ""}};
-    if (!player.id.empty()) unread.push_back({&listener->unread, "account " + player.id});
-    for (Unread& count : unread) count.place = count.where->Add(count.of, SendAway(), response.body().size());
+    writer.emplace(response);
+    listener->held.Begin(holding, request.caller, player.id);
+    Count(0);
     stream.expires_after(Patience);
-    http::async_write(stream, response, [self = shared_from_this()](beast::error_code error, size_t) {
-      for (const Unread& count : self->unread) count.where->Remove(count.of, count.place);
-      if (error || !self->keepOpen) return self->Close();
-      self->Read();
+    WriteOn();
+  }
+
+  void WriteOn() {
+    http::async_write_some(stream, *writer, [self = shared_from_this()](beast::error_code error, size_t count) {
+      const bool goesOn = !error && !self->writer->is_done();
+      if (!goesOn) Free(self->response);
+      self->Count(count);
+      if (goesOn) self->WriteOn();
+      else if (error || !self->keepOpen) self->Close();
+      else self->Read();
     });
   }
 
   void HangUp() {
     End();
     stream.close();
+    listener->held.Remove(holding);
   }
 
   void End() {
@@ -330,47 +377,46 @@ private:
     beast::error_code ignored;
     stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
     stream.expires_after(ToReadTheLast);
+    Free(unseen);
+    Count(0);
     Drain();
   }
   void Drain() {
     unseen.resize(SmallBody);
     stream.async_read_some(asio::buffer(unseen), [self = shared_from_this()](beast::error_code error, size_t) {
       if (!error) self->Drain();
+      else self->listener->held.Remove(self->holding);
     });
   }
 
   std::shared_ptr<WebListener> listener;
   const std::string caller;
   const bool isProxy;
-  uint64_t waiting = 0, longBody = 0;
-  struct Unread {
-    Waiters* where;
-    std::string of;
-    uint64_t place = 0;
-  };
-  std::vector<Unread> unread;  // the answer, where it counts
+  uint64_t waiting = 0, holding = 0;
   beast::tcp_stream stream;
   std::string unseen;  // what has been read besides
   std::optional<http::request_parser<http::empty_body>> parser;
-  size_t bodyLength = 0;
+  size_t headLength = 0, bodyLength = 0;
   WebRequest request;
   Client client;
   std::optional<WebListener::Place> place;
   Account player;
   Turn turn, callersTurn;  // until the answer is there
   http::response<http::string_body> response;
+  std::optional<http::response_serializer<http::string_body>> writer;
   bool keepOpen = false, answered = false;
 };
 
 }  // namespace
 
-WebServer::WebServer(asio::io_context& network, Workers& workers, const ServerSettings& settings)
-    : listener(std::make_shared<WebListener>(network, workers, settings)),
+WebServer::WebServer(asio::io_context& network, Workers& workers, Held& held, const ServerSettings& settings)
+    : listener(std::make_shared<WebListener>(network, workers, held, settings)),
       entrance(std::make_unique<Entrance>(network, settings, settings.webPort)) {}
 
-WebServer::~WebServer() {  // who still waits for a turn holds the listener
+WebServer::~WebServer() {  // who still waits holds the listener
   for (Turns* turns : {&listener->atDoor, &listener->ofAccount}) turns->Close();
   for (Turns& turns : listener->ofCaller) turns.Close();
+  listener->held.Clear();
 }
 
 int WebServer::Port() const { return entrance->Port(); }
@@ -379,7 +425,7 @@ void WebServer::Start(std::vector<WebApi> apis) {
   listener->apis = std::move(apis);
   listener->calls = entrance->calls;
   entrance->Open([listener = listener](tcp::socket socket) {
-    std::make_shared<WebConnection>(listener, std::move(socket))->Read();
+    std::make_shared<WebConnection>(listener, std::move(socket))->Start();
   });
 }
 

@@ -13,11 +13,12 @@ struct ServerSettings;
 
 namespace Backend {
 
+class Held;
 struct Workers;
 
 class WebServer {
 public:
-  WebServer(boost::asio::io_context& network, Workers& workers, const ServerSettings& settings);
+  WebServer(boost::asio::io_context& network, Workers& workers, Held& held, const ServerSettings& settings);
   ~WebServer();
   int Port() const;
   void Start(std::vector<WebApi> apis);

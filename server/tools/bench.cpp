@@ -213,13 +213,6 @@ double CpuSeconds(pid_t process) {
   return double(user + kernel) / double(sysconf(_SC_CLK_TCK));
 }
 
-double MemoryMb(pid_t process) {
-  std::ifstream in("/proc/" + std::to_string(process) + "/statm");
-  long all = 0, held = 0;
-  in >> all >> held;
-  return double(held) * double(sysconf(_SC_PAGESIZE)) / 1e6;
-}
-
 double PeakMb(pid_t process) {
   std::ifstream in("/proc/" + std::to_string(process) + "/status");
   for (std::string word; in >> word;)
@@ -384,7 +377,7 @@ void Withstand(const ServerProcess& server, std::vector<Player>& players, double
     saving.join();
     waitpid(attackers, nullptr, 0);
     printf("%-39s %6.0f ms %6.0f ms %8.1f ms %6.0f MB\n", Attacks[kind].first, Part(waits, 0.99), Part(waits, 1),
-           Part(talk.delays, 0.99), MemoryMb(server.id));
+           Part(talk.delays, 0.99), server.MemoryMb());
   }
 }
 
@@ -397,7 +390,7 @@ void Run(double seconds, int count, int accounts, const std::string& folder) {
   double cpu = (CpuSeconds(server.id) - before) / seconds * 100;
   printf("%d players in %d rooms said %d things in %.0f s, %d were lost\n", count, count / 2, talk.said, seconds,
          talk.said - int(talk.delays.size()));
-  printf("server: %.0f%% of one core, %.0f MB\n", cpu, MemoryMb(server.id));
+  printf("server: %.0f%% of one core, %.0f MB\n", cpu, server.MemoryMb());
 
   double updates = CallsEachSecond(server, seconds / 2, [&](WebCaller& web, int number) {
     const Player& who = players[size_t(number) % players.size()];

@@ -1,0 +1,62 @@
+#include "server/held.h"
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+#include "server/listen.h"
+
+namespace Backend {
+
+constexpr double SlowLine = 16 << 10;  // bytes a second; who is slower than that stands a little
+
+uint64_t Held::Add(const std::string& caller, std::function<void()> sendAway) {
+  holders[++last].sendAway = std::move(sendAway);
+  Begin(last, caller);
+  return last;
+}
+
+void Held::Begin(uint64_t place, const std::string& caller, const std::string& account) {
+  const auto found = holders.find(place);
+  if (found == holders.end()) return;
+  Holder& holder = found->second;
+  holder.network = "all of " + NetworkOf(caller);
+  holder.owner = account.empty() ? caller : account;
+  holder.standsSince = Clock::now();
+}
+
+void Held::Count(uint64_t place, size_t size, size_t moved) {
+  const auto found = holders.find(place);
+  if (found == holders.end()) return;
+  Holder& holder = found->second;
+  const std::chrono::duration<double> earned(double(moved) / SlowLine);
+  holder.standsSince = std::min(Clock::now(), holder.standsSince + std::chrono::duration_cast<Clock::duration>(earned));
+  all += size - holder.size;
+  holder.size = size;
+  if (all > most) MakeRoom();
+}
+
+void Held::Remove(uint64_t place) {
+  if (const auto holder = holders.extract(place)) all -= holder.mapped().size;
+}
+
+// All are looked at, so it makes room for many. What somebody holds counts for his network and for his account: a
+// neighbour doesn't pay for him, and more accounts or addresses don't help him.
+void Held::MakeRoom() {
+  std::unordered_map<std::string_view, double> heldBy;
+  for (const auto& [place, holder] : holders)
+    for (const std::string& who : {std::cref(holder.network), std::cref(holder.owner)}) heldBy[who] += holder.size;
+  std::vector<std::pair<double, uint64_t>> order;
+  for (const auto& [place, holder] : holders) {
+    const std::chrono::duration<double> stood = Clock::now() - holder.standsSince;
+    order.emplace_back(heldBy[holder.network] * heldBy[holder.owner] * stood.count(), place);
+  }
+  std::ranges::sort(order, std::greater());
+  for (size_t next = 0; all > most / 8 * 7 && next < order.size(); next++) {
+    const auto gone = holders.extract(order[next].second);
+    all -= gone.mapped().size;
+    gone.mapped().sendAway();  // and forget him
+  }
+}
+
+}  // namespace Backend

@@ -1,0 +1,62 @@
+// Nobody fills the server's memory, nor takes the others' place in it.
+#include "server/held.h"
+
+#include <boost/asio.hpp>
+
+#include "server/server_process.h"
+#include "server/test_server.h"
+
+namespace {
+
+TEST(HeldMemory, IsTakenFromWhoHoldsMostForLongestWithoutMoving) {
+  Backend::Held held(1000);
+  std::string gone;
+  auto add = [&](char who, const char* address, size_t size) {
+    const uint64_t place = held.Add(address, [&gone, who] { gone += who; });
+    held.Begin(place, address, std::string(1, who));
+    held.Count(place, size, 0);
+    return place;
+  };
+  const uint64_t large = add('a', "home", 400), neighbour = add('n', "cellar", 90);
+  for (int call = 0; call < 20; call++) {
+    for (auto [reader, size] : {std::pair(large, 400), {neighbour, 90}}) held.Count(reader, size, 100'000);
+    add(call % 2 ? 'e' : 'f', "cellar", 100);
+  }
+  EXPECT_THAT(gone, testing::AllOf(testing::SizeIs(testing::Gt(10u)), testing::Not(testing::HasSubstr("a")),
+                                   testing::Not(testing::HasSubstr("n"))));
+}
+
+TEST(HeldMemory, IsNeitherWhatWasReadNorWhatWasPromised) {
+  using boost::asio::ip::tcp;
+  char name[] = "/tmp/vorlank-held-XXXXXX";
+  const std::string folder = mkdtemp(name);
+  ServerProcess server(folder);
+  TestPlayer player(server.webPort, server.gamePort), neighbour(server.webPort, server.gamePort);
+  player.SignInAs("Eve", "a device of its own");
+  neighbour.SignInAs("Ann", "a device for herself");
+  const std::string record = "/record/users/" + player.id,
+                    head = record + " HTTP/1.1\r\nAuthorization: Bearer " + player.token + "\r\n";
+  for (const char* part : {"a", "b", "c"})
+    ASSERT_EQ(player.Ask("POST", record, Json{{part, std::string(40'000, '\1')}}.dump()).status, 200);
+
+  boost::asio::io_context network;
+  std::vector<tcp::socket> callers;
+  auto call = [&](const std::string& words) -> tcp::socket& {
+    const std::string from = "127.0.0." + std::to_string(1 + callers.size() % 4);
+    callers.emplace_back(network, tcp::endpoint(boost::asio::ip::make_address(from), 0));
+    callers.back().connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(server.webPort)});
+    boost::asio::write(callers.back(), boost::asio::buffer(words));
+    return callers.back();
+  };
+  const double before = server.MemoryMb();
+  std::string answer(720'000, ' ');
+  for (int i = 0; i < 150; i++) boost::asio::read(call("GET " + head + "\r\n"), boost::asio::buffer(answer));
+  EXPECT_LT(server.MemoryMb(), before + 30);
+  for (int i = 0; i < 480; i++) call("POST " + head + "Content-Length: 250000\r\n\r\n");
+  const std::string saved = Json{{"a", std::string(240'000, 'a')}}.dump();
+  for (int i = 0; i < 3; i++) ASSERT_EQ(neighbour.Ask("POST", "/record/users/" + neighbour.id, saved).status, 200);
+  EXPECT_LT(server.MemoryMb(), before + 40);
+  std::filesystem::remove_all(folder);
+}
+
+}  // namespace
