@@ -8,6 +8,7 @@
 #include "game/battle_model/controls/current_match.h"
 #include "game/battle_model/controls/mvc_bot_base.h"
 #include "game/foundation/character_global_info.h"
+#include "game/foundation/loading_screen_controller.h"
 #include "game/player_data/once.h"
 #include "game/player_data/stats.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -112,6 +113,24 @@ static void Tap(Game& game, Vec2 place) {  // in shares of the screen
   game.Do([](Vec2 place) { input->Down(Touch::Mouse, place * *screenSize); }, place);
   game.Wait(0.1f);
   game.Do([] { input->Up(Touch::Mouse); });
+}
+
+TEST(PlayEnds, TouchesThatHurryTheBattleOnShootNothing) {
+  constexpr auto shot = [] { return CurrentMatch()->Player1.ReloadingTime > 0; };
+  Game game;
+  FightToTheEnd(game, {"", GameMode::QUICK_PLAY, GameResult::Timeout_Player1_Won});
+  game.Press("QuickResult(Clone)/Again");
+  game.WaitForNo("QuickResult(Clone)");
+  const Vec2 ownHalf{0.2f, 0.3f};
+  while (!game.Ask(Plays)) Tap(game, ownHalf);
+  EXPECT_FALSE(game.Ask([] { return bool(LoadingScreenController::isShowing); })) << "who fights sees it";
+  Tap(game, ownHalf);
+  game.Wait(0.1f);
+  EXPECT_FALSE(game.Ask(shot));
+  game.Wait(0.2f);
+  Tap(game, ownHalf);
+  game.Wait(0.1f);
+  EXPECT_TRUE(game.Ask(shot));
 }
 
 TEST(PlayEnds, NextLeadsStraightToTheNextStage) {

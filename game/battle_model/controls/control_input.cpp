@@ -36,6 +36,19 @@ void Control_Input::OnEnable() { Listen(Model_Events::Instance().OnGameResult, &
 // In a pause hands belong to what lies over the battle.
 static bool StandsStill() { return !Model_Manager::Instance()->Working() || now.scale == 0; }
 
+static bool ThrowsInk(const Model_Core& model) {
+  return model.Feature_RozAzOr && model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting;
+}
+
+static bool Fights(const Model_Core& model) {
+  return !StandsStill() && (model.gamePhase == GamePhase::Gameplay || ThrowsInk(model));
+}
+
+// Before the fight touches hurry it on, and so does one that follows at once.
+bool Control_Input::MeantForFight() const {
+  return IsControlActive() && Fights(PlayerModel()->model) && now.real >= shootsFrom;
+}
+
 // ---- The finger
 
 static const Touch* FindTouch(int finger) {
@@ -45,7 +58,7 @@ static const Touch* FindTouch(int finger) {
 }
 
 void Control_Input::PointerDown() {
-  if (touching) return;
+  if (touching || !MeantForFight()) return;
   for (auto& touch : input->touches) {
     auto graphic = touch.Down() ? GraphicAt(touch.place) : nullptr;
     if (graphic != controlImage.Get()) continue;
@@ -142,7 +155,7 @@ bool Control_Input::HasKeys() const { return IsRightSide && Character_GlobalInfo
 
 void Control_Input::ReadKeys() {
   const int step = int(input->Pressed(Key::Down)) - int(input->Pressed(Key::Up));
-  const bool shoots = input->Pressed(Key::Enter);
+  const bool shoots = input->Pressed(Key::Enter) && MeantForFight();
   if (step != 0 || shoots) {
     const int next =
         std::clamp(int(lastKeyAim) + step, int(AimTarget::Top_OuterRing), int(AimTarget::Bottom_OuterRing));
@@ -173,10 +186,12 @@ static bool TapsElsewhere(const Control_Input* own) {
 }
 
 void Control_Input::OnFrame() {
+  static constexpr double TAPS_ON = 0.3;  // seconds
   if (!IsControlActive()) return;
+  auto& model = PlayerModel()->model;
+  if (model.gamePhase == GamePhase::Setup && input->AnythingPressed()) shootsFrom = now.real + TAPS_ON;
   UpdateInput();
-  if (PlayerModel()->model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting && !StandsStill())
-    TryShoot |= TapsElsewhere(this);
+  if (ThrowsInk(model) && !StandsStill()) TryShoot |= TapsElsewhere(this);
   if (HasKeys() && !StandsStill()) ReadKeys();
   if (input->rightClick && PlayerModel()->ID == Player::One && !StandsStill()) Switcher();
   Request();
@@ -209,21 +224,16 @@ bool Control_Input::KeepShot() {
 
 void Control_Input::Request() {
   if (!IsControlActive()) return;
-  if (StandsStill()) {  // that ends what a finger had begun
+  auto& player = *PlayerModel();
+  auto& model = player.model;
+  if (!Fights(model)) {  // that ends what a finger had begun
     touching = TryShoot = false;
     AimSegment = AimTarget::Cancel;
     kept = AimTarget::NA;
     return;
   }
-  auto& player = *PlayerModel();
-  auto& model = player.model;
-  if (model.Feature_RozAzOr && model.RozAzOr_CurrentPhase == Model_Core::RozAzOr_Phase::Shooting) {
+  if (ThrowsInk(model)) {
     if (TryShoot && model.RozAzOr_Player == &player) player.TryInk = true, TryShoot = false;
-    return;
-  }
-  if (model.gamePhase != GamePhase::Gameplay) {
-    TryShoot = false;  // else an impatient tap would shoot by itself at the start
-    kept = AimTarget::NA;
     return;
   }
   if (AimSegment == AimTarget::Cancel && std::exchange(TryShoot, false))  // the finger only rested

@@ -36,6 +36,7 @@ public:
 private:
   void OnGameResult(Model::GameResult result, bool afterFinished) { Release(); }
   void Release();
+  bool MeantForFight() const;  // a touch that comes now
   void UpdateInput();
   void FollowFinger(const Touch& finger);
   bool HasKeys() const;  // of two players at one computer the right one has them, the left one the mouse
@@ -45,6 +46,7 @@ private:
 
   bool touching = false;
   bool TryShoot = false;  // a shot is wanted; waits until there is an aim
+  double shootsFrom = 0;  // real time
   Model::AimTarget kept = Model::AimTarget::NA;
   Model::AimTarget AimSegment = Model::AimTarget::NA;
   int touchID = 0;
