@@ -3,14 +3,13 @@
 #pragma once
 #include "game/progression/adventure_result_panels.h"
 
-class RematchProgressBar;
 class ResultCard;
 class ResultFighter;
 struct MatchSummary;
 
 class QuickResult : public View_PostMatch<QuickResult> {
 public:
-  void Close() override;  // to the title; by itself when nobody touches anything
+  void Close() override;  // to the title
 
   void OnStart() override;
 
@@ -19,7 +18,6 @@ private:
   void PlayEntry();
 
   Ref<Button> againButton;
-  Ref<RematchProgressBar> timeLeft;  // until it goes by itself
   Ref<Node> board, buttons;
   Ref<Label> outcome;
   std::vector<Ref<ResultCard>> cards;  // the player's own first

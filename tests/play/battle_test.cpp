@@ -299,6 +299,7 @@ TEST(PlayBattle, TheNumberShownReachesTheScoreAndMatchesOnEndLeaveNothingBehind)
     });
     EXPECT_EQ(points[0], points[1]);
     brought += points[1];
+    game.Press("QuickResult(Clone)/Home");
     game.WaitFor([] { return ActiveScene() == "QuickPlay" && !LoadingScreenController::isShowing; });
   }
   EXPECT_GT(brought, 0);

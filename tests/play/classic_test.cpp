@@ -382,7 +382,7 @@ TEST(PlayClassic, PracticeEndsWithItsResultAndThenOnTheTitle) {
   WaitForPlay(game);
   game.WaitFor([] { return InstanceAnimator::Match().Side(Player::Two).popped > 2; });
   Leave(game, Player::Two, 0);
-  game.WaitToSee("QuickResult(Clone)/Again");
+  game.Press("QuickResult(Clone)/Home");
   game.WaitForScene("OfflineTitleScreen");
 }
 

@@ -266,7 +266,9 @@ TEST(PlayProgress, AQuickBattleSaysWhoWonAndOffersAnother) {
   game.Wait(2);
   EXPECT_EQ(game.TextOf("Board/Outcome"), "You lose");
   game.TakePicture("build/pictures/quick-result.png");
-  game.WaitToSee("Curtain/Words");  // nobody touched anything
+  game.Wait(30);
+  game.Press("QuickResult(Clone)/Home");  // it has waited
+  game.WaitToSee("Curtain/Words");
   EXPECT_EQ(game.TextOf("Curtain/Words"), "LK.State.Moment") << "no battle follows";
   game.WaitForScene("QuickPlay");
 }
