@@ -36,7 +36,7 @@ void AchievementBanner::OnFrame() {
   if (!room) {
     quietUntil = now.time + 2;
     if (!way.Playing()) return;
-    constexpr float toRead = 1;  // the day's reward may open just then
+    constexpr float toRead = 2;  // its growing included; the day's reward may open just then
     if (DialogManager::ShowsAny() && now.time - shownSince < toRead) waiting->push_front(shown);
     way.Complete();
   } else if (!waiting->empty() && !way.Playing() && now.time >= quietUntil) {
