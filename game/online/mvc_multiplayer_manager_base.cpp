@@ -149,7 +149,7 @@ void MVC_Multiplayer_Manager_Base::OnReceivedPlayerData(const NetworkUserInfo& o
   DialogManager::CloseAll();  // somebody is here: nothing may hide them, or lead away from them
   CloudOpponent::SetCurrent(opponent);
   MVCNetworkManager::Instance()->joinMatchTimeout = 0;
-  LobbyStatus::Status = "";  // nobody is waited for any more
+  PrintState("LK.Lobby.Found", false);  // nobody waits for an answer any more
   SetRandomGameDuration();
 }
 
