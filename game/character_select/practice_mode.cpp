@@ -32,7 +32,8 @@ void PracticeModeDifficultyCanvas::Play() {
 void PracticeModeDifficultyCanvas::FightAtOnce(CharacterNameID fighter, int adventureLevel) {
   CharacterNameID other;
   do other = OneOf(CHARACTERS_IN_ORDER);
-  while (other == fighter || CharacterHelper::IsHidden(other));
+  while (CharacterHelper::IsHidden(other) ||
+         Character_GlobalInfo::GetClan(other) == Character_GlobalInfo::GetClan(fighter));
   DevicePrefsManager::SetOnlinePVPTime(DevicePrefsManager::LocalPVPTime());
   Character_GlobalInfo::gameMode = GameMode::QUICK_PLAY;
   Character_GlobalInfo::SetMainPlayer(fighter);
