@@ -139,6 +139,8 @@ void AdventureWinPostMatchCanvas::AddHighScore(Sequence& entry) {
   entry.Append(TypewriterTextEx::DOText(topScoreTxt.Get(), WithCommas(currMatchScore), 0.2f));
   entry.Wait(0.5f).Then([this] { Play(highScoreBounceSfx.Get()); });
   entry.Append(Scale(text, 1, 0.4f).Ease(Ease::OutBounce));
+  entry.Append(Scale(topScorePanel.Get(), 0, 0.2f).Ease(Ease::InBack));  // the score above it says the same now
+  entry.Then([this] { topScorePanel->Parent()->SetActive(false); });
 }
 
 void AdventureWinPostMatchCanvas::SlideIn(Sequence& entry, Node* panel) {
