@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/clock.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/touch_router.h"
 #include "game/foundation/async_scene_loader.h"
 #include "game/foundation/dialog_manager.h"
 #include "game/foundation/fading.h"
@@ -25,6 +27,10 @@ TEST(Panels, ASceneChangesBehindTheCurtain) {
   game.WaitForScene("FontViewer");
   double music = game.Ask([] { return GameAudio::music()->Position(); });
   EXPECT_GT(music, 2.5);
+  game.WaitFor([] { return LoadingScreenController::instance()->isPlayAnimation(); });
+  game.Wait(0.5f);
+  EXPECT_TRUE(game.Ask([] { return Touches(*screenSize * 0.1f, LoadingScreenController::instance()->node); }))
+      << "what just came into sight can't be pressed yet";
   game.WaitFor([] { return !LoadingScreenController::isShowing; });
   EXPECT_FALSE(game.Sees("Curtain"));
 }
