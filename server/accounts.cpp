@@ -143,7 +143,8 @@ Account Accounts::SignIn(const std::string& name, const std::string& password, c
 Cost Accounts::CostOfSignIn(const std::string& name, const std::string& caller, const std::string& earlier) {
   const auto account = Find(name);
   if (!account || account->password.empty()) return Cost::Little;
-  return WhoGuesses(*account, caller, earlier).isKnown ? Cost::KnownPassword : Cost::Password;
+  if (!WhoGuesses(*account, caller, earlier).isKnown) return Cost::Password;
+  return quickSignIns.Left(account->name) < 1 ? Cost::PasswordAgain : Cost::KnownPassword;
 }
 
 void Accounts::CheckPassword(const Account& account, const std::string& password, const std::string& caller,
@@ -162,6 +163,7 @@ void Accounts::CheckPassword(const Account& account, const std::string& password
       (cut == password || !Secrets::IsPassword(cut, account.password)))
     throw WrongPassword;
   for (auto& [allowance, who] : counts) allowance->GiveBack(who, allowance == &guessesHere ? 1 - RightGuess : 1);
+  quickSignIns.Take(account.name);
 }
 
 Accounts::Guesser Accounts::WhoGuesses(const Account& account, const std::string& caller, const std::string& earlier) {

@@ -86,6 +86,7 @@ private:
   Database& database;
   const Secrets::Key& key;
   Allowances guessesHere, guessesAtAccount, guessesOfCaller, newAccounts, mails;
+  Allowances quickSignIns{10, TenMinutes};  // of each account
 };
 
 bool IsComputer(const std::string& name);

@@ -1,8 +1,12 @@
 // Who gets into a real server, and who is kept out.
 #include <fstream>
 
+#include "server/accounts.h"
+#include "server/database.h"
 #include "server/secrets.h"
+#include "server/settings.h"
 #include "server/test_server.h"
+#include "server/web.h"
 
 namespace {
 
@@ -122,6 +126,24 @@ TEST_F(ServerTest, WhatIsRefusedWasNoGuess) {
   }
   ann->address = "10.0.1.1";
   EXPECT_EQ(ann->Login("ann@sea", "secret")["code"], 0);
+}
+
+TEST_F(ServerTest, WhoSignsInAgainAndAgainWaitsAmongHisLike) {
+  using enum Backend::Cost;
+  server.reset();
+  Backend::Database database(folder + "/players.db", false);
+  Backend::Secrets::Key key(folder + "/key", false);
+  Backend::Accounts accounts(database, key, {});
+  accounts.Create("ann@sea", "secret", "home");
+  std::vector<Backend::Cost> costs;
+  for (auto where : {"home", "home", "work", "home", "home", "home", "home", "home", "home", "home", "home"}) {
+    costs.push_back(accounts.CostOfSignIn("ann@sea", where));
+    accounts.StartSession(accounts.SignIn("ann@sea", "secret", where), Backend::Role::Record, where);
+  }
+  std::vector expected(11, KnownPassword);
+  expected[0] = expected[2] = Password;
+  expected[10] = PasswordAgain;
+  EXPECT_EQ(costs, expected);
 }
 
 TEST_F(ServerTest, ANewSessionOutlivesAClockThatRanAhead) {

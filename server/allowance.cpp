@@ -20,6 +20,12 @@ bool Allowances::Take(const std::string& who, double amount) {
   return used.try_emplace(who, Allowance(fresh)).first->second.Take(amount);
 }
 
+double Allowances::Left(const std::string& who) {
+  std::lock_guard lock(mutex);
+  const auto known = used.find(who);
+  return (known == used.end() ? fresh : known->second).Now();
+}
+
 void Allowances::GiveBack(const std::string& who, double amount) {
   std::lock_guard lock(mutex);
   if (auto known = used.find(who); known != used.end()) known->second.GiveBack(amount);

@@ -20,9 +20,9 @@ public:
   bool Take(double amount = 1);  // false, and nothing is taken, when too little is left
   void GiveBack(double amount) { left = std::min(most, left + amount); }  // it was not used
   bool IsWhole() const { return Now() == most; }
+  double Now() const;  // what is left, with what has come back
 
 private:
-  double Now() const;  // what is left, with what has come back
   double most, eachSecond, left;
   Clock::time_point at = Clock::now();
 };
@@ -33,6 +33,7 @@ public:
   Allowances(double most, double seconds) : fresh(most, seconds) {}
   bool Take(const std::string& who, double amount = 1);
   void GiveBack(const std::string& who, double amount = 1);
+  double Left(const std::string& who);
 
 private:
   const Allowance fresh;

@@ -39,7 +39,8 @@ enum class Cost {
   Little,
   Much,           // large records, leaderboards
   Password,       // hashes one
-  KnownPassword,  // the same for who has signed in before: strangers don't keep him waiting
+  KnownPassword,  // the same for who has signed in before: strangers don't keep him waiting,
+  PasswordAgain,  // nor does who signs in again and again
 };
 
 struct Route {

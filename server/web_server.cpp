@@ -113,7 +113,8 @@ struct WebListener {
   std::shared_ptr<Shares> calls;
   Waiters waiters;
   Turns atDoor{4, 2000}, ofAccount{2, 50};
-  std::array<Turns, 4> ofCaller{{{8, 1000}, {2, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
+  std::array<Turns, 5> ofCaller{
+      {{8, 1000}, {2, 200}, {1, 200}, {1, 200}, {1, 200}}};  // by cost; a school is one caller
   std::vector<WebApi> apis;
 };
 
