@@ -204,6 +204,7 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
   using enum WatchedMatch::News;
   const bool forGems = ForGems(room), guest = name == room.guest;
   if (forGems && room.stakes[guest] == 0 && said.SayReady()) return false;
+  const bool hadLasted = room.match.HasLasted();
   const auto news = room.match.Hear(guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));
   PayByUmpire(room);
@@ -213,12 +214,13 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
     onBattle(room);
   }
   if (news == BattleStands || news == FightBegins) room.playsForThem = news == FightBegins;
-  if (news != BattleStands && news != FightBegins) return news != Refused;
+  const bool hasLasted = !hadLasted && room.match.HasLasted();
+  if (news != BattleStands && news != FightBegins && !hasLasted) return news != Refused;
   for (const std::string& one : {room.host, room.guest}) {
-    if (news == FightBegins) players[one].inVain = 0;
+    if (hasLasted) players[one].inVain = 0;
     players[one].Remember(room);
   }
-  return true;
+  return news != Refused;
 }
 
 void Rooms::TakeStake(const std::string& name, const std::string& id, int64_t pool) {
@@ -366,7 +368,10 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
     if (room->id == asked && Began(*room) && !IsComputer(room->guest) && !player->second.Find(asked)) {
       const auto gaveUp = WhoGaveUp(*room);
       if (!gaveUp) return Payer::Undecided;
-      if (!gaveUp->empty()) EndWithout(*room, *gaveUp);
+      if (!gaveUp->empty()) {
+        BlameForNoMatch(*room, *gaveUp);
+        EndWithout(*room, *gaveUp);
+      }
       Settle(*room, *gaveUp);
       End(room);  // nobody plays on with this settled
     }
@@ -396,7 +401,7 @@ bool Rooms::OnOffer(const Room& room) const {
 // Whoever leaves, unless the other one held them up. Nobody, when he was a step ahead and had waited for some time:
 // guests who only talk must not bring it upon him. Who is there and lets no fight begin is known for it at once.
 void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
-  if (room.match.Played() || !room.number.empty() || IsComputer(room.guest)) return;
+  if (room.match.HasLasted() || !room.number.empty() || IsComputer(room.guest)) return;
   if (leaver == room.host && AnswersNothing(room)) return;  // his game may have made nothing of such a guest
   const bool atOnce = now() - room.joined < GoneAtOnce;
   if (!atOnce && room.guest.empty()) return;
@@ -406,7 +411,7 @@ void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
   if (hasWaited && !heldUp) return;
   const std::string& name = heldUp ? room.Other(leaver) : leaver;
   Player& blamed = players[name];
-  if (room.match.HoldsUp(name == room.guest, now())) {
+  if (room.match.FightBegan() || room.match.HoldsUp(name == room.guest, now())) {
     blamed.inVain = std::max(blamed.inVain, MostInVain);
     room.heldUp = true;
     for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
@@ -426,7 +431,7 @@ std::vector<std::string> Rooms::MetInVain(const std::string& name) const {
   auto player = players.find(name);
   if (player == players.end()) return {};
   for (const Room& room : player->second.latest) {
-    if (!room.met || room.match.Played() || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
+    if (!room.met || room.match.HasLasted() || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
     const std::string& other = room.Other(name);
     (room.heldUp || std::ranges::count(once, other) ? again : once).push_back(other);
   }

@@ -180,6 +180,22 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
   rooms.Join("tim", rooms.Create({.host = "bob", .number = "7"}).id, "0");  // among friends nothing is in vain
 }
 
+TEST(Rooms, WhoIsGoneAsSoonAsTheFightBeginsMeetsNobodyForAWhile) {
+  for (bool leaves : {true, false}) {  // else his line is silent
+    BattleOfTwo battle;
+    for (auto name : {"ann", "bob"}) battle.rooms.Listener(name, Readiness);
+    battle.now += 1s;
+    if (leaves) battle.rooms.Leave("bob");
+    for (int second = 0; second < 8; second++, battle.now += 1s) battle.rooms.Listener("ann", R"({"msg_id":215})");
+    EXPECT_EQ(battle.rooms.WhoPays("ann", ""), Rooms::Payer::Other);
+    for (auto name : {"ann", "bob"}) battle.rooms.Create({.host = name});
+    battle.rooms.Arrive("tim", "");
+    const auto offered = battle.rooms.Open("tim", "");
+    ASSERT_EQ(offered.size(), 1u);
+    EXPECT_EQ(offered.front().host, "ann");
+  }
+}
+
 TEST(Rooms, WhoGoesOnElsewhereIsAskedOnlyWhileAMatchCanBeLost) {
   auto [now, rooms, id] = Match();
   EXPECT_FALSE(rooms.Plays("ann")) << "he hasn't said who he is";

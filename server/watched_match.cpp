@@ -4,6 +4,7 @@
 #include <random>
 #include <utility>
 
+#include "engine/core/read_version.h"
 #include "server/protocol/umpires_word.h"
 
 namespace Backend {
@@ -41,7 +42,7 @@ bool PlayersWords::SayWho() const {
 }
 
 bool PlayersWords::Fit(const std::string& version) const {
-  return !SayWho() || message->As<Msg_Looks>().version == version;
+  return !SayWho() || ReadVersion(message->As<Msg_Looks>().version) == ReadVersion(version);
 }
 
 bool PlayersWords::SayReady() const {
@@ -64,6 +65,7 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   const MatchMessage& message = *said.message;
   const int id = message.Id();
   if (BothHave(Step::Ready) && IsOver()) steps = {Step::Met, Step::Met};
+  hasLasted |= fightsSince && (IsOver() || now - *fightsSince >= Shortest);
   if (!MaySay(byGuest, id)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
   if (const auto time = FightTime(now); umpire && fightsSince && time && id != MsgType_TargetBubblesPopulated)

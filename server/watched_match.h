@@ -80,7 +80,7 @@ public:
 
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last battle that has stood on both sides
   bool IsOver() const;                                         // likewise
-  bool Played() const { return played; }                       // a fight has begun between these two
+  bool HasLasted() const { return hasLasted; }                 // a fight between these two was more than a beginning
   bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
   bool HasWaited(bool guest, Time now) const;  // for the other one's next step, until nobody minds that he goes
   void DismissUmpire() {                       // nobody asks any more what was left
@@ -123,7 +123,7 @@ private:
   std::array<int64_t, 2> dice{};  // for the next battle
 
   std::array<Time, size_t(Step::Ready) + 1> bothSince{};  // have they done a step
-  bool fought = false, played = false;
+  bool fought = false, played = false, hasLasted = false;
   bool decided = false;  // both named the same winner
   bool endTaken = false;
   Time since;  // the battle stands

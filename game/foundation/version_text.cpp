@@ -1,6 +1,6 @@
 #include "game/foundation/version_text.h"
 
-#include "engine/core/read_number.h"
+#include "engine/core/read_version.h"
 #include "engine/resources/asset.h"
 #include "engine/resources/files.h"
 #include "engine/ui/label.h"
@@ -33,17 +33,7 @@ std::string VersionText::GetVersionStringLocalizationSup(const std::string& key)
   return LanguageManager::GetTextFormat(key, Values());
 }
 
-std::vector<int> VersionText::GetVersionNumber(const std::string& version) {
-  std::vector<int> numbers;
-  if (version.empty()) return numbers;
-  for (size_t from = 0; from <= version.size();) {
-    size_t to = std::min(version.find('.', from), version.size());
-    numbers.push_back(ReadNumber<int>(std::string_view(version).substr(from, to - from)).value_or(0));
-    from = to + 1;
-  }
-  while (numbers.size() < 4) numbers.insert(numbers.end() - 1, 0);  // the build's number stays the last
-  return numbers;
-}
+std::vector<int> VersionText::GetVersionNumber(const std::string& version) { return ReadVersion(version); }
 
 VersionText::VersionCompareResult VersionText::CompareVersion(const std::string& first, const std::string& second) {
   using enum VersionCompareResult;

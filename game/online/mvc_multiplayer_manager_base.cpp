@@ -174,7 +174,7 @@ bool MVC_Multiplayer_Manager_Base::HoldsUpBattle() const {
 void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   phaseTime += now.delta;
   if (!ConnectionStarted || IsBotMatch()) return;
-  const bool gone = opponentWatch.IsGone(now.delta);
+  const bool gone = opponentWatch.IsGone(now.delta, NFUser::current().isTCPConnected());
   if ((!gone && !HoldsUpBattle()) || ConnectionStatus == Status::ConnectionInterrupted) return;
   if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
   if (!MatchIsOver()) return gone && !HoldsUpBattle() ? AskWhetherGone() : EndWithoutOpponent();

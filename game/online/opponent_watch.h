@@ -7,8 +7,8 @@ class OpponentWatch {
 public:
   float TimeoutAfter = 5;         // seconds of silence
   float LastSeen = TimeoutAfter;  // seconds until they count as gone
-
-  bool lineWasAway = false;  // this side's, and they haven't been heard since
+  float withoutLine = 0;          // seconds in which nobody could be heard here
+  bool lineWasAway = false;       // this side's, and they haven't been heard since
 
   float Heard() {  // and how long they had been silent
     lineWasAway = false;
@@ -18,5 +18,10 @@ public:
     constexpr float answerComesWithin = 1;
     LastSeen = std::max(LastSeen, answerComesWithin);
   }
-  bool IsGone(float secondsLater) { return (LastSeen -= secondsLater) < 0; }
+  bool IsGone(float secondsLater, bool hasLine) {
+    constexpr float longestBreak = 6;  // the server waits as long
+    withoutLine = hasLine ? 0 : withoutLine + secondsLater;
+    LastSeen -= secondsLater;
+    return hasLine ? LastSeen < 0 : withoutLine > longestBreak;
+  }
 };
