@@ -8,6 +8,12 @@
 
 namespace {
 
+#if __has_feature(address_sanitizer)
+constexpr double AllowedMb = 1000;  // it keeps what was freed
+#else
+constexpr double AllowedMb = 30;
+#endif
+
 TEST(HeldMemory, IsTakenFromWhoHoldsMostForLongestWithoutMoving) {
   Backend::Held held(1000);
   std::string gone;
@@ -51,11 +57,11 @@ TEST(HeldMemory, IsNeitherWhatWasReadNorWhatWasPromised) {
   const double before = server.MemoryMb();
   std::string answer(720'000, ' ');
   for (int i = 0; i < 150; i++) boost::asio::read(call("GET " + head + "\r\n"), boost::asio::buffer(answer));
-  EXPECT_LT(server.MemoryMb(), before + 30);
+  EXPECT_LT(server.MemoryMb(), before + AllowedMb);
   for (int i = 0; i < 480; i++) call("POST " + head + "Content-Length: 250000\r\n\r\n");
   const std::string saved = Json{{"a", std::string(240'000, 'a')}}.dump();
   for (int i = 0; i < 3; i++) ASSERT_EQ(neighbour.Ask("POST", "/record/users/" + neighbour.id, saved).status, 200);
-  EXPECT_LT(server.MemoryMb(), before + 40);
+  EXPECT_LT(server.MemoryMb(), before + AllowedMb + 10);
   std::filesystem::remove_all(folder);
 }
 
