@@ -237,7 +237,7 @@ bool Rooms::Plays(const std::string& name) const {
   if (player == players.end() || !player->second.room || !player->second.linked) return false;
   const Room& room = **player->second.room;
   if (IsComputer(room.guest)) return !room.toldEnd;
-  return !room.guest.empty() && Began(room) && !room.match.IsOver() && !WhoGaveUp(room);
+  return !room.guest.empty() && room.match.Fought() && !room.match.IsOver() && !WhoGaveUp(room);
 }
 
 void Rooms::TakeResult(const std::string& name, const std::string& id, const std::string& outcome) {
@@ -402,7 +402,6 @@ bool Rooms::OnOffer(const Room& room) const {
 // guests who only talk must not bring it upon him. Who is there and lets no fight begin is known for it at once.
 void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
   if (room.match.HasLasted() || !room.number.empty() || IsComputer(room.guest)) return;
-  if (leaver == room.host && AnswersNothing(room)) return;  // his game may have made nothing of such a guest
   const bool atOnce = now() - room.joined < GoneAtOnce;
   if (!atOnce && room.guest.empty()) return;
   const bool guest = leaver == room.guest, heldUp = !atOnce && HoldsUp(room, room.Other(leaver));
@@ -411,8 +410,9 @@ void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
   if (hasWaited && !heldUp) return;
   const std::string& name = heldUp ? room.Other(leaver) : leaver;
   Player& blamed = players[name];
-  if (room.match.FightBegan() || room.match.HoldsUp(name == room.guest, now())) {
-    blamed.inVain = std::max(blamed.inVain, MostInVain);
+  const bool isMute = name == room.host && AnswersNothing(room);
+  if (isMute || room.match.FightBegan() || room.match.HoldsUp(name == room.guest, now())) {
+    if (!isMute) blamed.inVain = std::max(blamed.inVain, MostInVain);  // else it may have been his line
     room.heldUp = true;
     for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
   }

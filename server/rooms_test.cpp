@@ -157,17 +157,15 @@ TEST(Rooms, WhoMeetsOthersInVainMeetsNobodyForAWhile) {
     rooms.Leave(name);
     return true;
   };
-  for (int i = 0; i < 2; i++) {
-    rooms.Join("bob", rooms.Create({.host = "eve"}).id, "0");
-    rooms.Listener("bob", Greeting);
-    now += 8s;
-    rooms.Leave("bob");
-  }
+  rooms.Join("bob", rooms.Create({.host = "eve"}).id, "0");
+  rooms.Listener("bob", Greeting);
+  now += 8s;
+  rooms.Leave("bob");
   rooms.Create({.host = "eve"});
-  EXPECT_EQ(rooms.Open("bob", "").size(), 0u) << "she answered him twice with nothing";
+  EXPECT_EQ(rooms.Open("bob", "").size(), 0u) << "she answered him with nothing";
   EXPECT_EQ(offered(), 1u);
-  rooms.Create({.host = "eve"});
-  EXPECT_EQ(offered(), 0u) << "whose last room was gone before anybody came";
+  for (int i = 0; i < 2; i++) rooms.Create({.host = "eve"});
+  EXPECT_EQ(offered(), 0u) << "whose last rooms were gone before anybody came";
   now += 1min;
   EXPECT_EQ(offered(), 1u);
   EXPECT_TRUE(mayJoin("bob")) << "it was not up to him";
@@ -198,8 +196,10 @@ TEST(Rooms, WhoIsGoneAsSoonAsTheFightBeginsMeetsNobodyForAWhile) {
 
 TEST(Rooms, WhoGoesOnElsewhereIsAskedOnlyWhileAMatchCanBeLost) {
   auto [now, rooms, id] = Match();
-  EXPECT_FALSE(rooms.Plays("ann")) << "he hasn't said who he is";
-  rooms.Listener("bob", Greeting);
+  for (auto words : {Greeting, Choice, Deal}) {
+    EXPECT_FALSE(rooms.Plays("ann")) << "before " << words;
+    for (auto name : {"ann", "bob"}) rooms.Listener(name, words);
+  }
   EXPECT_TRUE(rooms.Plays("ann"));
   rooms.Lose("ann");
   EXPECT_FALSE(rooms.Plays("ann")) << "her game has ended";
@@ -340,15 +340,16 @@ TEST(Rooms, NobodyIsToBlameForTheHasteOfTheOther) {
   EXPECT_TRUE(rooms.Of("ann")->match.FightBegan());
 }
 
-TEST(Rooms, NobodyIsToBlameForSilenceWithAGuestWhomGamesDontSee) {
+TEST(Rooms, WhoAnswersNobodyIsOfferedToNobodyForAWhile) {
   const struct {
     const char *guestSays, *putOut;
-  } cases[] = {{R"({"msg_id":215})", "eve"}, {Greeting, "ann"}};  // which may be one of another game
+    size_t offered;
+  } cases[] = {{R"({"msg_id":215})", "eve", 1}, {Greeting, "ann", 0}};  // to the first no game says anything
   for (auto& c : cases) {
     auto now = Rooms::Clock::now();
     Rooms rooms(10s, [&] { return now; });
     for (auto name : {"ann", "tim"}) rooms.Arrive(name, "");
-    for (int i = 0; i < 5; i++) {
+    for (int i = 0; i < 3; i++) {
       const std::string eve = "eve" + std::to_string(i);
       rooms.Arrive(eve, "");
       if (!rooms.Of("ann")) rooms.Create({.host = "ann"});
@@ -360,7 +361,7 @@ TEST(Rooms, NobodyIsToBlameForSilenceWithAGuestWhomGamesDontSee) {
       EXPECT_FALSE(rooms.Of(c.putOut == std::string("ann") ? "ann" : eve));
     }
     if (!rooms.Of("ann")) rooms.Create({.host = "ann"});
-    EXPECT_EQ(rooms.Open("tim", "").size(), 1u) << c.guestSays;
+    EXPECT_EQ(rooms.Open("tim", "").size(), c.offered) << c.guestSays;
   }
 }
 

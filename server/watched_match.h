@@ -78,6 +78,7 @@ public:
   // was all there is, and contradicted. The other one may ask for the answer.
   News Leave(bool guest, bool forGood, Time now);  // else his line is silent, and may come back
 
+  bool Fought() const { return fought; }                       // a battle has stood on both sides
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last battle that has stood on both sides
   bool IsOver() const;                                         // likewise
   bool HasLasted() const { return hasLasted; }                 // a fight between these two was more than a beginning

@@ -104,14 +104,23 @@ void InitCtrl::OnServerListLoaded() { BattleBonusConfig::FetchBonus(IfHere(&Init
 
 void InitCtrl::TryAutoLogin() {
   if (FirebaseAuth::UID().empty() || !NFUser::LoadFromDevice()) return LoadScene("QuickPlay");
+  LogInAgain(false);
+}
+
+void InitCtrl::LogInAgain(bool endsMatch) {
   // Nobody is left standing here when the server's clock never comes.
   Call(&InitCtrl::GoToOfflineModeWithRedirectMsg, patience);
-  EnterByKeptLogin(IfHere([this](KeptLogin login) {
+  auto onAnswer = IfHere([this](KeptLogin login) {
     if (login == KeptLogin::NoAnswer) return GoToOfflineModeWithRedirectMsg();
+    if (login == KeptLogin::MatchRuns) {
+      Cancel(&InitCtrl::GoToOfflineModeWithRedirectMsg);
+      return PlayerSession::AskToLeaveMatch(IfHere([this] { LogInAgain(true); }),
+                                            [] { LoadScene("OfflineTitleScreen"); });
+    }
     if (login == KeptLogin::Refused) PlayerSession::Set(PlayerSession::State::Ended);
-    if (login == KeptLogin::MatchRuns) PlayerSession::Set(PlayerSession::State::Elsewhere);
     LoadScene(login == KeptLogin::Works ? "FetchData" : "QuickPlay");
-  }));
+  });
+  EnterByKeptLogin(onAnswer, endsMatch);
 }
 
 void LoadScreenCanvas::OnStart() {

@@ -18,6 +18,7 @@ private:
   void OnGameVersionCheckPass();
   void OnServerListLoaded();
   void TryAutoLogin();
+  void LogInAgain(bool endsMatch);
   void GoToOfflineModeWithRedirectMsg();
 
   Ref<Label> stateTxt;

@@ -247,7 +247,9 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));
   if (manager->ConnectionStarted) {  // one opponent for each visit, who may not have heard the answer
-    if (IsHost && manager->State() <= Manager::State_CharacterSelect) SendPlayerData(false);
+    const bool asksAgain = IsHost && manager->State() <= Manager::State_CharacterSelect && now.real >= nextAnswer;
+    if (asksAgain) SendPlayerData(false);
+    if (asksAgain) nextAnswer = now.real + 1;
     return;
   }
   manager->ConnectionStarted = true;

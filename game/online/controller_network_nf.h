@@ -80,6 +80,7 @@ private:
   bool hasLine = false;
   bool GameReady = false;                         // the battle has dealt its first bubbles
   std::optional<Model::PeerAction> firstBubbles;  // the opponent's; their battle may stand before ours does
+  double nextAnswer = 0;                          // to a guest who says again who he is
   bool opponentFights = false;                    // so they have heard that this one is ready
   std::vector<Model::PeerAction> early;           // what they did in the moment in which the fight begins here, too
 

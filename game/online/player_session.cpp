@@ -83,13 +83,13 @@ bool PlayerSession::MayGoOnline() {
   return false;
 }
 
-void PlayerSession::AskToLeaveMatch(std::function<void()> goOn) {
+void PlayerSession::AskToLeaveMatch(std::function<void()> goOn, std::function<void()> onStay) {
   auto leave = [goOn = std::move(goOn)] {
     DialogManager::ShowLoading();
     goOn();
   };
   DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Match", "LK.Replaced.PlayHere",
-                                   "LK.MenuTitle.Logout.Cancel", leave)
+                                   "LK.MenuTitle.Logout.Cancel", leave, std::move(onStay))
       ->AdviseCancel();
 }
 

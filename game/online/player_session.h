@@ -12,7 +12,8 @@ public:
   };
   static State Now();  // whoever signs in next begins anew
   static void Set(State state);
-  static bool MayGoOnline();                                // else it asks
-  static void AskToLeaveMatch(std::function<void()> goOn);  // one that runs elsewhere; then shows that it loads
+  static bool MayGoOnline();  // else it asks
+  // One that runs elsewhere. It shows that it loads before it goes on.
+  static void AskToLeaveMatch(std::function<void()> goOn, std::function<void()> onStay = {});
   static void PlayHere();  // by the login kept on this device; asks for a new one only if that is refused
 };
