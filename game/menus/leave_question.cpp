@@ -6,7 +6,7 @@
 
 void LeaveQuestion::OnLateFrame() {
   if (input->BackPressed() && Reachable(node) && input->TakeBack())
-    YesNoDialog::Show("LK.Leave.Title", "LK.Leave.Message", Quit)->AdviseNo();
+    YesNoDialog::Show("LK.Leave.Title", "LK.Leave.Message", Quit);
 }
 
 SCENE_NAMES(LeaveQuestion)

@@ -45,8 +45,8 @@ TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
     const char* what;
     int pearls;  // that two has after it, of 500
     const char *oneReads, *twoReads;
-  } cases[] = {{"two has no line", 400, "LK.Disconnection.TheyLeft", "LK.Disconnection.YouLeft"},
-               {"the server falls", 500, "LK.Disconnection.BrokeOff", "LK.Disconnection.BrokeOff"}};
+  } cases[] = {{"the server falls", 500, "LK.Disconnection.BrokeOff", "LK.Disconnection.BrokeOff"},
+               {"two has no line", 400, "LK.Disconnection.TheyLeft", "LK.Disconnection.YouLeft"}};
   for (Game* game : {&one, &two, &two})
     game->ExpectError("No Http Response");  // they can't tell the server that they leave
   for (auto& c : cases) {
