@@ -247,10 +247,9 @@ void Controller_Network_NF::TakePlayerData(Msg_PlayerData message) {
   NetworkUserInfo opponent = Checked(std::move(message.data));
   if (message.updateDataOnly) return CloudOpponent::SetCurrent(std::move(opponent));
   if (manager->ConnectionStarted) {  // one opponent for each visit, who may not have heard the answer
-    const bool asksAgain = IsHost && manager->State() <= Manager::State_CharacterSelect && now.real >= nextAnswer;
-    if (asksAgain) SendPlayerData(false);
-    if (asksAgain) nextAnswer = now.real + 1;
-    return;
+    if (!IsHost || manager->State() > Manager::State_CharacterSelect || now.real < nextAnswer) return;
+    nextAnswer = now.real + 1;
+    return SendPlayerData(false);
   }
   manager->ConnectionStarted = true;
   Character_GlobalInfo::onlineOpponent = Character_GlobalInfo::OnlineOpponent::Person;
