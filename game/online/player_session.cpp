@@ -88,7 +88,7 @@ void PlayerSession::AskToLeaveMatch(std::function<void()> goOn, std::function<vo
     DialogManager::ShowLoading();
     goOn();
   };
-  DialogManager::ShowConfirmDialog("LK.Replaced.Title", "LK.Replaced.Match", "LK.Replaced.PlayHere",
+  DialogManager::ShowConfirmDialog("LK.Disconnection.Title", "LK.Replaced.Match", "LK.Replaced.PlayHere",
                                    "LK.MenuTitle.Logout.Cancel", leave, std::move(onStay))
       ->AdviseCancel();
 }
