@@ -182,15 +182,17 @@ void MVC_Multiplayer_Manager_Base::WatchOpponent() {
   if (HasLostOpponent()) OtherPlayerHasClickedNo = true;
 }
 
-// They have left before the battle, and the server says so at once; who only has no line is waited for.
+// They have left, and the server says so at once; who only has no line is waited for.
 void MVC_Multiplayer_Manager_Base::OnNobodyHears() {
   // A room for gems also ends when a stake can't be paid: then that is what both are told.
-  const bool ahead = state == State_Lobby || state == State_CharacterSelect || (state == State_Game && MetInVain());
-  if (!ahead || !ConnectionStarted || IsBotMatch() || shuttingDown) return;
+  const bool paying = Character_GlobalInfo::PlaysForGems() && state == State_Game && WaitsForBattle();
+  if (!ConnectionStarted || IsBotMatch() || shuttingDown || paying) return;
+  if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
+  if (MatchIsOver()) return;                                   // the page of results deals with it
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, MetInVain());
-  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 1});
+  ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
 }
 
 // Some words are late. Whoever went on the word of his own clock alone would be the one who has left.

@@ -171,7 +171,9 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   }
   EXPECT_EQ(guest.TextOf("AreYouSure/Box/Words"), "LK.AreYouSure");  // among friends it costs nothing
   guest.Press("AreYouSure/Box/Yes");
+  host.patience = 3;
   host.WaitToSee("MatchConnectivity(Clone)/Heading");
+  EXPECT_EQ(host.TextOf("MatchConnectivity(Clone)/Heading"), "Reef has left.");
   EXPECT_FALSE(host.Sees("AreYouSure/Box"));
 }
 

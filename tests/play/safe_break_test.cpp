@@ -46,7 +46,7 @@ TEST(PlaySafeMatch, OnlyWhoPulledThePlugPaysAndBothReadWhatIsTrue) {
     int pearls;  // that two has after it, of 500
     const char *oneReads, *twoReads;
   } cases[] = {{"the server falls", 500, "LK.Disconnection.BrokeOff", "LK.Disconnection.BrokeOff"},
-               {"two has no line", 400, "LK.Disconnection.TheyLeft", "LK.Disconnection.YouLeft"}};
+               {"two has no line", 400, "LK.Disconnection.TheyLeft", "LK.Disconnection.YouLeft"}};  // and is avoided
   for (Game* game : {&one, &two, &two})
     game->ExpectError("No Http Response");  // they can't tell the server that they leave
   for (auto& c : cases) {
