@@ -36,6 +36,8 @@ TEST_F(ServerTest, TwoPlayersMeetInARoomAndTalkInOrder) {
   EXPECT_EQ(bob->Call("POST", "/fighting", {{"data", "0"}})["code"], 0) << "a result may come after the room's end";
 }
 
+constexpr const char* AmongFriends = R"({"IsPrivateRoom":true,"PrivateRoomPin":"7"})";  // who may meet again at once
+
 TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
   struct Umpire : TestUmpire {  // sees anybody who goes as good as beaten
     void Leave(bool guest) override { result = guest ? 1 : 2; }
@@ -43,7 +45,7 @@ TEST_F(ServerTest, WhoStaysHearsThatTheOtherOneHasLostByGoing) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob");
   for (bool leaves : {true, false}) {  // else he pulls the plug
     TestUmpire::Call(std::make_shared<Umpire>());
-    EXPECT_EQ(bob->Join(ann->Host())["code"], 0);
+    EXPECT_EQ(bob->Join(ann->Host(AmongFriends))["code"], 0);
     BeginFight(*ann, *bob);
     if (leaves) bob->Call("DELETE", "/room");
     else bob->link.Close();
@@ -86,7 +88,7 @@ TEST_F(ServerTest, LeavingCostsWhoHasNotWonYet) {
   for (auto& [result, pays] : cases) {
     const auto umpire = std::make_shared<TestUmpire>();
     TestUmpire::Call(umpire);
-    const Json room = ann->Host();
+    const Json room = ann->Host(AmongFriends);
     EXPECT_EQ(bob->Join(room)["code"], 0);
     BeginFight(*ann, *bob);
     umpire->result = result;

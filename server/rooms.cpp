@@ -398,10 +398,13 @@ bool Rooms::OnOffer(const Room& room) const {
   return !room.met && host.linked && (!room.number.empty() || now() >= host.mayMeetAt);
 }
 
+// More than the beginning of a fight, unless that has its price in gems.
+bool Rooms::HasPlayed(const Room& room) { return room.match.HasLasted() || (room.bet > 0 && room.match.FightBegan()); }
+
 // Whoever leaves, unless the other one held them up. Nobody, when he was a step ahead and had waited for some time:
 // guests who only talk must not bring it upon him. Who is there and lets no fight begin is known for it at once.
 void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
-  if (room.match.HasLasted() || !room.number.empty() || IsComputer(room.guest)) return;
+  if (HasPlayed(room) || !room.number.empty() || IsComputer(room.guest)) return;
   const bool atOnce = now() - room.joined < GoneAtOnce;
   if (!atOnce && room.guest.empty()) return;
   const bool guest = leaver == room.guest, heldUp = !atOnce && HoldsUp(room, room.Other(leaver));
@@ -431,7 +434,7 @@ std::vector<std::string> Rooms::MetInVain(const std::string& name) const {
   auto player = players.find(name);
   if (player == players.end()) return {};
   for (const Room& room : player->second.latest) {
-    if (!room.met || room.match.HasLasted() || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
+    if (!room.met || HasPlayed(room) || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
     const std::string& other = room.Other(name);
     (room.heldUp || std::ranges::count(once, other) ? again : once).push_back(other);
   }

@@ -158,6 +158,7 @@ private:
   void EndPool(Room& room, const std::string& winner) const;
   void PayByUmpire(Room& room) const;
   bool OnOffer(const Room& room) const;
+  static bool HasPlayed(const Room& room);
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
   std::vector<std::string> MetInVain(const std::string& name) const;
   void BlameForNoMatch(Room& room, const std::string& leaver);
