@@ -26,7 +26,7 @@ private:
 
   Ref<Node> acceptInvitationPanel, declinePanel, waitingPanel, returningToLobbyPanel, wagerSelectionPanel;
   Ref<RematchProgressBar> acceptInvProBar, wagerSelectionProBar;
-  Ref<Label> InvOpponnentUserName, WaitingOpponnentUserName, declineInvUserName;
+  Ref<Label> verdict, InvOpponnentUserName, WaitingOpponnentUserName, declineInvUserName;
   RematchStates state = RematchStates::Invitation;
   bool knowsTheyLeft = false;
 
