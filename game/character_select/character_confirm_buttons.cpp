@@ -85,6 +85,7 @@ void CharacterSelectCountDownTimer::OnDisable() { CancelAll(); }
 void CharacterSelectCountDownTimer::ShowTime() { timerText->text = std::to_string(time); }
 
 void CharacterSelectCountDownTimer::OnPanelEnterDone() {
+  if (!panel->interactable()) return;  // it is decided
   group->scale = originScale;
   ScaleX(group.Get(), 0, 0.4f).Backwards().Delay(0.5f).Ease(Ease::OutBack).Done(this, [this] {
     if (panel->interactable()) Repeat(&CharacterSelectCountDownTimer::OnTimeChanged, 0, 1);

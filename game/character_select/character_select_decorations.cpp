@@ -114,6 +114,10 @@ void CharacterSelectTitleAnim::OnEnable() {
 }
 
 void CharacterSelectTitleAnim::OnPanelEnterDone() {
+  if (panel->interactable()) ShowTitles();
+}
+
+void CharacterSelectTitleAnim::ShowTitles() {
   Open(titleLine1->node, originScale1, 0.4f);
   Open(titleLine2->node, originScale2, 0.4f).Delay(0.1f);
 }
@@ -121,7 +125,7 @@ void CharacterSelectTitleAnim::OnPanelEnterDone() {
 void CharacterSelectTitleAnim::OnConfirmClicked() {
   titleLine1->text = LanguageManager::GetText("LK.CharacterSelect.WaitingForOpp1");
   titleLine2->text = LanguageManager::GetText("LK.CharacterSelect.WaitingForOpp2");
-  OnPanelEnterDone();
+  ShowTitles();
 }
 
 // ---- The player
@@ -173,7 +177,7 @@ void CharacterSelectGameDruation::OnTextChanged() {
 void CharacterSelectGameDruation::OnPanelEnterDone() {
   for (auto& group : {canvasGroup, BattleEnhancercanvasGroup, BattleEnhancerButton, middleSuperCanvas})
     if (group) Fade(group.Get(), 1, 0.8f).Ease(Ease::OutBounce);
-  if (BattleEnhancerButton) BattleEnhancerButton->node->Get<Button>()->interactable = true;
+  if (BattleEnhancerButton) BattleEnhancerButton->node->Get<Button>()->interactable = panel->interactable();
 }
 
 // ---- Its super

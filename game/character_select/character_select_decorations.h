@@ -69,6 +69,8 @@ public:
   void OnEnable() override;
 
 private:
+  void ShowTitles();
+
   Vec2 originScale1, originScale2;
 
   SCENE_COMPONENT(CharacterSelectTitleAnim, CharacterSelectListener)

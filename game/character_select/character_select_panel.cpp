@@ -105,10 +105,10 @@ void CharacterSelectPanel::Enter() {
 }
 
 void CharacterSelectPanel::EntryDone() {
-  if (phase == Phase::Locked) return;  // whoever was quicker
-  SetInteractable(true);
+  const bool decided = phase == Phase::Locked;  // whoever was quicker
+  if (!decided) SetInteractable(true);
   OnEntryDone.Raise();
-  if (MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)
+  if (!decided && MVC_Bot_Base::NetworkControlMode != MVC_Bot_Base::AutoBotModes::NA)
     Start(&CharacterSelectPanel::PickRandomCharacter);
 }
 
