@@ -163,7 +163,33 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   join(host.TextOf("Hosting/Pin"));
   host.Press("Challenge/Yes");
   for (Game* game : {&host, &guest}) WaitForPhase(*game, Flow::State_CharacterSelect);
+  auto secondsTo = [&](auto there) {  // of two who touch and touch
+    constexpr float beat = 0.1f;
+    float seconds = 0;
+    for (; seconds < 30 && !(host.Ask(there) && guest.Ask(there)); seconds += beat) {
+      for (Game* game : {&host, &guest}) {
+        game->Strike(Key::Space);
+        game->Wait(beat);
+      }
+    }
+    return seconds;
+  };
+  constexpr auto aims = [] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; };
   for (Game* game : {&host, &guest}) game->Press("Fight");
+  EXPECT_LE(secondsTo(aims), 3.5f);
+  for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
+  host.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
+  guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
+  secondsTo([] { return Hand::Sees("Invitation/Yes"); });
+  host.TakePicture("build/pictures/friends-again.png");
+  EXPECT_EQ(host.TextOf("Invitation/Ribbon/Title"), "LK.YouWin");  // whoever touched on may have missed it
+  EXPECT_EQ(guest.TextOf("Invitation/Ribbon/Title"), "LK.YouLose");
+  host.Do([] { Flow::FightsOn = true; });  // ready with the same fighter, and the page stands there whole
+  for (Game* game : {&host, &guest}) game->Press("Invitation/Yes");
+  host.WaitToSee("PlayerName");
+  host.Wait(1.5f);
+  host.TakePicture("build/pictures/ready.png");
+  guest.Press("Fight");
   for (Game* game : {&host, &guest}) {
     game->WaitFor(IsFighting);
     game->Strike(Key::Escape);

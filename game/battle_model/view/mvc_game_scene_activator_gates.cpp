@@ -47,7 +47,7 @@ Routine MVC_GameScene_Activator::CloseGates() {
 
 Routine MVC_GameScene_Activator::ShowVersus() {
   VSParticle->SetActive(true);
-  co_await Seconds{delay_ExplosionFromStartToVisual};
+  co_await SecondsOrTouch(delay_ExplosionFromStartToVisual);
 
   VSImage->SetActive(true);
   const Vec2 size = VSImage->scale;
@@ -55,23 +55,24 @@ Routine MVC_GameScene_Activator::ShowVersus() {
   Scale(VSImage.Get(), size, animTime_VSImage).Ease(Ease::OutElastic);
   GameAudio::PlayMusicOneShot(musicOnVSGraphics.Get());
   for (auto gate : {&left, &right}) MoveY(gate->container_BottomInfo.Get(), 0, animTime_BottomInfo).Ease(Ease::OutQuad);
-  co_await Seconds{animTime_BottomInfo};
+  co_await SecondsOrTouch(animTime_BottomInfo);
 
   VSGradient->SetActive(true);
   ScaleX(VSGradient.Get(), 0.6f, animTime_VSGradient).Ease(Ease::OutElastic);
-  co_await Seconds{animTime_VSGradient};
+  co_await SecondsOrTouch(animTime_VSGradient);
 
   for (auto gate : {&left, &right}) MoveY(gate->container_TopInfo.Get(), 0, animTime_TopInfo).Ease(Ease::OutQuad);
-  co_await Seconds{animTime_TopInfo};
+  co_await SecondsOrTouch(animTime_TopInfo);
   for (auto gate : {&left, &right}) {
     gate->Init();
     gate->container_BattleEnhancer->SetActive(true);
   }
-  co_await Seconds{animTime_BattleEnhancer};
+  co_await SecondsOrTouch(animTime_BattleEnhancer);
   if (auto done = std::exchange(onCloseDoneAction, nullptr)) done();
 
+  co_await Seconds{0.3f};  // both are seen, whoever is in a hurry
   if (Occasion::Now().ShowsRankAtStake()) co_await ShowRankAtStake();
-  else co_await Seconds{2};
+  else co_await SecondsOrTouch(1.7f);
   if (Character_GlobalInfo::IsOnline()) co_await SecondsOrTouch(animTime_AllowViewingTime);
   LoadNextScene();
   Start(LoadNextScene_InitialiseScene());
@@ -81,11 +82,11 @@ Routine MVC_GameScene_Activator::ShowRankAtStake() {
   using enum DebugUserSettingPanel::RankOutcomeBehaviour;
   const auto behaviour = *DebugUserSettingPanel::MatchBeginRankPopup;
   if (!rankingController || behaviour == DoNotShow) co_return;
-  co_await Seconds{0.25f};
   if (!rankingController->CheckForRankPromotion(UserDataDictionary::ToNetworkUserInfo(), CloudOpponent::current(),
                                                 behaviour != NormalBehaviour, behaviour == RankUp))
     co_return;
-  co_await Seconds{3.25f};
+  co_await Seconds{0.7f};
+  co_await SecondsOrTouch(2.55f);
   rankingController->FadeOut();
 }
 
