@@ -316,7 +316,8 @@ Sequence PostMatchCanvas::ClearPage() {
 
 Sequence PostMatchCanvas::Tips() {  // on the same board, in place of the points
   Sequence all(this);
-  all.Wait(1).Append(commonPanel->HideGains()).Append(losePanel->ShowTips()).Wait(3);
+  all.Wait(1).Append(commonPanel->HideGains()).Join(Resize(publicResults.Get(), {552, 240}, 0.25f));
+  all.Append(losePanel->ShowTips()).Wait(3);
   return all.Append(losePanel->HideTips()).Join(Resize(publicResults.Get(), {552, 0}, 0.35f));
 }
 
