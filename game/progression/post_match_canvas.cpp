@@ -155,8 +155,7 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
   for (Part part : parts) {
     const Sequence steps = (this->*part)();
     node->GetOrAdd<SkippedByTouch>()->Watch(steps);
-    const bool isNews = (part == &PostMatchCanvas::Prizes || part == &PostMatchCanvas::TimeToRead) &&
-                        !NewsOfMatch().empty();  // nobody leaves without it
+    const bool isNews = part == &PostMatchCanvas::TimeToRead && !NewsOfMatch().empty();  // nobody leaves without it
     co_await Until{[=, this] {
       if (answer && !isNews) Sequence(steps).Complete();
       return !steps.Playing();
@@ -171,6 +170,7 @@ Routine PostMatchCanvas::Play(std::vector<Part> parts) {
 void PostMatchCanvas::Leave(bool again) {
   if (Character_GlobalInfo::IsOnline()) {
     answer = again;
+    againButton->interactable = !again;  // it was heard, though prizes are still to be seen
     commonPanel->AnswerRematch(again);  // the back key, when the question is there already
   } else if (again) {
     GameAudio::PlayButtonSound();
