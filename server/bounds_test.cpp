@@ -110,21 +110,6 @@ TEST_F(ServerTest, NobodyLosesALeagueMatchInAnotherOnesName) {
   EXPECT_EQ(loser->Join(winner->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"))["code"], 403);
 }
 
-TEST_F(ServerTest, OneNetworkFillsTheDiskOnlySoFarInADay) {
-  Start({.proxy = "127.0.0.1", .limits = {.recordKilobytes = 80}});
-  auto save = [&](const std::string& name, const char* address, size_t size) {
-    auto player = NewPlayer();
-    player->address = address;
-    player->SignInAs(name, "a device of its own");
-    return player->Ask("POST", "/record/users/" + player->id, Json{{"items", std::string(size, 'x')}}.dump()).status;
-  };
-  int kept = 0;
-  for (int number = 0; number < 40; number++) kept += save("full " + std::to_string(number), "10.0.0.1", 78'000) == 200;
-  EXPECT_EQ(kept, 33);
-  EXPECT_EQ(save("beginner", "10.0.0.1", 20'000), 200) << "who has little may save all the same";
-  EXPECT_EQ(save("neighbour", "10.0.0.2", 78'000), 200);
-}
-
 TEST_F(ServerTest, StrangersPushNobodysReportsOutOfAFile) {
   const std::string file = folder + "/some.jsonl";
   Backend::Reports reports(file, {}, 40'000);

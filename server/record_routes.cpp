@@ -6,7 +6,6 @@
 #include "server/boards.h"
 #include "server/cloud_api.h"
 #include "server/database.h"
-#include "server/listen.h"
 #include "server/refusal.h"
 #include "server/settings.h"
 
@@ -19,7 +18,6 @@ constexpr int MostRows = 100;
 constexpr int64_t LargeRecord = 64 << 10;  // bytes
 constexpr size_t LongBody = 8 << 10;       // games save what has changed, mostly in less
 constexpr double FullCallsAtOnce = 4, Minute = 60;
-constexpr double FullRecordsADay = 32;               // that one network may fill; who has little may save at any time
 constexpr size_t EntrySteps = 20, StepCounts = 100;  // a step is a look at one path, and counts as so many bytes
 constexpr double StepTakes = 5e-6;                   // seconds
 
@@ -68,8 +66,7 @@ public:
         largest(int64_t(limits.recordKilobytes) << 10),
         trustScores(limits.trustScores),
         most(limits.callKilobytes * 1024.0 * FullCallsAtOnce),
-        written(most, Minute),
-        stored(std::make_shared<Allowances>(double(largest) * FullRecordsADay, 24 * Hour)) {}
+        written(most, Minute) {}
 
   void Write(const Account& account, const WebRequest& request, Reply reply) {
     Count(account, request.body.size());
@@ -90,18 +87,14 @@ public:
       throw Refusal(413, "This is too much for one update.");  // it would be tomorrow, too
     Count(account, steps * StepCounts);
     auto work = [changes = std::move(changes), entries = std::move(entries), account, largest = largest,
-                 trustScores = trustScores, stored = stored, network = NetworkOf(request.caller)](Sqlite& write) {
+                 trustScores = trustScores](Sqlite& write) {
       const int64_t grown = Record::Make(write, changes);
       for (auto& [place, entry] : entries) PutOnBoards(write, account, entry, trustScores);
       if (changes.empty()) return;
       if (!write.Do("UPDATE account SET size = size + ? WHERE id = ? AND size IS NOT NULL", grown, account.id))
         write.Do("UPDATE account SET size = ? WHERE id = ?", Record::Size(write, "users/" + account.id), account.id);
-      if (grown <= 0) return;
-      auto rows = write.Ask("SELECT size FROM account WHERE id = ?", account.id);
-      const int64_t size = rows.Next() ? rows.Integer(0) : 0;
-      if (size > largest) throw Refusal(413, "This record would be too large.");
-      if (size > LargeRecord && !stored->Take(network, double(grown)))
-        throw Refusal(429, "Much was saved from your network today. Please try again tomorrow.");
+      if (grown > 0 && write.Ask("SELECT 1 FROM account WHERE id = ? AND size > ?", account.id, largest).Next())
+        throw Refusal(413, "This record would be too large.");
     };
     auto done = [reply = std::move(reply)](std::exception_ptr error) {
       reply(error ? Failed(error) : ToWeb(Json::object()));
@@ -119,8 +112,7 @@ private:
   const int64_t largest;
   const bool trustScores;
   const double most;
-  Allowances written;                        // bytes
-  const std::shared_ptr<Allowances> stored;  // likewise
+  Allowances written;  // bytes
 };
 
 }  // namespace
