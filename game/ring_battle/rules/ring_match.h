@@ -102,6 +102,7 @@ private:
   void DestroyTarget(TargetBall_Parent& shot, RingSide& target, int slot);
   void BallHit(TargetBall_Parent& shot, RingSide& target, int slot);
   void Attach(TargetBall_Parent& shot, RingSide& target, int slot);
+  void HitArmour(TargetBall_Parent& shot, RingSide& target, int slot);
   void Crack(RingSide& target, int ring, int slot);
   void Erase(TargetBall_Parent& shot, RingSide& target, BubbleTypes kind);
   void Pop(TargetBall_Parent& shot, RingSide& target, int ring, int slot);

@@ -26,19 +26,18 @@ void RingMatch::DestroyTarget(TargetBall_Parent& shot, RingSide& target, int slo
     Burst(shot, TargetBall_Parent::State::Landed);
     return tasks.Keep(PopRun(&shot, &target, slot));
   }
-  if (IsArmour(met)) {
-    Burst(shot, TargetBall_Parent::State::Landed);
-    if (met == BubbleTypes::SPD_SecondHit) Pop(shot, target, ring, slot);
-    else Crack(target, ring, slot);
-  } else {
-    Attach(shot, target, slot);
-  }
+  if (IsArmour(met)) HitArmour(shot, target, slot);
+  else Attach(shot, target, slot);
   Finish(shot, target);
 }
 
-// Either it pops something, or it bursts.
+// Either it pops or cracks something, or it bursts.
 void RingMatch::BallHit(TargetBall_Parent& shot, RingSide& target, int slot) {
   const BubbleTypes met = target.KindAt(EndOfLane(shot.lane).ring, slot);
+  if (IsArmour(met) && !shot.isForDemo) {
+    HitArmour(shot, target, slot);
+    return Finish(shot, target);
+  }
   if (shot.kind == BubbleTypes::Rainbow && setup.lesson == RingLesson::Run) shot.kind = met;
   if (shot.isForDemo || shot.kind != met) return Burst(shot);
   Burst(shot, TargetBall_Parent::State::Landed);
@@ -85,6 +84,13 @@ void RingMatch::Attach(TargetBall_Parent& shot, RingSide& target, int slot) {
     shot.currentPops = 0;
   }
   place = {.kind = shot.kind, .angle = RING_SHAPES[ring].Angle(front)};
+}
+
+void RingMatch::HitArmour(TargetBall_Parent& shot, RingSide& target, int slot) {
+  const int ring = EndOfLane(shot.lane).ring;
+  Burst(shot, TargetBall_Parent::State::Landed);
+  if (target.KindAt(ring, slot) == BubbleTypes::SPD_SecondHit) Pop(shot, target, ring, slot);
+  else Crack(target, ring, slot);
 }
 
 void RingMatch::Crack(RingSide& target, int ring, int slot) {

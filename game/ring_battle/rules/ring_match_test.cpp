@@ -176,6 +176,16 @@ TEST(RingHits, AreSimplerInLessons) {
   }
 }
 
+TEST(RingHits, CrackAShieldInLessonsToo) {
+  Board test({.match = {.gameMode = GameMode::TUTORIAL, .gameDuration = -1}, .lesson = RingLesson::WholeRing});
+  Board::Write(test.two, 1, "3RRRRRRRRRRRR");
+  for (const char* after : {"2RRRRRRRRRRRR", "1RRRRRRRRRRRR", ".RRRRRRRRRRRR"}) {
+    test.Shoot(test.one, 2, 'B');
+    test.Steps(2);
+    EXPECT_EQ(Board::Read(test.two, 1), after);
+  }
+}
+
 // ---- Gaps
 
 TEST(RingGaps, CloseTowardTheBack) {
