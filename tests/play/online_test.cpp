@@ -176,7 +176,7 @@ TEST(PlayOnline, FriendsMeetByANumberAndTheHostAgrees) {
   };
   constexpr auto aims = [] { return CurrentMatch() && CurrentMatch()->gamePhase == Model::GamePhase::Gameplay; };
   for (Game* game : {&host, &guest}) game->Press("Fight");
-  EXPECT_LE(secondsTo(aims), 3.5f);
+  EXPECT_LE(secondsTo(aims), 3);
   for (Game* game : {&host, &guest}) game->WaitFor(IsFighting);
   host.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player1_Won); });
   guest.Do([] { CurrentMatch()->SetGameEndResult(GameResult::Player2_Won); });
