@@ -20,14 +20,16 @@ using testing::Not;
 TEST_F(ServerTest, OnesManyCallsWaitForOneAnother) {
   Backend::Turns turns(2, 3);
   std::string begun;
-  auto begin = [&](char who) { return [&, who](Backend::Turn) { begun += who; }; };
+  auto begin = [&](char who) { return [&, who](Backend::Turn turn) { begun += turn ? who : '-'; }; };
   Backend::Turn first = turns.Take("eve", 1, begin('x')), second = turns.Take("eve", 1, begin('x'));
   for (int place : {2, 3, 1}) EXPECT_FALSE(turns.Take("eve", place, begin(char('0' + place))));
-  EXPECT_THROW(turns.Take("eve", 1, begin('x')), Backend::Refusal) << "who waits holds what he has sent";
+  EXPECT_THROW(turns.Take("eve", 3, begin('x')), Backend::Refusal) << "who waits holds what he has sent";
   EXPECT_TRUE(turns.Take("ann", 1, begin('x')));
   EXPECT_EQ(begun, "");
+  EXPECT_FALSE(turns.Take("eve", 0, begin('0')));
+  EXPECT_EQ(begun, "-") << "the third one has had most";
   second.reset();
-  EXPECT_EQ(begun, "123");
+  EXPECT_EQ(begun, "-012");
 }
 
 // Tells in which order a crew does what waits for it.

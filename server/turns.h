@@ -8,16 +8,19 @@
 #include <string>
 #include <unordered_map>
 
+#include "server/refusal.h"
+
 namespace Backend {
 
 using Turn = std::shared_ptr<void>;  // ends when it is let go; not after the Turns it is one of
 
 class Turns {
 public:
+  static const Refusal TooMany;
   Turns(int most, size_t mostWaiting) : most(most), mostWaiting(mostWaiting) {}
 
-  // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends. Refuses when too
-  // many wait.
+  // Gives a turn if there is one. Else `later` gets it, on the thread on which another of `who` ends. When too many
+  // wait the highest place is refused: this one, or `later` of somebody else gets none.
   Turn Take(const std::string& who, double place, std::function<void(Turn)> later);
   void Close();  // nobody gets one any more
 

@@ -233,7 +233,7 @@ private:
   std::function<void(Turn)> AtDoor(std::function<void(Turn)> what) {  // which he does when it is his turn
     return [listener = listener, client = client, weak = weak_from_this(), what = std::move(what)](Turn turn) {
       listener->workers.door.Do(client, [listener, weak, what, turn = std::move(turn)] {
-        if (auto self = weak.lock()) self->Try([&] { what(turn); });
+        if (auto self = weak.lock()) self->Try([&] { turn ? what(turn) : throw Turns::TooMany; });
       });
     };
   }
