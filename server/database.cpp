@@ -5,7 +5,6 @@
 
 #include "engine/resources/files.h"
 #include "server/damaged_file.h"
-#include "server/salvage.h"
 
 namespace Backend {
 
@@ -89,14 +88,10 @@ const char* const Changes[] = {
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
-size_t VersionOf(Sqlite& database) {
-  auto rows = database.Ask("PRAGMA user_version");
-  return rows.Next() ? size_t(rows.Integer(0)) : 0;
-}
-
 // All at once: a server that was killed here starts again.
 void BringUpToDate(Sqlite& writer) {
-  size_t done = VersionOf(writer);
+  size_t done = 0;
+  if (auto rows = writer.Ask("PRAGMA user_version"); rows.Next()) done = size_t(rows.Integer(0));
   if (done >= std::size(Changes)) return;
   writer.Do("BEGIN IMMEDIATE");
   for (; done < std::size(Changes); done++) writer.Do(Changes[done]);
@@ -109,28 +104,8 @@ void LookThrough(Sqlite& writer, const std::string& file) {
   if (rows.Next() && rows.Text(0) != "ok") throw DamagedFile(file, rows.Text(0));
 }
 
-// What can be read of the damaged one is newer.
-void BringCopyUpToDate(const std::string& copy, const std::string& damaged) {
-  Sqlite kept(copy);
-  LookThrough(kept, copy);
-  if (!std::filesystem::exists(damaged)) return;
-  try {
-    size_t version = 0;
-    {
-      Sqlite original(damaged);
-      version = VersionOf(original);
-      original.Do("PRAGMA wal_checkpoint(TRUNCATE)");
-    }
-    if (VersionOf(kept) < version) BringUpToDate(kept);
-    if (VersionOf(kept) == version) Salvage(copy, damaged);
-  } catch (const DamagedFile&) {  // nothing of it can be read
-  }
-}
-
 // Stands beside a file that turned out to be damaged while it was in use.
 std::string MarkOf(const std::string& file) { return file + ".is-damaged"; }
-
-const char* const FilesOfOne[] = {"", "-wal", "-shm", "-journal"};  // of a database that a killed server has left
 
 // Lies beside the file whose place it takes once it is whole. When that fails it is gone: changes need the room.
 class Fresh {
@@ -143,7 +118,7 @@ public:
 private:
   void Remove() const {
     std::error_code none;
-    for (const char* part : FilesOfOne) std::filesystem::remove(name + part, none);
+    for (const char* part : {"", "-wal", "-shm", "-journal"}) std::filesystem::remove(name + part, none);
   }
 };
 
@@ -166,18 +141,13 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 
 }  // namespace
 
-Database::Database(const std::string& file, bool mayBeNew) : file(Prepared(file, mayBeNew)) {
-  Open();
+Database::Database(const std::string& file, bool mayBeNew) : file(file), writer(Prepared(file, mayBeNew)) {
+  LookThrough(writer, file);
+  writer.Do("PRAGMA journal_mode=WAL");  // only now: a new one lies wholly in the file that is put in place
+  for (const char* sql : Tables) writer.Do(sql);
+  writer.Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
+  BringUpToDate(writer);
   thread = std::thread([this] { Run(); });
-}
-
-void Database::Open() {
-  writer.emplace(file);
-  LookThrough(*writer, file);
-  writer->Do("PRAGMA journal_mode=WAL");  // only now: a new one lies wholly in the file that is put in place
-  for (const char* sql : Tables) writer->Do(sql);
-  writer->Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
-  BringUpToDate(*writer);
 }
 
 Database::~Database() {
@@ -189,7 +159,7 @@ Database::~Database() {
   thread.join();
 }
 
-Database::Reader::Reader(Database& from) : from(from), whole(from.inUse) {
+Database::Reader::Reader(Database& from) : from(from) {
   std::lock_guard lock(from.mutex);
   if (from.idle.empty()) {
     connection = std::make_unique<Sqlite>(from.file);
@@ -229,60 +199,28 @@ void Database::RemoveHalfWritten(const std::string& file) {
 void Database::WriteCopy() {
   const std::string copy = CopyOf(file);
   const Fresh fresh(copy);
-  const int64_t size = Read([](Sqlite& read) {
-    auto rows = read.Ask("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size");
-    return rows.Next() ? rows.Integer(0) : 0;
-  });
-  constexpr uintmax_t leastLeft = 16 << 20;  // for what has yet to be written into the file, too
-  std::error_code unknown;                   // then there seems to be room without end
-  if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
-    throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
-  Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
-  std::filesystem::remove(copy + "-journal");  // of a server that was killed while it mended: it isn't the new one's
+  try {
+    const int64_t size = Read([](Sqlite& read) {
+      auto rows = read.Ask("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size");
+      return rows.Next() ? rows.Integer(0) : 0;
+    });
+    constexpr uintmax_t leastLeft = 16 << 20;  // for what has yet to be written into the file, too
+    std::error_code unknown;                   // then there seems to be room without end
+    if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
+      throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
+    Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
+  } catch (const DamagedFile&) {
+    WriteFile(MarkOf(file), "The next start takes the copy.\n");
+    throw;
+  }
   PutInPlace(fresh.name, copy);
 }
 
-void Database::LookForDamage(const std::exception_ptr& error) {
-  try {
-    std::rethrow_exception(error);
-  } catch (const DamagedFile&) {
-    TellDamaged();
-  } catch (...) {}
-}
-
-void Database::TellDamaged() {
-  if (!onDamaged || isDamaged.exchange(true)) return;
-  try {
-    WriteFile(MarkOf(file), "If it isn't mended by then, the next start does it.\n");
-  } catch (const std::runtime_error&) {  // the disk is full
-  }
-  onDamaged();
-}
-
 void Database::TakeCopy(const std::string& file) {
-  const std::string copy = CopyOf(file);
-  if (!std::filesystem::exists(copy)) throw std::runtime_error("There is no copy of " + file);
-  BringCopyUpToDate(copy, file);
-  for (const char* part : FilesOfOne)
+  for (const char* part : {"", "-wal", "-shm"})
     if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
   std::filesystem::remove(MarkOf(file));
-  PutInPlace(copy, file);  // a full disk has no room for both, and the server writes the next one at once
-}
-
-bool Database::Mend() {
-  if (!isDamaged) return false;
-  std::unique_lock alone(inUse);
-  writer.reset();
-  idle.clear();
-  try {
-    TakeCopy(file);
-  } catch (...) {  // it goes on as it was
-    writer.emplace(file);
-    throw;
-  }
-  Open();
-  isDamaged = false;
-  return true;
+  PutInPlace(CopyOf(file), file);  // a full disk has no room for both, and the server writes the next one at once
 }
 
 void Database::Run() {
@@ -294,10 +232,7 @@ void Database::Run() {
     std::vector<Wish> made;
     MakeSome(made);
     if (made.empty()) wished.Wait();
-    for (Wish& wish : made) {
-      if (wish.error) LookForDamage(wish.error);
-      wish.done(wish.error);
-    }
+    for (Wish& wish : made) wish.done(wish.error);
   }
 }
 
@@ -311,27 +246,26 @@ bool Database::TakeNext(std::vector<Wish>& now) {
 void Database::MakeSome(std::vector<Wish>& now) {
   if (!TakeNext(now)) return;
   const auto end = std::chrono::steady_clock::now() + LongestRound;
-  std::shared_lock whole(inUse);
   try {
-    writer->Do("BEGIN IMMEDIATE");
+    writer.Do("BEGIN IMMEDIATE");
     do {
       Wish& wish = now.back();
       Working measured(wish.client);
-      writer->Do("SAVEPOINT wish");
+      writer.Do("SAVEPOINT wish");
       try {
-        wish.work(*writer);
+        wish.work(writer);
       } catch (...) {
         wish.error = std::current_exception();
-        writer->Do("ROLLBACK TO wish");
+        writer.Do("ROLLBACK TO wish");
       }
-      writer->Do("RELEASE wish");
+      writer.Do("RELEASE wish");
     } while (std::chrono::steady_clock::now() < end && TakeNext(now));
-    writer->Do("COMMIT");
+    writer.Do("COMMIT");
   } catch (...) {  // the disk is full or broken: nothing of this round was kept
     for (Wish& wish : now)
       if (!wish.error) wish.error = std::current_exception();
     try {
-      writer->Do("ROLLBACK");
+      writer.Do("ROLLBACK");
     } catch (...) {  // it had rolled back by itself
     }
   }

@@ -101,43 +101,6 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
 }
 
-TEST_F(ServerTest, ADamagedPageCostsNobodyWhatLiesOnOthers) {
-  const std::string file = folder + "/players.db", copy = file + ".copy";
-  Start({.copies = true});
-  std::vector<std::unique_ptr<TestPlayer>> players;
-  auto mine = [&](int i) { return "/record/users/" + players[size_t(i)]->id; };
-  auto save = [&](int i, int pearls) { players[size_t(i)]->Call("POST", mine(i), {{"pearls", pearls}}); };
-  for (int i = 0; i < 9; i++) {
-    players.push_back(NewPlayer("player " + std::to_string(i)));
-    players.back()->Call("POST", mine(i), {{"long", std::string(9000, char('a' + i))}});
-    save(i, 1);
-  }
-  server.reset();
-  const auto before = std::filesystem::last_write_time(copy);
-  Start({.copies = true});
-  EXPECT_TRUE(FramesUntil([&] { return std::filesystem::last_write_time(copy) != before; }));
-  for (auto& player : players) player->webPort = server->WebPort();
-  for (int i = 0; i < 9; i++) save(i, 2);
-  players.push_back(std::make_unique<TestPlayer>(server->WebPort(), server->GamePort()));
-  players.back()->SignInAs("new", "a device of its own");
-  save(9, 2);
-
-  std::fstream damaged(file, std::ios::in | std::ios::out | std::ios::binary);
-  const std::string content{std::istreambuf_iterator<char>(damaged), {}};
-  const size_t at = content.find(std::string(3000, 'd'));
-  ASSERT_NE(at, content.npos);
-  damaged.seekp(std::streamoff(at / 4096 * 4096)) << std::string(4096, '\0') << std::flush;
-  ExpectError("players.db can't be used");
-  EXPECT_TRUE(FramesUntil([&] { return players[3]->Ask("GET", mine(3)).status == 200; })) << "while the server runs";
-  for (int i = 0; i < 10; i++) EXPECT_EQ(players[size_t(i)]->Call("GET", mine(i) + "/pearls")["value"], 2) << i;
-  EXPECT_EQ(players[3]->Call("GET", mine(3) + "/long")["value"], std::string(9000, 'd')) << "as it was copied";
-  save(3, 3);
-  Start({.copies = true});
-  EXPECT_EQ(server->CopyTaken(), "");
-  players[3]->webPort = server->WebPort();
-  EXPECT_EQ(players[3]->Call("GET", mine(3) + "/pearls")["value"], 3);
-}
-
 // Writes into a file beyond this size fail, as on a full disk.
 class LittleRoom {
 public:

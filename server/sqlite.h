@@ -4,7 +4,6 @@
 #include <string>
 #include <unordered_map>
 #include <variant>
-#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -41,7 +40,6 @@ public:
     (Bind(statement, ++place, values), ...);
     return Rows(statement);
   }
-  Rows Ask(const char* sql, const std::vector<SqlValue>& values);
   template <class... Values>
   int Do(const char* sql, const Values&... values) {  // gives the number of rows changed
     Ask(sql, values...).Next();
