@@ -5,6 +5,7 @@
 
 #include "engine/resources/files.h"
 #include "server/damaged_file.h"
+#include "server/salvage.h"
 
 namespace Backend {
 
@@ -15,6 +16,7 @@ constexpr auto LongestRound = std::chrono::milliseconds(10);  // then what was c
 // Paths of the players' records are plain text; `list` is set for values that their list is ordered by.
 const char* const Tables[] = {
     "PRAGMA synchronous=FULL",  // an acknowledged change outlives a power cut
+    "PRAGMA secure_delete=ON",  // what is found in a damaged file is no older than the rest
     "CREATE TABLE IF NOT EXISTS record(path TEXT PRIMARY KEY, value, list TEXT) WITHOUT ROWID",
     "CREATE INDEX IF NOT EXISTS ranking ON record(list, value) WHERE list IS NOT NULL",
     ("CREATE TABLE IF NOT EXISTS account(name TEXT PRIMARY KEY, id TEXT UNIQUE, provider TEXT, password TEXT,"
@@ -88,10 +90,14 @@ const char* const Changes[] = {
 };
 const std::string KeepVersion = "PRAGMA user_version=" + std::to_string(std::size(Changes));
 
+size_t VersionOf(Sqlite& database) {
+  auto rows = database.Ask("PRAGMA user_version");
+  return rows.Next() ? size_t(rows.Integer(0)) : 0;
+}
+
 // All at once: a server that was killed here starts again.
 void BringUpToDate(Sqlite& writer) {
-  size_t done = 0;
-  if (auto rows = writer.Ask("PRAGMA user_version"); rows.Next()) done = size_t(rows.Integer(0));
+  size_t done = VersionOf(writer);
   if (done >= std::size(Changes)) return;
   writer.Do("BEGIN IMMEDIATE");
   for (; done < std::size(Changes); done++) writer.Do(Changes[done]);
@@ -100,12 +106,31 @@ void BringUpToDate(Sqlite& writer) {
 }
 
 void LookThrough(Sqlite& writer, const std::string& file) {
-  auto rows = writer.Ask("PRAGMA quick_check(1)");
+  auto rows = writer.Ask("PRAGMA integrity_check(1)");
   if (rows.Next() && rows.Text(0) != "ok") throw DamagedFile(file, rows.Text(0));
 }
 
-// Stands beside a file that turned out to be damaged while it was in use.
+// Stands beside a damaged file until it is mended.
 std::string MarkOf(const std::string& file) { return file + ".is-damaged"; }
+std::string DamagedOf(const std::string& file) { return file + ".damaged"; }
+
+// What was mended proves itself for a day before it replaces the copy that it was mended from.
+bool IsFreshlyMended(const std::string& file) {
+  std::error_code none;
+  const auto age =
+      std::filesystem::file_time_type::clock::now() - std::filesystem::last_write_time(DamagedOf(file), none);
+  return !none && age >= age.zero() && age < std::chrono::hours(24);
+}
+
+// Of a database that a killed server has left. The file itself goes last: what lies beside it is nothing without it.
+const char* const FilesOfOne[] = {"-journal", "-shm", "-wal", ""};
+
+void Mark(const std::string& file) {
+  try {
+    WriteFile(MarkOf(file), "If it isn't mended by then, the next start does it.\n");
+  } catch (const std::runtime_error&) {  // the disk is full
+  }
+}
 
 // Lies beside the file whose place it takes once it is whole. When that fails it is gone: changes need the room.
 class Fresh {
@@ -118,7 +143,7 @@ public:
 private:
   void Remove() const {
     std::error_code none;
-    for (const char* part : {"", "-wal", "-shm", "-journal"}) std::filesystem::remove(name + part, none);
+    for (const char* part : FilesOfOne) std::filesystem::remove(name + part, none);
   }
 };
 
@@ -141,13 +166,18 @@ const std::string& Prepared(const std::string& file, bool mayBeNew) {
 
 }  // namespace
 
-Database::Database(const std::string& file, bool mayBeNew) : file(file), writer(Prepared(file, mayBeNew)) {
-  LookThrough(writer, file);
-  writer.Do("PRAGMA journal_mode=WAL");  // only now: a new one lies wholly in the file that is put in place
-  for (const char* sql : Tables) writer.Do(sql);
-  writer.Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
-  BringUpToDate(writer);
+Database::Database(const std::string& file, bool mayBeNew) : file(Prepared(file, mayBeNew)) {
+  Open();
   thread = std::thread([this] { Run(); });
+}
+
+void Database::Open() {
+  writer.emplace(file);
+  LookThrough(*writer, file);
+  writer->Do("PRAGMA journal_mode=WAL");  // only now: a new one lies wholly in the file that is put in place
+  for (const char* sql : Tables) writer->Do(sql);
+  writer->Do("PRAGMA cache_size=-32000");  // kilobytes: the largest change fits
+  BringUpToDate(*writer);
 }
 
 Database::~Database() {
@@ -159,7 +189,7 @@ Database::~Database() {
   thread.join();
 }
 
-Database::Reader::Reader(Database& from) : from(from) {
+Database::Reader::Reader(Database& from) : from(from), whole(from.inUse) {
   std::lock_guard lock(from.mutex);
   if (from.idle.empty()) {
     connection = std::make_unique<Sqlite>(from.file);
@@ -197,30 +227,81 @@ void Database::RemoveHalfWritten(const std::string& file) {
 }
 
 void Database::WriteCopy() {
+  if (IsFreshlyMended(file)) return;
   const std::string copy = CopyOf(file);
   const Fresh fresh(copy);
-  try {
-    const int64_t size = Read([](Sqlite& read) {
-      auto rows = read.Ask("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size");
-      return rows.Next() ? rows.Integer(0) : 0;
-    });
-    constexpr uintmax_t leastLeft = 16 << 20;  // for what has yet to be written into the file, too
-    std::error_code unknown;                   // then there seems to be room without end
-    if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
-      throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
-    Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
-  } catch (const DamagedFile&) {
-    WriteFile(MarkOf(file), "The next start takes the copy.\n");
-    throw;
-  }
+  const int64_t size = Read([](Sqlite& read) {
+    auto rows = read.Ask("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size");
+    return rows.Next() ? rows.Integer(0) : 0;
+  });
+  constexpr uintmax_t leastLeft = 16 << 20;  // for what has yet to be written into the file, too
+  std::error_code unknown;                   // then there seems to be room without end
+  if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
+    throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
+  Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
   PutInPlace(fresh.name, copy);
 }
 
+void Database::LookForDamage(const std::exception_ptr& error) {
+  try {
+    std::rethrow_exception(error);
+  } catch (const DamagedFile&) {
+    TellDamaged();
+  } catch (...) {}
+}
+
+void Database::TellDamaged() {
+  if (!onDamaged || isDamaged.exchange(true)) return;
+  Mark(file);
+  onDamaged();
+}
+
 void Database::TakeCopy(const std::string& file) {
-  for (const char* part : {"", "-wal", "-shm"})
-    if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
-  std::filesystem::remove(MarkOf(file));
-  PutInPlace(CopyOf(file), file);  // a full disk has no room for both, and the server writes the next one at once
+  namespace fs = std::filesystem;
+  const std::string copy = CopyOf(file), damaged = DamagedOf(file);
+  if (!fs::exists(copy)) throw std::runtime_error("There is no copy of " + file);
+  const bool isThere = fs::exists(file), wasCutOff = !isThere && FoundDamaged(file);  // when it had been put aside
+  const Fresh fresh(file);
+  {
+    Sqlite kept(copy);
+    LookThrough(kept, copy);
+    kept.Do("VACUUM INTO ?", fresh.name);
+    Sqlite mended(fresh.name);
+    for (const char* sql : Tables) mended.Do(sql);
+    BringUpToDate(mended);
+  }
+  if (isThere || wasCutOff) Salvage(fresh.name, isThere ? file : damaged);
+  if (isThere) {
+    Mark(file);
+    for (const char* part : FilesOfOne) {
+      if (fs::exists(damaged + part)) fs::rename(damaged + part, damaged + ".before" + part);
+      if (fs::exists(file + part)) fs::rename(file + part, damaged + part);
+    }
+    fs::last_write_time(damaged, fs::file_time_type::clock::now());
+  }
+  try {
+    PutInPlace(fresh.name, file);
+  } catch (const std::runtime_error&) {
+    if (isThere) fs::rename(damaged, file);
+    throw;
+  }
+  fs::remove(MarkOf(file));
+}
+
+bool Database::Mend() {
+  if (!isDamaged) return false;
+  std::unique_lock alone(inUse);
+  writer.reset();
+  idle.clear();
+  try {
+    TakeCopy(file);
+  } catch (...) {  // it goes on as it was
+    writer.emplace(file);
+    throw;
+  }
+  Open();
+  isDamaged = false;
+  return true;
 }
 
 void Database::Run() {
@@ -232,7 +313,10 @@ void Database::Run() {
     std::vector<Wish> made;
     MakeSome(made);
     if (made.empty()) wished.Wait();
-    for (Wish& wish : made) wish.done(wish.error);
+    for (Wish& wish : made) {
+      if (wish.error) LookForDamage(wish.error);
+      wish.done(wish.error);
+    }
   }
 }
 
@@ -246,26 +330,27 @@ bool Database::TakeNext(std::vector<Wish>& now) {
 void Database::MakeSome(std::vector<Wish>& now) {
   if (!TakeNext(now)) return;
   const auto end = std::chrono::steady_clock::now() + LongestRound;
+  std::shared_lock whole(inUse);
   try {
-    writer.Do("BEGIN IMMEDIATE");
+    writer->Do("BEGIN IMMEDIATE");
     do {
       Wish& wish = now.back();
       Working measured(wish.client);
-      writer.Do("SAVEPOINT wish");
+      writer->Do("SAVEPOINT wish");
       try {
-        wish.work(writer);
+        wish.work(*writer);
       } catch (...) {
         wish.error = std::current_exception();
-        writer.Do("ROLLBACK TO wish");
+        writer->Do("ROLLBACK TO wish");
       }
-      writer.Do("RELEASE wish");
+      writer->Do("RELEASE wish");
     } while (std::chrono::steady_clock::now() < end && TakeNext(now));
-    writer.Do("COMMIT");
+    writer->Do("COMMIT");
   } catch (...) {  // the disk is full or broken: nothing of this round was kept
     for (Wish& wish : now)
       if (!wish.error) wish.error = std::current_exception();
     try {
-      writer.Do("ROLLBACK");
+      writer->Do("ROLLBACK");
     } catch (...) {  // it had rolled back by itself
     }
   }

@@ -2,15 +2,19 @@
 // A change counts as made once it is on the disk: changes that come together share that wait. The next is always of him
 // who has taken less of the server's time.
 #pragma once
+#include <atomic>
 #include <exception>
 #include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
+#include <shared_mutex>
 #include <string>
 #include <thread>
 #include <vector>
 
+#include "server/damaged_file.h"
 #include "server/sqlite.h"
 #include "server/workers.h"
 
@@ -27,7 +31,12 @@ public:
   template <class What>
   auto Read(What what) {
     Reader reader(*this);
-    return what(*reader.connection);
+    try {
+      return what(*reader.connection);
+    } catch (const DamagedFile&) {
+      TellDamaged();
+      throw;
+    }
   }
   void Change(Work work, Done done, double expected = 0);  // seconds; `done` is told on the database's thread
   void Change(Work work);                                  // waits for it, and throws what `work` threw
@@ -35,8 +44,10 @@ public:
   // A second file beside the first, whole at any time.
   static std::string CopyOf(const std::string& file) { return file + ".copy"; }
   void WriteCopy();  // of all that has been acknowledged; it reads the whole file, and leaves room for as much again
-  static bool FoundDamaged(const std::string& file);       // by the last of them
-  static void TakeCopy(const std::string& file);           // in the place of a damaged one, which is put aside
+  static bool FoundDamaged(const std::string& file);  // and not mended yet
+  static void TakeCopy(const std::string& file);      // with what can be read of the damaged one, which is put aside
+  bool Mend();                      // the same while it is in use, if it turned out to be damaged; all others wait
+  std::function<void()> onDamaged;  // told once, on any thread; none: nobody is there to mend it
   static void RemoveHalfWritten(const std::string& file);  // by a server that was killed
 
 private:
@@ -44,6 +55,7 @@ private:
     explicit Reader(Database& from);
     ~Reader();
     Database& from;
+    std::shared_lock<std::shared_mutex> whole;
     std::unique_ptr<Sqlite> connection;
   };
   struct Wish {
@@ -52,12 +64,17 @@ private:
     Done done;
     std::exception_ptr error;
   };
+  void Open();
+  void LookForDamage(const std::exception_ptr& error);
+  void TellDamaged();
   void Run();
   bool TakeNext(std::vector<Wish>& now);
   void MakeSome(std::vector<Wish>& now);
 
   std::string file;
-  Sqlite writer;
+  std::atomic<bool> isDamaged = false;
+  std::shared_mutex inUse;  // by whoever reads or writes; `Mend` has it alone
+  std::optional<Sqlite> writer;
   std::mutex mutex;  // guards all below
   std::vector<std::unique_ptr<Sqlite>> idle;
   std::multimap<double, Wish> wishes;

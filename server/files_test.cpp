@@ -3,10 +3,14 @@
 
 #include <csignal>
 #include <fstream>
+#include <map>
+#include <random>
 
 #include "engine/core/testing.h"
+#include "engine/resources/files.h"
 #include "server/damaged_file.h"
 #include "server/database.h"
+#include "server/salvage.h"
 #include "server/test_server.h"
 
 namespace {
@@ -99,6 +103,99 @@ TEST_F(ServerTest, ADamagedDatabaseGoesBackToItsCopy) {
     EXPECT_EQ(NewPlayer("ann")->id, id);
   }
   EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+}
+
+TEST_F(ServerTest, ADamagedPageCostsNobodyWhatLiesOnOthers) {
+  const std::string file = folder + "/players.db", copy = file + ".copy";
+  Start({.copies = true});
+  std::vector<std::unique_ptr<TestPlayer>> players;
+  auto mine = [&](int i) { return "/record/users/" + players[size_t(i)]->id; };
+  auto save = [&](int i, int pearls) { players[size_t(i)]->Call("POST", mine(i), {{"pearls", pearls}}); };
+  for (int i = 0; i < 9; i++) {
+    players.push_back(NewPlayer("player " + std::to_string(i)));
+    players.back()->Call("POST", mine(i), {{"long", std::string(9000, char('a' + i))}});
+    save(i, 1);
+  }
+  server.reset();
+  const auto before = std::filesystem::last_write_time(copy);
+  Start({.copies = true});
+  EXPECT_TRUE(FramesUntil([&] { return std::filesystem::last_write_time(copy) != before; }));
+  for (auto& player : players) player->webPort = server->WebPort();
+  for (int i = 0; i < 9; i++) save(i, 2);
+  players.push_back(std::make_unique<TestPlayer>(server->WebPort(), server->GamePort()));
+  players.back()->SignInAs("new", "a device of its own");
+  save(9, 2);
+
+  std::fstream damaged(file, std::ios::in | std::ios::out | std::ios::binary);
+  const std::string content{std::istreambuf_iterator<char>(damaged), {}};
+  const size_t at = content.find(std::string(3000, 'd'));
+  ASSERT_NE(at, content.npos);
+  damaged.seekp(std::streamoff(at / 4096 * 4096)) << std::string(4096, '\0') << std::flush;
+  ExpectError("players.db can't be used");
+  EXPECT_TRUE(FramesUntil([&] { return players[3]->Ask("GET", mine(3)).status == 200; })) << "while the server runs";
+  for (int i = 0; i < 10; i++) EXPECT_EQ(players[size_t(i)]->Call("GET", mine(i) + "/pearls")["value"], 2) << i;
+  EXPECT_EQ(players[3]->Call("GET", mine(3) + "/long")["value"], std::string(9000, 'd')) << "as it was copied";
+  save(3, 3);
+  Start({.copies = true});
+  EXPECT_EQ(server->CopyTaken(), "");
+  players[3]->webPort = server->WebPort();
+  EXPECT_EQ(players[3]->Call("GET", mine(3) + "/pearls")["value"], 3);
+}
+
+std::map<std::string, std::string> AllValues(const std::string& file) {
+  std::map<std::string, std::string> all;
+  Backend::Sqlite database(file);
+  for (auto rows = database.Ask(
+           "SELECT path, value FROM record UNION ALL SELECT name, id || provider || password || display FROM account");
+       rows.Next();)
+    all[rows.Text(0)] = rows.Text(1);
+  return all;
+}
+
+TEST_F(ServerTest, MendingLosesNothingThatTheCopyOrTheDamagedFileStillHas) {
+  server.reset();
+  const std::string file = folder + "/players.db", copy = file + ".copy", mended = folder + "/mended";
+  std::mt19937 random(8);
+  {
+    Backend::Sqlite database(file);
+    auto save = [&](int from, int to, int step, const std::string& what) {
+      database.Do("BEGIN");
+      for (int i = from; i < to; i += step) {
+        const std::string name = "player" + std::to_string(i % 60);
+        database.Do("INSERT OR REPLACE INTO record VALUES(?, ?, NULL)", "users/" + name + "/x/" + std::to_string(i),
+                    std::string(random() % 300, 'x') + what + std::to_string(i));
+        database.Do("INSERT OR REPLACE INTO account VALUES(?, ?, 'name', ?, 'Me', NULL, 1, NULL)", name,
+                    "id of " + name, what + name);
+      }
+      database.Do("COMMIT");
+    };
+    save(0, 3000, 1, "old");
+    database.Do("VACUUM INTO ?", copy);
+    save(0, 3600, 7, "new");
+    database.Do("DELETE FROM record WHERE path LIKE '%9'");
+    database.Do("VACUUM");  // so that each row lies there but once
+    database.Do("PRAGMA wal_checkpoint(TRUNCATE)");
+  }
+  const auto now = AllValues(file), before = AllValues(copy);
+  const std::string whole = ReadFile(file).value();
+  const size_t pages = whole.size() / 4096;
+  for (int round = 0; round < 30; round++) {
+    std::string damaged = whole;
+    for (int i = 0; i < 1 + round % 5; i++) {
+      const size_t page = random() % pages * 4096, from = page + random() % 2 * (random() % 4096);
+      const size_t length = page + 4096 - from;
+      if (round % 3 == 0) damaged.replace(from, length, length, '\0');
+      if (round % 3 == 1) damaged.replace(page, 4096, whole, random() % pages * 4096, 4096);
+      if (round % 3 == 2) std::generate_n(damaged.begin() + long(from), length, [&] { return char(random()); });
+    }
+    std::ofstream(file, std::ios::binary) << damaged;
+    std::filesystem::copy_file(copy, mended, std::filesystem::copy_options::overwrite_existing);
+    Backend::Salvage(mended, file);
+    auto all = AllValues(mended);
+    for (auto& [path, value] : before) ASSERT_TRUE(all.contains(path)) << round << ": " << path;
+    for (auto& [path, value] : now)  // they lie there side by side
+      if (damaged.find(path + value) != damaged.npos) ASSERT_EQ(all[path], value) << round << ": " << path;
+  }
 }
 
 // Writes into a file beyond this size fail, as on a full disk.

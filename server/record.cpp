@@ -91,7 +91,10 @@ Json ReadMap(Sqlite& database, const std::string& path) {
   auto rows = database.Ask("SELECT path, value FROM record WHERE path > ? AND path < ?", First(path), End(path));
   while (rows.Next()) {
     Json* place = &tree;
-    for (const std::string& name : Split(rows.Text(0).substr(path.size() + 1))) place = &(*place)[name];
+    for (const std::string& name : Split(rows.Text(0).substr(path.size() + 1))) {
+      if (place->is_primitive()) *place = Json::object();  // in a mended file a value may stand where a map is
+      place = &(*place)[name];
+    }
     *place = ToJson(rows.Value(1));
   }
   return tree;

@@ -4,6 +4,7 @@
 #include <string>
 #include <unordered_map>
 #include <variant>
+#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -40,6 +41,7 @@ public:
     (Bind(statement, ++place, values), ...);
     return Rows(statement);
   }
+  Rows Ask(const char* sql, const std::vector<SqlValue>& values);
   template <class... Values>
   int Do(const char* sql, const Values&... values) {  // gives the number of rows changed
     Ask(sql, values...).Next();

@@ -1,0 +1,271 @@
+#include "server/salvage.h"
+
+#include <algorithm>
+#include <bit>
+#include <cstdint>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <stdexcept>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "server/record.h"
+#include "server/refusal.h"
+#include "server/sqlite.h"
+
+namespace Backend {
+
+namespace {
+
+using Row = std::vector<SqlValue>;
+struct Unreadable {};
+
+uint64_t NumberAt(std::string_view bytes, size_t at, size_t length) {
+  if (at + length > bytes.size()) throw Unreadable();
+  uint64_t number = 0;
+  for (char byte : bytes.substr(at, length)) number = number << 8 | uint8_t(byte);
+  return number;
+}
+uint64_t ShortNumber(std::string_view bytes, size_t& at) {  // as long as it has to be
+  uint64_t number = 0;
+  for (int i = 0; i < 8; i++) {
+    const uint64_t byte = NumberAt(bytes, at++, 1);
+    number = number << 7 | (byte & 127);
+    if (byte < 128) return number;
+  }
+  return number << 8 | NumberAt(bytes, at++, 1);
+}
+
+Row Values(std::string_view content) {
+  Row row;
+  size_t at = 0, value = ShortNumber(content, at);
+  for (const size_t end = value; at < end;) {
+    const uint64_t kind = ShortNumber(content, at);
+    constexpr size_t lengths[] = {0, 1, 2, 3, 4, 6, 8, 8, 0, 0};
+    const size_t length = kind >= 12 ? (kind - 12) / 2 : kind < 10 ? lengths[kind] : throw Unreadable();
+    if (value + length > content.size()) throw Unreadable();
+    if (kind >= 12 && kind % 2) row.emplace_back(std::string(content.substr(value, length)));
+    else if (kind >= 12) row.emplace_back(length > 0 && content[value] != 0);
+    else if (kind == 0) row.emplace_back();
+    else if (kind == 7) row.emplace_back(std::bit_cast<double>(NumberAt(content, value, 8)));
+    else if (kind >= 8) row.emplace_back(int64_t(kind - 8));
+    else row.emplace_back(int64_t(NumberAt(content, value, length) << (64 - 8 * length)) >> (64 - 8 * length));
+    if (kind == 1 && (row.back() == SqlValue(int64_t(0)) || row.back() == SqlValue(int64_t(1))))
+      throw Unreadable();  // these two have kinds of their own
+    value += length;
+  }
+  if (value != content.size()) throw Unreadable();
+  return row;
+}
+
+// SQLite itself stops at the first page that it can't read, and finds nothing behind it. This reads each page for
+// itself, as https://www.sqlite.org/fileformat.html has it, whether or not something still leads there.
+class Pages {
+public:
+  explicit Pages(const std::string& name) : file(name, std::ios::binary) {
+    file.seekg(0, std::ios::end);
+    count = size_t(std::max(file.tellg(), std::streampos(0))) / Size;
+  }
+  size_t Count() const { return count; }
+
+  struct Rows {
+    bool areNumbered = false;  // by SQLite: the number is the first value then
+    std::vector<Row> all;      // in order
+  };
+  Rows Read(size_t number) {
+    Rows rows;
+    try {
+      const std::string page = Page(number);
+      const size_t start = number == 1 ? 100 : 0, kind = NumberAt(page, start, 1);
+      rows.areNumbered = kind == 13;
+      if (kind != 2 && kind != 10 && kind != 13) return rows;
+      for (size_t i = 0; i < NumberAt(page, start + 3, 2); i++) {
+        try {
+          const size_t at = NumberAt(page, start + (kind == 2 ? 12 : 8) + 2 * i, 2);
+          rows.all.push_back(Cell(page, kind == 2 ? at + 4 : at, rows.areNumbered));
+        } catch (const Unreadable&) {}
+      }
+    } catch (const Unreadable&) {}
+    return rows;
+  }
+
+private:
+  static constexpr size_t Size = 4096;  // SQLite's own choice
+
+  std::string Page(size_t number) {
+    std::string content(Size, 0);
+    file.clear();
+    file.seekg(std::streamoff((number - 1) * Size));
+    if (number == 0 || number > count || !file.read(content.data(), std::streamsize(Size))) throw Unreadable();
+    return content;
+  }
+
+  Row Cell(std::string_view page, size_t at, bool isNumbered) {
+    const size_t length = ShortNumber(page, at);
+    const Row number(isNumbered ? 1 : 0, isNumbered ? SqlValue(int64_t(ShortNumber(page, at))) : SqlValue());
+    const size_t most = isNumbered ? Size - 35 : (Size - 12) * 64 / 255 - 23, least = (Size - 12) * 32 / 255 - 23;
+    if (length > count * Size || at > page.size()) throw Unreadable();
+    size_t here = length;
+    if (length > most) {
+      here = least + (length - least) % (Size - 4);
+      if (here > most) here = least;
+    }
+    std::string content(page.substr(at, here));
+    for (size_t next = length > here ? NumberAt(page, at + here, 4) : 0; content.size() < length;) {
+      const std::string more = Page(next);
+      content += more.substr(4, std::min(Size - 4, length - content.size()));
+      next = NumberAt(more, 0, 4);
+      if ((next == 0) != (content.size() == length)) throw Unreadable();
+    }
+    Row row = Values(content);
+    row.insert(row.begin(), number.begin(), number.end());
+    return row;
+  }
+
+  std::ifstream file;
+  size_t count = 0;
+};
+
+// Callers' texts came as JSON. What is none any more, or ends in nothing, was written over.
+bool IsWhole(const SqlValue& value) {
+  auto text = std::get_if<std::string>(&value);
+  if (!text) return true;
+  try {
+    nlohmann::json(*text).dump();
+    return !text->ends_with('\0') && text->find(std::string(8, '\0')) == text->npos;
+  } catch (const nlohmann::json::exception&) {
+    return false;
+  }
+}
+
+// Their rows tell by their form where they belong.
+const char* const TablesByForm[] = {"record", "account", "purse", "result", "league", "played", "claim"};
+// These are taken as they stand, if SQLite finds no fault with them.
+const char* const OtherTables[] = {"earned", "barred", "session", "pool", "stake"};
+// What came back there would open or pay something again: a session that a new password has ended, a stake.
+const char* const TablesOfNow[] = {"session", "pool", "stake"};
+
+struct Table {
+  Table(Sqlite& file, const std::string& name) : name(name), isNumbered(name == "purse" || name == "result") {
+    std::string values, same;
+    auto all = file.Ask("SELECT type, name FROM pragma_table_info(?) ORDER BY cid", name);
+    while (all.Next()) {
+      types.push_back(all.Text(0));
+      const std::string place = '?' + std::to_string(types.size());
+      values += (values.empty() ? "" : ", ") + place;
+      same += (same.empty() ? "" : " AND ") + all.Text(1) + " IS " + place;
+    }
+    // What is as in the copy may be an older one that was left somewhere.
+    unlessKnown = " SELECT " + values + " WHERE NOT EXISTS (SELECT 1 FROM " + name + " WHERE " + same + ')';
+  }
+
+  bool Fits(const Row& row) const {
+    if (row.size() != types.size() || row[0].index() == 0 || (isNumbered && row.back().index() == 0)) return false;
+    for (size_t i = 0; i < row.size(); i++)
+      if ((types[i] == "TEXT" && !std::get_if<std::string>(&row[i]) && row[i].index() != 0) ||
+          (types[i] == "INTEGER" && !std::get_if<int64_t>(&row[i]) && row[i].index() != 0))
+        return false;
+    if (name != "record") return true;
+    const std::string& path = std::get<std::string>(row[0]);
+    auto list = std::get_if<std::string>(&row[2]);
+    try {
+      return Record::CleanPath(path) == path && (!list || path.starts_with(*list + '/'));
+    } catch (const Refusal&) {
+      return false;
+    }
+  }
+
+  std::string name, unlessKnown;
+  bool isNumbered;
+  std::vector<std::string> types;
+};
+
+class Salvaging {
+public:
+  Salvaging(const std::string& copy, const std::string& damaged) : file(copy) {
+    const std::vector<std::string> sound = SoundTables(damaged);
+    if (!sound.empty()) file.Do("ATTACH ? AS damaged", damaged);
+    file.Do("BEGIN IMMEDIATE");
+    for (const char* name : TablesByForm) {
+      tables.emplace_back(file, name);
+      for (const char* kind : {"newer_", "doubtful_"})
+        Do(std::string("CREATE TEMP TABLE ") + kind + name + " AS SELECT * FROM " + name + " WHERE 0");
+    }
+    Pages pages(damaged);
+    for (size_t page = 1; page <= pages.Count(); page++) Take(pages.Read(page));
+    KeepPairs("account", "name", "id");
+    KeepPairs("purse", "number", "owner");
+    for (const std::string name : TablesByForm) {
+      Do("INSERT OR REPLACE INTO " + name + " SELECT * FROM newer_" + name);
+      Do("INSERT OR IGNORE INTO " + name + " SELECT * FROM doubtful_" + name);
+    }
+    file.Do("UPDATE account SET size = NULL");  // it is measured anew
+    for (const std::string name : TablesOfNow) Do("DELETE FROM " + name);
+    for (const std::string& name : sound) Do("INSERT OR REPLACE INTO " + name + " SELECT * FROM damaged." + name);
+    file.Do("COMMIT");
+  }
+
+private:
+  // They belong together for good, so one of them with another was written over, and would push both out.
+  void KeepPairs(const std::string& table, const std::string& one, const std::string& other) {
+    for (auto& [same, changed] : {std::pair(one, other), std::pair(other, one)})
+      Do("DELETE FROM newer_" + table + " AS newer WHERE EXISTS (SELECT 1 FROM " + table + " AS kept WHERE kept." +
+         same + " = newer." + same + " AND kept." + changed + " IS NOT newer." + changed + ')');
+  }
+
+  std::vector<std::string> SoundTables(const std::string& damaged) {
+    std::vector<std::string> sound;
+    try {
+      Sqlite original(damaged);
+      original.Do("PRAGMA wal_checkpoint(TRUNCATE)");
+      auto ours = file.Ask("PRAGMA user_version"), its = original.Ask("PRAGMA user_version");
+      if (!ours.Next() || !its.Next() || ours.Integer(0) != its.Integer(0)) return sound;
+      for (const std::string name : OtherTables) {
+        auto rows = original.Ask(Keep("PRAGMA integrity_check(" + name + ")"));
+        if (rows.Next() && rows.Text(0) == "ok") sound.push_back(name);
+      }
+    } catch (const std::runtime_error&) {}  // SQLite can't read any more of it
+    return sound;
+  }
+
+  void Take(const Pages::Rows& rows) {
+    struct Found {
+      SqlValue place;
+      Row row;
+      const Table* table;
+    };
+    std::vector<Found> all;
+    for (const Row& read : rows.all) {
+      Row row = read;
+      if (rows.areNumbered && row.size() > 1) row.erase(row.begin() + (row[1].index() == 0));  // it may be a column
+      auto table = std::ranges::find_if(
+          tables, [&](const Table& one) { return one.isNumbered == rows.areNumbered && one.Fits(row); });
+      if (table != tables.end() && std::ranges::all_of(row, IsWhole)) all.push_back({read[0], std::move(row), &*table});
+    }
+    auto areInOrder = [&](size_t one, size_t other) {  // also with what would lie before the first or behind the last
+      return one >= all.size() || other >= all.size() || all[one].place <= all[other].place;
+    };
+    for (size_t i = 0; i < all.size(); i++) {
+      const auto& [place, row, table] = all[i];
+      // Its key was written over, not that of the one beside it: it only fills a gap.
+      const bool isAstray = areInOrder(i - 1, i + 1) && ((!areInOrder(i - 1, i) && !areInOrder(i - 2, i)) ||
+                                                         (!areInOrder(i, i + 1) && !areInOrder(i, i + 2)));
+      file.Do(Keep("INSERT INTO " + ((isAstray ? "doubtful_" : "newer_") + table->name) + table->unlessKnown), row);
+    }
+  }
+
+  void Do(std::string sql) { file.Do(Keep(std::move(sql))); }
+  const char* Keep(std::string sql) { return texts.insert(std::move(sql)).first->c_str(); }
+
+  std::set<std::string> texts;  // statements are known by their addresses
+  Sqlite file;
+  std::vector<Table> tables;
+};
+
+}  // namespace
+
+void Salvage(const std::string& copy, const std::string& damaged) { Salvaging(copy, damaged); }
+
+}  // namespace Backend
