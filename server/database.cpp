@@ -270,15 +270,13 @@ void Database::TakeCopy(const std::string& file) {
     for (const char* sql : Tables) mended.Do(sql);
     BringUpToDate(mended);
   }
-  if (isThere || wasCutOff) Salvage(fresh.name, isThere ? file : damaged);
-  if (isThere) {
-    Mark(file);
-    for (const char* part : FilesOfOne) {
-      if (fs::exists(damaged + part)) fs::rename(damaged + part, damaged + ".before" + part);
-      if (fs::exists(file + part)) fs::rename(file + part, damaged + part);
-    }
-    fs::last_write_time(damaged, fs::file_time_type::clock::now());
+  Salvage(fresh.name, wasCutOff ? damaged : file);
+  Mark(file);
+  for (const char* part : FilesOfOne) {
+    if (isThere && fs::exists(damaged + part)) fs::rename(damaged + part, damaged + ".before" + part);
+    if (fs::exists(file + part)) fs::rename(file + part, damaged + part);
   }
+  if (isThere) fs::last_write_time(damaged, fs::file_time_type::clock::now());
   try {
     PutInPlace(fresh.name, file);
   } catch (const std::runtime_error&) {

@@ -170,9 +170,11 @@ TEST_F(ServerTest, MendingLosesNothingThatTheCopyOrTheDamagedFileStillHas) {
       database.Do("COMMIT");
     };
     save(0, 3000, 1, "old");
+    database.Do("INSERT INTO session(token, name) VALUES('ended', 'player1')");
     database.Do("VACUUM INTO ?", copy);
     save(0, 3600, 7, "new");
     database.Do("DELETE FROM record WHERE path LIKE '%9'");
+    database.Do("DELETE FROM session");
     database.Do("VACUUM");  // so that each row lies there but once
     database.Do("PRAGMA wal_checkpoint(TRUNCATE)");
   }
@@ -191,6 +193,7 @@ TEST_F(ServerTest, MendingLosesNothingThatTheCopyOrTheDamagedFileStillHas) {
     std::ofstream(file, std::ios::binary) << damaged;
     std::filesystem::copy_file(copy, mended, std::filesystem::copy_options::overwrite_existing);
     Backend::Salvage(mended, file);
+    EXPECT_FALSE(Backend::Sqlite(mended).Ask("SELECT 1 FROM session").Next()) << "a new password had ended it";
     auto all = AllValues(mended);
     for (auto& [path, value] : before) ASSERT_TRUE(all.contains(path)) << round << ": " << path;
     for (auto& [path, value] : now)  // they lie there side by side

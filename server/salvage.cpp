@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <cstdint>
+#include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <set>
@@ -217,6 +218,7 @@ private:
 
   std::vector<std::string> SoundTables(const std::string& damaged) {
     std::vector<std::string> sound;
+    if (!std::filesystem::exists(damaged)) return sound;  // SQLite would make one
     try {
       Sqlite original(damaged);
       original.Do("PRAGMA wal_checkpoint(TRUNCATE)");

@@ -5,7 +5,7 @@
 namespace Backend {
 
 // Adds to a copy whatever can still be read of its damaged original, which is newer. It loses nothing by that: what was
-// deleted since comes back. Nobody else may use the two.
+// deleted since comes back, but no session that has ended. Nobody else may use the two.
 void Salvage(const std::string& copy, const std::string& damaged);
 
 }  // namespace Backend
