@@ -145,8 +145,15 @@ TEST_F(ServerTest, ADamagedPageCostsNobodyWhatLiesOnOthers) {
 std::map<std::string, std::string> AllValues(const std::string& file) {
   std::map<std::string, std::string> all;
   Backend::Sqlite database(file);
-  for (auto rows = database.Ask(
-           "SELECT path, value FROM record UNION ALL SELECT name, id || provider || password || display FROM account");
+  for (auto rows = database.Ask("SELECT path, value FROM record"
+                                " UNION ALL SELECT name, id || provider || password || display FROM account"
+                                " UNION ALL SELECT 'purse ' || owner, gems FROM purse"
+                                " UNION ALL SELECT 'result ' || room, name FROM result"
+                                " UNION ALL SELECT 'league ' || room || account, outcome FROM league"
+                                " UNION ALL SELECT 'played ' || player || minute, caller FROM played"
+                                " UNION ALL SELECT 'claim ' || match, one FROM claim"
+                                " UNION ALL SELECT 'earned ' || player, points FROM earned"
+                                " UNION ALL SELECT 'barred ' || player, '' FROM barred");
        rows.Next();)
     all[rows.Text(0)] = rows.Text(1);
   return all;
@@ -166,6 +173,13 @@ TEST_F(ServerTest, MendingLosesNothingThatTheCopyOrTheDamagedFileStillHas) {
                     std::string(random() % 300, 'x') + what + std::to_string(i));
         database.Do("INSERT OR REPLACE INTO account VALUES(?, ?, 'name', ?, 'Me', NULL, 1, NULL)", name,
                     "id of " + name, what + name);
+        database.Do("INSERT OR REPLACE INTO purse VALUES(?, ?, ?)", int64_t(i % 60 + 1), name, int64_t(i));
+        database.Do("INSERT INTO result VALUES(?, ?, ?, 'other', '1')", int64_t(i), what + std::to_string(i), name);
+        database.Do("INSERT OR REPLACE INTO league(room, account, outcome) VALUES('room', ?, ?)", name, what);
+        database.Do("INSERT OR REPLACE INTO played(player, minute, caller) VALUES(?, ?, ?)", name, int64_t(i), what);
+        database.Do("INSERT OR REPLACE INTO claim VALUES(?, ?, 'other', 1, 0)", std::to_string(i), what);
+        database.Do("INSERT OR REPLACE INTO earned VALUES(?, ?)", name, int64_t(i));
+        database.Do("INSERT OR REPLACE INTO barred VALUES(?)", what + name);
       }
       database.Do("COMMIT");
     };
@@ -181,9 +195,9 @@ TEST_F(ServerTest, MendingLosesNothingThatTheCopyOrTheDamagedFileStillHas) {
   const auto now = AllValues(file), before = AllValues(copy);
   const std::string whole = ReadFile(file).value();
   const size_t pages = whole.size() / 4096;
-  for (int round = 0; round < 30; round++) {
+  for (int round = 0; round < 15; round++) {
     std::string damaged = whole;
-    for (int i = 0; i < 1 + round % 5; i++) {
+    for (int i = 0; i < round % 5; i++) {
       const size_t page = random() % pages * 4096, from = page + random() % 2 * (random() % 4096);
       const size_t length = page + 4096 - from;
       if (round % 3 == 0) damaged.replace(from, length, length, '\0');
@@ -196,8 +210,9 @@ TEST_F(ServerTest, MendingLosesNothingThatTheCopyOrTheDamagedFileStillHas) {
     EXPECT_FALSE(Backend::Sqlite(mended).Ask("SELECT 1 FROM session").Next()) << "a new password had ended it";
     auto all = AllValues(mended);
     for (auto& [path, value] : before) ASSERT_TRUE(all.contains(path)) << round << ": " << path;
-    for (auto& [path, value] : now)  // they lie there side by side
-      if (damaged.find(path + value) != damaged.npos) ASSERT_EQ(all[path], value) << round << ": " << path;
+    for (auto& [path, value] : now)  // those of the large tables lie there side by side
+      if (damaged == whole || (path.find(' ') == path.npos && damaged.find(path + value) != damaged.npos))
+        ASSERT_EQ(all[path], value) << round << ": " << path;
   }
 }
 

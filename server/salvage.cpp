@@ -42,6 +42,7 @@ uint64_t ShortNumber(std::string_view bytes, size_t& at) {  // as long as it has
 Row Values(std::string_view content) {
   Row row;
   size_t at = 0, value = ShortNumber(content, at);
+  if (value > content.size()) throw Unreadable();
   for (const size_t end = value; at < end;) {
     const uint64_t kind = ShortNumber(content, at);
     constexpr size_t lengths[] = {0, 1, 2, 3, 4, 6, 8, 8, 0, 0};
@@ -151,7 +152,7 @@ const char* const TablesOfNow[] = {"session", "pool", "stake"};
 struct Table {
   Table(Sqlite& file, const std::string& name) : name(name), isNumbered(name == "purse" || name == "result") {
     std::string values, same;
-    auto all = file.Ask("SELECT type, name FROM pragma_table_info(?) ORDER BY cid", name);
+    auto all = file.Ask("SELECT type, '\"' || name || '\"' FROM pragma_table_info(?) ORDER BY cid", name);
     while (all.Next()) {
       types.push_back(all.Text(0));
       const std::string place = '?' + std::to_string(types.size());
