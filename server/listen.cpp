@@ -1,6 +1,6 @@
 #include "server/listen.h"
 
-#include <poll.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -58,7 +58,8 @@ Entrance::~Entrance() {
   closed = true;
   shutdown(acceptor.native_handle(), SHUT_RDWR);  // wakes the thread
   if (thread.joinable()) thread.join();
-  for (const Caller& caller : asked) close(caller.line);
+  for (const auto& [share, callers] : asked)
+    for (const pollfd& caller : callers) close(caller.fd);
   for (const auto& [calls, line] : next) close(line);
 }
 
@@ -72,12 +73,11 @@ void Entrance::Open(std::function<void(tcp::socket)> taker) {
 }
 
 void Entrance::LetIn() {
-  constexpr int pace = 5;  // milliseconds. Who has sent much and hung up looks as if he were still there
+  constexpr int pace = 3;  // milliseconds
   pollfd door{acceptor.native_handle(), POLLIN, 0};
   poll(&door, 1, asked.empty() ? -1 : pace);
-  if (const auto now = Clock::now(); !asked.empty() && now >= std::max(asked.front().until, nextAsked)) {
-    Queue(asked.front());
-    asked.pop_front();
+  if (const auto now = Clock::now(); !asked.empty() && now >= nextAsked) {
+    LetInWhoAsked();
     nextAsked = now + std::chrono::milliseconds(pace);
   }
   if (!door.revents) return;
@@ -91,22 +91,51 @@ void Entrance::LetIn() {
     return std::this_thread::sleep_for(std::chrono::milliseconds(200));
   }
   const auto address = Unmapped(from.address());
-  const Caller caller{line, address == proxy ? nullptr : calls->Of(CallerOf(address)),
-                      Clock::now() + std::chrono::seconds(1)};
-  if (caller.share) caller.share->Add(1);
-  if (caller.Calls() <= school) Queue(caller);
-  else if (asked.size() < MostWaiting) asked.push_back(caller);
-  else close(line);
+  const auto share = address == proxy ? nullptr : calls->Of(CallerOf(address));
+  if (share) share->Add(1);
+  if (!share || share->Taken() <= school) Queue(line, share ? share->Taken() : 0);
+  else Ask(line, share);
 }
 
-void Entrance::Queue(const Caller& caller) {
-  if (HasHungUp(caller.line)) {
-    if (caller.share) caller.share->Add(InVain);
-    return void(close(caller.line));
+void Entrance::Ask(int line, const std::shared_ptr<Share>& share) {
+  asked[share].push_back({line, POLLRDHUP, 0});
+  if (++asking <= MostWaiting) return;
+  auto& longest = std::ranges::max_element(asked, {}, [](auto& entry) { return entry.second.size(); })->second;
+  close(longest.front().fd);
+  longest.erase(longest.begin());
+  asking--;
+}
+
+// Who has sent more than the system keeps and hung up looks as if he were still there.
+static bool MayBeGone(pollfd& caller) {
+  int unread = 0;
+  const bool isNew = caller.events != 0;  // it takes long to ask this of thousands again and again
+  if (isNew && ioctl(caller.fd, FIONREAD, &unread) == 0 && unread > KeptBySystem / 2) caller.events = 0;
+  return caller.events == 0;
+}
+
+void Entrance::LetInWhoAsked() {
+  for (auto& [share, callers] : asked) {
+    poll(callers.data(), callers.size(), 0);
+    asking -= std::erase_if(callers, [](const pollfd& caller) { return caller.revents && (close(caller.fd), true); });
   }
+  std::erase_if(asked, [](auto& entry) { return entry.second.empty(); });
+  if (asked.empty()) return;
+  auto next = asked.upper_bound(lastAsked);
+  if (next == asked.end()) next = asked.begin();
+  lastAsked = next->first;
+  auto& callers = next->second;
+  auto first = std::ranges::find_if_not(callers, MayBeGone);
+  if (first == callers.end()) first = callers.begin();
+  Queue(first->fd, lastAsked->Taken());
+  callers.erase(first);
+  asking--;
+}
+
+void Entrance::Queue(int line, double called) {
   std::lock_guard lock(mutex);
   if (next.empty()) asio::post(network, [this] { TakeNext(); });
-  next.emplace(caller.Calls(), caller.line);
+  next.emplace(called, line);
   if (next.size() <= MostWaiting) return;
   close(std::prev(next.end())->second);
   next.erase(std::prev(next.end()));

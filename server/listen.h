@@ -1,20 +1,22 @@
 // A port at which everyone may call. A thread of its own lets them in at once, since in the system's queue one caller's
 // thousands would lie before everybody else. Who has called less of late is next, and between two of them the network's
-// thread does what else there is to do. Whose address calls very often waits a second at least, and is often gone by
-// then.
+// thread does what else there is to do. Addresses that call very often have a line each and take turns, so that a crowd
+// holds up only its own, and who hangs up there holds up nobody.
 #pragma once
+#include <poll.h>
+
 #include <atomic>
 #include <boost/asio/executor_work_guard.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <chrono>
-#include <deque>
 #include <functional>
 #include <map>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <thread>
+#include <vector>
 
 #include "server/shares.h"
 
@@ -36,15 +38,11 @@ public:
 
 private:
   using Clock = std::chrono::steady_clock;
-  struct Caller {
-    int line;
-    std::shared_ptr<Share> share;  // his address's; none: the proxy's
-    Clock::time_point until;
-    double Calls() const { return share ? share->Taken() : 0; }  // in the last ten seconds
-  };
   static constexpr size_t MostWaiting = 2000;
   void LetIn();
-  void Queue(const Caller& caller);
+  void Ask(int line, const std::shared_ptr<Share>& share);
+  void LetInWhoAsked();
+  void Queue(int line, double called);
   void TakeNext();
 
   boost::asio::io_context& network;
@@ -52,7 +50,9 @@ private:
   boost::asio::ip::tcp::acceptor acceptor;
   const std::optional<boost::asio::ip::address> proxy;  // calls for everybody
   std::function<void(boost::asio::ip::tcp::socket)> take;
-  std::deque<Caller> asked;  // to wait
+  std::map<std::shared_ptr<Share>, std::vector<pollfd>> asked;  // to wait, at each address that calls very often
+  size_t asking = 0;                                            // of all addresses
+  std::shared_ptr<Share> lastAsked;                             // its turn was last
   Clock::time_point nextAsked;
   std::mutex mutex;  // guards the next
   std::multimap<double, int> next;

@@ -107,22 +107,45 @@ TEST_F(ServerTest, NewAddressesDontGoBeforeThoseOfPlayers) {
   EXPECT_EQ(door.Order(), "npna");
 }
 
-TEST_F(ServerTest, WhoseAddressCallsVeryOftenLetsOthersInFirst) {
-  using boost::asio::ip::tcp;
+struct CallersAtDoor {
+  using tcp = boost::asio::ip::tcp;
+  explicit CallersAtDoor(double school) { entrance.school = school; }
+  void Open() {
+    entrance.Open([this](tcp::socket socket) { taken.push_back(Backend::CallerOf(socket)); });
+  }
+  tcp::socket Call(const char* from) {
+    tcp::socket caller(network, tcp::endpoint(boost::asio::ip::make_address(from), 0));
+    caller.connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(entrance.Port())});
+    return caller;
+  }
+  void Stay(const char* from) { staying.push_back(Call(from)); }
+  void LetIn() {
+    while (taken.size() < staying.size()) ASSERT_GT(network.run_one_for(std::chrono::seconds(10)), 0u);
+  }
+
   boost::asio::io_context network;
-  Backend::Entrance entrance(network, {.address = "127.0.0.1"}, 0);
+  Backend::Entrance entrance{network, {.address = "127.0.0.1"}, 0};
+  std::vector<tcp::socket> staying;
   std::vector<std::string> taken;
-  entrance.school = 3;
-  entrance.Open([&](tcp::socket socket) { taken.push_back(Backend::CallerOf(socket)); });
-  std::vector<tcp::socket> callers;
-  auto call = [&](const char* from) {
-    callers.emplace_back(network, tcp::endpoint(boost::asio::ip::make_address(from), 0));
-    callers.back().connect({boost::asio::ip::make_address("127.0.0.1"), uint16_t(entrance.Port())});
-  };
-  for (int i = 0; i < 5; i++) call("127.0.0.2");
-  call("127.0.0.3");
-  while (taken.size() < callers.size()) network.run_one_for(std::chrono::seconds(10));
-  EXPECT_EQ(taken.back(), "127.0.0.2");
+};
+
+TEST_F(ServerTest, WhoseAddressCallsVeryOftenLetsOthersInFirst) {
+  CallersAtDoor door(3);
+  door.Open();
+  for (int i = 0; i < 5; i++) door.Stay("127.0.0.2");
+  door.Stay("127.0.0.3");
+  door.LetIn();
+  EXPECT_EQ(door.taken.back(), "127.0.0.2");
+}
+
+TEST_F(ServerTest, NeitherACrowdElsewhereNorWhoHangsUpKeepsANeighbourOut) {
+  CallersAtDoor door(0);
+  for (int i = 0; i < 100; i++) door.Stay("127.0.0.2");
+  for (int i = 0; i < 100; i++) door.Call("127.0.0.3");
+  door.Stay("127.0.0.3");
+  door.Open();
+  door.LetIn();
+  EXPECT_LT(std::ranges::find(door.taken, "127.0.0.3") - door.taken.begin(), 50);
 }
 
 TEST_F(ServerTest, LongHeadsAreReadOnlyForWhoNeedsThem) {
