@@ -19,6 +19,7 @@ constexpr auto GoneAtOnce = std::chrono::seconds(2);
 constexpr auto TimeToChoose = std::chrono::seconds(10);
 constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
 constexpr auto AvoidedFor = std::chrono::minutes(3);  // a small server has nobody else
+constexpr auto LongestSearch = std::chrono::seconds(16);
 constexpr auto TrustedFor = std::chrono::minutes(10);
 
 // Whoever plays says something every two seconds, so a line that was away for three may be silent for five. The other
@@ -116,7 +117,9 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   const auto avoided = MetInVain(name);
   const auto asks = players.find(name);
   const bool shunsSilence = asks != players.end() && now() - asks->second.metSilenceAt < ShunsSilenceFor;
-  auto mayBeSilent = [&](const Room& room) { return now() - players.at(room.host).talkedAt > TrustedFor; };
+  auto mayBeSilent = [&](const Room& room) {  // games don't wait so long
+    return now() - players.at(room.host).talkedAt > TrustedFor && now() - room.joined > LongestSearch;
+  };
   auto isOffered = [&](const Room& room) {
     const bool open = !room.number.empty() || !room.security;  // searchers have no key
     return room.host != name && room.number == number && open && OnOffer(room) && !SaysHeIs(leaguePlayer, room) &&

@@ -406,6 +406,7 @@ TEST(Rooms, TwoWhoMetSilentHostsMeetEachOther) {
     rooms.Arrive(silent, "");
     rooms.Create({.host = silent});
   }
+  now += 20s;
   for (auto name : {"ann", "bob"}) {
     rooms.Arrive(name, "");
     rooms.Join(name, rooms.Open(name, "").front().id, "0");

@@ -89,7 +89,7 @@ void LevelSelection::OnStart() {
   if (!stays) PublicWagerData::selectedWagerLevel = 1;
   if (isExpressWager) PublicWagerData::ChoosePayable();  // once more for what the last match was played for
   MakeCards();
-  CheckForNewLevelUnlocks();
+  if (!isExpressWager) CheckForNewLevelUnlocks();  // the next lobby has time for it
   SetScrollIndex((std::max(*PublicWagerData::selectedWagerLevel, 1) - 1) / pageSize * pageSize);  // it is in sight
   ShowChoice();
   ShowRoad();

@@ -190,6 +190,7 @@ void MVC_Multiplayer_Manager_Base::OnNobodyHears() {
   if (auto battle = CurrentMatch(); battle && battle->agreement) battle->agreement->Insist();
   if (MatchIsOver()) return;                                   // the page of results deals with it
   if (opponentWatch.lineWasAway) return EndWithoutOpponent();  // the server may have begun anew, and nobody has left
+  CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::TellWhoLeft(CloudOpponent::current().userName, MetInVain());
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = MatchRuns() ? 2.0f : 1.0f});
@@ -202,9 +203,11 @@ void MVC_Multiplayer_Manager_Base::AskWhetherGone() {
   if (!user.isTCPConnected() || !room) return EndWithoutOpponent();
   if (std::exchange(asksWhetherGone, true)) return;
   auto onAnswer = IfHere([this](const NFResponseWhoPays& answer) {
+    constexpr float longestOutage = 10;  // of the web; then the server has long decided
     asksWhetherGone = false;
-    if (answer.BothAreThere()) opponentWatch.LineIsBack();
-    else if (answer.success() || opponentWatch.LastSeen < 0) EndWithoutOpponent();
+    if (answer.BothAreThere() || (!answer.success() && opponentWatch.silence < longestOutage))
+      opponentWatch.LineIsBack();  // and is asked again
+    else EndWithoutOpponent();
   });
   user.clientUser().GetWhoPays(room->room, onAnswer);
 }
@@ -227,7 +230,14 @@ bool MVC_Multiplayer_Manager_Base::MetInVain() const {
   return mayLookAgain && !Character_GlobalInfo::PlaysForGems() && (state != State_Game || WaitsForBattle());
 }
 
+void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
+  constexpr float beginning = 15;  // seconds
+  if (auto battle = CurrentMatch(); battle && MatchRuns() && battle->GameTime < beginning)
+    matchesSpoiled = matchesSpoiled + 1;
+}
+
 void MVC_Multiplayer_Manager_Base::EndWithoutOpponent() {
+  CountSpoiledMatch();
   ConnectionStatus = Status::ConnectionInterrupted;
   MatchConnectivityBehaviour::Setup(Status::ConnectionInterrupted, -1);
   ShutdownNetwork({.forceAutoStart = MetInVain(), .delay = 3});
@@ -242,6 +252,7 @@ void MVC_Multiplayer_Manager_Base::OnMessageReceived(Controller_Network_Message 
 void MVC_Multiplayer_Manager_Base::OnGameResult(Model::GameResult result, bool afterFinished) {
   if (afterFinished) return;
   GameResult = result;
+  matchesSpoiled = 0;
   SetMatchState(MatchState_NA);
 }
 

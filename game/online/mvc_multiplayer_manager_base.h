@@ -52,7 +52,8 @@ public:
 
   bool Player1Locked = false, Player2Locked = false;  // own, theirs
   CharacterNameID Player1 = CharacterNameID::IKA_ARTIST, Player2 = CharacterNameID::IKA_ARTIST;
-  bool ConnectionStarted = false;  // the opponent has said who they are
+  bool ConnectionStarted = false;               // the opponent has said who they are
+  static inline Global<int> matchesSpoiled{0};  // in a row, by who was gone as soon as they began
   OpponentWatch opponentWatch;
   static inline Global<Status> ConnectionStatus{Status::Stable};  // the next lobby still knows why the last one ended
   Model::GameResult GameResult = Model::GameResult::NA;
@@ -95,6 +96,7 @@ public:
   void OnFrame() override;
 
 protected:
+  void CountSpoiledMatch();
   void EndWithoutOpponent();  // tells the player, then opens the lobby again
   bool TellsOfLastMatch() const;
   virtual void FindMatch() = 0;

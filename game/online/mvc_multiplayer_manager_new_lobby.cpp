@@ -147,7 +147,11 @@ void MVC_Multiplayer_Manager_NewLobby::OnChallengeDecline() {
 static constexpr float secondsToComputer = 0.5f;  // when it came to nothing with who was here
 
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
-  if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
+  constexpr int enough = 2;
+  const bool wantsToPlay = matchesSpoiled >= enough;
+  if (wantsToPlay) matchesSpoiled = 0;
+  if (wantsToPlay) waitingForPublicMatch_Timeout = secondsToComputer;
+  else if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnNobodyHere() {

@@ -7,11 +7,13 @@ class OpponentWatch {
 public:
   float TimeoutAfter = 5;         // seconds of silence
   float LastSeen = TimeoutAfter;  // seconds until they count as gone
+  float silence = 0;              // seconds since they were heard
   float withoutLine = 0;          // seconds in which nobody could be heard here
   bool lineWasAway = false;       // this side's, and they haven't been heard since
 
   float Heard() {  // and how long they had been silent
     lineWasAway = false;
+    silence = 0;
     return TimeoutAfter - std::exchange(LastSeen, TimeoutAfter);
   }
   void LineIsBack() {  // on this side: their next word is on its way
@@ -21,6 +23,7 @@ public:
   bool IsGone(float secondsLater, bool hasLine) {
     constexpr float longestBreak = 6;  // the server waits as long
     withoutLine = hasLine ? 0 : withoutLine + secondsLater;
+    silence += secondsLater;
     LastSeen -= secondsLater;
     return hasLine ? LastSeen < 0 : withoutLine > longestBreak;
   }

@@ -13,11 +13,10 @@
 void UserInfoPanel::OnEnable() {  // the player's own card gets no results here
   const bool own = playerType == PlayerType::Player;
   NetworkUserInfo profile = own ? UserDataDictionary::ToNetworkUserInfo() : CloudOpponent::current();
-  if (!own) {
-    const MatchSummary::Side match = MatchSummary::Current().two;  // their profile is from before it
-    profile.allTimeHighScore = std::max(int(profile.allTimeHighScore), match.baseScore + match.winBonus);
-    Setup(profile);
-  }
+  const MatchSummary match = MatchSummary::Current();  // profiles may be from before it
+  const auto& [fighter, score, bonus, left] = own ? match.one : match.two;
+  profile.allTimeHighScore = std::max(int(profile.allTimeHighScore), score + bonus);
+  if (!own) Setup(profile);
   SetBasicInfo(profile);
 }
 
