@@ -239,6 +239,13 @@ void Database::WriteCopy() {
   if (std::filesystem::space(file, unknown).available < 2 * uintmax_t(size) + leastLeft)
     throw std::runtime_error("The disk has too little room for a new " + copy + ", so none is written.");
   Read([&](Sqlite& read) { read.Do("VACUUM INTO ?", fresh.name); });
+  try {
+    Sqlite written(fresh.name);
+    LookThrough(written, file);
+  } catch (const DamagedFile&) {  // the last good one stays
+    TellDamaged();
+    throw;
+  }
   PutInPlace(fresh.name, copy);
 }
 

@@ -132,7 +132,8 @@ TEST_F(ServerTest, ADamagedPageCostsNobodyWhatLiesOnOthers) {
   ASSERT_NE(at, content.npos);
   damaged.seekp(std::streamoff(at / 4096 * 4096)) << std::string(4096, '\0') << std::flush;
   ExpectError("players.db can't be used");
-  EXPECT_TRUE(FramesUntil([&] { return players[3]->Ask("GET", mine(3)).status == 200; })) << "while the server runs";
+  EXPECT_EQ(players[3]->Ask("GET", mine(3)).status, 500);
+  EXPECT_TRUE(FramesUntil([&] { return std::filesystem::exists(file + ".damaged"); })) << "while the server runs";
   for (int i = 0; i < 10; i++) EXPECT_EQ(players[size_t(i)]->Call("GET", mine(i) + "/pearls")["value"], 2) << i;
   EXPECT_EQ(players[3]->Call("GET", mine(3) + "/long")["value"], std::string(9000, 'd')) << "as it was copied";
   save(3, 3);
