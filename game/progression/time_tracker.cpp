@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/read_number.h"
+#include "game/online/player_session.h"
 #include "game/player_data/connection_tester.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/game_save.h"
@@ -23,7 +24,10 @@ constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162, ticks = (in
 
 }  // namespace
 
-bool TimeTracker::rewardReady() { return found->ready && found->player == FirebaseAuth::UID(); }
+bool TimeTracker::rewardReady() {  // who has gone on at another device gets it there
+  const bool isHere = PlayerSession::Now() == PlayerSession::State::Fine;
+  return isHere && found->ready && found->player == FirebaseAuth::UID();
+}
 
 void TimeTracker::AssignRewardTime() {
   if (found->player != FirebaseAuth::UID()) found = Found{FirebaseAuth::UID(), {}, false};
