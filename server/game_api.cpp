@@ -32,13 +32,18 @@ Answer Describe(Answer answer, const Room& room) {
   return answer;
 }
 
-// Hosts describe their rooms to other games. The number of a private one is for those who know it already.
-std::string PrivateNumber(const std::string& extraData) {
-  constexpr size_t longest = 4000, longestPublic = 500;  // whoever searches gets a hundred of these
+// Hosts describe their rooms to other games, which join none whose description is no record.
+Json DescriptionIn(const std::string& extraData) {
+  constexpr size_t longest = 4000;
   if (extraData.size() > longest) throw Refusal(400, "The room's description is too long.");
-  const Json about = JsonIn(extraData);
+  return JsonIn(extraData);
+}
+
+// The number of a private room is for those who know it already.
+std::string PrivateNumber(const Json& about, size_t length) {
+  constexpr size_t longestPublic = 500;  // whoever searches gets a hundred of these
   const bool isPrivate = about.is_object() && about.value("IsPrivateRoom", Json()) == true;
-  if (!isPrivate && extraData.size() > longestPublic) throw Refusal(400, "The room's description is too long.");
+  if (!isPrivate && length > longestPublic) throw Refusal(400, "The room's description is too long.");
   if (!isPrivate) return "";
   const auto number = about.find("PrivateRoomPin");
   if (number == about.end() || !number->is_string() || *number == "")
@@ -47,15 +52,13 @@ std::string PrivateNumber(const std::string& extraData) {
 }
 
 // The players' games read it there: whoever joins has to know what the server will ask of him.
-void CheckBet(int bet, const std::string& extraData) {
-  const Json about = JsonIn(extraData);
-  if (!about.is_object()) return;  // no game joins such a room
+void CheckBet(int bet, const Json& about) {
+  if (!about.is_object()) return;
   const Json told = about.value("IsZORPMode", Json()) == true ? about.value("ZORPBet", Json(0)) : Json(0);
   if (told != bet) throw Refusal(400, "The room's description names another bet.");
 }
 
-std::string VersionIn(const std::string& extraData) {
-  const Json about = JsonIn(extraData);
+std::string VersionIn(const Json& about) {
   const Json version = about.is_object() ? about.value("Version", Json()) : Json();
   return version.is_string() ? version.get<std::string>() : "";
 }
@@ -105,9 +108,10 @@ public:
                 .extraData = TextOf(body, "extra_data"),
                 .bet = IntegerOf(body, "bet")};
     wished.hostPlayer = LeaguePlayer(TextIfThere(body, "league_player"));
-    wished.number = PrivateNumber(wished.extraData);
-    wished.version = VersionIn(wished.extraData);
-    CheckBet(wished.bet, wished.extraData);
+    const Json about = DescriptionIn(wished.extraData);
+    wished.number = PrivateNumber(about, wished.extraData.size());
+    wished.version = VersionIn(about);
+    CheckBet(wished.bet, about);
     CountNumber(wished.number, player, request.caller);  // the answer tells whether somebody has it
     return ToWeb(Describe(Success(), rooms.Create(std::move(wished))));
   }

@@ -232,7 +232,8 @@ bool MVC_Multiplayer_Manager_Base::MetInVain() const {
 
 void MVC_Multiplayer_Manager_Base::CountSpoiledMatch() {
   constexpr float beginning = 15;  // seconds
-  if (auto battle = CurrentMatch(); battle && MatchRuns() && battle->GameTime < beginning)
+  const bool isPublic = Character_GlobalInfo::gameMode == GameMode::PVP_NETWORKED;
+  if (auto battle = CurrentMatch(); battle && isPublic && MatchRuns() && battle->GameTime < beginning)
     matchesSpoiled = matchesSpoiled + 1;
 }
 

@@ -148,10 +148,11 @@ static constexpr float secondsToComputer = 0.5f;  // when it came to nothing wit
 
 void MVC_Multiplayer_Manager_NewLobby::PrepareBot() {
   constexpr int enough = 2;
-  const bool wantsToPlay = matchesSpoiled >= enough;
-  if (wantsToPlay) matchesSpoiled = 0;
-  if (wantsToPlay) waitingForPublicMatch_Timeout = secondsToComputer;
-  else if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
+  if (matchesSpoiled >= enough) {
+    matchesSpoiled = 0;
+    waitingForPublicMatch_Timeout = secondsToComputer;
+  }
+  if (waitingForPublicMatch_Timeout <= 0) waitingForPublicMatch_Timeout = PublicMatchTimeout_UseBot;
 }
 
 void MVC_Multiplayer_Manager_NewLobby::OnNobodyHere() {
