@@ -4,6 +4,7 @@
 #include "game/player_data/achievement_info.h"
 #include "game/player_data/character_data.h"
 #include "game/player_data/stored_date.h"
+#include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "services/games/game_services.h"
 
@@ -25,11 +26,12 @@ bool GameSave::IsAchievementUnlocked(AchievementIds id) const { return GetAchiev
 void GameSave::SetAchievementProcess(AchievementIds id, int process) {
   process = std::clamp(process, 0, 100);
   const bool earned = process == 100 && !IsAchievementUnlocked(id);
-  SetAchievementProgress(NameOf(id), process);
-  if (earned) {
-    if (auto& reward = AchievementInfo::Get(id).reward; reward.quantity > 0) reward.AssignRewards();
-    tellAchievement(id);
+  {
+    const UnsavedChanges::Receipt once;
+    SetAchievementProgress(NameOf(id), process);
+    if (auto& reward = AchievementInfo::Get(id).reward; earned && reward.quantity > 0) reward.AssignRewards();
   }
+  if (earned) tellAchievement(id);
   GameServices::ReportProgress(AchievementInfo::GetSocialAchievementId(id), float(process));
   // The last one needs all that can be earned; TEST_ACHIEVEMENT is given to nobody.
   int unlocked = 0, others = int(NamesOf(id).all.size()) - 2;

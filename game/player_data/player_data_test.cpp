@@ -359,6 +359,30 @@ TEST_F(PlayerData, WhatIsBoughtOnTwoDevicesWithOnePurseIsPaidAndPaidOnce) {
   EXPECT_EQ(after.Pearls, 300);
 }
 
+TEST_F(PlayerData, WhatTwoDevicesHaveBothEarnedIsPaidOnce) {
+  auto& shells = UserDataDictionary::Items().Shells;
+  auto earn = [&](AchievementIds goal) {
+    const int before = shells;
+    UserDataDictionary::Gamesave().UnlockAchievement(goal);
+    return shells - before;
+  };
+  const int had = shells, both = earn(AchievementIds::NUNU_FOUND), here = earn(AchievementIds::SPENDER_1);
+  ASSERT_GT(both, 0);
+  shells += 5;
+  RunFrames(30);
+  cloud->AnswerAll("the cable is out");
+  cloud->trees["users/coral/"] = {{"items", {{"shells", had + both}}},
+                                  {"gamesave", {{"achievementProgress", {{"NUNU_FOUND", 100}}}}},
+                                  {"settings", {{"savedBy", "second device"}}}};
+  ResetAll();
+  cloud->updates.clear();
+  UseAccount("coral");
+  UserDataDictionary::DownloadData({}, {});
+  RunFrames(10);
+  ASSERT_EQ(cloud->updates.size(), 1u);
+  EXPECT_EQ(cloud->updates[0].second.at("items/shells"), had + both + here + 5);
+}
+
 TEST_F(PlayerData, DownloadTakesNumbersAsTheyComeAndSkipsWhatIsBroken) {
   cloud->trees["users/coral/items/"] = {
       {"pearls", 5.0}, {"shells", "x"}, {"mussels", "3"}, {"noAds", 1}, {"characterUnlocked", {{"IKA_BOXER", true}}}};

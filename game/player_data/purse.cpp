@@ -52,8 +52,8 @@ bool Spend(Currency currency, int amount) {
 }
 
 bool Buy(Currency currency, int price, const std::function<void()>& handOver) {
+  const UnsavedChanges::Receipt receipt;
   if (!Spend(currency, price)) return false;
-  const UnsavedChanges::Receipt receipt(PurseOf(currency), price);
   try {
     if (handOver) handOver();
   } catch (...) {

@@ -2,7 +2,6 @@
 
 #include "engine/core/global.h"
 #include "game/foundation/files/device_secret.h"
-#include "game/player_data/dictionalizer.h"
 #include "game/player_data/firebase_auth.h"
 #include "game/player_data/firebase_db_main.h"
 #include "services/cloud/cloud_database.h"
@@ -17,6 +16,9 @@ static bool IsStock(const std::string& path) {
   return path.starts_with("items/") && path != "items/mussels" && path != "items/vipLevel";
 }
 
+static bool IsReached(const std::string& path) { return !path.starts_with("stats/") && !path.starts_with("settings/"); }
+static int Count(const Json& value) { return value.is_number() ? value.get<int>() : 0; }
+
 // What was gained here is added, and of what both have changed the best counts.
 static Json Joined(const std::string& path, const Json& before, const Json& here, const Json& there) {
   if (there.is_null() || there == before) return here;
@@ -24,8 +26,7 @@ static Json Joined(const std::string& path, const Json& before, const Json& here
   if (here.is_boolean() && there.is_boolean()) return here.get<bool>() || there.get<bool>();
   if (!here.is_number() || !there.is_number()) return there;
   if (!IsStock(path)) return std::max(here, there);
-  const int had = before.is_number() ? before.get<int>() : 0;
-  const int left = there.get<int>() + here.get<int>() - had;
+  const int left = Count(there) + Count(here) - Count(before);
   return IsMoney(path) ? left : std::max(left, 0);
 }
 
@@ -42,10 +43,8 @@ UnsavedChanges& UnsavedChanges::Current() {
   return current;
 }
 
-UnsavedChanges::Receipt::Receipt(const DataStructs::Dictionalizer::StoredField* purse, int price) {
-  if (purse) Current().receipt = {{purse->record->GetFullPath() + purse->name, price}};
-}
-UnsavedChanges::Receipt::~Receipt() { Current().receipt = {}; }
+UnsavedChanges::Receipt::Receipt() : outer(std::exchange(Current().receipt, this)) {}
+UnsavedChanges::Receipt::~Receipt() { Current().receipt = outer; }
 
 std::string UnsavedChanges::RecordRoot() const { return FirebaseDB_Main::rootDirectory + account + "/"; }
 
@@ -60,9 +59,20 @@ void UnsavedChanges::BelongTo(const std::string& player) {
 void UnsavedChanges::SetRecord(const Json& record) { known = ByPath(record); }
 
 void UnsavedChanges::Add(const std::string& root, const Json& values) {
-  changes[root].update(values);
-  for (auto& [path, value] : values.items())
-    if (value == true && !receipt.is_null()) paid[path] = std::exchange(receipt, {});
+  Json& all = changes.try_emplace(root, Json::object()).first->second;
+  if (receipt && root == RecordRoot())
+    for (auto& [path, value] : values.items()) WriteReceipt(path, value);
+  all.update(values);
+}
+
+void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
+  if (IsStock(path) && value.is_number()) {
+    const Json before = changes[RecordRoot()].value(path, known.value(path, Json()));
+    receipt->paid[path] = receipt->paid.value(path, 0) + Count(before) - Count(value);
+  } else if (receipt->reached.empty() && IsReached(path)) {
+    receipt->reached = path;
+  }
+  if (!receipt->reached.empty()) paid[receipt->reached] = receipt->paid;
 }
 
 void UnsavedChanges::Clear() {
@@ -123,10 +133,12 @@ bool UnsavedChanges::Join(const Json& record) {
 
 bool UnsavedChanges::JoinWith(const Json& now) {
   Json& record = changes[RecordRoot()];
-  for (auto& [path, cost] : paid.items())  // what both have bought is paid once
-    for (auto& [purse, price] : cost.items())
-      if (now.value(path, Json()) == true && known.value(path, Json()) != true && record.contains(purse))
-        record[purse] = record[purse].get<int>() + price.get<int>();
+  for (auto& [path, cost] : paid.items()) {
+    const Json here = record.value(path, Json());
+    if (here != now.value(path, Json()) || here == known.value(path, Json())) continue;
+    for (auto& [purse, price] : cost.items())  // both have bought or earned it
+      if (record.contains(purse)) record[purse] = Count(record[purse]) + Count(price);
+  }
   bool owes = false;
   for (auto& [path, here] : record.items()) {
     const Json there = now.value(path, Json());

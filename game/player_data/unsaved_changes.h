@@ -8,10 +8,6 @@
 
 #include "game/player_data/record_writer.h"
 
-namespace DataStructs::Dictionalizer {
-class StoredField;
-}
-
 class UnsavedChanges {
 public:
   using Json = nlohmann::json;
@@ -19,10 +15,19 @@ public:
 
   static UnsavedChanges& Current();
 
-  class Receipt {  // what is unlocked first while one lives was paid for; bought on two devices, one price comes back
+  // What is paid and given while one lives belongs to what is reached first meanwhile: unlocked, a goal, today's
+  // reward. Where another device has reached the same, it is paid once, and pays once.
+  class Receipt {
   public:
-    Receipt(const DataStructs::Dictionalizer::StoredField* purse, int price);
+    Receipt();
     ~Receipt();
+    Receipt(const Receipt&) = delete;
+
+  private:
+    friend UnsavedChanges;
+    Receipt* const outer;  // a reward can come with what is bought
+    std::string reached;
+    Json paid = Json::object();  // by purse; below nothing: given
   };
 
   void BelongTo(const std::string& player);  // another's are dropped
@@ -49,6 +54,7 @@ public:
 private:
   std::string RecordRoot() const;
   std::optional<RecordWriter> TakeKept();  // who made them
+  void WriteReceipt(const std::string& path, const Json& value);
   void HearOf(const RecordWriter& author, const std::string& marks);
   bool JoinWith(const Json& now);
 
@@ -56,7 +62,7 @@ private:
   ByRoot changes;
   Json known = Json::object();  // by path: what the record has in the cloud, as far as this run knows
   Json sent = Json::object();   // by path: what the update carries whose answer is still to come
-  Json paid = Json::object();   // by path of what was bought: the purse and the price
-  Json receipt;                 // the same, of what is being bought
+  Json paid = Json::object();   // by path of what was reached: the purses and what each paid for it
+  Receipt* receipt = nullptr;
   RecordWriter writer;
 };

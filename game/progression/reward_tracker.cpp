@@ -5,6 +5,7 @@
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/game_save.h"
+#include "game/player_data/unsaved_changes.h"
 #include "game/player_data/user_data_dictionary.h"
 #include "game/progression/time_tracker.h"
 
@@ -47,8 +48,9 @@ void RewardTracker::Browse(int days) {
 }
 
 void RewardTracker::CollectReward() {
-  rewardsPerDay.at(size_t(rewardDay)).AssignRewards();
+  const UnsavedChanges::Receipt once;
   TimeTracker::SetRewardedDate();
+  rewardsPerDay.at(size_t(rewardDay)).AssignRewards();
   GameAudio::sound().PlayOneShot(rewardSound.Get());
   Leave();
 }
