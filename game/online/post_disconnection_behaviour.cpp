@@ -4,6 +4,7 @@
 #include "engine/core/write_number.h"
 #include "engine/scene/template.h"
 #include "game/economy/public_wager_data.h"
+#include "game/foundation/dialog_manager.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
 #include "game/player_data/bp_amplifier.h"
@@ -22,12 +23,16 @@ static constexpr float readingTime = 3;
 // The very first match may have ended before its fighter was saved.
 static bool IsKnown(CharacterNameID fighter) { return fighter != CharacterNameID::UNKNOWN; }
 
-void PostDisconnectionBehaviour::Setup(MatchStates state) {
-  if (state < OnlineMatch::MatchState_Started || state > OnlineMatch::MatchState_Crashed) return;
+void PostDisconnectionBehaviour::Setup(MatchStates state, std::function<void()> read) {
+  if (state < OnlineMatch::MatchState_Started || state > OnlineMatch::MatchState_Crashed) {
+    if (read) read();
+    return;
+  }
   if (!m_Instance.value)
     m_Instance = Ref(Instantiate("DynamicUI/PostDisconnection", nullptr, false)->Get<PostDisconnectionBehaviour>());
   auto panel = m_Instance.value.Get();
   panel->outcome = state;
+  panel->read = std::move(read);
   panel->penalty = state == OnlineMatch::MatchState_Started;
   panel->InitializeLocalVariables();
   panel->node->SetActive(true);  // it covers the lobby: only when it has something to say
@@ -103,15 +108,16 @@ void PostDisconnectionBehaviour::ShowPenalty(const Penalty& paid) {
 }
 
 void PostDisconnectionBehaviour::SettleBeforeLogout(std::function<void()> done) {
-  auto settle = [done = std::move(done)](bool) {
-    if (OnlineMatch::MatchState() == OnlineMatch::MatchState_Started && !OnlineMatch::IsUndecided()) {
-      OnlineMatch::SetMatchState(OnlineMatch::MatchState_NA);
-      Charge();
-    }
-    done();
+  auto tell = [done = std::move(done)](bool) {
+    DialogManager::HideLoading();
+    if (OnlineMatch::IsUndecided()) return done();  // the server can't say yet: the next lobby asks again
+    const MatchStates last = OnlineMatch::MatchState();
+    OnlineMatch::SetMatchState(OnlineMatch::MatchState_NA);
+    Setup(last, done);
   };
-  if (OnlineMatch::IsUndecided()) OnlineMatch::AskWhoPays(settle);
-  else settle(true);
+  DialogManager::ShowLoading();
+  if (OnlineMatch::IsUndecided()) OnlineMatch::AskWhoPays(tell);
+  else tell(true);
 }
 
 void PostDisconnectionBehaviour::Animate() {
@@ -119,7 +125,10 @@ void PostDisconnectionBehaviour::Animate() {
   m_AnimationSequence.Append(Scale(PlayerPointsPanel.Get(), 1, 0.75f).Ease(Ease::OutBack));
   m_AnimationSequence.Join(Scale(BattlePointsPanel.Get(), 1, 0.75f).Ease(Ease::OutBack));
   if (m_ShowRank) m_AnimationSequence.Append(Scale(RankImage->node, 1, 0.75f).Ease(Ease::OutExpo));
-  m_AnimationSequence.Wait(readingTime).Then([this] { FadeOutAndDestroy(0); });
+  m_AnimationSequence.Wait(readingTime).Then([this] {
+    FadeOutAndDestroy(0);
+    if (read) read();
+  });
 }
 
 SCENE_NAMES(PostDisconnectionBehaviour, m_MatchOutcomeDescription, m_MatchOutcomePenaltyText, TotalPlayerPointsText,

@@ -1,5 +1,5 @@
-// What became of a ranked match that broke off: shown in the lobby afterwards. Whoever left it loses what a defeat
-// costs.
+// What became of a ranked match that broke off: shown in the next lobby, or before the player logs out. Whoever left it
+// loses what a defeat costs.
 #pragma once
 #include "engine/audio/clip.h"
 #include "engine/ui/label.h"
@@ -12,7 +12,8 @@ class PostDisconnectionBehaviour : public InstantiablePanel<PostDisconnectionBeh
 public:
   using MatchStates = MVC_Multiplayer_Manager_Base::MatchStates;
 
-  static void Setup(MatchStates state);                        // nothing to tell after a match that ended as it should
+  // Nothing to tell after a match that ended as it should. `read`: the player has seen it, or there was nothing.
+  static void Setup(MatchStates state, std::function<void()> read = {});
   static void SettleBeforeLogout(std::function<void()> done);  // who left a match and then the game pays too
 
   void InitializeLocalVariables() override;
@@ -33,6 +34,7 @@ private:
   void ShowPenalty(const Penalty& paid);
 
   MatchStates outcome = MatchStates::MatchState_NA;
+  std::function<void()> read;
   bool penalty = false, m_ShowRank = false;
   Ref<Label> m_MatchOutcomeDescription, m_MatchOutcomePenaltyText;
   Ref<Label> TotalPlayerPointsText, DeductedPlayerPointsText, TotalBattlePointsText, DeductedBattlePointsText;

@@ -76,8 +76,8 @@ void UserPanelInTitle::Logout() {
 
 // What was changed last belongs to the account that is being left: afterwards nobody could send it.
 void UserPanelInTitle::SaveThenLeave() {
-  DialogManager::ShowLoading();
   PostDisconnectionBehaviour::SettleBeforeLogout([] {
+    DialogManager::ShowLoading();
     FirebaseDB_Cache::SaveCache([](bool success, const std::string&) {
       DialogManager::HideLoading();
       if (success || FirebaseDB_Cache::AllSaved()) return Leave();

@@ -10,6 +10,7 @@
 #include "game/economy/public_wager_data.h"
 #include "game/foundation/character_global_info.h"
 #include "game/foundation/version_text.h"
+#include "game/online/broken_match.h"
 #include "game/online/controller_network_nf.h"
 #include "game/online/mvc_multiplayer_manager_new_lobby.h"
 #include "game/online/nf_user.h"
@@ -431,4 +432,16 @@ TEST(PlaySafeRecord, WhoLeftAMatchPaysAlsoAfterSomebodyElseHasPlayed) {
   game.WaitForScene("Menu_Title_Screen");
   game.Open("NetworkLobbyNew");
   game.WaitFor([] { return UserDataDictionary::Stats().PlayerPoints == 90; });
+
+  game.Do([] { BrokenMatch::SetMatchState(BrokenMatch::MatchState_Started); });  // left again, and then logs out
+  game.Open("Menu_Title_Screen");
+  game.Press("VIPBonusPanel(Clone)/Close");
+  game.Press("Fold");
+  game.Press("Logout");
+  game.Press("Dialog(Clone)/Confirm");
+  game.WaitToSee("PostDisconnection(Clone)/Heading");
+  EXPECT_EQ(game.TextOf("PostDisconnection(Clone)/PP/Lost"), "-10");
+  game.Wait(1.5f);
+  game.TakePicture("build/pictures/left-then-logout.png");
+  game.WaitForScene("QuickPlay");
 }
