@@ -368,6 +368,7 @@ TEST_F(PlayerData, WhatTwoDevicesHaveBothEarnedIsPaidOnce) {
   };
   const int had = shells, both = earn(AchievementIds::NUNU_FOUND), here = earn(AchievementIds::SPENDER_1);
   ASSERT_GT(both, 0);
+  EXPECT_EQ(earn(AchievementIds::NUNU_FOUND), 0);
   shells += 5;
   RunFrames(30);
   cloud->AnswerAll("the cable is out");

@@ -72,7 +72,7 @@ void UnsavedChanges::WriteReceipt(const std::string& path, const Json& value) {
   } else if (receipt->reached.empty() && IsReached(path)) {
     receipt->reached = path;
   }
-  if (!receipt->reached.empty()) paid[receipt->reached] = receipt->paid;
+  if (!receipt->reached.empty() && !receipt->paid.empty()) paid[receipt->reached] = receipt->paid;
 }
 
 void UnsavedChanges::Clear() {
