@@ -22,6 +22,7 @@ namespace {
 constexpr std::string_view ComputerMark = "AI_";
 constexpr int IdentityValid = 600, ResetValid = Secrets::Key::LongestValid;
 constexpr size_t MostSessionsEnded = 20;  // by one call
+constexpr int64_t Recent = 600'000;       // milliseconds
 constexpr double RightGuess = 0.2;        // what a right password takes of the allowance for wrong ones
 
 std::string SmallLetters(std::string name) {
@@ -112,24 +113,45 @@ Account Accounts::Get(const std::string& name) {
   throw Refusal(404, "There is no account with this name.");
 }
 
-void Accounts::Add(const Account& account) {
+bool Accounts::Add(const Account& account) {
+  bool added = false;
   database.Change([&](Sqlite& write) {
-    int added = write.Do(
+    added = write.Do(
         "INSERT OR IGNORE INTO account(name, id, provider, password, display, photo, created, size)"
         " VALUES(?, ?, ?, ?, ?, ?, ?, 0)",
         account.name, account.id, account.provider, account.password, account.display, account.photo, Now());
-    if (!added) throw Refusal(409, "There is an account with this name already.");
   });
+  return added;
 }
 
 Account Accounts::Create(const std::string& name, const std::string& password, const std::string& caller) {
   CheckNewPassword(password);
   Account account{CleanName(name), Secrets::RandomText(28), "password", "", "", ""};
-  if (Find(account.name)) throw Refusal(409, "There is an account with this name already.");
-  if (!newAccounts.Take(caller)) throw TooManyAccounts;
-  account.password = Secrets::HashPassword(password);
-  Add(account);
-  return account;
+  if (!Find(account.name)) {
+    if (!newAccounts.Take(caller)) throw TooManyAccounts;
+    account.password = Secrets::HashPassword(password);
+    if (Add(account)) return account;
+  }
+  const Account known = Get(account.name);
+  if (!IsJustMade(known) || !IsSaidAgain(known, password, caller))
+    throw Refusal(409, "There is an account with this name already.");
+  return known;
+}
+
+bool Accounts::IsJustMade(const Account& account) {
+  return account.size == 0 && database.Read([&](Sqlite& read) {
+    return read.Ask("SELECT 1 FROM account WHERE name = ? AND created > ?", account.name, Now() - Recent).Next();
+  });
+}
+
+bool Accounts::IsSaidAgain(const Account& account, const std::string& password, const std::string& caller) {
+  try {
+    if (account.password.empty()) return false;
+    CheckPassword(account, password, caller, "");
+    return true;
+  } catch (const Refusal&) {
+    return false;
+  }
 }
 
 Account Accounts::SignIn(const std::string& name, const std::string& password, const std::string& caller,
@@ -205,8 +227,7 @@ Account Accounts::SignInAs(const std::string& identity, const std::string& calle
   if (auto known = Find(name)) return *known;
   if (!newAccounts.Take(caller)) throw TooManyAccounts;
   Account account{name, Secrets::RandomText(28), "identity", opened.substr(blank + 1), "", ""};
-  Add(account);
-  return account;
+  return Add(account) ? account : Get(name);
 }
 
 Account Accounts::EnterGame(const std::string& name, const std::string& password, const std::string& caller,
@@ -257,7 +278,11 @@ void Accounts::Reset(const std::string& code, const std::string& password, const
   std::string opened = key.Open("reset", code);
   auto account = Find(opened.substr(0, opened.find(' ')));
   const Refusal used(401, "This link has been used or is too old. Please ask for a new one.");
-  if (!account || opened != account->name + ' ' + Secrets::Fingerprint(account->password)) throw used;
+  if (!account) throw used;
+  if (opened != account->name + ' ' + Secrets::Fingerprint(account->password)) {
+    if (IsSaidAgain(*account, password, caller)) return;
+    throw used;
+  }
   CheckNewPassword(password);
   std::string hash = Secrets::HashPassword(password);
   database.Change([&](Sqlite& write) {

@@ -75,12 +75,15 @@ private:
   std::optional<Account> Find(const std::string& name);
   std::optional<Account> FindById(const std::string& id);
   Account Get(const std::string& name);
-  void Add(const Account& account);
+  bool Add(const Account& account);         // false: there is one with this name
+  bool IsJustMade(const Account& account);  // and has nothing yet
   void EndAllKeys(Sqlite& write, const Account& account);
   // Refuses who guesses too much. Wrong passwords count for the account and for the caller. Where the account has
   // signed in before, and on a device that has, only its own count, so that nobody is shut out by others' guesses.
   void CheckPassword(const Account& account, const std::string& password, const std::string& caller,
                      const std::string& earlier);
+  // Whoever never heard that it worked does it again with the same password, which is tried as at a login.
+  bool IsSaidAgain(const Account& account, const std::string& password, const std::string& caller);
   Guesser WhoGuesses(const Account& account, const std::string& caller, const std::string& earlier);
 
   Database& database;

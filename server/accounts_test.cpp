@@ -38,6 +38,8 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   const std::string tooLong = ann->Ask("POST", "/reset", "code=" + code + "&password=nineteen+letters+it").body;
   EXPECT_THAT(tooLong, AllOf(HasSubstr("A password has 5 to 18 letters."), HasSubstr(code)));
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=new+one").status, 200);
+  EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=new+one").status, 200)
+      << "the browser said it twice";
   EXPECT_TRUE(FramesUntil([&] { return !ann->linked; }));
   EXPECT_EQ(ann->Ask("POST", "/reset", "code=" + code + "&password=again").status, 401) << "a link works once";
   EXPECT_EQ(ann->Ask("GET", "/account").status, 401) << "whoever was signed in is out";
@@ -47,6 +49,20 @@ TEST_F(ServerTest, AForgottenPasswordIsReplacedEverywhere) {
   EXPECT_EQ(ann->Login("ann@sea", "new one")["code"], 0);
   EXPECT_EQ(ann->Login(computer, ann->computerPassword)["code"], 0);
   EXPECT_EQ(ann->Ask("POST", "/accounts/signin", R"({"email":"ann@sea","password":"new one"})").status, 200);
+}
+
+TEST_F(ServerTest, WhoNeverHeardThatTheSignUpWorkedSignsUpAgain) {
+  Start({.proxy = "127.0.0.1"});
+  auto ann = NewPlayer(), thief = NewPlayer();
+  const Json taken{{"error", "There is an account with this name already."}};
+  const Json first = ann->SignUp("ann@sea", "secret");
+  thief->address = "10.0.0.2";
+  for (int guess = 0; guess < 10; guess++) EXPECT_EQ(thief->SignUp("ann@sea", "wrong"), taken);
+  EXPECT_EQ(thief->SignUp("ann@sea", "secret"), taken) << "these were too many guesses";
+  EXPECT_THAT(thief->Login("ann@sea", "secret")["message"], HasSubstr("too many wrong passwords"));
+  EXPECT_EQ(ann->SignUp("Ann@sea", "secret")["uid"], first["uid"]);
+  ann->Call("POST", "/record/users/" + ann->id, {{"items/pearls", 7}});
+  EXPECT_EQ(ann->SignUp("ann@sea", "secret"), taken) << "a new player would begin anew";
 }
 
 TEST_F(ServerTest, WhosePasswordWasCutAtSignUpGetsInWithAllOfIt) {
@@ -190,7 +206,7 @@ TEST_F(ServerTest, ANameIsTheSameHoweverItsLettersAreWritten) {
       EXPECT_EQ(player->id, chosen) << written;
       const Json login{{"email", written + "@sea"}, {"password", "secret"}};
       EXPECT_EQ(player->Call("POST", "/accounts/signin", login)["uid"], signedUp) << written;
-      EXPECT_EQ(player->Call("POST", "/accounts", login)["error"], "There is an account with this name already.");
+      EXPECT_EQ(player->Call("POST", "/accounts", login)["uid"], signedUp) << written;
     }
   };
   player->SignInAs(spellings[2], device);

@@ -1,9 +1,48 @@
 // Matches for gems on a real server.
+#include <thread>
+
+#include "engine/net/test_listener.h"
 #include "server/test_rings.h"
 #include "server/test_server.h"
 #include "server/test_umpire.h"
 
 namespace {
+
+// A line to the server on which one call's answer is lost, so that the web library sends it again.
+class LossyLine {
+public:
+  LossyLine(int server, int lost)
+      : carrying([this, server, lost] {
+          for (int calls : {lost, 1}) {
+            const int here = listener.Accept(), there = Dial(server);
+            for (int call = 1; call <= calls; call++) {
+              Carry(here, there);
+              if (call != lost) Carry(there, here);
+              else ReadMessage(there);
+            }
+            close(here), close(there);
+          }
+        }) {}
+  ~LossyLine() { carrying.join(); }
+  int Port() const { return listener.port; }
+
+private:
+  static std::string ReadMessage(int socket) {
+    std::string text = ReadUntil(socket, "\r\n\r\n");
+    const std::string length = "Content-Length: ";
+    const size_t at = text.find(length), head = text.size();
+    if (at != text.npos) text.resize(head + size_t(std::stoi(text.substr(at + length.size()))));
+    if (text.size() > head) recv(socket, text.data() + head, text.size() - head, MSG_WAITALL);
+    return text;
+  }
+  static void Carry(int from, int to) {
+    const std::string text = ReadMessage(from);
+    send(to, text.data(), text.size(), 0);
+  }
+
+  Listener listener;
+  std::thread carrying;
+};
 
 constexpr int Bet = 50, Wins = 30;  // the platform lives on the rest
 constexpr int HostWins = 1, GuestWins = 2, Draw = 3;
@@ -67,6 +106,18 @@ public:
 
   std::unique_ptr<TestPlayer> ann, bob;
 };
+
+TEST_F(Gems, AStakeWhoseAnswerWasLostIsPaidOnce) {
+  Meet();
+  const std::string pool = PoolOf(*bob);
+  bob->Call("POST", pool + "/join", {{"initialgems", 0}});
+  const LossyLine line(bob->webPort, 2);
+  bob->webPort = line.Port();
+  bob->Call("GET", "/time");
+  EXPECT_EQ(Add(*bob, pool, Bet), 200);
+  bob->webPort = ann->webPort;
+  EXPECT_EQ(GemsOf(*bob), 1000 - Bet);
+}
 
 TEST_F(Gems, GoToWhomTheUmpireSeesWinningWhateverThePlayersTell) {
   const struct {

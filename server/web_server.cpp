@@ -14,6 +14,7 @@
 #include "server/held.h"
 #include "server/listen.h"
 #include "server/refusal.h"
+#include "server/repeats.h"
 #include "server/settings.h"
 #include "server/turns.h"
 #include "server/waiters.h"
@@ -111,6 +112,7 @@ struct WebListener {
   const std::optional<asio::ip::address> proxy;
   const size_t longestBody;
   std::shared_ptr<Shares> calls;
+  const std::shared_ptr<Repeats> repeats = std::make_shared<Repeats>();
   Waiters waiters;
   Turns atDoor{4, 2000}, ofAccount{2, 50};
   std::array<Turns, 5> ofCaller{
@@ -311,7 +313,16 @@ private:
     Do(workers.passwords, check, int(cost));
   }
 
-  void WorkNow() { place->route->answer(player, request, Later()); }
+  void WorkNow() {
+    if (request.Header(Repeats::header).empty()) return place->route->answer(player, request, Later());
+    listener->repeats->Do(player.id, request, Later(), [this](const Reply& reply) {
+      try {
+        place->route->answer(player, request, reply);
+      } catch (...) {
+        reply(Failed(std::current_exception(), place->api->refuse));
+      }
+    });
+  }
 
   template <class What>
   void Try(What what) {
@@ -417,6 +428,7 @@ WebServer::WebServer(asio::io_context& network, Workers& workers, Held& held, co
 WebServer::~WebServer() {  // who still waits holds the listener
   for (Turns* turns : {&listener->atDoor, &listener->ofAccount}) turns->Close();
   for (Turns& turns : listener->ofCaller) turns.Close();
+  listener->repeats->Clear();
   listener->held.Clear();
 }
 

@@ -8,6 +8,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <mutex>
+#include <random>
 #include <thread>
 
 #include "engine/core/tasks.h"
@@ -60,6 +61,13 @@ int WatchSocket(void*, curl_socket_t socket, curlsocktype) {
   return CURL_SOCKOPT_OK;
 }
 
+std::string RandomNumber() {
+  std::random_device source;
+  std::string number;
+  for (int i = 0; i < 4; i++) number += std::to_string(source());
+  return number;
+}
+
 void Prepare(Transfer& transfer) {
   const HttpRequest& request = transfer.request;
   CURL* handle = transfer.handle = curl_easy_init();
@@ -86,6 +94,8 @@ void Prepare(Transfer& transfer) {
 
   auto add = [&](const std::string& line) { transfer.headers = curl_slist_append(transfer.headers, line.c_str()); };
   add("Expect:");  // else a long body waits a second for leave to come
+  // When its connection ends before the answer is there, the call is sent again: our servers know it by this number.
+  if (request.method != "GET") add("Idempotency-Key: " + RandomNumber());
   for (auto& [name, value] : request.headers) add(value.empty() ? name + ";" : name + ": " + value);
   curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
 }

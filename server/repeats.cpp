@@ -1,0 +1,61 @@
+#include "server/repeats.h"
+
+#include "server/secrets.h"
+
+namespace Backend {
+
+constexpr auto RepeatedWithin = std::chrono::minutes(1);
+constexpr size_t MostAnswers = 8 << 20;  // bytes; each counts as a little more than it is
+
+static size_t SizeOf(const WebAnswer& answer) { return 500 + answer.body.size(); }
+
+void Repeats::Do(const std::string& who, const WebRequest& request, Reply reply,
+                 const std::function<void(Reply)>& work) {
+  // Numbers may be badly chosen: only who says the very same hears the answer.
+  std::string all;
+  for (const std::string& part :
+       {request.Header(header), who, request.Token(), request.method, request.path, request.query, request.body})
+    all += std::to_string(part.size()) + ' ' + part;
+  const std::string name = Secrets::Fingerprint(all);
+  std::unique_lock lock(mutex);
+  ForgetOld();
+  const auto [call, isNew] = calls.try_emplace(name);
+  if (call->second.answer) {
+    const WebAnswer answer = *call->second.answer;
+    lock.unlock();
+    return reply(answer);
+  }
+  call->second.waiting.push_back(std::move(reply));
+  lock.unlock();
+  if (isNew) work([self = shared_from_this(), name](const WebAnswer& answer) { self->Answer(name, answer); });
+}
+
+void Repeats::Answer(const std::string& name, const WebAnswer& answer) {
+  std::unique_lock lock(mutex);
+  Call& call = calls[name];
+  const std::vector<Reply> waiting = std::exchange(call.waiting, {});
+  call.answer = answer;
+  answered.emplace_back(Clock::now(), name);
+  bytes += SizeOf(answer);
+  lock.unlock();
+  for (const Reply& reply : waiting) reply(answer);
+}
+
+void Repeats::ForgetOld() {
+  while (!answered.empty() && (bytes > MostAnswers || Clock::now() - answered.front().first > RepeatedWithin)) {
+    const auto old = calls.find(answered.front().second);
+    bytes -= SizeOf(*old->second.answer);
+    calls.erase(old);
+    answered.pop_front();
+  }
+}
+
+void Repeats::Clear() {
+  std::unique_lock lock(mutex);
+  const auto gone = std::exchange(calls, {});
+  answered.clear();
+  bytes = 0;
+  lock.unlock();
+}
+
+}  // namespace Backend
