@@ -18,7 +18,6 @@ void Repeats::Do(const std::string& who, const WebRequest& request, Reply reply,
     all += std::to_string(part.size()) + ' ' + part;
   const std::string name = Secrets::Fingerprint(all);
   std::unique_lock lock(mutex);
-  ForgetOld();
   const auto [call, isNew] = calls.try_emplace(name);
   if (call->second.answer) {
     const WebAnswer answer = *call->second.answer;
@@ -37,6 +36,7 @@ void Repeats::Answer(const std::string& name, const WebAnswer& answer) {
   call.answer = answer;
   answered.emplace_back(Clock::now(), name);
   bytes += SizeOf(answer);
+  ForgetOld();
   lock.unlock();
   for (const Reply& reply : waiting) reply(answer);
 }

@@ -314,7 +314,8 @@ private:
   }
 
   void WorkNow() {
-    if (request.Header(Repeats::header).empty()) return place->route->answer(player, request, Later());
+    if (request.method == "GET" || request.Header(Repeats::header).empty())
+      return place->route->answer(player, request, Later());
     listener->repeats->Do(player.id, request, Later(), [this](const Reply& reply) {
       try {
         place->route->answer(player, request, reply);
