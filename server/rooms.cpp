@@ -22,12 +22,6 @@ constexpr auto AvoidedFor = std::chrono::minutes(3);  // a small server has nobo
 constexpr auto LongestSearch = std::chrono::seconds(16);
 constexpr auto TrustedFor = std::chrono::minutes(10);
 
-// Whoever plays says something every two seconds, so a line that was away for three may be silent for five. The other
-// one's game asks after five, and then until it hears how it ends.
-constexpr auto Heartbeat = std::chrono::seconds(2);
-constexpr auto NoLine = std::chrono::seconds(6);
-constexpr auto TalksAgain = std::chrono::seconds(3);
-
 }  // namespace
 
 Rooms::Rooms(Clock::duration grace, std::function<Clock::time_point()> now)
@@ -91,10 +85,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
   players[room->host].Remember(*room);
-  for (const std::string& player : {room->host, name}) {  // what they did before is their own affair
-    players[player].heard = now();
-    players[player].silentSince.reset();
-  }
+  room->lines.Meet(now());
   return *room;
 }
 
@@ -196,7 +187,7 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   if (!refused && !room.guest.empty()) heard.word = room.match.WordFor(guest, hasUmpire, now());
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
   if (refused) return heard;
-  player->second.Speak(now());  // who says only what nobody hears is silent
+  room.lines.Hear(guest, now());  // who says only what nobody hears is silent
   if (said.SayWho() || room.match.FightBegan()) player->second.talkedAt = now();
   if (room.host == name) room.answered |= said.SayWho();
   else if (said.SayWho() && !std::exchange(room.spoken, true)) room.greeted = now();
@@ -240,7 +231,7 @@ bool Rooms::Plays(const std::string& name) const {
   if (player == players.end() || !player->second.room || !player->second.linked) return false;
   const Room& room = **player->second.room;
   if (IsComputer(room.guest)) return !room.toldEnd;
-  return !room.guest.empty() && room.match.Fought() && !room.match.IsOver() && !WhoGaveUp(room);
+  return !room.guest.empty() && room.match.Fought() && !room.match.IsOver() && !room.lines.WhoGaveUp(now());
 }
 
 void Rooms::TakeResult(const std::string& name, const std::string& id, const std::string& outcome) {
@@ -299,20 +290,6 @@ void Rooms::Lose(const std::string& name) {
   players[name].awaySince = now();
 }
 
-void Rooms::Player::Speak(Clock::time_point now) {
-  const auto before = std::exchange(heard, now);
-  if (now - before >= NoLine) {
-    if (!silentSince) silentSince = before;
-    backSince = now;
-  } else if (now - backSince > TalksAgain) {
-    silentSince.reset();  // the match has outlived it
-  }
-}
-
-std::optional<Rooms::Clock::time_point> Rooms::Player::SilentSince(Clock::time_point now) const {
-  return silentSince ? silentSince : now - heard >= NoLine ? std::optional(heard) : std::nullopt;
-}
-
 void Rooms::Player::Remember(const Room& room) {
   if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
   if (!latest.empty()) latest.back().match.DismissUmpire();
@@ -330,20 +307,12 @@ bool Rooms::Began(const Room& room) {
   return !room.guest.empty() && (room.spoken || room.bet > 0 || IsComputer(room.guest));
 }
 
-std::optional<std::string> Rooms::WhoGaveUp(const Room& room) const {
-  if (IsComputer(room.guest)) return room.host;
-  const auto host = players.at(room.host).SilentSince(now()), guest = players.at(room.guest).SilentSince(now());
-  if (!host && !guest) return {};
-  if (host && guest && std::chrono::abs(*host - *guest) < Heartbeat) return "";
-  return host && (!guest || *host < *guest) ? room.host : room.guest;
-}
-
-// Whoever leaves, but when the other one is silent at that moment, or keeps the fight from beginning.
 std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) const {
-  const bool alone = IsComputer(room.guest) || now() - players.at(room.Other(name)).heard >= NoLine;
-  if (alone) return WhoGaveUp(room).value_or(name);
-  const bool vain = room.match.HasWaited(name == room.guest, now()) || room.match.ComesToNothing(now());
-  return vain ? "" : name;
+  if (IsComputer(room.guest)) return room.host;
+  const bool guest = name == room.guest;
+  const Side payer = room.lines.WhoPaysWhenLeaves(guest, now());
+  const bool vain = room.match.HasWaited(guest, now()) || room.match.ComesToNothing(now());
+  return vain && !room.lines.IsSilent(!guest, now()) ? "" : room.Name(payer);
 }
 
 void Rooms::Settle(Room& room, const std::string& whoFailed) {
@@ -369,13 +338,14 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   if (player->second.room) {
     const Place room = *player->second.room;
     if (room->id == asked && Began(*room) && !IsComputer(room->guest) && !player->second.Find(asked)) {
-      const auto gaveUp = WhoGaveUp(*room);
-      if (!gaveUp) return Payer::Undecided;
-      if (!gaveUp->empty()) {
-        BlameForNoMatch(*room, *gaveUp);
-        EndWithout(*room, *gaveUp);
+      const auto side = room->lines.WhoGaveUp(now());
+      if (!side) return Payer::Undecided;
+      const std::string gone = room->Name(*side);
+      if (!gone.empty()) {
+        BlameForNoMatch(*room, gone);
+        EndWithout(*room, gone);
       }
-      Settle(*room, *gaveUp);
+      Settle(*room, gone);
       End(room);  // nobody plays on with this settled
     }
   }
@@ -428,7 +398,7 @@ void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
 bool Rooms::HoldsUp(const Room& room, const std::string& name) const {
   const bool guest = name == room.guest;
   if (!room.spoken) return guest;
-  return now() - players.at(name).heard >= NoLine || room.match.HoldsUp(guest, now());
+  return room.lines.IsSilent(guest, now()) || room.match.HoldsUp(guest, now());
 }
 
 // It may have been either's line: so these two are no longer led to each other.
@@ -453,23 +423,15 @@ bool Rooms::AnswersNothing(const Room& room) const {
          now() - room.greeted > FirstWordWithin;
 }
 
-// The other one's game will give him up in a moment.
-std::optional<std::string> Rooms::FallsSilent(const Room& room) const {
-  if (room.guest.empty() || IsComputer(room.guest)) return {};
-  auto silence = [&](const std::string& name) { return now() - players.at(name).heard; };
-  const bool guest = silence(room.guest) > silence(room.host);
-  const std::string &gone = guest ? room.guest : room.host, &stays = room.Other(gone);
-  const bool falls = silence(gone) >= NoLine && silence(stays) <= Heartbeat + Heartbeat / 4;
-  return falls ? std::optional(gone) : std::nullopt;
-}
-
 bool Rooms::EndForsaken() {
   std::lock_guard lock(mutex);
   if (unchecked == rooms.end()) unchecked = rooms.begin();
   for (size_t checked = 0; checked < CheckedAtOnce && unchecked != rooms.end(); checked++) {
     const Place room = unchecked++;
     room->match.PlayOn(now());
-    if (const auto gone = FallsSilent(*room)) EndWithout(*room, *gone, false);
+    if (!room->guest.empty() && !IsComputer(room->guest))
+      if (const auto guest = room->lines.WhoIsGivenUp(now()))
+        EndWithout(*room, *guest ? room->guest : room->host, false);
     const bool silent = AnswersNothing(*room);
     if (silent) players[room->guest].metSilenceAt = now();
     if (room->number.empty() && !room->guest.empty() && !IsComputer(room->guest)) {

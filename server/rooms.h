@@ -4,7 +4,6 @@
 // a word at once: whoever doesn't is put out, and leaves the room on offer. A host answers at once, or the room ends.
 // With whom no battle begins in public rooms, again and again, joins none for a while, and nobody is led to theirs.
 #pragma once
-#include <array>
 #include <chrono>
 #include <functional>
 #include <list>
@@ -15,40 +14,12 @@
 #include <unordered_map>
 #include <vector>
 
+#include "server/room.h"
 #include "server/sweep.h"
-#include "server/watched_match.h"
 
 namespace Backend {
 
 constexpr size_t MostLatest = 10;  // rooms and results that are remembered of each player
-
-struct Room {
-  std::string id, host, guest;
-  std::string lobby;    // the host's session
-  bool met = false;     // two are or were in it, and it is offered to nobody
-  bool spoken = false;  // the guest has said who he is: the host's game has begun to deal with him
-  bool answered = false;
-  bool heldUp = false;  // one of them has let no fight begin
-  int security = 0;     // not 0: joining it takes the key
-  std::string key;
-  std::string extraData;                // the host's words about the room; the players' games read them
-  std::string version;                  // of the host's game: one with other rules makes nothing of his guest
-  std::string number;                   // of a private room: only who names it is told of the room
-  std::string hostPlayer, guestPlayer;  // who they are in a league, where they play for one
-  int bet = 0;
-  std::array<int64_t, 2> stakes{};   // host's and guest's for the next or present battle: the pool they stand in, or 0
-  bool playsForThem = false;         // the fight has begun
-  bool toldEnd = false;              // against a computer
-  std::array<bool, 2> toldResult{};  // of that battle
-  int64_t paidPool = 0;              // the last one's
-  std::chrono::steady_clock::time_point joined;    // by the guest; opened, as long as there was none
-  std::chrono::steady_clock::time_point greeted;   // by the guest's first word
-  std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
-  WatchedMatch match;
-  size_t order = 0, place = 0;  // of its creation; among those that wait for a guest
-
-  const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
-};
 
 class Rooms {
 public:
@@ -133,14 +104,10 @@ private:
     std::vector<Room> latest;      // the last one at the end
     bool linked = false;
     std::string lobby;  // the session of the last link
-    Clock::time_point awaySince, heard;
-    std::optional<Clock::time_point> silentSince;  // of a long silence, until some seconds of talk have followed
-    Clock::time_point backSince;
+    Clock::time_point awaySince;
     int inVain = 0;  // public rooms in a row in which no match began, and it was up to them
     Clock::time_point mayMeetAt;
     Clock::time_point talkedAt, metSilenceAt;  // by a host
-    void Speak(Clock::time_point now);
-    std::optional<Clock::time_point> SilentSince(Clock::time_point now) const;
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
   };
@@ -150,8 +117,7 @@ private:
   void End(Place room);
   void Offer(Place room);  // to guests, or no more
   void Withdraw(Place room);
-  static bool Began(const Room& room);                           // the guest's leaving ends it
-  std::optional<std::string> WhoGaveUp(const Room& room) const;  // "": both at once; none: both are there
+  static bool Began(const Room& room);  // the guest's leaving ends it
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(Room& room, const std::string& whoFailed);
   bool ForGems(const Room& room) const { return hasGems && room.bet > 0; }
@@ -167,7 +133,6 @@ private:
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
   bool Forsaken(const std::string& name) const;
-  std::optional<std::string> FallsSilent(const Room& room) const;
   bool SaysNothing(const Room& room) const;
   bool AnswersNothing(const Room& room) const;
 
