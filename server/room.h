@@ -4,6 +4,7 @@
 #include <chrono>
 #include <string>
 
+#include "server/accounts.h"
 #include "server/two_lines.h"
 #include "server/watched_match.h"
 
@@ -11,12 +12,9 @@ namespace Backend {
 
 struct Room {
   std::string id, host, guest;
-  std::string lobby;    // the host's session
-  bool met = false;     // two are or were in it, and it is offered to nobody
-  bool spoken = false;  // the guest has said who he is: the host's game has begun to deal with him
-  bool answered = false;
-  bool heldUp = false;  // one of them has let no fight begin
-  int security = 0;     // not 0: joining it takes the key
+  std::string lobby;  // the host's session
+  bool met = false;   // two are or were in it, and it is offered to nobody
+  int security = 0;   // not 0: joining it takes the key
   std::string key;
   std::string extraData;                // the host's words about the room; the players' games read them
   std::string version;                  // of the host's game: one with other rules makes nothing of his guest
@@ -28,13 +26,14 @@ struct Room {
   bool toldEnd = false;              // against a computer
   std::array<bool, 2> toldResult{};  // of that battle
   int64_t paidPool = 0;              // the last one's
-  std::chrono::steady_clock::time_point joined;    // by the guest; opened, as long as there was none
-  std::chrono::steady_clock::time_point greeted;   // by the guest's first word
+  std::chrono::steady_clock::time_point offered;   // to guests, the last time
   std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
   WatchedMatch match;
   TwoLines lines;
   size_t order = 0, place = 0;  // of its creation; among those that wait for a guest
 
+  bool IsPublic() const { return number.empty(); }
+  bool HoldsTwo() const { return !guest.empty() && !IsComputer(guest); }  // who play each other
   std::string Name(Side side) const { return side == Side::Nobody ? "" : side == Side::Host ? host : guest; }
   const std::string& Other(const std::string& player) const { return host == player ? guest : host; }
 };

@@ -2,7 +2,6 @@
 
 #include <ranges>
 
-#include "server/accounts.h"
 #include "server/refusal.h"
 
 namespace Backend {
@@ -12,15 +11,6 @@ namespace {
 constexpr size_t MostTold = 100, MostLookedAt = 500, CheckedAtOnce = 100;
 constexpr auto Remembered = std::chrono::minutes(30);  // a player who left; late results still find the room
 constexpr auto SettledFor = std::chrono::days(7);
-constexpr auto FirstWordWithin = std::chrono::seconds(4);
-constexpr int MostInVain = 2;                             // public rooms in a row without a match
-constexpr auto MeetsNobodyFor = std::chrono::minutes(1);  // for each one more
-constexpr auto GoneAtOnce = std::chrono::seconds(2);
-constexpr auto TimeToChoose = std::chrono::seconds(10);
-constexpr auto ShunsSilenceFor = std::chrono::minutes(1);
-constexpr auto AvoidedFor = std::chrono::minutes(3);  // a small server has nobody else
-constexpr auto LongestSearch = std::chrono::seconds(16);
-constexpr auto TrustedFor = std::chrono::minutes(10);
 
 }  // namespace
 
@@ -33,8 +23,7 @@ Room Rooms::Create(Room room) {
   room.key = room.security ? "1" : "0";
   if (!hasGems) room.bet = 0;
   std::lock_guard lock(mutex);
-  GoAway(room.host);
-  room.joined = now();
+  Unseat(room.host);
   auto isMet = [&](Place one) { return OnOffer(*one) && !SaysHeIs(room.hostPlayer, *one); };
   if (!room.number.empty() && std::ranges::any_of(waiting[room.number], isMet))
     throw Refusal(409, "Another room has this number.");
@@ -51,7 +40,7 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   std::lock_guard lock(mutex);
   if (auto own = players.find(name); own != players.end() && own->second.room) {
     const Room& last = **own->second.room;
-    if (last.guest == name && last.id != id && !last.spoken) Unseat(name);
+    if (last.guest == name && last.id != id && !last.match.HasGreeted(true)) Unseat(name);
   }
   const auto found = byId.find(id);
   if (found == byId.end()) throw Refusal(404, "This room is gone.");
@@ -63,9 +52,9 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
     if (name != ComputerOf(room->host)) throw Refusal(403, "This computer player belongs to somebody else.");
   } else if (const Player& player = players[name]; !player.linked) {
     throw Refusal(403, "Your network blocks the game's own port.");
-  } else if (room->number.empty() && now() < player.mayMeetAt) {
+  } else if (room->IsPublic() && spoilsports.IsBarred(name, now())) {
     throw Refusal(429, "No match began in your last rooms. Please try again in a few minutes.");
-  } else if (room->number.empty() && std::ranges::count(MetInVain(name), room->host)) {
+  } else if (!spoilsports.MayBeLedTo(*room, name, now())) {
     throw Refusal(429, "No match began between you two. Please try again in a few minutes.");
   }
   if (auto own = players.find(name); own != players.end() && own->second.room) {
@@ -80,8 +69,6 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   room->guest = name;
   room->guestPlayer = leaguePlayer;
   room->met = true;
-  room->spoken = room->answered = false;
-  room->joined = now();
   room->match.MeetGuest(room->bet > 0 ? nullptr : bonuses(), now());  // gems are won without any help
   Seat(name, room);
   players[room->host].Remember(*room);
@@ -91,30 +78,16 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
 
 void Rooms::Leave(const std::string& name) {
   std::lock_guard lock(mutex);
-  GoAway(name);
-}
-
-void Rooms::GoAway(const std::string& name) {
-  auto player = players.find(name);
-  if (player == players.end() || !player->second.room) return;
-  Room& room = **player->second.room;
-  if (!room.met) BlameForNoMatch(room, name);  // it only led others astray
   Unseat(name);
 }
 
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number,
                               const std::string& leaguePlayer) const {
   std::lock_guard lock(mutex);
-  const auto avoided = MetInVain(name);
-  const auto asks = players.find(name);
-  const bool shunsSilence = asks != players.end() && now() - asks->second.metSilenceAt < ShunsSilenceFor;
-  auto mayBeSilent = [&](const Room& room) {  // games don't wait so long
-    return now() - players.at(room.host).talkedAt > TrustedFor && now() - room.joined > LongestSearch;
-  };
   auto isOffered = [&](const Room& room) {
     const bool open = !room.number.empty() || !room.security;  // searchers have no key
     return room.host != name && room.number == number && open && OnOffer(room) && !SaysHeIs(leaguePlayer, room) &&
-           (!number.empty() || !(std::ranges::count(avoided, room.host) || (shunsSilence && mayBeSilent(room))));
+           spoilsports.MayBeLedTo(room, name, now());
   };
   std::vector<const Room*> offered, told;
   if (auto found = waiting.find(number); found != waiting.end()) {
@@ -124,7 +97,7 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
       if (const Room& room = *all[(first + i) % all.size()]; isOffered(room)) offered.push_back(&room);
   }
   std::ranges::sample(offered, std::back_inserter(told), MostTold, chance);
-  if (asks != players.end() && asks->second.room)
+  if (const auto asks = players.find(name); asks != players.end() && asks->second.room)
     if (const Room& own = **asks->second.room; !own.met) told.push_back(&own);
   std::ranges::sort(told, {}, &Room::order);
   std::vector<Room> open;
@@ -178,7 +151,7 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   auto player = players.find(name);
   if (player == players.end() || !player->second.room) return {};
   Room& room = **player->second.room;
-  if (!room.spoken && name == room.guest && !said.Fit(room.version)) {
+  if (!room.match.HasGreeted(true) && name == room.guest && !said.Fit(room.version)) {
     Unseat(name);
     return {};
   }
@@ -188,9 +161,6 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
   if (!heard.answer.empty()) heard.answersWord = room.match.WordFor(!guest, hasUmpire, now());
   if (refused) return heard;
   room.lines.Hear(guest, now());  // who says only what nobody hears is silent
-  if (said.SayWho() || room.match.FightBegan()) player->second.talkedAt = now();
-  if (room.host == name) room.answered |= said.SayWho();
-  else if (said.SayWho() && !std::exchange(room.spoken, true)) room.greeted = now();
   return heard;
 }
 
@@ -198,7 +168,6 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
   using enum WatchedMatch::News;
   const bool forGems = ForGems(room), guest = name == room.guest;
   if (forGems && room.stakes[guest] == 0 && said.SayReady()) return false;
-  const bool hadLasted = room.match.HasLasted();
   const auto news = room.match.Hear(guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));
   PayByUmpire(room);
@@ -207,12 +176,9 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
     room.battleAt = now();
     onBattle(room);
   }
-  if (news == BattleStands || news == FightBegins) room.playsForThem = news == FightBegins;
-  const bool hasLasted = !hadLasted && room.match.HasLasted();
-  if (news != BattleStands && news != FightBegins && !hasLasted) return news != Refused;
-  for (const std::string& one : {room.host, room.guest}) {
-    if (hasLasted) players[one].inVain = 0;
-    players[one].Remember(room);
+  if (news == BattleStands || news == FightBegins) {
+    room.playsForThem = news == FightBegins;
+    for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
   }
   return news != Refused;
 }
@@ -262,7 +228,7 @@ void Rooms::EndPool(Room& room, const std::string& winner) const {
 }
 
 void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
-  if (!room.number.empty()) return;
+  if (!room.IsPublic()) return;
   if (news == WatchedMatch::News::HostWon) onWon(room.host, room.guest);
   if (news == WatchedMatch::News::GuestWon) onWon(room.guest, room.host);
 }
@@ -304,15 +270,13 @@ const Rooms::Settled* Rooms::Player::Find(const std::string& settledRoom) const 
 }
 
 bool Rooms::Began(const Room& room) {
-  return !room.guest.empty() && (room.spoken || room.bet > 0 || IsComputer(room.guest));
+  return !room.guest.empty() && (room.match.HasGreeted(true) || room.bet > 0 || IsComputer(room.guest));
 }
 
 std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) const {
   if (IsComputer(room.guest)) return room.host;
-  const bool guest = name == room.guest;
-  const Side payer = room.lines.WhoPaysWhenLeaves(guest, now());
-  const bool vain = room.match.HasWaited(guest, now()) || room.match.ComesToNothing(now());
-  return vain && !room.lines.IsSilent(!guest, now()) ? "" : room.Name(payer);
+  const bool guest = name == room.guest, wasInVain = room.match.MayGo(guest, now());
+  return wasInVain && !room.lines.IsSilent(!guest, now()) ? "" : room.Name(room.lines.WhoPaysWhenLeaves(guest, now()));
 }
 
 void Rooms::Settle(Room& room, const std::string& whoFailed) {
@@ -337,12 +301,12 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   if (asked.empty() && !player->second.latest.empty()) asked = player->second.latest.back().id;
   if (player->second.room) {
     const Place room = *player->second.room;
-    if (room->id == asked && Began(*room) && !IsComputer(room->guest) && !player->second.Find(asked)) {
+    if (room->id == asked && Began(*room) && room->HoldsTwo() && !player->second.Find(asked)) {
       const auto side = room->lines.WhoGaveUp(now());
       if (!side) return Payer::Undecided;
       const std::string gone = room->Name(*side);
       if (!gone.empty()) {
-        BlameForNoMatch(*room, gone);
+        spoilsports.SeeHimGo(*room, gone, now());
         EndWithout(*room, gone);
       }
       Settle(*room, gone);
@@ -368,59 +332,15 @@ bool Rooms::SaysHeIs(const std::string& leaguePlayer, const Room& room) {
 
 bool Rooms::OnOffer(const Room& room) const {
   const Player& host = players.at(room.host);
-  return !room.met && host.linked && (!room.number.empty() || now() >= host.mayMeetAt);
+  return !room.met && host.linked && (!room.IsPublic() || !spoilsports.IsBarred(room.host, now()));
 }
 
-// More than the beginning of a fight, unless that has its price in gems.
-bool Rooms::HasPlayed(const Room& room) { return room.match.HasLasted() || (room.bet > 0 && room.match.FightBegan()); }
-
-// Whoever leaves, unless the other one held them up. Nobody, when he was a step ahead and had waited for some time:
-// guests who only talk must not bring it upon him. Who is there and lets no fight begin is known for it at once.
-void Rooms::BlameForNoMatch(Room& room, const std::string& leaver) {
-  if (HasPlayed(room) || !room.number.empty() || IsComputer(room.guest)) return;
-  const bool atOnce = now() - room.joined < GoneAtOnce;
-  if (!atOnce && room.guest.empty()) return;
-  const bool guest = leaver == room.guest, heldUp = !atOnce && HoldsUp(room, room.Other(leaver));
-  const bool hasWaited =
-      (now() - room.joined > TimeToChoose && room.match.IsAhead(guest)) || room.match.ComesToNothing(now());
-  if (hasWaited && !heldUp) return;
-  const std::string& name = heldUp ? room.Other(leaver) : leaver;
-  Player& blamed = players[name];
-  const bool isMute = name == room.host && AnswersNothing(room);
-  if (isMute || room.match.FightBegan() || room.match.HoldsUp(name == room.guest, now())) {
-    if (!isMute) blamed.inVain = std::max(blamed.inVain, MostInVain);  // else it may have been his line
-    room.heldUp = true;
-    for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
-  }
-  if (++blamed.inVain > MostInVain) blamed.mayMeetAt = now() + (blamed.inVain - MostInVain) * MeetsNobodyFor;
-}
-
-bool Rooms::HoldsUp(const Room& room, const std::string& name) const {
-  const bool guest = name == room.guest;
-  if (!room.spoken) return guest;
-  return room.lines.IsSilent(guest, now()) || room.match.HoldsUp(guest, now());
-}
-
-// It may have been either's line: so these two are no longer led to each other.
-std::vector<std::string> Rooms::MetInVain(const std::string& name) const {
-  std::vector<std::string> once, again;
-  auto player = players.find(name);
-  if (player == players.end()) return {};
-  for (const Room& room : player->second.latest) {
-    if (!room.met || HasPlayed(room) || !room.number.empty() || now() - room.joined > AvoidedFor) continue;
-    const std::string& other = room.Other(name);
-    (room.heldUp || std::ranges::count(once, other) ? again : once).push_back(other);
-  }
-  return again;
-}
-
-bool Rooms::SaysNothing(const Room& room) const {
-  return !room.guest.empty() && !room.spoken && !IsComputer(room.guest) && now() - room.joined > FirstWordWithin;
-}
-
-bool Rooms::AnswersNothing(const Room& room) const {
-  return room.number.empty() && !room.guest.empty() && room.spoken && !room.answered && !IsComputer(room.guest) &&
-         now() - room.greeted > FirstWordWithin;
+// Nobody has to wait for him. Friends have time, once they have met.
+std::optional<std::string> Rooms::WhoHoldsUp(const Room& room) const {
+  if (!room.HoldsTwo() || (!room.IsPublic() && room.match.HasGreeted(true))) return {};
+  for (const Side side : {Side::Host, Side::Guest})
+    if (room.match.HoldsUp(side == Side::Guest, now())) return room.Name(side);
+  return {};
 }
 
 bool Rooms::EndForsaken() {
@@ -429,23 +349,19 @@ bool Rooms::EndForsaken() {
   for (size_t checked = 0; checked < CheckedAtOnce && unchecked != rooms.end(); checked++) {
     const Place room = unchecked++;
     room->match.PlayOn(now());
-    if (!room->guest.empty() && !IsComputer(room->guest))
-      if (const auto guest = room->lines.WhoIsGivenUp(now()))
-        EndWithout(*room, *guest ? room->guest : room->host, false);
-    const bool silent = AnswersNothing(*room);
-    if (silent) players[room->guest].metSilenceAt = now();
-    if (room->number.empty() && !room->guest.empty() && !IsComputer(room->guest)) {
-      const bool host = room->match.HoldsUp(false, now());
-      if (host || room->match.HoldsUp(true, now())) {  // nobody has to wait for him
-        Settle(*room, "");
-        Unseat(std::string(host ? room->host : room->guest));
-        continue;
-      }
+    const std::string host = room->host, guest = room->HoldsTwo() ? room->guest : "";
+    if (const auto gone = room->lines.WhoIsGivenUp(now()); gone && !guest.empty())
+      EndWithout(*room, *gone ? guest : host, false);
+    if (const auto late = WhoHoldsUp(*room)) {
+      if (Began(*room)) Settle(*room, "");
+      Unseat(*late);
+    } else if (Forsaken(host)) {
+      Unseat(host);
+    } else if (!guest.empty() && Forsaken(guest)) {
+      Unseat(guest);
     }
-    if (silent || Forsaken(room->host)) Unseat(std::string(room->host));
-    else if (SaysNothing(*room) || (!room->guest.empty() && !IsComputer(room->guest) && Forsaken(room->guest)))
-      Unseat(std::string(room->guest));
   }
+  spoilsports.Forgive(now());
   sweep.Go(players, [&](auto& entry) {
     Player& player = entry.second;
     if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;
@@ -472,10 +388,8 @@ void Rooms::Unseat(const std::string& name) {
   if (player == players.end() || !player->second.room) return;
   Place room = *player->second.room;
   const bool began = Began(*room);
-  if (!room->guest.empty()) {
-    BlameForNoMatch(*room, name);
-    EndWithout(*room, name);
-  }
+  spoilsports.SeeHimGo(*room, name, now());
+  if (!room->guest.empty()) EndWithout(*room, name);
   if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
   if (room->host == name) return End(room);
   room->guest.clear();
@@ -487,6 +401,7 @@ void Rooms::Offer(Place room) {
   auto& row = waiting[room->number];
   room->met = false;
   room->place = row.size();
+  room->offered = now();
   row.push_back(room);
 }
 

@@ -1,8 +1,8 @@
 // The rooms in which two players meet: who hosts, who joined, who may. Safe to use from any thread.
 // A room belongs to the lobby that opened it: it is on offer while its host has a game link and nobody has joined, and
-// ends when the host leaves, stays away too long, or comes back in another lobby. A guest has a game link too, and says
-// a word at once: whoever doesn't is put out, and leaves the room on offer. A host answers at once, or the room ends.
-// With whom no battle begins in public rooms, again and again, joins none for a while, and nobody is led to theirs.
+// ends when the host leaves, stays away too long, or comes back in another lobby. Whoever keeps the other one waiting
+// in a public room is put out: a guest says at once who he is, the host answers, and so on (`watched_match.h`). Whom
+// that makes others avoid is known by `spoilsports.h`.
 #pragma once
 #include <chrono>
 #include <functional>
@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "server/room.h"
+#include "server/spoilsports.h"
 #include "server/sweep.h"
 
 namespace Backend {
@@ -105,15 +106,11 @@ private:
     bool linked = false;
     std::string lobby;  // the session of the last link
     Clock::time_point awaySince;
-    int inVain = 0;  // public rooms in a row in which no match began, and it was up to them
-    Clock::time_point mayMeetAt;
-    Clock::time_point talkedAt, metSilenceAt;  // by a host
     void Remember(const Room& room);
     const Settled* Find(const std::string& settledRoom) const;
   };
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
-  void GoAway(const std::string& name);  // likewise, of one's own will
   void End(Place room);
   void Offer(Place room);  // to guests, or no more
   void Withdraw(Place room);
@@ -124,17 +121,12 @@ private:
   void EndPool(Room& room, const std::string& winner) const;
   void PayByUmpire(Room& room) const;
   bool OnOffer(const Room& room) const;
-  static bool HasPlayed(const Room& room);
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
-  std::vector<std::string> MetInVain(const std::string& name) const;
-  void BlameForNoMatch(Room& room, const std::string& leaver);
-  bool HoldsUp(const Room& room, const std::string& name) const;
   bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
   void TellWinner(const Room& room, WatchedMatch::News news) const;
   void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
   bool Forsaken(const std::string& name) const;
-  bool SaysNothing(const Room& room) const;
-  bool AnswersNothing(const Room& room) const;
+  std::optional<std::string> WhoHoldsUp(const Room& room) const;
 
   const Clock::duration grace;
   const std::function<Clock::time_point()> now;
@@ -148,6 +140,7 @@ private:
   std::unordered_map<std::string, Place> byId;
   std::unordered_map<std::string, std::vector<Place>> waiting;  // for a guest, by number
   std::unordered_map<std::string, Player> players;
+  Spoilsports spoilsports;
   Place unchecked = rooms.end();
   Sweep<decltype(players)> sweep;
   size_t created = 0;

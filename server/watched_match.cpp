@@ -23,6 +23,7 @@ static constexpr struct {
            {Step::Chosen, std::chrono::seconds(32)},       // and they open
            {Step::SeesBattle, std::chrono::seconds(15)}};  // READY, GO, and the stakes
 
+static constexpr auto GreetsWithin = std::chrono::seconds(4);
 static constexpr auto FightsWithin = std::chrono::seconds(40);  // of the choice; games give up after 45
 static constexpr auto LongestMatch = std::chrono::minutes(15);
 
@@ -68,6 +69,7 @@ WatchedMatch::News WatchedMatch::Hear(bool byGuest, const PlayersWords& said, bo
   hasLasted |= fightsSince && (IsOver() || now - *fightsSince >= Shortest);
   if (!MaySay(byGuest, id)) return News::Refused;
   if (steps[byGuest] == Step::Joined) Do(byGuest, Step::Met, now);
+  if (said.SayWho() && !std::exchange(greeted[byGuest], true)) greetingDue = now;
   if (const auto time = FightTime(now); umpire && fightsSince && time && id != MsgType_TargetBubblesPopulated)
     if (!umpire->Hear(byGuest, message, *time)) return News::Refused;
   switch (id) {
@@ -144,6 +146,8 @@ int64_t RandomDice() {
 void WatchedMatch::MeetGuest(std::shared_ptr<const std::string> tableOfLooks, Time now) {
   bonuses = std::move(tableOfLooks);
   dice = {newDice(), newDice()};
+  greeted = {};
+  greetingDue = now;
   steps = {};
   bothSince = {now};
   choices = {};
@@ -190,6 +194,7 @@ void WatchedMatch::Do(bool guest, Step step, Time now) {
 bool WatchedMatch::IsOver() const { return fightsSince && HasEnded().value_or(sawEnd[false] || sawEnd[true]); }
 
 bool WatchedMatch::HoldsUp(bool guest, Time now) const {
+  if (!greeted[guest] && (guest || greeted[true]) && now - greetingDue > GreetsWithin) return true;
   const auto next = size_t(steps[guest]) + 1;
   const bool mayHaveEnough = played && next <= size_t(Step::Chosen);  // of fighting this one
   if (!IsAhead(!guest) || mayHaveEnough) return false;

@@ -82,9 +82,10 @@ public:
   bool FightBegan() const { return fightsSince.has_value(); }  // in the last battle that has stood on both sides
   bool IsOver() const;                                         // likewise
   bool HasLasted() const { return hasLasted; }                 // a fight between these two was more than a beginning
-  bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
-  bool HasWaited(bool guest, Time now) const;  // for the other one's next step, until nobody minds that he goes
-  void DismissUmpire() {                       // nobody asks any more what was left
+  // Has said who he is: the guest at once, and then the host, whose game has begun to deal with him.
+  bool HasGreeted(bool guest) const { return greeted[guest]; }
+  bool MayGo(bool guest, Time now) const { return HasWaited(guest, now) || ComesToNothing(now); }  // nobody minds
+  void DismissUmpire() {  // nobody asks any more what was left
     outcomes = {OutcomeFor(false), OutcomeFor(true)};
     umpire = nullptr;
   }
@@ -106,12 +107,15 @@ private:
   bool MaySay(bool byGuest, int id) const;
   bool Choose(bool byGuest, const PlayerStateData& told, Time now);  // false: the other one mustn't hear it
   void Do(bool guest, Step step, Time now);
+  bool IsAhead(bool guest) const { return steps[guest] > steps[!guest]; }
+  bool HasWaited(bool guest, Time now) const;  // for the other one's next step
   bool BothHave(Step step) const { return steps[0] >= step && steps[1] >= step; }
   std::optional<float> FightTime(Time now) const;  // none: too long
   void Begin(bool withUmpire, Time now);
   News Decide(Time now);
 
   // Host's and guest's
+  std::array<bool, 2> greeted{};
   std::array<Step, 2> steps{};  // until the fight is over
   std::array<bool, 2> sawEnd{};
   std::array<News, 2> winners{};              // by their words; none: a draw, or they haven't seen the end
@@ -123,6 +127,7 @@ private:
   std::array<MatchMessage, 2> firstBubbles;
   std::array<int64_t, 2> dice{};  // for the next battle
 
+  Time greetingDue;                                       // since he has come the guest's, then the host's
   std::array<Time, size_t(Step::Ready) + 1> bothSince{};  // have they done a step
   bool fought = false, played = false, hasLasted = false;
   bool decided = false;  // both named the same winner
