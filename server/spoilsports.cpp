@@ -4,7 +4,7 @@
 
 namespace Backend {
 
-static constexpr int Patience = 3;
+static constexpr int Patience = 3, TooOften = 2;
 static constexpr auto GoneAtOnce = std::chrono::seconds(2);
 static constexpr auto BarredFor = std::chrono::minutes(1);
 static constexpr auto ApartFor = std::chrono::minutes(3);  // a small server has nobody else
@@ -30,6 +30,16 @@ void Spoilsports::Blame(const std::string& name, bool wasThere, Time now) {
   if (player.spoilt >= Patience) player.barredUntil = now + (player.spoilt - Patience + 1) * BarredFor;
 }
 
+void Spoilsports::KeepApart(const Room& room, int times, Time now) {
+  for (const std::string& one : {room.host, room.guest}) {
+    Player& player = players[one];
+    player.lastSeen = now;
+    std::erase_if(player.inVain, [&](const Meeting& meeting) { return now - meeting.end >= ApartFor; });
+    player.inVain.insert(player.inVain.end(), size_t(times), {room.Other(one), now});
+    if (player.inVain.size() > MostRemembered) player.inVain.erase(player.inVain.begin());
+  }
+}
+
 void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now) {
   if (!room.IsPublic()) return;
   if (!room.met && now - room.offered < GoneAtOnce) Blame(leaver, false, now);
@@ -40,18 +50,13 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
     return;
   }
   const Side side = UpToWhom(room, leaver == room.guest, now);
-  const bool guest = side == Side::Guest, isLate = side != Side::Nobody && room.match.HoldsUp(guest, now);
-  const bool wasThere = room.match.HasGreeted(guest) && (isLate || (side != Side::Nobody && room.match.FightBegan()));
-  const bool wasSilentHost = side == Side::Host && isLate && !wasThere;
-  for (const std::string& one : {room.host, room.guest}) {
-    Player& player = players[one];
-    player.lastSeen = now;
-    std::erase_if(player.inVain, [&](const Meeting& meeting) { return now - meeting.end >= ApartFor; });
-    player.inVain.insert(player.inVain.end(), wasThere || wasSilentHost ? 2 : 1, {room.Other(one), now});
-    if (player.inVain.size() > MostRemembered) player.inVain.erase(player.inVain.begin());
-  }
+  if (side == Side::Nobody) return KeepApart(room, 1, now);
+  const bool guest = side == Side::Guest, isLate = room.match.HoldsUp(guest, now);
+  const bool wasThere = room.match.HasGreeted(guest) && (isLate || room.match.FightBegan());
+  const bool wasSilentHost = isLate && !wasThere && !guest;
   if (wasSilentHost) players[room.guest].metSilence = now;
-  if (side != Side::Nobody) Blame(room.Name(side), wasThere, now);
+  KeepApart(room, wasThere || wasSilentHost ? TooOften : 1, now);
+  Blame(room.Name(side), wasThere, now);
 }
 
 bool Spoilsports::IsBarred(const std::string& name, Time now) const {
@@ -65,7 +70,7 @@ bool Spoilsports::MayBeLedTo(const Room& room, const std::string& name, Time now
   const auto metInVain = std::ranges::count_if(player->second.inVain, [&](const Meeting& meeting) {
     return meeting.with == room.host && now - meeting.end < ApartFor;
   });
-  return metInVain < 2 && (now - player->second.metSilence >= WaryFor || now - room.offered <= LongestSearch);
+  return metInVain < TooOften && (now - player->second.metSilence >= WaryFor || now - room.offered <= LongestSearch);
 }
 
 void Spoilsports::Forgive(Time now) {

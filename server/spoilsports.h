@@ -43,6 +43,7 @@ private:
     std::vector<Meeting> inVain;  // of late, the last at the end
   };
   void Blame(const std::string& name, bool wasThere, Time now);
+  void KeepApart(const Room& room, int times, Time now);  // they have met so often in vain
   std::unordered_map<std::string, Player> players;
   Sweep<decltype(players)> sweep;
 };
