@@ -1,10 +1,10 @@
 // A room in which two players meet: who is there, and how far their match is.
 #pragma once
-#include <array>
 #include <chrono>
 #include <string>
 
 #include "server/accounts.h"
+#include "server/stakes.h"
 #include "server/two_lines.h"
 #include "server/watched_match.h"
 
@@ -21,11 +21,8 @@ struct Room {
   std::string number;                   // of a private room: only who names it is told of the room
   std::string hostPlayer, guestPlayer;  // who they are in a league, where they play for one
   int bet = 0;
-  std::array<int64_t, 2> stakes{};   // host's and guest's for the next or present battle: the pool they stand in, or 0
-  bool playsForThem = false;         // the fight has begun
-  bool toldEnd = false;              // against a computer
-  std::array<bool, 2> toldResult{};  // of that battle
-  int64_t paidPool = 0;              // the last one's
+  Stakes stakes;
+  bool toldEnd = false;                            // against a computer
   std::chrono::steady_clock::time_point offered;   // to guests, the last time
   std::chrono::steady_clock::time_point battleAt;  // that `onBattle` was told of
   WatchedMatch match;

@@ -167,7 +167,7 @@ Rooms::Heard Rooms::Hear(const std::string& name, const std::string& text) {
 bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said) {
   using enum WatchedMatch::News;
   const bool forGems = ForGems(room), guest = name == room.guest;
-  if (forGems && room.stakes[guest] == 0 && said.SayReady()) return false;
+  if (forGems && !room.stakes.Stand(guest) && said.SayReady()) return false;
   const auto news = room.match.Hear(guest, said, forGems || hasUmpire, now());
   TellWinner(room, room.match.Judge(now()));
   PayByUmpire(room);
@@ -177,7 +177,7 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
     onBattle(room);
   }
   if (news == BattleStands || news == FightBegins) {
-    room.playsForThem = news == FightBegins;
+    room.stakes.FollowBattle(news == FightBegins);
     for (const std::string& one : {room.host, room.guest}) players[one].Remember(room);
   }
   return news != Refused;
@@ -186,9 +186,9 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
 void Rooms::TakeStake(const std::string& name, const std::string& id, int64_t pool) {
   std::lock_guard lock(mutex);
   const auto room = byId.find(id);
-  if (room == byId.end() || room->second->paidPool == pool) return;
-  for (bool guest : {false, true})
-    if ((guest ? room->second->guest : room->second->host) == name) room->second->stakes[guest] = pool;
+  if (room == byId.end()) return;
+  for (const Side side : {Side::Host, Side::Guest})
+    if (room->second->Name(side) == name) room->second->stakes.Put(side == Side::Guest, pool);
 }
 
 bool Rooms::Plays(const std::string& name) const {
@@ -206,25 +206,18 @@ void Rooms::TakeResult(const std::string& name, const std::string& id, const std
   if (player == players.end() || !player->second.room || (*player->second.room)->id != id) return;
   Room& room = **player->second.room;
   room.toldEnd = IsComputer(room.guest);
-  if (room.match.HasUmpire() || !(room.playsForThem || IsComputer(room.guest))) return;
-  if (outcome == "0") return EndPool(room, room.Other(name));
-  room.toldResult[name == room.guest] = true;
-  if (IsComputer(room.guest) || room.toldResult == std::array{true, true}) EndPool(room, "");
+  if (!room.match.HasUmpire())
+    EndPool(room, room.stakes.TakeResult(name == room.guest, outcome == "0", IsComputer(room.guest)));
 }
 
 void Rooms::PayByUmpire(Room& room) const {
   using enum WatchedMatch::News;
   if (const auto end = room.match.TakeEnd())
-    EndPool(room, *end == HostWon ? room.host : *end == GuestWon ? room.guest : "");
+    EndPool(room, room.stakes.GiveTo(*end == HostWon ? Side::Host : *end == GuestWon ? Side::Guest : Side::Nobody));
 }
 
-void Rooms::EndPool(Room& room, const std::string& winner) const {
-  const auto [host, guest] = std::exchange(room.stakes, {});
-  room.toldResult = {};
-  room.playsForThem = false;
-  if (host == 0 && guest == 0) return;
-  room.paidPool = std::max(host, guest);
-  onPoolEnds(room.paidPool, host == guest ? winner : "");
+void Rooms::EndPool(const Room& room, const std::optional<Stakes::End>& end) const {
+  if (end) onPoolEnds(end->pool, room.Name(end->winner));
 }
 
 void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
@@ -281,7 +274,8 @@ std::string Rooms::WhoPaysWhenLeaves(const Room& room, const std::string& name) 
 
 void Rooms::Settle(Room& room, const std::string& whoFailed) {
   if (players.at(room.host).Find(room.id)) return;
-  const bool counts = !ForGems(room) || room.match.FightBegan() || (room.stakes[0] && room.stakes[1]);
+  const bool counts =
+      !ForGems(room) || room.match.FightBegan() || (room.stakes.Stand(false) && room.stakes.Stand(true));
   const std::string payer = counts ? whoFailed : "";
   for (const std::string& name : {room.host, room.guest}) {
     if (IsComputer(name)) continue;
@@ -289,8 +283,9 @@ void Rooms::Settle(Room& room, const std::string& whoFailed) {
     known.push_back({room.id, payer});
     if (known.size() > MostLatest) known.erase(known.begin());
   }
-  const bool hasTold = !room.match.HasUmpire() && room.toldResult[payer == room.guest];
-  EndPool(room, payer.empty() || hasTold ? "" : room.Other(payer));
+  const bool guestPays = payer == room.guest, hasTold = !room.match.HasUmpire() && room.stakes.HasTold(guestPays);
+  const Side winner = payer.empty() || hasTold ? Side::Nobody : guestPays ? Side::Host : Side::Guest;
+  EndPool(room, room.stakes.GiveTo(winner));
 }
 
 Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {

@@ -118,7 +118,7 @@ private:
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(Room& room, const std::string& whoFailed);
   bool ForGems(const Room& room) const { return hasGems && room.bet > 0; }
-  void EndPool(Room& room, const std::string& winner) const;
+  void EndPool(const Room& room, const std::optional<Stakes::End>& end) const;
   void PayByUmpire(Room& room) const;
   bool OnOffer(const Room& room) const;
   static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
