@@ -38,8 +38,8 @@ Room Rooms::Create(Room room) {
 Room Rooms::Join(const std::string& name, const std::string& id, const std::string& key,
                  const std::string& leaguePlayer) {
   std::lock_guard lock(mutex);
-  if (auto own = players.find(name); own != players.end() && own->second.room) {
-    const Room& last = **own->second.room;
+  if (auto player = players.find(name); player != players.end() && player->second.room) {
+    const Room& last = **player->second.room;
     if (last.guest == name && last.id != id && !last.match.HasGreeted(true)) Unseat(name);
   }
   const auto found = byId.find(id);
@@ -57,14 +57,14 @@ Room Rooms::Join(const std::string& name, const std::string& id, const std::stri
   } else if (!spoilsports.MayBeLedTo(*room, name, now())) {
     throw Refusal(429, "No match began between you two. Please try again in a few minutes.");
   }
-  if (auto own = players.find(name); own != players.end() && own->second.room) {
-    const Room& left = **own->second.room;
-    if (left.host == name && !left.guest.empty()) throw Refusal(409, "Somebody has come to you.");
-  }
+  const auto own = players.find(name);
+  const bool hosts = own != players.end() && own->second.room && (*own->second.room)->host == name;
+  if (hosts && !(*own->second.room)->guest.empty()) throw Refusal(409, "Somebody has come to you.");
   if (room->security && key != room->key) throw Refusal(403, "This room needs a key.");
   if (!IsComputer(name) && !OnOffer(*room)) throw Refusal(404, "This room is gone.");
   if (SaysHeIs(leaguePlayer, *room)) throw Refusal(403, "The other player says that he is you in this league.");
-  Unseat(name);
+  if (hosts) End(*own->second.room);
+  else Unseat(name);
   Withdraw(room);
   room->guest = name;
   room->guestPlayer = leaguePlayer;
@@ -80,6 +80,55 @@ void Rooms::Leave(const std::string& name) {
   std::lock_guard lock(mutex);
   Unseat(name);
 }
+
+void Rooms::Seat(const std::string& name, Place room) {
+  Player& player = players[name];
+  player.room = room;
+  player.Remember(*room);
+  if (!player.linked) player.awaySince = now();
+}
+
+void Rooms::Unseat(const std::string& name) {
+  auto player = players.find(name);
+  if (player == players.end() || !player->second.room) return;
+  Place room = *player->second.room;
+  const bool began = Began(*room);
+  spoilsports.SeeHimGo(*room, name, now());
+  if (!room->guest.empty()) EndWithout(*room, name);
+  if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
+  if (room->host == name) return End(room);
+  room->guest.clear();
+  player->second.room.reset();
+  if (!began) Offer(room);
+}
+
+void Rooms::Offer(Place room) {
+  auto& row = waiting[room->number];
+  room->met = false;
+  room->place = row.size();
+  room->offered = now();
+  row.push_back(room);
+}
+
+void Rooms::Withdraw(Place room) {
+  const auto found = waiting.find(room->number);
+  auto& row = found->second;
+  row.back()->place = room->place;
+  row[room->place] = row.back();
+  row.pop_back();
+  if (row.empty()) waiting.erase(found);
+}
+
+void Rooms::End(Place room) {
+  for (const std::string& name : {room->host, room->guest})
+    if (!name.empty()) players[name].room.reset();
+  if (!room->met) Withdraw(room);
+  if (unchecked == room) unchecked++;
+  byId.erase(room->id);
+  rooms.erase(room);
+}
+
+// ---- Which rooms there are
 
 std::vector<Room> Rooms::Open(const std::string& name, const std::string& number,
                               const std::string& leaguePlayer) const {
@@ -103,6 +152,16 @@ std::vector<Room> Rooms::Open(const std::string& name, const std::string& number
   std::vector<Room> open;
   for (const Room* room : told) open.push_back(*room);
   return open;
+}
+
+bool Rooms::OnOffer(const Room& room) const {
+  const Player& host = players.at(room.host);
+  return !room.met && host.linked && (!room.IsPublic() || !spoilsports.IsBarred(room.host, now()));
+}
+
+// In a league. Whoever sits there under another player's name doesn't shut him out.
+bool Rooms::SaysHeIs(const std::string& leaguePlayer, const Room& room) {
+  return !leaguePlayer.empty() && leaguePlayer == room.hostPlayer;
 }
 
 std::optional<Room> Rooms::Of(const std::string& name) const {
@@ -134,6 +193,73 @@ std::optional<Room> Rooms::Met(const std::string& name, const std::string& numbe
     if (room.met && room.number == number && (other.empty() || room.Other(name) == other)) return room;
   return {};
 }
+
+void Rooms::Player::Remember(const Room& room) {
+  if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
+  if (!latest.empty()) latest.back().match.DismissUmpire();
+  latest.push_back(room);
+  latest.back().extraData.clear();
+  if (latest.size() > MostLatest) latest.erase(latest.begin());
+}
+
+// ---- Who is there
+
+void Rooms::Arrive(const std::string& name, const std::string& lobby) {
+  std::lock_guard lock(mutex);
+  Player& player = players[name];
+  player.linked = true;
+  player.lobby = lobby;
+  if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
+}
+
+void Rooms::Lose(const std::string& name) {
+  std::lock_guard lock(mutex);
+  players[name].linked = false;
+  players[name].awaySince = now();
+}
+
+bool Rooms::Forsaken(const std::string& name) const {
+  const Player& player = players.at(name);
+  return !player.linked && now() - player.awaySince > grace;
+}
+
+// Nobody has to wait for him. Friends have time, once they have met.
+std::optional<std::string> Rooms::WhoHoldsUp(const Room& room) const {
+  if (!room.HoldsTwo() || (!room.IsPublic() && room.match.HasGreeted(true))) return {};
+  for (const Side side : {Side::Host, Side::Guest})
+    if (room.match.HoldsUp(side == Side::Guest, now())) return room.Name(side);
+  return {};
+}
+
+bool Rooms::EndForsaken() {
+  std::lock_guard lock(mutex);
+  if (unchecked == rooms.end()) unchecked = rooms.begin();
+  for (size_t checked = 0; checked < CheckedAtOnce && unchecked != rooms.end(); checked++) {
+    const Place room = unchecked++;
+    room->match.PlayOn(now());
+    const std::string host = room->host, guest = room->HoldsTwo() ? room->guest : "";
+    if (const auto gone = room->lines.WhoIsGivenUp(now()); gone && !guest.empty())
+      EndWithout(*room, *gone ? guest : host, false);
+    if (const auto late = WhoHoldsUp(*room)) {
+      if (Began(*room)) Settle(*room, "");
+      Unseat(*late);
+    } else if (Forsaken(host)) {
+      Unseat(host);
+    } else if (!guest.empty() && Forsaken(guest)) {
+      Unseat(guest);
+    }
+  }
+  spoilsports.Forgive(now());
+  sweep.Go(players, [&](auto& entry) {
+    Player& player = entry.second;
+    if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;
+    player.latest = {};
+    return player.settled.empty() || now() - player.awaySince > SettledFor;
+  });
+  return unchecked == rooms.end();
+}
+
+// ---- What they say, and who wins
 
 // A new battle takes as long as many words.
 bool Rooms::TakesLong(const std::string& name) const {
@@ -183,14 +309,6 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
   return news != Refused;
 }
 
-void Rooms::TakeStake(const std::string& name, const std::string& id, int64_t pool) {
-  std::lock_guard lock(mutex);
-  const auto room = byId.find(id);
-  if (room == byId.end()) return;
-  for (const Side side : {Side::Host, Side::Guest})
-    if (room->second->Name(side) == name) room->second->stakes.Put(side == Side::Guest, pool);
-}
-
 bool Rooms::Plays(const std::string& name) const {
   std::lock_guard lock(mutex);
   const auto player = players.find(name);
@@ -198,26 +316,6 @@ bool Rooms::Plays(const std::string& name) const {
   const Room& room = **player->second.room;
   if (IsComputer(room.guest)) return !room.toldEnd;
   return !room.guest.empty() && room.match.Fought() && !room.match.IsOver() && !room.lines.WhoGaveUp(now());
-}
-
-void Rooms::TakeResult(const std::string& name, const std::string& id, const std::string& outcome) {
-  std::lock_guard lock(mutex);
-  const auto player = players.find(name);
-  if (player == players.end() || !player->second.room || (*player->second.room)->id != id) return;
-  Room& room = **player->second.room;
-  room.toldEnd = IsComputer(room.guest);
-  if (!room.match.HasUmpire())
-    EndPool(room, room.stakes.TakeResult(name == room.guest, outcome == "0", IsComputer(room.guest)));
-}
-
-void Rooms::PayByUmpire(Room& room) const {
-  using enum WatchedMatch::News;
-  if (const auto end = room.match.TakeEnd())
-    EndPool(room, room.stakes.GiveTo(*end == HostWon ? Side::Host : *end == GuestWon ? Side::Guest : Side::Nobody));
-}
-
-void Rooms::EndPool(const Room& room, const std::optional<Stakes::End>& end) const {
-  if (end) onPoolEnds(end->pool, room.Name(end->winner));
 }
 
 void Rooms::TellWinner(const Room& room, WatchedMatch::News news) const {
@@ -235,32 +333,14 @@ void Rooms::EndWithout(Room& room, const std::string& gone, bool forGood) const 
     onEnded(room.Other(gone), gone, {.answer = answer, .answersWord = room.match.WordFor(guest, hasUmpire, now())});
 }
 
-void Rooms::Arrive(const std::string& name, const std::string& lobby) {
-  std::lock_guard lock(mutex);
-  Player& player = players[name];
-  player.linked = true;
-  player.lobby = lobby;
-  if (player.room && !(*player.room)->met && (*player.room)->lobby != lobby) End(*player.room);
+std::string Rooms::OutcomeFor(const std::string& name, const Room& room) {
+  const std::string seen = room.match.OutcomeFor(name == room.guest);
+  if (seen != "na" || !room.match.FightBegan()) return seen;
+  const Payer payer = WhoPays(name, room.id);
+  return payer == Payer::Asker ? "lose" : payer == Payer::Other ? "win" : seen;
 }
 
-void Rooms::Lose(const std::string& name) {
-  std::lock_guard lock(mutex);
-  players[name].linked = false;
-  players[name].awaySince = now();
-}
-
-void Rooms::Player::Remember(const Room& room) {
-  if (!latest.empty() && (latest.back().id == room.id || !latest.back().met)) latest.pop_back();
-  if (!latest.empty()) latest.back().match.DismissUmpire();
-  latest.push_back(room);
-  latest.back().extraData.clear();
-  if (latest.size() > MostLatest) latest.erase(latest.begin());
-}
-
-const Rooms::Settled* Rooms::Player::Find(const std::string& settledRoom) const {
-  const auto found = std::ranges::find(settled, settledRoom, &Settled::room);
-  return found == settled.end() ? nullptr : &*found;
-}
+// ---- Who pays
 
 bool Rooms::Began(const Room& room) {
   return !room.guest.empty() && (room.match.HasGreeted(true) || room.bet > 0 || IsComputer(room.guest));
@@ -288,6 +368,11 @@ void Rooms::Settle(Room& room, const std::string& whoFailed) {
   EndPool(room, room.stakes.GiveTo(winner));
 }
 
+const Rooms::Settled* Rooms::Player::Find(const std::string& settledRoom) const {
+  const auto found = std::ranges::find(settled, settledRoom, &Settled::room);
+  return found == settled.end() ? nullptr : &*found;
+}
+
 Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   std::lock_guard lock(mutex);
   auto player = players.find(name);
@@ -313,109 +398,32 @@ Rooms::Payer Rooms::WhoPays(const std::string& name, const std::string& id) {
   return settled->payer == name ? Payer::Asker : Payer::Other;
 }
 
-std::string Rooms::OutcomeFor(const std::string& name, const Room& room) {
-  const std::string seen = room.match.OutcomeFor(name == room.guest);
-  if (seen != "na" || !room.match.FightBegan()) return seen;
-  const Payer payer = WhoPays(name, room.id);
-  return payer == Payer::Asker ? "lose" : payer == Payer::Other ? "win" : seen;
-}
-
-// In a league. Whoever sits there under another player's name doesn't shut him out.
-bool Rooms::SaysHeIs(const std::string& leaguePlayer, const Room& room) {
-  return !leaguePlayer.empty() && leaguePlayer == room.hostPlayer;
-}
-
-bool Rooms::OnOffer(const Room& room) const {
-  const Player& host = players.at(room.host);
-  return !room.met && host.linked && (!room.IsPublic() || !spoilsports.IsBarred(room.host, now()));
-}
-
-// Nobody has to wait for him. Friends have time, once they have met.
-std::optional<std::string> Rooms::WhoHoldsUp(const Room& room) const {
-  if (!room.HoldsTwo() || (!room.IsPublic() && room.match.HasGreeted(true))) return {};
-  for (const Side side : {Side::Host, Side::Guest})
-    if (room.match.HoldsUp(side == Side::Guest, now())) return room.Name(side);
-  return {};
-}
-
-bool Rooms::EndForsaken() {
+void Rooms::TakeStake(const std::string& name, const std::string& id, int64_t pool) {
   std::lock_guard lock(mutex);
-  if (unchecked == rooms.end()) unchecked = rooms.begin();
-  for (size_t checked = 0; checked < CheckedAtOnce && unchecked != rooms.end(); checked++) {
-    const Place room = unchecked++;
-    room->match.PlayOn(now());
-    const std::string host = room->host, guest = room->HoldsTwo() ? room->guest : "";
-    if (const auto gone = room->lines.WhoIsGivenUp(now()); gone && !guest.empty())
-      EndWithout(*room, *gone ? guest : host, false);
-    if (const auto late = WhoHoldsUp(*room)) {
-      if (Began(*room)) Settle(*room, "");
-      Unseat(*late);
-    } else if (Forsaken(host)) {
-      Unseat(host);
-    } else if (!guest.empty() && Forsaken(guest)) {
-      Unseat(guest);
-    }
-  }
-  spoilsports.Forgive(now());
-  sweep.Go(players, [&](auto& entry) {
-    Player& player = entry.second;
-    if (player.room || player.linked || now() - player.awaySince <= Remembered) return false;
-    player.latest = {};
-    return player.settled.empty() || now() - player.awaySince > SettledFor;
-  });
-  return unchecked == rooms.end();
+  const auto room = byId.find(id);
+  if (room == byId.end()) return;
+  for (const Side side : {Side::Host, Side::Guest})
+    if (room->second->Name(side) == name) room->second->stakes.Put(side == Side::Guest, pool);
 }
 
-bool Rooms::Forsaken(const std::string& name) const {
-  const Player& player = players.at(name);
-  return !player.linked && now() - player.awaySince > grace;
+void Rooms::TakeResult(const std::string& name, const std::string& id, const std::string& outcome) {
+  std::lock_guard lock(mutex);
+  const auto player = players.find(name);
+  if (player == players.end() || !player->second.room || (*player->second.room)->id != id) return;
+  Room& room = **player->second.room;
+  room.toldEnd = IsComputer(room.guest);
+  if (!room.match.HasUmpire())
+    EndPool(room, room.stakes.TakeResult(name == room.guest, outcome == "0", IsComputer(room.guest)));
 }
 
-void Rooms::Seat(const std::string& name, Place room) {
-  Player& player = players[name];
-  player.room = room;
-  player.Remember(*room);
-  if (!player.linked) player.awaySince = now();
+void Rooms::PayByUmpire(Room& room) const {
+  using enum WatchedMatch::News;
+  if (const auto end = room.match.TakeEnd())
+    EndPool(room, room.stakes.GiveTo(*end == HostWon ? Side::Host : *end == GuestWon ? Side::Guest : Side::Nobody));
 }
 
-void Rooms::Unseat(const std::string& name) {
-  auto player = players.find(name);
-  if (player == players.end() || !player->second.room) return;
-  Place room = *player->second.room;
-  const bool began = Began(*room);
-  spoilsports.SeeHimGo(*room, name, now());
-  if (!room->guest.empty()) EndWithout(*room, name);
-  if (began) Settle(*room, WhoPaysWhenLeaves(*room, name));
-  if (room->host == name) return End(room);
-  room->guest.clear();
-  player->second.room.reset();
-  if (!began) Offer(room);
-}
-
-void Rooms::Offer(Place room) {
-  auto& row = waiting[room->number];
-  room->met = false;
-  room->place = row.size();
-  room->offered = now();
-  row.push_back(room);
-}
-
-void Rooms::Withdraw(Place room) {
-  const auto found = waiting.find(room->number);
-  auto& row = found->second;
-  row.back()->place = room->place;
-  row[room->place] = row.back();
-  row.pop_back();
-  if (row.empty()) waiting.erase(found);
-}
-
-void Rooms::End(Place room) {
-  for (const std::string& name : {room->host, room->guest})
-    if (!name.empty()) players[name].room.reset();
-  if (!room->met) Withdraw(room);
-  if (unchecked == room) unchecked++;
-  byId.erase(room->id);
-  rooms.erase(room);
+void Rooms::EndPool(const Room& room, const std::optional<Stakes::End>& end) const {
+  if (end) onPoolEnds(end->pool, room.Name(end->winner));
 }
 
 }  // namespace Backend

@@ -111,22 +111,24 @@ private:
   };
   void Seat(const std::string& name, Place room);
   void Unseat(const std::string& name);
-  void End(Place room);
   void Offer(Place room);  // to guests, or no more
   void Withdraw(Place room);
+  void End(Place room);
+  bool OnOffer(const Room& room) const;
+  static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
+
+  bool Forsaken(const std::string& name) const;
+  std::optional<std::string> WhoHoldsUp(const Room& room) const;
+  bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
+  void TellWinner(const Room& room, WatchedMatch::News news) const;
+  void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
+
   static bool Began(const Room& room);  // the guest's leaving ends it
   std::string WhoPaysWhenLeaves(const Room& room, const std::string& name) const;
   void Settle(Room& room, const std::string& whoFailed);
   bool ForGems(const Room& room) const { return hasGems && room.bet > 0; }
-  void EndPool(const Room& room, const std::optional<Stakes::End>& end) const;
   void PayByUmpire(Room& room) const;
-  bool OnOffer(const Room& room) const;
-  static bool SaysHeIs(const std::string& leaguePlayer, const Room& room);
-  bool Follow(Room& room, const std::string& name, const PlayersWords& said);  // false: refused
-  void TellWinner(const Room& room, WatchedMatch::News news) const;
-  void EndWithout(Room& room, const std::string& gone, bool forGood = true) const;
-  bool Forsaken(const std::string& name) const;
-  std::optional<std::string> WhoHoldsUp(const Room& room) const;
+  void EndPool(const Room& room, const std::optional<Stakes::End>& end) const;
 
   const Clock::duration grace;
   const std::function<Clock::time_point()> now;
