@@ -238,8 +238,8 @@ bool Rooms::EndForsaken() {
     const Place room = unchecked++;
     room->match.PlayOn(now());
     const std::string host = room->host, guest = room->HoldsTwo() ? room->guest : "";
-    if (const auto gone = room->lines.WhoIsGivenUp(now()); gone && !guest.empty())
-      EndWithout(*room, *gone ? guest : host, false);
+    if (const Side gone = room->lines.WhoIsGivenUp(now()); gone != Side::Nobody && !guest.empty())
+      EndWithout(*room, room->Name(gone), false);
     if (const auto late = WhoHoldsUp(*room)) {
       if (Began(*room)) Settle(*room, "");
       Unseat(*late);

@@ -4,7 +4,7 @@
 
 namespace Backend {
 
-static constexpr int Patience = 3, TooOften = 2;
+static constexpr int BarredAfter = 3, ApartAfter = 2;  // meetings in vain
 static constexpr auto GoneAtOnce = std::chrono::seconds(2);
 static constexpr auto BarredFor = std::chrono::minutes(1);
 static constexpr auto ApartFor = std::chrono::minutes(3);  // a small server has nobody else
@@ -19,15 +19,15 @@ static bool HavePlayed(const Room& room) { return room.match.HasLasted() || (roo
 static Side UpToWhom(const Room& room, bool leaver, Spoilsports::Time now) {
   auto isLate = [&](bool guest) { return room.lines.IsSilent(guest, now) || room.match.HoldsUp(guest, now); };
   const bool guest = isLate(!leaver) ? !leaver : leaver;
-  if (guest == leaver && room.match.MayGo(guest, now)) return Side::Nobody;
+  if (guest == leaver && room.match.MayGo(guest, now)) return Side::Nobody;  // who only talks shall not get him barred
   return guest ? Side::Guest : Side::Host;
 }
 
 void Spoilsports::Blame(const std::string& name, bool wasThere, Time now) {
   Player& player = players[name];
   player.lastSeen = now;
-  player.spoilt = std::max(player.spoilt + 1, wasThere ? Patience : 0);
-  if (player.spoilt >= Patience) player.barredUntil = now + (player.spoilt - Patience + 1) * BarredFor;
+  player.spoilt = std::max(player.spoilt + 1, wasThere ? BarredAfter : 0);
+  if (player.spoilt >= BarredAfter) player.barredUntil = now + (player.spoilt - BarredAfter + 1) * BarredFor;
 }
 
 void Spoilsports::KeepApart(const Room& room, int times, Time now) {
@@ -55,7 +55,7 @@ void Spoilsports::SeeHimGo(const Room& room, const std::string& leaver, Time now
   const bool wasThere = room.match.HasGreeted(guest) && (isLate || room.match.FightBegan());
   const bool wasSilentHost = isLate && !wasThere && !guest;
   if (wasSilentHost) players[room.guest].metSilence = now;
-  KeepApart(room, wasThere || wasSilentHost ? TooOften : 1, now);
+  KeepApart(room, wasThere || wasSilentHost ? ApartAfter : 1, now);
   Blame(room.Name(side), wasThere, now);
 }
 
@@ -70,7 +70,7 @@ bool Spoilsports::MayBeLedTo(const Room& room, const std::string& name, Time now
   const auto metInVain = std::ranges::count_if(player->second.inVain, [&](const Meeting& meeting) {
     return meeting.with == room.host && now - meeting.end < ApartFor;
   });
-  return metInVain < TooOften && (now - player->second.metSilence >= WaryFor || now - room.offered <= LongestSearch);
+  return metInVain < ApartAfter && (now - player->second.metSilence >= WaryFor || now - room.offered <= LongestSearch);
 }
 
 void Spoilsports::Forgive(Time now) {

@@ -7,9 +7,9 @@
 // - Two who parted so twice aren't led to each other for three minutes.
 // Once is enough for who was there, and let no fight begin or was gone as soon as it had: that was no bad line.
 //
-// Rooms of which nothing comes take others' time, too. Whose room is gone as soon as it is on offer might as well have
-// let somebody down. Who has met a host that didn't answer isn't led to him again, nor for a minute to any other who
-// waits for longer than games search.
+// Rooms of which nothing comes take others' time, too: one that is gone as soon as it is on offer counts like such a
+// meeting. Who has met a host that didn't answer isn't led to him again, nor for a minute to any other who waits for
+// longer than games search.
 #pragma once
 #include <chrono>
 #include <string>

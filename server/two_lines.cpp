@@ -41,10 +41,10 @@ Side TwoLines::WhoPaysWhenLeaves(bool guest, Time now) const {
   return IsSilent(!guest, now) ? *WhoGaveUp(now) : guest ? Side::Guest : Side::Host;
 }
 
-std::optional<bool> TwoLines::WhoIsGivenUp(Time now) const {
+Side TwoLines::WhoIsGivenUp(Time now) const {
   const bool guest = lines[true].heard < lines[false].heard;
   const bool talksOn = now - lines[!guest].heard <= Heartbeat + Heartbeat / 4;
-  return IsSilent(guest, now) && talksOn ? std::optional(guest) : std::nullopt;
+  return !IsSilent(guest, now) || !talksOn ? Side::Nobody : guest ? Side::Guest : Side::Host;
 }
 
 }  // namespace Backend

@@ -19,7 +19,7 @@ public:
   bool IsSilent(bool guest, Time now) const;           // for so long that he can't be waited for
   std::optional<Side> WhoGaveUp(Time now) const;       // none: both are there. Nobody: both lines failed at once
   Side WhoPaysWhenLeaves(bool guest, Time now) const;  // he, unless the other one is silent at that moment
-  std::optional<bool> WhoIsGivenUp(Time now) const;    // the guest? By the other one's game, in a moment
+  Side WhoIsGivenUp(Time now) const;                   // by the other one's game, in a moment
 
 private:
   struct Line {
