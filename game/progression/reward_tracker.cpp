@@ -4,25 +4,21 @@
 #include "engine/motion/moves.h"
 #include "game/foundation/game_audio.h"
 #include "game/foundation/language_manager.h"
-#include "game/player_data/game_save.h"
 #include "game/player_data/unsaved_changes.h"
-#include "game/player_data/user_data_dictionary.h"
 #include "game/progression/time_tracker.h"
-
-static int Today() { return UserDataDictionary::Gamesave().DailyRewardCounter; }
 
 void RewardTracker::CheckForReward() {
   if (TimeTracker::rewardReady()) Show();
 }
 
 void RewardTracker::OnShow() {
-  rewardDay = std::clamp(Today(), 0, int(rewardsPerDay.size()) - 1);
+  rewardDay = TimeTracker::RewardDay().value_or(0);
   ShowRewardPanel();
   GameAudio::sound().PlayOneShot(openPanelSound.Get());
 }
 
 void RewardTracker::ShowRewardPanel() {
-  const bool today = rewardDay == Today();
+  const bool today = TimeTracker::RewardDay() == rewardDay;
   auto& reward = rewardsPerDay.at(size_t(rewardDay));
   auto name = [](int day) { return LanguageManager::GetTextFormat("LK.DailyRewardsDays", {std::to_string(day + 1)}); };
   ImageRewardIcon->picture = AdventureLevelDataCollection::GetRewardHeap(reward.unlockable, reward.quantity);
@@ -48,6 +44,7 @@ void RewardTracker::Browse(int days) {
 }
 
 void RewardTracker::CollectReward() {
+  if (TimeTracker::RewardDay() != rewardDay) return Leave();  // the player has just gone on at another device
   const UnsavedChanges::Receipt once;
   TimeTracker::SetRewardedDate();
   rewardsPerDay.at(size_t(rewardDay)).AssignRewards();

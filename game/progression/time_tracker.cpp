@@ -1,5 +1,7 @@
 #include "game/progression/time_tracker.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 #include "engine/core/read_number.h"
 #include "game/online/player_session.h"
@@ -13,53 +15,61 @@ using std::chrono::floor, std::chrono::days;
 
 namespace {
 
-struct Found {  // by the last check, for this player alone
+// What a match pays is asked of the record each time: the player may have taken it at another device meanwhile.
+struct LastMatch {
   std::string player;
-  TimeTracker::Day rewardPanelOpenDate;  // the day that a reward taken now counts for
-  bool ready = false;
+  std::optional<TimeTracker::Day> here, online;  // when it ended, by the device's clock and by the one on the web
 };
-Global<Found> found;
+Global<LastMatch> lastMatch;
 
 constexpr int64_t ticksADay = 864'000'000'000, daysTo1970 = 719'162, ticks = (int64_t(1) << 62) - 1;
 
 }  // namespace
 
-bool TimeTracker::rewardReady() {  // who has gone on at another device gets it there
-  const bool isHere = PlayerSession::Now() == PlayerSession::State::Fine;
-  return isHere && found->ready && found->player == FirebaseAuth::UID();
+// The first reward of all needs no web.
+static std::optional<TimeTracker::Day> DayToReward() {
+  if (lastMatch->player != FirebaseAuth::UID()) return {};
+  return UserDataDictionary::Gamesave().LastDailyRewardTime->empty() ? lastMatch->here : lastMatch->online;
+}
+
+std::optional<int> TimeTracker::RewardDay() {
+  const auto day = DayToReward();
+  if (!day || PlayerSession::Now() != PlayerSession::State::Fine) return {};  // gone on elsewhere: they get it there
+  auto& save = UserDataDictionary::Gamesave();
+  if (save.LastDailyRewardTime->empty()) return 0;
+  const auto last = DeserializeTime(save.LastDailyRewardTime);
+  if (!last || *day <= *last) return {};
+  return *day - *last > days(1) ? 0 : std::clamp(*save.DailyRewardCounter, 0, MAXIMUM_DAYS - 1);
 }
 
 void TimeTracker::AssignRewardTime() {
-  if (found->player != FirebaseAuth::UID()) found = Found{FirebaseAuth::UID(), {}, false};
-  ValidateRewardDate([player = found->player](bool due) {
-    if (found->player != player) return;
-    found->ready = due;
-    OnTimeValidated->Raise();
+  if (lastMatch->player != FirebaseAuth::UID()) lastMatch = LastMatch{FirebaseAuth::UID(), {}, {}};
+  lastMatch->here = floor<days>(DeviceTime());
+  ValidateRewardDate([] { OnTimeValidated->Raise(); });
+}
+
+void TimeTracker::ValidateRewardDate(std::function<void()> callback) {
+  const std::string& stored = UserDataDictionary::Gamesave().LastDailyRewardTime;
+  const auto last = DeserializeTime(stored), today = lastMatch->here;
+  if (!last && !stored.empty()) return LogError("The day of the last reward is no date: " + stored);
+  if (!last || today == last || today == lastMatch->online) return callback();
+  GetOnlineTime([player = lastMatch->player, callback](const std::optional<std::string>& time) {
+    if (player != lastMatch->player) return;
+    lastMatch->online.reset();
+    if (time && !time->empty()) {
+      const auto moment = ReadDate(*time);
+      if (!moment) return LogError("The clock on the web tells no time: " + *time);
+      lastMatch->online = floor<days>(*moment);
+      if (player == FirebaseAuth::UID()) ForgiveFastClock(*lastMatch->online);
+    }
+    callback();
   });
 }
 
-void TimeTracker::ValidateRewardDate(std::function<void(bool due)> callback) {
-  const Day today = floor<days>(DeviceTime());
-  auto& save = UserDataDictionary::Gamesave();
-  if (save.LastDailyRewardTime->empty()) {
-    save.DailyRewardCounter = 0;
-    found->rewardPanelOpenDate = today;
-    return callback(true);
-  }
-  const auto last = DeserializeTime(save.LastDailyRewardTime);
-  if (!last) return LogError("The day of the last reward is no date: " + *save.LastDailyRewardTime);
-  if (today == *last || found->rewardPanelOpenDate == today) return callback(found->ready);
-  GetOnlineTime([last = *last, player = found->player, callback](const std::optional<std::string>& time) {
-    if (!time || time->empty()) return callback(false);
-    const auto moment = ReadDate(*time);
-    if (!moment) return LogError("The clock on the web tells no time: " + *time);
-    if (player != FirebaseAuth::UID()) return;
-    const Day online = floor<days>(*moment);
-    found->rewardPanelOpenDate = online;
-    const int passed = last > online ? 1 : int((online - last).count());  // a clock that ran ahead costs no reward
-    if (passed > 1) UserDataDictionary::Gamesave().DailyRewardCounter = 0;
-    callback(passed > 0);
-  });
+// One that ran ahead when the last reward was taken costs none.
+void TimeTracker::ForgiveFastClock(Day today) {
+  auto& stored = UserDataDictionary::Gamesave().LastDailyRewardTime;
+  if (const auto last = DeserializeTime(stored); last && *last > today) stored = SerializeTime(today - days(1));
 }
 
 void TimeTracker::GetOnlineTime(std::function<void(const std::optional<std::string>&)> callback) {
@@ -69,10 +79,10 @@ void TimeTracker::GetOnlineTime(std::function<void(const std::optional<std::stri
 }
 
 void TimeTracker::SetRewardedDate() {
+  const int paid = RewardDay().value();
   auto& save = UserDataDictionary::Gamesave();
-  save.LastDailyRewardTime = SerializeTime(found->rewardPanelOpenDate);
-  save.DailyRewardCounter = (save.DailyRewardCounter + 1) % MAXIMUM_DAYS;
-  found->ready = false;
+  save.LastDailyRewardTime = SerializeTime(*DayToReward());
+  save.DailyRewardCounter = (paid + 1) % MAXIMUM_DAYS;
 }
 
 std::string TimeTracker::SerializeTime(Day day) {

@@ -14,9 +14,10 @@ public:
   using Day = std::chrono::sys_days;
   static constexpr int MAXIMUM_DAYS = 10;  // of the table; then it starts over, as it does after a missed day
 
-  static void AssignRewardTime();  // when a match has ended
-  static bool rewardReady();       // for the player who is signed in
-  static void SetRewardedDate();   // today's was taken
+  static void AssignRewardTime();         // when a match has ended
+  static std::optional<int> RewardDay();  // which day of the table, from 0, is due to who is signed in
+  static bool rewardReady() { return RewardDay().has_value(); }
+  static void SetRewardedDate();  // it was taken
   static inline Global<Event<>> OnTimeValidated;
 
   // As the records keep it: ticks of 100 ns since the year 1, in decimal digits.
@@ -24,6 +25,7 @@ public:
   static std::optional<Day> DeserializeTime(const std::string& text);
 
 private:
-  static void ValidateRewardDate(std::function<void(bool due)> callback);
+  static void ValidateRewardDate(std::function<void()> callback);
+  static void ForgiveFastClock(Day today);
   static void GetOnlineTime(std::function<void(const std::optional<std::string>&)> callback);
 };
