@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/global.h"
 #include "game/battle_model/model/game_result.h"
 #include "game/foundation/item_ids.h"
+#include "game/foundation/of_player.h"
 
 struct WagerData {
   int m_Level = 1;
@@ -22,9 +22,9 @@ struct WagerData {
 
 class PublicWagerData {
 public:
-  static inline Global<int> selectedWagerLevel{0}, lastWager{0}, lastPrize{0};
-  static inline Global<bool> wasProtected{false};  // the stake of the last match that was lost
-  static inline Global<bool> staysChosen{false};   // in the next lobby, which goes on looking
+  static inline OfPlayer<int> selectedWagerLevel{0}, lastWager{0}, lastPrize{0};
+  static inline OfPlayer<bool> wasProtected{false};  // the stake of the last match that was lost
+  static inline OfPlayer<bool> staysChosen{false};   // in the next lobby, which goes on looking
 
   static const std::vector<WagerData>& Init();            // the levels for pearls and shells
   static const std::vector<WagerData>& InitCryptoMode();  // those for gems

@@ -1,5 +1,5 @@
-// A Global of whoever plays: it also returns to its first value when their record is put away, so that nothing of one
-// player is met by the next.
+// A Global of whoever plays: it also returns to its first value when their record is put away or read anew, so that
+// nothing of one player is met by the next, nor of an old record beside what was done at another device.
 #pragma once
 #include "engine/core/global.h"
 
