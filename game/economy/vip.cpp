@@ -7,6 +7,7 @@
 #include "game/foundation/language_manager.h"
 #include "game/foundation/main_thread_dispatcher.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
 #include "game/player_data/once.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -116,7 +117,7 @@ void VIP::ApplyFreeVIPForNewUser() {
 // Who paid for it hears of the end several times; who got it as a present once, on the last day.
 bool VIP::IsReminderDue() {
   const int days = VipDaysLeft();
-  if (!isVipActived() || !couldShowVIPFinishNotice) return false;
+  if (!isVipActived() || !couldShowVIPFinishNotice || FirebaseDB_Cache::RecordIsOld()) return false;
   if (!VIPCollection::GetVipDataFromLevel(CurrentLevel()) && !NextLevel()) return false;  // nothing to go on with yet
   auto& items = UserDataDictionary::Items();
   const auto present = std::chrono::hours(24) * VIPCollection::GetPromoData().freeDaysForNewUserGiftVIP;
@@ -140,6 +141,7 @@ void VIP::RunTimeNoticeVIPExpire() {  // never between the choice of the fighter
 }
 
 void VIP::NoticeVIPAlreadyExpired() {
+  if (FirebaseDB_Cache::RecordIsOld()) return;  // it may have been renewed at another device
   if (Character_GlobalInfo::battleStands || !NFServerTime::isServerTimeActive() || isVipActived()) return;
   if (!StoredFlag{expiredNoticeKey}) return;
   SetShouldShowVIPExpiredNotice(false);

@@ -4,6 +4,7 @@
 #include "game/economy/in_app_purchase.h"
 #include "game/economy/vip_promo_dialog.h"
 #include "game/network/nf_server_time.h"
+#include "game/player_data/firebase_db_cache.h"
 #include "game/player_data/items.h"
 #include "game/player_data/settings.h"
 #include "game/player_data/user_data_dictionary.h"
@@ -28,6 +29,10 @@ TEST(Vip, OpensWhatItsLevelSaysUntilItEnds) {
   UserDataDictionary::Settings().SelectedBattleGrid = 1;
   NFServerTime::SetFromServerTimeString("04.03.2030 - 10:00:01");
   EXPECT_TRUE(items.IsCharacterLocked(artist));
+  FirebaseDB_Cache::EnableSaveCache(false);  // the player has gone on elsewhere
+  VIP::NoticeVIPExpire();
+  EXPECT_EQ(UserDataDictionary::Settings().SelectedBattleGrid, 1) << "it may have been renewed there";
+  FirebaseDB_Cache::EnableSaveCache(true);
   VIP::NoticeVIPExpire();
   EXPECT_EQ(UserDataDictionary::Settings().SelectedBattleGrid, 0) << "what was lent goes back";
 }

@@ -113,6 +113,8 @@ void FirebaseDB_Cache::SetRecordKnown(bool known) {
 }
 bool FirebaseDB_Cache::RecordKnown() { return !FirebaseAuth::UID().empty() && saving->known == FirebaseAuth::UID(); }
 
+bool FirebaseDB_Cache::RecordIsOld() { return !saving->enableSave; }
+
 void FirebaseDB_Cache::AddToCache(const std::string& path, const PlainValue& data) {
   if (path.empty()) return;
   Json change;

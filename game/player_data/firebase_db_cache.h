@@ -33,6 +33,7 @@ public:
   static inline Hook<void()> playedElsewhere;  // the record here is old, and has to be read anew
   static void SetRecordKnown(bool known);      // of who is signed in: it was read to its end, or has just been made
   static bool RecordKnown();
+  static bool RecordIsOld();  // it was gone on with elsewhere, or is just being read anew
 
   class Pause {  // while one lives, changes are not taken in
   public:
