@@ -19,8 +19,7 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
   auto winner = NewPlayer("winner"), loser = NewPlayer("loser"), second = NewPlayer("the loser's second account");
   auto play = [](TestPlayer& host, TestPlayer& guest) {
     guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
-    SetUpBattle(host, guest);
-    host.Call("DELETE", "/room");
+    BeginFight(host, guest);
   };
   int gameTime = 0;
   auto tell = [&](TestPlayer& teller, const char* player, const char* outcome) {  // what the league then reads
@@ -33,6 +32,9 @@ TEST_F(ServerTest, ALeagueMatchStaysWithTheTwoWhoPlayedItFirst) {
     const Json report = Json::parse(last)["report"];
     return report.contains("agreed") ? "agreed" : report.contains("disputed") ? "disputed" : "told";
   };
+  loser->Join(second->Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"cup"})"));
+  SetUpBattle(*second, *loser);  // whoever sees that this is the wrong one may still go
+  loser->Call("DELETE", "/room");
   play(*winner, *loser);
   play(*loser, *second);
   EXPECT_EQ(tell(*loser, "l", "win"), std::string("told"));

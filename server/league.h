@@ -1,4 +1,4 @@
-// Matches of leagues. The first two accounts between which a battle stands under a match's number own it: what others
+// Matches of leagues. The first two accounts that begin a fight under a match's number own it: what others
 // say of it changes nothing, and neither of the two can take it along to somebody else. Each says before it for which
 // of the league's players he speaks: nobody can lose in another one's name.
 #pragma once

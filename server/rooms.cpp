@@ -298,7 +298,7 @@ bool Rooms::Follow(Room& room, const std::string& name, const PlayersWords& said
   TellWinner(room, room.match.Judge(now()));
   PayByUmpire(room);
   TellWinner(room, news);
-  if (news == BattleStands && now() - room.battleAt >= WatchedMatch::Shortest) {
+  if (news == FightBegins && now() - room.battleAt >= WatchedMatch::Shortest) {
     room.battleAt = now();
     onBattle(room);
   }

@@ -84,7 +84,7 @@ public:
   // What looks bring in matches, as games get it. Likewise; it is asked for while the rooms wait.
   std::function<std::shared_ptr<const std::string>()> bonuses = [] { return nullptr; };
 
-  // Likewise: one stands between these two. Not told of another one so soon that it can't be meant.
+  // Likewise: these two begin to fight. Not told of another one so soon that it can't be meant.
   std::function<void(const Room& room)> onBattle = [](auto&) {};
   // Likewise: a public match has ended, and both games told so, or the loser's is gone without a word. Each knows its
   // own rings best.

@@ -179,7 +179,7 @@ TEST_F(ServerTest, TellsTheTimeAndKeepsReportsForEveryone) {
   auto ann = NewPlayer("ann"), bob = NewPlayer("bob"), eve = NewPlayer("eve");
   auto play = [](TestPlayer& host, TestPlayer& guest) {
     guest.Join(host.Host(R"({"IsPrivateRoom":true,"PrivateRoomPin":"a 1"})"));
-    SetUpBattle(host, guest);
+    BeginFight(host, guest);
   };
   play(*ann, *bob);
   EXPECT_EQ(anyone->Ask("POST", league, result).status, 401);
