@@ -4,6 +4,7 @@
 //   vorlank_server SETTINGS_FILE on-boards ACCOUNT...    lets them on again
 #include <arpa/inet.h>
 #include <ifaddrs.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
@@ -50,6 +51,9 @@ static void TellFriends(const ServerSettings& settings, int port) {
 
 int main(int count, char** arguments) {
   umask(077);  // players' data is nobody else's
+  // Large answers give their memory back as soon as they are sent; by itself malloc would keep ever more of it.
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  mallopt(M_TRIM_THRESHOLD, 4 << 20);
   sigset_t ends;
   sigemptyset(&ends);
   for (int signal : {SIGINT, SIGTERM}) sigaddset(&ends, signal);
